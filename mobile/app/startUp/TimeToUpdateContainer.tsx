@@ -1,7 +1,7 @@
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { Explanation } from '../components/common/Explanation';
 import { ThemeButton } from '../components/common/ThemeButton';
-import { TEXT_DARK } from '../core/theme/colors';
+import { TEXTS } from '../core/theme/texts';
 import { installNewVersion } from '../platform/installNewVersion';
 
 const openStore = () =>
@@ -34,7 +34,7 @@ const styles = StyleSheet.create({
     padding: 30,
   },
   icon: { height: 75, width: 75 },
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 24, marginTop: 20 },
+  title: { ...TEXTS.page, marginTop: 20 },
   text: { marginVertical: 20, maxWidth: 320 },
   button: { width: 200 },
 });

@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { Animated, StyleSheet, Text, View } from 'react-native';
+import { TEXTS } from '../../core/theme/texts';
 import { PLATFORM_LOOK } from '../../platform/look';
 import { Slider } from '../../platform/Slider';
 
@@ -67,5 +68,5 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
   },
   stop: { alignItems: 'center', borderRadius: 18, justifyContent: 'center' },
-  number: { color: 'white', fontFamily: 'Lato-Bold', fontSize: 14 },
+  number: TEXTS.onColor,
 });

@@ -2,7 +2,6 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { applicationVersion } from '../../platform/applicationVersion';
 import { pageCache } from '../../platform/pageCache';
@@ -70,10 +69,8 @@ const styles = StyleSheet.create({
   logo: { alignItems: 'center', marginVertical: 30 },
   mission: { ...TEXTS.text, lineHeight: 22, marginHorizontal: 20 },
   link: {
+    ...TEXTS.command,
     alignSelf: 'flex-start',
-    color: THEME_GREEN,
-    fontFamily: 'Lato-Bold',
-    fontSize: 15,
     marginBottom: 20,
     marginHorizontal: 20,
     marginTop: 15,

@@ -7,7 +7,7 @@ import type { ScreenProps } from '../../core/navigation/routeParams';
 import { completeOnce } from '../../core/onboarding/onboardingProgress';
 import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
 import { shareMessage } from '../../core/sharing/shareLink';
-import { TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
 import { BUCKET_URL } from '../../core/utils/images';
@@ -92,7 +92,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 12,
   },
   code: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 32, letterSpacing: 3 },
-  warning: { color: TEXT_SOFT, fontFamily: 'Lato-Italic', fontSize: 14, marginTop: 10 },
+  warning: { ...TEXTS.aside, marginTop: 10 },
   text: { marginTop: 22 },
   send: { marginTop: 24 },
   join: { marginTop: 10, paddingVertical: 12 },

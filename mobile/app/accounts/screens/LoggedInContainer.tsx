@@ -11,6 +11,7 @@ import {
 import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
 import { firstSight } from '../../platform/firstSight';
 import { type WithDeviceMutation, withDeviceMutation } from '../catalog/withDeviceMutation';
@@ -137,9 +138,7 @@ const styles = StyleSheet.create({
   footer: { alignItems: 'center', flex: 1.5, justifyContent: 'center', minHeight: 200 },
   title: { color: 'white', fontFamily: 'Lato-Black', fontSize: 33, textAlign: 'center' },
   explanation: {
-    color: 'white',
-    fontFamily: 'Lato-Bold',
-    fontSize: 14,
+    ...TEXTS.onColor,
     lineHeight: 25,
     marginHorizontal: 40,
     marginTop: 5,
@@ -147,6 +146,6 @@ const styles = StyleSheet.create({
   },
   tryAgain: { height: 60 },
   textButton: { marginBottom: 25, marginTop: 20 },
-  textButtonText: { color: 'white', fontFamily: 'Lato-Bold', fontSize: 14 },
+  textButtonText: TEXTS.onColor,
   or: { color: 'white', fontFamily: 'Lato-Italic', fontSize: 14, textAlign: 'center' },
 });

@@ -76,11 +76,9 @@ const styles = StyleSheet.create({
   button: { gap: 10, marginTop: 0, paddingLeft: 18, paddingRight: 8 },
   buttonText: { flex: 1, fontSize: 14 },
   tag: {
+    ...TEXTS.link,
     backgroundColor: 'white',
     borderRadius: 16,
-    color: THEME_GREEN,
-    fontFamily: 'Lato-Black',
-    fontSize: 14,
     overflow: 'hidden',
     paddingHorizontal: 12,
     paddingVertical: 7,

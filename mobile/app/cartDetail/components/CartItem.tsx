@@ -153,7 +153,7 @@ const styles = StyleSheet.create({
     top: 48,
     width: 22,
   },
-  infoText: { color: 'white', fontFamily: 'Lato-Black', fontSize: 12 },
+  infoText: TEXTS.mark,
   details: { flex: 1, gap: 8 },
   words: { flexDirection: 'row', gap: 10 },
   names: { flex: 1, gap: 4 },

@@ -71,5 +71,5 @@ const styles = StyleSheet.create({
   name: TEXTS.name,
   address: TEXTS.note,
   change: { alignItems: 'center', gap: 3 },
-  badge: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 11 },
+  badge: TEXTS.action,
 });

@@ -97,7 +97,7 @@ const styles = StyleSheet.create({
     right: -6,
     width: 20,
   },
-  infoText: { color: 'white', fontFamily: 'Lato-Black', fontSize: 11 },
+  infoText: TEXTS.mark,
   line: { alignItems: 'center', flexDirection: 'row', gap: 5 },
   price: TEXTS.label,
   perUnit: { ...TEXTS.detail, height: 16 },

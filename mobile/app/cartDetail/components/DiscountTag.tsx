@@ -1,5 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 import { WARNING_RED } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import type { Maybe } from '../../core/utils/maybe';
 
 /** Shows how much the user saves on a cart item. */
@@ -8,11 +9,9 @@ export const DiscountTag = ({ discount }: { discount: Maybe<number> }) =>
 
 const styles = StyleSheet.create({
   tag: {
+    ...TEXTS.mark,
     backgroundColor: WARNING_RED,
     borderRadius: 4,
-    color: 'white',
-    fontFamily: 'Lato-Bold',
-    fontSize: 11,
     overflow: 'hidden',
     paddingHorizontal: 6,
     paddingVertical: 2,

@@ -98,5 +98,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: 12,
     paddingVertical: 5,
   },
-  pillText: { color: 'white', fontFamily: 'Lato-Bold', fontSize: 11 },
+  pillText: TEXTS.mark,
 });

@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { TEXTS } from '../../core/theme/texts';
 import { IconButton } from './IconButton';
 
 type Props = { text: string; onRemove: () => void };
@@ -28,5 +29,5 @@ const styles = StyleSheet.create({
     paddingLeft: 12,
     paddingRight: 6,
   },
-  text: { color: 'white', fontFamily: 'Lato-Black', fontSize: 12 },
+  text: TEXTS.mark,
 });

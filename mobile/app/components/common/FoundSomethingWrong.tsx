@@ -2,6 +2,8 @@ import { useNavigation } from '@react-navigation/native';
 import type { StackNavigationProp } from '@react-navigation/stack';
 import { Image, StyleSheet, Text, TouchableOpacity } from 'react-native';
 import type { RouteParams } from '../../core/navigation/routeParams';
+import { TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import type { ReportSubject } from './ReportListItem';
 
 export function FoundSomethingWrong({ type, id }: Pick<ReportSubject, 'type' | 'id'>) {
@@ -28,5 +30,5 @@ const styles = StyleSheet.create({
     width: '100%',
   },
   icon: { height: 20, resizeMode: 'contain', tintColor: '#999', width: 20 },
-  text: { color: '#666', fontFamily: 'Lato-Bold', fontSize: 14 },
+  text: { ...TEXTS.label, color: TEXT_SOFT },
 });

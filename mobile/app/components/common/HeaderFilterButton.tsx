@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 
 type Props = {
   /** How many filters are active. */
@@ -53,5 +54,5 @@ const styles = StyleSheet.create({
     top: -5,
     width: 18,
   },
-  count: { color: 'white', fontFamily: 'Lato-Black', fontSize: 10 },
+  count: TEXTS.mark,
 });

@@ -8,6 +8,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 
 export type ButtonProps = ComponentProps<typeof TouchableOpacity> & {
   text?: string;
@@ -55,7 +56,7 @@ export const BUTTON_LOOK = {
     maxHeight: 50,
     width: 300,
   },
-  text: { color: 'white', fontFamily: 'Lato-Bold', fontSize: 15, textAlign: 'center' },
+  text: { ...TEXTS.onColor, textAlign: 'center' },
   outline: { backgroundColor: 'white', borderColor: THEME_GREEN, borderWidth: 2 },
   outlineText: { color: THEME_GREEN },
   secondaryText: { color: '#344054', fontFamily: 'Lato-Medium', fontSize: 14 },

@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { TEXTS } from '../../core/theme/texts';
 import Loading from './Loading';
 import { withDisableAndroidBack } from './withDisableAndroidBack';
 
@@ -23,11 +24,5 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   animation: { flex: 0 },
-  text: {
-    color: 'white',
-    fontFamily: 'Lato-Black',
-    fontSize: 12,
-    lineHeight: 14,
-    textAlign: 'center',
-  },
+  text: { ...TEXTS.mark, lineHeight: 14, textAlign: 'center' },
 });

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
+import { LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 
 type Props = {
@@ -44,6 +44,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
     paddingVertical: 10,
   },
-  label: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 14 },
+  label: TEXTS.label,
   value: { ...TEXTS.label, flexShrink: 1, textAlign: 'right' },
 });

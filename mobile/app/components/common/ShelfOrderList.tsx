@@ -171,7 +171,7 @@ const styles = StyleSheet.create({
     paddingLeft: 20,
   },
   label: { alignItems: 'center', alignSelf: 'stretch', flex: 1, flexDirection: 'row' },
-  place: { color: '#98A2B3', fontFamily: 'Lato-Bold', fontSize: 14, width: 32 },
+  place: { ...TEXTS.label, color: TEXT_SOFT, width: 32 },
   name: { ...TEXTS.name, flex: 1 },
   handle: { alignItems: 'center', height: 53, justifyContent: 'center', width: 64 },
   handlePicture: { height: 24, tintColor: '#98A2B3', width: 24 },

@@ -187,5 +187,5 @@ const styles = StyleSheet.create({
   backWithText: { height: 40, width: PLATFORM_LOOK.headerTextButtonWidth },
   closePicture: { height: 24, tintColor: TEXT_DARK, width: 24 },
   rightButton: { height: 40, justifyContent: 'center' },
-  buttonText: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 16 },
+  buttonText: TEXTS.command,
 });

@@ -12,6 +12,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { WARNING_RED } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { ignoreClickAfterDrag } from '../../platform/clickAfterDrag';
 
 const SWIPE_STARTS = 15;
@@ -188,5 +189,5 @@ const styles = StyleSheet.create({
   delete: { backgroundColor: WARNING_RED, right: 0 },
   moreButton: { backgroundColor: '#475467', right: 0 },
   icon: { height: 25, width: 25 },
-  more: { color: 'white', fontFamily: 'Lato-Bold', fontSize: 12 },
+  more: TEXTS.mark,
 });

@@ -220,7 +220,7 @@ const styles = StyleSheet.create({
     marginLeft: 8,
     width: 16,
   },
-  errorBadgeText: { color: 'white', fontFamily: 'Lato-Bold', fontSize: 11, lineHeight: 13 },
+  errorBadgeText: { ...TEXTS.mark, lineHeight: 13 },
   clearButton: {
     alignItems: 'center',
     backgroundColor: '#999',

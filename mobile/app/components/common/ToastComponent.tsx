@@ -9,6 +9,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { Emoji, splitEmoji } from './Emoji';
 
 type Props = {
@@ -76,7 +77,7 @@ const styles = StyleSheet.create({
     width: '100%',
   },
   titleColumn: { marginLeft: 17, maxWidth: '33.33%' },
-  title: { color: 'white', fontFamily: 'Lato-Bold', fontSize: 14 },
+  title: TEXTS.onColor,
   emoji: { marginLeft: 17 },
   subtitle: {
     color: 'white',

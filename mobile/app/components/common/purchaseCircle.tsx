@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import {
   formatAvailableQuantity,
   getPurchaseExpirationStatusString,
@@ -55,5 +56,5 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  quantity: { color: 'white', fontFamily: 'Lato-Black', fontSize: 10, textAlign: 'center' },
+  quantity: { ...TEXTS.mark, textAlign: 'center' },
 });

@@ -1,6 +1,7 @@
 import { Fragment } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
+import { LINE_GRAY } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { MAX_WEB_WIDTH } from '../../platform/screenLimits';
 import SimpleHeader from '../common/SimpleHeader';
 import { controls } from './controls';
@@ -52,13 +53,7 @@ export default KitGallery;
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   list: { alignSelf: 'center', maxWidth: MAX_WEB_WIDTH, padding: 16, width: '100%' },
-  title: {
-    color: TEXT_DARK,
-    fontFamily: 'Lato-Black',
-    fontSize: 22,
-    paddingBottom: 12,
-    paddingTop: 24,
-  },
+  title: { ...TEXTS.page, paddingBottom: 12, paddingTop: 24 },
   pieces: { flexDirection: 'row', flexWrap: 'wrap', gap: 16 },
   piece: {
     borderColor: LINE_GRAY,

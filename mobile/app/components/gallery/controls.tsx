@@ -8,6 +8,7 @@ import {
   FILTER_BUTTON_TEXT_STYLE,
 } from '../../core/filters/filterChips';
 import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { CollapsibleContent } from '../common/CollapsibleContent';
 import { DatePicker } from '../common/DatePicker';
 import { FilterButton } from '../common/FilterButton';
@@ -59,7 +60,7 @@ const spinner = <Loading color="white" size="small" spinner />;
 const styles = StyleSheet.create({
   row: { alignItems: 'center', flexDirection: 'row', gap: 8 },
   icon: { marginRight: 8 },
-  text: { color: TEXT_DARK, fontFamily: 'Lato', fontSize: 16, padding: 8 },
+  text: { ...TEXTS.text, padding: 8 },
   sectionTitle: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 16 },
 });
 

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { Badge } from '../common/Badge';
 import { HeaderFilterButton } from '../common/HeaderFilterButton';
 import Loading from '../common/Loading';
@@ -38,7 +38,7 @@ function Stars() {
 const styles = StyleSheet.create({
   loading: { height: 80 },
   badge: { alignSelf: 'flex-start' },
-  text: { color: TEXT_DARK, fontFamily: 'Lato', fontSize: 16 },
+  text: TEXTS.text,
 });
 
 export const displays: GallerySection[] = [

@@ -1,7 +1,8 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { QuantityPill } from '../common/QuantityPill';
 import { QuantityShortcuts } from '../common/QuantityShortcuts';
 import { SimpleSearchInput } from '../common/SimpleSearchInput';
@@ -49,7 +50,7 @@ function Quantity() {
 
 const styles = StyleSheet.create({
   row: { alignItems: 'center', flexDirection: 'row', gap: 8 },
-  text: { color: TEXT_DARK, fontFamily: 'Lato', fontSize: 16, padding: 8 },
+  text: { ...TEXTS.text, padding: 8 },
   quantity: { height: 110, overflow: 'hidden' },
 });
 

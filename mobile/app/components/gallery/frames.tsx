@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { closeModal } from '../../core/actions/modalActions';
-import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { ImageSlideshow } from '../common/ImageSlideshow';
 import { ProductParallaxScrollView } from '../common/ProductParallaxScrollView';
 import { RecipeParallaxScrollView } from '../common/RecipeParallaxScrollView';
@@ -74,7 +74,7 @@ const Framed = ({ imageUrls }: { imageUrls: string[] }) => (
 const styles = StyleSheet.create({
   frame: { borderRadius: 20, overflow: 'hidden' },
   content: { backgroundColor: 'white', gap: 24, padding: 20 },
-  text: { color: TEXT_DARK, fontFamily: 'Lato', fontSize: 16, lineHeight: 24 },
+  text: { ...TEXTS.text, lineHeight: 24 },
   title: { color: 'white', fontFamily: 'Lato-Black', fontSize: 28, margin: 15 },
   tile: { alignItems: 'center', backgroundColor: '#EEEEEE', justifyContent: 'center' },
 });

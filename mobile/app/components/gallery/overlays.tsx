@@ -8,7 +8,7 @@ import {
   openModal,
   openOptionsModal,
 } from '../../core/actions/modalActions';
-import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import { alert } from '../../platform/alert';
 import { DatePickerModal } from '../common/DatePickerModal';
@@ -254,5 +254,5 @@ const styles = StyleSheet.create({
     padding: 20,
     width: '100%',
   },
-  text: { color: TEXT_DARK, fontFamily: 'Lato', fontSize: 16, textAlign: 'center' },
+  text: { ...TEXTS.text, textAlign: 'center' },
 });

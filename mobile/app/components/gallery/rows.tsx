@@ -1,7 +1,7 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { ConnectedStoreButtonPure } from '../common/ConnectedStoreButton';
 import { Fab } from '../common/Fab';
 import { FabArrow } from '../common/FabArrow';
@@ -11,7 +11,6 @@ import { IngredientItem } from '../common/IngredientItem';
 import { LeftTitleHeader } from '../common/LeftTitleHeader';
 import { SelectableListItem } from '../common/SelectableListItem';
 import { SwipeableMenu } from '../common/SwipeableMenu';
-import Typography from '../common/Typography';
 import type { GallerySection } from './KitGallery';
 import { MISSING, picture, userQuery } from './samples';
 
@@ -50,7 +49,7 @@ const navigation = { navigate: () => {} } as never;
 const styles = StyleSheet.create({
   overlay: { height: 140 },
   screen: { height: 230 },
-  swiped: { color: TEXT_DARK, fontFamily: 'Lato', fontSize: 16, padding: 16 },
+  swiped: { ...TEXTS.text, padding: 16 },
   chip: { backgroundColor: '#EAECF0', borderRadius: 20, height: 34, marginRight: 8, width: 120 },
 });
 
@@ -137,16 +136,14 @@ export const rows: GallerySection[] = [
         ),
       },
       {
-        name: 'Typography',
+        name: 'TEXTS',
         piece: (
           <View>
-            {Object.entries({ ...Typography.titles, ...Typography.bodyTexts }).map(
-              ([name, style]) => (
-                <Text key={name} style={style}>
-                  {name}
-                </Text>
-              ),
-            )}
+            {Object.entries(TEXTS).map(([name, style]) => (
+              <Text key={name} style={style}>
+                {name}
+              </Text>
+            ))}
           </View>
         ),
       },

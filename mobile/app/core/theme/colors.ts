@@ -1,18 +1,4 @@
-const colorBuilder =
-  (red: number, green: number, blue: number) =>
-  (opacity = 1) =>
-    `rgba(${red}, ${green}, ${blue}, ${opacity})`;
-
 export const AppColors = {
-  coreAppColors: {
-    green: colorBuilder(17, 205, 134),
-    black: colorBuilder(51, 51, 51),
-    white: colorBuilder(255, 255, 255),
-    gray900: colorBuilder(16, 24, 40),
-    gray700: colorBuilder(52, 64, 84),
-    gray500: colorBuilder(102, 112, 133),
-    red700: colorBuilder(180, 35, 24),
-  },
   /** The colour for each substitution level of a household. */
   substitutionColors: {
     1: '#0B85BB',

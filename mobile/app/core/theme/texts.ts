@@ -18,13 +18,23 @@ export const TEXTS = {
   /** The main text of a row: a food, a store, a setting. */
   name: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 16 },
   text: { color: TEXT_DARK, fontFamily: 'Lato', fontSize: 16 },
+  /** A short text of its own, such as a description or an amount. */
+  small: { color: TEXT_DARK, fontFamily: 'Lato', fontSize: 14, lineHeight: 20 },
   /** Explains the text above it. */
   note: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 14, lineHeight: 20 },
+  /** A remark next to something, such as how an ingredient is prepared. */
+  aside: { color: TEXT_SOFT, fontFamily: 'Lato-Italic', fontSize: 14, lineHeight: 20 },
   /** An amount, a date or a state within a row. */
   detail: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 13 },
   label: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 14 },
   /** A text that can be pressed. */
   link: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 14 },
+  /** A larger link, such as a button in a header. */
+  command: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 16 },
   /** A link in capitals, at the end of a heading or a row. */
   action: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 12 },
+  /** White text on a button, a toast or a picture. */
+  onColor: { color: 'white', fontFamily: 'Lato-Bold', fontSize: 15 },
+  /** A number or a word in a small coloured badge. */
+  mark: { color: 'white', fontFamily: 'Lato-Black', fontSize: 11 },
 } as const satisfies Record<string, TextStyle>;

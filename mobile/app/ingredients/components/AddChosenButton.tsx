@@ -6,6 +6,7 @@ import { logError } from '../../core/logging/log';
 import { completeOnce } from '../../core/onboarding/onboardingProgress';
 import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
 import { TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { pluralize } from '../../core/utils/units';
 
 type Props = {
@@ -78,10 +79,8 @@ const styles = StyleSheet.create({
   button: { backgroundColor: THEME_GREEN },
   disabled: { backgroundColor: '#F2F4F7' },
   strip: {
+    ...TEXTS.mark,
     backgroundColor: 'rgba(0, 0, 0, 0.12)',
-    color: 'white',
-    fontFamily: 'Lato-Black',
-    fontSize: 11,
     letterSpacing: 0.5,
     paddingVertical: 6,
     textAlign: 'center',
@@ -96,6 +95,6 @@ const styles = StyleSheet.create({
   },
   cart: { height: 24, tintColor: 'white', width: 24 },
   disabledIcon: { tintColor: '#98A2B3' },
-  actionText: { color: 'white', flexShrink: 1, fontFamily: 'Lato-Bold', fontSize: 16 },
+  actionText: { ...TEXTS.onColor, flexShrink: 1 },
   disabledText: { color: TEXT_SOFT, fontSize: 14 },
 });

@@ -1,6 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { describeMatch } from '../../accounts/substitutionLevels';
-import { TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import { PurchaseRowWithQuantity } from '../../pantry/components/PurchaseRowWithQuantity';
@@ -54,12 +53,6 @@ export const CurrentMatch = ({ purchase, substitutionLevel, isReadOnly, onOpenPr
 const styles = StyleSheet.create({
   words: { flex: 1, marginLeft: 15 },
   title: TEXTS.label,
-  productName: {
-    color: TEXT_SOFT,
-    fontFamily: 'Lato-Italic',
-    fontSize: 14,
-    lineHeight: 18,
-    marginTop: 4,
-  },
+  productName: { ...TEXTS.aside, marginTop: 4 },
   level: { fontFamily: 'Lato-Bold', fontSize: 12, marginTop: 4 },
 });

@@ -6,7 +6,6 @@ import { Explanation } from '../../components/common/Explanation';
 import { SimpleSearchInput } from '../../components/common/SimpleSearchInput';
 import { TryAgain } from '../../components/common/TryAgain';
 import { useSheet } from '../../core/sheets';
-import { TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { usePantryMatches } from '../../pantry/catalog/withPurchases';
 import { keyboard } from '../../platform/keyboard';
@@ -140,7 +139,7 @@ const styles = StyleSheet.create({
   panel: { height: '90%' },
   top: { alignItems: 'center', minHeight: 64, paddingHorizontal: 56, paddingVertical: 14 },
   title: TEXTS.section,
-  ingredient: { color: TEXT_SOFT, fontFamily: 'Lato-Italic', fontSize: 14, marginTop: 3 },
+  ingredient: { ...TEXTS.aside, marginTop: 3 },
   close: { position: 'absolute', right: 20, top: 18 },
   search: { paddingBottom: 8, paddingHorizontal: 20 },
   explanation: { alignSelf: 'center', padding: 20 },

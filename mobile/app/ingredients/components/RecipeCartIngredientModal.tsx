@@ -241,9 +241,9 @@ const styles = StyleSheet.create({
   cardPicture: { borderRadius: 8 },
   words: { flex: 1, gap: 4, marginLeft: 15 },
   title: TEXTS.label,
-  productName: { color: TEXT_SOFT, fontFamily: 'Lato-Italic', fontSize: 14, lineHeight: 18 },
+  productName: TEXTS.aside,
   price: TEXTS.label,
   buttons: { paddingHorizontal: 20 },
   report: { alignSelf: 'center', padding: 14 },
-  reportText: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 13 },
+  reportText: { ...TEXTS.label, color: TEXT_SOFT },
 });

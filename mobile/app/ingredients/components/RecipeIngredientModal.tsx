@@ -140,5 +140,5 @@ const styles = StyleSheet.create({
   buttons: { paddingHorizontal: 20 },
   additions: { borderBottomWidth: 0, borderTopWidth: 0, height: 96 },
   report: { alignSelf: 'center', padding: 14 },
-  reportText: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 13 },
+  reportText: { ...TEXTS.label, color: TEXT_SOFT },
 });

@@ -4,7 +4,7 @@ import type { ShoppingCartItemEdge } from '../../carts/catalog/cartsCatalog';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import { CloseButton } from '../../components/common/CloseButton';
 import { useSheet } from '../../core/sheets';
-import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+import { TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import type { Maybe } from '../../core/utils/maybe';
 import { screen } from '../../platform/screen';
@@ -146,6 +146,6 @@ const styles = StyleSheet.create({
     paddingVertical: 10,
   },
   currentTab: { borderBottomColor: THEME_GREEN },
-  tabText: { color: '#98A2B3', fontFamily: 'Lato-Bold', fontSize: 14 },
+  tabText: { ...TEXTS.label, color: TEXT_SOFT },
   currentTabText: { color: TEXT_DARK },
 });

@@ -1,6 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { CustomImage } from '../../components/common/CustomImage';
-import { TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getImage } from '../../core/utils/images';
 import type { RecipeLine } from '../recipeLine';
@@ -28,5 +27,5 @@ const styles = StyleSheet.create({
   picture: { borderRadius: 10, height: 80, width: 80 },
   words: { flex: 1, marginLeft: 15 },
   title: TEXTS.label,
-  raw: { color: TEXT_SOFT, fontFamily: 'Lato-Italic', fontSize: 14, lineHeight: 18, marginTop: 4 },
+  raw: { ...TEXTS.aside, marginTop: 4 },
 });

@@ -225,7 +225,7 @@ const styles = ResponsiveStyleSheet.create({
   circleLeft: { bottom: -5, left: -8 },
   words: { flex: 1 },
   title: { ...TEXTS.name, lineHeight: 21 },
-  notes: { color: TEXT_SOFT, fontFamily: 'Lato-Italic', fontSize: 13, lineHeight: 18 },
+  notes: TEXTS.aside,
   level: { fontFamily: 'Lato-Bold', fontSize: 12, marginTop: 2 },
   amount: { ...TEXTS.text, flexShrink: 1, maxWidth: 110, textAlign: 'right' },
   end: { alignItems: 'center', flexDirection: 'row', gap: 8 },

@@ -2,7 +2,6 @@ import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { DEFAULT_SUBSTITUTION_LEVEL, describeMatch } from '../../accounts/substitutionLevels';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { useSheet } from '../../core/sheets';
-import { TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { useUser } from '../../core/user/withUser';
 import { capitalizeEveryWordInString } from '../../core/utils/text';
@@ -50,11 +49,8 @@ export function SubstitutionLimit({ canEdit }: { canEdit: boolean }) {
 const styles = StyleSheet.create({
   bold: { fontFamily: 'Lato-Bold' },
   band: {
+    ...TEXTS.small,
     backgroundColor: '#F2F4F7',
-    color: TEXT_DARK,
-    fontFamily: 'Lato',
-    fontSize: 14,
-    lineHeight: 20,
     paddingHorizontal: 20,
     paddingVertical: 10,
     textAlign: 'center',
@@ -68,6 +64,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
     paddingVertical: 10,
   },
-  limitText: { color: TEXT_DARK, flexShrink: 1, fontFamily: 'Lato', fontSize: 13 },
+  limitText: { ...TEXTS.small, flexShrink: 1 },
   edit: TEXTS.action,
 });

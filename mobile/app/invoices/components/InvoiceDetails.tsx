@@ -1,6 +1,6 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { CustomImage } from '../../components/common/CustomImage';
-import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
+import { LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getDollars } from '../../core/utils/format';
 import type { InvoiceDetailsNode } from '../catalog/invoicesCatalog';
@@ -74,5 +74,5 @@ const styles = StyleSheet.create({
   fact: { flexDirection: 'row', justifyContent: 'space-between', paddingTop: 18 },
   label: TEXTS.note,
   value: TEXTS.name,
-  total: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 22, marginTop: 8 },
+  total: { ...TEXTS.page, marginTop: 8 },
 });

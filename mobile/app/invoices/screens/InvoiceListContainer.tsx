@@ -115,9 +115,8 @@ const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   content: { paddingBottom: 100 },
   month: {
+    ...TEXTS.label,
     color: TEXT_SOFT,
-    fontFamily: 'Lato-Black',
-    fontSize: 13,
     letterSpacing: 1,
     paddingBottom: 12,
     paddingHorizontal: 20,

@@ -110,7 +110,7 @@ const styles = StyleSheet.create({
   card: { flex: 1, paddingHorizontal: CARD_PADDING, paddingTop: 10 },
   header: { alignItems: 'baseline', flexDirection: 'row', justifyContent: 'space-between' },
   title: TEXTS.section,
-  average: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 14 },
+  average: { ...TEXTS.label, color: TEXT_SOFT },
   chart: { flexDirection: 'row', height: HEIGHT + 40, marginTop: 30 },
   axis: { width: AXIS_WIDTH },
   tick: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 11, position: 'absolute' },

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { numberWithCommas } from '../../core/utils/format';
 import { useSpendByStore } from '../catalog/withSpending';
 import { spentIn } from './entries';
@@ -71,7 +72,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   column: { alignItems: 'center', flex: 1, maxWidth: 100 },
-  total: { color: TEXT_DARK, fontFamily: 'Lato', fontSize: 14, marginBottom: 10 },
+  total: { ...TEXTS.small, marginBottom: 10 },
   bar: { borderTopLeftRadius: 6, borderTopRightRadius: 6, minHeight: 2, width: '80%' },
   name: {
     color: TEXT_DARK,

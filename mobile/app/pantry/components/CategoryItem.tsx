@@ -1,5 +1,5 @@
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import type { EditableCategoryEdge } from '../catalog/pantryCategoriesCatalog';
 
@@ -36,7 +36,7 @@ const styles = StyleSheet.create({
     minHeight: 54,
     paddingHorizontal: 20,
   },
-  position: { color: '#98A2B3', fontFamily: 'Lato-Bold', fontSize: 14, width: 32 },
+  position: { ...TEXTS.label, color: TEXT_SOFT, width: 32 },
   categoryName: { ...TEXTS.name, flex: 1 },
   tick: {
     alignItems: 'center',

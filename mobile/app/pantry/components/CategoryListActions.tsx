@@ -1,6 +1,7 @@
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { WARNING_RED } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { PARENT_PRODUCT_CATEGORY_TO_DEFAULT_PANTRY_CATEGORY_DICT } from '../categoryTables';
 
 // These categories are filled automatically, so nothing can be added to them.
@@ -35,5 +36,5 @@ const styles = StyleSheet.create({
   actions: { alignItems: 'center', paddingBottom: 60, paddingTop: 16 },
   add: { height: 60 },
   delete: { padding: 16 },
-  deleteText: { color: WARNING_RED, fontFamily: 'Lato-Bold', fontSize: 14 },
+  deleteText: { ...TEXTS.link, color: WARNING_RED },
 });

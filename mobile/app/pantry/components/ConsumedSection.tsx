@@ -38,5 +38,5 @@ const styles = StyleSheet.create({
   caption: TEXTS.group,
   undo: { borderLeftColor: LINE_GRAY, borderLeftWidth: 1 },
   green: { tintColor: THEME_GREEN },
-  undoText: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 14 },
+  undoText: TEXTS.link,
 });

@@ -10,6 +10,7 @@ import {
 } from '../../core/actions/productSearchActions';
 import { track } from '../../core/analytics/track';
 import { TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { capitalize } from '../../core/utils/text';
@@ -114,9 +115,8 @@ const styles = StyleSheet.create({
   block: { alignItems: 'center', justifyContent: 'center', padding: 30, paddingBottom: 10 },
   badge: { right: -8, top: -4 },
   text: {
+    ...TEXTS.name,
     color: TEXT_SOFT,
-    fontFamily: 'Lato-Bold',
-    fontSize: 16,
     lineHeight: 23,
     marginTop: 18,
     maxWidth: 320,

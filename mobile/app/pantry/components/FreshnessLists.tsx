@@ -129,7 +129,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     width: 24,
   },
-  countText: { color: 'white', fontFamily: 'Lato-Black', fontSize: 12 },
+  countText: TEXTS.mark,
   listTitle: { ...TEXTS.section, flex: 1 },
   removeAll: TEXTS.action,
   circle: { left: 60 },

@@ -120,7 +120,7 @@ const styles = StyleSheet.create({
   subtitle: TEXTS.note,
   empty: { alignItems: 'center', flex: 1, gap: 15, justifyContent: 'center', paddingBottom: 100 },
   emptyIcon: { height: 80, width: 80 },
-  emptyText: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 16 },
+  emptyText: { ...TEXTS.name, color: TEXT_SOFT },
   footer: {
     bottom: 0,
     height: isIphoneX ? 120 : 100,

@@ -2,7 +2,6 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, TouchableOpacity } from 'react-native';
 import Loading from '../../components/common/Loading';
 import { type WithNavigation, withNavigation } from '../../components/common/withNavigation';
-import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 
 type Props = WithNavigation & { searchTerm?: string };
@@ -44,7 +43,7 @@ export const PurchaseListFooter = ({ pageInfo, historyFilter }: FooterProps) => 
 
 const styles = StyleSheet.create({
   link: { alignItems: 'center', paddingHorizontal: 20, paddingVertical: 25 },
-  text: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 16, textAlign: 'center' },
+  text: { ...TEXTS.command, textAlign: 'center' },
   loading: { height: 80 },
   end: { ...TEXTS.note, paddingHorizontal: 20, paddingVertical: 30, textAlign: 'center' },
 });

@@ -13,6 +13,7 @@ import { useQuantity } from '../../components/common/useQuantity';
 import { track } from '../../core/analytics/track';
 import { currentScreenName } from '../../core/navigation/navigationState';
 import { WARNING_RED } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { formatAvailableQuantity } from '../../core/utils/format';
 import { triggerHapticFeedback } from '../../platform/haptics';
 import { type PurchaseEdge, USED_UP } from '../../products/purchaseRecord';
@@ -120,5 +121,5 @@ export default function PurchaseQuantityButtons(props: PurchaseQuantityButtonsPr
 const styles = StyleSheet.create({
   container: { alignItems: 'center' },
   textButton: { marginTop: 6, paddingHorizontal: 8 },
-  textButtonText: { color: WARNING_RED, fontFamily: 'Lato-Black', fontSize: 12 },
+  textButtonText: { ...TEXTS.action, color: WARNING_RED },
 });

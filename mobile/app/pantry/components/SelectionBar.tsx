@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, TouchableOpacity } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { CloseOnBack } from '../../components/common/CloseOnBack';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 
 type Props = {
   cancelText: string;
@@ -33,5 +33,5 @@ const styles = StyleSheet.create({
   // The same height as the search field, so that the list below doesn't move.
   cancel: { alignSelf: 'flex-start', height: 65, justifyContent: 'center', paddingBottom: 10 },
   lowCancel: { height: 43 },
-  cancelText: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 16 },
+  cancelText: TEXTS.command,
 });

@@ -3,6 +3,7 @@ import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { openAdditionalModal } from '../../core/actions/modalActions';
 import { logError } from '../../core/logging/log';
+import { TEXTS } from '../../core/theme/texts';
 import { PLATFORM_LOOK } from '../../platform/look';
 import SelectPurchaseCategoriesModal from '../components/SelectPurchaseCategoriesModal';
 import type { ProductOptionsButton } from './productOptionsButtons';
@@ -114,5 +115,5 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   icon: { height: 28, width: 28 },
-  name: { color: 'white', fontFamily: 'Lato-Black', fontSize: 10 },
+  name: TEXTS.mark,
 });

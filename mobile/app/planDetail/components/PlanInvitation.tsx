@@ -25,6 +25,6 @@ const styles = StyleSheet.create({
   food: { height: 120, marginBottom: 8, width: 180 },
   title: TEXTS.section,
   // A darker green than usual, because small letters in the normal one are hard to read on white.
-  link: { color: '#0A8A58', fontFamily: 'Lato-Bold', fontSize: 16 },
+  link: { ...TEXTS.command, color: '#0A8A58' },
   add: { height: 56, marginTop: 12, width: 56 },
 });

@@ -42,6 +42,6 @@ const styles = StyleSheet.create({
     rowGap: 6,
   },
   fact: { alignItems: 'center', flexDirection: 'row', gap: 6 },
-  text: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 14 },
+  text: { ...TEXTS.label, color: TEXT_SOFT },
   price: { ...TEXTS.text, fontSize: 18 },
 });

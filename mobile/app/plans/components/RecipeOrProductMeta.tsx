@@ -119,6 +119,6 @@ const styles = StyleSheet.create({
   texts: { flex: 1, marginLeft: 15 },
   title: { ...TEXTS.name, lineHeight: 21 },
   rating: { alignItems: 'center', flexDirection: 'row', marginTop: 6 },
-  reviews: { color: '#666', fontFamily: 'Lato', fontSize: 14 },
-  line: { color: '#666', fontFamily: 'Lato-Italic', fontSize: 14, marginTop: 4 },
+  reviews: TEXTS.note,
+  line: { ...TEXTS.aside, marginTop: 4 },
 });

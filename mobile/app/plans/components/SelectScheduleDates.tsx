@@ -12,7 +12,7 @@ import {
 import { track } from '../../core/analytics/track';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { closeSheet } from '../../core/sheets';
-import { TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import type { Maybe } from '../../core/utils/maybe';
 import type { PlanKind } from '../catalog/planFields';
@@ -124,7 +124,7 @@ const styles = StyleSheet.create({
     minHeight: 32,
     paddingHorizontal: 20,
   },
-  title: { color: TEXT_SOFT, fontFamily: 'Lato-Black', fontSize: 12, letterSpacing: 0.5 },
+  title: TEXTS.group,
   tiles: { gap: 8, paddingHorizontal: 20 },
   tile: {
     alignItems: 'center',

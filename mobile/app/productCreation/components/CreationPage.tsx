@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { FabArrow } from '../../components/common/FabArrow';
 import Loading from '../../components/common/Loading';
 import SimpleHeader from '../../components/common/SimpleHeader';
+import { TEXTS } from '../../core/theme/texts';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import { renderProgressBar } from './creationSteps';
 
@@ -66,5 +67,5 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   coverLoading: { flex: 0 },
-  coverText: { color: 'white', fontFamily: 'Lato-Bold', fontSize: 15, marginTop: 10 },
+  coverText: { ...TEXTS.onColor, marginTop: 10 },
 });

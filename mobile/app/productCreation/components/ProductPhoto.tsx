@@ -4,6 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { CustomImage } from '../../components/common/CustomImage';
 import { IconButton } from '../../components/common/IconButton';
 import { LINE_GRAY } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 
 type Props = {
   url: string;
@@ -60,12 +61,10 @@ const styles = StyleSheet.create({
     width: 36,
   },
   caption: {
+    ...TEXTS.mark,
     backgroundColor: 'rgba(0, 0, 0, 0.45)',
     borderRadius: 10,
     bottom: 8,
-    color: 'white',
-    fontFamily: 'Lato-Bold',
-    fontSize: 12,
     overflow: 'hidden',
     paddingHorizontal: 10,
     paddingVertical: 3,

@@ -128,9 +128,9 @@ const styles = StyleSheet.create({
   section: { flexGrow: 0, paddingHorizontal: 5 },
   title: TEXTS.title,
   details: { gap: 12, paddingBottom: 20, paddingHorizontal: 15 },
-  path: { color: '#959595', fontFamily: 'Lato', fontSize: 14, lineHeight: 20 },
+  path: TEXTS.note,
   category: { color: THEME_GREEN, fontFamily: 'Lato-Bold' },
-  description: { color: TEXT_DARK, fontFamily: 'Lato', fontSize: 14, lineHeight: 21 },
+  description: TEXTS.small,
   placeholder: {
     alignItems: 'center',
     flexDirection: 'row',

@@ -3,7 +3,7 @@ import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-na
 import { Rating } from '../../components/common/Rating';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import type { HeldProduct } from '../../core/navigation/routeParams';
-import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
+import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { formatAvailableQuantity } from '../../core/utils/format';
 import { getProductQuantity } from '../../core/utils/productSize';
@@ -80,13 +80,13 @@ const styles = StyleSheet.create({
     paddingTop: 10,
   },
   row: { alignItems: 'center', flexDirection: 'row', gap: 10 },
-  brand: { color: 'black', flex: 1, fontFamily: 'Lato-Bold', fontSize: 14 },
+  brand: { ...TEXTS.label, flex: 1 },
   size: TEXTS.note,
-  name: { color: 'black', fontFamily: 'Lato-Bold', fontSize: 20, lineHeight: 26 },
+  name: { ...TEXTS.title, lineHeight: 26 },
   rating: { alignItems: 'center', flexDirection: 'row', gap: 6 },
-  reviews: { color: '#666', fontFamily: 'Lato-Bold', fontSize: 14 },
+  reviews: { ...TEXTS.label, color: TEXT_SOFT },
   pantry: { flex: 1, gap: 2 },
-  quantity: { color: 'black', fontFamily: 'Lato-Bold', fontSize: 20 },
+  quantity: TEXTS.title,
   status: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 12 },
   addTo: { flexGrow: 0, flexShrink: 0, height: 50, marginTop: 0, width: 118 },
   plus: { marginRight: 8 },

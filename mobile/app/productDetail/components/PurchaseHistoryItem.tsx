@@ -88,7 +88,7 @@ const styles = StyleSheet.create({
     marginBottom: 20,
     width: 120,
   },
-  price: { color: 'black', fontFamily: 'Lato-Bold', fontSize: 20 },
+  price: TEXTS.title,
   source: { color: '#0C1E3A', fontFamily: 'Lato-Bold', fontSize: 12 },
   logo: { height: 20, width: 56 },
   date: TEXTS.detail,

@@ -2,6 +2,7 @@ import { ScrollView, StyleSheet, Text } from 'react-native';
 import { ActiveFilterChip } from '../../components/common/ActiveFilterChip';
 import type { FilterSliceSource } from '../../core/filters/useFilterSlice';
 import { type WithProductFilters, withProductFilters } from '../../core/filters/withProductFilters';
+import { TEXTS } from '../../core/theme/texts';
 import { formatFoundCount } from '../../core/utils/formatFoundCount';
 
 type OwnProps = { hideCount?: boolean };
@@ -50,5 +51,5 @@ export const getActiveFilter = (props: OwnProps & FilterSliceSource = {}) => (
 const styles = StyleSheet.create({
   strip: { backgroundColor: 'white', flexGrow: 0 },
   content: { alignItems: 'center', gap: 10, paddingHorizontal: 10, paddingVertical: 5 },
-  count: { color: '#666', fontFamily: 'Lato', fontSize: 14 },
+  count: TEXTS.note,
 });

@@ -168,5 +168,5 @@ const styles = StyleSheet.create({
     marginRight: 15,
     width: 25,
   },
-  errorText: { color: 'white', fontFamily: 'Lato-Bold', fontSize: 15 },
+  errorText: TEXTS.onColor,
 });

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
+import { LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getIngredientUnitQuantityString } from '../../core/utils/ingredientAmounts';
 import { nameOfLine } from '../../ingredients/recipeLine';
@@ -75,7 +75,7 @@ const styles = StyleSheet.create({
   },
   words: { flex: 1 },
   name: { ...TEXTS.name, lineHeight: 21 },
-  note: { color: TEXT_SOFT, fontFamily: 'Lato-Italic', fontSize: 13, lineHeight: 18 },
+  note: TEXTS.aside,
   amount: { ...TEXTS.text, flexShrink: 1, maxWidth: 110, textAlign: 'right' },
   link: { height: 30, width: 30 },
   chevron: { height: 16, opacity: 0.5, width: 16 },

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 
 /** A heading in the ingredients or directions. `children` are shown at its right end. */
 export const ListHeading = ({ text, children }: { text: string; children?: ReactNode }) => (
@@ -21,5 +21,5 @@ const styles = StyleSheet.create({
     minHeight: 44,
     paddingHorizontal: 20,
   },
-  text: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Black', fontSize: 13, letterSpacing: 0.3 },
+  text: { ...TEXTS.label, flex: 1, letterSpacing: 0.3 },
 });

@@ -1,6 +1,7 @@
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { CustomImage } from '../../components/common/CustomImage';
 import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { getDollars } from '../../core/utils/format';
 import { getProductImage } from '../../core/utils/images';
 import type { CartIngredient } from '../../ingredients/cartIngredients';
@@ -86,9 +87,9 @@ const styles = StyleSheet.create({
     position: 'absolute',
   },
   count: { backgroundColor: TEXT_DARK, right: -6 },
-  countText: { color: 'white', fontFamily: 'Lato-Black', fontSize: 11 },
+  countText: TEXTS.mark,
   held: { backgroundColor: 'white', left: -6, paddingHorizontal: 4 },
   heldText: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 11 },
   pantry: { height: 14, width: 14 },
-  price: { color: TEXT_DARK, fontFamily: 'Lato', fontSize: 14 },
+  price: TEXTS.small,
 });

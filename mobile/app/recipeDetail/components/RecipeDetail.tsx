@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { RecipeParallaxScrollView } from '../../components/common/RecipeParallaxScrollView';
 import { ThemeButton } from '../../components/common/ThemeButton';
+import { TEXTS } from '../../core/theme/texts';
 import { RecipeListDynamicColumn } from '../../recipeSearch/components/RecipeListDynamicColumn';
 import UserReviews from '../../reviews/components/UserReviews';
 import type { RecipeLayoutProps } from '../recipeLayout';
@@ -112,7 +113,7 @@ const styles = StyleSheet.create({
   band: { alignItems: 'center', flexDirection: 'row', gap: 15, height: 90, paddingHorizontal: 15 },
   ratio: { flex: 1, gap: 2 },
   ratioText: { color: 'white', fontFamily: 'Lato-Black', fontSize: 20 },
-  ratioLabel: { color: 'white', fontFamily: 'Lato-Bold', fontSize: 11, letterSpacing: 0.4 },
+  ratioLabel: { ...TEXTS.mark, letterSpacing: 0.4 },
   add: { flexGrow: 0, marginTop: 0, width: 170 },
   loadingAdd: { backgroundColor: '#98A2B3' },
   addIcon: { marginRight: 8 },

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { QuantityPill } from '../../components/common/QuantityPill';
 import { useQuantity } from '../../components/common/useQuantity';
-import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
+import { LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { roundToHundredths } from '../../core/utils/units';
 import { setScaledRecipeServings } from '../../recipes/recipeState';
@@ -50,7 +50,7 @@ const styles = StyleSheet.create({
     height: 60,
     paddingHorizontal: 20,
   },
-  label: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 14 },
+  label: TEXTS.label,
   factor: TEXTS.group,
   space: { flex: 1 },
 });

@@ -3,6 +3,7 @@ import { ActiveFilterChip } from '../../components/common/ActiveFilterChip';
 import type { FilterSliceSource } from '../../core/filters/useFilterSlice';
 import { useRecipeFilters, type WithRecipeFilters } from '../../core/filters/withRecipeFilters';
 import { INITIAL_STATE } from '../../core/store/slices/recipeFilter';
+import { TEXTS } from '../../core/theme/texts';
 import { formatFoundCount } from '../../core/utils/formatFoundCount';
 import {
   getTechniqueDisplayName,
@@ -133,5 +134,5 @@ export const getActiveFilter = (props: Props = {}) => <ActiveRecipeFilterContain
 const styles = StyleSheet.create({
   strip: { backgroundColor: 'white', flexGrow: 0, flexShrink: 0 },
   content: { alignItems: 'center', gap: 10, paddingHorizontal: 15, paddingVertical: 5 },
-  count: { color: '#666', fontFamily: 'Lato', fontSize: 14 },
+  count: TEXTS.note,
 });

@@ -14,7 +14,8 @@ import { GradientOverlay } from '../../components/common/GradientOverlay';
 import { ImageBackground } from '../../components/common/ImageBackground';
 import { useScreenWidth } from '../../components/common/withScreenWidth';
 import type { AddingTo } from '../../core/navigation/withAddingToProp';
-import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { getImageUrl } from '../../core/utils/images';
 import { shortenTitle } from '../../core/utils/text';
 import type { PlanItemEdge } from '../../plans/catalog/planFields';
@@ -234,12 +235,6 @@ const styles = StyleSheet.create({
   figure: { alignItems: 'flex-start', padding: 10 },
   button: { position: 'absolute', right: 8, top: 8 },
   plus: { height: 28, width: 28 },
-  title: {
-    color: TEXT_DARK,
-    fontFamily: 'Lato-Medium',
-    fontSize: 15,
-    lineHeight: 20,
-    marginTop: 8,
-  },
+  title: { ...TEXTS.text, lineHeight: 20, marginTop: 8 },
   product: { alignItems: 'center' },
 });

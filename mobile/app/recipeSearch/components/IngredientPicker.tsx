@@ -11,6 +11,7 @@ import { IngredientItem } from '../../components/common/IngredientItem';
 import { SearchHeader } from '../../components/common/SearchHeader';
 import { saveUnlessUndone } from '../../core/session/savesInOrder';
 import { TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import { capitalize } from '../../core/utils/text';
 import {
@@ -122,11 +123,5 @@ export function IngredientPicker<Edge extends Ingredient>(props: Props<Edge>) {
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   rows: { paddingHorizontal: 5 },
-  title: {
-    color: TEXT_SOFT,
-    fontFamily: 'Lato-Bold',
-    fontSize: 13,
-    paddingHorizontal: 15,
-    paddingVertical: 10,
-  },
+  title: { ...TEXTS.label, color: TEXT_SOFT, paddingHorizontal: 15, paddingVertical: 10 },
 });

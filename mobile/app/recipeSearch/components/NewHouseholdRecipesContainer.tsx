@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { SpinningRefresh } from '../../components/common/SpinningRefresh';
 import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { useUser } from '../../core/user/withUser';
 
 /** Tells the user that the back end is searching for recipes that match the changed pantry. */
@@ -24,5 +25,5 @@ const styles = StyleSheet.create({
     height: 45,
     justifyContent: 'center',
   },
-  text: { color: TEXT_DARK, fontFamily: 'Lato', fontSize: 14 },
+  text: TEXTS.small,
 });

@@ -107,5 +107,5 @@ const styles = StyleSheet.create({
   priceLine: { flexDirection: 'row', gap: 8, justifyContent: 'space-between' },
   price: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 15 },
   size: TEXTS.detail,
-  name: { color: TEXT_DARK, fontFamily: 'Lato-Medium', fontSize: 14, lineHeight: 18 },
+  name: TEXTS.small,
 });

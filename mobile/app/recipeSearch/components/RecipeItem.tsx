@@ -4,6 +4,7 @@ import { GradientOverlay } from '../../components/common/GradientOverlay';
 import { ImageBackground } from '../../components/common/ImageBackground';
 import type { RecipeCardMeasures } from '../../core/navigation/routeParams';
 import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { getImage } from '../../core/utils/images';
 import type { Maybe } from '../../core/utils/maybe';
 import { shortenTitle } from '../../core/utils/text';
@@ -105,7 +106,7 @@ const styles = StyleSheet.create({
   rounded: { borderRadius: 10 },
   badge: { alignItems: 'flex-start', padding: 10 },
   text: { alignItems: 'flex-start', flexDirection: 'row', gap: 8 },
-  title: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Medium', fontSize: 15, lineHeight: 20 },
+  title: { ...TEXTS.text, flex: 1, lineHeight: 20 },
   inCart: {
     alignItems: 'center',
     borderColor: LINE_GRAY,

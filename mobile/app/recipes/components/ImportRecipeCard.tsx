@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { Badge } from '../../components/common/Badge';
-import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 
 /** Explains how a recipe is imported or, after an `error`, why it wasn't. */
 export const ImportRecipeCard = memo(function ImportRecipeCard({ error }: { error: boolean }) {
@@ -35,13 +35,5 @@ export const ImportRecipeCard = memo(function ImportRecipeCard({ error }: { erro
 const styles = StyleSheet.create({
   card: { alignItems: 'center', gap: 10, paddingHorizontal: 30, paddingTop: 15 },
   picture: { height: 76, width: 110 },
-  text: {
-    color: TEXT_DARK,
-    fontFamily: 'Lato',
-    fontSize: 14,
-    lineHeight: 20,
-    maxWidth: 300,
-    minHeight: 40,
-    textAlign: 'center',
-  },
+  text: { ...TEXTS.small, maxWidth: 300, minHeight: 40, textAlign: 'center' },
 });

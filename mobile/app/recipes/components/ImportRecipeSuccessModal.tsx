@@ -8,7 +8,6 @@ import { SheetTitle } from '../../components/common/SheetTitle';
 import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { useSheet } from '../../core/sheets';
-import { TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getImage } from '../../core/utils/images';
 import { shortenTitle } from '../../core/utils/text';
@@ -99,14 +98,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   loading: { flex: 0 },
-  importing: { color: 'white', fontFamily: 'Lato-Bold', fontSize: 16 },
+  importing: TEXTS.onColor,
   title: { ...TEXTS.section, textAlign: 'center' },
-  text: {
-    color: TEXT_DARK,
-    fontFamily: 'Lato',
-    fontSize: 14,
-    lineHeight: 20,
-    maxWidth: 300,
-    textAlign: 'center',
-  },
+  text: { ...TEXTS.small, maxWidth: 300, textAlign: 'center' },
 });

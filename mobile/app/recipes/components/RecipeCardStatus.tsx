@@ -1,4 +1,5 @@
 import { Image, StyleSheet, Text, View } from 'react-native';
+import { TEXTS } from '../../core/theme/texts';
 import type { UnfinishedState } from './useRecipeCard';
 
 const LARGE = { height: 50, width: 50 };
@@ -46,5 +47,5 @@ const styles = StyleSheet.create({
     padding: 10,
   },
   whole: { ...StyleSheet.absoluteFill },
-  text: { color: 'white', fontFamily: 'Lato-Bold', fontSize: 14, textAlign: 'center' },
+  text: { ...TEXTS.onColor, textAlign: 'center' },
 });

@@ -135,7 +135,7 @@ const styles = StyleSheet.create({
     padding: 20,
   },
   title: { ...TEXTS.title, flex: 1, lineHeight: 24 },
-  total: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 16 },
+  total: { ...TEXTS.name, color: TEXT_SOFT },
   list: { flexGrow: 0, flexShrink: 1 },
   row: {
     alignItems: 'center',

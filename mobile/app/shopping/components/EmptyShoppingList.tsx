@@ -20,5 +20,5 @@ const styles = StyleSheet.create({
   card: { alignItems: 'center', gap: 14, height: 400, justifyContent: 'center', padding: 30 },
   picture: { height: 110, width: 110 },
   text: { ...TEXTS.section, lineHeight: 25, maxWidth: 260, textAlign: 'center' },
-  add: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 16 },
+  add: TEXTS.command,
 });

@@ -10,7 +10,7 @@ import { IconButton } from '../../components/common/IconButton';
 import Loading from '../../components/common/Loading';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { closeModal, openOptionsModal } from '../../core/actions/modalActions';
-import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { showFailure } from '../../core/toast/failures';
 import type { StoreConnectionEdge } from '../../retailers/catalog/storeConnectionsCatalog';
@@ -140,7 +140,7 @@ const styles = StyleSheet.create({
   search: { left: 20, position: 'absolute', top: 22 },
   close: { position: 'absolute', right: 20, top: 20 },
   place: { alignItems: 'center', flexDirection: 'row', gap: 6, paddingVertical: 6 },
-  near: { color: TEXT_DARK, fontFamily: 'Lato', fontSize: 14 },
+  near: TEXTS.small,
   zipCode: TEXTS.link,
   stores: { flex: 1 },
   noPlace: { padding: 20, paddingTop: 40 },

@@ -7,6 +7,7 @@ import { SpinningRefresh } from '../../components/common/SpinningRefresh';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { RootState } from '../../core/store/state';
 import { TEXT_SOFT, THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { pluralize } from '../../core/utils/units';
 import { triggerHapticFeedback } from '../../platform/haptics';
 import type { StoreConnectionNode } from '../../retailers/catalog/storeConnectionsCatalog';
@@ -129,8 +130,8 @@ export function ConnectionStatusRow({ connection, isReadOnly }: Props) {
 }
 
 const styles = StyleSheet.create({
-  update: { color: WARNING_RED, fontFamily: 'Lato-Black', fontSize: 13 },
-  connect: { color: TEXT_SOFT, fontFamily: 'Lato-Black', fontSize: 13 },
+  update: { ...TEXTS.link, color: WARNING_RED },
+  connect: { ...TEXTS.label, color: TEXT_SOFT },
   pill: {
     alignItems: 'center',
     backgroundColor: '#E7F8F0',

@@ -9,6 +9,7 @@ import { useKeyboardHeight } from '../../components/common/withKeyboardHeight';
 import { track } from '../../core/analytics/track';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
+import { TEXTS } from '../../core/theme/texts';
 import { alert } from '../../platform/alert';
 import type { PageLoad, PageMessage } from '../../platform/WebPage.types';
 import { rememberSignIn } from '../../retailers/retailerSessions';
@@ -161,6 +162,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   animation: { flex: 0 },
-  waitingText: { color: 'white', fontFamily: 'Lato-Black', fontSize: 12, lineHeight: 20 },
+  waitingText: { ...TEXTS.mark, lineHeight: 20 },
   hint: { opacity: 0.71 },
 });
