@@ -1,4 +1,5 @@
 import type { FilterRange } from '../core/actions/recipeFilterActions';
+import { ALLERGENS } from '../plans/planValues';
 
 /** The choices of the filter screens, each with its label and the value that a filter holds. */
 type FilterOptions<Value = string> = readonly (readonly [label: string, value: Value])[];
@@ -70,16 +71,7 @@ export const dietFilterOptions = namedLikeTheirValues(
   'Mediterranean',
 );
 
-export const allergensFilterOptions = namedLikeTheirValues(
-  'Milk',
-  'Eggs',
-  'Peanuts',
-  'Tree Nuts',
-  'Wheat',
-  'Soybeans',
-  'Fish',
-  'Crustacean Shellfish',
-);
+export const allergensFilterOptions = namedLikeTheirValues(...ALLERGENS);
 
 /** "Best Match" is the order without any other: a filter holds null for it. */
 export const sortByFilterOptions = namedLikeTheirValues(

@@ -1,16 +1,5 @@
 import { graphql, type ResultOf } from '../../core/graphql/graphql';
-
-const nutrientGQL = graphql(`
-  fragment planNutrient on NutrientNode {
-    id
-    name
-    recommendedDailyValue
-    unitOfMeasurement
-    preferredUnitOfMeasurement
-    color
-    order
-  }
-`);
+import { nutrientGQL } from '../../products/catalog/fieldSets';
 
 export const planItemGQL = graphql(
   `
@@ -40,7 +29,7 @@ export const planItemGQL = graphql(
               id
               value
               nutrient {
-                ...planNutrient
+                ...nutrient
               }
             }
           }
@@ -73,7 +62,7 @@ export const planItemGQL = graphql(
               value
               abbreviation
               nutrient {
-                ...planNutrient
+                ...nutrient
               }
             }
           }
@@ -84,20 +73,27 @@ export const planItemGQL = graphql(
   [nutrientGQL],
 );
 
+/** The basic fields of a plan, without its items. */
+export const planStateGQL = graphql(`
+  fragment planState on PlanNode {
+    id
+    currentState
+    syncToSl
+    startedFollowingAt
+    numberOfDays
+    numberOfPeople
+    priceRange
+    name
+    planningToStartAt
+    isTemplatePlan
+  }
+`);
+
 /** The fields that the screens of a single plan need. */
 export const planGQL = graphql(
   `
     fragment plan on PlanNode {
-      id
-      currentState
-      syncToSl
-      startedFollowingAt
-      numberOfDays
-      numberOfPeople
-      priceRange
-      name
-      planningToStartAt
-      isTemplatePlan
+      ...planState
       public
       dynamicLink
       weightedAverageRating
@@ -157,11 +153,11 @@ export const planGQL = graphql(
             dvp
             individualDailyValue
             nutrient {
-              ...planNutrient
+              ...nutrient
               parent {
-                ...planNutrient
+                ...nutrient
                 parent {
-                  ...planNutrient
+                  ...nutrient
                 }
               }
             }
@@ -170,7 +166,7 @@ export const planGQL = graphql(
       }
     }
   `,
-  [planItemGQL, nutrientGQL],
+  [planStateGQL, planItemGQL, nutrientGQL],
 );
 
 /** The fields that a list of plans needs. */

@@ -1,4 +1,5 @@
 import { graphql } from '../../core/graphql/graphql';
+import { planStateGQL } from './planFields';
 
 export const ADD_COLLECTION_ITEM_TO_PLAN_MUTATION = graphql(`
   mutation addCollectionItemToPlan(
@@ -109,22 +110,14 @@ export const EDIT_PLAN_MUTATION = graphql(`
   }
 `);
 
-export const CREATE_TEMPLATE_PLAN_MUTATION = graphql(`
+export const CREATE_TEMPLATE_PLAN_MUTATION = graphql(
+  `
   mutation createTemplatePlanMutation($title: String!) {
     createTemplatePlan(title: $title) {
       success
       message
       plan {
-        id
-        currentState
-        syncToSl
-        startedFollowingAt
-        numberOfDays
-        numberOfPeople
-        priceRange
-        name
-        planningToStartAt
-        isTemplatePlan
+        ...planState
         public
         dynamicLink
         user {
@@ -151,7 +144,9 @@ export const CREATE_TEMPLATE_PLAN_MUTATION = graphql(`
       }
     }
   }
-`);
+`,
+  [planStateGQL],
+);
 
 export const COPY_PLAN_MUTATION = graphql(`
   mutation copyPlanToPlanMutation(

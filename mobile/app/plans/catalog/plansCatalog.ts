@@ -1,5 +1,6 @@
 import { graphql, type ResultOf } from '../../core/graphql/graphql';
-import { listedPlanGQL, planGQL } from './planFields';
+import { pageInfoGQL, tileProductGQL } from '../../products/catalog/fieldSets';
+import { listedPlanGQL, planGQL, planStateGQL } from './planFields';
 
 /** Without an id, this returns the plan that the household follows. */
 export const PLAN_QUERY = graphql(
@@ -66,41 +67,26 @@ export const PLAN_CATEGORY_COLLECTIONS_QUERY = graphql(`
   }
 `);
 
-export const PLAN_CATEGORY_PAST_PURCHASES_QUERY = graphql(`
+export const PLAN_CATEGORY_PAST_PURCHASES_QUERY = graphql(
+  `
   query planCategoryPastPurchasesQuery($planCategoryId: ID!, $endCursor: String) {
     planCategoryPastPurchases(planCategoryId: $planCategoryId, first: 24, after: $endCursor) {
       edges {
         node {
           id
           product {
-            id
-            productName
-            brand
-            default
-            largeImageFile
-            description
-            bulletDescription
-            downstreamDescription
-            ingredients
-            servingSize
-            servingsPerContainer
-            servingSizeUnit
-            servingSizeInGrams
-            weight
-            averageRating
-            numberOfReviews
+            ...tileProduct
           }
         }
       }
       pageInfo {
-        startCursor
-        endCursor
-        hasNextPage
-        hasPreviousPage
+        ...pageInfo
       }
     }
   }
-`);
+`,
+  [tileProductGQL, pageInfoGQL],
+);
 
 export const TEMPLATE_PLAN_QUERY = graphql(
   `
@@ -128,16 +114,13 @@ export const TEMPLATE_PLAN_QUERY = graphql(
           }
         }
         pageInfo {
-          startCursor
-          endCursor
-          hasNextPage
-          hasPreviousPage
+          ...pageInfo
         }
         totalCount
       }
     }
   `,
-  [listedPlanGQL],
+  [listedPlanGQL, pageInfoGQL],
 );
 
 export const PAST_PLANS_QUERY = graphql(
@@ -151,45 +134,33 @@ export const PAST_PLANS_QUERY = graphql(
           }
         }
         pageInfo {
-          startCursor
-          endCursor
-          hasNextPage
-          hasPreviousPage
+          ...pageInfo
         }
         totalCount
       }
     }
   `,
-  [listedPlanGQL],
+  [listedPlanGQL, pageInfoGQL],
 );
 
 /** The plans that the user can add something to. */
-export const AVAILABLE_PLANS_QUERY = graphql(`
+export const AVAILABLE_PLANS_QUERY = graphql(
+  `
   query availablePlansQuery {
     availablePlans(myPlans: true) {
       edges {
         node {
-          id
-          currentState
-          syncToSl
-          startedFollowingAt
-          numberOfDays
-          numberOfPeople
-          priceRange
-          name
-          planningToStartAt
-          isTemplatePlan
+          ...planState
         }
       }
       pageInfo {
-        startCursor
-        endCursor
-        hasNextPage
-        hasPreviousPage
+        ...pageInfo
       }
     }
   }
-`);
+`,
+  [planStateGQL, pageInfoGQL],
+);
 export type AvailablePlan = ResultOf<
   typeof AVAILABLE_PLANS_QUERY
 >['availablePlans']['edges'][number]['node'];

@@ -58,6 +58,28 @@ export const productSummaryGQL = graphql(`
   }
 `);
 
+/** What a tile and the screen behind it show before the product itself has been read. */
+export const tileProductGQL = graphql(`
+  fragment tileProduct on ProductNode {
+    id
+    productName
+    brand
+    default
+    largeImageFile
+    description
+    bulletDescription
+    downstreamDescription
+    ingredients
+    servingSize
+    servingsPerContainer
+    servingSizeUnit
+    servingSizeInGrams
+    weight
+    averageRating
+    numberOfReviews
+  }
+`);
+
 export const pantryProductGQL = graphql(`
   fragment pantryProduct on ProductNode {
     id

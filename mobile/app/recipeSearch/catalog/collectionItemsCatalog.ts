@@ -1,5 +1,5 @@
 import { graphql, type ResultOf } from '../../core/graphql/graphql';
-import { pageInfoGQL } from '../../products/catalog/fieldSets';
+import { pageInfoGQL, tileProductGQL } from '../../products/catalog/fieldSets';
 import { recipeCardGQL } from '../../recipes/catalog/recipeFields';
 
 /** Returns the recipes or products in one of the service's collections. */
@@ -34,22 +34,7 @@ export const COLLECTION_ITEMS_QUERY = graphql(
               }
             }
             product {
-              id
-              productName
-              brand
-              default
-              largeImageFile
-              description
-              bulletDescription
-              downstreamDescription
-              ingredients
-              servingSize
-              servingsPerContainer
-              servingSizeUnit
-              servingSizeInGrams
-              weight
-              averageRating
-              numberOfReviews
+              ...tileProduct
             }
           }
         }
@@ -59,7 +44,7 @@ export const COLLECTION_ITEMS_QUERY = graphql(
       }
     }
   `,
-  [recipeCardGQL, pageInfoGQL],
+  [recipeCardGQL, pageInfoGQL, tileProductGQL],
 );
 
 export type CollectionItemEdge = ResultOf<

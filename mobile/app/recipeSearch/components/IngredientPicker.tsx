@@ -1,12 +1,5 @@
-import { useEffect, useRef, useState } from 'react';
-import {
-  FlatList,
-  StyleSheet,
-  Text,
-  type TextInputInstance,
-  useWindowDimensions,
-  View,
-} from 'react-native';
+import { useState } from 'react';
+import { FlatList, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { IngredientItem } from '../../components/common/IngredientItem';
 import { SearchHeader } from '../../components/common/SearchHeader';
 import { saveUnlessUndone } from '../../core/session/savesInOrder';
@@ -14,14 +7,9 @@ import { TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import { capitalize } from '../../core/utils/text';
-import {
-  EMPTY_SEARCH,
-  type Ingredient,
-  type Search,
-  withText,
-} from '../../shoppingList/ingredientSuggestions';
+import type { Ingredient } from '../../shoppingList/ingredientSuggestions';
+import { useIngredientSearch } from '../../shoppingList/useIngredientSearch';
 
-const SCREEN_OPENS_MS = 250;
 const UNDO_WINDOW_MS = 2000;
 
 type Props<Edge extends Ingredient> = {
@@ -48,17 +36,12 @@ type Props<Edge extends Ingredient> = {
 export function IngredientPicker<Edge extends Ingredient>(props: Props<Edge>) {
   const { ingredients, compare, proposals = [], onAdd, addedText } = props;
   const { height } = useWindowDimensions();
-  const [search, setSearch] = useState<Search<Edge>>(EMPTY_SEARCH);
   const [added, setAdded] = useState<ReadonlySet<string>>(() => new Set(props.chosen));
-  const field = useRef<TextInputInstance | null>(null);
-  const { text, suggestions, isCompleted } = search;
-
-  useEffect(() => {
-    const focus = setTimeout(() => field.current?.focus(), SCREEN_OPENS_MS);
-    return () => clearTimeout(focus);
-  }, []);
-
   const isOffered = ({ node }: Edge) => !added.has(node.id);
+  const { text, suggestions, isCompleted, field, reset } = useIngredientSearch(
+    ingredients.filter(isOffered),
+    compare,
+  );
   const shown = (text ? suggestions : proposals).filter(isOffered);
   const title = props.getTitle(text, shown.length);
   const completion = isCompleted && isOffered(suggestions[0]) ? suggestions[0] : undefined;
@@ -76,7 +59,6 @@ export function IngredientPicker<Edge extends Ingredient>(props: Props<Edge>) {
     ToastService.showToastWithAction(message, 'Undo', undo, undefined, UNDO_WINDOW_MS);
   };
 
-  const reset = () => setSearch(EMPTY_SEARCH);
   const submit = () => {
     if (completion) add(completion);
     reset();
@@ -85,21 +67,10 @@ export function IngredientPicker<Edge extends Ingredient>(props: Props<Edge>) {
   return (
     <View style={styles.screen}>
       <SearchHeader
-        back
-        blurOnSubmit={false}
-        getRef={({ _root }) => {
-          field.current = _root;
-        }}
-        keyboardType="default"
-        onChangeText={typed =>
-          setSearch(known => withText(known, typed, ingredients.filter(isOffered), compare))
-        }
-        onResetSearch={reset}
+        {...field}
         onSubmit={submit}
         placeholder={props.placeholder}
-        returnKeyType="done"
         suggestion={completion?.node.name}
-        value={text}
       />
       <FlatList
         contentContainerStyle={styles.rows}

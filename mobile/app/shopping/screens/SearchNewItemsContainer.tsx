@@ -1,11 +1,10 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect } from 'react';
 import {
   FlatList,
   Image,
   StyleSheet,
   Text,
-  type TextInputInstance,
   TouchableOpacity,
   useWindowDimensions,
   View,
@@ -22,17 +21,11 @@ import { AD_ZONES } from '../../platform/productAds';
 import { useAllIngredients } from '../../products/catalog/withIngredients';
 import { useShoppingList } from '../../shoppingList/catalog/withShoppingList';
 import { INGREDIENT_ON_LIST } from '../../shoppingList/changeList';
-import {
-  EMPTY_SEARCH,
-  type Ingredient,
-  type Search,
-  withText,
-} from '../../shoppingList/ingredientSuggestions';
+import type { Ingredient } from '../../shoppingList/ingredientSuggestions';
 import { addToListUnlessUndone } from '../../shoppingList/saveListChanges';
+import { useIngredientSearch } from '../../shoppingList/useIngredientSearch';
 import RecommendedIngredientsContainer from '../components/RecommendedIngredientsContainer';
 import ShoppingListAdContainer from '../components/ShoppingListAdContainer';
-
-const SCREEN_OPENS_MS = 250;
 
 /** Type what to buy: an ingredient that is known, or any text. */
 export default function SearchNewItemsContainer({
@@ -42,14 +35,9 @@ export default function SearchNewItemsContainer({
   const keyboardHeight = useKeyboardHeight(keyboard.coversWindow);
   const { allIngredients, error } = useAllIngredients();
   const { data } = useShoppingList();
-  const [search, setSearch] = useState<Search>(EMPTY_SEARCH);
-  const field = useRef<TextInputInstance | null>(null);
-  const { text, suggestions, isCompleted } = search;
-
-  useEffect(() => {
-    const focus = setTimeout(() => field.current?.focus(), SCREEN_OPENS_MS);
-    return () => clearTimeout(focus);
-  }, []);
+  const { text, suggestions, isCompleted, field, reset } = useIngredientSearch<Ingredient>(
+    allIngredients?.edges ?? [],
+  );
 
   const hasFailed = !allIngredients && !!error;
   useEffect(() => {
@@ -63,7 +51,6 @@ export default function SearchNewItemsContainer({
       .map(({ node }) => node.coreIngredient?.id),
   );
 
-  const reset = () => setSearch(EMPTY_SEARCH);
   const add = ({ node }: Ingredient) => {
     if (listed.has(node.id)) ToastService.showToast(INGREDIENT_ON_LIST);
     else addToListUnlessUndone(node.name, node.id);
@@ -78,19 +65,9 @@ export default function SearchNewItemsContainer({
   return (
     <View style={styles.screen}>
       <SearchHeader
-        back
-        blurOnSubmit={false}
-        keyboardType="default"
-        getRef={({ _root }) => {
-          field.current = _root;
-        }}
-        onChangeText={typed =>
-          setSearch(known => withText(known, typed, allIngredients?.edges ?? []))
-        }
-        onResetSearch={reset}
+        {...field}
         onSubmit={submit}
         placeholder="What would you like to add?"
-        returnKeyType="done"
         rightButtons={
           <TouchableOpacity
             accessibilityLabel="Scan a barcode"
@@ -102,7 +79,6 @@ export default function SearchNewItemsContainer({
           </TouchableOpacity>
         }
         suggestion={isCompleted ? suggestions[0].node.name : undefined}
-        value={text}
       />
       {text ? (
         <FlatList

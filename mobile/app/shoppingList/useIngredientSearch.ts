@@ -1,0 +1,33 @@
+import { useEffect, useRef, useState } from 'react';
+import type { TextInputInstance } from 'react-native';
+import { EMPTY_SEARCH, type Ingredient, type Search, withText } from './ingredientSuggestions';
+
+const SCREEN_OPENS_MS = 250;
+
+/** A screen on which one types ingredients: `field` is for its `SearchHeader`, which is typed in at once. */
+export function useIngredientSearch<Edge extends Ingredient>(
+  ingredients: readonly Edge[],
+  compare?: (one: Edge, other: Edge) => number,
+) {
+  const [search, setSearch] = useState<Search<Edge>>(EMPTY_SEARCH);
+  const input = useRef<TextInputInstance | null>(null);
+  useEffect(() => {
+    const focus = setTimeout(() => input.current?.focus(), SCREEN_OPENS_MS);
+    return () => clearTimeout(focus);
+  }, []);
+
+  const reset = () => setSearch(EMPTY_SEARCH);
+  const field = {
+    back: true,
+    blurOnSubmit: false,
+    getRef: ({ _root }: { _root: TextInputInstance | null }) => {
+      input.current = _root;
+    },
+    keyboardType: 'default',
+    onChangeText: (text: string) => setSearch(known => withText(known, text, ingredients, compare)),
+    onResetSearch: reset,
+    returnKeyType: 'done',
+    value: search.text,
+  } as const;
+  return { ...search, field, reset };
+}
