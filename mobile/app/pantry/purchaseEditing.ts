@@ -1,28 +1,23 @@
 import { readPickedDate } from '../components/common/pickedDate';
+import { request } from '../core/graphql/send';
 import { logError } from '../core/logging/log';
 import type { PurchaseState } from '../products/catalog/fieldSets';
 import type { PurchaseRecord } from '../products/purchaseRecord';
 import { shownPurchase } from './catalog/cachedPurchases';
-import type { WithFrozen, WithUpdateExpirationDate } from './catalog/withPurchaseChanges';
+import {
+  UPDATE_PURCHASE_EXPIRATION_DATE_MUTATION,
+  UPDATE_PURCHASE_FROZEN_STATUS_MUTATION,
+} from './catalog/purchaseChangesCatalog';
 import { changePurchases } from './changePurchases';
 
-type Editing = WithFrozen &
-  WithUpdateExpirationDate & {
-    purchase: PurchaseRecord;
-    /** Called after each change, and again when it has been saved. */
-    onChange?: (changes?: Partial<PurchaseState> | null) => void;
-  };
+/** Called after each change, and again when it has been saved. */
+type OnChange = (changes?: Partial<PurchaseState> | null) => void;
 
 /**
  * Returns the functions with which a sheet changes its purchase. Each resolves to whether the
  * change was saved.
  */
-export function editingOf({
-  purchase: { id = '', frozen },
-  onChange,
-  updatePurchaseFrozenStatus,
-  updatePurchaseExpirationDate,
-}: Editing) {
+export function editingOf({ id = '', frozen }: PurchaseRecord, onChange?: OnChange) {
   const save = async (change: Partial<PurchaseState>, send: () => Promise<unknown>) => {
     onChange?.(change);
     const isSaved = await changePurchases({ purchaseIds: [id], change, save: send });
@@ -34,7 +29,7 @@ export function editingOf({
     save,
     toggleFrozen: () =>
       save({ frozen: !frozen }, () =>
-        updatePurchaseFrozenStatus({ purchaseId: id, frozen: !frozen }),
+        request(UPDATE_PURCHASE_FROZEN_STATUS_MUTATION, { purchaseId: id, frozen: !frozen }),
       ),
     /** Receives the date as the date picker formats it. */
     changeExpirationDate: async (dateText: string) => {
@@ -44,7 +39,10 @@ export function editingOf({
         return false;
       }
       return save({ expirationDate }, () =>
-        updatePurchaseExpirationDate({ purchaseId: id, expirationDate: dateText }),
+        request(UPDATE_PURCHASE_EXPIRATION_DATE_MUTATION, {
+          purchaseId: id,
+          expirationDate: dateText,
+        }),
       );
     },
   };

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs';
 import { useEffect, useRef, useState } from 'react';
+import { request } from '../core/graphql/send';
 import { logError } from '../core/logging/log';
 import { showFailure } from '../core/toast/failures';
 import { ToastService } from '../core/toast/toastService';
@@ -7,7 +8,8 @@ import { triggerHapticFeedback } from '../platform/haptics';
 import type { ProductCardEdge } from '../products/catalog/productsCatalog';
 import { useReadPurchasesOfProducts } from '../products/catalog/withProductPurchases';
 import type { StoredPurchase } from '../products/purchaseRecord';
-import { useCreatePurchase, useUpdatePurchase } from './catalog/withPurchaseChanges';
+import { updatePurchase } from './catalog/purchaseChanges';
+import { CREATE_PURCHASE_MUTATION } from './catalog/purchaseChangesCatalog';
 import { changePurchases } from './changePurchases';
 
 type Product = ProductCardEdge['node'];
@@ -35,8 +37,6 @@ export function useProductPurchases(products?: readonly Product[]) {
   const askedFor = useRef(new Set<string>());
   const latest = useRef(purchases);
   const readPurchases = useReadPurchasesOfProducts();
-  const createPurchase = useCreatePurchase();
-  const updatePurchase = useUpdatePurchase();
 
   const setPurchase = (productId: string, purchase?: ListedPurchase) => {
     latest.current = { ...latest.current, [productId]: purchase };
@@ -81,8 +81,8 @@ export function useProductPurchases(products?: readonly Product[]) {
     triggerHapticFeedback();
     setPurchase(product.id, pendingPurchase(product));
     try {
-      const { data } = await createPurchase({ productId: product.id });
-      const { purchase, message } = data?.createPurchase ?? {};
+      const answer = await request(CREATE_PURCHASE_MUTATION, { productId: product.id });
+      const { purchase, message } = answer ?? {};
       if (purchase) return settle(product.id, purchase);
       setPurchase(product.id);
       if (message) ToastService.showToast(message);

@@ -1,10 +1,11 @@
+import { request } from '../core/graphql/send';
 import { logError } from '../core/logging/log';
 import { showFailure } from '../core/toast/failures';
 import { ToastService } from '../core/toast/toastService';
-import type {
-  WithAddProductsToShoppingList,
-  WithDeleteShoppingListItems,
-} from './catalog/withShoppingListChanges';
+import {
+  ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION,
+  DELETE_SHOPPING_LIST_ITEMS_MUTATION,
+} from './catalog/shoppingListChangesCatalog';
 
 // The answer for one product, and for several.
 const ALREADY_ON_LIST = /^The products? (is|are) already in your shopping list$/;
@@ -17,14 +18,12 @@ export const isOnListAlready = (message?: string | null): message is string =>
  * Puts a product on the list. Returns its item there and whether it is new, or nothing if it could not
  * be added. Tells the user about every outcome except a new item.
  */
-export async function addToList(
-  productId: string,
-  { addProductsToShoppingList }: WithAddProductsToShoppingList,
-  alreadyThere?: string,
-) {
+export async function addToList(productId: string, alreadyThere?: string) {
   try {
-    const { data } = await addProductsToShoppingList({ productIds: [productId] });
-    const { success, message, itemIds = [] } = data?.addProductsToShoppingList ?? {};
+    const answer = await request(ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION, {
+      productIds: [productId],
+    });
+    const { success, message, itemIds = [] } = answer ?? {};
     const [itemId] = itemIds;
     if (isOnListAlready(message)) {
       ToastService.showToastInModal(alreadyThere ?? message);
@@ -41,14 +40,10 @@ export async function addToList(
 type Words = { deleted?: string; refused: string };
 
 /** Takes items off the list and tells the user the outcome. Returns whether they are off the list. */
-export async function deleteFromList(
-  itemIds: string[],
-  { deleted, refused }: Words,
-  { deleteShoppingListItems }: WithDeleteShoppingListItems,
-) {
+export async function deleteFromList(itemIds: string[], { deleted, refused }: Words) {
   try {
-    const { data } = await deleteShoppingListItems({ itemIds });
-    const isDeleted = data?.deleteShoppingListItems.success ?? false;
+    const answer = await request(DELETE_SHOPPING_LIST_ITEMS_MUTATION, { itemIds });
+    const isDeleted = answer?.success ?? false;
     const outcome = isDeleted ? deleted : refused;
     if (outcome) ToastService.showToastInModal(outcome);
     return isDeleted;
@@ -58,13 +53,11 @@ export async function deleteFromList(
   }
 }
 
-export const DELETING_PRODUCT = {
-  deleted: 'The product was deleted from your shopping list',
-  refused: 'Could not delete the product. Please, try again later.',
-};
-
-export const removeFromList = (itemId: string, changes: WithDeleteShoppingListItems) =>
-  deleteFromList([itemId], DELETING_PRODUCT, changes);
+export const removeFromList = (itemId: string) =>
+  deleteFromList([itemId], {
+    deleted: 'The product was deleted from your shopping list',
+    refused: 'Could not delete the product. Please, try again later.',
+  });
 
 /** The back end's answer for an ingredient, and for a text, that the list holds already. */
 export const INGREDIENT_ON_LIST = 'The ingredient is already in your list';

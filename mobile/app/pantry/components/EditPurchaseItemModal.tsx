@@ -16,15 +16,8 @@ import type { PurchaseState } from '../../products/catalog/fieldSets';
 import { isConsumed, isInStock, type PurchaseRecord, USED_UP } from '../../products/purchaseRecord';
 import PurchaseAddToShoppingListButton from '../../shoppingList/components/PurchaseAddToShoppingListButton';
 import { storedQuantity } from '../catalog/cachedPurchases';
+import { setStatus } from '../catalog/purchaseChanges';
 import { useFollowedPurchase } from '../catalog/useCurrentPurchase';
-import {
-  type WithFrozen,
-  type WithUpdateExpirationDate,
-  type WithUpdatePurchases,
-  withFrozen,
-  withUpdateExpirationMutation,
-  withUpdatePurchases,
-} from '../catalog/withPurchaseChanges';
 import { editingOf } from '../purchaseEditing';
 import { ConsumedSection } from './ConsumedSection';
 import { ExpiryRows } from './ExpiryRows';
@@ -33,80 +26,110 @@ import MutatePurchaseModal from './MutatePurchaseModal';
 import SelectPurchaseCategoriesModal from './SelectPurchaseCategoriesModal';
 import { SheetRow } from './SheetRow';
 
-type Props = WithUpdatePurchases &
-  WithFrozen &
-  WithUpdateExpirationDate & {
-    purchase: PurchaseRecord;
-    /** Called with the whole purchase after each change, and again when it has been saved. */
-    onUpdatePurchase?: (purchase: PurchaseRecord) => void;
-    onRemove?: (purchaseId: string) => void;
-    /** Called when a removal, or undoing it, has been saved. */
-    afterRemove?: (purchaseId: string) => void;
-    /** Hides the links to the product's own screen. */
-    disableNav?: boolean;
-    disableCategories?: boolean;
-  };
+/** Shows the purchase's categories. A tap opens the sheet that changes them. */
+function CategoriesRow({ purchase }: { purchase: PurchaseRecord }) {
+  const [categories, setCategories] = useState(purchase.pantrycategorySet?.edges ?? []);
+  const change = () =>
+    openSheetAbove(
+      <SelectPurchaseCategoriesModal
+        currentCategories={categories}
+        purchase={purchase}
+        saveCategories={setCategories}
+      />,
+    );
+  const names = categories.map(({ node }) => node.name.toUpperCase());
+  return (
+    <SheetRow name="Categories">
+      <TouchableOpacity
+        accessibilityRole="button"
+        hitSlop={12}
+        onPress={change}
+        style={styles.categories}
+      >
+        <Text numberOfLines={2} style={styles.link}>
+          {names.join(', ') || 'SELECT CATEGORY'}
+        </Text>
+      </TouchableOpacity>
+    </SheetRow>
+  );
+}
+
+const RemoveButton = ({ onPress }: { onPress: () => void }) => (
+  <ThemeButtonOutline
+    color={WARNING_RED}
+    hOffset={10}
+    icon={
+      <Image
+        source={require('../../../assets/icons/productOptions/trash.png')}
+        style={styles.removeIcon}
+      />
+    }
+    id={SHOWCASE_ONBOARDING_IDS.REMOVE_PURCHASE}
+    measureDelay={1000}
+    onPress={onPress}
+    rectangle
+    style={styles.button}
+    text="Remove"
+    tooltipText="Remove products from your pantry after you consume them."
+    wOffset={10}
+    xOffset={-5}
+    yOffset={-5}
+  />
+);
+
+type Props = {
+  purchase: PurchaseRecord;
+  /** Called with the whole purchase after each change, and again when it has been saved. */
+  onUpdatePurchase?: (purchase: PurchaseRecord) => void;
+  onRemove?: (purchaseId: string) => void;
+  /** Called when a removal, or undoing it, has been saved. */
+  afterRemove?: (purchaseId: string) => void;
+  /** Hides the links to the product's own screen. */
+  disableNav?: boolean;
+  disableCategories?: boolean;
+};
 
 /** The sheet with which the user edits one purchase. */
-export function EditPurchaseItemModalPure({
+export default function EditPurchaseItemModal({
   purchase: openedPurchase,
   onUpdatePurchase,
   onRemove,
   afterRemove,
   disableNav,
   disableCategories,
-  updatePurchase,
-  updatePurchaseFrozenStatus,
-  updatePurchaseExpirationDate,
 }: Props) {
   const { closeSheet: onCancel } = useSheet();
   const purchase = useFollowedPurchase(openedPurchase);
-  const [currentCategories, setCurrentCategories] = useState(
-    openedPurchase.pantrycategorySet?.edges ?? [],
-  );
   const { id = '', product } = purchase;
   const consumed = isConsumed(purchase);
+  const inStock = isInStock(purchase);
   const quantity = consumed ? 0 : (purchase.availableQuantity ?? 0);
 
   useEffect(() => ToastService.hideToasts(), []);
 
   const tellOpener = (changes?: Partial<PurchaseState> | null) =>
     onUpdatePurchase?.({ ...purchase, ...changes });
-
-  const { save, toggleFrozen, changeExpirationDate } = editingOf({
-    purchase,
-    onChange: tellOpener,
-    updatePurchaseFrozenStatus,
-    updatePurchaseExpirationDate,
-  });
+  const { save, toggleFrozen, changeExpirationDate } = editingOf(purchase, tellOpener);
 
   const changeStatus = async (status: string, change: Partial<PurchaseState>) => {
-    const isSaved = await save(change, () => updatePurchase({ purchaseList: [id], status }));
-    if (isSaved) afterRemove?.(id);
+    if (await save(change, () => setStatus([id], status))) afterRemove?.(id);
   };
-
   const remove = () => {
     changeStatus('Consumed', USED_UP);
     onRemove?.(id);
-    track('PURCHASE_REMOVED', {
-      product_id: product?.id,
-      came_from: 'EditPurchaseItemModal',
-    });
+    track('PURCHASE_REMOVED', { product_id: product?.id, came_from: 'EditPurchaseItemModal' });
   };
-
-  const onAdd = () => {
+  const bringBack = () =>
     changeStatus('In Stock', { status: 'IN_STOCK', availableQuantity: storedQuantity(id) || 1 });
-  };
 
-  const onOpenItem = () => {
+  const openProduct = () => {
     if (product) {
       const status = purchase.status ?? undefined;
       NavigationService.navigate('ProductContainer', { node: { ...purchase, status, product } });
     }
     closeSheet();
   };
-
-  const onEditExpDate = () => {
+  const editExpiration = () => {
     openSheetAbove(
       <MutatePurchaseModal
         imageUri={getProductImage(product)}
@@ -117,85 +140,6 @@ export function EditPurchaseItemModalPure({
     track('OPEN_PRODUCT_EXPIRATION');
   };
 
-  const onSelectCategories = () =>
-    openSheetAbove(
-      <SelectPurchaseCategoriesModal
-        currentCategories={currentCategories}
-        purchase={purchase}
-        saveCategories={setCurrentCategories}
-      />,
-    );
-
-  const renderQuantityRow = () =>
-    isInStock(purchase) && (
-      <View style={styles.quantity}>
-        <MutatePurchaseContainer
-          onChangeQuantity={availableQuantity => tellOpener({ availableQuantity })}
-          onEditExpDate={onEditExpDate}
-          onRemoveReplace={remove}
-          purchase={{ node: purchase }}
-          quantityText
-        />
-      </View>
-    );
-
-  const renderCategoryRow = () => (
-    <SheetRow name="Categories">
-      <TouchableOpacity
-        accessibilityRole="button"
-        hitSlop={12}
-        onPress={onSelectCategories}
-        style={styles.categories}
-      >
-        <Text numberOfLines={2} style={styles.link}>
-          {currentCategories
-            .map(({ node }) => node.name)
-            .join(', ')
-            .toUpperCase() || 'SELECT CATEGORY'}
-        </Text>
-      </TouchableOpacity>
-    </SheetRow>
-  );
-
-  const renderButtons = () => {
-    if (!consumed && !isInStock(purchase)) return null;
-    return (
-      <View style={styles.buttons}>
-        {!disableNav && (
-          <ThemeButton onPress={onOpenItem} style={styles.button} text="Product Details" />
-        )}
-        {consumed ? (
-          <PurchaseAddToShoppingListButton
-            purchase={{ node: purchase }}
-            quantityButtonStyle={styles.listQuantity}
-            style={[styles.button, styles.listButton]}
-          />
-        ) : (
-          <ThemeButtonOutline
-            color={WARNING_RED}
-            hOffset={10}
-            icon={
-              <Image
-                source={require('../../../assets/icons/productOptions/trash.png')}
-                style={styles.removeIcon}
-              />
-            }
-            id={SHOWCASE_ONBOARDING_IDS.REMOVE_PURCHASE}
-            measureDelay={1000}
-            onPress={remove}
-            rectangle
-            style={styles.button}
-            text="Remove"
-            tooltipText="Remove products from your pantry after you consume them."
-            wOffset={10}
-            xOffset={-5}
-            yOffset={-5}
-          />
-        )}
-      </View>
-    );
-  };
-
   return (
     <BottomPanel onPressOutside={onCancel} scrolls style={styles.sheet}>
       <View style={styles.header}>
@@ -203,16 +147,23 @@ export function EditPurchaseItemModalPure({
           <RecipeOrProductMeta
             disabled={disableNav}
             item={{ node: { product, quantity } }}
-            onOpenItem={onOpenItem}
+            onOpenItem={openProduct}
             visibleFraction={quantity}
           />
         </View>
         <CloseButton onPress={onCancel} />
       </View>
-      {consumed ? (
-        <ConsumedSection consumedAt={purchase.consumedAt} onUndo={onAdd} />
-      ) : (
-        renderQuantityRow()
+      {consumed && <ConsumedSection consumedAt={purchase.consumedAt} onUndo={bringBack} />}
+      {inStock && (
+        <View style={styles.quantity}>
+          <MutatePurchaseContainer
+            onChangeQuantity={availableQuantity => tellOpener({ availableQuantity })}
+            onEditExpDate={editExpiration}
+            onRemoveReplace={remove}
+            purchase={{ node: purchase }}
+            quantityText
+          />
+        </View>
       )}
       {!consumed && !!purchase.expirationWarning && (
         <ExpiryRows
@@ -221,16 +172,27 @@ export function EditPurchaseItemModalPure({
           purchase={purchase}
         />
       )}
-      {!consumed && !disableCategories && renderCategoryRow()}
-      {renderButtons()}
+      {!consumed && !disableCategories && <CategoriesRow purchase={purchase} />}
+      {(consumed || inStock) && (
+        <View style={styles.buttons}>
+          {!disableNav && (
+            <ThemeButton onPress={openProduct} style={styles.button} text="Product Details" />
+          )}
+          {consumed ? (
+            <PurchaseAddToShoppingListButton
+              purchase={{ node: purchase }}
+              quantityButtonStyle={styles.listQuantity}
+              style={[styles.button, styles.listButton]}
+            />
+          ) : (
+            <RemoveButton onPress={remove} />
+          )}
+        </View>
+      )}
     </BottomPanel>
   );
 }
-
-export default Object.assign(
-  withUpdatePurchases(withFrozen(withUpdateExpirationMutation(EditPurchaseItemModalPure))),
-  { displayName: 'EditPurchaseItemModal' },
-);
+EditPurchaseItemModal.displayName = 'EditPurchaseItemModal';
 
 const styles = StyleSheet.create({
   sheet: { paddingBottom: 25 },

@@ -9,24 +9,21 @@ import {
   searchToggled,
 } from '../../core/actions/productSearchActions';
 import { track } from '../../core/analytics/track';
+import { request } from '../../core/graphql/send';
 import { TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { capitalize } from '../../core/utils/text';
-import {
-  type WithAddManualStringToShoppingList,
-  withAddManualStringToShoppingListMutation,
-} from '../../shoppingList/catalog/withShoppingListChanges';
+import { ADD_MANUAL_STRING_TO_SHOPPING_LIST_MUTATION } from '../../shoppingList/catalog/shoppingListChangesCatalog';
 import { INGREDIENT_ON_LIST } from '../../shoppingList/changeList';
 
-type Props = WithNavigation &
-  WithAddManualStringToShoppingList & {
-    /** The list shows used-up purchases. */
-    historyFilter?: boolean;
-    submittedSearchTerm?: string;
-    categoryName?: string;
-  };
+type Props = WithNavigation & {
+  /** The list shows used-up purchases. */
+  historyFilter?: boolean;
+  submittedSearchTerm?: string;
+  categoryName?: string;
+};
 
 function describeEmptiness({ historyFilter, submittedSearchTerm, categoryName }: Partial<Props>) {
   const matching = submittedSearchTerm ? ` matching "${submittedSearchTerm}"` : '';
@@ -38,7 +35,6 @@ function describeEmptiness({ historyFilter, submittedSearchTerm, categoryName }:
 /** Shown instead of an empty list of purchases. */
 export function EmptyPurchaseList({
   navigation,
-  addManualStringShoppingListItem,
   historyFilter,
   submittedSearchTerm = '',
   categoryName,
@@ -61,8 +57,7 @@ export function EmptyPurchaseList({
     const manualString = submittedSearchTerm.trim();
     if (!manualString) return;
     try {
-      const { data } = await addManualStringShoppingListItem({ manualString });
-      const answer = data?.addManualStringShoppingListItem;
+      const answer = await request(ADD_MANUAL_STRING_TO_SHOPPING_LIST_MUTATION, { manualString });
       if (answer?.message === INGREDIENT_ON_LIST) {
         ToastService.showToast(INGREDIENT_ON_LIST);
       } else if (answer?.success) {
@@ -109,7 +104,7 @@ export function EmptyPurchaseList({
   );
 }
 
-export default withNavigation(withAddManualStringToShoppingListMutation(EmptyPurchaseList));
+export default withNavigation(EmptyPurchaseList);
 
 const styles = StyleSheet.create({
   block: { alignItems: 'center', justifyContent: 'center', padding: 30, paddingBottom: 10 },

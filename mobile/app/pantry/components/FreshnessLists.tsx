@@ -6,8 +6,8 @@ import { THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getPurchaseExpirationStatusString } from '../../core/utils/format';
 import { isInStock, type StoredPurchase, USED_UP } from '../../products/purchaseRecord';
+import { setStatus } from '../catalog/purchaseChanges';
 import { useCurrentPurchases } from '../catalog/useCurrentPurchase';
-import { type WithUpdatePurchases, withUpdatePurchases } from '../catalog/withPurchaseChanges';
 import { changePurchases } from '../changePurchases';
 import { ConfrimRemoveAllPurchasesModal } from './ConfrimRemoveAllPurchasesModal';
 import EditPurchaseItemModal from './EditPurchaseItemModal';
@@ -38,10 +38,10 @@ export function useFreshnessLists(purchases: readonly StoredPurchase[] = NOTHING
   }, [first, current]);
 }
 
-type Props = WithUpdatePurchases & { lists: ReturnType<typeof useFreshnessLists> };
+type Props = { lists: ReturnType<typeof useFreshnessLists> };
 
 /** Lists purchases by freshness. Each list has a button that removes all its purchases. */
-export const FreshnessLists = withUpdatePurchases(({ lists, updatePurchase }: Props) => {
+export function FreshnessLists({ lists }: Props) {
   const onOpenDetails = (purchase: StoredPurchase) =>
     openSheetAbove(<EditPurchaseItemModal disableCategories disableNav purchase={purchase} />);
 
@@ -50,7 +50,7 @@ export const FreshnessLists = withUpdatePurchases(({ lists, updatePurchase }: Pr
     const isSaved = await changePurchases({
       purchaseIds: purchaseList,
       change: USED_UP,
-      save: () => updatePurchase({ purchaseList, status: 'Consumed' }),
+      save: () => setStatus(purchaseList, 'Consumed'),
     });
     if (!isSaved) return;
     for (const { product } of list) {
@@ -110,7 +110,7 @@ export const FreshnessLists = withUpdatePurchases(({ lists, updatePurchase }: Pr
       stickySectionHeadersEnabled={false}
     />
   );
-});
+}
 
 const styles = StyleSheet.create({
   lists: { paddingBottom: 120 },

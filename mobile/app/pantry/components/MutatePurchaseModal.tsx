@@ -17,12 +17,6 @@ import { PRODUCT_INGREDIENT_CATEGORY_QUERY } from '../../products/catalog/produc
 import type { PurchaseEdge } from '../../products/purchaseRecord';
 import { useCurrentPurchase } from '../catalog/useCurrentPurchase';
 import {
-  type WithFrozen,
-  type WithUpdateExpirationDate,
-  withFrozen,
-  withUpdateExpirationMutation,
-} from '../catalog/withPurchaseChanges';
-import {
   type ExpirationWindow,
   formatExpirationDate,
   getExpirationString,
@@ -30,14 +24,13 @@ import {
 } from '../expiration';
 import { editingOf } from '../purchaseEditing';
 
-type Props = WithFrozen &
-  WithUpdateExpirationDate & {
-    purchase: PurchaseEdge;
-    imageUri?: string;
-    /** Read from the back end when it isn't given. */
-    expirationData?: ExpirationWindow;
-    onUpdatePurchaseData?: (changes: Partial<PurchaseState>) => void;
-  };
+type Props = {
+  purchase: PurchaseEdge;
+  imageUri?: string;
+  /** Read from the back end when it isn't given. */
+  expirationData?: ExpirationWindow;
+  onUpdatePurchaseData?: (changes: Partial<PurchaseState>) => void;
+};
 
 async function fetchExpirationData(productId?: string) {
   if (!productId) return undefined;
@@ -49,13 +42,11 @@ async function fetchExpirationData(productId?: string) {
 }
 
 /** Shows when a purchase expires, and lets the user freeze it or set a date. */
-export function MutatePurchaseModalPure({
+export default function MutatePurchaseModal({
   purchase,
   imageUri,
   expirationData,
   onUpdatePurchaseData,
-  updatePurchaseFrozenStatus,
-  updatePurchaseExpirationDate,
 }: Props) {
   const node = useCurrentPurchase(purchase.node);
   const { closeSheet } = useSheet();
@@ -68,12 +59,7 @@ export function MutatePurchaseModalPure({
     if (isLookedUp) fetchExpirationData(productId).then(setWindow, logError);
   }, [isLookedUp, productId]);
 
-  const editing = editingOf({
-    purchase: node,
-    onChange: changes => changes && onUpdatePurchaseData?.(changes),
-    updatePurchaseFrozenStatus,
-    updatePurchaseExpirationDate,
-  });
+  const editing = editingOf(node, changes => changes && onUpdatePurchaseData?.(changes));
 
   const handleFrozenToggle = async () => {
     if (await editing.toggleFrozen()) closeSheet();
@@ -123,9 +109,7 @@ export function MutatePurchaseModalPure({
   );
 }
 
-export default Object.assign(withFrozen(withUpdateExpirationMutation(MutatePurchaseModalPure)), {
-  displayName: 'MutatePurchaseModal',
-});
+MutatePurchaseModal.displayName = 'MutatePurchaseModal';
 
 const styles = StyleSheet.create({
   sheet: { paddingBottom: 25, paddingHorizontal: 20 },

@@ -18,7 +18,7 @@ import { formatAvailableQuantity } from '../../core/utils/format';
 import { triggerHapticFeedback } from '../../platform/haptics';
 import { type PurchaseEdge, USED_UP } from '../../products/purchaseRecord';
 import { optimisticPurchaseUpdate } from '../catalog/cachedPurchases';
-import { useUpdatePurchase } from '../catalog/withPurchaseChanges';
+import { updatePurchase } from '../catalog/purchaseChanges';
 
 const SMALLEST_QUANTITY = 0.1;
 
@@ -64,7 +64,6 @@ const RemoveButton = memo(function RemoveButton({ onPress }: { onPress: () => vo
 export default function PurchaseQuantityButtons(props: PurchaseQuantityButtonsProps) {
   const { purchase, noEffect, onRemoveReplace } = props;
   const { condense, additionalDeleteButton, deleteTextButton } = props;
-  const updatePurchase = useUpdatePurchase();
   const { id, availableQuantity, product } = purchase.node;
 
   const { quantity, increase, decrease, remove } = useQuantity({

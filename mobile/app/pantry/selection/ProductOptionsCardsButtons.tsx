@@ -9,7 +9,7 @@ import SelectPurchaseCategoriesModal from '../components/SelectPurchaseCategorie
 import type { ProductOptionsButton } from './productOptionsButtons';
 import type { ProductOptionsCardOptions } from './productOptionsCards';
 import { SELECTION_ACTIONS } from './selectionActions';
-import { attempt, type Card, type CardOperations, useSelectionChanges } from './selectionCard';
+import { attempt, type Card, type CardOperations } from './selectionCard';
 
 type Props = CardOperations & { options: ProductOptionsCardOptions };
 
@@ -19,7 +19,6 @@ const newIds = (known: string[], next: string[]) => next.filter(id => !known.inc
 export default function ProductOptionsCardsButtons({ options, ...operations }: Props) {
   const { selectItems, resetTimeout, stopTimeout } = operations;
   const dispatch = useDispatch();
-  const changes = useSelectionChanges();
   const [buttons, setButtons] = useState(options.buttonsSet.buttons);
   const known = useRef(options);
   const isActionTaken = useRef(false);
@@ -54,7 +53,7 @@ export default function ProductOptionsCardsButtons({ options, ...operations }: P
     resetTimeout();
     if (underWay.current.has(id)) return;
     underWay.current.add(id);
-    const card = { ...operations, ...changes, options, openCategories, undos };
+    const card = { ...operations, options, openCategories, undos };
     const isDone = await attempt(() => SELECTION_ACTIONS[func](card));
     underWay.current.delete(id);
     if (!isDone) return;

@@ -1,6 +1,15 @@
 import { track } from '../../core/analytics/track';
+import { request } from '../../core/graphql/send';
 import { ToastService } from '../../core/toast/toastService';
+import {
+  ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION,
+  DELETE_SHOPPING_LIST_ITEMS_MUTATION,
+} from '../../shoppingList/catalog/shoppingListChangesCatalog';
 import { isOnListAlready } from '../../shoppingList/changeList';
+import {
+  CREATE_PURCHASES_MUTATION,
+  DELETE_PURCHASE_MUTATION,
+} from '../catalog/purchaseChangesCatalog';
 import type { ProductOptionsHandler } from './productOptionsButtons';
 import { onRemovePurchases } from './removeSelection';
 import {
@@ -12,12 +21,8 @@ import {
   updatePurchases,
 } from './selectionCard';
 
-async function deletePurchases(
-  { options, deletePurchase }: Card,
-  purchaseList: string[],
-  message: string,
-) {
-  await deletePurchase({ purchaseList });
+async function deletePurchases({ options }: Card, purchaseList: string[], message: string) {
+  await request(DELETE_PURCHASE_MUTATION, { purchaseList });
   trackProducts('PURCHASE_REMOVED', options);
   ToastService.showToast(message);
   return true;
@@ -32,8 +37,8 @@ async function onAddToCategory({ options, openCategories }: Card) {
 async function onAddToPantry(card: Card) {
   const { options, undos } = card;
   const { ids, purchaseIds, cameFrom } = options;
-  const { data } = await card.createPurchases({ productIds: ids });
-  const { added, message, purchaseIds: createdIds = [] } = data?.createPurchases ?? {};
+  const answer = await request(CREATE_PURCHASES_MUTATION, { productIds: ids });
+  const { added, message, purchaseIds: createdIds = [] } = answer ?? {};
   if (!added) {
     ToastService.showToast(message ?? 'Could not add the products. Please, try again later.');
     card.onClose();
@@ -70,8 +75,8 @@ async function onAddToShoppingList(card: Card) {
     }));
   if (!isAgreed) return false;
 
-  const { data } = await card.addProductsToShoppingList({ productIds: ids });
-  const { success, message, itemIds = [] } = data?.addProductsToShoppingList ?? {};
+  const answer = await request(ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION, { productIds: ids });
+  const { success, message, itemIds = [] } = answer ?? {};
   if (isOnListAlready(message)) {
     ToastService.showToast(message);
     card.onClose();
@@ -84,8 +89,8 @@ async function onAddToShoppingList(card: Card) {
   undos.addToShoppingList = () =>
     attempt(async () => {
       card.selectItems(ids, purchaseIds);
-      const answer = await card.deleteShoppingListItems({ itemIds });
-      const isDeleted = answer.data?.deleteShoppingListItems.success ?? false;
+      const deletion = await request(DELETE_SHOPPING_LIST_ITEMS_MUTATION, { itemIds });
+      const isDeleted = deletion?.success ?? false;
       ToastService.showToast(
         isDeleted
           ? 'The products were deleted from your shopping list'

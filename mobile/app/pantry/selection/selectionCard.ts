@@ -3,30 +3,13 @@ import type { EventKey } from '../../core/analytics/trackingMap';
 import { currentScreenName } from '../../core/navigation/navigationState';
 import { showFailure } from '../../core/toast/failures';
 import { alert } from '../../platform/alert';
-import {
-  useAddProductsToShoppingList,
-  useDeleteShoppingListItems,
-} from '../../shoppingList/catalog/withShoppingListChanges';
-import {
-  useCreatePurchases,
-  useDeletePurchase,
-  useUpdatePurchases,
-} from '../catalog/withPurchaseChanges';
+import { setStatus } from '../catalog/purchaseChanges';
 import { changePurchases } from '../changePurchases';
 import type { ProductOptionsCardOptions, SelectItems } from './productOptionsCards';
 
 const MOST_WITHOUT_QUESTION = 10;
 
 type Undo = () => Promise<boolean>;
-
-/** Provides the requests that change the selected purchases. */
-export const useSelectionChanges = () => ({
-  ...useDeletePurchase(),
-  ...useCreatePurchases(),
-  ...useUpdatePurchases(),
-  ...useAddProductsToShoppingList(),
-  ...useDeleteShoppingListItems(),
-});
 
 export type CardOperations = {
   /** Restarts the card's timer if it is running. With `force`, it also starts a stopped one. */
@@ -37,13 +20,12 @@ export type CardOperations = {
 };
 
 /** The argument of every action: the selection, and the functions that it can use. */
-export type Card = CardOperations &
-  ReturnType<typeof useSelectionChanges> & {
-    options: ProductOptionsCardOptions;
-    openCategories: (purchases: ProductOptionsCardOptions['selectedProducts']) => void;
-    /** The functions that undo this card's last actions. */
-    undos: { addToPantry?: Undo; addToShoppingList?: Undo; remove?: Undo };
-  };
+export type Card = CardOperations & {
+  options: ProductOptionsCardOptions;
+  openCategories: (purchases: ProductOptionsCardOptions['selectedProducts']) => void;
+  /** The functions that undo this card's last actions. */
+  undos: { addToPantry?: Undo; addToShoppingList?: Undo; remove?: Undo };
+};
 
 /** Runs the action. After an error, it tells the user and returns false. */
 export async function attempt(action: () => Promise<boolean>) {
@@ -94,23 +76,23 @@ export const trackProducts = (
 };
 
 /** Returns whether the change was saved. If not, the user has been told. */
-export async function updatePurchases(
-  { options, updatePurchase }: Card,
-  status: 'In Stock' | 'Consumed',
-) {
+export async function updatePurchases({ options }: Card, status: 'In Stock' | 'Consumed') {
   const { purchaseIds, submittedSearchTerm, purchaseCategoryId, sortType } = options;
   return changePurchases({
     purchaseIds,
     change: { status: status === 'Consumed' ? 'CONSUMED' : 'IN_STOCK' },
     save: () =>
-      updatePurchase({
-        purchaseList: purchaseIds,
+      setStatus(
+        purchaseIds,
         status,
-        optimisticUpdate: status === 'Consumed',
-        submittedSearchTerm,
-        activePurchaseCategoryFilters: activeFilters(options),
-        purchaseCategoryId,
-        sortType,
-      }),
+        status === 'Consumed'
+          ? {
+              submittedSearchTerm,
+              activePurchaseCategoryFilters: activeFilters(options),
+              purchaseCategoryId,
+              sortType,
+            }
+          : undefined,
+      ),
   });
 }

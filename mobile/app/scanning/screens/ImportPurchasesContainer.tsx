@@ -10,7 +10,7 @@ import type { ScreenProps } from '../../core/navigation/routeParams';
 import { ToastService } from '../../core/toast/toastService';
 import { pluralize } from '../../core/utils/units';
 import { useUpdateInvoices } from '../../invoices/catalog/withInvoices';
-import { useUpdatePurchases } from '../../pantry/catalog/withPurchaseChanges';
+import { setStatus } from '../../pantry/catalog/purchaseChanges';
 import { alert } from '../../platform/alert';
 import { usePurchasesToImport } from '../../products/catalog/withProductPurchases';
 import { promptEnableBackgroundFetchIfDisabled } from '../../stores/promptEnableBackgroundFetch';
@@ -26,7 +26,6 @@ export default function ImportPurchasesContainer({
   const { purchaseIds = [], invoiceIds, store, onboarding } = route.params ?? {};
   const dispatch = useDispatch();
   const query = usePurchasesToImport({ purchaseIds, invoiceIds });
-  const { updatePurchase } = useUpdatePurchases();
   const updateInvoices = useUpdateInvoices();
   const purchases = query.data?.purchases.edges;
   const days = useMemo(() => daysOf(purchases ?? []), [purchases]);
@@ -54,7 +53,7 @@ export default function ImportPurchasesContainer({
 
   async function add(picked: ImportedPurchase[]) {
     const purchaseList = picked.map(({ node }) => node.id);
-    await updatePurchase({ purchaseList, status: 'In Stock' });
+    await setStatus(purchaseList, 'In Stock');
     markReviewed(picked);
     if (onboarding) {
       dispatch(

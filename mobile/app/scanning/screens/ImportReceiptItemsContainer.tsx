@@ -16,7 +16,7 @@ import {
   UPDATE_INVOICE_MUTATION,
 } from '../../invoices/catalog/invoicesCatalog';
 import { useInvoiceWithPurchases } from '../../invoices/catalog/withInvoices';
-import { useUpdatePurchases } from '../../pantry/catalog/withPurchaseChanges';
+import { setStatus } from '../../pantry/catalog/purchaseChanges';
 import { useStoreConnections } from '../../retailers/catalog/withStoreConnections';
 import { useAllStores } from '../../stores/catalog/withStores';
 import { ConnectYourStoreModal } from '../components/ConnectYourStoreModal';
@@ -53,7 +53,6 @@ export default function ImportReceiptItemsContainer({
   const { invoiceId = '', onboarding } = route.params ?? {};
   const dispatch = useDispatch();
   const query = useInvoiceWithPurchases(invoiceId);
-  const { updatePurchase } = useUpdatePurchases();
   const invoice = query.data?.invoice;
   const lines = query.data?.invoicePurchases.edges;
   const sections = useMemo(() => sectionsOf(lines ?? []), [lines]);
@@ -61,7 +60,7 @@ export default function ImportReceiptItemsContainer({
 
   async function add(picked: InvoicePurchaseEdge[]) {
     const purchaseList = picked.map(({ node }) => node.id);
-    await updatePurchase({ purchaseList, status: 'In Stock' });
+    await setStatus(purchaseList, 'In Stock');
     // Only now: a reviewed receipt is never offered again.
     await send(UPDATE_INVOICE_MUTATION, { invoiceId, reviewed: true });
     if (onboarding) {

@@ -3,15 +3,13 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { IngredientItem } from '../../components/common/IngredientItem';
 import { track } from '../../core/analytics/track';
+import { request } from '../../core/graphql/send';
 import { TEXTS } from '../../core/theme/texts';
 import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { capitalize } from '../../core/utils/text';
+import { ADD_CORE_INGREDIENT_TO_SHOPPING_LIST_MUTATION } from '../../shoppingList/catalog/shoppingListChangesCatalog';
 import { useRecommendedIngredients } from '../../shoppingList/catalog/withShoppingList';
-import {
-  useAddCoreIngredientToShoppingList,
-  useDeleteShoppingListItems,
-} from '../../shoppingList/catalog/withShoppingListChanges';
 import { deleteFromList, INGREDIENT_ON_LIST } from '../../shoppingList/changeList';
 import {
   addRecommendedIngredient,
@@ -28,9 +26,6 @@ export default function RecommendedIngredientsContainer() {
   const dispatch = useDispatch();
   const { addedRecommendedIngredients } = useSelector(getShoppingState);
   const { data, loading } = useRecommendedIngredients();
-  const addToList = useAddCoreIngredientToShoppingList();
-  const deletion = useDeleteShoppingListItems();
-
   const beingAdded = useRef(new Set<string>());
 
   const add = async (ingredient: Ingredient) => {
@@ -39,12 +34,10 @@ export default function RecommendedIngredientsContainer() {
     if (beingAdded.current.has(id)) return;
     beingAdded.current.add(id);
     try {
-      const answer = await addToList({ ingredientId: id });
-      const {
-        success,
-        message,
-        itemIds = [],
-      } = answer.data?.addCoreIngredientShoppingListItem ?? {};
+      const answer = await request(ADD_CORE_INGREDIENT_TO_SHOPPING_LIST_MUTATION, {
+        ingredientId: id,
+      });
+      const { success, message, itemIds = [] } = answer ?? {};
       if (message === INGREDIENT_ON_LIST) return ToastService.showToast(message);
       if (!success) {
         return ToastService.showToast('Could not add the ingredient. Please, try again later.');
@@ -67,7 +60,7 @@ export default function RecommendedIngredientsContainer() {
 
   const takeBack = async (ingredient: Ingredient, itemIds: string[]) => {
     const refused = 'Could not remove the ingredient. Please, try again later.';
-    if (!(await deleteFromList(itemIds, { refused }, deletion))) return;
+    if (!(await deleteFromList(itemIds, { refused }))) return;
     const { id, name } = ingredient.node;
     ToastService.showToastWithAction(`${capitalize(name)} was removed from your list`, 'Undo', () =>
       add(ingredient),

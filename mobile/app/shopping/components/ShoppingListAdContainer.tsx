@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ErrorBoundary } from '../../components/common/ErrorBoundary';
 import { track } from '../../core/analytics/track';
+import { request } from '../../core/graphql/send';
 import { logError } from '../../core/logging/log';
 import { LINE_GRAY } from '../../core/theme/colors';
 import { showFailure } from '../../core/toast/failures';
@@ -15,7 +16,7 @@ import {
   createProductAds,
   SHOWS_ADS,
 } from '../../platform/productAds';
-import { useAddSponsoredProductToShoppingList } from '../../shoppingList/catalog/withShoppingListChanges';
+import { ADD_SPONSORED_PRODUCT_TO_SHOPPING_LIST_MUTATION } from '../../shoppingList/catalog/shoppingListChangesCatalog';
 import { isOnListAlready } from '../../shoppingList/changeList';
 
 function useAdZone(displayZoneId: string, onAddToList: (products: AdvertisedProduct[]) => void) {
@@ -41,18 +42,17 @@ function useAdZone(displayZoneId: string, onAddToList: (products: AdvertisedProd
 type Props = { displayZoneId?: string; topBorder?: boolean; bottomBorder?: boolean };
 
 function AdSlot({ displayZoneId = AD_ZONES.list, topBorder, bottomBorder }: Props) {
-  const send = useAddSponsoredProductToShoppingList();
   const [isUsed, setUsed] = useState(false);
 
   const addProduct = async (product: AdvertisedProduct) => {
     try {
-      const { data } = await send({
+      const answer = await request(ADD_SPONSORED_PRODUCT_TO_SHOPPING_LIST_MUTATION, {
         productUpc: product.product_barcode,
         productBrand: product.product_brand,
         productName: product.product_title,
         productImageUrl: product.product_image,
       });
-      const { success, message } = data?.addSponsoredProductToShoppingList ?? {};
+      const { success, message } = answer ?? {};
       if (isOnListAlready(message)) {
         ToastService.showToast('The product is already on your shopping list');
       } else if (!success) {

@@ -3,6 +3,7 @@ import { useDispatch, useSelector } from 'react-redux';
 import { OptionsModal } from '../../components/common/OptionsModal';
 import { closeModal } from '../../core/actions/modalActions';
 import { track } from '../../core/analytics/track';
+import { request } from '../../core/graphql/send';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
@@ -12,7 +13,7 @@ import type {
   ShoppingListItemEdge,
   ShoppingListNode,
 } from '../../shoppingList/catalog/shoppingListCatalog';
-import { useDeleteShoppingListItems } from '../../shoppingList/catalog/withShoppingListChanges';
+import { DELETE_SHOPPING_LIST_ITEMS_MUTATION } from '../../shoppingList/catalog/shoppingListChangesCatalog';
 import {
   getShoppingState,
   hideCheckedSlItems,
@@ -39,7 +40,6 @@ export default function ShoppingListOptionsModal({
 }: Props) {
   const dispatch = useDispatch();
   const { hideChecked } = useSelector(getShoppingState);
-  const { deleteShoppingListItems } = useDeleteShoppingListItems();
   const [isDeleting, setDeleting] = useState(false);
   const items = shoppingList?.shoppinglistitemSet.edges ?? [];
   const ticked = items.filter(({ node }) => node.onTheList && node.completed);
@@ -49,8 +49,8 @@ export default function ShoppingListOptionsModal({
     setDeleting(true);
     try {
       const itemIds = items.map(({ node }) => node.id);
-      const { data } = await deleteShoppingListItems({ itemIds });
-      if (!data?.deleteShoppingListItems.success) {
+      const answer = await request(DELETE_SHOPPING_LIST_ITEMS_MUTATION, { itemIds });
+      if (!answer?.success) {
         ToastService.showToastInModal('Could not delete the items. Please, try again later.');
       }
       event();

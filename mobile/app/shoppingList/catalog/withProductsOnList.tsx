@@ -6,10 +6,6 @@ import { derived } from '../../core/utils/derived';
 import { addToList, removeFromList } from '../changeList';
 import type { ShoppingListItemNode } from './shoppingListCatalog';
 import { useShoppingList } from './withShoppingList';
-import {
-  useAddProductsToShoppingList,
-  useDeleteShoppingListItems,
-} from './withShoppingListChanges';
 
 type ItemEdge = { node: ShoppingListItemNode };
 
@@ -56,8 +52,6 @@ export function useAvailableSlProducts() {
  * returns the item's id where the back end tells it.
  */
 export function useProductsOnList() {
-  const addition = useAddProductsToShoppingList();
-  const deletion = useDeleteShoppingListItems();
   const items = useItemsByProduct();
 
   // Rows that only ask whether a product is on the list needn't be drawn again for a new quantity.
@@ -70,16 +64,14 @@ export function useProductsOnList() {
     [shown],
   );
 
-  const onRemoveFromShoppingList = (itemId: string) => removeFromList(itemId, deletion);
-
   async function onAddToShoppingList(productId: string, rowPosition?: number, rowTitle?: string) {
-    const added = await addToList(productId, addition);
+    const added = await addToList(productId);
     if (!added) return false;
     const { itemId, isNew } = added;
     if (!isNew) return itemId ?? true;
     const text = 'The product was added to your shopping list';
     if (itemId) {
-      ToastService.showToastWithAction(text, 'Undo', () => onRemoveFromShoppingList(itemId));
+      ToastService.showToastWithAction(text, 'Undo', () => removeFromList(itemId));
     } else ToastService.showToast(text);
     track('ADDED_TO_SHOPPING_LIST', {
       count: 1,
@@ -92,5 +84,5 @@ export function useProductsOnList() {
     return itemId ?? true;
   }
 
-  return { ...membership, onAddToShoppingList, onRemoveFromShoppingList };
+  return { ...membership, onAddToShoppingList, onRemoveFromShoppingList: removeFromList };
 }

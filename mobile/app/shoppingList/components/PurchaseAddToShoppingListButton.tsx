@@ -12,10 +12,6 @@ import { ThemeButton } from '../../components/common/ThemeButton';
 import { useOneAtATime } from '../../components/common/useOneAtATime';
 import { triggerHapticFeedback } from '../../platform/haptics';
 import { useAvailableSlProducts } from '../catalog/withProductsOnList';
-import {
-  useAddProductsToShoppingList,
-  useDeleteShoppingListItems,
-} from '../catalog/withShoppingListChanges';
 import { addToList, removeFromList } from '../changeList';
 import ShoppingListProductQuantityButtons from './ShoppingListProductQuantityButtons';
 
@@ -69,8 +65,6 @@ export default function PurchaseAddToShoppingListButton(props: Props) {
   const { purchase, condense } = props;
   const { item, setItem, setIsRemoved } = useListItem(props);
   const [isAdding, setIsAdding] = useState(false);
-  const addition = useAddProductsToShoppingList();
-  const deletion = useDeleteShoppingListItems();
 
   const add = useOneAtATime(async () => {
     triggerHapticFeedback();
@@ -78,7 +72,7 @@ export default function PurchaseAddToShoppingListButton(props: Props) {
     if (!productId) return;
     setIsAdding(true);
     setIsRemoved(false);
-    const added = await addToList(productId, addition, ALREADY_THERE);
+    const added = await addToList(productId, ALREADY_THERE);
     if (added?.itemId) {
       props.onAdd?.(added.itemId);
       setItem({ id: added.itemId, quantity: 1 });
@@ -90,7 +84,7 @@ export default function PurchaseAddToShoppingListButton(props: Props) {
     triggerHapticFeedback();
     if (!item) return;
     setIsRemoved(true);
-    if (await removeFromList(item.id, deletion)) props.onRemove?.();
+    if (await removeFromList(item.id)) props.onRemove?.();
     else setIsRemoved(false);
   });
 

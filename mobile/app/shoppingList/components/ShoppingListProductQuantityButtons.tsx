@@ -1,11 +1,15 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { QuantityPill } from '../../components/common/QuantityPill';
 import { useQuantity } from '../../components/common/useQuantity';
+import { request } from '../../core/graphql/send';
 import { TEXT_SOFT } from '../../core/theme/colors';
 import { expectSuccess } from '../../core/toast/failures';
 import { triggerHapticFeedback } from '../../platform/haptics';
+import {
+  DELETE_SHOPPING_LIST_ITEMS_MUTATION,
+  UPDATE_SHOPPING_LIST_ITEMS_MUTATION,
+} from '../catalog/shoppingListChangesCatalog';
 import { useProductsOnList } from '../catalog/withProductsOnList';
-import { useDeleteShoppingListItems, useEditItems } from '../catalog/withShoppingListChanges';
 import { RoundAddButton } from './RoundAddButton';
 
 type ListItem = { id: string; quantity?: number | null };
@@ -34,8 +38,6 @@ export default function ShoppingListProductQuantityButtons(props: Props) {
   const { item, productId, optimistic, noRefresh, loading } = props;
   const { condense, floatRight, hideText, additionalDeleteButton } = props;
   const { onAddToShoppingList } = useProductsOnList();
-  const { updateShoppingListItems } = useEditItems();
-  const { deleteShoppingListItems } = useDeleteShoppingListItems();
   const { quantity, increase, decrease, add, remove } = useQuantity({
     entry: 'list item',
     of: productId ?? item?.id,
@@ -45,14 +47,13 @@ export default function ShoppingListProductQuantityButtons(props: Props) {
     follows: noRefresh || loading ? 'never' : 'arrival',
     optimistic,
     save: async (wanted, id) => {
-      const { data } = await updateShoppingListItems({ itemIds: [id], quantity: wanted });
-      expectSuccess(data?.updateShoppingListItems);
+      const change = { itemIds: [id], quantity: wanted };
+      expectSuccess(await request(UPDATE_SHOPPING_LIST_ITEMS_MUTATION, change));
     },
     add: async () => !!productId && onAddToShoppingList(productId),
     remove: async id => {
       if (!id) return;
-      const { data } = await deleteShoppingListItems({ itemIds: [id] });
-      expectSuccess(data?.deleteShoppingListItems);
+      expectSuccess(await request(DELETE_SHOPPING_LIST_ITEMS_MUTATION, { itemIds: [id] }));
     },
     onChange: props.onChangeQuantity,
     onRemove: props.onRemove,
