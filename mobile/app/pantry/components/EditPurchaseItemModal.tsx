@@ -119,8 +119,9 @@ export default function EditPurchaseItemModal({
     onRemove?.(id);
     track('PURCHASE_REMOVED', { product_id: product?.id, came_from: 'EditPurchaseItemModal' });
   };
-  const bringBack = () =>
+  const bringBack = () => {
     changeStatus('In Stock', { status: 'IN_STOCK', availableQuantity: storedQuantity(id) || 1 });
+  };
 
   const openProduct = () => {
     if (product) {

@@ -1,8 +1,10 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
 import { renderWithStore } from '../../components/common/testing';
+import { answerTo } from '../../core/graphql/testing';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
+import { ADD_MANUAL_STRING_TO_SHOPPING_LIST_MUTATION } from '../../shoppingList/catalog/shoppingListChangesCatalog';
 import { EmptyPurchaseList } from './EmptyPurchaseList';
 
 type Props = ComponentProps<typeof EmptyPurchaseList>;
@@ -25,13 +27,12 @@ test.each([
   [false, 'The ingredient is already in your list', 'The ingredient is already in your list'],
   [false, 'No', 'Could not add the ingredient. Please, try again later.'],
 ])('the term goes to the shopping list: %s, "%s"', async (success, message, told) => {
-  const answer = { success, message };
-  const toast = jest.spyOn(ToastService, 'showToast').mockReset();
-  const send = jest.fn(async () => ({ data: { addManualStringShoppingListItem: answer } }));
-  await render({
-    submittedSearchTerm: ' rye Bread ',
-    addManualStringShoppingListItem: send as never,
+  const addManualStringShoppingListItem = { success, message };
+  const send = answerTo(ADD_MANUAL_STRING_TO_SHOPPING_LIST_MUTATION, {
+    addManualStringShoppingListItem,
   });
+  const toast = jest.spyOn(ToastService, 'showToast').mockReset();
+  await render({ submittedSearchTerm: ' rye Bread ' });
   await fireEvent.press(screen.getByRole('button', { name: /to Shopping List$/ }));
   await settled();
   expect(send).toHaveBeenCalledWith({ manualString: 'rye Bread' });
