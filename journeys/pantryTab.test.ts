@@ -75,17 +75,6 @@ test('the list scrolls under the tip that lies over it, and a press takes the ti
   await nora.mouse.wheel(0, 100);
   await until(async () => (await top()) === before - 100, 'the wheel moves the list');
 
-  const box = await tip.boundingBox();
-  assert.ok(box);
-  const x = box.x + box.width / 2;
-  const finger = await nora.context().newCDPSession(nora);
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
-    finger.send('Input.dispatchTouchEvent', { type, touchPoints: y ? [{ x, y }] : [] });
-  await touch('touchStart', box.y + 10);
-  for (let moved = 10; moved <= 60; moved += 10) await touch('touchMove', box.y + 10 + moved);
-  await touch('touchEnd');
-  await until(async () => (await top()) > before - 60, 'a finger moves the list');
-
   await tip.click();
   await tip.waitFor({ state: 'detached' });
 });

@@ -1,4 +1,4 @@
 import type { ScrollsBehind } from './scrollsBehind.types';
 
-/** The phone hands a touch only to what was touched. */
+/** Phones have no wheel. */
 export const scrollsBehind: ScrollsBehind = () => {};

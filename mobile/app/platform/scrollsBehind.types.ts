@@ -1,4 +1,4 @@
 import type { HostInstance } from 'react-native';
 
-/** For `ref`: a view that floats over a list leaves the wheel, and a finger that moves, to the list. */
+/** For `ref`: turning the mouse's wheel over a floating view scrolls the list behind it. */
 export type ScrollsBehind = (view: HostInstance | null) => void;

@@ -14,6 +14,7 @@ import { type WithScreenWidth, withScreenWidth } from './withScreenWidth';
 
 const APPEARS_AFTER_MS = 100;
 const HEIGHT = 80;
+const GREATEST_WIDTH = 400;
 const MARGIN = 16;
 const POINTER_HEIGHT = 10;
 
@@ -34,6 +35,9 @@ export type TooltipProps = {
   text?: string;
   onPress?: () => void;
 };
+
+const within = (least: number, value: number, greatest: number) =>
+  Math.max(least, Math.min(value, greatest));
 
 function TooltipBox({
   targetX = 0,
@@ -86,13 +90,18 @@ function TooltipBox({
   const top = isAbove
     ? targetY - HEIGHT - distance - offsetTargetBelow
     : targetY + targetH + distance + offsetTargetAbove;
-  const pointed = targetX - origin.x + targetW / 2 - 2 * MARGIN + pointerOffset;
-  const pointerLeft = Math.min(Math.max(pointed, 10), currentScreenWidth - 60);
+  const width = Math.min(currentScreenWidth - 2 * MARGIN, GREATEST_WIDTH);
+  const middleOfTarget = targetX - origin.x + targetW / 2;
+  const left = within(MARGIN, middleOfTarget - width / 2, currentScreenWidth - MARGIN - width);
+  const pointerLeft = within(10, middleOfTarget - left - MARGIN + pointerOffset, width - 28);
   const scale = appearance.interpolate({ inputRange: [0, 1], outputRange: [0.95, 1] });
   return (
     <Animated.View
       ref={scrollsBehind}
-      style={[styles.box, { opacity: appearance, top: top - origin.y, transform: [{ scale }] }]}
+      style={[
+        styles.box,
+        { left, opacity: appearance, top: top - origin.y, transform: [{ scale }], width },
+      ]}
     >
       <TouchableOpacity
         accessibilityRole={onPress ? 'button' : undefined}
@@ -117,7 +126,7 @@ export const Tooltip = withScreenWidth()(TooltipBox);
 
 const styles = StyleSheet.create({
   anchor: { height: 1, left: 0, position: 'absolute', top: 0, width: 1 },
-  box: { height: HEIGHT, left: MARGIN, position: 'absolute', right: MARGIN },
+  box: { height: HEIGHT, position: 'absolute' },
   content: {
     backgroundColor: '#2A8DC0',
     borderRadius: 8,
