@@ -24,16 +24,16 @@ type Filters = WithAdvancedRecipeFilters | WithAdvancedProductFilters;
 type FilterKey = keyof WithAdvancedRecipeFilters | keyof WithAdvancedProductFilters;
 
 type Kind = {
-  /** Where the choice is held. */
+  /** The field with the current choice. */
   field: FilterKey;
-  /** What a tap on an option calls. */
+  /** The function to call when an option is pressed. */
   update: FilterKey;
   options: readonly FilterOption[];
-  /** Before each label. */
+  /** Shown before each label. */
   prefix?: string;
 };
 
-/** What can be filtered by, under the names that the chips' styles know. */
+/** All kinds of filters, by the names that `getFilterButtonStyle` expects. */
 const KINDS = {
   Time: { field: 'maxTime', update: 'updateTimeFilter', options: maxTimeFilterOptions },
   'Price Per Serving': {
@@ -69,7 +69,7 @@ const KINDS = {
     options: allergensFilterOptions,
     prefix: 'NO ',
   },
-  // Every ingredient can be chosen, so its chips aren't taken from a list.
+  // Any ingredient can be chosen, so there is no fixed list.
   Ingredient: { field: 'ingredientFilters', update: 'updateIngredientsFilter', options: [] },
   'Sort By': { field: 'sortBy', update: 'updateSortByFilter', options: sortByFilterOptions },
   'Nutrient Content': {
@@ -86,7 +86,7 @@ const KINDS = {
 
 export type FilterType = keyof typeof KINDS;
 
-/** What a group of chips needs to offer one kind of filter. */
+/** Returns the props with which a group of chips offers one kind of filter. */
 export function choicesOf(filterType: FilterType, filters: Filters) {
   const { field, update, options, prefix }: Kind = KINDS[filterType];
   const values = filters as unknown as Record<FilterKey, unknown>;

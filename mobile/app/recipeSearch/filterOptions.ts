@@ -1,7 +1,7 @@
 import type { FilterRange } from '../core/actions/recipeFilterActions';
 import { ALLERGENS } from '../plans/planValues';
 
-/** The choices of the filter screens, each with its label and the value that a filter holds. */
+/** The options of each filter, with their labels and values. */
 type FilterOptions<Value = string> = readonly (readonly [label: string, value: Value])[];
 
 const namedLikeTheirValues = (...values: string[]): FilterOptions =>
@@ -73,7 +73,7 @@ export const dietFilterOptions = namedLikeTheirValues(
 
 export const allergensFilterOptions = namedLikeTheirValues(...ALLERGENS);
 
-/** "Best Match" is the order without any other: a filter holds null for it. */
+/** "Best Match" is the default order, for which the filter's value is null. */
 export const sortByFilterOptions = namedLikeTheirValues(
   'Best Match',
   'Top Rated',
@@ -81,7 +81,7 @@ export const sortByFilterOptions = namedLikeTheirValues(
   'Most Popular',
 );
 
-/** In minutes. The back end finds what takes less. */
+/** In minutes. The back end returns recipes that take less time. */
 export const maxTimeFilterOptions: FilterOptions<number> = [
   ['< 15 MIN', 16],
   ['< 30 MIN', 31],
@@ -106,7 +106,7 @@ export const ingredientRangeFilterOptions: FilterOptions<FilterRange> = [
   ['15 to 20 ITEMS', [15, 20]],
 ];
 
-/** Dollars per serving. */
+/** In dollars per serving. */
 export const priceRangeFilterOptions: FilterOptions<FilterRange> = [
   ['$0 - $1', [0, 1]],
   ['$1 - $2', [1, 2]],
@@ -135,7 +135,7 @@ export const otherCertificationsFilterOptions = namedLikeTheirValues(
   'Live Naturally',
 );
 
-// Labels of those that are suggested first.
+// The labels of the courses that are suggested first.
 export const popularCourseFilterOptions = [
   'Main Dishes',
   'Breakfast',
@@ -147,7 +147,10 @@ export const popularCourseFilterOptions = [
 export const popularDietFilterOptions = ['Low Carb', 'Keto', 'Vegetarian', 'Vegan', 'Paleo'];
 export const popularMaxTimeFilterOptions = ['< 30 MIN', '< 15 MIN', '< 45 MIN'];
 
-/** The label of a value; a range is known by its upper end, which is what a filter's maximum holds. */
+/**
+ * Returns the label for a value. Ranges are compared by their upper end, which is the value in the
+ * filters.
+ */
 export const labelOfFilter = <Value extends string | number | FilterRange>(
   options: FilterOptions<Value>,
   value: string | number,

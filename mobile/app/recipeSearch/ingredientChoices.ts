@@ -1,6 +1,6 @@
 import type { Maybe } from '../core/utils/maybe';
 
-/** The kinds of food that the filter offers ingredients of. */
+/** The product categories whose ingredients are offered as filters. */
 export const INGREDIENT_CATEGORIES = ['Meat & Seafood', 'Produce', 'Dairy'];
 
 export type CategorisedIngredient = {
@@ -9,7 +9,7 @@ export type CategorisedIngredient = {
   defaultCategory?: Maybe<{ parent?: Maybe<{ name?: Maybe<string> }> }>;
 };
 
-/** The category's ingredients by how many recipe lines use them, the most used first. */
+/** Returns the ingredients of a category that recipes use most often. */
 export const findMostUsed = (
   ingredients: readonly CategorisedIngredient[],
   category: string,
@@ -21,7 +21,7 @@ export const findMostUsed = (
     .slice(0, most)
     .map(({ name }) => name);
 
-/** What no category lists: the chosen names first, then recent ones, each once. */
+/** Returns the ingredients that no category lists: first the selected ones, then recent ones. */
 export const findOtherIngredients = (
   listed: readonly string[],
   chosen: readonly string[],

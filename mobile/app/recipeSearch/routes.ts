@@ -9,14 +9,19 @@ declare module '../core/navigation/routeParams' {
       | {
           filterReducerName?: string;
           disableCookNow?: boolean;
-          /** The diets, allergens and dislikes stand open. */
+          /** Opens the sections of diets, allergens and dislikes at first. */
           expanded?: boolean;
-          /** The number of recipes is that of this collection, or of all collections together. */
+          /**
+           * The filters belong to this collection, or to all collections together, so their recipes
+           * are counted.
+           */
           recipeCollectionId?: string;
           allRecipeCollections?: boolean;
-          /** The recipes are those that a search found, and so never all. */
+          /**
+           * The filters belong to the results of a search, so the screen never says "all recipes".
+           */
           isSearch?: boolean;
-          /** In place of going back. */
+          /** Called instead of going back. */
           goBackIfNoChange?: () => void;
         }
       | undefined;
@@ -36,7 +41,9 @@ declare module '../core/navigation/routeParams' {
           allRecipeCollections?: boolean;
           addToPlan?: boolean;
           searchType?: string;
-          /** Opens with cook-now on, or with its filters. */
+          /**
+           * Opens the screen with only recipes that can be cooked now, or with the filters open.
+           */
           cookNowToggled?: boolean;
           filtersToggled?: boolean;
         }
@@ -45,7 +52,10 @@ declare module '../core/navigation/routeParams' {
       | {
           filteredRecipeSetTitle?: string;
           filteredRecipeSetId?: string;
-          /** In place of a set: "created", "imported", "favorites" or "cooked" by the user. */
+          /**
+           * Used instead of a recipe set: recipes that the user has "created", "imported", marked
+           * as "favorites" or "cooked".
+           */
           setType?: string;
           viewingUserId?: string;
         }

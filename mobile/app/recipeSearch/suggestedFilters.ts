@@ -22,7 +22,7 @@ type RecentFilters = {
   coreIngredientsFilter?: Texts;
 };
 
-/** In the order in which a recent search suggests them. */
+/** The order in which the filters of a recent search are suggested. */
 const TYPES_OF_RECENT: [keyof RecentFilters, FilterType][] = [
   ['maxTime', 'Time'],
   ['maxPrice', 'Price Per Serving'],
@@ -66,7 +66,7 @@ const POPULAR = [
 const suggestPopular = () =>
   POPULAR.flatMap(([type, labels]) => labels.flatMap(label => withLabel(type, label)));
 
-/** A number that looks random, but is always the same for the same text. */
+/** Returns a hash of the text, which looks random but is always the same. */
 function scatter(text: string) {
   let hash = 2166136261;
   for (const character of text) hash = Math.imul(hash ^ character.charCodeAt(0), 16777619);
@@ -74,7 +74,10 @@ function scatter(text: string) {
   return (hash ^ (hash >>> 13)) >>> 0;
 }
 
-/** What was chosen in recent searches; when that is little, popular filters in the seed's order. */
+/**
+ * Suggests filters from recent searches. If there are few, popular filters follow, in an order that
+ * depends on the seed.
+ */
 export function suggestFilters(recent: readonly RecentFilters[], seed: number) {
   const chosenBefore = recent.flatMap(suggestFromRecent);
   const suggested = chosenBefore.filter(

@@ -7,10 +7,10 @@ import { NavigationService } from '../core/navigation/navigationService';
 import type { ScreenProps } from '../core/navigation/routeParams';
 import { appStore } from '../core/store/appStore';
 
-/** Apart from the recipes tab, which keeps its own filters. */
+/** A separate filter slice, so that the filters of the recipes tab don't change. */
 export const COLLECTION_FILTERS = 'collectionRecipeFilter';
 
-/** The filters of the collections' screen, with what its buttons do. */
+/** Returns the filters of the collections' screen, and the actions of its buttons. */
 export function useCollectionFilters(
   { navigation, route }: ScreenProps<'RecipeCollectionContainer'>,
   search: { typed: string; dismiss: () => void },
@@ -21,7 +21,8 @@ export function useCollectionFilters(
   const [filtersToggledWide, setFiltersToggledWide] = useState(false);
   const hashBeforeFilters = useRef('');
 
-  // The store has cook-now only after the first render, but the first search needs it already.
+  // The Redux store is only updated after the first render, but the first search must already use
+  // this filter.
   const [isOpening, setOpening] = useState(true);
   const cookNowFilter = (isOpening && !!asked.cookNowToggled) || filters.cookNowFilter;
 
@@ -30,7 +31,10 @@ export function useCollectionFilters(
     filters.cookNowToggled(!cookNowFilter);
   });
 
-  /** Whoever came for the filters alone, and chose none, returns to where they came from. */
+  /**
+   * If the user opened this screen only for its filters and has changed none, this also closes the
+   * screen itself.
+   */
   const goBackIfNoChange = () => {
     const { hash } = appStore.getState()[COLLECTION_FILTERS];
     NavigationService.goBack();
@@ -66,7 +70,7 @@ export function useCollectionFilters(
     filterCount: filters.filterCount,
     toggleFilters: () => toggleFilters(),
     filtersToggledWide,
-    /** How many recipes the last search found in each collection. */
+    /** The number of recipes that the last search found in each collection. */
     counts: filters.filteredRecipeCountForCollection,
   };
 }

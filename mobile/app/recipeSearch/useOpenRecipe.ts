@@ -7,7 +7,7 @@ import type { OpenedRecipe } from '../recipes/components/useRecipeCard';
 
 type Opened = OpenedRecipe & { rowTitle?: string; rowPosition?: number };
 
-/** Opens the recipe of a pressed card, and records from which list. */
+/** Returns a function that opens the recipe of a pressed card, and reports it to the analytics. */
 export function useOpenRecipe(list: string, listTitle?: string) {
   const navigation = useNavigation<StackNavigationProp<RouteParams>>();
   return ({ recipe, recipePosition, measures, rowTitle, rowPosition }: Opened) => {

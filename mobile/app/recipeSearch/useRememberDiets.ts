@@ -11,8 +11,9 @@ import { useUpdateUserSettings } from '../core/user/withUpdateUser';
 import { useUser } from '../core/user/withUser';
 
 /**
- * Whether diets, allergens and dislikes are remembered, and the function that changes it: the filters
- * then hold what was saved earlier, or nothing.
+ * Returns whether diets, allergens and dislikes are remembered, and the function that changes this.
+ * When it is turned on, the filters are set to the saved values. When it is turned off, they are
+ * cleared.
  */
 export function useRememberDiets() {
   const dispatch = useDispatch();
@@ -28,7 +29,7 @@ export function useRememberDiets() {
       if (!data?.updateUser?.ok) throw new Refusal(data?.updateUser?.message);
     });
     const isStored = knownUser()?.userSetting?.rememberDietsAllergens === remember;
-    // After several quick presses only the last one changes the filters.
+    // After several quick presses, only the last one changes the filters.
     if (!isStored || lastChoice.current !== remember) return;
     dispatch(clearDietsAllergensDislikedCache());
     if (remember) dispatch(refreshAllergensDiets('network-only'));

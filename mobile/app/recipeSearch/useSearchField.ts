@@ -5,7 +5,7 @@ import { useCloseOnBack } from '../components/common/useCloseOnBack';
 import { optimisticAddRecentSearch } from '../core/actions/searchActions';
 import { useSearch } from '../pantry/useSearch';
 
-/** A search of recipes as `useSearch` keeps it, with its field in a `SearchHeader`. */
+/** Like `useSearch`, for recipes. It also handles the text field's focus. */
 export function useSearchField(searchType: string, firstTerm?: string) {
   const dispatch = useDispatch();
   const input = useRef<TextInputInstance>(null);
@@ -14,7 +14,7 @@ export function useSearchField(searchType: string, firstTerm?: string) {
   }, firstTerm);
   const { isSuggesting } = search;
 
-  /** The typed text counts as searched for, but not as a recent search. */
+  /** Submits the typed text without adding it to the recent searches. */
   const dismiss = () => {
     if (!isSuggesting) return;
     Keyboard.dismiss();

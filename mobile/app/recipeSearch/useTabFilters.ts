@@ -11,14 +11,14 @@ type Props = {
   filterReducerName: string;
   searchType: string;
   addToPlan?: boolean;
-  /** All recipes are shown, not the household's own. */
+  /** The tab shows all recipes, not only the household's own. */
   isExploring: boolean;
   search: { typed: string; dismiss: () => void };
 };
 
 /**
- * The filters of the recipes tab, with what its buttons do. Above the household's own recipes the buttons
- * open the screen of all collections, which has filters of its own.
+ * Returns the filters of the recipes tab, and the actions of its buttons. On the tab with the
+ * household's own recipes, the buttons open the collections' screen, which has its own filters.
  */
 export function useTabFilters(props: Props) {
   const { filterReducerName, searchType, addToPlan, isExploring, search } = props;

@@ -18,11 +18,11 @@ type AddedRecipe = RecipeRecord & {
 
 export type Addition = {
   recipe: AddedRecipe;
-  /** The factors by which the user scaled recipes, by their ids. */
+  /** The factors by which the user has scaled recipes, by recipe id. */
   scaledRecipeServings?: Readonly<Record<string, number>>;
-  /** The card's place in its grid. */
+  /** The card's position in its grid. */
   recipePosition?: number;
-  /** Where the user did it. */
+  /** The place of the button, for the analytics. */
   location?: string;
 };
 
@@ -59,7 +59,7 @@ export function onAddToPlan(addition: Addition) {
   trackAddRecipeTo('plan', addition);
 }
 
-/** Lets the user choose what of the recipe goes on the list. */
+/** Asks which ingredients to add to the shopping list. */
 export function onAddToShoppingList(addition: Addition) {
   const { recipe, scaledRecipeServings } = addition;
   appStore.dispatch(
@@ -71,7 +71,7 @@ export function onAddToShoppingList(addition: Addition) {
   trackAddRecipeTo('shopping_list', addition);
 }
 
-/** Shows at once that a recipe is on the shopping list, or no more. */
+/** Updates the cache at once after a recipe was added to the shopping list or removed. */
 export const setOnShoppingListOptimistic = ({
   recipeId,
   isOnShoppingList,

@@ -9,7 +9,7 @@ type ImportedRecipe = {
   ingredientCount?: Maybe<number>;
 };
 
-/** What a card shows of a recipe that isn't finished: it is read from elsewhere, or being edited. */
+/** Returns the states that a card shows while a recipe is being imported or edited. */
 export function getCardStates(recipe: ImportedRecipe) {
   const { loading, published, publishedBy, sourceUrl, importType, ingredientCount } = recipe;
   const isDraft = !loading && !published;

@@ -1,9 +1,11 @@
 import type { HeldPoint } from '../platform/HoldAndDrag.types';
 import type { RecipeCard } from './catalog/recipeFields';
 
-/** The held card, as its menu draws it again and acts on it. */
+/** The card that is held, with the data that its menu needs. */
 export type HeldRecipeCard = {
-  /** Where the menu draws its copy of the card, in the window. Includes the card's margins. */
+  /**
+   * The position in the window at which the menu draws a copy of the card, including its margins.
+   */
   pageX: number;
   pageY: number;
   itemWidth: number;
@@ -13,18 +15,21 @@ export type HeldRecipeCard = {
   fingerY: number;
   numberOfColumns?: number;
   listWidth?: number;
-  /** From 1. */
+  /** The position in the grid, starting at 1. */
   recipePosition: number;
-  /** For a recipe that isn't finished. */
+  /** True for unfinished recipes. */
   showOnlyDeleteButton: boolean;
-  /** Opened by the other mouse button or the keyboard: it stays until something is chosen. */
+  /**
+   * The menu was opened with the right mouse button or the keyboard, so it stays open until the
+   * user chooses something.
+   */
   isPinned?: boolean;
 };
 
 type RecipeContextMenu = {
   show: (card: HeldRecipeCard) => void;
   onHighlightButton: (point: HeldPoint) => void;
-  /** Does what the highlighted button says, when there is one. */
+  /** Runs the action of the highlighted button, if any, and closes the menu. */
   hide: () => void;
   getVisible: () => boolean;
 };
@@ -35,5 +40,7 @@ export const setContextMenuRef = (mounted: RecipeContextMenu | null) => {
   menu = mounted ?? undefined;
 };
 
-/** The menu of a recipe card that is pressed and held; undefined until it is mounted. */
+/**
+ * The menu for a recipe card that is pressed and held. It is undefined until it has been mounted.
+ */
 export const getContextMenuRef = () => menu;

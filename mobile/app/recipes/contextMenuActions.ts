@@ -6,14 +6,14 @@ import type { HeldRecipeCard } from './contextMenu';
 import { onAddToCollections } from './onAddToCollections';
 import { onRemoveFromCollectionPrompt } from './removeFromCollection';
 
-/** Also the names that analytics know. */
+/** These names are also used in the analytics. */
 export type ContextMenuActionType =
   'addToCollection' | 'addToShoppingList' | 'addToPlan' | 'removeFromCollection';
 
 type ContextMenuAction = {
   name: string;
   source: ImageSourcePropType;
-  /** A picture isn't always balanced around its middle. */
+  /** The picture may need a margin to look centred. */
   style: Pick<ImageStyle, 'height' | 'width' | 'marginLeft'>;
   shouldRender?: (recipeCollectionId?: string) => boolean;
   func: (card: HeldRecipeCard) => void;

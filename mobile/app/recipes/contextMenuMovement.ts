@@ -5,14 +5,17 @@ type Offset = { x: number; y: number };
 const NONE: Offset = { x: 0, y: 0 };
 const FAR_AWAY = 100;
 
-/** Runs on the native side, so that a busy script doesn't make it stutter. */
+/** Uses the native driver, so that the animation stays smooth while JavaScript is busy. */
 const glide = (value: Animated.Value, toValue: number, duration: number) =>
   Animated.timing(value, { duration, toValue, useNativeDriver: true });
 
 const spring = (value: Animated.ValueXY, toValue: Offset, speed: number) =>
   Animated.spring(value, { bounciness: 10, speed, toValue, useNativeDriver: true });
 
-/** How a button of the menu moves: out of the finger, and towards it when it comes near. */
+/**
+ * The animations of one button: it springs out from the finger, and leans towards it when it comes
+ * near.
+ */
 export class ButtonMovement {
   readonly spread: Animated.ValueXY;
   readonly lean = new Animated.ValueXY(NONE);
@@ -31,7 +34,7 @@ export class ButtonMovement {
     this.distance.setValue(distance);
   }
 
-  /** For a finger that has just left another button. */
+  /** Moves to a finger that was close to another button just before. */
   approach(finger: Offset, distance: number) {
     Animated.parallel([spring(this.lean, finger, 50), glide(this.distance, distance, 30)]).start();
   }
@@ -41,7 +44,10 @@ export class ButtonMovement {
   }
 }
 
-/** The menu as a whole: a white veil grows out of the finger, and shrinks when all leave. */
+/**
+ * The animations of the whole menu: a white circle that grows from the finger, and the buttons
+ * disappearing at the end.
+ */
 export class MenuMovement {
   readonly veil = new Animated.Value(0);
   readonly leaving = new Animated.Value(0);

@@ -2,9 +2,15 @@ import type { HeldRecipeCard } from './contextMenu';
 import type { ContextMenuActionType } from './contextMenuActions';
 
 export const BUTTON_SIZE = 60;
-/** Nearer to the upper edge there is no room above the finger. */
+/**
+ * Closer to the upper edge, there is no room for the buttons above the finger, so they appear below
+ * it.
+ */
 const ROOM_ABOVE = 150;
-/** How far the fan rises at most, to fit above the lower edge. Higher up, a button would lie under the finger. */
+/**
+ * The buttons move up by at most this much to stay above the lower edge. Any further, one of them
+ * would be under the finger.
+ */
 const HIGHEST_RISE = 30;
 const LABEL_HEIGHT = 65;
 const WIDEST_LABEL = 220;
@@ -13,7 +19,9 @@ const EDGE = 10;
 export type ButtonPlace = {
   x: number;
   y: number;
-  /** How the button may lean towards the finger without covering its neighbour. */
+  /**
+   * The directions in which the button can lean towards the finger without covering its neighbour.
+   */
   leans: 'upAndDown' | 'sideways' | 'bothWays';
 };
 
@@ -22,13 +30,16 @@ type Window = { width: number; height: number };
 const opensDownwards = ({ fingerY }: HeldRecipeCard) => fingerY < ROOM_ABOVE;
 const isOnLeftHalf = ({ fingerX }: HeldRecipeCard, { width }: Window) => fingerX < width / 2;
 
-/** The height of the fan's centre: the finger's, or a little more where a button would be cut off. */
+/**
+ * Returns the vertical centre of the buttons. It is the finger's position, or a little higher if a
+ * button would be cut off.
+ */
 function getCentre({ fingerY }: HeldRecipeCard, window: Window, lowestButton: number) {
   const cutOff = fingerY + lowestButton + BUTTON_SIZE - window.height;
   return fingerY - Math.min(Math.max(cutOff, 0), HIGHEST_RISE);
 }
 
-/** A fan around the finger, away from the nearer edges of the window. */
+/** Places the buttons in a fan around the finger, away from the closest edges of the window. */
 export function getButtonCoordinates(
   card: HeldRecipeCard,
   window: Window,
@@ -58,7 +69,7 @@ export function getButtonCoordinates(
   };
 }
 
-/** The label stands beside the card when there is room, else above or below the buttons. */
+/** Places the label beside the card if there is room, and otherwise above or below the buttons. */
 export function getLabelPlace(card: HeldRecipeCard, window: Window, isIphoneX: boolean) {
   const { fingerX, fingerY, pageX } = card;
   const isLeft = isOnLeftHalf(card, window);

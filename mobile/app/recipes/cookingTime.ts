@@ -1,6 +1,9 @@
 const now = () => performance.now() / 1000;
 
-/** Counts the seconds spent on each recipe, by the clock: phones slow the timers of applications. */
+/**
+ * Counts the seconds that the user spends on each recipe. It compares clock times, because phones
+ * slow down timers.
+ */
 export function createCookingTimes() {
   const seconds = new Map<string, number>();
   let running: { recipeId: string; since: number } | undefined;
@@ -8,13 +11,13 @@ export function createCookingTimes() {
   const add = (recipeId: string, more: number) =>
     seconds.set(recipeId, (seconds.get(recipeId) ?? 0) + more);
 
-  /** From now on the time counts for this recipe, or for none. */
+  /** Starts to count the time for this recipe, or stops counting. */
   const count = (recipeId?: string) => {
     if (running) add(running.recipeId, now() - running.since);
     running = recipeId ? { recipeId, since: now() } : undefined;
   };
 
-  /** The whole seconds so far. */
+  /** Returns the whole seconds that have been counted. */
   const read = (recipeId: string) => {
     count(running?.recipeId);
     return Math.floor(seconds.get(recipeId) ?? 0);

@@ -1,2 +1,3 @@
-// Both sides scale alike, so that the list gets what the screen has shown.
+// The application and the back end must scale in the same way, so that the shopping list contains
+// the amounts that the screen has shown.
 export { exactScale } from '../../../backend/recipes/exactScale';

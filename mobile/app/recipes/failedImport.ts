@@ -3,7 +3,7 @@ import { showFailure } from '../core/toast/failures';
 import { alert } from '../platform/alert';
 import { removeFromCollection } from './removeFromCollection';
 
-/** Asks what to do with a recipe that could not be read from its photo or page. */
+/** Asks what to do with a recipe whose import has failed. */
 export const offerToImportAgain = (recipeId: string, recipeCollectionId?: string) => {
   const remove = () => removeFromCollection(recipeId, recipeCollectionId).catch(showFailure);
   return alert('This recipe failed to import', 'Do you want to try again?', [

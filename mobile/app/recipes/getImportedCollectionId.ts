@@ -2,7 +2,7 @@ import { client } from '../core/graphql/client';
 import { logError } from '../core/logging/log';
 import { RECIPE_COLLECTIONS_META_QUERY } from './catalog/recipeCollectionsCatalog';
 
-/** Where imported recipes go; nothing when that can't be found out. */
+/** Returns the id of the collection for imported recipes, or undefined if it can't be read. */
 export async function getImportedCollectionId() {
   try {
     const { data } = await client.query({

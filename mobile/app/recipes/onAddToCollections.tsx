@@ -10,7 +10,7 @@ const SaveToRecipeCollectionModal = loadSheetLater<SaveToRecipeCollectionModalPr
     (await import('./components/SaveToRecipeCollectionModal')).SaveToRecipeCollectionModal,
 );
 
-/** Collections are for those who have an account; guests are offered one. */
+/** Opens the collections to which a recipe can be added. Guests are asked to register first. */
 export function onAddToCollections(addition: Addition) {
   if (promptToRegister()) return;
   const content = <SaveToRecipeCollectionModal recipe={addition.recipe} />;

@@ -1,7 +1,7 @@
 import { NavigationService } from '../core/navigation/navigationService';
 import { RECIPE_LIST_TABS } from './tabSets';
 
-/** Opens the recipes tab on the user's own recipes. */
+/** Opens the user's own recipes in the recipes tab. */
 export function openMyRecipes() {
   NavigationService.navigate('RecipeSearchContainer');
   NavigationService.pushStack('RecipeSearchContainer', {

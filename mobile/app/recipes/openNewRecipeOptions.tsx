@@ -6,5 +6,5 @@ const NewRecipeOptionsModal = loadSheetLater(
   async () => (await import('./components/NewRecipeOptionsModal')).NewRecipeOptionsModal,
 );
 
-/** Offers every way of adding a recipe. */
+/** Opens the sheet with all ways to add a recipe. */
 export const openNewRecipeOptions = () => openSheet(<NewRecipeOptionsModal />);

@@ -8,6 +8,9 @@ const ImportRecipeModal = loadSheetLater<ImportRecipeModalProps>(
   async () => (await import('./components/ImportRecipeModal')).ImportRecipeModal,
 );
 
-/** Asks for the address of a recipe. Without one, the field stays empty whatever was copied. */
+/**
+ * Opens the sheet that imports a recipe from the web. Without `url`, its field starts empty, even
+ * if an address was copied.
+ */
 export const openRecipeImport = (url?: string) =>
   appStore.dispatch(openModal({ content: <ImportRecipeModal ignoreClipboard url={url} /> }));

@@ -27,7 +27,7 @@ type PrintedRecipe = {
   }>;
 };
 
-/** Pictures of the codes that lead back to the recipe: PNG as Base64 text. */
+/** The QR codes that open the recipe in the application, as PNG in Base64. */
 type QrCodes = { qrViewData?: Maybe<string>; qrCookedData?: Maybe<string> };
 
 const STYLE = html`
@@ -57,7 +57,10 @@ const toQrCode = (data: Maybe<string>, caption: string) =>
         <img class="logo" src="${BUCKET_URL}assets/larderix_icon_green.png" alt="">
       </div>`;
 
-/** A line for as many as the recipe is made for; as it was written where that is the recipe's own number. */
+/**
+ * Returns an ingredient for the chosen number of servings. Without scaling, it stays as the author
+ * wrote it.
+ */
 function toLine(line: PrintedLine, scaleFactor: number) {
   const amount = scaleFactor !== 1 && getIngredientUnitQuantityString(line, scaleFactor);
   if (!amount || !line.baseIngredient) return line.rawIngredientString;

@@ -5,7 +5,7 @@ export const SET_IMPORTING_RECIPE_LOADING = 'SET_IMPORTING_RECIPE_LOADING';
 export const SET_SCALED_RECIPE_SERVINGS = 'SET_SCALED_RECIPE_SERVINGS';
 export const TOGGLE_HIDE_INGREDIENTS_IN_DIRECTIONS = 'TOGGLE_HIDE_INGREDIENTS_IN_DIRECTIONS';
 
-/** Without a recipe the import is over. */
+/** Without `recipe`, the import has ended. */
 export const setImportingRecipeLoading = (payload: {
   recipeId: string;
   recipe?: ImportPreview | null;
@@ -19,9 +19,9 @@ export const toggleHideIngredientsInDirections = (payload: {
 }) => ({ type: TOGGLE_HIDE_INGREDIENTS_IN_DIRECTIONS, payload }) as const;
 
 type RecipeState = {
-  /** The preview of each recipe that is being imported, nothing once its import is over. */
+  /** The preview of each recipe that is being imported; undefined after its import has ended. */
   loadingImportRecipeIds: Readonly<Record<string, ImportPreview | null | undefined>>;
-  /** The factor by which the user scaled each recipe. */
+  /** The factor by which the user has scaled each recipe. */
   scaledRecipeServings: Readonly<Record<string, number>>;
   hideIngredientsInDirections: boolean;
 };

@@ -6,8 +6,8 @@ import { DELETE_FROM_RECIPE_COLLECTION_MUTATION } from './catalog/recipeCollecti
 import { getImportedCollectionId } from './getImportedCollectionId';
 
 /**
- * Takes a recipe out of a collection. Without one it leaves the imported recipes: those that are still
- * being imported are shown outside of their collection, too.
+ * Removes a recipe from a collection. Without a collection, it is removed from the imported
+ * recipes, because recipes that are still being imported are also shown outside their collection.
  */
 export async function removeFromCollection(recipeId: string, collectionId?: string) {
   const from = collectionId ?? (await getImportedCollectionId());

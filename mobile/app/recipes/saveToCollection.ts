@@ -9,7 +9,7 @@ import { collectionChanges } from './changeCollections';
 
 type Collection = { id: string; name: string };
 
-/** Closes every sheet at once; a toast tells how it went. */
+/** Closes all sheets at once. A toast tells the result later. */
 export async function saveToCollection(recipeId: string, { id, name }: Collection) {
   closeSheet();
   if (!(await send(ADD_TO_RECIPE_COLLECTION_MUTATION, { recipeId, collectionId: id }))) return;

@@ -8,7 +8,10 @@ type SharedRecipe = {
   sourceUrl?: Maybe<string>;
 };
 
-/** Until an imported recipe is published only its household can open it, but everybody can open its source. */
+/**
+ * Only the household can open an imported recipe that isn't published, so the address of its web
+ * page is shared instead.
+ */
 export const shareRecipe = ({ dynamicLink, published, sourceUrl }: SharedRecipe) =>
   shareLink('recipe', async () =>
     published === false && isWebAddress(sourceUrl) ? sourceUrl : dynamicLink,

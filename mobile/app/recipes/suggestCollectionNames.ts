@@ -20,7 +20,7 @@ const shuffle = <Item>(items: readonly Item[]) =>
     .sort((one, other) => one.place - other.place)
     .map(({ item }) => item);
 
-/** Names for a new collection that the household doesn't use yet, others each time. */
+/** Returns random names for a new collection that the household doesn't use yet. */
 export function suggestCollectionNames(usedNames: readonly string[], courseName?: string | null) {
   const names = new Set(courseName ? [...NAMES, `${courseName} Recipes`] : NAMES);
   const unused = [...names].filter(name => !usedNames.includes(name));

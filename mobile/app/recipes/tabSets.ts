@@ -6,7 +6,7 @@ export const RECIPE_DETAIL_TABS = {
   RATINGS: 'RATINGS',
 } as const;
 
-/** The tabs of the recipe search; each value is the tab's label too. */
+/** The tabs of the recipe search. Each value is also the tab's label. */
 export const RECIPE_LIST_TABS = {
   ALL: 'EXPLORE',
   MY_RECIPES: 'MY RECIPES',

@@ -9,7 +9,10 @@ import { readCopiedText } from '../platform/clipboard';
 import type { ImportedRecipe } from './catalog/recipeChangesCatalog';
 import { useImportRecipe } from './catalog/useRecipeChanges';
 
-/** "example.com" is enough: nobody types the rest. A copied address often has a blank at its end. */
+/**
+ * Accepts an address such as "example.com", without "https://". Blanks at its ends are ignored,
+ * because copied addresses often have them.
+ */
 export const looksLikeAddress = (text: string) =>
   !/\s/.test(text.trim()) && text.trim().slice(1, -1).includes('.');
 
@@ -21,7 +24,7 @@ type Props = {
   onImported: (recipe: ImportedRecipe, created: boolean) => void;
 };
 
-/** The address in the field, and what became of it. */
+/** Holds the address in the field and the state of its import. */
 export function useRecipeImport({ url: givenUrl = '', ignoreClipboard, onImported }: Props) {
   const [url, setUrl] = useState(givenUrl);
   const [state, setState] = useState<State>('editing');
@@ -43,7 +46,7 @@ export function useRecipeImport({ url: givenUrl = '', ignoreClipboard, onImporte
     if (ignoreClipboard) return;
     const paste = () =>
       readCopiedText().then(takeCopied, () => {
-        // Without access to the clipboard the user types the address.
+        // Without permission to read the clipboard, the user types the address.
       });
     paste();
     let last = appState.current();
@@ -53,7 +56,7 @@ export function useRecipeImport({ url: givenUrl = '', ignoreClipboard, onImporte
     });
   }, [ignoreClipboard]);
 
-  /** The user may cancel, or leave in another way, before the page has been read. */
+  /** The user may cancel or leave before the page has been read. */
   const isAwaited = () => isOpen.current && !isCancelled.current;
 
   const submit = async () => {
@@ -72,7 +75,7 @@ export function useRecipeImport({ url: givenUrl = '', ignoreClipboard, onImporte
         setState('failed');
         return;
       }
-      // The recipe is there, whether or not this was recorded.
+      // The recipe was imported, even if this step can't be recorded.
       await completeOnce('IMPORT_YOUR_RECIPES').catch(logError);
       if (isAwaited()) onImported(recipe, !!created);
     } catch (error) {
@@ -80,7 +83,7 @@ export function useRecipeImport({ url: givenUrl = '', ignoreClipboard, onImporte
         logError(error);
         return;
       }
-      // Nobody has looked at the page: its address stays, to be sent again.
+      // The back end could not be reached, so the address stays in the field for another try.
       showFailure(error);
       setState('editing');
     }

@@ -19,13 +19,16 @@ const knownConnections = () =>
 export const knownConnection = (storeConnectionId: string) =>
   knownConnections()?.find(({ node }) => node.id === storeConnectionId)?.node;
 
-/** Orders are imported by the phone of the one who signed in at the retailer, and by no other. */
+/** Orders are imported only on devices of the user who has signed in at the retailer. */
 export function isOwnStoreConnecton(storeConnectionId: string) {
   const ownerId = knownConnection(storeConnectionId)?.user?.id;
   return ownerId !== undefined && ownerId === knownUser()?.id;
 }
 
-/** Others were connected with a name and a password, and the back end looks after them. */
+/**
+ * Whether the device imports the orders itself. Connections with a name and a password are handled
+ * by the back end.
+ */
 export const isReadHere = ({
   nativeWebviewConnected,
   store,
@@ -34,13 +37,19 @@ export const isReadHere = ({
   store: { name: string };
 }) => !!nativeWebviewConnected && !!SUPPORTED_STORES[store.name];
 
-/** The session of a housemate lives on their phone: on this device nothing can be done with it. */
+/**
+ * Another member has signed in at the retailer on their own phone, so this device can't use the
+ * connection.
+ */
 export const isOfHousemate = (connection: {
   id: string;
   nativeWebviewConnected?: boolean | null;
 }) => !!connection.nativeWebviewConnected && !isOwnStoreConnecton(connection.id);
 
-/** The connections whose orders this device imports for the signed-in user, one for each store. */
+/**
+ * Returns the connections whose orders this device imports for the signed-in user, one for each
+ * store.
+ */
 export function getEligibleStoreConnections() {
   const edges = knownConnections();
   const userId = knownUser()?.id;
@@ -56,7 +65,10 @@ export function getEligibleStoreConnections() {
   return firstOfEach(eligible, ({ node }) => node.store.id);
 }
 
-/** The user's first account that the back end still reads, though the retailer's own page can be used now. */
+/**
+ * Returns the user's first connection that still uses a password, although the retailer's own page
+ * could be used now.
+ */
 export const connectionToUpdate = () =>
   knownConnections()?.find(
     ({ node: { store, nativeWebviewConnected, user } }) =>
@@ -74,7 +86,7 @@ export async function refreshStoreConnectionsCache() {
   }
 }
 
-/** Throws when the status was not stored: the caller has to know. */
+/** Throws when the status could not be saved. */
 export const updateCredentialsStatus = (
   storeConnectionId: string,
   credentialsStatus: 'Verified' | 'Invalid',
@@ -95,7 +107,7 @@ export async function updateScrapeStatus(storeConnectionId: string, scrapeStatus
   }
 }
 
-/** Asks the back end to look at the connection soon; the question itself has that effect. */
+/** Asks the back end to check the connection soon. The query itself has this effect. */
 export async function updateStoreConnectionScrapeAtTask(storeConnectionId: string) {
   try {
     await client.query({
@@ -108,7 +120,10 @@ export async function updateStoreConnectionScrapeAtTask(storeConnectionId: strin
   }
 }
 
-/** Only the back end knows whether the preferred store still has a connection. */
+/**
+ * The preferred store may have lost its connection, and only the back end knows, so the user is
+ * read again.
+ */
 export async function refetchUserIfPreferredStoreNotConnected() {
   const preferredStore = knownUser()?.household?.preferredStore;
   const isConnected = knownConnections()?.some(({ node }) => node.store.id === preferredStore?.id);

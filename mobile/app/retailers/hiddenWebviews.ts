@@ -7,7 +7,7 @@ const LONGEST_SCRIPT_JOB_MS = 80 * POLL_MS;
 
 type PageMessage = (message: unknown) => Promise<boolean | undefined>;
 
-/** A page that is open out of sight until its job is done. */
+/** A page that is open invisibly until its job has ended. */
 export type HiddenWebview = {
   key: string;
   url: string;
@@ -21,8 +21,9 @@ type Kind = 'cookies' | 'script';
 type Job = { ended: Promise<void>; end: () => void };
 
 /**
- * Lets retailers' own pages run unseen. An address has one page of each kind at a time: who asks for
- * the same meanwhile waits for that one. Nothing here throws; what a page didn't bring is missing.
+ * Runs pages of retailers invisibly. Each address has only one page of each kind at a time; further
+ * callers wait for that one. These functions never throw. If a page fails, its data are simply
+ * missing.
  */
 export class HiddenWebviews {
   private jobs = new Map<string, Job>();
@@ -32,7 +33,7 @@ export class HiddenWebviews {
     private readonly show: (change: (shown: HiddenWebview[]) => HiddenWebview[]) => void,
   ) {}
 
-  /** Loads the address so that its page renews its cookies, and stays for `delayMs` after that. */
+  /** Opens the page, which renews its cookies, and closes it `delayMs` after it has loaded. */
   refreshWebsiteCookies = (url: string, delayMs = 0) =>
     this.run('cookies', url, LONGEST_COOKIE_JOB_MS, end => ({
       onLoadEnd: async () => {
@@ -45,7 +46,7 @@ export class HiddenWebviews {
       },
     }));
 
-  /** Hands on what the page posts, until `onMessageCallback` says that it has what it needs. */
+  /** Passes on the page's messages until `onMessageCallback` resolves to true. */
   mountCustomJSWebview = async ({
     url,
     injectedJavaScript,
@@ -67,7 +68,7 @@ export class HiddenWebviews {
         try {
           if (await onMessageCallback(JSON.parse(text))) end();
         } catch {
-          // Pages post what they like: the job waits for the message that it is for.
+          // Pages also send other messages, so the job continues to wait for the right one.
         }
       },
       onError: async () => {
@@ -108,5 +109,5 @@ let mounted: HiddenWebviews | undefined;
 export const setWebviewManagerRef = (manager: HiddenWebviews) => {
   mounted = manager;
 };
-/** Nothing before the application's root has drawn its hidden pages. */
+/** Undefined until the application's root has mounted. */
 export const getWebviewManagerRef = () => mounted;

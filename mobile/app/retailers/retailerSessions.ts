@@ -13,8 +13,8 @@ import type { StoreRecord } from './storeConnectionActions';
 import { SUPPORTED_STORES, siteOf } from './supportedStores';
 
 /**
- * Sessions at retailers outlive the log-out, so that users needn't sign in there again. The next user of
- * the device must not inherit them: their pantry would get somebody else's purchases.
+ * Sessions at retailers continue after signing out, so that users needn't sign in there again. They
+ * are deleted when another user signs in, who would otherwise import somebody else's purchases.
  */
 export async function keepRetailerSessionsApart() {
   const userId = knownUser()?.id;
@@ -24,7 +24,10 @@ export async function keepRetailerSessionsApart() {
   await saveRetailerSessionsUser(userId);
 }
 
-/** For sites that forget their users so soon that the application signs them in again. */
+/**
+ * Saves the name and password for sites that end their sessions so early that the application must
+ * sign in again.
+ */
 export async function rememberSignIn(
   store: StoreRecord,
   { email, password }: { email?: unknown; password?: unknown },
@@ -41,8 +44,8 @@ async function forgetRetailerSessions() {
 }
 
 /**
- * After its connection was deleted: the next one begins with a sign-in, perhaps to another account.
- * The sessions at other retailers stay.
+ * Called after a connection was deleted, so that the next one starts with a new sign-in. The
+ * sessions at other retailers are kept.
  */
 export async function forgetRetailerAccount(store: StoreRecord) {
   const userId = knownUser()?.id;

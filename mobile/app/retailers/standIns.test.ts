@@ -28,7 +28,8 @@ import { type HiddenWebviews, setWebviewManagerRef } from './hiddenWebviews';
 import { getProviderForStore } from './providers/getProviderForStore';
 import { sendStoreWebviewInvoicesToServer } from './storeConnectionActions';
 
-// The real importers against the real back end, whose web sites stand in for the retailers'.
+// Tests the real importers with the real back end, which includes stand-ins for the retailers'
+// sites.
 
 const dataFolder = mkdtempSync(join(tmpdir(), 'larderix-'));
 let backEnd: ChildProcess;
@@ -37,7 +38,7 @@ let token = '';
 
 type Message = { method?: string; headers?: Record<string, string>; body?: string | null };
 
-/** As a phone sends it: with the headers as they are, and no cookies of its own. */
+/** Sends a request as a phone would: with exactly these headers, and without other cookies. */
 const exchange = (url: string, { method = 'GET', headers, body }: Message = {}) =>
   new Promise<{ status: number; text: string; cookies: string[] }>((resolve, reject) => {
     const sent = request(url, { method, headers }, answer => {
@@ -69,7 +70,7 @@ async function ask<Data>(query: string, variables: object = {}): Promise<Data> {
   return JSON.parse(text).data;
 }
 
-/** What the web views keep, by site. */
+/** The cookies of the web views, by site. */
 const mockJars = new Map<string, Cookies>();
 jest.mock('../platform/siteCookies', () => ({
   readSiteCookies: async (site: string) => ({ ...mockJars.get(site) }),
@@ -79,7 +80,7 @@ jest.mock('../platform/siteCookies', () => ({
 }));
 const siteOfPage = (url: string) => /^.*\/sites\/[^/?]+/.exec(url)?.[0] ?? '';
 
-/** Rosa's at the retailer; each test has one of its own. */
+/** Rosa's account at the retailer. Each test uses a different one. */
 let account = '';
 const signInForm = () => `email=${account}&password=secret`;
 
@@ -110,7 +111,7 @@ jest.spyOn(siteRequest, 'askSite').mockImplementation(async ({ url, ...message }
   return { status, text, setCookie: cookies.join(', ') };
 });
 
-// Whoever imports makes pauses, as a person would.
+// Importing includes pauses, as a person would make them.
 const realTimeout = setTimeout;
 jest
   .spyOn(globalThis, 'setTimeout')
@@ -166,7 +167,7 @@ afterAll(async () => {
   rmSync(dataFolder, { recursive: true, force: true });
 });
 
-// What the application says reaches the back end; what it asks is told here.
+// These mutations are passed on to the real back end. The queries are answered here.
 const forward = <Data, Variables extends OperationVariables>(
   document: TypedDocumentNode<Data, Variables>,
 ) =>
@@ -180,7 +181,7 @@ answerTo(UPDATE_STORE_CONNECTION_CREDENTIALS_STATUS_MUTATION);
 answerTo(EAGER_STORE_CONNECTION_SCRAPE_AT_QUERY);
 const setOutcome = answerTo(SET_STORE_CONNECTION_SCRAPE_STATUS_MUTATION);
 
-/** Kroger's page asks for the list by itself; whoever isn't signed in gets there by signing in. */
+/** Kroger's page requests the list by itself. If the user isn't signed in, it signs in first. */
 async function openPurchases(site: string) {
   if (!mockJars.get(site)?.loggedIn) await visit(`${site}/signin`, signInForm());
   const url = `${site}/mypurchases/api/v1/receipt/summary/by-user-id`;
@@ -188,7 +189,7 @@ async function openPurchases(site: string) {
   return { url, statusCode: status, rawTextResponse: text };
 }
 
-/** What a page's script finds in the storage of sites that keep the sign-in there. */
+/** Returns what a page's script finds in the storage of a site that keeps its tokens there. */
 async function entriesOf(site: string) {
   const stored: [string, string][] = JSON.parse(
     /of (\[\[.*\]\])\) localStorage/.exec(await visit(`${site}/`))?.[1] ?? '[]',
@@ -207,7 +208,7 @@ setWebviewManagerRef({
   },
 } as HiddenWebviews);
 
-/** Rosa's account at the retailer, as her device and the back end know it. */
+/** Creates Rosa's account at the retailer, for both her device and the back end. */
 async function connect(name: string) {
   const { allStores } = await ask<{
     allStores: { edges: { node: { id: string; name: string } }[] };
@@ -299,7 +300,7 @@ test.each(
   await importOrders(connection);
   expect(await countOrders(id)).toBeGreaterThan(before);
   await pull('mood', { user: account });
-  // What didn't come at first comes later.
+  // The next import reads what has failed before.
   expect(await importOrders(connection)).toBe('Done');
   expect((await countOrders(id)) - before).toBe(ORDERS);
 });

@@ -17,7 +17,7 @@ export const setUpdatingStoreConnectionStatus = (payload: {
 export type UnprocessedOrders = {
   storeConnectionId: string;
   orderIds: readonly string[];
-  /** What the retailer asks for to tell an order's details, by order id. */
+  /** By order id: the data that the retailer needs to return the order's details. */
   orderDetailsArgs?: Record<string, unknown>;
   hasNextUnprocessedPage?: boolean | null;
   nextPageArgs?: unknown;
@@ -31,7 +31,10 @@ export const addProcessedOrderIdsForStoreConnection = (payload: {
   orderIds: readonly string[];
 }) => ({ type: ADD_PROCESSED_ORDER_IDS_FOR_STORE_CONNECTION, payload }) as const;
 
-/** The retailer is being asked for the order; whether the back end can read the answer is still open. */
+/**
+ * Dispatched when an order is requested. It isn't known yet whether the back end can read the
+ * answer.
+ */
 export const orderAskedFor = (payload: { storeConnectionId: string; orderId: string }) =>
   ({ type: ORDER_ASKED_FOR, payload: { ...payload, at: Date.now() } }) as const;
 
@@ -39,9 +42,9 @@ export const clearProcessedOrderIdsForStoreConnection = (payload: { storeConnect
   ({ type: CLEAR_PROCESSED_ORDER_IDS_FOR_STORE_CONNECTION, payload }) as const;
 
 type UnprocessedOrder = {
-  /** What the retailer asks for to tell the order's details. */
+  /** The data that the retailer needs to return the order's details. */
   args: unknown;
-  /** How often it was asked for, and when last, in milliseconds. */
+  /** The number of attempts, and the time of the last one in milliseconds. */
   attempts?: number;
   askedAt?: number;
 };
@@ -49,7 +52,7 @@ type UnprocessedOrder = {
 const FIRST_PAUSE_MS = 20 * 60_000;
 const LONGEST_PAUSE_MS = 7 * 24 * 3_600_000;
 
-/** An order that couldn't be read is asked for again, at intervals that double. */
+/** Orders that failed are requested again. The interval doubles with each attempt. */
 export const isOrderDue = ({ attempts = 0, askedAt = 0 }: UnprocessedOrder, now = Date.now()) =>
   attempts === 0 ||
   now - askedAt >= Math.min(FIRST_PAUSE_MS * 2 ** (attempts - 1), LONGEST_PAUSE_MS);
@@ -168,7 +171,10 @@ function store(state = INITIAL_STATE, action: Answered): StoreState {
 
 export const getStoreConnectionsState = addSlice('store', store, ['orderIdsForStoreConnection']);
 
-/** How many orders the retailer has listed that nobody could read yet. None are missed during an import. */
+/**
+ * Returns the number of orders in the retailer's list that could not be read. During an import it
+ * is 0.
+ */
 export function countMissingOrders(state: object, storeConnectionId: string) {
   const { orderIdsForStoreConnection, updatingStoreConnectionsStatus } =
     getStoreConnectionsState(state);

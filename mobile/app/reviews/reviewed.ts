@@ -35,12 +35,12 @@ export type ReviewedPlan = {
   }>;
 };
 
-/** What people review, as far as it is known. */
+/** The known fields of what is being reviewed. */
 export type ReviewedThing = {
   recipe?: ReviewedRecipe;
   product?: ReviewedProduct;
   plan?: ReviewedPlan;
 };
 
-/** A recipe, a product or a plan: exactly one of the ids is given. */
+/** A recipe, a product or a plan. Exactly one of the ids is given. */
 export type Reviewed = ReviewedThing & { recipeId?: string; productId?: string; planId?: string };

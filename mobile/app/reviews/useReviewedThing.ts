@@ -22,7 +22,10 @@ async function read({ planId, recipeId, productId }: Reviewed): Promise<Reviewed
   return {};
 }
 
-/** What is reviewed, as the opener knows it; otherwise it is read. */
+/**
+ * Returns the data about what is being reviewed. If the opening screen hasn't passed them, they are
+ * read.
+ */
 export function useReviewedThing(reviewed: Reviewed) {
   const { plan, recipe, product } = reviewed;
   const [thing, setThing] = useState<ReviewedThing>({ plan, recipe, product });

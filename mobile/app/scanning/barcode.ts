@@ -1,4 +1,4 @@
-/** What a scanned code does. */
+/** What happens with a scanned barcode. */
 export const SCAN_TYPE = {
   PANTRY: 'PANTRY',
   REMOVE_FROM_PANTRY: 'REMOVE_FROM_PANTRY',
@@ -8,14 +8,20 @@ export type ScanType = keyof typeof SCAN_TYPE;
 
 const PRODUCT_CODE = /^\d{5,}$/;
 
-/** The last digit checks the others: every second one, from the right, counts three times. */
+/**
+ * Checks the last digit, which depends on all others: from the right, every second digit counts
+ * three times.
+ */
 function hasCheckDigit(code: string) {
   const digits = [...code].reverse().map(Number);
   const sum = digits.reduce((all, digit, place) => all + digit * (place % 2 ? 3 : 1), 0);
   return sum % 10 === 0;
 }
 
-/** The short form of an American code leaves out zeros; its last digit but one tells where they stood. */
+/**
+ * Expands a short American barcode (UPC-E), which leaves out zeros. The second-last digit tells
+ * where they belong.
+ */
 function withZeros(code: string) {
   const [first, a, b, c, d, e, rule, check] = code;
   const middle =
@@ -30,8 +36,8 @@ function withZeros(code: string) {
 }
 
 /**
- * The code as products are known by it; nothing for a text that is none, or whose check digit is wrong: the
- * camera will read that one again.
+ * Returns the barcode in the form under which products are stored. Returns undefined if the text
+ * isn't a barcode or its check digit is wrong; the camera will read it again.
  */
 export function productCode(text: string) {
   if (!PRODUCT_CODE.test(text)) return undefined;
@@ -41,6 +47,6 @@ export function productCode(text: string) {
   }
   const isChecked = [8, 12, 13, 14].includes(text.length);
   if (isChecked && !hasCheckDigit(text)) return undefined;
-  // Many readers write American codes with a zero before them.
+  // Many scanners add a zero at the start of American barcodes.
   return text.replace(/^0(?=\d{12}$)/, '');
 }

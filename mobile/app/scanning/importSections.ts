@@ -10,7 +10,7 @@ export type ImportedDay = { title: string; items: ImportedPurchase[] };
 
 const parentCategory = ({ node }: ImportedPurchase) => node.product?.category?.parent?.id;
 
-/** Groups imported purchases by the day of the purchase (newest first), and sorts each day by category. */
+/** Groups imported purchases by their date, newest first, and sorts each day by category. */
 export function daysOf(purchases: readonly ImportedPurchase[]): ImportedDay[] {
   const known = purchases.filter(
     ({ node }) => node.product && (node.purchaseDate ?? node.recordedAt),
@@ -26,7 +26,7 @@ export function daysOf(purchases: readonly ImportedPurchase[]): ImportedDay[] {
     .toSorted((a, b) => dateOf(b.items[0].node).diff(dateOf(a.items[0].node)));
 }
 
-/** The ids of all invoices that contain one of the purchases. */
+/** Returns the ids of all invoices that contain one of the purchases. */
 export const getInvoiceIdsFromPurchases = (purchases: readonly ImportedPurchase[]) => [
   ...new Set(purchases.flatMap(({ node }) => node.invoice?.id ?? [])),
 ];

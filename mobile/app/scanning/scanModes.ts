@@ -29,18 +29,21 @@ import type { ScannedItem, ScannedProduct } from './scannedItems';
 
 type Show = (item: ScannedItem) => void;
 
-/** Asks about a scanned product; codes that are read meanwhile wait. */
+/** Asks a question about a scanned product. Until it is answered, no other barcodes are read. */
 type Ask = (question: string, answers: Record<string, () => Promise<unknown>>) => void;
 
 type Mode = {
   title: string;
   emptyText: string;
   emptyImage: number;
-  /** Does what the mode is for, and shows what the code is. Rejects when the back end can't be reached. */
+  /**
+   * Runs the mode's action for a barcode, and shows the product. Rejects when the back end can't be
+   * reached.
+   */
   scan: (code: string, show: Show, ask: Ask) => Promise<void>;
 };
 
-/** The first scan counts among the things to discover. */
+/** Records the first scan as a step of the checklist. */
 function noteFirstScan() {
   try {
     if (!getCurrentOnboardingStatus().scanABarcode) {
@@ -159,7 +162,7 @@ export const SCAN_MODES: Record<ScanType, Mode> = {
   },
 };
 
-/** Puts a question of a mode, with "Cancel" as its way out. */
+/** Asks a mode's question, with "Cancel" as an additional answer. */
 export async function askAboutProduct(
   question: string,
   answers: Record<string, () => Promise<unknown>>,

@@ -8,11 +8,11 @@ export type ScannedProduct = {
   largeImageFile: string | null;
 };
 
-/** What a code turned out to be; without a product nobody knows it yet. */
+/** The result for a scanned barcode. Without `product`, the code is unknown. */
 export type ScannedItem = {
   scannedUpc: string;
   product?: ScannedProduct | null;
-  /** What stands in the pantry, or stood there. */
+  /** The purchase in the pantry, or one that has been used up. */
   purchase?: PurchaseRecord | null;
 };
 

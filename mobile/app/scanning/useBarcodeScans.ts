@@ -16,12 +16,15 @@ import { useCodeReader } from './useCodeReader';
 
 const FLASH_MS = 500;
 
-/** The scanned products of a mode, the newest first, and what becomes of the codes that the camera reads. */
+/**
+ * Returns the products that were scanned in a mode, newest first, and handles the barcodes that the
+ * camera reads.
+ */
 export function useBarcodeScans(scanType: ScanType) {
   const history = usePages(BARCODE_SCANS_QUERY, { scanType });
   const [ofThisVisit, setOfThisVisit] = useState<readonly ScannedItem[]>([]);
   const [isCleared, setIsCleared] = useState(false);
-  /** Codes that the back end is asked about, the newest first. */
+  /** The barcodes that are being looked up, newest first. */
   const [checking, setChecking] = useState<readonly string[]>([]);
   const [unreached, setUnreached] = useState<readonly string[]>([]);
   const [isFlashing, setIsFlashing] = useState(false);
@@ -51,14 +54,16 @@ export function useBarcodeScans(scanType: ScanType) {
     await askAboutProduct(question, answers);
     lock(false);
   };
-  // A code that couldn't be looked up keeps its row, and is when the connection is back.
+  // A barcode that could not be looked up keeps its row, and is tried again when the connection is
+  // back.
   useRetry(unreached.length > 0, async () => {
     const [code] = unreached;
     await check(code);
     setUnreached(codes => codes.filter(other => other !== code));
   });
 
-  // The next visit begins with what this one has added.
+  // Refreshes the history when the screen closes, so that the next visit starts with the new
+  // products.
   useEffect(
     () => () => {
       clearTimeout(flash.current);
@@ -77,7 +82,7 @@ export function useBarcodeScans(scanType: ScanType) {
     checking,
     isFlashing,
     read,
-    /** A product got a photo, or was made for a code. */
+    /** Called after a product got a photo or was created for a barcode. */
     refresh() {
       setOfThisVisit([]);
       history.refetch().catch(logError);

@@ -8,8 +8,8 @@ const SAME_PRODUCT_SCAN_TIMEOUT_SECONDS = 5;
 const now = () => Math.floor(Date.now() / 1000);
 
 /**
- * Hands on each code that a camera reads, once: it sees the same one many times a second. While a question about
- * a product is open, or another screen covers this one, nothing is handed on.
+ * Passes on each barcode once, although the camera reads it many times a second. Nothing is passed
+ * on while a question about a product is open, or while another screen covers this one.
  */
 export function useCodeReader(onCode: (code: string) => void) {
   const isFocused = useIsFocused();

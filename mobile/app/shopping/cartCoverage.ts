@@ -6,11 +6,14 @@ export const countToBuy = (items: readonly ShoppingListItemEdge[]) =>
 
 type Covered = { cart: ShoppingCartEdge; covered: number };
 
-/** The preferred store first, then who has most of the list, of these the cheapest. */
+/**
+ * Sorts the preferred store first, then the carts that cover most of the list, and equal ones by
+ * price.
+ */
 export const sortCarts = (carts: readonly Covered[], defaultStoreId?: string) =>
   carts.toSorted((one, other) => {
     const isPreferred = ({ cart }: Covered) => Number(cart.node.store.id === defaultStoreId);
-    // A cart without a price comes last.
+    // Carts without a price come last.
     const price = ({ cart }: Covered) => cart.node.totalPrice || Number.MAX_VALUE;
     return (
       isPreferred(other) - isPreferred(one) ||

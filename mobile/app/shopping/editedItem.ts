@@ -1,6 +1,6 @@
 import type { ItemEdit } from '../shoppingList/listChanges';
 
-/** The form's texts. Null where the user has chosen no unit or no category. */
+/** The texts in the form. Null means that the user has chosen no unit or no category. */
 export type ItemForm = {
   title: string;
   quantity: string;
@@ -8,10 +8,13 @@ export type ItemForm = {
   category: string | null;
 };
 
-/** "1,5" is 1.5, and no amount is 0. */
+/** Accepts "1,5" as 1.5. An empty field counts as 0. */
 const parseQuantity = (text: string) => Number.parseFloat(text.replace(',', '.')) || 0;
 
-/** Only what the user has changed: a housemate may have changed the rest. */
+/**
+ * Returns only the fields that the user has changed, because another member may have changed the
+ * others.
+ */
 export const toEdit = ({ quantity, ...edit }: Partial<ItemForm>): ItemEdit => ({
   ...edit,
   ...(quantity !== undefined && { quantity: parseQuantity(quantity) }),

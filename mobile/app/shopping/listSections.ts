@@ -13,24 +13,24 @@ export type ListEntry = SlItemsEntry<ShoppingListItemEdge>;
 type Section = GroupedSlItems<ShoppingListItemEdge>;
 
 export type ListSections = {
-  /** The keys of the sections in the order in which they are shown. */
+  /** The keys of the sections, in the order in which they are shown. */
   categories: string[];
   summedItemsByCategory: Record<string, Section>;
 };
 
 export type Grouping = {
-  /** In place of the grouping by category. */
+  /** Groups the items in another way than by category. */
   getCategory?: (
     items: readonly ShoppingListItemEdge[],
   ) => Record<string, readonly ShoppingListItemEdge[]>;
-  /** The name of every section, in place of the category's. */
+  /** The name of all sections, instead of the category's name. */
   categoryName?: string;
   hideUncategorized?: boolean;
 };
 
 const isWholeNumber = (key: string) => /^\d+$/.test(key);
 
-/** Groups of ingredients stand before single items, the oldest group first. */
+/** Puts groups of ingredients before single items, and the oldest group first. */
 export function inEntryOrder<Entry>(entries: ReadonlyMap<string, Entry>) {
   const keys = [...entries.keys()];
   const groups = keys.filter(isWholeNumber).sort((one, other) => Number(one) - Number(other));
@@ -55,7 +55,7 @@ const toUncategorized = (items: readonly ShoppingListItemEdge[]): Section => ({
 
 const parentId = ({ node }: ShoppingListItemEdge) => node.category?.parent?.id;
 
-/** The list as it is shown, printed and copied. */
+/** Groups the items into sections. The list is shown, printed and copied in this form. */
 export function toSections(
   items: readonly ShoppingListItemEdge[],
   { getCategory, categoryName, hideUncategorized }: Grouping = {},
@@ -76,7 +76,7 @@ export function toSections(
   return { categories: Object.keys(summedItemsByCategory).sort(), summedItemsByCategory };
 }
 
-/** The entries that are ticked now, for lists that show them last. */
+/** Returns which rows are ticked now, for lists that move them to the end. */
 export const tickedEntries = ({ summedItemsByCategory }: ListSections) =>
   Object.fromEntries(
     Object.values(summedItemsByCategory).flatMap(({ ingredients }) =>
@@ -91,7 +91,10 @@ type Grouped<Edge extends SlItemEdge> = {
   summedItemsByCategory: Readonly<Record<string, GroupedSlItems<Edge>>>;
 };
 
-/** The rows of each section. What was ticked at first follows after all sections, or is left out. */
+/**
+ * Returns the rows of each section. Rows that were ticked at first are moved to `trailing`, or left
+ * out.
+ */
 export function arrange<Edge extends SlItemEdge>(
   { categories, summedItemsByCategory }: Grouped<Edge>,
   initialCompletedIds: Readonly<Record<string, boolean>>,
@@ -113,7 +116,7 @@ export function arrange<Edge extends SlItemEdge>(
 
 export type ListRow = { key: string; title: string } | Row<ShoppingListItemEdge>;
 
-/** The sections one below the other, each under its title. */
+/** Returns the titles and rows of all sections as one list. */
 export function toRows(...list: Parameters<typeof arrange<ShoppingListItemEdge>>): ListRow[] {
   const { sections, trailing } = arrange(...list);
   return [...sections.flatMap(({ key, title, rows }) => [{ key, title }, ...rows]), ...trailing];

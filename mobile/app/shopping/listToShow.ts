@@ -2,8 +2,8 @@ import type { ShoppingListNode } from '../shoppingList/catalog/shoppingListCatal
 import { groupSlItems } from '../shoppingList/listItems';
 
 /**
- * What the screen shows of the list, and how many rows are ticked, whether hidden or not. `held` items
- * stay although they are ticked.
+ * Returns the visible items of the list, and the number of ticked rows, including hidden ones.
+ * Items in `held` stay visible although they are ticked.
  */
 export function listToShow(
   list: ShoppingListNode | null | undefined,
@@ -16,7 +16,7 @@ export function listToShow(
     ? onTheList.filter(({ node }) => !node.completed || held?.has(node.id))
     : onTheList;
   return {
-    // As text: 100 comes before 99.
+    // Compares the ids as text, so "100" comes before "99".
     sortedItems: visible.toSorted((one, other) => (one.node.id < other.node.id ? -1 : 1)),
     visibleChecked: hideChecked ? [] : checked,
     checkedCount: groupSlItems(checked).ingredients.size,

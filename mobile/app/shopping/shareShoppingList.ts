@@ -14,10 +14,10 @@ import {
 import { arrange } from './listSections';
 
 export type ShoppingListInput = {
-  /** The categories' keys, in the order in which they appear. */
+  /** The keys of the categories, in the order in which they are shown. */
   categories: readonly string[];
   summedItemsByCategory: Readonly<Record<string, GroupedSlItems>>;
-  /** The entries that were ticked when the screen opened: they follow after all categories. */
+  /** The rows that were ticked when the screen opened. They follow after all categories. */
   initialCompletedIds: Readonly<Record<string, boolean>>;
   hideIntitalChecked: boolean;
 };
@@ -74,7 +74,7 @@ function toColumns(blocks: Markup[]) {
   return [0, 1, 2].map(column => blocks.slice(cut(column), cut(column + 1)));
 }
 
-// Without `print-color-adjust` browsers leave out the ticks' green ground.
+// Without `print-color-adjust`, browsers don't print the green background of the ticks.
 const STYLE = html`
   <style>
     body { color: #333; font-family: Lato-Bold, Lato, sans-serif; print-color-adjust: exact; -webkit-print-color-adjust: exact; }

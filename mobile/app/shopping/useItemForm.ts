@@ -3,7 +3,7 @@ import type { ShoppingListItemNode } from '../shoppingList/catalog/shoppingListC
 import { queueUnlessUndone } from '../shoppingList/saveListChanges';
 import { type ItemForm, toEdit } from './editedItem';
 
-/** What can be changed about an item of the list. */
+/** Holds the fields with which the user edits an item of the list. */
 export function useItemForm(item: ShoppingListItemNode) {
   const [changes, setChanges] = useState<Partial<ItemForm>>({});
   const form: ItemForm = {
@@ -16,7 +16,7 @@ export function useItemForm(item: ShoppingListItemNode) {
   const hasName = form.title.trim() !== '';
 
   function save() {
-    // An item can't lose its name; what else was typed is saved all the same.
+    // An empty name isn't saved, but all other changes are.
     const { title, ...others } = changes;
     const edit = toEdit(
       title !== undefined && hasName ? { ...others, title: title.trim() } : others,

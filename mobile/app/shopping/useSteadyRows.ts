@@ -5,8 +5,9 @@ const REST_MS = 2000;
 type Shown = { itemIds: ReadonlySet<string>; hasButton: boolean };
 
 /**
- * A row that leaves at once lets the next tap hit its neighbour. So what the list shows when somebody begins
- * to tap stays until the taps have rested, and nothing rises over it. `rests` changes when that may be over.
+ * If a ticked row disappeared at once, the next tap would hit its neighbour. So the visible rows
+ * stay until the user has stopped tapping for two seconds, and the button at the lower edge doesn't
+ * appear before that. `rests` changes when that time is over.
  */
 export function useSteadyRows() {
   const held = useRef<Shown>(undefined);

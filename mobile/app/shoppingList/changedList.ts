@@ -20,7 +20,7 @@ const withItems = (
       : edge,
   );
 
-/** Until the back end has said what kind of food it is. */
+/** The fields of a new item until the back end has recognised the food. */
 const newItem = ({ itemIds, name, ingredientId }: WishOf<'add'>) => ({
   node: {
     __typename: 'ShoppingListItemNode',
@@ -43,7 +43,7 @@ const newItem = ({ itemIds, name, ingredientId }: WishOf<'add'>) => ({
   } satisfies ShoppingListItemNode & { __typename: string },
 });
 
-/** Units and categories are chosen by their names, and shown by them. */
+/** Units and categories are stored here by their names. */
 function edited(
   { edges }: Items,
   { edit: { title, quantity, unit, category } }: WishOf<'edit'>,
@@ -80,7 +80,10 @@ const CHANGED: { [Each in Kind]: (items: Items, change: WishOf<Each>) => Items['
     edges.filter(({ node }) => node.recipeIngredient?.recipe.id !== recipeId),
 };
 
-/** The list as it will be when the changes are saved; `areWaiting` when they couldn't be sent yet. */
+/**
+ * Returns the list as it will look after the changes have been saved. `areWaiting` marks items
+ * whose changes could not be sent yet.
+ */
 export function changedList(
   list: ShoppingListNode,
   changes: readonly WishOf<Kind>[],
@@ -112,7 +115,7 @@ export function changedList(
 
 type RecipeItems = { edges: readonly ShoppingListRecipeItemEdge[] };
 
-/** All that a recipe needs, on the list or not, as it will be then. */
+/** Returns all ingredients of a recipe as they will look after the changes have been saved. */
 export function changedRecipeItems<Items extends RecipeItems>(
   items: Items,
   changes: readonly WishOf<Kind>[],

@@ -10,7 +10,7 @@ const beginsWith = (name: string, text: string) =>
 const byNameLength = (one: Ingredient, other: Ingredient) =>
   one.node.name.length - other.node.name.length;
 
-/** The ingredients whose names hold the text: first those that begin with it, in the given order. */
+/** Returns the ingredients whose names contain the text. Those that start with it come first. */
 export function suggestIngredients<Edge extends Ingredient>(
   ingredients: readonly Edge[],
   text: string,
@@ -29,13 +29,13 @@ export function suggestIngredients<Edge extends Ingredient>(
 export type Search<Edge extends Ingredient = Ingredient> = {
   text: string;
   suggestions: Edge[];
-  /** The first suggestion continues the typed text, and is what "done" adds. */
+  /** The first suggestion is shown as a completion of the typed text, and "done" adds it. */
   isCompleted: boolean;
 };
 
 export const EMPTY_SEARCH: Search<never> = { text: '', suggestions: [], isCompleted: false };
 
-/** The search after its text was changed to `text`. */
+/** Returns the state of the search after the user has changed its text. */
 export function withText<Edge extends Ingredient>(
   search: Search<Edge>,
   text: string,
@@ -46,7 +46,7 @@ export function withText<Edge extends Ingredient>(
   const suggestions = suggestIngredients(ingredients, text, compare);
   const isDeletion = text.length === search.text.length - 1 && beginsWith(search.text, text);
   if (isDeletion) {
-    // The first one takes away the completion only: every typed letter stays.
+    // The first deletion only removes the completion, so the typed letters stay.
     return { text: search.isCompleted ? search.text : text, suggestions, isCompleted: false };
   }
   const isCompleted = suggestions.length > 0 && beginsWith(suggestions[0].node.name, text);

@@ -14,21 +14,21 @@ import { StillWhenCovered } from './StillWhenCovered';
 type HeaderProps = Partial<ComponentProps<typeof SearchHeader>>;
 
 type Props = Omit<RecipeListProps, 'searchQuery' | 'listWidth'> & {
-  /** Suggestions lie over the content. */
+  /** Suggestions cover the content. */
   searchActive: boolean;
   /** The typed text. */
   searchQuery: string;
-  /** What the results are found by. */
+  /** The text of the last submitted search. */
   submittedSearchQuery: string;
   onSubmit: (search: string) => void;
-  /** Below the suggestions. */
+  /** Rendered below the suggestions. */
   renderBrowseAllButton: () => ReactNode;
   renderSearchHeader: (overrides?: HeaderProps) => ReactNode;
   renderTabs?: () => ReactNode;
-  /** In place of the results, on the tabs that show something else. */
+  /** Rendered instead of the results, on tabs that show something else. */
   renderOtherTab?: () => ReactNode;
   renderFab?: () => ReactNode;
-  /** In a wide window the filters stand beside the results. */
+  /** Shows the filters beside the results in a wide window. */
   filtersToggledWide?: boolean;
 };
 
@@ -51,7 +51,8 @@ function WideHeader({ width, ...props }: Props & { width: number }) {
     inputStyle: { flexBasis: width / 3, flexGrow: 0 },
     leftButtons: <View style={styles.fill} />,
   };
-  // The field keeps its place in the tree: it would lose the focus when its search begins.
+  // The search field must stay at the same place in the tree, because it would otherwise lose the
+  // focus when the user starts typing.
   return (
     <View style={styles.wideHeader}>
       {hasTabs && (
@@ -115,8 +116,8 @@ function Results({
 }
 
 /**
- * The search of recipes in a narrow and in a wide window: the field and the tabs, what was found, and
- * suggestions over it while somebody types.
+ * The layout of the recipe search, for narrow and wide windows: the search field and the tabs, the
+ * results, and suggestions that cover them while the user types.
  */
 export function TabRecipesSearchInnerContainer(props: Props) {
   const { isWideScreen, currentScreenWidth: width } = useScreenWidth();

@@ -4,7 +4,7 @@ import { useLeaveWhenFailed } from '../../core/navigation/useLeaveWhenFailed';
 import { useCollectionItems } from '../catalog/useCollectionItems';
 import { RecipeSet } from '../components/RecipeSet';
 
-/** The recipes of a collection that the service has put together; its products are left out. */
+/** Lists the recipes in one of the service's collections. Its products aren't shown. */
 export default function CollectionContainer({
   route: { params },
 }: ScreenProps<'CollectionContainer'>) {

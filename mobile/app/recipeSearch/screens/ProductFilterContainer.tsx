@@ -13,7 +13,7 @@ import { FilterFooter } from '../components/FilterFooter';
 import { CollapsibleSection, FilterGroup, FilterSection } from '../components/FilterSection';
 import { choicesOf } from '../filterKinds';
 
-/** The filters of a product search, above the results that follow every change. */
+/** The filters of a product search. The number of results follows each change. */
 export function ProductFilterContainer({
   navigation,
   route,
@@ -24,7 +24,8 @@ export function ProductFilterContainer({
 
   const reset = () => {
     filters.filtersReset();
-    // The reverse of the recipe filters, where remembered diets and allergens survive "CLEAR".
+    // The recipe filters do the opposite: there, "CLEAR" keeps diets and allergens that are
+    // remembered.
     if (!isRemembered) return;
     filters.clearAllergenFilters();
     filters.clearDietFilters();

@@ -20,11 +20,12 @@ import { useSearchField } from '../useSearchField';
 
 type Screen = ScreenProps<'RecipeCollectionContainer'>;
 
-/** The opened collection as it is now. The screen closes when somebody deletes it. */
+/** Returns the latest state of the open collection. The screen closes when somebody deletes it. */
 function useKnownCollection({ navigation, route }: Screen) {
   const edges = useAllRecipeCollections().householdRecipeCollections?.edges;
   const known = edges?.find(({ node }) => node.id === route.params?.collection?.id)?.node;
-  // The cached list may be older than the collection: one that was never in it isn't deleted.
+  // The cached list may be older than a new collection. So a collection that is missing there only
+  // counts as deleted if the list has contained it before.
   const [wasKnown, setWasKnown] = useState(false);
   if (known && !wasKnown) setWasKnown(true);
 
@@ -35,7 +36,7 @@ function useKnownCollection({ navigation, route }: Screen) {
   return known;
 }
 
-/** The recipes of one of the household's collections, or of all together. */
+/** Shows the recipes of one of the household's collections, or of all of them. */
 function RecipeCollectionContainer(screen: Screen) {
   const { navigation, route } = screen;
   const { collection, allRecipeCollections, addToPlan, ...asked } = route.params ?? {};

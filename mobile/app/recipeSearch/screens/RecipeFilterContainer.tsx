@@ -8,7 +8,7 @@ import { ActiveRecipeFilterContainer } from '../components/ActiveRecipeFilterCon
 import { FilterFooter } from '../components/FilterFooter';
 import { RecipeFilterSections, useResetFilters } from '../components/RecipeFilterSections';
 
-/** The filters of a recipe search, above the results that follow every change. */
+/** The filters of a recipe search. The number of results follows each change. */
 export default function RecipeFilterContainer({
   navigation,
   route,

@@ -13,7 +13,7 @@ function getTitle(text: string, count: number) {
   return count > 0 ? 'RESULTS' : 'NO RESULTS';
 }
 
-/** Hands every ingredient that is chosen to whoever opened it. */
+/** Lets the user search and choose ingredients, and passes each one to `onSelectIngredient`. */
 export default function SearchCoreIngredientsContainer({
   route,
 }: ScreenProps<'SearchCoreIngredientsContainer'>) {

@@ -42,7 +42,7 @@ function useDislike() {
   };
 }
 
-/** Recipes with the ingredients that are chosen here are no longer found. */
+/** Lets the user choose ingredients that recipes must not contain. */
 export default function SelectDislikedIngredientsContainer({
   route,
 }: ScreenProps<'SelectDislikedIngredientsContainer'>) {

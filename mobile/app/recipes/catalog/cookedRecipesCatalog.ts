@@ -58,7 +58,7 @@ export const COOKED_RECIPE_MUTATION = graphql(`
   }
 `);
 
-/** The answer to "Did you cook this?". */
+/** Saves the answer to "Did you cook this?". */
 export const UPDATE_COOKED_RECIPE_PROMPT = graphql(`
   mutation cookedRecipeMutationQuery($recipeId: ID, $confirmed: Boolean, $prompted: Boolean) {
     cookedRecipeMutation(recipeId: $recipeId, confirmed: $confirmed, prompted: $prompted) {

@@ -117,7 +117,7 @@ export const ADD_RECIPE_DIRECTION_MUTATION = graphql(`
   }
 `);
 
-/** Changes one step, or gives all their new order. */
+/** Changes one step, or the order of all steps. */
 export const EDIT_RECIPE_DIRECTION_MUTATION = graphql(`
   mutation editRecipeDirectionMutation(
     $recipeDirectionId: ID

@@ -1,6 +1,6 @@
 import { graphql, type ResultOf } from '../../core/graphql/graphql';
 
-/** The shown collections with the pictures of their first recipes. */
+/** The visible collections, with the pictures of their first recipes. */
 export const RECIPE_COLLECTIONS_QUERY = graphql(`
   query householdRecipeCollectionsQuery($endCursor: String, $firstRecipes: Int) {
     householdRecipeCollections(
@@ -35,7 +35,9 @@ export const RECIPE_COLLECTIONS_QUERY = graphql(`
   }
 `);
 
-/** What every list of collections shows: other variables fill another cache entry. */
+/**
+ * All lists of collections use these variables, because others would create a separate cache entry.
+ */
 export const RECIPE_COLLECTIONS = {
   query: RECIPE_COLLECTIONS_QUERY,
   variables: { firstRecipes: 3 },
@@ -45,7 +47,7 @@ export type RecipeCollectionEdge = ResultOf<
   typeof RECIPE_COLLECTIONS_QUERY
 >['householdRecipeCollections']['edges'][number];
 
-/** The shown collections without their recipes. */
+/** The visible collections, without their recipes. */
 export const RECIPE_COLLECTIONS_META_QUERY = graphql(`
   query householdRecipeCollectionsQuery($endCursor: String) {
     householdRecipeCollections(first: 100, isActive: true, after: $endCursor) {
@@ -62,7 +64,7 @@ export const RECIPE_COLLECTIONS_META_QUERY = graphql(`
   }
 `);
 
-/** Every collection, hidden ones too. */
+/** All collections, including hidden ones. */
 export const ALL_RECIPE_COLLECTIONS_QUERY = graphql(`
   query householdRecipeCollectionsQuery {
     householdRecipeCollections(first: 999) {

@@ -1,6 +1,6 @@
 import { graphql, type ResultOf } from '../../core/graphql/graphql';
 
-/** What a card of a recipe list shows. */
+/** The fields that a recipe card needs. */
 export const recipeCardGQL = graphql(`
   fragment recipeCard on RecipeNode {
     id
@@ -32,7 +32,7 @@ export const recipeCardGQL = graphql(`
 
 export type RecipeCard = ResultOf<typeof recipeCardGQL>;
 
-/** The amount of a recipe's line, as it was written and as it is computed with. */
+/** The amount of an ingredient, both as text and as a number. */
 export const recipeAmountGQL = graphql(`
   fragment recipeAmount on RecipeIngredientNode {
     id

@@ -130,7 +130,7 @@ export type Recipe = NonNullable<ResultOf<typeof RECIPE_QUERY>['recipe']>;
 export type RecipeIngredientEdge = Recipe['recipeingredientSet']['edges'][number];
 export type RecipeDirectionEdge = Recipe['recipedirectionSet']['edges'][number];
 
-/** What the screens read that edit a recipe or review an import. */
+/** The data for the screens that edit a recipe or review an import. */
 export const RECIPE_QUERY_INGREDIENTS_DIRECTION_STEPS = graphql(
   `
     query recipeQuery($id: ID!) {

@@ -1,7 +1,7 @@
 import { useQuery } from '../../core/graphql/useQuery';
 import { COOKED_RECIPE_QUERY } from './cookedRecipesCatalog';
 
-/** When the user cooked a recipe. */
+/** Reads when the user has cooked a recipe. */
 export function useCookings(recipeId: string) {
   const { data, error } = useQuery(COOKED_RECIPE_QUERY, {
     variables: { recipeId, confirmed: true },

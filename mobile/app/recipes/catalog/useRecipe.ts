@@ -5,17 +5,17 @@ import {
   RECIPE_QUERY,
 } from './recipesCatalog';
 
-/** One recipe with all that its screen shows. */
+/** Reads a recipe with all the data for its screen. */
 export function useRecipe(id: string) {
   const { data, loading, error, refetch } = useQuery(RECIPE_QUERY, { variables: { id } });
   return { recipe: data?.recipe, loading, error, refetch };
 }
 
-/** What is known of a recipe while it is being imported, and when it is done. */
+/** Returns what is known about a recipe during and after its import. */
 export const useImportPreview = (id: string) =>
   useQuery(IMPORT_RECIPE_PREVIEW_QUERY, { variables: { id } }).data?.recipe;
 
-/** What the pantry lacks for most of the recipes. */
+/** Reads the ingredients that most often keep the household from cooking a recipe. */
 export function useMostCommonMissingIngredients() {
   const { data, loading, error, refetch } = useQuery(MOST_COMMON_MISSING_INGREDIENTS_QUERY);
   return {

@@ -6,7 +6,7 @@ import {
   RECIPE_COLLECTIONS_META_QUERY,
 } from './recipeCollectionsCatalog';
 
-/** The shown collections, each with its first recipes. */
+/** Reads the visible collections, each with its first recipes. */
 export function useRecipeCollections() {
   const { data, loading, error, refetch } = useQuery(RECIPE_COLLECTIONS.query, {
     variables: RECIPE_COLLECTIONS.variables,
@@ -14,13 +14,13 @@ export function useRecipeCollections() {
   return { householdRecipeCollections: data?.householdRecipeCollections, loading, error, refetch };
 }
 
-/** Shown and hidden collections, without their recipes. */
+/** Reads all collections, including hidden ones, without their recipes. */
 export function useAllRecipeCollections() {
   const { data, loading, error, refetch } = useQuery(ALL_RECIPE_COLLECTIONS_QUERY);
   return { householdRecipeCollections: data?.householdRecipeCollections, loading, error, refetch };
 }
 
-/** The names of the shown collections, and how many recipes each holds. */
+/** Reads the names of the visible collections, and their numbers of recipes. */
 export function useRecipeCollectionsMeta() {
   const { data, loading, error, refetch } = useQuery(RECIPE_COLLECTIONS_META_QUERY);
   return { householdRecipeCollections: data?.householdRecipeCollections, loading, error, refetch };

@@ -12,13 +12,16 @@ type RecipeSetsProps = Omit<
   'endCursor' | 'searchTerm'
 > & { publisher?: string };
 
-/** Sets of recipes, each of which fills one row. */
+/** Reads sets of recipes, each of which fills one row. */
 export const useRecipeSets = ({ publisher, ...sets }: RecipeSetsProps) =>
   usePages(FILTERED_RECIPE_SET_QUERY, { ...sets, searchTerm: publisher });
 
 type RecipesOfSetProps = {
   filteredRecipeSetId?: string | null;
-  /** Without a set: "created", "imported", "favorites", "cooked" or "viewed" by … */
+  /**
+   * Used instead of a recipe set: recipes that the user has "created", "imported", marked as
+   * "favorites", "cooked" or "viewed".
+   */
   setType?: string;
   viewingUserId?: string;
   currentTimeOfDayContext?: string;
@@ -27,7 +30,7 @@ type RecipesOfSetProps = {
 export const useRecipesOfSet = ({ filteredRecipeSetId, ...set }: RecipesOfSetProps) =>
   usePages(RECIPES_FOR_FILTERED_SET_QUERY, { ...set, filteredSetId: filteredRecipeSetId || null });
 
-/** Recipes of the household for one category of a plan. */
+/** Reads the household's recipes for one plan category. */
 export const useRecipesForPlanCategory = (planCategoryId: string) =>
   usePages(COMBINED_USER_RECIPE_SET_QUERY, { planCategoryId });
 

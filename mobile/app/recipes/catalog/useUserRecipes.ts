@@ -13,7 +13,7 @@ import { QUERY_USER_RECIPES, type UserRecipes } from './recipeListsCatalog';
 
 type SearchVariables = Omit<VariablesOf<typeof QUERY_USER_RECIPES>, 'endCursor' | 'first'>;
 
-/** The variables that a filter slice or a screen knows by the same name. */
+/** The variables of the query that have the same names in the filter slices. */
 const SAME_NAMES = [
   'minTime',
   'maxTime',
@@ -40,7 +40,7 @@ const SAME_NAMES = [
   'recipeCollections',
 ] as const;
 
-/** A filter slice's fields, and what the screen asks for beside them. */
+/** The filters of a slice, and the variables that a screen adds. */
 export type RecipeSearch = Partial<
   Omit<RecipeFilterState, 'cookNowFilter'> &
     Pick<
@@ -63,7 +63,7 @@ export const searchVariables = (search: RecipeSearch): SearchVariables => ({
 });
 
 type UserRecipesProps = RecipeSearch & {
-  /** The slice that is told how many recipes were found. */
+  /** The filter slice in which the number of results is stored. */
   filterReducerName?: string;
   skipInitialUserRecipesFetch?: boolean;
 };
@@ -85,7 +85,7 @@ function reportSearch(variables: SearchVariables, found: UserRecipes, slice?: st
   }
 }
 
-/** The recipes that a search and its filters find. Those of the last search stay until the next is answered. */
+/** Searches recipes. The previous results stay until the new ones have arrived. */
 export function useUserRecipes({
   filterReducerName,
   skipInitialUserRecipesFetch,
@@ -93,7 +93,8 @@ export function useUserRecipes({
 }: UserRecipesProps) {
   const variables = searchVariables(search);
   const query = usePages(QUERY_USER_RECIPES, variables, {
-    // What is searched for may have been written since an earlier search for it.
+    // A text search always asks the back end, because recipes may have been added since the same
+    // search was cached.
     fetchPolicy: variables.searchTerm ? 'network-only' : 'cache-first',
     skip: skipInitialUserRecipesFetch,
   });
@@ -102,17 +103,20 @@ export function useUserRecipes({
   const report = useEffectEvent(() => {
     if (!found || variables.relatedRecipeId) return;
     reportSearch(variables, found, filterReducerName);
-    // Without filters the search left the recent ones as they were.
+    // A search without filters doesn't change the recent filters.
     if (search.filterCount !== 0) dispatchFetchRecentFilters({ userRecipes: found });
   });
   const answered = found && JSON.stringify([variables, found.totalCount]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each answered search is reported once
+  // biome-ignore lint/correctness/useExhaustiveDependencies: reports each answered search once
   useEffect(report, [answered]);
 
   return {
     ...query,
     userRecipes: found ?? query.previousData,
-    /** Whether the recipes belong to this search. If not, they are those of an earlier one, or missing. */
+    /**
+     * Whether `userRecipes` belongs to this search. Otherwise it contains earlier results, or
+     * nothing.
+     */
     isAnswered: !!found,
   };
 }

@@ -20,7 +20,10 @@ type Props = { ingredients: readonly SelectableLine[] };
 
 const keyOf = ({ node }: SelectableLine) => node.id;
 
-/** Offers to add the missing ingredients to the pantry that the user doesn't buy, as they mostly have them. */
+/**
+ * Asks about missing ingredients that the user isn't going to buy. They probably have them, and can
+ * add them to the pantry here.
+ */
 export function AddIngredientsToPantryModal({ ingredients }: Props) {
   const { closeSheet } = useSheet();
   const [leftOut, setLeftOut] = useState<ReadonlySet<string>>(new Set());

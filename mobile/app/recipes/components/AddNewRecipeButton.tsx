@@ -2,7 +2,7 @@ import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { TEXTS } from '../../core/theme/texts';
 import { openNewRecipeOptions } from '../openNewRecipeOptions';
 
-/** Stands above one's own recipes. */
+/** Shown above the user's own recipes. */
 export const AddNewRecipeButton = () => (
   <TouchableOpacity accessibilityRole="button" onPress={openNewRecipeOptions} style={styles.row}>
     <Image source={require('../../../assets/icons/plus-square.png')} style={styles.icon} />

@@ -4,7 +4,7 @@ import { ShowcaseElement } from '../../components/common/ShowcaseElement';
 import { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
 import { openNewRecipeOptions } from '../openNewRecipeOptions';
 
-/** Over the recipes: the way to add one. */
+/** The round button that adds a recipe. */
 export const AddRecipeFab = ({ isTourTarget }: { isTourTarget?: boolean }) => (
   <Fab accessibilityLabel="Add a recipe" onPress={openNewRecipeOptions}>
     <ShowcaseElement

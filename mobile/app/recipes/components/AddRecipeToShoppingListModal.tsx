@@ -14,11 +14,11 @@ import { useOfferToPantry } from './useOfferToPantry';
 
 export type AddRecipeToShoppingListModalProps = {
   recipe: { id: string };
-  /** By which the recipe's amounts are multiplied at first. */
+  /** The factor by which the recipe's amounts are multiplied at first. */
   scaleFactor?: number;
 };
 
-/** Puts what a recipe needs on the household's list, for as many people as are to be fed. */
+/** Adds a recipe's ingredients to the shopping list, for the chosen number of servings. */
 export function AddRecipeToShoppingListModal({
   recipe: { id },
   scaleFactor: asked = 1,

@@ -4,7 +4,7 @@ import { TEXTS } from '../../core/theme/texts';
 
 type Props = {
   name: string;
-  /** Under the name. */
+  /** Shown below the name. */
   count?: string;
   onPress: () => void;
   /** The pictures at the left. */

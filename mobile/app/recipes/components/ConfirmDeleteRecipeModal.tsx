@@ -8,7 +8,7 @@ import { getRouteBelow } from '../../core/navigation/navigationState';
 import { useSheet } from '../../core/sheets';
 import { DELETE_RECIPE_MUTATION } from '../catalog/recipeChangesCatalog';
 
-/** The editor of a recipe lies over the recipe's own screen; both have nothing to show any more. */
+/** Closes the recipe's own screen and its editor, because neither has anything to show any more. */
 function leaveRecipe(recipeId: string) {
   const below = getRouteBelow();
   const params = below?.params as { recipe?: { id: string } } | undefined;
@@ -20,11 +20,11 @@ function leaveRecipe(recipeId: string) {
 
 type Props = {
   recipe: { id: string };
-  /** Runs after the deletion, in place of leaving the recipe's screens. */
+  /** Called after the deletion, instead of closing the recipe's screens. */
   onDeleteCallback?: () => void;
 };
 
-/** Asks before a recipe is deleted for good. */
+/** Asks for confirmation before a recipe is deleted. */
 export function ConfirmDeleteRecipeModal({ recipe, onDeleteCallback }: Props) {
   const { closeSheet } = useSheet();
   const isOpen = useIsOpen();

@@ -19,7 +19,10 @@ const card: HeldRecipeCard = {
   showOnlyDeleteButton: false,
 };
 
-/** In the middle of the buttons to save the recipe and to put it on the list. */
+/**
+ * A finger in the middle of the button that saves the recipe, and one on the button for the
+ * shopping list.
+ */
 const COLLECTION = { absoluteX: 40, absoluteY: 320, translationX: 20, translationY: -80 };
 const LIST = { absoluteX: 115, absoluteY: 315, translationX: 95, translationY: -85 };
 const NOWHERE = { absoluteX: 200, absoluteY: 600, translationX: 180, translationY: 200 };

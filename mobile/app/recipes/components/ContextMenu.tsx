@@ -9,7 +9,9 @@ const OpenContextMenu = loadLater<OpenContextMenuProps>(
   () => null,
 );
 
-/** Draws the menu of the recipe card that is held; mounted once, over all screens. */
+/**
+ * Shows the menu of a recipe card that is pressed and held. It is mounted once, above all screens.
+ */
 export function ContextMenu() {
   const [held, setHeld] = useState<{ card: HeldRecipeCard; opening: number }>();
   const openMenu = useRef<OpenContextMenuRef>(null);
@@ -26,7 +28,7 @@ export function ContextMenu() {
     },
     onHighlightButton: point => openMenu.current?.highlight(point),
     hide: () => {
-      // The finger may lift before the menu's code has been loaded.
+      // The user may lift the finger before the menu's code has loaded.
       if (openMenu.current) openMenu.current.release();
       else setHeld(undefined);
     },

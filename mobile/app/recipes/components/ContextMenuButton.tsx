@@ -10,10 +10,10 @@ import type { MenuButton } from './useMenuHighlight';
 type Props = {
   button: MenuButton;
   isArmed: boolean;
-  /** From 0 to 1 while the menu closes. */
+  /** Runs from 0 to 1 while the menu closes. */
   leaving: Animated.Value;
   onPress: () => void;
-  /** For the mouse and the keyboard: the button is pointed at, or no more. */
+  /** Called when the mouse or the keyboard focus enters or leaves the button. */
   onHighlight?: (isOn: boolean) => void;
 };
 
@@ -37,7 +37,7 @@ function getTransform({ place, movement }: MenuButton, leaving: Animated.Value) 
   ];
 }
 
-/** One thing that can be done with the held recipe; green while it is chosen. */
+/** A button of the recipe card's menu. It is green while it is selected. */
 export function ContextMenuButton({ button, isArmed, leaving, onPress, onHighlight }: Props) {
   const { name, source, style } = RecipeContextMenuAction[button.type];
   return (
@@ -79,7 +79,10 @@ export function ContextMenuButton({ button, isArmed, leaving, onPress, onHighlig
   );
 }
 
-/** Other buttons turn lighter under the mouse in a browser. */
+/**
+ * In a browser, React Native Web makes pressable elements lighter under the mouse; this one keeps
+ * its colour.
+ */
 const SOLID = { opacity: 1 };
 const FADE = createTransition(['opacity'], 200);
 

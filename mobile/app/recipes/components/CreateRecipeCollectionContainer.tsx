@@ -3,14 +3,14 @@ import type { Shelf, ShelfValues } from '../../core/shelves/shelfChanges';
 import { collectionChanges } from '../changeCollections';
 
 type Props = {
-  /** The collection to edit; without one the form adds one. */
+  /** The collection to edit. Without it, the form adds a new one. */
   collection?: Shelf;
   onAdd?: (added: { id: string; name: string }) => void;
   onEdit?: (saved: ShelfValues) => void;
   onDelete?: () => void;
 };
 
-/** Adds a collection of recipes, or changes or deletes one. */
+/** The form that adds, edits or deletes a collection of recipes. */
 export function CreateRecipeCollectionContainer({ collection, onAdd, onEdit, ...form }: Props) {
   const save = (values: ShelfValues) =>
     collection

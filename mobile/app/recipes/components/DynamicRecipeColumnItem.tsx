@@ -20,7 +20,7 @@ type Props = CardProps & {
   borderRadius?: number;
   noText?: boolean;
   noRatio?: boolean;
-  /** A still picture, without any gesture. */
+  /** Shows only the picture, which can't be pressed. */
   disabled?: boolean;
   showPlus?: boolean;
   onPlusButton?: () => void;
@@ -31,7 +31,7 @@ type FiguresProps = Pick<
   'renderRatio' | 'availableIngredients'
 > & { recipe: RecipeCard };
 
-/** Drawn over the picture: how much of the recipe is in the house, and how long it takes. */
+/** The figures on the picture: the available ingredients, and the time. */
 const RecipeFigures = ({ recipe, renderRatio, availableIngredients }: FiguresProps) => (
   <View style={styles.figures}>
     <IngredientFigure
@@ -64,7 +64,10 @@ type TourProps = {
   children: ReactNode;
 };
 
-/** The guided tour holds the first card, as if by a finger at its right side. */
+/**
+ * Makes the first card a target of the guided tour, which opens its menu as a finger on its right
+ * side would.
+ */
 const TourTarget = ({ isTarget, openMenu, children }: TourProps) => (
   <ShowcaseElement
     disabled={!isTarget}
@@ -84,7 +87,7 @@ const TourTarget = ({ isTarget, openMenu, children }: TourProps) => (
   </ShowcaseElement>
 );
 
-/** A recipe in a grid: a tap opens it, a hold offers what can be done with it. */
+/** A recipe in a grid. A tap opens it; pressing and holding it opens a menu. */
 export const DynamicRecipeColumnItem = memo(function DynamicRecipeColumnItem(props: Props) {
   const { item, itemWidth, borderRadius = 10, disabled } = props;
   const recipe = item.node;
@@ -105,7 +108,7 @@ export const DynamicRecipeColumnItem = memo(function DynamicRecipeColumnItem(pro
 
   return (
     <View
-      // Android leaves out views that draw nothing, and they can't be measured.
+      // Android removes views that draw nothing, and then they can't be measured.
       collapsable={false}
       ref={card}
       style={[styles.card, itemWidth ? { width: itemWidth } : styles.share]}
@@ -147,7 +150,7 @@ export type RecipeCardProps = ComponentProps<typeof DynamicRecipeColumnItem>;
 
 const MENU = [{ name: 'longpress', label: 'Recipe actions' }];
 
-// Both the browser and the phone's animation library know these by their names in CSS.
+// Reanimated on phones and browsers both understand these CSS properties.
 const SETTLING = { transitionDuration: '150ms', transitionProperty: 'transform' } as ViewStyle;
 
 const styles = StyleSheet.create({

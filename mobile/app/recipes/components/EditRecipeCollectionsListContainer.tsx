@@ -3,7 +3,7 @@ import { useAllRecipeCollections } from '../catalog/useRecipeCollections';
 import { collectionChanges } from '../changeCollections';
 import { CreateRecipeCollectionContainer } from './CreateRecipeCollectionContainer';
 
-/** The household's collections of recipes, to be put in order, edited and added. */
+/** Lets the household add, edit and reorder its collections of recipes. */
 export default function EditRecipeCollectionsListContainer() {
   const { householdRecipeCollections, error } = useAllRecipeCollections();
   return (

@@ -3,7 +3,7 @@ import { Image, StyleSheet, Text, View } from 'react-native';
 import { Badge } from '../../components/common/Badge';
 import { TEXTS } from '../../core/theme/texts';
 
-/** Explains how a recipe is imported or, after an `error`, why it wasn't. */
+/** Explains how to import a recipe or, after an `error`, why the import failed. */
 export const ImportRecipeCard = memo(function ImportRecipeCard({ error }: { error: boolean }) {
   return (
     <View style={styles.card}>

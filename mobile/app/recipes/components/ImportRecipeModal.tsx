@@ -15,9 +15,9 @@ import { ImportRecipeCard } from './ImportRecipeCard';
 import { ImportRecipeSuccessModal } from './ImportRecipeSuccessModal';
 
 export type ImportRecipeModalProps = {
-  /** What the field starts with. */
+  /** The address that the field starts with. */
   url?: string;
-  /** Otherwise a copied address is pasted by itself. */
+  /** Doesn't fill in an address from the clipboard. */
   ignoreClipboard?: boolean;
 };
 

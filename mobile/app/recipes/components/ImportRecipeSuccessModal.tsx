@@ -19,14 +19,14 @@ import { openMyRecipes } from '../openMyRecipes';
 
 type Props = {
   recipe: ImportedRecipe;
-  /** The household didn't have it yet. */
+  /** The recipe is new for the household. */
   created: boolean;
   addAnother: () => void;
 };
 
 const LONGEST_TITLE = 100;
 
-/** The picture is on its way from the recipe's page until the import is done. */
+/** Until the import has ended, the picture comes from the recipe's web page. */
 function Picture({ recipe }: { recipe: ImportedRecipe }) {
   const { loading, imageFile, imageUrl } = recipe;
   const source = { uri: getImage(loading ? imageUrl : (imageFile ?? imageUrl)) };
@@ -43,14 +43,14 @@ function Picture({ recipe }: { recipe: ImportedRecipe }) {
   );
 }
 
-/** Shows the recipe that was found at an address, and leads on to it. */
+/** Shows the recipe that was found at an address, and opens it. */
 export function ImportRecipeSuccessModal({ recipe: answered, created, addAnother }: Props) {
   const { closeSheet } = useSheet();
   const [importedCollectionId, setImportedCollectionId] = useState<string>();
   useEffect(() => {
     getImportedCollectionId().then(setImportedCollectionId);
   }, []);
-  // The import goes on while this sheet is open.
+  // The import continues while this sheet is open, so the recipe is updated.
   const recipe = { ...answered, ...useImportPreview(answered.id) };
 
   const viewImported = () => {

@@ -3,7 +3,7 @@ import { useSelector } from 'react-redux';
 import type { RootState } from '../../core/store/state';
 import type { Maybe } from '../../core/utils/maybe';
 
-/** For figures that stand on a picture. */
+/** The style of figures on a picture. */
 export const FIGURE_TEXT: TextStyle = {
   color: 'white',
   fontFamily: 'Lato-Bold',
@@ -14,16 +14,16 @@ export const FIGURE_TEXT: TextStyle = {
 };
 
 type Props = {
-  /** The household lacks something. */
+  /** Some ingredients are missing, so both numbers are shown. */
   renderRatio: boolean;
   availableIngredients: number;
   ingredientCount: Maybe<number>;
 };
 
-/** How many of a recipe's ingredients are in the house. */
+/** Shows how many of a recipe's ingredients the household has. */
 export function IngredientFigure({ renderRatio, availableIngredients, ingredientCount }: Props) {
   const isPantryKnown = useSelector(({ household }: RootState) => household.hash !== null);
-  // "0 / 7" would be wrong until then.
+  // Until the pantry has loaded, "0 / 7" would be wrong.
   if (!isPantryKnown) return <View />;
   return renderRatio ? (
     <Text

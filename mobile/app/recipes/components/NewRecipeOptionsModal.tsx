@@ -18,7 +18,7 @@ const TOUR_TARGET = {
   yOffset: 8,
 };
 
-/** Every way of adding a recipe to one's own. */
+/** Lists all ways to add a recipe. */
 export function NewRecipeOptionsModal() {
   const { closeSheet, openSheet } = useSheet();
   useEffect(() => track('OPEN_ADD_RECIPE_MODAL'), []);

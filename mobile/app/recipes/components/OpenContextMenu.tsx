@@ -34,7 +34,9 @@ export type OpenContextMenuProps = {
   ref: Ref<OpenContextMenuRef>;
 };
 
-/** Where everything stands. A wide window has a margin beside the application. */
+/**
+ * Calculates all positions inside the application, which has margins at its sides in a wide window.
+ */
 function layOut(held: HeldRecipeCard) {
   const window = screen.measureLayout();
   const margin = (window.fullWidth - window.width) / 2;
@@ -48,7 +50,7 @@ function layOut(held: HeldRecipeCard) {
   return { buttons, card, label: getLabelPlace(card, window, isIphoneX), margin };
 }
 
-/** Grows out of the finger, until it covers the screen. */
+/** A white circle that grows from the finger until it covers the screen. */
 const Veil = ({ card, movement }: { card: HeldRecipeCard; movement: MenuMovement }) => (
   <Animated.View
     style={[
@@ -89,7 +91,7 @@ const PressedCard = ({ card, movement }: { card: HeldRecipeCard; movement: MenuM
   );
 };
 
-/** Keeps its words while it fades. */
+/** Keeps its last text while it fades out. */
 function Label({ armed, style }: { armed?: ContextMenuActionType; style: object }) {
   const [lastArmed, setLastArmed] = useState(armed);
   if (armed && armed !== lastArmed) setLastArmed(armed);
@@ -104,7 +106,7 @@ function Label({ armed, style }: { armed?: ContextMenuActionType; style: object 
   );
 }
 
-/** What can be done with a recipe, around the finger that holds its card. */
+/** The menu of a recipe card, arranged around the finger that holds the card. */
 export default function OpenContextMenu({ card: held, onClosed, ref }: OpenContextMenuProps) {
   const dispatch = useDispatch();
   const [{ buttons, card, label, margin }] = useState(() => layOut(held));
@@ -120,7 +122,7 @@ export default function OpenContextMenu({ card: held, onClosed, ref }: OpenConte
   }, [movement, buttons]);
 
   useLayoutEffect(
-    // A menu that follows the finger needs no keyboard focus.
+    // A menu that follows the finger doesn't need the keyboard focus.
     () => (isPinned && view.current ? holdFocus(view.current) : undefined),
     [isPinned],
   );

@@ -17,7 +17,7 @@ import { UPDATE_COOKED_RECIPE_PROMPT } from '../catalog/cookedRecipesCatalog';
 
 export type PromptConfirmRecipeProps = { recipe: RecipeRecord };
 
-/** "Did you cook this?": who did is asked next what it used up. */
+/** Asks "Did you cook this?". After "yes", it asks which ingredients were used up. */
 export function PromptConfirmRecipe({ recipe }: PromptConfirmRecipeProps) {
   const { closeSheet, openSheet } = useSheet();
   const { currentScreenWidth, currentScreenHeight } = useScreenWidth();

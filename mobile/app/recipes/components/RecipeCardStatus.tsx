@@ -27,7 +27,7 @@ const FACES = {
   },
 };
 
-/** Over the picture of a recipe that isn't finished: what is going on, or went wrong. */
+/** Covers the picture of an unfinished recipe, and tells its state or what went wrong. */
 export function RecipeCardStatus({ state }: { state: UnfinishedState }) {
   const { icon, size, text } = FACES[state];
   return (

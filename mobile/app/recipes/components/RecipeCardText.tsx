@@ -49,7 +49,9 @@ const CartCount = ({ count }: { count: number }) => (
 
 type Props = { recipe: RatedRecipe; cartIngredients?: number };
 
-/** What stands under a recipe card's picture: how it is liked, how much is in the cart, its title. */
+/**
+ * The texts below a recipe card's picture: its rating, the ingredients in the cart, and the title.
+ */
 export function RecipeCardText({ recipe, cartIngredients = 0 }: Props) {
   const isRated = !!(recipe.averageRating || recipe.pinterestLikeCount || recipe.fbLikeCount);
   const cart = cartIngredients > 0 && <CartCount count={cartIngredients} />;

@@ -33,7 +33,7 @@ export function RecipeCollectionItem({ item, onPress }: Props) {
             style={[styles.picture, { left: place * DISTANCE }]}
           />
         ))
-        // The first lies on top of the others.
+        // The first picture is drawn last, so that it is on top.
         .reverse()}
     </CollectionRow>
   );

@@ -48,12 +48,12 @@ const Header = () => (
   </>
 );
 
-/** The household's collections of recipes. */
+/** Lists the household's collections of recipes. */
 export function RecipeCollectionsContainer({ addToPlan }: { addToPlan?: boolean }) {
   const navigation = useNavigation<StackNavigationProp<RouteParams>>();
   const { householdRecipeCollections, error, refetch } = useRecipeCollections();
   const list = useRef<FlashListRef<RecipeCollectionEdge>>(null);
-  // A new collection comes first, unless the user gave it another place.
+  // Scrolls to the top, because a new collection is added there by default.
   const showTop = () => list.current?.scrollToTop({ animated: true });
 
   return (
@@ -76,7 +76,7 @@ export function RecipeCollectionsContainer({ addToPlan }: { addToPlan?: boolean 
           }
           ListHeaderComponent={Header}
           ListHeaderComponentStyle={styles.top}
-          // After a change of their order the list shows its top.
+          // Keeps the top of the list visible after the order has changed.
           maintainVisibleContentPosition={{ disabled: true }}
           ref={list}
           refreshControl={<RefreshControl onRefresh={refetch} />}

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { Explanation } from '../../components/common/Explanation';
 import SimpleHeader from '../../components/common/SimpleHeader';
 
-/** Somebody has deleted the recipe, or the link was never right. */
+/** Shown when a recipe was deleted, or when its link is wrong. */
 export const RecipeNotFound = ({ goBack }: { goBack: () => void }) => (
   <View style={styles.screen}>
     <SimpleHeader goBack={goBack} title="Recipe" />

@@ -35,7 +35,10 @@ async function open() {
   await act(settled);
 }
 
-/** The suggestions are other ones each time; they stand after the household's own collections. */
+/**
+ * Presses the first suggestion. Suggestions are random, so it is found by leaving out all other
+ * buttons.
+ */
 async function pressSuggestion() {
   const rows = screen.getAllByRole('button', { name: /^(?!Close|Baking|\+)/ });
   await fireEvent.press(rows[0]);

@@ -67,7 +67,7 @@ function Choices({ recipe, collections }: ChoicesProps) {
   );
 }
 
-/** Files a recipe in one of the household's collections, or in a new one. */
+/** Saves a recipe in one of the household's collections, or in a new one. */
 export function SaveToRecipeCollectionModal({ recipe }: SaveToRecipeCollectionModalProps) {
   const { closeSheet } = useSheet();
   const { householdRecipeCollections: data, error, refetch } = useRecipeCollections();

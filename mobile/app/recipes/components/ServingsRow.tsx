@@ -5,12 +5,12 @@ import { TEXTS } from '../../core/theme/texts';
 
 type Props = {
   servings: number;
-  /** 1 as the recipe is written; nothing when that isn't known. */
+  /** The factor by which the servings are multiplied; 1 by default. */
   scaleFactor?: number;
   onSelect: (servings: number) => void;
 };
 
-/** For how many a recipe is made. */
+/** Shows the number of servings, and lets the user change it. */
 export const ServingsRow = ({ servings, scaleFactor = 1, onSelect }: Props) => (
   <SheetRow label="SERVINGS">
     <View style={styles.amount}>

@@ -11,18 +11,21 @@ export type MenuButton = {
   movement: ButtonMovement;
 };
 
-/** Within this distance the nearest button follows the finger. */
+/** If the finger is closer than this, the nearest button moves with it. */
 const FOLLOWS_PX = 70;
-/** Within this distance a button is armed: lifting the finger does what it says. */
+/**
+ * If the finger is closer than this, the button is armed: its action runs when the finger is
+ * lifted.
+ */
 const ARMED_PX = 55;
 
 const distanceTo = ({ place }: MenuButton, { absoluteX, absoluteY }: HeldPoint) =>
   Math.hypot(absoluteX - place.x - BUTTON_SIZE / 2, absoluteY - place.y - BUTTON_SIZE / 2);
 
-/** Which button the finger means, and how the buttons answer to it. */
+/** Tracks which button the finger points at, and moves the buttons accordingly. */
 export function useMenuHighlight(buttons: readonly MenuButton[]) {
   const following = useRef<MenuButton>(undefined);
-  // The finger may lift before the last change is drawn.
+  // Also kept in a ref, because the user may lift the finger before the last change has rendered.
   const latest = useRef<ContextMenuActionType>(undefined);
   const [armed, setArmed] = useState<ContextMenuActionType>();
 

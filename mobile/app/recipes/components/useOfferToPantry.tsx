@@ -2,7 +2,10 @@ import { useSheet } from '../../core/sheets';
 import type { SelectIngredientsState } from '../../ingredients/components/IngredientChoice';
 import { AddIngredientsToPantryModal } from './AddIngredientsToPantryModal';
 
-/** Ingredients that are neither bought nor recorded in the pantry: the household may have them anyway. */
+/**
+ * Returns the ingredients that are neither in the pantry nor going to be bought. The household may
+ * have them anyway.
+ */
 export const getMissingIngredientsToAddToPantry = ({
   missingIngredients,
   selectedRecipeIngredientIds,
@@ -12,8 +15,8 @@ export const getMissingIngredientsToAddToPantry = ({
   );
 
 /**
- * For the end of a sheet in which ingredients were chosen: goes on with those that the household neither
- * buys nor has recorded, or closes the sheet.
+ * Called after the user has chosen ingredients to buy. It offers to add the remaining ones to the
+ * pantry, or closes the sheet if there are none.
  */
 export function useOfferToPantry() {
   const { closeSheet, openSheet } = useSheet();

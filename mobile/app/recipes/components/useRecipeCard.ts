@@ -13,34 +13,34 @@ import { ListZoomContext } from '../listZoom';
 
 export type OpenedRecipe = {
   recipe: RecipeCard;
-  /** The card's place in its grid, row by row, from 1. */
+  /** The card's position in its grid, row by row, starting at 1. */
   recipePosition: number;
-  /** Where the card stands; nothing when it couldn't be measured. */
+  /** The card's position in the window; undefined if it could not be measured. */
   measures?: RecipeCardMeasures;
 };
 
 export type CardProps = {
   item: { node: RecipeCard };
-  /** The card's row, from 0. */
+  /** The index of the card's row. */
   index?: number;
-  /** The card's column, from 0. */
+  /** The index of the card's column. */
   itemIndex?: number;
   numberOfColumns?: number;
   listWidth?: number;
   itemHeight?: number;
-  /** The collection that the grid shows, when it shows one. */
+  /** The collection that the grid shows, if any. */
   recipeCollectionId?: string;
   showImportingState?: boolean;
   showReadyForReviewState?: boolean;
   showEditRecipePending?: boolean;
   showErrorState?: boolean;
   navToRecipeDetail?: (opened: OpenedRecipe) => void;
-  /** In place of the card's own way to the review of an imported recipe. */
+  /** Called instead of opening the review of an imported recipe. */
   navigateToReviewIngredientsContainer?: (recipeId: string) => void;
 };
 
 const LONGEST_DOUBLE_TAP_MS = 400;
-/** After a tap on a card its menu doesn't open for so long. */
+/** After a tap on a card, its menu can't open for this long. */
 const NO_MENU_AFTER_TAP_MS = 1000;
 
 export const getRecipePosition = ({ index = 0, itemIndex = 0, numberOfColumns = 2 }: CardProps) =>
@@ -72,7 +72,7 @@ function reviewImport({ item, navigateToReviewIngredientsContainer }: CardProps)
   NavigationService.navigate('ReviewIngredientsContainer', params);
 }
 
-/** What a recipe card does, and the view by which it is measured. */
+/** Returns the actions of a recipe card, and the ref by which it is measured. */
 export function useRecipeCard(props: CardProps) {
   const { navToRecipeDetail, recipeCollectionId, numberOfColumns, listWidth } = props;
   const recipe = props.item.node;
@@ -111,7 +111,9 @@ export function useRecipeCard(props: CardProps) {
     } else if (state !== 'importing') open();
   };
 
-  /** Without a finger, for screen readers, it opens around the middle of the card. */
+  /**
+   * Screen readers open the menu without a finger. It then appears around the middle of the card.
+   */
   const openMenu = (finger?: { absoluteX: number; absoluteY: number }, isPinned = !finger) => {
     if (Date.now() - tappedAt.current < NO_MENU_AFTER_TAP_MS) return;
     triggerHapticFeedback();

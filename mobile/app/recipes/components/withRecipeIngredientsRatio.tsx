@@ -11,17 +11,23 @@ type CountedRecipe = {
 };
 
 type RecipeIngredientsRatio = {
-  /** The household lacks something. */
+  /** Some ingredients are missing, so both numbers are shown. */
   renderRatio: boolean;
-  /** In the pantry or in the default cart. */
+  /** The number of ingredients in the pantry or in the preferred store's cart. */
   availableIngredients: number;
-  /** In the default cart, whether or not the household has them too. */
+  /**
+   * The number of ingredients in the preferred store's cart, whether or not the pantry has them
+   * too.
+   */
   cartIngredients: number;
 };
 
 const getIngredientsById = ({ household }: RootState) => household.householdCoreIngredientsById;
 
-/** How many of a recipe's ingredients the household has. Asks the server for nothing. */
+/**
+ * Counts the ingredients of a recipe that the household has. It uses only data that have loaded
+ * already.
+ */
 export function useRecipeIngredientsRatio(recipe: Maybe<CountedRecipe>): RecipeIngredientsRatio {
   const held = useSelector(getIngredientsById);
   const inCart = useSelector(getShoppingState).defaultCartIngredientIds;

@@ -17,10 +17,13 @@ import { keepAwake } from '../../platform/keepAwake';
 import { COOKED_RECIPE_MUTATION } from '../catalog/cookedRecipesCatalog';
 import { type CookingTimes, createCookingTimes } from '../cookingTime';
 
-/** A visit that isn't longer is not sent. Its seconds count with those of the next visit. */
+/** Shorter visits aren't reported. Their seconds are added to those of the next visit. */
 const LONGEST_GLANCE_S = 10;
 
-/** Tells the back end that the recipe may have been cooked. What fails to be sent goes with the next. */
+/**
+ * Reports the time to the back end, which concludes whether the recipe was cooked. If that fails,
+ * the time is sent with the next report.
+ */
 async function saveCookedRecipeTime(recipe: RecipeRecord, times: CookingTimes) {
   const timeSpent = times.read(recipe.id);
   if (timeSpent <= LONGEST_GLANCE_S) return;
@@ -47,12 +50,12 @@ async function saveCookedRecipeTime(recipe: RecipeRecord, times: CookingTimes) {
 type Tracked = ReturnType<typeof startTrackingRecipe | typeof saveTrackingRecipe> | ScreenChange;
 
 /**
- * Measures how long a recipe's directions, or the web page that it comes from, are on screen. The
- * display stays on meanwhile.
+ * Measures how long a recipe's directions or web page are on screen, and keeps the display on
+ * during that time.
  */
 export function* cookingTimeFlow() {
   const times = createCookingTimes();
-  /** Recipes whose directions are open, also under other screens. */
+  /** The recipes whose directions are open, even if another screen covers them. */
   const openDirections = new Set<string>();
   const read = new Map<string, RecipeRecord>();
   let letSleep: (() => void) | undefined;
@@ -77,7 +80,7 @@ export function* cookingTimeFlow() {
 
   const stopListening = appState.onChange(state => {
     measure(recipeOnScreen());
-    // In the background the system may end the application, and the time would be lost.
+    // Sends the times now, because the system may end an application in the background.
     if (state === 'background')
       for (const recipe of read.values()) saveCookedRecipeTime(recipe, times);
   });

@@ -29,7 +29,7 @@ const removeDisliked = answerTo(REMOVE_DISLIKED_INGREDIENTS_MUTATION, {
   removeDislikedIngredients: { success: true },
 });
 
-/** The lists that were saved, by question. */
+/** Returns the lists that were saved, by question. */
 const saved = () =>
   save.mock.calls.map(([{ questionKey, answerList }]) => [questionKey, answerList]);
 

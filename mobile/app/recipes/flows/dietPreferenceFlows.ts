@@ -61,7 +61,7 @@ async function saveAnswers({ questionText, questionKey, query }: Question, answe
   expectSuccess(data?.questionAnswerMutation);
 }
 
-/** Every save sends the whole list, so an earlier one must not arrive after a later one. */
+/** Saves the whole list in order, because an earlier list must not overwrite a later one. */
 function* saveChosen(question: Question) {
   try {
     if (!isRemembered()) return;
@@ -73,7 +73,7 @@ function* saveChosen(question: Question) {
 }
 
 function* saveAnswersTask(question: Question) {
-  // Of the changes that wait only the last one counts.
+  // If several changes are waiting, only the last one is needed.
   const changes = yield* actionChannel(
     (action: PreferenceChange) =>
       (question.changes as readonly string[]).includes(action.type) && action.skipSaga !== true,
@@ -106,8 +106,8 @@ function* removeDislikedIngredientsTask({ payload }: { type: string; payload?: s
 }
 
 /**
- * Adds what was saved to the filters. What they hold beyond that was chosen before the user wanted
- * it remembered, or while the answer was under way: it is saved now.
+ * Adds the saved answers to the filters. If the filters contain more, the user has chosen these
+ * before turning on the setting, or while the request was running, so they are saved now.
  */
 function* restoreTask({ payload }: ReturnType<typeof refreshAllergensDiets>) {
   try {
@@ -126,13 +126,16 @@ function* restoreTask({ payload }: ReturnType<typeof refreshAllergensDiets>) {
     const disliked = data?.userDislikedIngredientsIngredients.edges ?? [];
     yield* put(dislikedIngredientsFilterAddedFromSaga(disliked.map(({ node }) => node.ingredient)));
   } catch (error) {
-    // At the session's start nobody is waiting for it.
+    // At the start of a session, the user isn't waiting for this, so there is no message.
     if (payload.fetchPolicy) showFailure(error);
     else logError(error);
   }
 }
 
-/** Keeps the user's diets, allergens and dislikes, for those who want them always applied. */
+/**
+ * Saves the user's diets, allergens and dislikes if they want these to be remembered, and restores
+ * them.
+ */
 export function* dietPreferencesFlow() {
   yield* takeEvery(REFRESH_ALLERGENS_DIETS, restoreTask);
   yield* takeEvery(DISLIKED_INGREDIENTS_FILTER_REMOVED, removeDislikedIngredientsTask);

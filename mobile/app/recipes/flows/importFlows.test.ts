@@ -31,6 +31,6 @@ test('an import is shown while it lasts, and announced when it is over', async (
   expect(toast).not.toHaveBeenCalled();
   expect(await hear(false)).toBeUndefined();
   expect(toast).toHaveBeenCalledTimes(1);
-  // Its preview comes when it is over already.
+  // The preview arrives after the import has already ended.
   expect(await hear(true, false)).toBeUndefined();
 });

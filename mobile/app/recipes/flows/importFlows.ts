@@ -11,7 +11,7 @@ import { openImportedRecipes } from '../openImportedRecipes';
 import { setImportingRecipeLoading } from '../recipeState';
 
 const READY_TOAST_MS = 10_000;
-/** The message that an import is over can get lost. */
+/** After this time an import counts as ended, because the message about its end can get lost. */
 const LONGEST_IMPORT_MS = 60_000;
 
 type ImportEvent = WebsocketEvent<'import_recipe'>;
@@ -56,12 +56,12 @@ function* followImportTask({ payload }: ImportEvent) {
       READY_TOAST_MS,
     );
   } catch (error) {
-    // The recipe is in its collection, whether or not it was announced.
+    // The recipe was imported, even if the message could not be shown.
     logError(error);
   }
 }
 
-/** Shows recipes that are being imported from the web, and tells when they are ready. */
+/** Shows recipes while they are imported from the web, and tells the user when they are ready. */
 export function* recipeImportsFlow() {
   yield* takeEvery(WEBSOCKET_EVENT_IMPORT_RECIPE, followImportTask);
 }

@@ -24,7 +24,7 @@ import { recipeOnListFlow } from './recipeOnListFlows';
 import { substitutesFlow } from './substitutesFlows';
 
 const PAUSE_AFTER_CHANGES_MS = 3000;
-// By then the first screen has loaded what it shows.
+// Waits until the first screen has loaded its data.
 const FIRST_RECIPES_DELAY_MS = 4000;
 
 type RecipesEvent = WebsocketEvent<'new_recipes'>;
@@ -53,7 +53,7 @@ function* followMatchesTask({ payload }: RecipesEvent) {
 
 function* recipeEventsFlow() {
   yield* takeLatest(WEBSOCKET_EVENT_NEW_RECIPES, followMatchesTask);
-  // Users add several products in a row, so the matches are read after the last one.
+  // Users often add several products in a row, so this waits until they pause.
   yield* debounce(PAUSE_AFTER_CHANGES_MS, changesMatches, refreshHouseholdCoreIngredients);
 }
 

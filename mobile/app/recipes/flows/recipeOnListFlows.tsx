@@ -16,7 +16,7 @@ const AddRecipeToShoppingListModal = loadSheetLater<AddRecipeToShoppingListModal
     (await import('../components/AddRecipeToShoppingListModal')).AddRecipeToShoppingListModal,
 );
 
-/** What of a recipe goes on the list is always the user's choice, also for one that is on it. */
+/** Asks which ingredients to buy, even if the recipe is already on the shopping list. */
 function chooseTask({ payload }: ReturnType<typeof addRecipeToShoppingList>) {
   const { recipeId, scaleFactor } = payload;
   openSheet(<AddRecipeToShoppingListModal recipe={{ id: recipeId }} scaleFactor={scaleFactor} />);

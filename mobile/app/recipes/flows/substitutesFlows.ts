@@ -12,11 +12,13 @@ function* saveTask({ payload: value }: ReturnType<typeof disableSubstitutesToggl
   yield* put(updateUserSetting({ name: 'disableSubstitutes', value }));
   const { type } = yield* take([USER_SETTING_UPDATED, USER_SETTING_UPDATE_SKIPPED]);
   if (type === USER_SETTING_UPDATE_SKIPPED) return;
-  // Other purchases cover the ingredients now.
+  // With the changed setting, other purchases match the ingredients.
   yield* call(refreshHouseholdCoreIngredients);
 }
 
-/** Whether substitutes count is one choice for all recipe filters, and the user's own setting. */
+/**
+ * Whether substitutes are allowed is one of the user's settings, and applies to all recipe filters.
+ */
 export function* substitutesFlow() {
   const isDisabled = knownUser()?.userSetting?.disableSubstitutes ?? false;
   yield* put(disableSubstitutesToggled(isDisabled));

@@ -11,7 +11,7 @@ type Props = {
   borderRadius: number;
 };
 
-/** Stands for a recipe's card while the screen moves into or out of it. */
+/** Replaces a recipe's card during the animation into or out of its screen. */
 export const RecipePicture = ({ recipe, ...size }: Props) => (
   <ImageBackground source={{ uri: getImage(recipe.smallImageFile) }} style={[styles.picture, size]}>
     {GradientOverlay}

@@ -1,13 +1,13 @@
 import { Animated } from 'react-native';
 
-/** Interpolates the value between the given points, and extrapolates beyond them. */
+/** Interpolates a value between the given points, and beyond them. */
 export const through = (value: Animated.Value, ...points: readonly (readonly [number, number])[]) =>
   value.interpolate({
     inputRange: points.map(([input]) => input),
     outputRange: points.map(([, output]) => output),
   });
 
-/** Stops at its end in place of swinging past it. */
+/** A spring that stops at its end without swinging. */
 export const clampedSpring = (value: Animated.Value, toValue: number, stiffness: number) =>
   Animated.spring(value, {
     toValue,

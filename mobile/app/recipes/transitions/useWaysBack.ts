@@ -27,7 +27,7 @@ const LEAVE_AFTER_MS = 530;
 const SHOW_CARD_AGAIN_MS = 200;
 const SWIPE_MS = 120;
 
-/** The movements after a press or a drag: three that leave the screen, and two that return to it. */
+/** The animations after a press or a drag. Three of them leave the screen, and two return to it. */
 function createMovements(values: ZoomValues, card: RecipeCardMeasures, leave: () => void) {
   const { pullX, pullY, swipe, flight, flightX, flightY, flightScale } = values;
   const { list } = card;
@@ -73,7 +73,10 @@ function createMovements(values: ZoomValues, card: RecipeCardMeasures, leave: ()
   };
 }
 
-/** The three ways back: the button, a pull down, and a swipe from the left edge. */
+/**
+ * Handles the three ways to leave the screen: the back button, pulling it down, and swiping from
+ * the left edge.
+ */
 export function useWaysBack(values: ZoomValues, card: RecipeCardMeasures, leave: () => void) {
   const { list } = card;
   const movements = createMovements(values, card, leave);

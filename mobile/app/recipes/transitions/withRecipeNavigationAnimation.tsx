@@ -17,18 +17,21 @@ import { RecipePicture } from './RecipePicture';
 
 export type WithRecipeTransition = {
   goBack: () => void;
-  /** To be told how the screen's content is scrolled: only from its top can it be pulled down. */
+  /**
+   * Must be called when the content scrolls, because the screen can only be pulled down from its
+   * top.
+   */
   onScroll: (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
 };
 
 export type RecipeScreen = Pick<ScreenProps<'RecipeContainer'>, 'navigation' | 'route'>;
 
-/** In pixels. A shorter pull scrolls the content. */
+/** In pixels. A shorter movement scrolls the content instead. */
 const PULL_STARTS = 10;
-/** Part of the window's height. After a shorter pull the screen springs back. */
+/** A part of the window's height. After a shorter pull, the screen springs back. */
 const PULL_CLOSES = 0.2;
 const SHOW_CARD_AGAIN_MS = 200;
-/** From the finger to the corner of the card that it holds. */
+/** The distance from the finger to the corner of the card that it moves. */
 const HELD_AT = { x: 150, y: 120 };
 
 const clamp = (value: number, max: number) => Math.min(Math.max(value, 0), max);
@@ -41,7 +44,7 @@ const createStyle = (pull: Animated.Value) => ({
   ],
 });
 
-/** On an iPhone a copy of the card flies from the finger back to its place in the list. */
+/** On iPhones, animates a copy of the card from the finger back to its place in the list. */
 function useFlyingCard({ navigation, route }: RecipeScreen) {
   const { recipe, measures } = route.params;
   const [progress] = useState(() => new Animated.Value(0));
@@ -141,7 +144,7 @@ function usePull(screen: RecipeScreen) {
   };
 }
 
-/** Lets the user close the recipe screen by pulling its content down from the top. */
+/** Lets the user close the recipe screen by pulling it down from its top. */
 export const withRecipeNavigationAnimation = (
   Recipe: ComponentType<RecipeScreen & WithRecipeTransition>,
 ) =>

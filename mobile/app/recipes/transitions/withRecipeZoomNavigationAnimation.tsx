@@ -36,7 +36,10 @@ function useZoom({ navigation, route }: RecipeScreen) {
   return { layers, picture, ...useWaysBack(values, card, navigation.goBack) };
 }
 
-/** On iPhones a recipe grows out of its card, and shrinks back into it when it is pulled down. */
+/**
+ * On iPhones, a recipe's screen grows out of its card, and shrinks back into it when the user pulls
+ * it down.
+ */
 export const withRecipeZoomNavigationAnimation = (Recipe: Recipe) =>
   function WithRecipeZoomNavigationAnimation(screen: RecipeScreen) {
     const { layers, picture, goBack, onScroll, panHandlers } = useZoom(screen);

@@ -40,7 +40,7 @@ function createZoom() {
     ]);
 
   const zoom: ListZoom = {
-    // Once the recipe covers it, the list returns to its usual place.
+    // When the recipe covers the list, the list returns to its normal position.
     zoomIn: card =>
       spring({ ...getZoomInCoordinates(card, WINDOW), shade: 1 }, ZOOM_IN).start(rest),
     zoomOut: card => {
@@ -64,7 +64,7 @@ function createZoom() {
   const listStyle = { transform: [{ scale }, { translateX: x }, { translateY: y }] };
   const shadeStyle = {
     opacity: through(shade, [0, 0], [0.8, 0.2], [1, 0.5]),
-    // An invisible shade is scaled to almost nothing, so that it catches no touches.
+    // An invisible shade would still catch touches, so it is scaled down to almost nothing.
     transform: [{ scale: through(shade, [0, 0], [0.0001, 1], [1, 1]) }],
   };
   return { zoom, listStyle, shadeStyle };
@@ -82,7 +82,7 @@ function ZoomingList({ children }: { children: ReactNode }) {
   );
 }
 
-/** On iPhones, the recipes' cards on this screen grow into the recipe that they open. */
+/** On iPhones, the recipe cards on this screen grow into the recipe's screen. */
 export const withRecipeZoomNavigationAnimationParent = <Props extends object>(
   Screen: ComponentType<Props>,
 ): ComponentType<Props> =>

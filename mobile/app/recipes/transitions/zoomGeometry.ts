@@ -3,7 +3,7 @@ import type { RecipeCardMeasures } from '../../core/navigation/routeParams';
 export type Window = { width: number; height: number };
 type Card = Partial<Pick<RecipeCardMeasures, 'pageX' | 'pageY' | 'itemWidth' | 'itemHeight'>>;
 
-/** Between two points and beyond them. */
+/** Interpolates linearly between two points, and beyond them. */
 export const getInterpolatedValue = (
   value: number,
   inLow: number,
@@ -12,7 +12,7 @@ export const getInterpolatedValue = (
   outHigh: number,
 ) => outLow + ((value - inLow) / (inHigh - inLow)) * (outHigh - outLow);
 
-/** How the list moves until the pressed card fills the window. */
+/** Returns the scale and position with which the list makes the pressed card fill the window. */
 export function getZoomInCoordinates(card: Card, { width, height }: Window) {
   const itemWidth = card.itemWidth || width / 2;
   const scale = width / itemWidth;
@@ -23,7 +23,7 @@ export function getZoomInCoordinates(card: Card, { width, height }: Window) {
   };
 }
 
-/** Where the recipe's screen begins to grow: as large as the card, and near it. */
+/** Returns the scale and position from which the recipe's screen starts to grow. */
 export function getOriginCoordinates(card: RecipeCardMeasures, { width, height }: Window) {
   const scale = card.itemWidth / width;
   return {
@@ -33,11 +33,11 @@ export function getOriginCoordinates(card: RecipeCardMeasures, { width, height }
   };
 }
 
-/** Of the card's picture, height to width. */
+/** The height of the card's picture, divided by its width. */
 export const getPictureRatio = (card: Card) =>
   card.itemHeight && card.itemWidth ? card.itemHeight / card.itemWidth : 1.3015;
 
-/** Where the recipe's picture flies when the screen was pulled down: to its card. */
+/** Returns the scale and position of the card to which the recipe's picture returns. */
 export const getLanding = (card: RecipeCardMeasures, { width }: Window) => ({
   scale: card.itemWidth / width,
   x: card.pageX - (width / 2 - card.itemWidth / 2) + 7,
@@ -46,7 +46,7 @@ export const getLanding = (card: RecipeCardMeasures, { width }: Window) => ({
 
 type Finger = { moveX: number; dx: number; dy: number };
 
-/** Whether a moving finger has begun to swipe the screen back or to pull it down. */
+/** Returns whether the finger has started to swipe the screen back, or to pull it down. */
 export function getDrag({ moveX, dx, dy }: Finger, isAtTop: boolean, { width }: Window) {
   if (moveX < 0.2 * width && dx > dy && dx >= 5) return 'back';
   return isAtTop && dy >= 0 && dy > dx ? 'down' : undefined;

@@ -8,14 +8,14 @@ const W = INITIAL_WIDTH;
 const H = INITIAL_HEIGHT;
 
 export const createValues = () => ({
-  /** From the card to the whole window. */
+  /** Runs from 0 (the card) to 1 (the whole window). */
   opening: new Animated.Value(0),
-  /** How far the finger has pulled the screen down and aside. */
+  /** How far the finger has pulled the screen. */
   pullX: new Animated.Value(0),
   pullY: new Animated.Value(0),
-  /** How far it has pushed the screen to the right. */
+  /** How far the finger has pushed the screen to the right. */
   swipe: new Animated.Value(0),
-  /** Of the picture, from the finger to its card. */
+  /** The picture's way from the finger back to its card. */
   flight: new Animated.Value(0),
   flightX: new Animated.Value(0),
   flightY: new Animated.Value(0),
@@ -23,7 +23,7 @@ export const createValues = () => ({
 });
 export type ZoomValues = ReturnType<typeof createValues>;
 
-/** The animated styles of the screen's layers. */
+/** Returns the animated styles of the screen's layers. */
 export function createStyles(values: ZoomValues, card: RecipeCardMeasures) {
   const { opening, pullX, pullY, swipe, flight } = values;
   const origin = getOriginCoordinates(card, { width: W, height: H });

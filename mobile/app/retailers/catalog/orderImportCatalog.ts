@@ -16,7 +16,7 @@ export const SET_STORE_CONNECTION_SCRAPE_STATUS_MUTATION = graphql(`
   }
 `);
 
-/** A query with an effect: it brings the connection's next check forward. */
+/** This query has a side effect: the back end checks the connection earlier. */
 export const EAGER_STORE_CONNECTION_SCRAPE_AT_QUERY = graphql(`
   query eagerStoreConnectionScrapeAtQuery($storeConnectionId: ID!, $deviceUuid: String) {
     eagerStoreConnectionScrapeAt(storeConnectionId: $storeConnectionId, deviceUuid: $deviceUuid) {
@@ -25,7 +25,7 @@ export const EAGER_STORE_CONNECTION_SCRAPE_AT_QUERY = graphql(`
   }
 `);
 
-/** Keeps exchanges between the device and a retailer. */
+/** Saves requests to a retailer and its answers. */
 export const SAVE_WEB_VIEW_STORE_RESPONSES_MUTATION = graphql(`
   mutation saveWebViewStoreResponsesMutation(
     $requests: [SaveWebViewStoreResponseInput]
@@ -54,7 +54,7 @@ export type SaveWebViewStoreResponseInput = NonNullable<
   NonNullable<VariablesOf<typeof SAVE_WEB_VIEW_STORE_RESPONSES_MUTATION>['requests']>[number]
 >;
 
-/** Keeps the exchanges, and then makes invoices of the orders in them. */
+/** Saves requests to a retailer and its answers, and creates invoices from the orders in them. */
 export const PROCESS_AND_SAVE_WEB_VIEW_INVOICE_RESPONSES_MUTATION = graphql(`
   mutation saveWebViewStoreResponsesMutation(
     $requests: [SaveWebViewStoreResponseInput]

@@ -1,7 +1,10 @@
 import { graphql, type ResultOf } from '../../core/graphql/graphql';
 import { storeAddressGQL, storeGQL } from './storeFields';
 
-/** The client adds the device's id; with or without it, all readers share one cache entry. */
+/**
+ * The client adds the device's id. It isn't part of the cache key, so all callers share one cache
+ * entry.
+ */
 export const STORE_CONNECTIONS_QUERY = graphql(
   `
     query usersStoreConnections($deviceUuid: String) {
@@ -170,7 +173,7 @@ export const REMOVE_ALL_PURCHASES_MUTATION = graphql(`
   }
 `);
 
-/** With the device's id the connection ends on this device only. */
+/** If the device's id is given, the connection ends only on this device. */
 export const DELETE_STORE_CONNECTION_MUTATION = graphql(`
   mutation deleteStoreConnection($connectionId: Int, $id: ID, $deviceUuid: String) {
     deleteStoreConnection(connectionId: $connectionId, id: $id, deviceUuid: $deviceUuid) {
@@ -201,7 +204,7 @@ export const UPDATE_STORE_CONNECTION_CREDENTIALS_STATUS_MUTATION = graphql(
   [madeConnectionGQL],
 );
 
-/** Retailers whose import the household doesn't use yet. */
+/** Retailers from which the household doesn't import orders yet. */
 export const NEW_ELIGIBLE_STORES_FOR_HOUSEHOLD_QUERY = graphql(
   `
     query newEligibleStoresForHouseholdQuery {
@@ -217,7 +220,10 @@ export const NEW_ELIGIBLE_STORES_FOR_HOUSEHOLD_QUERY = graphql(
   [storeGQL],
 );
 
-/** The token that opens the user's cart at the retailer. Never cache it: the cache is stored unencrypted. */
+/**
+ * The token that gives access to the user's cart at the retailer. It must not be cached, because
+ * the cache is stored without encryption.
+ */
 export const ACCESS_TOKEN_QUERY = graphql(`
   query accessToken($storeId: ID!, $webToken: String) {
     accessToken(storeId: $storeId, webToken: $webToken)

@@ -1,6 +1,6 @@
 import { type FragmentOf, graphql } from '../../core/graphql/graphql';
 
-/** A retailer, as lists and connections of them show it. */
+/** The fields of a retailer that lists and connections need. */
 export const storeGQL = graphql(`
   fragment store on StoreNode {
     id

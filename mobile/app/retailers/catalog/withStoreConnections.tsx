@@ -9,7 +9,7 @@ import {
   UPDATE_STORE_CONNECTION_MUTATION,
 } from './storeConnectionsCatalog';
 
-/** The household's accounts at retailers. */
+/** Reads the household's accounts at retailers. */
 export function useStoreConnections(fetchPolicy?: WatchQueryFetchPolicy) {
   const { data, loading, error, refetch } = useQuery(STORE_CONNECTIONS_QUERY, { fetchPolicy });
   return { usersStoreConnections: data?.usersStoreConnections, loading, error, refetch };
@@ -24,10 +24,10 @@ export const withStoreConnectionsCacheFirst = withHook(() => ({
   usersStoreConnectionsQuery: useStoreConnections(),
 }));
 
-/** After a sign-in on the retailer's own page. */
+/** Creates a connection after the user has signed in on the retailer's own page. */
 export const useCreateStoreConnection = () => useSend(CREATE_STORE_CONNECTION_MUTATION);
 
-/** With the name and password that the user has at the retailer. */
+/** Creates a connection with the user's name and password at the retailer. */
 export function useConnectStore() {
   const connect = useSend(CONNECT_STORE_MUTATION);
   return (username: string, password: string, storeId: string) =>

@@ -18,7 +18,7 @@ const InvisibleWebview = ({
     onError={onError}
     onLoadEnd={onLoadEnd ?? ignore}
     onMessage={({ nativeEvent }) => {
-      // A site can lead to strangers' pages, which post as well.
+      // The page may have navigated to another site, whose messages must be ignored.
       if (extractHostname(nativeEvent.url) === extractHostname(url)) onMessage?.(nativeEvent.data);
     }}
     onNavigationStateChange={ignore}
@@ -28,7 +28,7 @@ const InvisibleWebview = ({
   />
 );
 
-/** The retailers' pages that work unseen; mounted once for the whole application. */
+/** Renders the hidden pages of retailers. It is mounted once for the whole application. */
 export function InvisibleWebviewManager() {
   const [shown, setShown] = useState<HiddenWebview[]>([]);
   useEffect(() => setWebviewManagerRef(new HiddenWebviews(setShown)), []);

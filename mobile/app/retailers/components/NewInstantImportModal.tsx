@@ -12,14 +12,17 @@ import type { StoreConnectionEdge } from '../catalog/storeConnectionsCatalog';
 import type { StoreNode } from '../catalog/storeFields';
 
 export type InstantImportInvitation = {
-  /** Under which the answer is remembered. */
+  /** The key under which the answer is remembered. */
   tooltipId: string;
   store: StoreNode;
-  /** Set when the user has an account there that is to be updated. */
+  /** The user's existing connection, if it is to be updated. */
   storeConnection?: StoreConnectionEdge;
 };
 
-/** Invites the user to sign in on a retailer's own page, so that purchases arrive right after the checkout. */
+/**
+ * Offers to sign in on a retailer's own page, so that purchases are imported right after the
+ * checkout.
+ */
 export function NewInstantImportModal({
   tooltipId,
   store,

@@ -75,7 +75,7 @@ test('in the background the newest orders of each list are read, and no others',
   expect(readPage.mock.lastCall?.[0].args).toEqual(ONLINE);
   expect(setOutcome.mock.lastCall?.[0].scrapeStatus).toBe('Done');
 
-  // Not again within half an hour.
+  // Within half an hour, the orders aren't checked again.
   await whenDue.mock.lastCall?.[0]();
   expect(readPage).toHaveBeenCalledTimes(2);
 });

@@ -34,11 +34,14 @@ const NEWEST_ORDERS = 3;
 
 const CHECK_ORDERS_IN_BACKGROUND = 'CHECK_ORDERS_IN_BACKGROUND';
 
-/** `finish` tells the system that the application has done its work. */
+/** `finish` must be called to tell the system that the background work has ended. */
 const checkOrdersInBackground = (finish: () => void) =>
   ({ type: CHECK_ORDERS_IN_BACKGROUND, payload: { finish } }) as const;
 
-/** The newest orders of the first page; for a retailer with two lists, this is called for each. */
+/**
+ * Reads the newest orders on the first page. For retailers with two lists of orders, it is called
+ * for each list.
+ */
 function* readFirstPage(
   { store, storeConnectionId, provider }: Connection & { provider: StoreProvider },
   args?: ProviderArgs,
@@ -111,7 +114,7 @@ function* takeProcessedOrders(message: GeneralWebsocketMessage) {
   yield* put(addProcessedOrderIdsForStoreConnection({ storeConnectionId, orderIds }));
 }
 
-/** The application's own channel may be closed while nobody looks at it. */
+/** Opens its own socket, because the application's channel may be closed in the background. */
 function* hearOfProcessedOrders() {
   try {
     yield* call(followSocket, takeProcessedOrders);
@@ -148,7 +151,7 @@ async function initBackgroundFetch() {
   else await backgroundRefresh.schedule(MINUTES_BETWEEN_RUNS);
 }
 
-/** Looks for new orders from time to time while the application isn't shown. */
+/** Checks regularly for new orders while the application is in the background. */
 export function* rootBackgroundTasks() {
   backgroundRefresh.whenDue(onBackgroundFetchEvent);
   yield* takeEvery(CHECK_ORDERS_IN_BACKGROUND, runInBackground);

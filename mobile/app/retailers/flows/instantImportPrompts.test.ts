@@ -26,11 +26,14 @@ type Case = {
   answered?: string[];
   userId?: string;
   daysHere?: number;
-  /** What the user does in the first second. */
+  /** Actions during the first second of the session. */
   meanwhile?: (dispatch: Dispatch) => void;
 };
 
-/** Signs Rosa in, who has connected Kroger with a password, and who lives near a Target. */
+/**
+ * Starts a session for Rosa, who has connected Kroger with a password and lives near a Target.
+ * Returns the invitation that is shown.
+ */
 async function invitationOf({ answered = [], userId = rosa.id, daysHere = 30, meanwhile }: Case) {
   await client.clearStore();
   await saveLastUserInvoicesChecked(new Date().toISOString());

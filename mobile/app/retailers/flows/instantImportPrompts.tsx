@@ -13,7 +13,7 @@ import type { InstantImportInvitation } from '../components/NewInstantImportModa
 import { connectionToUpdate } from '../connectionStatus';
 
 const FIRST_SIGHT_MS = 1000;
-/** Until then there is enough to discover. */
+/** New users aren't invited during their first days. */
 const DAYS_WITHOUT_INVITATION = 7;
 
 const NewInstantImportModal = loadSheetLater<InstantImportInvitation>(
@@ -26,7 +26,9 @@ function* wasAnswered(tooltipId: string) {
   return yield* select(({ tooltip }: RootState) => !!tooltip.tooltipIdsShown[tooltipId]);
 }
 
-/** Who came by a link wants to see what it leads to. */
+/**
+ * Isn't shown if a link has opened the application, because the user wants to see what it leads to.
+ */
 function* invite(invitation: InstantImportInvitation) {
   const cameByLink = yield* select(({ dynamicLink }: RootState) => dynamicLink.linkOpened);
   if (canPrompt() && !cameByLink) openSheet(<NewInstantImportModal {...invitation} />);
@@ -45,8 +47,9 @@ function* promptConnectNewEligibleStore() {
 }
 
 /**
- * Once in a session, invites the user to import from a store right after its checkout: from one that is
- * connected in the old way, or from a new one. Each store's answer holds until the user signs out.
+ * Once per session, offers to import purchases right after the checkout: from a store that is still
+ * connected with a password, or from a new store. Each store is offered only once, until the user
+ * signs out.
  */
 export function* promptUpdateInstantImportTask() {
   try {

@@ -15,11 +15,11 @@ import { processAndSaveWebViewInvoiceResponsesMutation } from '../uploads';
 
 const ORDERS_WITH_PRIORITY = 3;
 const ORDERS_PER_UPLOAD = 10;
-/** Some retailers' pages are long, and a request has its greatest size. */
+/** Some answers of retailers are long, and the size of a request is limited. */
 const CHARACTERS_PER_UPLOAD = 2_000_000;
 const SHORTEST_PAUSE_MS = 300;
 const LONGEST_PAUSE_MS = 1800;
-/** Older versions stored an order without an id under this name. */
+/** Earlier versions stored orders without an id under this key. */
 const NO_ID = 'undefined';
 
 export type Connection = { store: StoreRecord; storeConnectionId: string };
@@ -36,22 +36,27 @@ function* knownOrders(storeConnectionId: string) {
   return orderIdsForStoreConnection[storeConnectionId] ?? {};
 }
 
-/** Where an earlier crawl was interrupted: from there on, older orders may never have been seen. */
+/**
+ * Returns where an earlier crawl was interrupted. The orders after that point may never have been
+ * read.
+ */
 const interruptionOf = ({ hasNextUnprocessedPage, nextPageArgs }: ConnectionOrders) =>
   hasNextUnprocessedPage ? (nextPageArgs as ProviderArgs | undefined) : undefined;
 
 type Crawl = Connection & {
   provider: StoreProvider;
   _nextPageArgs?: ProviderArgs;
-  /** The user asks: also what couldn't be read a moment ago is tried again. */
+  /**
+   * The user has requested the import, so orders that failed a short time ago are read again, too.
+   */
   isUrgent?: boolean;
 };
 
 /**
- * Reads the retailer's order list from the newest order on, and the details of each order that the
- * back end hasn't processed yet. Ends after the page with the first order that it has, unless an
- * earlier crawl left older ones behind. With `_nextPageArgs` it goes on where that one stopped, down to
- * the oldest order.
+ * Reads the retailer's list of orders, starting with the newest, and the details of each order that
+ * the back end hasn't processed. It ends after the page with the first processed order, unless an
+ * earlier crawl has left out older ones. With `_nextPageArgs`, it continues there and reads all
+ * remaining pages.
  */
 export function* paginateStoreConnectionOrders({
   _nextPageArgs,
@@ -83,7 +88,7 @@ export function* paginateStoreConnectionOrders({
 
     isFirstPage &&= Object.keys(args).length === 0;
     const next = page.nextPageArgs ?? {};
-    // A page that leads to itself would be read for ever.
+    // A page that refers to itself as the next one would lead to an endless loop.
     hasNext = page.hasNextOrdersPage && JSON.stringify(next) !== JSON.stringify(args);
     args = next;
     const orderIds = [...new Set(page.orderIds.filter(id => id != null).map(String))];
@@ -126,7 +131,7 @@ export function* paginateStoreConnectionOrders({
   return undefined;
 }
 
-/** Catches up on what earlier imports left: single orders, then the pages that they didn't get to. */
+/** Reads what earlier imports have left out: first single orders, then the remaining pages. */
 export function* processUnprocessedOrderIds(connection: Connection & { provider: StoreProvider }) {
   const { store, storeConnectionId } = connection;
   const report = reporter(store);
@@ -169,7 +174,7 @@ type Orders = Connection & {
   provider: StoreProvider;
   orderIds: readonly string[];
   orderDetailsArgs: DetailsArgs;
-  /** Pauses before each order but the first, as a person would who reads them. */
+  /** Pauses between the orders, as a person would. */
   shouldDelay: boolean;
   skipStatusUpdate?: boolean;
   skipWebviewMount?: boolean;

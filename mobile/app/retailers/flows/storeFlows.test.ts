@@ -53,7 +53,10 @@ const setStatus = answerTo(UPDATE_STORE_CONNECTION_CREDENTIALS_STATUS_MUTATION, 
 const setOutcome = answerTo(SET_STORE_CONNECTION_SCRAPE_STATUS_MUTATION, {});
 answerTo(EAGER_STORE_CONNECTION_SCRAPE_AT_QUERY, {});
 
-/** Rosa's accounts at a shop, as they are known when she opens the application; the first is imported. */
+/**
+ * Starts a session in which Rosa has three accounts at the same shop. Only the first one is
+ * imported.
+ */
 async function start(credentialsStatusForCurrentDevice = 'Verified', userId?: string) {
   await client.clearStore();
   knowRosa();
@@ -94,7 +97,7 @@ test('the newest orders go first, and paging ends at the first one that is known
   await pass(0);
   expect(readOrderIds()).toEqual(['9', '8', '7', '6', '5', '4']);
   expect(uploadedCounts()).toEqual([3, 2]);
-  // From the second page on there is a pause between two orders.
+  // From the second page on, there is a pause between two orders.
   await pass(3000);
   expect(readOrderIds()).toEqual(['9', '8', '7', '6', '5', '4', '3']);
   expect(readPage).toHaveBeenCalledTimes(2);
@@ -165,7 +168,7 @@ test('older orders are not forgotten when an import ends half-way', async () => 
   store.dispatch(
     addProcessedOrderIdsForStoreConnection({ storeConnectionId: '7', orderIds: ['9'] }),
   );
-  // The newest page is known by now, the one behind it isn't.
+  // The newest page has been processed by now, but the next one hasn't.
   await pass(HALF_A_DAY_MS);
   expect(readOrderIds()).toEqual(['9']);
   isBroken = false;

@@ -49,7 +49,7 @@ import { paginateStoreConnectionOrders, processUnprocessedOrderIds, reporter } f
 const CHECK_INTERVAL_MS = 300_000;
 const MINUTES_BETWEEN_IMPORTS = 30;
 const REPEATED_EVENT_MS = 30_000;
-/** Its orders are read once more from the first to the last on each device. */
+/** For this store, each device reads the whole order history once more. */
 const STORE_TO_CRAWL_AGAIN = '3';
 
 const now = () => new Date().toISOString();
@@ -117,20 +117,23 @@ function* scheduleSendUserStoreConnectionOrdersFlow() {
   }
 }
 
-/** Without the progress of earlier runs, the whole order history would be read anew. */
+/**
+ * Waits for the stored progress of earlier imports. Without it, the whole order history would be
+ * read again.
+ */
 function* restoreProgress() {
-  // This part of the state is added, and then restored, when it is first read.
+  // Reading the slice for the first time adds it to the store and starts to restore it.
   yield* select(getStoreConnectionsState);
   yield* call(() => statePersistor.whenRestored('store'));
 }
 
-/** Reads the new orders of one connection from the retailer and hands them to the back end. */
+/** Reads the new orders of one connection from the retailer, and sends them to the back end. */
 export function* syncUserStoreConnectionOrdersTask({
   payload: { store, storeConnectionId, isScheduledTask },
 }: ReturnType<typeof sendStoreWebviewInvoicesToServer>) {
   const report = reporter(store);
   yield* restoreProgress();
-  // One that was made a moment ago may not be known yet.
+  // A new connection may be missing in the cache.
   if (!isOwnStoreConnecton(storeConnectionId)) yield* call(refreshStoreConnectionsCache);
   if (!isOwnStoreConnecton(storeConnectionId)) {
     report(`Store connection: ${storeConnectionId} does not belong to current user, skipping sync`);
@@ -190,7 +193,7 @@ function* markProcessedOrders({ payload }: WebsocketEvent<'store_orders_processe
   );
 }
 
-/** The back end may tell the same change several times. */
+/** The back end may report the same change several times. */
 function connectionEvents() {
   let last = { id: '', status: '', handledAt: 0 };
   return function* followConnection({ payload }: WebsocketEvent<'store_connection'>) {
@@ -215,7 +218,9 @@ type ImportRequest = ReturnType<typeof sendStoreWebviewInvoicesToServer>;
 const isImportRequest = (action: Action): action is ImportRequest =>
   action.type === SEND_STORE_WEBVIEW_INVOICES_TO_SERVER;
 
-/** Scheduled imports take their turns; one that the user asks for begins at once. */
+/**
+ * Scheduled imports run one after the other. An import that the user has requested starts at once.
+ */
 function* importInTurn() {
   yield* takeEvery(
     (action: Action) => isImportRequest(action) && !action.payload.isScheduledTask,
@@ -237,14 +242,14 @@ function* importOrdersFlow() {
       updateStoreConnectionScrapeAtTask(payload.storeConnectionId),
   );
   yield* call(keepRetailerSessionsApart);
-  // A connection has a status of its own on each device.
+  // The status of a connection depends on the device, so the device's id is needed first.
   yield* call(initializeDeviceUUID);
   yield* call(refreshStoreConnectionsCache);
   yield* fork(promptUpdateInstantImportTask);
   yield* call(scheduleSendUserStoreConnectionOrdersFlow);
 }
 
-/** An import ends with the session: its orders must not go out under the next user's name. */
+/** Imports end with the session, because their orders must not be sent for the next user. */
 export function* rootStores() {
   yield* duringSession(importOrdersFlow);
 }

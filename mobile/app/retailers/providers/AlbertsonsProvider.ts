@@ -17,7 +17,7 @@ import { cookiesIn } from './setCookie';
 type Orders = {
   orders?: { orderNumber: string; event?: string }[];
   loadMore?: boolean;
-  /** Receipts of its shops. */
+  /** Receipts of purchases in its shops. */
   data?: { orderId?: string; transactionId?: string }[];
 };
 
@@ -35,7 +35,10 @@ const recordIn = (cookie?: { value: string }): Record<string, string> =>
 
 const mobilePage = { 'content-type': 'text/plain;charset=UTF-8', accept: '*/*', ...iphone };
 
-/** Albertsons and the other names under which it trades: first online orders, then its shops' receipts. */
+/**
+ * Albertsons and its other brands. It lists the online orders first, and then the receipts from its
+ * shops.
+ */
 export class AlbertsonsProvider extends CookieProvider {
   protected override readonly tokenCookie = 'SWY_SHARED_SESSION';
   protected override readonly renewal = { page: '/order-account/orders', stayMs: 8000 };
@@ -48,7 +51,10 @@ export class AlbertsonsProvider extends CookieProvider {
     return !!(await this.orNothing(async () => !hasValidToken(await this.getCurrentCookies())));
   }
 
-  /** The session is renewed before each question: the site itself can do that, or else its orders page. */
+  /**
+   * If the session has expired, it is renewed before each request: by the site's own service, or
+   * else by opening the orders page.
+   */
   protected override async ask(write: (cookies: Cookies) => Question, call: Call) {
     const current = await this.getCurrentCookies();
     const isValid = hasValidToken(current);
@@ -167,7 +173,7 @@ export class AlbertsonsProvider extends CookieProvider {
     return this.orderAccount(`/${orderId}`, { payload: { orderId: String(orderId) }, token });
   }
 
-  /** The list has told all of a receipt already. */
+  /** For receipts, the list already contains all details. */
   protected override async readInvoice(request: OrderRequest) {
     const { orderId, orderDetailsArgs } = request.args;
     const receipt = orderDetailsArgs?.[orderId];

@@ -1,4 +1,4 @@
-// The questions of the site's own pages, field by field.
+// The same queries that the site's own pages send.
 
 export const RECEIPTS_QUERY = [
   'query receipts($startDate: String!, $endDate: String!) { receipts(startDate: $startDate,',

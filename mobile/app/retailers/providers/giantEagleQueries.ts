@@ -1,4 +1,4 @@
-// The questions of the site's own pages, field by field.
+// The same queries that the site's own pages send.
 
 export const LIST_QUERY = [
   'query PaginatedOrders($count: Int, $cursor: String) { orders(first: $count, after:',

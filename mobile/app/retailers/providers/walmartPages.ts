@@ -45,7 +45,7 @@ export const asScript = {
 
 const inPattern = (text: string) => text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
 
-/** The script of the orders page that holds the order list's query. */
+/** Returns the address of the script that contains the query for the list of orders. */
 export const scriptAddressIn = (page: string, staticSite: string) =>
   page.match(
     new RegExp(
@@ -62,13 +62,16 @@ export const hashInAddress = (url = '') => url.match(/graphql\/PurchaseHistory\/
 const PAGE_DATA = '<script id="__NEXT_DATA__"';
 const PAGE_DATA_END = '}</script>';
 
-/** An order's page without all that only draws it. */
+/** Removes everything from an order's page that is only needed to display it. */
 export function cutToPageData(page: string) {
   const [, data] = page.split(PAGE_DATA);
   return data === undefined ? page : PAGE_DATA + data.split(PAGE_DATA_END)[0] + PAGE_DATA_END;
 }
 
-/** Runs in the orders page before its own scripts, and tells the address of each order list that it asks for. */
+/**
+ * Runs in the orders page before its own scripts, and posts the address of each list of orders that
+ * the page requests.
+ */
 export const reportOrderListRequests = `
 (() => {
   const ask = window.fetch;

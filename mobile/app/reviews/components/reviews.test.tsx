@@ -23,7 +23,7 @@ const reviewBy = (name: string, review = 'Good', likes = {}) => ({
 const own = { id: 'own', ratingScore: 2, review: 'Too salty' };
 const others = ['Ann', 'Ben', 'Cleo'].map(name => reviewBy(name));
 
-// The cache knows each recipe for itself, so every case has one of its own.
+// Each case uses another recipe, because the cache would return earlier answers for the same one.
 let recipes = 0;
 function nextRecipe(details = {}) {
   recipes += 1;
@@ -123,7 +123,7 @@ test('the pressed stars start a review, an earlier one is changed', async () => 
   const soup = nextRecipe();
   const store = await renderWithStore(<RateModal {...soup} rating={3} />);
   expect(await screen.findByText('Good')).toBeTruthy();
-  // What could not be posted in an earlier run is read from the device a moment later.
+  // A review that could not be posted in an earlier run is read from the device after a moment.
   const unsent = keepUnsentReview(reviewKey(soup), { rating: 4, review: 'Long and witty' });
   await act(() => store.dispatch(unsent));
   expect(screen.getByDisplayValue('Long and witty')).toBeTruthy();

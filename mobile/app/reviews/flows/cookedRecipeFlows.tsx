@@ -26,7 +26,10 @@ const RateRecipeModal = loadSheetLater<RateRecipeModalProps>(
 const COOKED_AFTER_S = 150;
 /** Lets the user see the first screen before a question covers it. */
 const FIRST_SIGHT_MS = 1500;
-/** The sheet that was left with "Done" closes by then, even when the server hasn't answered. */
+/**
+ * The sheet that the user has finished with "Done" closes after this time, even if the back end
+ * hasn't answered.
+ */
 const LONGEST_WAIT_MS = 2000;
 
 const readUnconfirmed = () =>
@@ -36,7 +39,10 @@ const readUnconfirmed = () =>
     fetchPolicy: 'network-only',
   });
 
-/** A session starts with one question at most: about a recipe that was cooked, or about the pantry. */
+/**
+ * At the start of a session, asks whether the user has cooked a recipe or, if there is none,
+ * whether the pantry is up to date.
+ */
 function* promptUnconfirmedCookedRecipe() {
   try {
     const { data } = yield* call(readUnconfirmed);
@@ -75,7 +81,10 @@ function* promptToRateTask({ payload: { recipe } }: ReturnType<typeof promptToRa
   else closeSheet();
 }
 
-/** After cooking, the sheet about the pantry gives way to an invitation to rate the recipe, or closes. */
+/**
+ * After cooking, the sheet about the pantry is replaced by the invitation to rate the recipe, or
+ * closes.
+ */
 function* promptToRateCookedRecipeFlow() {
   yield* onEach(PROMPT_TO_RATE_COOKED_RECIPE, promptToRateTask, closeSheet);
 }

@@ -20,7 +20,7 @@ const renderReview = ({ item: { node } }: { item: { node: Review } }) => (
   </View>
 );
 
-/** All that others think of one recipe, product or plan. */
+/** Lists all reviews of a recipe, product or plan by others. */
 export default function ReviewsContainer({ route }: ScreenProps<'ReviewsContainer'>) {
   const reviewed = route.params ?? {};
   const thing = useReviewedThing(reviewed);

@@ -10,7 +10,10 @@ const NAMES: Record<ScanType, string> = {
 
 type Props = { current: ScanType; onChange: (mode: ScanType) => void; onClear: () => void };
 
-/** Leads to the scanner's other modes, and forgets what was scanned in this one. */
+/**
+ * Switches between the scanner's modes, and can clear the products that were scanned in the current
+ * one.
+ */
 export function BarcodeScannerOptionsModal({ current, onChange, onClear }: Props) {
   const { closeSheet } = useSheet();
   const others = (Object.keys(NAMES) as ScanType[]).filter(mode => mode !== current);

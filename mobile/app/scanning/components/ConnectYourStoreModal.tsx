@@ -10,11 +10,14 @@ import { ToastService } from '../../core/toast/toastService';
 
 type Props = {
   store: HeldStore;
-  /** Shown when the user goes on without connecting. */
+  /** Shown when the user continues without connecting the store. */
   toastMessage: string;
 };
 
-/** After a receipt of a store that could send its orders by itself. */
+/**
+ * Offers to connect a store after one of its receipts was scanned, so that its orders are imported
+ * automatically.
+ */
 export function ConnectYourStoreModal({ store, toastMessage }: Props) {
   const { closeSheet } = useSheet();
   const connect = () => {

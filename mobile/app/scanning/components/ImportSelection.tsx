@@ -15,11 +15,11 @@ type Row<Item> = { section: ImportSection<Item>; item?: Item };
 type Props<Item> = {
   sections: readonly ImportSection<Item>[];
   header: ReactElement;
-  /** Puts the chosen items into the pantry; the screen is left then. */
+  /** Adds the selected products to the pantry. Afterwards the screen closes. */
   onAdd: (picked: Item[]) => Promise<void>;
 };
 
-/** Bought products by section; the user chooses which go into the pantry. */
+/** Lists bought products in sections, and lets the user select which ones to add to the pantry. */
 export function ImportSelection<Item extends ReceiptLine>({
   sections,
   header,

@@ -6,13 +6,13 @@ import { pluralize } from '../../core/utils/units';
 
 type Props = {
   itemCount: number;
-  /** In capitals, such as the store's name. */
+  /** A text in capitals, such as the store's name. */
   detail?: string;
-  /** At the right end: a logo, or the receipt's total. */
+  /** Shown at the right end, such as a logo or the receipt's total. */
   children?: ReactNode;
 };
 
-/** How much can be imported, above the list to choose from. */
+/** Shown above the list of products. It tells how many of them can be imported. */
 export const ImportSummary = ({ itemCount, detail, children }: Props) => (
   <>
     <View style={styles.summary}>

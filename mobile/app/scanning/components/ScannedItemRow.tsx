@@ -14,7 +14,7 @@ const LONGEST_NAME = 45;
 
 type CodeRowProps = { upc: string; text: string; onAddNewProduct?: () => void };
 
-/** A code for which there is no product to show. */
+/** A barcode without a known product. */
 export const CodeRow = ({ upc, text, onAddNewProduct }: CodeRowProps) => (
   <View style={styles.row}>
     <Image
@@ -36,7 +36,7 @@ export const CodeRow = ({ upc, text, onAddNewProduct }: CodeRowProps) => (
 
 type ListRowProps = { product: ScannedProduct; isFaded: boolean; onOpen: () => void };
 
-/** A product that isn't in the pantry: it can be put on the shopping list. */
+/** A product that isn't in the pantry. It can be added to the shopping list. */
 function ListRow({ product, isFaded, onOpen }: ListRowProps) {
   const { slItemsProductIds } = useAvailableSlProducts();
   const item = slItemsProductIds[product.id];
@@ -60,14 +60,16 @@ function ListRow({ product, isFaded, onOpen }: ListRowProps) {
 
 type Props = {
   item: ScannedItem;
-  /** Dims what has left the pantry, unless it's on the shopping list. */
+  /**
+   * Fades products that have been removed from the pantry, unless they are on the shopping list.
+   */
   isFaded: boolean;
   onOpen: (purchase: PurchaseEdge) => void;
   onAddNewProduct: (code: string) => void;
   onUploadImage: () => void;
 };
 
-/** One scanned code: what stands in the pantry, what can be bought, or what nobody knows. */
+/** The row of a scanned barcode: a purchase in the pantry, a product to buy, or an unknown code. */
 export function ScannedItemRow({ item, isFaded, onOpen, onAddNewProduct, onUploadImage }: Props) {
   const { product, purchase, scannedUpc } = item;
   if (!product) {

@@ -6,11 +6,11 @@ import { TEXTS } from '../../core/theme/texts';
 
 type Props = {
   onBarCodeRead: (code: string) => void;
-  /** A code has just been taken. */
+  /** Flashes after a barcode has been read. */
   isFlashing?: boolean;
 };
 
-/** The camera that reads barcodes; where there is none, codes are typed. */
+/** The camera that reads barcodes. Without a camera, the user can type them. */
 export function ScannerCamera({ onBarCodeRead, isFlashing }: Props) {
   const [hasCamera, setHasCamera] = useState(true);
   const [typed, setTyped] = useState('');

@@ -25,7 +25,7 @@ const TAB_NAMES = ['REMOVE FROM PANTRY', 'ADD TO PANTRY'] as const;
 
 const isScanType = (text = ''): text is ScanType => text in SCAN_TYPE;
 
-/** Scans one product after the other: into the pantry, out of it, or onto the shopping list. */
+/** Scans products one after the other: into the pantry, out of it, or onto the shopping list. */
 export default function BarcodeScanner({
   navigation,
   route,
@@ -127,7 +127,7 @@ export default function BarcodeScanner({
         data={items}
         keyExtractor={keyOf}
         ListHeaderComponent={header}
-        // A new row would push the camera out of sight.
+        // Otherwise each new row would push the camera out of sight.
         maintainVisibleContentPosition={{ disabled: true }}
         onEndReached={scans.readMore}
         onEndReachedThreshold={0.1}

@@ -18,7 +18,10 @@ import { addedToPantry, ImportSelection } from '../components/ImportSelection';
 import { ImportSummary } from '../components/ImportSummary';
 import { daysOf, getInvoiceIdsFromPurchases, type ImportedPurchase } from '../importSections';
 
-/** Lists the purchases imported from a store's orders; the user chooses which go into the pantry. */
+/**
+ * Lists the purchases from a store's orders, and lets the user select which ones to add to the
+ * pantry.
+ */
 export default function ImportPurchasesContainer({
   navigation,
   route,

@@ -20,7 +20,7 @@ import { RefreshControl } from '../../platform/RefreshControl';
 
 const getKey = ({ node }: InvoicePurchaseEdge) => node.id;
 
-/** What a receipt says, line by line, before anything of it comes into the pantry. */
+/** Lets the user check the lines of a receipt before any product is added to the pantry. */
 export default function ReviewReceiptContainer({
   navigation,
   route,
@@ -28,7 +28,7 @@ export default function ReviewReceiptContainer({
   const { invoiceId, onboarding } = route.params;
   const invoice = useInvoiceWithPurchases(invoiceId);
   const [changed, setChanged] = useState<ReadonlyMap<string, InvoicePurchaseEdge>>(new Map());
-  /** The lines of the second pass: those that had no product when it began. */
+  /** The lines of the second pass, which contains only those that had no product at its start. */
   const [unidentified, setUnidentified] = useState<readonly InvoicePurchaseEdge[]>();
   const lines = invoice.data?.invoicePurchases.edges;
 

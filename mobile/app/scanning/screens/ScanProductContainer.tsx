@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { ScanImagesContainer } from '../../components/common/ScanImagesContainer';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 
-/** Photographs a product's two sides, so that its details needn't be typed. */
+/** Asks for photos of a product's front and back, so that the user needn't type its details. */
 export default function ScanProductContainer({
   navigation,
   route,

@@ -32,7 +32,10 @@ const upload = (imagePath: string, position: number) =>
     resizeHeight: 2200,
   });
 
-/** Waits while a product is made of its two photos; its details are reviewed next. */
+/**
+ * Shown while the back end creates a product from two photos. Afterwards the user reviews its
+ * details.
+ */
 export default function ScanProductLoadingContainer({
   navigation,
   route,
@@ -69,7 +72,7 @@ export default function ScanProductLoadingContainer({
     });
   }
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the photos leave once
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the photos are sent only once
   useEffect(() => {
     let isOpen = true;
     create(() => isOpen).catch(failure => {

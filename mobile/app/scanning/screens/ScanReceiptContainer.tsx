@@ -5,7 +5,7 @@ import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { INVOICE_TO_REVIEW_QUERY } from '../../invoices/catalog/invoicesCatalog';
 
-/** Photographs a receipt, or goes on with one that still waits for its review. */
+/** Asks for photos of a receipt, or continues with one that still has to be reviewed. */
 export default function ScanReceiptContainer({
   navigation,
   route,

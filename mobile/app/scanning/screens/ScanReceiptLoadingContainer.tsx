@@ -23,7 +23,7 @@ const SLIDES: Slide[] = [
 const ASK_EVERY_MS = 5000;
 const BACK_AFTER_MS = 10_000;
 
-/** Small print has to stay readable. */
+/** Large enough to read small print. */
 const LARGEST_PHOTO = { resizeWidth: 2800, resizeHeight: 2200 };
 
 type ReceiptProgressMessage = {
@@ -41,7 +41,7 @@ const upload = (imagePath: string, position: number) =>
     ...LARGEST_PHOTO,
   });
 
-/** Resolves to whether the back end reads the photos now. */
+/** Uploads the photos. Resolves to whether the back end has started to read them. */
 async function sendReceipt(images: readonly string[]) {
   try {
     const imageUrls = await Promise.all(images.map(upload));
@@ -52,14 +52,14 @@ async function sendReceipt(images: readonly string[]) {
   }
 }
 
-/** The household's receipt that waits for its review, whoever photographed it. */
+/** Reads the household's receipt that still has to be reviewed, whoever has photographed it. */
 const askForReceipt = () =>
   client
     .query({ query: INVOICE_TO_REVIEW_QUERY, fetchPolicy: 'network-only' })
     .then(({ data }) => data?.invoiceToReview?.id)
     .catch(() => undefined);
 
-/** Waits while a receipt is read, and leads on to its review. */
+/** Shown while the back end reads a receipt. Afterwards the review opens. */
 export default function ScanReceiptLoadingContainer({
   navigation,
   route,
@@ -69,7 +69,7 @@ export default function ScanReceiptLoadingContainer({
   const [canGoBack, setCanGoBack] = useState(false);
   const isDone = useRef(false);
 
-  /** The channel and the question may both bring it. */
+  /** Both the channel and the query may report the receipt, so this must run only once. */
   const review = (invoiceId?: string | number) => {
     if (isDone.current || !invoiceId) return;
     isDone.current = true;
@@ -85,7 +85,7 @@ export default function ScanReceiptLoadingContainer({
     else if (message.success) review(message.invoice_id);
   });
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the photos leave once
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the photos are sent only once
   useEffect(() => {
     sendReceipt(images).then(isSent => {
       if (!isSent && !isDone.current) navigation.goBack();

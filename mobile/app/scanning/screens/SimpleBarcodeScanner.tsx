@@ -8,7 +8,7 @@ import { productCode } from '../barcode';
 import { SCAN_BARCODE_GET_PRODUCT_MUTATION } from '../catalog/barcodesCatalog';
 import { ScannerCamera } from '../components/ScannerCamera';
 
-/** Reads one barcode for whoever opened it, and tells which product has it. The opener closes the screen. */
+/** Reads one barcode and passes its product to the opening screen, which closes this one. */
 export default function SimpleBarcodeScanner({ route }: ScreenProps<'SimpleBarcodeScanner'>) {
   const { onProductScanned, onNoProduct, skipSaveScan } = route.params;
   const [isTaken, setIsTaken] = useState(false);

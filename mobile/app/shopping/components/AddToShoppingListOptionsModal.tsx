@@ -9,7 +9,7 @@ type Props = { onBarcode: () => void; onWrite: () => void };
 
 const ICON = { height: 22, tintColor: 'black', width: 22 };
 
-/** Every way of adding to the shopping list. */
+/** Lists all ways to add something to the shopping list. */
 export default function AddToShoppingListOptionsModal({ onBarcode, onWrite }: Props) {
   const dispatch = useDispatch();
   const close = () => dispatch(closeModal());

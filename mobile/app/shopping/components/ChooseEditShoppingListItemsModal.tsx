@@ -20,7 +20,7 @@ import { removeItems } from '../../shoppingList/saveListChanges';
 import type { ListEntry } from '../listSections';
 import EditShoppingListItemModal from './EditShoppingListItemModal';
 
-/** Where an item comes from, and how much of it. */
+/** Describes where an item comes from, and its quantity. */
 function describe({ node }: ShoppingListItemEdge) {
   const { itemType, recipeIngredient, product, quantity, unit } = node;
   if (itemType === 'RECIPE' && recipeIngredient) {
@@ -71,7 +71,7 @@ type Props = {
   shoppingListRecipes: readonly ShoppingListRecipeEdge[];
 };
 
-/** The items that one row of the list stands for. */
+/** Lists the items that are combined in one row of the list, so that the user can choose one. */
 export default function ChooseEditShoppingListItemsModal({
   ingredient,
   shoppingListRecipes,
@@ -81,7 +81,7 @@ export default function ChooseEditShoppingListItemsModal({
   const ids = ingredient.items.map(({ node }) => node.id);
   const items = known?.filter(({ node }) => ids.includes(node.id)) ?? ingredient.items;
 
-  // Also when a housemate has deleted them.
+  // The sheet also closes if another member has deleted the items.
   const isEmpty = items.length === 0;
   useEffect(() => {
     if (isEmpty) closeSheet();

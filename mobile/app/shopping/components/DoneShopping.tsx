@@ -38,7 +38,7 @@ const APPEARING = createMovement({
   durationMs: 200,
 });
 
-/** Fades the list out under the buttons, so that nobody misreads a row whose amount they cover. */
+/** Fades out the list below the buttons, so that nobody misreads a row whose amount is covered. */
 export const LowerEdge = () => (
   <LinearGradient
     colors={['rgba(255, 255, 255, 0)', 'white']}
@@ -48,7 +48,7 @@ export const LowerEdge = () => (
   />
 );
 
-/** The same button at the lower edge, left of the add button. */
+/** The same button at the lower edge of the screen, to the left of the "add" button. */
 export const PinnedCompleteButton = (props: Props) => (
   <Moving.View pointerEvents="box-none" style={[styles.pinned, APPEARING]}>
     <CompleteButton {...props} />

@@ -34,7 +34,7 @@ type Props = {
   shoppingListRecipes: readonly ShoppingListRecipeEdge[];
 };
 
-/** Everything that can be changed about one item of the list. */
+/** The sheet with which the user edits one item of the list. */
 export default function EditShoppingListItemModal({ item, shoppingListRecipes }: Props) {
   const { node } = item;
   const { closeSheet } = useSheet();
@@ -45,7 +45,8 @@ export default function EditShoppingListItemModal({ item, shoppingListRecipes }:
   const keyboardHeight = useKeyboardHeight(keyboard.coversWindow);
   const [isNameMissing, setNameMissing] = useState(false);
   const [isEnteringQuantity, setEnteringQuantity] = useState(false);
-  // Kept when the field loses focus: otherwise "Save" would move away from the finger that presses it.
+  // Keeps the space below the fields when they lose the focus. Otherwise "Save" would move away
+  // while the user presses it.
   const [shortcutsRoom, setShortcutsRoom] = useState(0);
 
   const recipeId = node.recipeIngredient?.recipe.id;

@@ -9,7 +9,7 @@ import { getProductQuantity } from '../../core/utils/productSize';
 import { RecipeOrProductMeta } from '../../plans/components/RecipeOrProductMeta';
 import type { ShoppingListItemNode } from '../../shoppingList/catalog/shoppingListCatalog';
 
-/** Shows the recipe or the product of an item, which a press opens, and who added it. */
+/** Shows an item's recipe or product, which a press opens, and who has added it. */
 export function EditedItemHeader({ item }: { item: ShoppingListItemNode }) {
   const dispatch = useDispatch();
   const { recipeIngredient, user } = item;

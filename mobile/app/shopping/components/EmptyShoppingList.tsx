@@ -3,7 +3,7 @@ import { Image, StyleSheet, Text, TouchableOpacity } from 'react-native';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 
-/** Stands where the list will be; the whole card is the way to the first item. */
+/** Shown instead of an empty list. A press on the card adds the first item. */
 export const EmptyShoppingList = ({ onAdd }: { onAdd?: () => void }) => (
   <TouchableOpacity accessibilityRole="button" onPress={onAdd} style={styles.card}>
     <Image

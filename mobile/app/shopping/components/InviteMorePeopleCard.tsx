@@ -14,7 +14,10 @@ import { TEXTS } from '../../core/theme/texts';
 import { useUser } from '../../core/user/withUser';
 import { BUCKET_URL } from '../../core/utils/images';
 
-/** Asks who is alone in the household to bring in the others, until it is closed for good. */
+/**
+ * Suggests inviting others to a user who is alone in the household. Once closed, it never appears
+ * again.
+ */
 export default function InviteMorePeopleCard() {
   const dispatch = useDispatch();
   const { userQuery } = useUser();

@@ -11,7 +11,7 @@ import { RoundAddButton } from '../../shoppingList/components/RoundAddButton';
 import { putOnList } from '../../shoppingList/putOnList';
 import { inEntryOrder } from '../listSections';
 
-/** Items of one core ingredient are one row. */
+/** Items with the same core ingredient share one row. */
 const toGroups = (items: readonly ShoppingListItemNode[]) => [
   ...inEntryOrder(Map.groupBy(items, ({ id, group }) => group?.id ?? `i${id}`)).values(),
 ];
@@ -57,10 +57,10 @@ function NeededIngredient({ items }: { items: ShoppingListItemNode[] }) {
   );
 }
 
-/** What the recipes on the list need and the household doesn't mean to buy. */
+/** Lists ingredients that the recipes need, but that the household isn't going to buy. */
 export default function NotOnTheListItemsContainer() {
   const { data } = useShoppingList('cache-only');
-  // An item that was just put on the list stays in this field until the list is read again.
+  // After an item was added to the list, this field still contains it until the list is read again.
   const items = data?.shoppingList?.shoppingListItemsNotOnTheList.filter(item => !item.onTheList);
   if (!items?.length) return null;
   return (
@@ -100,6 +100,6 @@ const styles = StyleSheet.create({
     gap: 10,
     minHeight: 55,
   },
-  // The match ends with a line of its own, which comes to lie on the row's.
+  // Both the match and its row have a line at the bottom. The margin makes them overlap.
   match: { flex: 1, marginBottom: -1 },
 });

@@ -73,7 +73,7 @@ type Props = {
   defaultStoreId?: string;
 };
 
-/** What the list costs at the stores nearby. Each price leads to its cart. */
+/** Shows the price of the list at the stores nearby. A press opens the cart. */
 export default function OrderGroceriesCard({ slItems, defaultStoreId }: Props) {
   const carts = useCarts();
   const enterZip = useEnterZip({ skipOpenCart: true });
@@ -81,7 +81,8 @@ export default function OrderGroceriesCard({ slItems, defaultStoreId }: Props) {
   const { zipCode, openEnterZIPCode, isLocationLoading, loadingSaveZip } = enterZip;
   const edges = carts.data?.shoppingCarts.edges ?? [];
 
-  // The first ZIP code, maybe a housemate's, arrives before its stores: these are read at once.
+  // The household's first ZIP code can arrive before the stores for it exist, so the carts are read
+  // again at once.
   const [zipCodeRead, setZipCodeRead] = useState<string>();
   const areStoresMissing = !!carts.data && edges.length === 0 && !!zipCode;
   const isReadingStores = areStoresMissing && zipCodeRead !== zipCode;

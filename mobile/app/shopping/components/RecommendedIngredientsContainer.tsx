@@ -21,7 +21,7 @@ const MOST_SHOWN = 6;
 
 type Ingredient = { node: { id: string; name: string } };
 
-/** What the household often needs, each a press away from the list. */
+/** Suggests ingredients that the household needs often. A press adds one to the list. */
 export default function RecommendedIngredientsContainer() {
   const dispatch = useDispatch();
   const { addedRecommendedIngredients } = useSelector(getShoppingState);
@@ -30,7 +30,8 @@ export default function RecommendedIngredientsContainer() {
 
   const add = async (ingredient: Ingredient) => {
     const { id, name } = ingredient.node;
-    // The second press of a quick pair would find it on the list, and take the "Undo" away.
+    // The second half of a double tap would find the ingredient on the list already, and its
+    // message would replace the "Undo".
     if (beingAdded.current.has(id)) return;
     beingAdded.current.add(id);
     try {

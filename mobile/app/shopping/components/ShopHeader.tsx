@@ -60,7 +60,7 @@ function StoreSearch() {
   );
 }
 
-/** Buttons that open the products, the scanner and the receipts. */
+/** The buttons that open the products, the scanner and the receipts. */
 export const ShopHeader = () => (
   <View style={styles.header}>
     <StoreSearch />
@@ -69,7 +69,7 @@ export const ShopHeader = () => (
 
 const styles = StyleSheet.create({
   header: { borderBottomColor: LINE_GRAY, borderBottomWidth: 1 },
-  // Begins where the list below it does.
+  // Aligned with the list below.
   search: { paddingLeft: 15 },
   buttons: { alignItems: 'center', flexDirection: 'row', paddingRight: 10 },
   button: { alignItems: 'center', height: 45, justifyContent: 'center', width: 42 },

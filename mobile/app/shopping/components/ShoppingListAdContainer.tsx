@@ -83,7 +83,7 @@ function AdSlot({ displayZoneId = AD_ZONES.list, topBorder, bottomBorder }: Prop
   );
 }
 
-/** A place for sponsored products, which the user can put on the list. */
+/** Shows sponsored products, which the user can add to the list. */
 export default function ShoppingListAdContainer(props: Props) {
   return (
     <ErrorBoundary>

@@ -6,9 +6,9 @@ import { pluralize } from '../../core/utils/units';
 export type ListActions = { onPrint: () => void; onCopyToClipboard: () => void };
 
 type Props = {
-  /** How many rows are still to buy. */
+  /** The number of rows that are still to buy. */
   count: number;
-  /** Absent while a recipe is shown in place of the list. */
+  /** Missing while the screen shows a recipe instead of the list. */
   onOptions?: () => void;
 };
 

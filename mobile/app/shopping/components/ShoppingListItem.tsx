@@ -17,16 +17,16 @@ const PAUSE_BETWEEN_PRESSES_MS = 1000;
 
 export type RowActions = {
   onToggle: (items: ShoppingListItemEdge[]) => void;
-  /** For an entry of several items: choose one. */
+  /** Called for rows that combine several items, so that the user can choose one. */
   onMore: (entry: ListEntry) => void;
   onEdit: (entry: ListEntry) => void;
   onDelete: (entry: ListEntry) => void;
 };
 
 export type RowLook = {
-  /** No swipe menu, no long press, and the quantity can't be pressed. */
+  /** Disables the swipe menu, the long press and the quantity. */
   noSwipe?: boolean;
-  /** A press on the title ticks the row. */
+  /** Makes a press on the title tick the row, instead of opening the editor. */
   noEdit?: boolean;
   noLineThrough?: boolean;
 };
@@ -43,11 +43,11 @@ const isSameEntry = (one: ListEntry, other: ListEntry) =>
   one.items.length === other.items.length &&
   one.items.every(({ node }, index) => node === other.items[index].node);
 
-/** One row of the shopping list: an ingredient, whichever of its items it is made of. */
+/** A row of the shopping list. It combines all items with the same ingredient. */
 export const ShoppingListItem = memo(
   function ShoppingListItem(props: Props) {
     const { ingredient, isLast, noSwipe, noEdit, noLineThrough, disabled } = props;
-    // Shows the press at once: the list's data follows a moment later when the list is long.
+    // Shows the tick at once, because a long list takes a moment to update.
     const [pressed, setPressed] = useState<boolean>();
     const isCompleted = pressed ?? isTicked(ingredient);
     const isGroup = ingredient.items.length > 1;

@@ -29,7 +29,7 @@ import { useEntryActions } from './useEntryActions';
 
 const NOTHING_RECORDED = {};
 
-/** The list as the whole screen, which draws only the rows that are near. */
+/** The props for a list that fills the screen. It renders only the rows near the visible part. */
 type Screenful = Pick<FlashListProps<ListRow>, 'onScroll' | 'onEndReached' | 'refreshControl'> & {
   ref: Ref<FlashListRef<ListRow>>;
   above: ReactNode;
@@ -38,25 +38,25 @@ type Screenful = Pick<FlashListProps<ListRow>, 'onScroll' | 'onEndReached' | 're
 
 type Props = Grouping &
   RowLook & {
-    /** Filtered and ordered by the caller. */
+    /** The caller has already filtered and sorted them. */
     shoppingListItems: readonly ShoppingListItemEdge[];
     shoppingListRecipes?: readonly ShoppingListRecipeEdge[];
     remainingSlItemsCount?: number;
     onToggleItems: (items: ShoppingListItemEdge[]) => unknown;
-    /** Opens the list's options sheet. */
+    /** Opens the menu of the list. */
     onOptions?: (actions: ListActions) => void;
     navToAddNew?: () => void;
     showActionsCard?: boolean;
-    /** What is ticked when the list opens follows after the rest. */
+    /** Moves items that were ticked when the list opened to the end. */
     sortByUnchecked?: boolean;
-    /** What is ticked when the list opens is left out. */
+    /** Hides items that were ticked when the list opened. */
     hideIntitalChecked?: boolean;
     noHeader?: boolean;
     hideNotOnList?: boolean;
     noPadding?: boolean;
     noBorder?: boolean;
     minHeight?: ViewStyle['minHeight'];
-    /** Without it the list is a short one inside another scroll view. */
+    /** Without this, the list is a short one inside another scroll view. */
     screenful?: Screenful;
   };
 
@@ -95,7 +95,7 @@ const SectionTitle = ({ title, noPadding }: { title: string; noPadding?: boolean
   </Text>
 );
 
-/** Shopping-list items by category, one row for each ingredient. */
+/** Shows shopping-list items by category, with one row for each ingredient. */
 export default function ShoppingListItemsList(props: Props) {
   const { shoppingListItems, shoppingListRecipes, onToggleItems, screenful } = props;
   const { sortByUnchecked, hideIntitalChecked, noPadding } = props;
@@ -122,7 +122,7 @@ export default function ShoppingListItemsList(props: Props) {
         {...entryActions}
         ingredient={row.entry}
         isLast={row.isLast}
-        // The list recycles rows: without a key, an open swipe menu would appear on another entry.
+        // The list reuses rows. Without a key, an open swipe menu would appear on another row.
         key={row.key}
         noEdit={noEdit}
         noLineThrough={noLineThrough}
@@ -186,7 +186,7 @@ export default function ShoppingListItemsList(props: Props) {
           {header}
         </>
       }
-      // Otherwise an item that is added at the top would stay out of sight.
+      // Otherwise a new item at the top would be out of sight.
       maintainVisibleContentPosition={{ disabled: true }}
       renderItem={renderRow}
       scrollEventThrottle={16}

@@ -23,14 +23,14 @@ import type { ListActions } from './ShoppingListHeader';
 
 type Props = ListActions & {
   shoppingList?: ShoppingListNode | null;
-  /** The ticked items that are on screen. */
+  /** The visible items that are ticked. */
   selectedItems: readonly ShoppingListItemEdge[];
   completeSelectedItems: () => void;
 };
 
 type Deletion = { question: string; items: readonly ShoppingListItemEdge[]; event: () => void };
 
-/** What can be done with the list as a whole. */
+/** The menu for the whole list. */
 export default function ShoppingListOptionsModal({
   shoppingList,
   selectedItems,

@@ -75,7 +75,7 @@ type Props = {
   onRemoveFromShoppingList: (recipe: Recipe) => void;
 };
 
-/** One recipe of the list: what of it will be bought, and what was left out. */
+/** Shows a recipe on the list: the ingredients to buy, and those that were left out. */
 export default function ShoppingListRecipeContainer({
   recipe,
   scaleFactor,
@@ -153,7 +153,7 @@ const styles = StyleSheet.create({
     minHeight: 55,
     paddingRight: 10,
   },
-  // The match ends with a line of its own, which comes to lie on the row's.
+  // Both the match and its row have a line at the bottom. The margin makes them overlap.
   match: { flex: 1, marginBottom: -1 },
   name: { ...TEXTS.name, flex: 1, marginLeft: 20, lineHeight: 21 },
   quantity: TEXTS.note,

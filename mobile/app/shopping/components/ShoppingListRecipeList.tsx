@@ -36,7 +36,7 @@ const ShoppingListRecipeItem = ({ item: { node }, selected, onPress }: ItemProps
 
 type Props = { shoppingListRecipes: readonly ShoppingListRecipeEdge[] };
 
-/** The recipes that the household shops for; the selected one takes the place of the list. */
+/** Shows the recipes on the list. The screen shows the selected one instead of the list. */
 function ShoppingListRecipeList({ shoppingListRecipes }: Props) {
   const dispatch = useDispatch();
   const selected = useSelectedRecipe(shoppingListRecipes);

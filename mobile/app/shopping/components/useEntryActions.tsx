@@ -6,7 +6,7 @@ import type { ListEntry } from '../listSections';
 import ChooseEditShoppingListItemsModal from './ChooseEditShoppingListItemsModal';
 import EditShoppingListItemModal from './EditShoppingListItemModal';
 
-/** What can be done with one row of the list. */
+/** Returns the actions for a row of the list. */
 export function useEntryActions(shoppingListRecipes: readonly ShoppingListRecipeEdge[] = []) {
   return {
     onMore: useLatestCallback((ingredient: ListEntry) =>

@@ -4,7 +4,10 @@ import { type HostInstance, useWindowDimensions } from 'react-native';
 const HEADER_HEIGHT = 60;
 const TABS_HEIGHT = 100;
 
-/** A button at the end of a list has a copy at the edge of the screen while it is out of sight. */
+/**
+ * Tells whether the button at the end of a list is out of sight. If so, the screen shows a copy at
+ * its lower edge.
+ */
 export function usePinnedButton() {
   const { height } = useWindowDimensions();
   const inlineButton = useRef<HostInstance>(null);

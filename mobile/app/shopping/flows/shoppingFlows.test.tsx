@@ -23,7 +23,7 @@ answerTo(CART_QUERY, { shoppingCart: { id: '3', store: { id: '8' } } });
 const store = startFlow(rootShopping);
 store.dispatch(login());
 
-/** What the open question is about; undefined when nothing is asked. */
+/** Returns the subject of the open question, or undefined if there is none. */
 const question = () => {
   const { modalVisible, content } = store.getState().modal;
   return modalVisible ? (content as { props: object }).props : undefined;

@@ -31,7 +31,7 @@ import {
 import type { CompleteShoppingTripModalProps } from '../trip/CompleteShoppingTripModal';
 
 const SHOPPING_LIST_SCREEN = 'ShoppingListContainer';
-/** By then the list is drawn, and the question comes over it. */
+/** Waits until the list has rendered before a question covers it. */
 const LIST_IS_DRAWN_MS = 200;
 
 const CompleteShoppingTripModal = loadSheetLater<CompleteShoppingTripModalProps>(
@@ -52,7 +52,7 @@ function* askAboutTripTask({ payload }: ScreenChange) {
   try {
     if (!(yield* call(isTripOver))) return;
     yield* delay(LIST_IS_DRAWN_MS);
-    // The user may have gone on meanwhile, and is asked next time.
+    // If the user is doing something else by now, they are asked next time.
     const isBusy = yield* select(isAnyModalOpen);
     if (isBusy || currentScreenName() !== SHOPPING_LIST_SCREEN) return;
     yield* put(openModal({ content: <CompleteShoppingTripModal /> }));
@@ -78,7 +78,7 @@ async function getStoreId(cartId: string) {
   return data?.shoppingCart?.store.id;
 }
 
-/** After a cart went to a retailer, its items may have been bought there. */
+/** After a cart was transferred to a retailer, asks which of its items were bought. */
 function* askAboutCartTask({ payload: { cartId } }: ReturnType<typeof promptTransferredSlItems>) {
   try {
     const slItemIds = yield* call(getTransferredItemIds, cartId);
@@ -100,7 +100,7 @@ function* tellHiddenTask() {
   ToastService.showToastInModal(hideChecked ? 'Hiding checked items' : 'Showing checked items');
 }
 
-// The list and the carts themselves are read again by what shows them.
+// The screens with the list and the carts read their data again by themselves.
 function* shoppingFlow() {
   yield* takeLeading(SCREEN_CHANGED, askAboutTripTask);
   yield* takeLeading(PROMPT_TRANSFERRED_SL_ITEMS, askAboutCartTask);

@@ -8,7 +8,7 @@ function* bringBackChanges() {
   yield* call(() => saveListChanges());
 }
 
-/** What was changed without a connection before the application was closed. */
+/** Sends changes that were made without a connection before the application was closed. */
 function* unsentChangesFlow() {
   yield* takeEvery(STORED_FIELDS_READ, bringBackChanges);
   yield* call(bringBackChanges);

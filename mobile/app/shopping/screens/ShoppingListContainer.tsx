@@ -46,7 +46,7 @@ const ShoppingListStoreListModal = loadSheetLater<ShoppingListStoreListModalProp
 
 const LIST_IS_DRAWN_MS = 100;
 
-// A constant element: React doesn't render it again when an item is ticked.
+// A constant element, which React doesn't render again when an item is ticked.
 const SUGGESTIONS_AND_SPENDING = (
   <>
     <ShoppingListAdContainer bottomBorder />
@@ -55,7 +55,7 @@ const SUGGESTIONS_AND_SPENDING = (
   </>
 );
 
-/** Carts load more slowly than the list itself, so they are requested only after the list is on screen. */
+/** Carts take longer to load than the list, so they are requested after the list is on screen. */
 function useIsListDrawn() {
   const [isDrawn, setDrawn] = useState(false);
   useEffect(() => {
@@ -80,7 +80,7 @@ function List({ list, remainingCount, navigation }: Props) {
   const recipes = list.shoppinglistrecipeSet.edges;
   const selectedRecipe = useSelectedRecipe(recipes);
   const { held, hold, rests } = useSteadyRows();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: with each rest, what was held may go.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: held items may disappear when `rests` changes
   const { sortedItems, visibleChecked, checkedCount } = useMemo(
     () => listToShow(list, hideChecked, held.current?.itemIds),
     [list, hideChecked, rests],
@@ -95,7 +95,7 @@ function List({ list, remainingCount, navigation }: Props) {
   });
 
   const complete = () => {
-    // This trip is about the ticked items, not about a cart that was sent to a retailer earlier.
+    // This trip is about the ticked items, and not about a cart that was transferred earlier.
     dispatch(setCheckedOutSlItemIds({}));
     dispatch(openOptionsModal({ content: <ShoppingListStoreListModal /> }));
   };
@@ -189,7 +189,7 @@ function List({ list, remainingCount, navigation }: Props) {
   );
 }
 
-/** The SHOP tab: the household's shopping list. */
+/** The SHOP tab, which shows the household's shopping list. */
 export default function ShoppingListContainer({
   navigation,
 }: ScreenProps<'ShoppingListContainer'>) {

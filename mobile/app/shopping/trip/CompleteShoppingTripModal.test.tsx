@@ -30,7 +30,7 @@ const item = (id: string, title: string, completed = false) => {
   return { node: { ...node, title, completed } };
 };
 const rows = () => screen.getAllByRole('checkbox').map(row => row.props.accessibilityLabel);
-// The cache tells the screen of a tick a moment later.
+// Waits for the row, because the cache updates the screen with a short delay.
 const press = async (name: string) => fireEvent.press(await screen.findByText(name));
 const toggle = (name: string) => fireEvent.press(screen.getByLabelText(name));
 

@@ -32,7 +32,7 @@ type Section = {
   onToggle: (items: readonly ShoppingListItemEdge[]) => unknown;
 };
 
-/** All items under one title, whatever their categories. */
+/** Lists all items under one title, without their categories. */
 function ItemSection({ title, items, onToggle }: Section) {
   const [getCategory] = useState(() => (all: Items) => ({ [title]: all }));
   if (items.length === 0) return null;
@@ -53,7 +53,10 @@ function ItemSection({ title, items, onToggle }: Section) {
   );
 }
 
-/** The ticked and the other items. Each stays where it was at first, so that no row moves under a finger. */
+/**
+ * Splits the items by whether they were ticked at first. They keep their places after that, so that
+ * no row moves under the user's finger.
+ */
 function useListSections(items: Items | undefined): Section[] {
   const [tickedAtFirst, setTickedAtFirst] = useState<ReadonlySet<string>>();
   if (items && !tickedAtFirst) setTickedAtFirst(new Set(idsOf(items.filter(isTicked))));
@@ -69,7 +72,10 @@ function useListSections(items: Items | undefined): Section[] {
   ];
 }
 
-/** What went to the retailer, ticked at first. The ticks count only here. */
+/**
+ * Lists the items that were transferred to a retailer. They are ticked at first, and the ticks only
+ * apply to this sheet.
+ */
 function useCartSection(items: Items | undefined, slItemIds: readonly string[] = []): Section {
   const [left, setLeft] = useState<ReadonlySet<string>>(new Set());
   const sent = useMemo(
@@ -88,7 +94,10 @@ function useCartSection(items: Items | undefined, slItemIds: readonly string[] =
 }
 
 export type CompleteShoppingTripModalProps = {
-  /** What went to a retailer with a cart; without it the whole list is shown. */
+  /**
+   * The items that were transferred to a retailer with a cart. Without them, the whole list is
+   * shown.
+   */
   slItemIds?: readonly string[];
   cartId?: string;
   storeId?: string;

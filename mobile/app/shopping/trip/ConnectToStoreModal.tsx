@@ -9,11 +9,11 @@ import { StoreLogo } from './StoreLogo';
 
 type Props = {
   store: StoreNode;
-  /** The household's connection to it, which has to be renewed. */
+  /** The household's connection to the store, if it must be renewed. */
   storeConnection?: StoreConnectionEdge;
 };
 
-/** Offers to let the store bring the purchases. */
+/** Offers to connect the store, so that purchases are imported automatically. */
 export function ConnectToStoreModal({ store, storeConnection }: Props) {
   const dispatch = useDispatch();
 

@@ -6,7 +6,9 @@ import type { StoreNode } from '../../retailers/catalog/storeFields';
 import { importFromList, tellImported } from '../../shoppingList/trip';
 import { TripEndSheet } from './TripEndSheet';
 
-/** Ends a trip to a store that can't be connected: the pantry gets what the list says. */
+/**
+ * Shown after a trip to a store that can't be connected. The ticked items are added to the pantry.
+ */
 export function ImportPurchasesModal({ store }: { store: StoreNode }) {
   const dispatch = useDispatch();
   const [count, setCount] = useState<number>();

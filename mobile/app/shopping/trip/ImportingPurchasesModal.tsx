@@ -10,7 +10,7 @@ import { TripEndSheet } from './TripEndSheet';
 
 type Props = { store: StoreNode; storeConnection: StoreConnectionEdge };
 
-/** Ends a trip to a connected store, which brings the purchases itself. */
+/** Shown after a trip to a connected store, whose purchases are imported automatically. */
 export function ImportingPurchasesModal({ store, storeConnection }: Props) {
   const dispatch = useDispatch();
 

@@ -13,7 +13,7 @@ import { ImportPurchasesModal } from './ImportPurchasesModal';
 
 const NEEDS_RENEWAL = ['Invalid', 'Exception'];
 
-/** Where the household has shopped, if it isn't one of the stores nearby. */
+/** Lets the user search for the store where they have shopped, if it isn't nearby. */
 export function ShoppingListSearchStoreModal({ onBack }: { onBack: () => void }) {
   const dispatch = useDispatch();
   const requestStores = useRequestStores();

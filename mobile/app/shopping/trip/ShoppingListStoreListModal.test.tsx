@@ -29,7 +29,7 @@ beforeEach(async () => {
   knowRosa();
 });
 
-/** Renders the question; returns what leads on from it. */
+/** Renders the question, and returns the function that opens the next sheet. */
 async function ask(status: string, storeId?: string) {
   connections.mockResolvedValue({
     usersStoreConnections: { edges: [connectedTo('8', 'Walmart', status)] },

@@ -26,11 +26,16 @@ const BRINGS_PURCHASES = ['Verified', 'Checking'];
 const NEEDS_RENEWAL = ['Waiting', 'Invalid', 'Not Connected'];
 
 export type ShoppingListStoreListModalProps = {
-  /** Known when the household has sent a cart there: the next sheet opens at once. */
+  /**
+   * The store to which the household has transferred a cart. If it is known, the next sheet opens
+   * at once.
+   */
   storeId?: string;
 };
 
-/** Asks where the household has shopped: a connected store brings the purchases itself. */
+/**
+ * Asks where the household has shopped. A connected store's purchases are imported automatically.
+ */
 export function ShoppingListStoreListModal({ storeId }: ShoppingListStoreListModalProps) {
   const dispatch = useDispatch();
   const { usersStoreConnections, error } = useStoreConnections();

@@ -2,7 +2,10 @@ import { StyleSheet } from 'react-native';
 import { CustomImage } from '../../components/common/CustomImage';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
 
-/** Stands over the text of a sheet, which names the store. */
+/**
+ * The store's logo above the text of a sheet. It needs no label, because the text contains the
+ * store's name.
+ */
 export const StoreLogo = ({ store }: { store: StoreNode }) => (
   <CustomImage resizeMode="contain" source={{ uri: store.imageLink }} style={styles.logo} />
 );

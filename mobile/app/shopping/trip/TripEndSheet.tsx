@@ -11,10 +11,10 @@ import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
 import { StoreLogo } from './StoreLogo';
 
-/** `title` is absent until the purchases are on their way. */
+/** `title` is missing until the import has started. */
 type Props = { store: StoreNode; title?: string; text: string };
 
-/** Says at the end of a trip how its purchases come into the pantry. */
+/** Explains at the end of a trip how the purchases get into the pantry. */
 export function TripEndSheet({ store, title, text }: Props) {
   const dispatch = useDispatch();
   const onClose = () => {

@@ -1,7 +1,7 @@
 import { graphql, type ResultOf } from '../../core/graphql/graphql';
 import { shoppingListGQL } from './listFields';
 
-/** Without variables, so that every reader of the list shares one cache entry. */
+/** Has no variables, so that all callers share one cache entry. */
 export const SHOPPING_LIST_QUERY = graphql(
   `
     query shoppingListQuery {
@@ -16,7 +16,7 @@ export const SHOPPING_LIST_QUERY = graphql(
 export type ShoppingListNode = NonNullable<ResultOf<typeof SHOPPING_LIST_QUERY>['shoppingList']>;
 export type ShoppingListItemNode =
   ShoppingListNode['shoppinglistitemSet']['edges'][number]['node'] & {
-    /** It has a change that couldn't be sent yet. */
+    /** The item has a change that could not be sent yet. */
     isWaiting?: boolean;
   };
 export type ShoppingListItemEdge = { node: ShoppingListItemNode };

@@ -173,7 +173,7 @@ export const TOGGLE_ON_THE_LIST_MUTATION = graphql(`
   }
 `);
 
-/** What is absent stays as it is; the unit's or the category's name "Null" clears it. */
+/** Fields that are missing keep their values. The name "Null" removes the unit or the category. */
 export const UPDATE_SHOPPING_LIST_ITEMS_MUTATION = graphql(`
   mutation updateShoppingListItemsMutation(
     $itemIds: [ID]

@@ -26,13 +26,15 @@ const itemIds = derived((items: Items) =>
 );
 const itemIdsAsText = derived((items: Items) => JSON.stringify(itemIds(items)));
 
-/** The list item of every product on the list, by product id. Known items stay while the list fails to load. */
+/**
+ * Returns the list items by product id. If the list can't be loaded again, the known items stay.
+ */
 function useItemsByProduct() {
   const { data, previousData } = useShoppingList();
   return byProduct((data ?? previousData)?.shoppingList?.shoppinglistitemSet.edges ?? NOTHING);
 }
 
-/** The list item of each product that is on the list, by product id. */
+/** Returns the list item of each product on the list, by product id. */
 export function useAvailableSlProducts() {
   const items = useItemsByProduct();
   return useMemo(
@@ -47,14 +49,15 @@ export function useAvailableSlProducts() {
 }
 
 /**
- * Which products are on the list, and adding or removing one with the same words everywhere.
- * Both changes tell the user how they ended, and return false when the list is not as asked. An add
- * returns the item's id where the back end tells it.
+ * Tells which products are on the list, and provides functions that add and remove one. They tell
+ * the user the result, and return false if the list wasn't changed. Adding returns the item's id if
+ * the back end sends it.
  */
 export function useProductsOnList() {
   const items = useItemsByProduct();
 
-  // Rows that only ask whether a product is on the list needn't be drawn again for a new quantity.
+  // Rows that only need to know whether a product is on the list don't have to render again when a
+  // quantity changes.
   const [held, setHeld] = useState(items);
   const isSame = itemIdsAsText(held) === itemIdsAsText(items);
   if (!isSame) setHeld(items);

@@ -22,15 +22,15 @@ const countRemaining = derived(
     groupSlItems(edges.filter(({ node }) => node.onTheList && !node.completed)).ingredients.size,
 );
 
-/** How many rows of the list are still to buy. */
+/** Returns the number of rows that are still to buy. */
 export const getRemainingSlItemsCount = ({ data }: KnownList) =>
   data?.shoppingList ? countRemaining(data.shoppingList) : 0;
 
-/** The household's one list. */
+/** Reads the household's shopping list. */
 export const useShoppingList = (fetchPolicy?: WatchQueryFetchPolicy) =>
   useQuery(SHOPPING_LIST_QUERY, { fetchPolicy, context: FOLLOWS_BETWEEN_TAPS });
 
-/** What is known stays on screen when it fails. */
+/** Reads the list again. If that fails, the screens keep their data. */
 export const refreshShoppingList = () => refetchQuerySilent(SHOPPING_LIST_QUERY);
 
 export function useListAndCount(fetchPolicy?: WatchQueryFetchPolicy) {
@@ -38,7 +38,7 @@ export function useListAndCount(fetchPolicy?: WatchQueryFetchPolicy) {
   return { shoppingListQuery, remainingSlItemsCount: getRemainingSlItemsCount(shoppingListQuery) };
 }
 export type WithShoppingList = ReturnType<typeof useListAndCount>;
-/** For signs that many screens draw: shows what others have fetched. */
+/** For badges on many screens: uses only data that have loaded already. */
 export const withShoppingListQueryCacheOnly = withHook(() => useListAndCount('cache-only'));
 
 export const useShoppingListForPlan = (id: string, useTemplate?: boolean) =>
@@ -46,7 +46,7 @@ export const useShoppingListForPlan = (id: string, useTemplate?: boolean) =>
     variables: { id, useTemplate },
   });
 
-/** The list's item of one product, if it is on the list. */
+/** Returns the list item of a product, if there is one. */
 export function useProductListItem(productId: string) {
   const { data, loading, error, refetch } = useQuery(SHOPPING_LIST_PRODUCT_QUERY, {
     variables: { productId: Number(productId) },
@@ -54,7 +54,7 @@ export function useProductListItem(productId: string) {
   return { listItem: data?.shoppingListProduct, loading, error, refetch };
 }
 
-/** What the recipe has brought to the list, and what of it was left out. */
+/** Reads the ingredients that a recipe has added to the list, and those that were left out. */
 export const useShoppingListRecipeItems = (recipeId: string) =>
   useQuery(SHOPPING_LIST_RECIPE_ITEMS_QUERY, {
     variables: { recipeId },

@@ -81,7 +81,7 @@ test('presses that follow each other are one product in the plan, shown there at
   await pass(3000);
   expect(realAdds()).toEqual([4]);
 
-  // The plan makes its entries with a quantity of 1.
+  // New entries in a plan always start with a quantity of 1.
   const addedItem = { node: { id: '9', quantity: 1 } };
   await rerender(buttons({ addingTo: 'PLAN', isAdded: addedItem, addedItem }));
   expect(updatePlanItem.mock.calls).toEqual([[{ planItemId: '9', quantity: 4 }]]);

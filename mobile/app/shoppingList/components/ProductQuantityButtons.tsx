@@ -11,43 +11,46 @@ import type { addProductToPlan, removeItemFromPlan, updatePlanItem } from '../..
 import { triggerHapticFeedback } from '../../platform/haptics';
 import { RoundAddButton } from './RoundAddButton';
 
-/** Steps until then are part of the add. */
+/** Presses within this time after the first one are sent together with it. */
 const PLAN_ADD_PAUSE_MS = 3000;
 
 type Item = { id: string; price?: number | null; targetPrice?: number | null };
 type AddedItem = { node: { id: string; quantity?: Maybe<number> } };
 
 export type ProductQuantityButtonsHandle = {
-  /** A press on the minus. `beforeChange` learns the new and the old quantity first. */
+  /**
+   * Decreases the quantity as the minus button does. `beforeChange` first receives the new and the
+   * old quantity.
+   */
   onDecreaseQuantity: (beforeChange?: (quantity: number, before: number) => void) => void;
 };
 
 export type ProductQuantityButtonsProps = {
   item: Item;
   addingTo?: AddingTo;
-  /** Any truthy value means that the item is there. */
+  /** Any truthy value means that the product has been added. */
   isAdded?: unknown;
-  /** The shopping-list item that holds the product. */
+  /** The id of the list item with this product. */
   slItemId?: string;
-  /** The entry of the plan or cart that holds the item. */
+  /** The entry of the plan or cart with this product. */
   addedItem?: AddedItem;
   quantity?: number;
   index?: number;
   collectionItemId?: string;
-  /** Shows the quantity of an added item, in place of a tick. */
+  /** Shows the quantity of an added product, instead of a tick. */
   useQuantities?: boolean;
-  /** Only whole numbers. */
+  /** Allows only whole numbers. */
   noFloat?: boolean;
   noDelete?: boolean;
   noAddButton?: boolean;
   hideSlButtons?: boolean;
-  /** An add shows only when the host's data does. */
+  /** Shows an added product only after the parent's data have changed. */
   noOptimisticAdd?: boolean;
   quantityIconSize?: number;
   style?: StyleProp<ViewStyle>;
   ref?: Ref<ProductQuantityButtonsHandle>;
 
-  /** Both resolve to false when the list is not as asked. */
+  /** Both resolve to false if the list wasn't changed. */
   addProductToShoppingList?: (productId: string, index?: number) => Promise<unknown>;
   removeProductFromShoppingList?: (slItemId: string) => Promise<unknown>;
   addProductToPlan?: (...asked: Parameters<typeof addProductToPlan>) => unknown;
@@ -56,7 +59,7 @@ export type ProductQuantityButtonsProps = {
   addToCart?: (item: Item) => Promise<unknown>;
   updateCartItem?: (line: AddedItem, quantity: number) => unknown;
   removeFromCart?: (item: Item) => Promise<unknown>;
-  /** Told every new quantity at once. */
+  /** Called after each press with the new quantity. */
   onIncreaseQuantity?: (quantity: number) => void;
   onDecreaseQuantity?: (quantity: number) => void;
 };
@@ -111,13 +114,13 @@ const TARGETS = {
   [ADDING_TO.SHOPPING_LIST]: { name: 'shopping list', operations: toShoppingList },
   [ADDING_TO.PLAN]: { name: 'plan', operations: toPlan },
   [ADDING_TO.CART]: { name: 'cart', operations: toCart },
-  // It gets its products with its recipes.
+  // A new plan receives its products together with its recipes.
   [ADDING_TO.NEW_PLAN]: { name: 'plan', operations: (): Target => ({ entry: 'new plan' }) },
 };
 
 /**
- * Adds a product to the shopping list, the plan or the cart, changes how many are wanted, and takes it
- * out again. With `isAdded` and `useQuantities` alone it is a plain counter.
+ * Adds a product to the shopping list, the plan or the cart, changes its quantity, and removes it.
+ * With only `isAdded` and `useQuantities`, it is a plain counter.
  */
 export default function ProductQuantityButtons(props: ProductQuantityButtonsProps) {
   const { item, addedItem, useQuantities, noFloat, noDelete, noOptimisticAdd } = props;

@@ -3,7 +3,7 @@ import { useAvailablePlanItems } from '../../plans/catalog/withAvailablePlanItem
 import { usePlanChanges } from '../../plans/usePlanChanges';
 import ProductQuantityButtons, { type ProductQuantityButtonsProps } from './ProductQuantityButtons';
 
-/** Puts a product into the plan on screen, else into the one that the household follows. */
+/** Adds a product to the plan on screen, or else to the one that the household follows. */
 export function ProductQuantityButtonsWithAvailablePlanIds(props: ProductQuantityButtonsProps) {
   const { addedProductIds } = useAvailablePlanItems();
   const { addRecipeToPlan: _, ...changes } = usePlanChanges();

@@ -17,7 +17,7 @@ import ShoppingListProductQuantityButtons from './ShoppingListProductQuantityBut
 
 const ALREADY_THERE = 'The product is already on your shopping list';
 
-/** In a narrower window a long word of the product's name needs the place of the plus. */
+/** In a narrower window, the plus is hidden to leave room for long product names. */
 const ROOM_FOR_PLUS = 350;
 
 const Plus = () => (
@@ -32,9 +32,9 @@ const PlusWithRoom = () => useWindowDimensions().width >= ROOM_FOR_PLUS && <Plus
 type ListItem = { id: string; quantity?: number | null };
 
 type Props = {
-  /** A purchase, or another record that holds a product. */
+  /** A purchase, or another record with a product. */
   purchase: { node: { product?: { id: string } | null } };
-  /** The list item, where the host knows it already. */
+  /** The id of the list item, if the parent knows it. */
   slItemId?: string;
   quantity?: number;
   onAdd?: (itemId: string) => void;
@@ -47,11 +47,15 @@ type Props = {
 const isSame = (one: ListItem | null, other: ListItem) =>
   one?.id === other.id && one.quantity === other.quantity;
 
-/** The purchase's product on the list, as the host or the list knows it or as it was just added. */
+/**
+ * Returns the product's list item. It comes from the parent, from the list, or from adding it here.
+ */
 function useListItem({ purchase, slItemId, quantity }: Props) {
   const { slItemsProductIds } = useAvailableSlProducts();
   const [item, setItem] = useState<ListItem | null>(null);
-  /** Taken off the list here: the list as last read may still hold it. */
+  /**
+   * True after the user has removed the item here, because the cached list may still contain it.
+   */
   const [isRemoved, setIsRemoved] = useState(false);
   const known: ListItem | undefined = slItemId
     ? { id: slItemId, quantity }
@@ -60,7 +64,7 @@ function useListItem({ purchase, slItemId, quantity }: Props) {
   return { item: isRemoved ? null : item, setItem, setIsRemoved };
 }
 
-/** Puts the product of a purchase back on the shopping list. */
+/** Adds the product of a purchase to the shopping list again. */
 export default function PurchaseAddToShoppingListButton(props: Props) {
   const { purchase, condense } = props;
   const { item, setItem, setIsRemoved } = useListItem(props);

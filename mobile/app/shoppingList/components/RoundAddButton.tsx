@@ -3,11 +3,11 @@ import { Image, StyleSheet, TouchableOpacity } from 'react-native';
 type Props = {
   label: string;
   onPress: () => void;
-  /** Lies over the host's top right corner, in place of the end of a row. */
+  /** Positions the button over the parent's top right corner, instead of at the end of a row. */
   inCorner?: boolean;
 };
 
-/** The green plus of what hasn't been added yet. */
+/** The green plus for something that hasn't been added yet. */
 export const RoundAddButton = ({ label, onPress, inCorner }: Props) => (
   <TouchableOpacity
     accessibilityLabel={label}

@@ -15,11 +15,11 @@ import { RoundAddButton } from './RoundAddButton';
 type ListItem = { id: string; quantity?: number | null };
 
 type Props = {
-  /** Absent while the product is not on the list. */
+  /** Missing while the product isn't on the list. */
   item?: ListItem | null;
-  /** What the add button adds. */
+  /** The product that the "add" button adds. */
   productId?: string;
-  /** Shows an add and a removal before they are answered. */
+  /** Shows an added or removed product before the back end has answered. */
   optimistic?: boolean;
   noRefresh?: boolean;
   loading?: boolean;
@@ -27,13 +27,13 @@ type Props = {
   onRemove?: (cancel: () => boolean) => void;
   onUndoRemove?: () => void;
   condense?: boolean;
-  /** Lies over the host's top right corner. */
+  /** Positions the buttons over the parent's top right corner. */
   floatRight?: boolean;
   hideText?: boolean;
   additionalDeleteButton?: boolean;
 };
 
-/** Puts a product on the shopping list, changes how many are wanted, and takes it off again. */
+/** Adds a product to the shopping list, changes its quantity, and removes it. */
 export default function ShoppingListProductQuantityButtons(props: Props) {
   const { item, productId, optimistic, noRefresh, loading } = props;
   const { condense, floatRight, hideText, additionalDeleteButton } = props;

@@ -12,7 +12,7 @@ const IconWithBadge = withShoppingListQueryCacheOnly(({ icon, remainingSlItemsCo
   </View>
 ));
 
-/** The shopping tab's icon with the number of things still to buy. */
+/** Adds a badge with the number of things to buy to the shopping tab's icon. */
 export const withBadge = (icon: ReactElement) => <IconWithBadge icon={icon} />;
 
 const styles = StyleSheet.create({
