@@ -26,7 +26,7 @@ const itemOfScan = ({ scannedUpc, matchedProduct, purchase }: Scan): ScannedItem
 
 export const keyOf = ({ product, scannedUpc }: ScannedItem) => product?.id ?? scannedUpc;
 
-/** Each product once, where it was scanned last: the items of this visit, then those of earlier ones. */
+/** Lists each product once, where it was scanned last. The items of this visit come first. */
 export function scannedItems(ofThisVisit: readonly ScannedItem[], earlier: readonly Scan[]) {
   const items = new Map<string, ScannedItem>();
   for (const item of [...ofThisVisit, ...earlier.map(itemOfScan)]) {

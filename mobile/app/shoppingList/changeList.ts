@@ -7,16 +7,16 @@ import {
   DELETE_SHOPPING_LIST_ITEMS_MUTATION,
 } from './catalog/shoppingListChangesCatalog';
 
-// The answer for one product, and for several.
+// The back end's message for one product, or for several.
 const ALREADY_ON_LIST = /^The products? (is|are) already in your shopping list$/;
 
-/** Tells from the back end's message that nothing was added because nothing was missing. */
+/** Recognises the back end's message that the products are on the list already. */
 export const isOnListAlready = (message?: string | null): message is string =>
   ALREADY_ON_LIST.test(message ?? '');
 
 /**
- * Puts a product on the list. Returns its item there and whether it is new, or nothing if it could not
- * be added. Tells the user about every outcome except a new item.
+ * Adds a product to the list. Returns its list item and whether that is new, or undefined after a
+ * failure. The user sees a message, except for a new item.
  */
 export async function addToList(productId: string, alreadyThere?: string) {
   try {
@@ -39,7 +39,10 @@ export async function addToList(productId: string, alreadyThere?: string) {
 
 type Words = { deleted?: string; refused: string };
 
-/** Takes items off the list and tells the user the outcome. Returns whether they are off the list. */
+/**
+ * Removes items from the list, and tells the user the result. Returns whether they have been
+ * removed.
+ */
 export async function deleteFromList(itemIds: string[], { deleted, refused }: Words) {
   try {
     const answer = await request(DELETE_SHOPPING_LIST_ITEMS_MUTATION, { itemIds });
@@ -59,5 +62,5 @@ export const removeFromList = (itemId: string) =>
     refused: 'Could not delete the product. Please, try again later.',
   });
 
-/** The back end's answer for an ingredient, and for a text, that the list holds already. */
+/** The back end's messages for an ingredient and for a text that are on the list already. */
 export const INGREDIENT_ON_LIST = 'The ingredient is already in your list';

@@ -34,7 +34,7 @@ const isRemembered = () => !!knownUser()?.userSetting?.rememberDietsAllergens;
 
 const mainFilter = ({ recipeFilter }: RootState) => recipeFilter;
 
-/** A question whose answers are one list of the recipe filters. */
+/** A question whose answers are stored in one of the recipe filters. */
 const DIETS = {
   changes: [DIET_FILTER_ADDED, DIET_FILTER_REMOVED, CLEAR_DIET_FILTERS],
   field: 'dietFilters',

@@ -25,7 +25,7 @@ import { ImportSummary } from '../components/ImportSummary';
 
 const isFood = ({ node }: InvoicePurchaseEdge) => !!node.product?.category?.canExpire;
 
-/** Food first; lines without a product are nothing that one could have in the pantry. */
+/** Puts food first. Lines without a product can't be added to the pantry, so they are left out. */
 function sectionsOf(lines: readonly InvoicePurchaseEdge[]) {
   const known = lines.filter(({ node }) => node.product);
   const food = known.filter(isFood);
@@ -36,7 +36,9 @@ function sectionsOf(lines: readonly InvoicePurchaseEdge[]) {
   ].filter(({ items }) => items.length > 0);
 }
 
-/** A retailer that could send its orders by itself, unless the household has connected it already. */
+/**
+ * Returns the receipt's store if it could send its orders automatically and isn't connected yet.
+ */
 function useConnectableStore(storeId?: string) {
   const { usersStoreConnections } = useStoreConnections();
   const { data } = useAllStores({ canScrape: true, canRequest: true });
@@ -45,7 +47,7 @@ function useConnectableStore(storeId?: string) {
   return isConnected || store?.imapiBroken ? undefined : store;
 }
 
-/** The last step of a receipt: what of it goes into the pantry. */
+/** The last step for a receipt: lets the user select which products to add to the pantry. */
 export default function ImportReceiptItemsContainer({
   navigation,
   route,
@@ -61,7 +63,7 @@ export default function ImportReceiptItemsContainer({
   async function add(picked: InvoicePurchaseEdge[]) {
     const purchaseList = picked.map(({ node }) => node.id);
     await setStatus(purchaseList, 'In Stock');
-    // Only now: a reviewed receipt is never offered again.
+    // Only now, because a receipt that is marked as reviewed is never offered again.
     await send(UPDATE_INVOICE_MUTATION, { invoiceId, reviewed: true });
     if (onboarding) {
       dispatch(

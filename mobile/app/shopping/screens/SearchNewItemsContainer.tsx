@@ -27,7 +27,7 @@ import { useIngredientSearch } from '../../shoppingList/useIngredientSearch';
 import RecommendedIngredientsContainer from '../components/RecommendedIngredientsContainer';
 import ShoppingListAdContainer from '../components/ShoppingListAdContainer';
 
-/** Type what to buy: an ingredient that is known, or any text. */
+/** Lets the user type what to buy: a known ingredient, or any text. */
 export default function SearchNewItemsContainer({
   navigation,
 }: ScreenProps<'SearchNewItemsContainer'>) {
@@ -44,7 +44,7 @@ export default function SearchNewItemsContainer({
     if (hasFailed) ToastService.showNetworkErrorToast();
   }, [hasFailed]);
 
-  // What a recipe left out, or what lies in the bag, can be wanted all the same.
+  // Items that a recipe has left out or that are ticked can still be added.
   const listed = new Set(
     data?.shoppingList?.shoppinglistitemSet.edges
       .filter(({ node }) => node.onTheList && !node.completed)
