@@ -1,25 +1,28 @@
 import { addSlice } from '../core/store/state';
 
-// What the user does to the list is stored on the device first. It shows at once, and is sent in order until
-// the back end has answered: in a shop the connection comes and goes.
+// What the user does to the list is stored on the device first and shown at once. It is then sent
+// until the back end has answered, because the connection comes and goes in a shop.
 
 /** Absent fields stay as they are. */
 export type ItemEdit = {
   title?: string;
   quantity?: number;
-  /** Null takes it away. */
+  /** Null removes the unit. */
   unit?: string | null;
   category?: string | null;
 };
 
-/** All kinds name the items that they are about; a new item has an id of the device's own until it is saved. */
+/**
+ * Each kind of change names the items that it is about. A new item has an id made by the device
+ * until it is saved.
+ */
 type Wish = { itemIds: readonly string[] } & (
   | { kind: 'tick'; isTicked: boolean }
   /** Something to buy; without an ingredient it is a text that the user has typed. */
   | { kind: 'add'; name: string; ingredientId?: string }
   | { kind: 'edit'; edit: ItemEdit }
   | { kind: 'remove' }
-  /** What a recipe needs is put on the list, or left out. */
+  /** Puts what a recipe needs on the list, or leaves it out. */
   | { kind: 'put'; isWanted: boolean }
   | { kind: 'removeRecipe'; recipeId: string }
 );
@@ -36,11 +39,14 @@ export const madeListChange = (change: ListChange) =>
 
 type Settled = {
   keys: readonly string[];
-  /** The ids by which the back end knows what was added here. */
+  /** The ids that the back end gave to items added on this device, by the device's own ids. */
   savedIds?: Readonly<Record<string, string>>;
 };
 
-/** The back end has saved or refused them, or the user has taken them back. */
+/**
+ * Removes changes from the queue: the back end has saved or refused them, or the user has undone
+ * them.
+ */
 export const settledListChanges = (payload: Settled) =>
   ({ type: SETTLED_LIST_CHANGES, payload }) as const;
 

@@ -46,7 +46,7 @@ export function getEntryTitle({ items }: SlItemsEntry) {
 
 export const isTicked = ({ items }: SlItemsEntry) => items.every(({ node }) => node.completed);
 
-/** Of a row that is ticked in part, what remains; of one that is ticked, all. */
+/** Returns the unticked items of a row, or all of them if every item is ticked. */
 export function stillToBuy<Edge extends SlItemEdge>(items: Edge[]) {
   const unticked = items.filter(({ node }) => !node.completed);
   return unticked.length > 0 ? unticked : items;
@@ -65,7 +65,7 @@ export function groupSlItems<Edge extends SlItemEdge>(
     const key = group?.id ?? `i${id}`;
     const entry = grouped.ingredients.get(key);
     const items = [...(entry?.items ?? []), edge];
-    // The group's own total also counts what lies in the bag already.
+    // The group's total from the back end also counts ticked items, so it is computed here.
     const gramsOrMl = sum(stillToBuy(items).map(({ node }) => node.quantityInGramsOrMl));
     grouped.categoryName ||= category?.parent?.name ?? '';
     grouped.ingredients.set(key, {
@@ -90,7 +90,10 @@ const toText = ({ quantity, quantityInGramsOrMl, unit, unitType }: Amount) =>
     qty: quantity,
   });
 
-/** What the items need together. What can't be weighed is counted apart: "2 pounds + 1 bunch". */
+/**
+ * Returns the total amount of a row. Items without a weight or volume are counted separately: "2
+ * pounds + 1 bunch".
+ */
 function getTotal({ items, unit, totalGramsOrMl }: SlItemsEntry) {
   const total =
     unit &&

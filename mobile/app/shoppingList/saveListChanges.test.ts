@@ -29,7 +29,7 @@ import { listed, setList } from './testing';
 const milk = listed('7', '70');
 const eggs = listed('8', '80');
 
-/** Each item as it is shown: "Milk", "Milk ✓", and "…" while its change waits. */
+/** Returns each item as it is shown: "Milk", "Milk ✓", and with "…" while its change waits. */
 const shown = () =>
   client
     .readQuery({ query: SHOPPING_LIST_QUERY })
@@ -74,7 +74,7 @@ test('what is changed without a connection shows at once, and is sent in order w
   addToListUnlessUndone('candles');
   queueUnlessUndone({ kind: 'edit', itemIds: ['8'], edit: { title: 'Brown eggs' } }, 'Updated');
   expect(shown()).toEqual(['candles …', 'Milk ✓ …', 'Brown eggs …']);
-  // What is read meanwhile doesn't know of them.
+  // The list is read again while the changes aren't saved yet, so the answer doesn't contain them.
   setList(milk, eggs);
   expect(shown()).toEqual(['candles …', 'Milk ✓ …', 'Brown eggs …']);
   expect(told).toHaveBeenCalledTimes(1);
@@ -123,7 +123,7 @@ test.each([
   await pass(10);
   expect(shown()).toEqual(expected);
   expect(told).toHaveBeenCalledWith(text);
-  // What concerns another item needn't wait for it.
+  // Changes of other items needn't wait for this one.
   removeItems(['8'], 'Deleted');
   await pass(3100);
   expect(remove).toHaveBeenCalledTimes(1);

@@ -27,23 +27,23 @@ import {
 import { sendListChange } from './sendListChange';
 
 const RETRY_MS = 3000;
-/** After an error of the back end's own, which won't be gone in a moment. */
+/** Wait this long after an internal error of the back end, which is rarely fixed in a moment. */
 const RETRY_AFTER_FAULT_MS = 30_000;
 const UNDO_WINDOW_MS = 3000;
 const RETRY_OFFERED_MS = 15_000;
-/** Quick ticks are sent together. */
+/** Ticks that follow each other within this time are sent in one request. */
 const ONE_BURST_MS = 5000;
 
-/** What relies on the list as the back end knows it is sent under this name: then it leaves after the changes. */
+/** Requests that need the list's changes to be saved first are queued under this name, too. */
 export const LIST_CHANGES = ['changes of the list'];
 
-/** Until it is saved, a new item has an id that begins so. */
+/** The ids of new items begin with this until the items are saved. */
 const NEW_ITEM = 'new ';
 export const isSaved = (itemId: string) => !itemId.startsWith(NEW_ITEM);
 
 /** Changes whose "Undo" is still on screen aren't sent yet. */
 const undoable = new Set<string>();
-/** The last attempt failed: rows say that their changes wait. */
+/** True after a failed attempt: rows then show that their changes wait. */
 let isWaiting = false;
 
 const unsent = () => getListChanges(appStore.getState()).unsent;
@@ -60,12 +60,15 @@ function shownChanges(changes: readonly ListChange[], areWaiting?: boolean) {
   ];
 }
 
-/** How many changes are lost when the user signs out now. */
+/** Returns how many changes would be lost if the user signed out now. */
 export const countWaitingChanges = () => (isWaiting ? unsent().length : 0);
 
 let takeOff: (() => void)[] = [];
 
-/** Lays what isn't saved yet over the list. What was just `saved` becomes a part of the list itself. */
+/**
+ * Shows the unsaved changes on top of the cached list. The changes in `saved` become part of the
+ * cached list.
+ */
 export function showListChanges(saved: readonly ListChange[] = []) {
   changeTogether(() => {
     for (const takeThisOff of takeOff) takeThisOff();
@@ -80,7 +83,10 @@ const isOneBurst = (first: ListChange, next: ListChange) =>
   first.isTicked === next.isTicked &&
   next.madeAt - first.madeAt < ONE_BURST_MS;
 
-/** The next changes that go in one request. Those of one item stay in order, so one that waits holds the later ones. */
+/**
+ * Returns the next changes to send in one request. The changes of an item stay in order, so one
+ * that has to wait also holds back the later ones.
+ */
 function nextToSend(failed: ReadonlySet<string>) {
   const held = new Set<string>();
   const next: ListChange[] = [];
@@ -107,7 +113,7 @@ function tellRefused(change: ListChange, reason: string) {
   logError(`A change of the list was refused: ${change.kind}`);
   const text = reason || REFUSED[change.kind](change as never);
   if (change.kind !== 'add') return ToastService.showToastInModal(text);
-  // The field is empty by now: what was typed would be lost.
+  // The text field has been cleared, so the toast offers to add the item again.
   const tryAgain = () => {
     queueListChange(change);
   };
@@ -148,7 +154,7 @@ async function send(changes: readonly ListChange[]) {
     showListChanges(settle(changes, answer.itemIds));
     tellSaved(first, answer.message);
   } catch (error) {
-    // All but a clear no is tried again.
+    // Only a refusal ends the attempts. After any other error the change is sent again.
     const reason = reasonOf(error);
     if (reason === undefined) throw error;
     settle(changes);
@@ -157,7 +163,7 @@ async function send(changes: readonly ListChange[]) {
   }
 }
 
-/** Sends what the back end doesn't know yet. Returns the time after which to try again, if something is left. */
+/** Sends the unsaved changes. Returns how long to wait before the next attempt if some are left. */
 async function sendAll() {
   const failed = new Set<string>();
   for (let next = nextToSend(failed); next.length > 0; next = nextToSend(failed)) {
@@ -199,14 +205,17 @@ function make(wish: WishOf<Kind>) {
   return change;
 }
 
-/** Changes the list: shown at once, and sent until the back end has answered. */
+/** Changes the list: the change is shown at once, and sent until the back end has answered. */
 export function queueListChange(wish: WishOf<Kind>) {
   make(wish);
   showListChanges();
   return saveListChanges();
 }
 
-/** Like `queueListChange`, and `told` with an "Undo" for as long as nothing is sent. */
+/**
+ * Like `queueListChange`, but shows the message `told` with an "Undo" button, and sends nothing
+ * until it has gone.
+ */
 export function queueUnlessUndone(wish: WishOf<Kind>, told: string) {
   const change = make(wish);
   undoable.add(change.key);
@@ -228,12 +237,12 @@ export function queueUnlessUndone(wish: WishOf<Kind>, told: string) {
 export const removeItems = (itemIds: readonly string[], told: string) =>
   queueUnlessUndone({ kind: 'remove', itemIds }, told);
 
-/** Takes a recipe off the list with all that it has brought there. */
+/** Removes a recipe from the list, with the items that it added. */
 export function removeRecipe(recipeId: string) {
   const isLeaving = unsent().some(
     change => change.kind === 'removeRecipe' && change.recipeId === recipeId,
   );
-  // A second tap doesn't remove it twice.
+  // A second tap must not remove it twice.
   if (isLeaving) return;
   const list = client.readQuery({ query: SHOPPING_LIST_QUERY })?.shoppingList;
   const itemIds = (list?.shoppinglistitemSet.edges ?? [])
@@ -245,7 +254,7 @@ export function removeRecipe(recipeId: string) {
   );
 }
 
-/** Puts something on the list; without an ingredient it is a text that the user has typed. */
+/** Adds something to the list. Without an ingredient it is a text that the user has typed. */
 export const addToListUnlessUndone = (name: string, ingredientId?: string) =>
   queueUnlessUndone(
     { kind: 'add', itemIds: [`${NEW_ITEM}${randomUUID()}`], name, ingredientId },
@@ -260,10 +269,13 @@ const ticksOf = (items: readonly Item[]): WishOf<'tick'> => ({
   isTicked: !items.every(({ node }) => node.completed),
 });
 
-/** Ticks the items of one row, or takes the ticks away when all have one. */
+/** Ticks the items of one row, or unticks them if all are ticked. */
 export const toggleItems = (items: readonly Item[]) => queueListChange(ticksOf(items));
 
-/** Like `toggleItems`, but lets the pressed row show its tick first: to render all of a long list takes a while. */
+/**
+ * Like `toggleItems`, but lets the pressed row show its tick first, because rendering a long list
+ * takes a while.
+ */
 export async function toggleInLongList(items: readonly Item[]) {
   make(ticksOf(items));
   await painted();

@@ -16,7 +16,7 @@ const LONGEST_REQUEST_MS = 10_000;
 
 type Outcome = { success: boolean; message?: string | null; itemIds?: readonly string[] };
 
-/** Fails soon where the signal is gone: there a request can hang for minutes. */
+/** Gives up early when there is no signal: a request could otherwise hang for minutes. */
 async function sendInTime<Data, Variables extends OperationVariables>(
   mutation: TypedDocumentNode<Data, Variables>,
   variables: Variables,
@@ -36,7 +36,7 @@ async function sendInTime<Data, Variables extends OperationVariables>(
   }
 }
 
-/** What the back end takes for a unit or a category that was taken away. */
+/** The back end expects this text for a unit or a category that was removed. */
 const NONE = 'Null';
 
 type Age = { madeSecondsAgo: number; deviceUuid?: string };
@@ -75,7 +75,10 @@ const SENDERS: {
     sendInTime(REMOVE_RECIPE_FROM_SHOPPING_LIST_MUTATION, { ...age, recipeId }),
 };
 
-/** Sends one change, with its age: the back end leaves out what others have changed or asked for since. */
+/**
+ * Sends one change with its age, so that the back end can ignore it for items that others have
+ * changed since.
+ */
 export async function sendListChange(change: ListChange) {
   const age = {
     madeSecondsAgo: Math.max(0, Date.now() - change.madeAt) / 1000,

@@ -15,13 +15,16 @@ export const SWAPPING_CART_ITEM = 'SWAPPING_CART_ITEM';
 export const hideCheckedSlItems = () => ({ type: HIDE_CHECKED_SL_ITEMS }) as const;
 
 export type CartsLoading = {
-  /** Rises with every recomputation of a cart, so that an old message can't undo a newer one. */
+  /**
+   * Rises each time the back end computes a cart, so that an old message can't override a newer
+   * one.
+   */
   signature?: number;
   cartIds?: readonly string[];
   loading?: boolean;
 };
 
-/** Without cart ids no cart counts as loading any more. */
+/** Without cart ids, no cart is shown as loading any more. */
 export const loadingCarts = (payload: CartsLoading) => ({ type: LOADING_CARTS, payload }) as const;
 
 /** A recipe on the list, with the id of its place there. */
@@ -30,7 +33,7 @@ export type ListedRecipe = RecipeRecord & { slRecipeId: string };
 export const selectRecipe = ({ recipe }: { recipe?: ListedRecipe | null }) =>
   ({ type: SELECTED_RECIPE, payload: { selectedRecipe: recipe } }) as const;
 
-/** Without a cart item no item counts as being swapped any more. */
+/** Without a cart item, no item is shown as being swapped any more. */
 export const swappingCartItem = ({
   cartItemId,
   swapping = false,
@@ -50,16 +53,19 @@ export const removeRecommendedIngredient = (id: string) =>
 
 type ShoppingState = {
   hideChecked: boolean;
-  /** The signature under which each cart began to load; 0 counts as not loading. */
+  /** The signature with which each cart began to load; 0 if it isn't loading. */
   loadingCartIds: Readonly<Record<string, number>> | null;
   selectedRecipe: ListedRecipe | null;
   swappingItemIds: Readonly<Record<string, boolean>>;
-  /** True for the recommendations that the user added, false for those taken back. */
+  /** True for recommendations that the user added, false for those they removed again. */
   addedRecommendedIngredients: Readonly<Record<string, boolean>>;
   checkedOutSlItemIds: readonly string[] | null;
   /** The core ingredients in the cart of the household's preferred store. */
   defaultCartIngredientIds: Readonly<Record<string, true>>;
-  /** Milliseconds; changes with `defaultCartIngredientIds`, for readers that only compare. */
+  /**
+   * The time in milliseconds at which `defaultCartIngredientIds` last changed, for code that only
+   * needs to notice a change.
+   */
   hash: number | null;
 };
 
@@ -89,7 +95,7 @@ function withDefaultCart(state: ShoppingState, carts: readonly CartEdge[] | null
   const household = knownUser()?.household;
   const storeId = household?.preferredStore?.id;
   const cart = carts?.find(edge => storeId && edge?.node?.store?.id === storeId)?.node;
-  // Without a preferred store, as in a new household, no cart counts any more.
+  // A household without a preferred store, such as a new one, has no default cart.
   if (!cart && (!household || storeId)) return state;
   const ids = new Set((cart?.coreIngredientIdList ?? []).filter(id => id !== null));
   const known = state.defaultCartIngredientIds;
@@ -101,7 +107,7 @@ function withDefaultCart(state: ShoppingState, carts: readonly CartEdge[] | null
   };
 }
 
-/** An older signature never overrides a newer one: messages may arrive out of order. */
+/** Ignores signatures older than the known one, because messages may arrive out of order. */
 function withCartsLoading(
   loadingCartIds: ShoppingState['loadingCartIds'],
   { signature = 0, cartIds, loading }: CartsLoading,

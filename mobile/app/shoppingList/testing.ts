@@ -1,7 +1,7 @@
 import { client } from '../core/graphql/client';
 import { SHOPPING_LIST_QUERY } from './catalog/shoppingListCatalog';
 
-/** A product as an item of the household's list. */
+/** Returns a product as an item of the household's list. */
 export const listed = (id: string, productId: string, quantity = 1) => ({
   node: {
     __typename: 'ShoppingListItemNode' as const,

@@ -13,16 +13,16 @@ import { changedList } from './changedList';
 import { isSaved, LIST_CHANGES } from './saveListChanges';
 import { getShoppingState, setCheckedOutSlItemIds } from './shoppingState';
 
-// A trip ends with the items that were bought: they leave the list, and come into the pantry from the
-// list itself, from a receipt or from the store. The back end goes by its own ticks, so all changes
-// of this device have to be saved before.
+// At the end of a shopping trip the bought items leave the list. They are added to the pantry from
+// the list itself, from a receipt or from the store's order. The back end uses the ticks that it
+// has stored, so this device saves all its changes first.
 
 const IN_PANTRY_ALREADY = /already in your pantry/;
 
 export const getItemsOnList = (list?: ShoppingListNode | null) =>
   (list?.shoppinglistitemSet.edges ?? []).filter(({ node }) => node.onTheList);
 
-/** What went to a retailer with a cart, else what is ticked. */
+/** Returns the items that were sent to a retailer with a cart, or else the ticked ones. */
 function getBought() {
   const { checkedOutSlItemIds } = getShoppingState(appStore.getState());
   if (checkedOutSlItemIds?.length) return { slItemIds: [...checkedOutSlItemIds], skipTrip: true };
@@ -31,7 +31,7 @@ function getBought() {
   return { slItemIds: ticked.map(({ node }) => node.id), skipTrip: false };
 }
 
-/** The bought items leave the screen before the list has been read again. */
+/** Hides the bought items without waiting until the list has been read again. */
 function endTrip(itemIds: readonly string[]) {
   appStore.dispatch(setCheckedOutSlItemIds({}));
   changeOfList(SHOPPING_LIST_QUERY, list =>
@@ -39,7 +39,7 @@ function endTrip(itemIds: readonly string[]) {
   ).store();
 }
 
-/** Moves what was bought from the list into the pantry. Resolves to the number of items. */
+/** Moves what was bought from the list into the pantry. Returns the number of items. */
 export async function importFromList(storeId?: string) {
   const { slItemIds, outcome } = await saveInOrder(LIST_CHANGES, async () => {
     const { slItemIds, skipTrip } = getBought();
@@ -49,7 +49,7 @@ export async function importFromList(storeId?: string) {
     });
     return { slItemIds, outcome: data?.createPurchasesFromShoppingList };
   });
-  // A housemate was faster.
+  // Another member has moved the items already.
   if (!IN_PANTRY_ALREADY.test(outcome?.message ?? '')) expectSuccess(outcome);
   endTrip(slItemIds);
   return slItemIds.length;
@@ -58,7 +58,10 @@ export async function importFromList(storeId?: string) {
 export const tellImported = (count: number) =>
   `${count} ${count === 1 ? 'item was' : 'items were'} added to your Pantry`;
 
-/** For purchases that come from a receipt or from the store itself: what was ticked only leaves the list. */
+/**
+ * Only removes the ticked items from the list, because the purchases come from a receipt or from
+ * the store.
+ */
 export async function completeTrip(storeId?: string) {
   const { slItemIds } = getBought();
   const { data } = await saveInOrder(LIST_CHANGES, () =>
@@ -71,7 +74,10 @@ export async function completeTrip(storeId?: string) {
   endTrip(slItemIds);
 }
 
-/** The household hasn't been shopping; it isn't asked again until the list is ticked anew. */
+/**
+ * Called when the household hasn't been shopping. It isn't asked again until something else is
+ * ticked.
+ */
 export async function declineTrip() {
   try {
     await client.mutate({
@@ -79,7 +85,7 @@ export async function declineTrip() {
       variables: { confirmed: false },
     });
   } catch (error) {
-    // The same question comes again later, which tells the user enough.
+    // No message is needed: the user will be asked the same question again.
     logError(error);
   }
 }

@@ -24,7 +24,7 @@ const FIRST_SCREEN_STANDS_MS = 3000;
 
 type Props = { store: AppStore };
 
-/** Draws the screens and keeps the memory in check. */
+/** Renders the screens and keeps the cache small. */
 export class App extends Component<Props, { hasFailed: boolean }> {
   state = { hasFailed: false };
   private firstScreenStands?: ReturnType<typeof setTimeout>;
@@ -39,12 +39,13 @@ export class App extends Component<Props, { hasFailed: boolean }> {
       loadTheRest();
     }, FIRST_SCREEN_STANDS_MS);
     setUpThirdParty();
-    // What this tab knows of a user who has signed out in another one must not be stored again.
+    // After signing out in another tab, this tab must not store the former user's data again.
     otherTabs.beforeRestart(forgetServerData);
-    // These stay for the life of the process, as this component does.
+    // These listeners are never removed, because this component exists as long as the process.
     appState.onMemoryWarning(checkAndClearCache);
     appState.onChange(state => {
-      // An application that isn't shown may be ended at any time, and then an "Undo" came too late.
+      // An application in the background may be ended at any time, so changes that wait for an
+      // "Undo" are sent now.
       if (state === 'background' && sendDelayedSaves()) ToastService.hideToasts();
       if (state === 'background') keepFirstScreen();
       if (state !== 'active') return;
@@ -64,10 +65,11 @@ export class App extends Component<Props, { hasFailed: boolean }> {
 
   private tryAgain = () => {
     const { dispatch } = this.props.store;
-    // The screens have a net of their own: what failed is a modal, and would fail again.
+    // The screens have an error boundary of their own, so a modal has failed. It would fail again
+    // if it stayed open.
     closeSheet();
     dispatch(closeShowcaseModal());
-    // The screens are drawn anew, and the session has to be led to its first one again.
+    // The screens are mounted anew, so the user has to be led to the right one again.
     dispatch({ type: APP_CRASHED });
     this.setState({ hasFailed: false });
   };

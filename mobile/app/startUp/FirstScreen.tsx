@@ -10,7 +10,10 @@ import { loadFonts } from '../platform/loadFonts';
 import { painted } from '../platform/painted';
 import { screen } from '../platform/screen';
 
-/** A press that has begun would be lost with its button: nothing takes its place until it has ended. */
+/**
+ * The application replaces this screen only after a press has ended, since the press would be lost
+ * with its button.
+ */
 const PRESS_ENDS_MS = 50;
 
 function usePress() {
@@ -19,7 +22,7 @@ function usePress() {
   const end = () => {
     setTimeout(() => setIsPressed(false), PRESS_ENDS_MS);
   };
-  // A phone tells of fingers, a browser also of the mouse.
+  // A phone reports touches, and a browser also the mouse.
   const listeners = {
     onTouchStart: begin,
     onTouchEnd: end,
@@ -32,8 +35,8 @@ function usePress() {
 }
 
 /**
- * The root. Who isn't signed in sees the welcome screen at once and can press it; the application,
- * which begins with the same screen, takes its place as soon as it has loaded.
+ * The root component. Users who aren't signed in see the welcome screen at once and can press its
+ * buttons. The application begins with the same screen and replaces this one when it has loaded.
  */
 export function FirstScreen() {
   const [shown, setShown] = useState<'nothing' | 'welcome' | 'failure'>(

@@ -33,7 +33,7 @@ const onNavigationStateChange = navigationMiddleware(appStore);
 const between = (value: Animated.Value, closed: number, open: number) =>
   value.interpolate({ inputRange: [0, 1], outputRange: [closed, open], extrapolate: 'clamp' });
 
-/** What lies behind the modals, where Android's screen reader would otherwise go on reading. */
+/** Hides the screens behind an open modal from Android's screen reader. */
 const Background = (view: ComponentProps<typeof Animated.View>) => (
   <Animated.View
     {...view}
@@ -42,7 +42,7 @@ const Background = (view: ComponentProps<typeof Animated.View>) => (
   />
 );
 
-/** The stack of screens and, above it, what any screen can open by an action. */
+/** The stack of screens and, above it, the modals that any screen can open. */
 export function InnerContainer() {
   const loggedIn = useSelector(({ authProps }: RootState) => authProps.loggedIn);
   useEffect(() => {

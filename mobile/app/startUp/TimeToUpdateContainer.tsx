@@ -6,10 +6,10 @@ import { installNewVersion } from '../platform/installNewVersion';
 
 const openStore = () =>
   installNewVersion().catch(() => {
-    // Without a store on the device there is nothing to open; the button can be pressed again.
+    // Without an app store on the device nothing opens, and the button can be pressed again.
   });
 
-/** Has no way out: this version can't talk to the back end any more. */
+/** Can't be closed, because this version can no longer talk to the back end. */
 export const TimeToUpdateContainer = () => (
   <View style={styles.screen}>
     <Image source={require('../../assets/icons/update-icon.png')} style={styles.icon} />

@@ -4,7 +4,9 @@ import { appStore } from '../core/store/appStore';
 import { isAnyModalOpen } from '../core/store/slices/modal';
 import { firstSight } from '../platform/firstSight';
 
-/** Keeps the pantry, with which the next start begins, whenever it is seen as a start shows it. */
+/**
+ * Stores the pantry's page for the next start, if it is shown from the top and nothing covers it.
+ */
 export function keepFirstScreen() {
   const state = appStore.getState();
   const isUncovered = !isAnyModalOpen(state) && !state.modal.showcaseModal.modalVisible;

@@ -14,7 +14,7 @@ async function nameRelease() {
   if (update) crashReports.setRelease(`${update.appVersion}-codepush:${update.label}`);
 }
 
-/** None of these services holds the first screen back. */
+/** Starts the analytics and crash reports without waiting for them. */
 export function setUpThirdParty() {
   logger.log('LARDERIX_API_LOCATION', settings.apiLocation);
   if (environment.isTest()) return;
@@ -24,11 +24,12 @@ export function setUpThirdParty() {
   nameRelease().catch(logError);
 }
 
-/** Reads what the first screen depends on: who is signed in, and what is known already. */
+/** Reads what the first screen depends on: the session and the cached data. */
 export async function restoreSession() {
   const [token] = await Promise.all([getToken().catch(logError), initializeGraphqlClient()]);
   if (token) appStore.dispatch(changeLoginState(true, token));
-  // A log-out may have been cut short, and a backup brings the data back without the token.
+  // Data without a token may be left by an interrupted sign-out or come from a backup of the
+  // device.
   else await forgetServerData();
 }
 

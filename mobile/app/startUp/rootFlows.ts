@@ -22,7 +22,7 @@ import { rootShopping } from '../shopping/flows/shoppingFlows';
 import { rootUnsentChanges } from '../shopping/flows/unsentChangesFlows';
 import { rootUpdate } from './updateFlows';
 
-/** What runs beside the screens, from the first moment to the last. */
+/** The sagas that run for as long as the application does. */
 export const ROOTS: readonly Root[] = [
   rootRecipes,
   rootCookedRecipes,

@@ -12,7 +12,7 @@ export const MIN_VERSION_QUERY = graphql(`
   }
 `);
 
-/** Part by part: 7.12 comes after 7.2. */
+/** Compares the versions part by part, because 7.12 is newer than 7.2. */
 export function isOlderVersion(version: string, minimum: string) {
   const parts = version.split('.').map(Number);
   const minimumParts = minimum.split('.').map(Number);

@@ -11,7 +11,10 @@ const SHEET_SPRING = {
 };
 const SHEET_LEAVES_MS = 250;
 
-/** The options sheet and the screen behind it move together: 0 without a sheet, 1 with one. */
+/**
+ * Moves the options sheet and the screen behind it together: the value is 0 without a sheet and 1
+ * with one.
+ */
 export function useSheetMovement() {
   const [modalAnimatedValue] = useState(() => new Animated.Value(0));
   const [backgroundAnimatedValue] = useState(() => new Animated.Value(0));

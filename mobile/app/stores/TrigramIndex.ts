@@ -3,7 +3,10 @@ function trigramsOf(text: string) {
   return Array.from({ length: padded.length - 2 }, (_, place) => padded.slice(place, place + 3));
 }
 
-/** Finds phrases that look like a query, also when it is misspelt: by the groups of three letters they share. */
+/**
+ * Finds phrases that are similar to a query, even a misspelt one, by the groups of three letters
+ * that they share.
+ */
 export class TrigramIndex {
   private phrases: string[] = [];
   private places = new Map<string, Set<number>>();
@@ -20,7 +23,7 @@ export class TrigramIndex {
     }
   }
 
-  /** The best match first; equal ones in the order in which they were added. */
+  /** Returns the best match first, and equal ones in the order in which they were added. */
   find(query: string) {
     const scores = new Map<number, number>();
     for (const trigram of trigramsOf(query)) {

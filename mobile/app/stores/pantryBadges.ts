@@ -3,7 +3,10 @@ import { getShowcaseVisible } from '../core/onboarding/showcase';
 import { useUser } from '../core/user/withUser';
 import { useStoreConnections } from '../retailers/catalog/withStoreConnections';
 
-/** The cached store connections, for the pantry's badges. Loads nothing, and returns none during guided tours. */
+/**
+ * Returns the cached store connections for the pantry's badges. It loads nothing, and returns none
+ * during guided tours.
+ */
 export function useBadgeConnections() {
   const { userQuery } = useUser();
   const { usersStoreConnections } = useStoreConnections('cache-only');

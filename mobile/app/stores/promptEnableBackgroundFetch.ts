@@ -8,7 +8,10 @@ type Store = {
   nativeWebviewImportEnabled?: boolean | null;
 };
 
-/** Orders that the device itself imports arrive sooner when it may do so in the background. */
+/**
+ * Suggests allowing the background refresh if it is denied, because orders that this device imports
+ * then arrive sooner.
+ */
 export async function promptEnableBackgroundFetchIfDisabled(store: Store) {
   if (!store.nativeWebviewConnectEnabled || !store.nativeWebviewImportEnabled) return;
   try {

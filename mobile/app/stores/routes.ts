@@ -11,9 +11,9 @@ type HeldRetailer = HeldStore & {
   shoppingCartEnabled?: boolean | null;
 };
 
-/** What a store's log-in is opened with and hands on from step to step. */
+/** The parameters that each screen of a store's sign-in passes on to the next one. */
 type StoreLogin = {
-  /** With what is known of the user's account there. */
+  /** The retailer, with what is known of the user's account there. */
   store: HeldRetailer & { storeConnectionId?: string; credentialsStatus?: string | null };
   storeConnectionId?: string;
   storeLocation?: { id: string };
@@ -22,7 +22,7 @@ type StoreLogin = {
   onStoreConnected?: () => void;
   autoFocus?: boolean;
   updatingConnection?: boolean;
-  /** The account is connected, and its sign-in is renewed. */
+  /** True if the account is connected already and only its sign-in is renewed. */
   updatingCredentials?: boolean;
   importingFromShoppingList?: boolean;
   orderIdsFromWebView?: string[];

@@ -29,7 +29,7 @@ test.each([
     undefined,
     [undefined, ['kroger'], ['walmart', 'target', 'instacart']],
   ],
-  // Also a retailer without branches.
+  // Instacart has no branches.
   [
     'a connected preferred one',
     ['instacart'],

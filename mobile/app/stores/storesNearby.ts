@@ -9,7 +9,10 @@ const uniqueById = (stores: readonly StoreNode[]) => firstOfEach(stores, ({ id }
 export const retailersWithBranch = (nearby?: StoresNearby) =>
   uniqueById((nearby?.findStoreLocationsByZipCode.edges ?? []).map(({ node }) => node.store));
 
-/** Also those that only deliver. Where one signs in on the retailer's own page comes first. */
+/**
+ * Returns the retailers with branches or delivery there. Those with a sign-in on their own page
+ * come first.
+ */
 export function retailersIn(nearby?: StoresNearby) {
   const stores = uniqueById([
     ...retailersWithBranch(nearby),

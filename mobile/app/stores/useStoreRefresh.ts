@@ -18,7 +18,7 @@ async function readConnections() {
   const working = connections.filter(
     ({ node }) => node.credentialsStatusForCurrentDevice === 'Verified',
   );
-  // The connection whose last check is the oldest decides. One that was never checked sorts first.
+  // The connection whose last check is the oldest decides. One that was never checked comes first.
   const [lastRefreshedStoresAt = null] = working
     .map(({ node }) => node.userLastCheckedAt)
     .toSorted((a, b) => (a ?? '').localeCompare(b ?? ''));

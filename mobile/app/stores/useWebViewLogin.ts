@@ -37,7 +37,10 @@ export function useWebViewLogin({ navigation, route }: ScreenProps<'StoreLoginWe
 
   const provider = () => getProviderForStore({ store }) as StoreProvider;
 
-  /** Some retailers only show in the page's address whether one is signed in: "Done" tells it too. */
+  /**
+   * Some retailers only show in the page's address whether the user is signed in, so the user is
+   * asked to press "Done" afterwards.
+   */
   function promptToPressDone() {
     if (isUpdate || wasPrompted.current) return;
     wasPrompted.current = true;
@@ -78,7 +81,7 @@ export function useWebViewLogin({ navigation, route }: ScreenProps<'StoreLoginWe
     setVisit(visit + 1);
   }
 
-  /** Returns whether the user was signed in and all went well. */
+  /** Returns whether the user was signed in and the orders could be read. */
   async function importFirstPage() {
     const [isSignedIn] = await Promise.all([
       provider().isUserLoggedInCookies(),
@@ -116,7 +119,7 @@ export function useWebViewLogin({ navigation, route }: ScreenProps<'StoreLoginWe
     knownConnection: known?.node,
     waitingFor,
     waitForPage: () => setWaitingFor(wait => wait ?? 'page'),
-    /** Rises when the retailer's page has to be opened anew. */
+    /** Rises when the retailer's page has to be loaded again. */
     visit,
     checkLogin,
   };

@@ -177,7 +177,7 @@ export const PRODUCTS_FOR_STORE_SEARCH_COLLECTION_QUERY = graphql(
   [pageInfoGQL],
 );
 
-/** Without a city the code is unknown. */
+/** The back end answers without a city if it doesn't know the ZIP code. */
 export const ZIP_INFO_QUERY = graphql(`
   query zipCodeInfoQuery($zipCode: String!) {
     zipCodeInfo(zipCode: $zipCode) {

@@ -41,7 +41,7 @@ export const useStoreSearchCollections = (storeId: string) =>
 
 type Collection = { storeSearchCollectionId: string; cartId: string };
 
-/** What such a search finds in a cart's store. */
+/** Returns the products that such a search finds in a cart's store. */
 export const useCollectionProducts = ({ storeSearchCollectionId, cartId }: Collection) =>
   usePages(PRODUCTS_FOR_STORE_SEARCH_COLLECTION_QUERY, {
     storeSearchCollectionId: Number(storeSearchCollectionId),

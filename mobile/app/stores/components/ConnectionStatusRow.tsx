@@ -30,7 +30,7 @@ const FAILURES: Record<string, string> = {
 
 const HAS_FAILED = ['Error', 'Captcha Error'];
 
-/** What the last look at the retailer's orders has brought. */
+/** Returns what the last check of the retailer's orders has found. */
 function outcomeOf({ lastScrapeAt, scrapeStatus }: StoreConnectionNode, missingOrders: number) {
   const lastChecked = lastScrapeAt && `Last checked ${dayjs(lastScrapeAt).fromNow()}`;
   const trouble = HAS_FAILED.includes(scrapeStatus ?? '')
@@ -42,7 +42,7 @@ function outcomeOf({ lastScrapeAt, scrapeStatus }: StoreConnectionNode, missingO
 
 type Props = {
   connection: StoreConnectionNode;
-  /** A housemate has signed in, on another device: only they can change the connection. */
+  /** Another member has signed in on another device, so only they can change the connection. */
   isReadOnly: boolean;
 };
 

@@ -9,7 +9,7 @@ type Store = ScreenParams['ConnectingStoreContainer']['store'];
 type NextStep = {
   notificationsEnabled: boolean;
   onContinue: () => void;
-  /** Asks for the permission to send notifications first. */
+  /** Called to go on after asking for the permission to send notifications. */
   askAndContinue: () => void;
 };
 
@@ -56,7 +56,7 @@ export const Connected = ({ store, canReview, ...nextStep }: ConnectedProps) => 
 );
 
 type RefusedProps = {
-  /** The retailer asks for a proof that the user is a person. */
+  /** The retailer has asked for a proof that the user is a person. */
   isCaptcha: boolean;
   importingFromShoppingList?: boolean;
   onSignIn: () => void;

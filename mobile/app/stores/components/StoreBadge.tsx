@@ -11,7 +11,7 @@ type Props = {
   title: string;
   subtitle: string;
   onPress: () => void;
-  /** In place of the arrow. */
+  /** Shown instead of the arrow. */
   children?: ReactNode;
 };
 

@@ -26,7 +26,7 @@ const Cell = ({ isOffered, caption }: { isOffered?: Maybe<boolean>; caption: str
   </View>
 );
 
-/** What can be had from a retailer. */
+/** Shows what can be imported from a retailer. */
 export const StoreImportSource = ({ store }: Props) => (
   <View style={styles.row}>
     <Cell caption={'ONLINE\nPURCHASES'} isOffered={store.importOnline} />

@@ -5,7 +5,7 @@ import { TEXTS } from '../../core/theme/texts';
 
 type Props = {
   title: string;
-  /** At the right end: the label of a link, or the place of the stores. */
+  /** Shown at the right end: the label of a link, or the place where the stores are. */
   action?: string;
   isPlace?: boolean;
   onPress?: () => void;

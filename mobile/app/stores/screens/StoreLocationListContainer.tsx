@@ -20,14 +20,14 @@ import { NothingNearby } from '../components/NothingNearby';
 
 type Screen = ScreenProps<'StoreLocationListContainer'>;
 
-/** The chosen branch, saving it, and the way on from there. */
+/** Returns the chosen branch, with functions that save it and open the next screen. */
 function useBranchChoice({ navigation, route }: Screen) {
   const { store, storeConnectionId = '', storeLocation, skipConnecting } = route.params;
   const [chosen, setChosen] = useState<StoreLocationNode>();
   const [isSaving, setIsSaving] = useState(false);
   const isCurrent = ({ id }: { id: string }) => id === storeLocation?.id;
 
-  // Who goes back without choosing a branch is connected all the same.
+  // Orders are imported even if the user leaves without choosing a branch.
   const importOrders = useEffectEvent((howLeft: string) => {
     if (!route.params.orderIdsFromWebView || howLeft === 'REPLACE') return;
     appStore.dispatch(sendStoreWebviewInvoicesToServer({ store, storeConnectionId }));

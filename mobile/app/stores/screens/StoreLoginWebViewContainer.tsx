@@ -34,7 +34,10 @@ export default function StoreLoginWebViewContainer(
     return provider().isUserLoggedInCookies();
   };
 
-  /** The page would go on with the old account. */
+  /**
+   * After a failed sign-in, the retailer's page could otherwise go on with the session of the
+   * former account.
+   */
   async function signOldAccountOut() {
     const url = provider().getLogOutWebviewUrl();
     const status = knownConnection?.credentialsStatusForCurrentDevice ?? '';
@@ -66,7 +69,10 @@ export default function StoreLoginWebViewContainer(
       provider().getCustomJsToInjectOnVisibleWebview(),
   ].filter(script => script !== false);
 
-  /** Nobody has signed in as long as the page for it is open: a question there would disturb the typing. */
+  /**
+   * While the sign-in page is open nobody has signed in yet, and a question would interrupt the
+   * typing.
+   */
   const isSignInPage = (url: string) =>
     provider().hasNavigationStateChangeLoginTrigger() &&
     !provider().navigationStateChangeLoginTrigger(url);
@@ -82,7 +88,7 @@ export default function StoreLoginWebViewContainer(
   };
 
   async function takeMessage({ nativeEvent: { data, url } }: PageMessage) {
-    // The page can lead anywhere, and a stranger's page posts what it likes.
+    // The user may follow links to other sites, whose messages can't be trusted.
     if (!provider().isOwnPage(url)) return;
     try {
       const message = JSON.parse(data);

@@ -76,7 +76,7 @@ export default function StoreSettingsContainer({
     if (!isDeleted) return;
     forgetRetailerAccount(store).catch(logError);
     ToastService.showToast('Store connection was deleted');
-    // Once more, because the screen below shows the details of the deleted connection.
+    // Goes back twice, because the screen below shows the details of the deleted connection.
     NavigationService.goBack();
     NavigationService.goBack();
   }
