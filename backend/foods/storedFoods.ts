@@ -44,6 +44,20 @@ function addFood(food: Food) {
   changeRow('coreIngredients', coreIngredientId, { defaultProductId });
 }
 
+/** A food may stand on another shelf than in an earlier version. */
+function moveToShelves() {
+  run(
+    `UPDATE coreIngredients SET defaultCategoryId = productCategories.id
+     FROM json_each(?) JOIN productCategories ON productCategories.name = value ->> 'shelf' AND parentId NOT NULL
+     WHERE coreIngredients.name = value ->> 'name' AND defaultCategoryId <> productCategories.id`,
+    JSON.stringify(FOODS.map(({ name, section }) => ({ name, shelf: section.subcategory }))),
+  );
+  run(
+    `UPDATE products SET categoryId = defaultCategoryId FROM coreIngredients
+     WHERE products.id = defaultProductId AND categoryId <> defaultCategoryId`,
+  );
+}
+
 /** Runs at every start: older databases learn the foods and substitutes that are new in this version. */
 export function updateFoods() {
   transaction(() => {
@@ -51,6 +65,7 @@ export function updateFoods() {
       all<{ name: string }>('SELECT name FROM coreIngredients').map(({ name }) => name),
     );
     for (const food of FOODS) if (!known.has(food.name)) addFood(food);
+    moveToShelves();
     updateKeeping();
 
     run('DELETE FROM ingredientSubstitutes');

@@ -73,6 +73,17 @@ export function namedPurchaseIds(
   return ids.length > 0 ? ids : notFound('Purchase');
 }
 
+/** Peas from the freezer go back into one, and so does ice cream. */
+function isSoldFrozen(productId: number | null) {
+  const { productName = '', shelf } =
+    one<{ productName: string; shelf: string | null }>(
+      `SELECT productName, name AS shelf FROM products
+       LEFT JOIN productCategories ON productCategories.id = categoryId WHERE products.id = ?`,
+      productId,
+    ) ?? {};
+  return shelf === 'Frozen Meals' || /(?<!\b(never|not|previously) )\bfrozen\b/i.test(productName);
+}
+
 /** Puts one of each product into the pantry, and returns the new purchases' ids. */
 export function addPurchases(
   user: Pick<User, 'id' | 'householdId'>,
@@ -81,12 +92,17 @@ export function addPurchases(
 ) {
   return transaction(() => {
     const ids = productIds.map(productId => {
+      const recordedAt = new Date().toISOString();
       const id = addRow('purchases', {
         householdId: user.householdId,
         userId: user.id,
         productId,
-        recordedAt: new Date().toISOString(),
+        recordedAt,
         storeName: 'Manual',
+        ...(isSoldFrozen(productId) && {
+          frozen: true,
+          frozenAt: details.purchaseDate ?? recordedAt,
+        }),
         ...details,
       });
       computeExpiry(id);
