@@ -75,6 +75,12 @@ export const carton = (color: string, picture: string) =>
   `<path d="M-230 -190H230" stroke="${shade(color, -0.22)}" stroke-width="9" opacity="0.7"/>
    <rect x="-190" y="-130" width="380" height="440" rx="40" fill="${PAPER}"/>${emblem(picture, 340, 0, 90)}`;
 
+/** Of cardboard, as mixes are sold. */
+export const box = (color: string, picture: string) =>
+  solid('big', `<rect x="-290" y="-390" width="580" height="790" rx="22" fill="${color}"/>`) +
+  `<path d="M-290 -300H290" stroke="${shade(color, -0.2)}" stroke-width="9" opacity="0.7"/>
+   <circle cy="60" r="225" fill="${PAPER}"/>${emblem(picture, 320, 0, 60)}`;
+
 /** Of paper, folded at the top. */
 export const bag = (color: string, picture: string) =>
   solid(

@@ -8,6 +8,7 @@ import {
   scatter,
   shade,
   solid,
+  strewn,
   turned,
 } from '../canvas.ts';
 import * as food from '../food.ts';
@@ -30,6 +31,24 @@ const stoneFruit = (skin: string, flesh: string, size = 235) =>
     solid('round', circle(size, skin) + circle(size * 0.92, flesh)) +
       solid('round', turned(40, `<ellipse rx="${size * 0.4}" ry="${size * 0.3}" fill="#8A5230"/>`)),
   );
+
+/** Cut open, with seeds in the middle. */
+const halved = (random: Random, skin: string, flesh: string, seed: string, height = 1) =>
+  at(-120, -90, solid('big', `<ellipse rx="250" ry="${250 * height}" fill="${skin}"/>`)) +
+  at(
+    120,
+    90,
+    solid(
+      'round',
+      `<ellipse rx="260" ry="${260 * height}" fill="${skin}"/><ellipse rx="226" ry="${226 * height}" fill="${flesh}"/>`,
+    ) +
+      strewn(random, 26, 112, 36, () =>
+        solid('small', `<ellipse rx="15" ry="20" fill="${seed}"/>`),
+      ),
+  );
+
+const berries = (random: Random, color: string, size: number) =>
+  strewn(random, 26, 340, size * 1.5, () => solid('big', circle(size, color)));
 
 /** Onions, shallots: a bulb with a neck. */
 const bulb = (color: string, width = 1) =>
@@ -118,6 +137,22 @@ const floret = (random: Random, light: string, dark: string) =>
 
 export const fruits: Pictures = {
   limes: () => wholeAndSlice('#5FA52B', '#C6E57A'),
+  papaya: r => halved(r, '#E9A23B', '#F4793B', '#2F3330', 1.3),
+  'passion fruit': r => halved(r, '#5B2A5E', '#F6B73C', '#2F2A2A'),
+  guava: r => halved(r, '#B7CF5A', '#F2788A', '#F6E3C0'),
+  'dragon fruit': r => halved(r, '#E2408E', '#FFFDF8', '#2F2A2A', 1.15),
+  pomelo: () => wholeAndSlice('#C6D65A', '#F6C3AE'),
+  yuzu: () => wholeAndSlice('#EFC32B', '#FBE88A'),
+  kumquats: () =>
+    some('-190 -90, 180 -130, 0 170', () =>
+      solid('big', '<ellipse rx="150" ry="185" fill="#F58A1F"/>'),
+    ),
+  persimmons: () => stoneFruit('#F07A24', '#F9A04E'),
+  lychees: () => some('-190 -90, 180 -130, 0 170', () => solid('big', circle(180, '#C9405A'))),
+  gooseberries: r => berries(r, '#A9C64F', 84),
+  'red currants': r => berries(r, '#D9202F', 62),
+  lingonberries: r => berries(r, '#B5182F', 70),
+  mulberries: () => some('-150 -130, 160 -110, 0 150', () => food.raspberry(190, '#54204A')),
   grapefruit: () => wholeAndSlice('#F79A4B', '#F2705F'),
   mandarins: () =>
     at(-40, -30, food.leaf(-70, 330, '#3E8B38')) + wholeAndSlice('#F58A1F', '#FBB04A'),
@@ -288,6 +323,34 @@ export const vegetables: Pictures = {
         ),
       )
       .join(''),
+  'mustard greens': r => curlyLeaf(r, 10, '#7DBB45'),
+  'turnip greens': r => curlyLeaf(r, -6, '#3F8A3A'),
+  'beet greens': r => curlyLeaf(r, -8, '#3A7F3A', '#A82A5A'),
+  escarole: r => curlyLeaf(r, 4, '#9CCF5A', '#F6F3D6'),
+  frisée: r => curlyLeaf(r, -5, '#D3DF7A', '#FBF8E0'),
+  radicchio: r => head(r, '#8E2A4F'),
+  kohlrabi: () => root('#A9CF7A', '#D6E8B4', '#5CAA43'),
+  rutabaga: () => root('#B0728E', '#EBCB8A', '#4C9A3B'),
+  okra: () =>
+    [-190, -65, 60, 185]
+      .map((y, place) =>
+        at(
+          0,
+          y,
+          turned(
+            -24 + place * 4,
+            solid(
+              'round',
+              '<path d="M-330 -46Q0 -84 380 0Q0 84 -330 46Z" fill="#6FAE3F"/><rect x="-400" y="-38" width="90" height="76" rx="20" fill="#4C8A36"/>',
+            ) + '<path d="M-300 0Q0 -14 330 0" stroke="#B7DB8A" stroke-width="9" fill="none"/>',
+          ),
+        ),
+      )
+      .join(''),
+  rhubarb: () => [-15, 13, 0].map(lean => stalk(lean, 62, '#D2405C', '#5CAA43')).join(''),
+  'spaghetti squash': () =>
+    turned(-30, solid('big', '<ellipse rx="400" ry="265" fill="#F6D24C"/>')) +
+    '<path d="M-250 60Q0 -110 270 -190M-190 170Q60 40 320 -90" stroke="#E3B52F" stroke-width="12" fill="none"/>',
   cabbage: r => head(r, '#A9CF7A'),
   'red cabbage': r => head(r, '#7A2F6E'),
   'brussels sprouts': r => some('-170 -150, 170 -130, 0 170', () => head(r, '#7FB04A', 205)),

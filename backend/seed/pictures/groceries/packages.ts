@@ -1,0 +1,172 @@
+import { type Pictures, type Random, shade, strewn } from '../canvas.ts';
+import * as food from '../food.ts';
+import {
+  bag,
+  bottle,
+  bowlOf,
+  box,
+  can,
+  carton,
+  jar,
+  powder,
+  spiceJar,
+  squeezeBottle,
+  tub,
+} from './containers.ts';
+
+// What looks like its package. The little picture on it tells what is inside, by its code point.
+
+const grains = (r: Random, color: string, length = 26, width = 15) =>
+  bowlOf(food.grains(r, 300, color, length, width, 300), shade(color, -0.2), '#8A5A34');
+
+const beans = (r: Random, color: string) =>
+  bowlOf(
+    strewn(r, 60, 290, 78, () => food.bean(r.between(0, 360), color, 52)),
+    shade(color, -0.35),
+    '#C98A52',
+  );
+
+const pieces = (r: Random, count: number, gap: number, piece: () => string, ground = '#E9DCC4') =>
+  bowlOf(strewn(r, count, 285, gap, piece), ground, '#8A5A34');
+
+export const fromTheFridge: Pictures = {
+  'coffee creamer': () => bottle('#F3E6D0', '#8A5A34', '2615'),
+  'non-dairy creamer': () => carton('#B98A5A', '2615'),
+  'non-dairy milk': () => carton('#8CC653', '1f95b'),
+  'nut milk': () => carton('#C99A6B', '1f330'),
+  'pea milk': () => carton('#6FB23F', '1fadb'),
+  'vegan cream': () => carton('#B7DB8A', '1f95b'),
+  'vegan cheese': () => bag('#8CC653', '1f9c0'),
+  'vegan cream cheese': () => tub('#A6D67A', '#FFFFFF', '1f9c0'),
+  'vegan yogurt': () => tub('#A6D67A', '#FFFFFF', '1f353'),
+  'vegan sour cream': () => tub('#D6E8B4', '#5CAA43', '1f95b'),
+  'egg replacer': () => bag('#F2C94C', '1f95a'),
+  dip: () => tub('#F3E6B4', '#5CAA43', '1f9c5'),
+  tzatziki: () => tub('#EAF4E0', '#3F7FBF', '1f952'),
+  'chicken nuggets': () => bag('#E8A33D', '1f357'),
+  'vegetarian sausages': () => bag('#5CAA43', '1f32d'),
+  'meat substitutes': () => bag('#3E8B38', '1f354'),
+  'mixed seafood': () => bag('#4FA3D1', '1f990'),
+  'mixed vegetables': () => bag('#6FB23F', '1f955'),
+  'frozen fruit': () => bag('#8FB7E3', '1f353'),
+  herring: () => can('#4F7FA8', '1f41f'),
+  caviar: () => can('#22324A', '1f41f'),
+};
+
+export const fromTheCupboard: Pictures = {
+  // Mixes and snacks
+  'cake mix': () => box('#F2C94C', '1f370'),
+  'brownie mix': () => box('#8A5236', '1f36b'),
+  'muffin mix': () => box('#7FB7E3', '1f9c1'),
+  'pancake mix': () => box('#F2A63B', '1f95e'),
+  'cornbread mix': () => box('#E9703B', '1f33d'),
+  'pudding mix': () => box('#F6DC8A', '1f36e'),
+  'stuffing mix': () => box('#B5713F', '1f35e'),
+  jello: () => box('#E23B5A', '1f352'),
+  'macaroni and cheese': () => box('#2F6FB0', '1f9c0'),
+  'dinner kit': () => box('#E8A33D', '1f32e'),
+  'granola bars': () => box('#6FA544', '1f95c'),
+  'graham crackers': () => box('#3F7FBF', '1f36a'),
+  'beef jerky': () => bag('#8A2A1A', '1f969'),
+  'trail mix': () => bag('#6FA544', '1f95c'),
+  'cheese puffs': () => bag('#F28C1F', '1f9c0'),
+  'vegetable chips': () => bag('#7FB04A', '1f360'),
+  'snack mix': () => bag('#B5713F', '1f968'),
+  'fruit snacks': () => bag('#E2408E', '1f347'),
+  'dried fruit': () => bag('#F2A63B', '1f34d'),
+  'prawn crackers': () => bag('#F7B79A', '1f990'),
+  marshmallows: r =>
+    pieces(r, 30, 104, () => food.cube(58, '#FFFDF8', r.between(0, 90)), '#E9B8C9'),
+  'mixed nuts': r =>
+    pieces(r, 46, 88, () =>
+      food.nut(r.between(0, 360), 60, r.pick(['#B9793D', '#D9A86A', '#8A5230'])),
+    ),
+  'roasted chickpeas': r => pieces(r, 70, 70, () => food.chickpea(r, 40, '#D99A4A')),
+
+  // Grains, beans and flour
+  farro: r => grains(r, '#B98A52', 32, 18),
+  millet: r => grains(r, '#F2CF5A', 15, 14),
+  buckwheat: r => grains(r, '#A87A52', 20, 18),
+  grits: r => powder(r, '#F6ECC9'),
+  'masa harina': () => bag('#E9C96A', '1f33d'),
+  semolina: r => powder(r, '#F0D58A'),
+  'chickpea flour': r => powder(r, '#F2DC9A'),
+  'rye flour': () => bag('#9A7A5A', '1f35e'),
+  'self-rising flour': () => bag('#7FB7E3', '1f370'),
+  'gluten-free flour': () => bag('#8CC653', '1f35e'),
+  'custard powder': () => can('#F2C94C', '1f36e'),
+  'protein powder': () => jar('#3A3F47', '#1F2328', '1f4aa'),
+  'nutritional yeast': r => powder(r, '#EFC24A'),
+  'black-eyed peas': r => beans(r, '#EFE2C6'),
+  'fava beans': r => beans(r, '#A9B85A'),
+  'mung beans': r => beans(r, '#64803C'),
+  'adzuki beans': r => beans(r, '#7A2226'),
+
+  // Cans and jars
+  'water chestnuts': () => can('#B98A52', '1f330'),
+  'pie filling': () => can('#C2183A', '1f967'),
+  'cranberry sauce': () => can('#9E1830', '1f352'),
+  'canned fruit': () => can('#F2A63B', '1f351'),
+  'canned meal': () => can('#A8432A', '1f372'),
+  hominy: () => can('#F2D24C', '1f33d'),
+  spam: () => can('#2F5FA8', '1f356'),
+  applesauce: () => jar('#EBC98C', '#D94A3A', '1f34e'),
+  'pickled vegetables': () => jar('#D9E08A', '#3E8B38', '1f955'),
+  mincemeat: () => jar('#6A3A22', '#C9A24A', '1f967'),
+  'alfredo sauce': () => jar('#FBF3DF', '#3F7FBF', '1f9c0'),
+  'bolognese sauce': () => jar('#B5341F', '#5A2A1F', '1f356'),
+  'curry sauce': () => jar('#E08A2A', '#8A2A1F', '1f35b'),
+  chutney: () => jar('#E39A2A', '#8A5A34', '1f96d'),
+  harissa: () => jar('#C2351F', '#2F3338', '1f336-fe0f'),
+  'chili crisp': () => jar('#9E2418', '#D9304F', '1f336-fe0f'),
+  'peanut sauce': () => jar('#B97A3D', '#5CAA43', '1f95c'),
+  'tartar sauce': () => jar('#F6F3E0', '#3F7FBF', '1f41f'),
+  'vegan mayonnaise': () => jar('#FBF6E0', '#5CAA43', '1f331'),
+  gravy: () => jar('#8A5A34', '#2F3338', '1f357'),
+  frosting: () => tub('#F6B8D0', '#FFFFFF', '1f9c1'),
+  'lemon curd': () => jar('#F6D24C', '#FFFFFF', '1f34b'),
+  'apple butter': () => jar('#8A4A2A', '#D94A3A', '1f34e'),
+  'cookie butter': () => jar('#B5713F', '#D9304F', '1f36a'),
+  'sunflower butter': () => jar('#B98A4A', '#F2C94C', '1f33b'),
+  'chocolate spread': () => jar('#4A2A1A', '#FFFFFF', '1f36b'),
+  marmite: () => jar('#2A1A12', '#F2C94C', '1f35e'),
+  lard: () => tub('#FBF8F0', '#E79AB0', '1f416'),
+  shortening: () => can('#3F7FBF', '1f967'),
+  'duck fat': () => jar('#F6E9C0', '#C9A24A', '1f986'),
+
+  // Bottles
+  'salad dressing': () => bottle('#E8C46A', '#D9304F', '1f957'),
+  'ranch dressing': () => bottle('#F6F3E6', '#3E8B38', '1f957'),
+  'caesar dressing': () => bottle('#EFE2B4', '#2F3338', '1f96c'),
+  'hoisin sauce': () => bottle('#4A1F1A', '#D9304F', '1f95f'),
+  'steak sauce': () => bottle('#5A2A1F', '#F2C94C', '1f969'),
+  'stir-fry sauce': () => bottle('#6A2F1A', '#E8A33D', '1f961'),
+  'sweet and sour sauce': () => bottle('#E8602A', '#F2C94C', '1f364'),
+  'enchilada sauce': () => can('#B5341F', '1f32f'),
+  'chili oil': () => bottle('#C2351F', '#2F3338', '1f336-fe0f'),
+  'agave nectar': () => squeezeBottle('#E0A23A', '#5CAA43', '1f335'),
+  'chocolate syrup': () => squeezeBottle('#4A2A1A', '#FFFFFF', '1f36b'),
+  'flavored syrup': () => bottle('#C98A3A', '#2F3338', '2615'),
+  'food coloring': () => bottle('#D9304F', '#FFFFFF'),
+  'tomato juice': () => bottle('#D23E1C', '#2F7A33', '1f345'),
+  'coconut water': () => carton('#7FCFB8', '1f965'),
+  'protein shakes': () => bottle('#E9DCC4', '#2F3338', '1f4aa'),
+  kombucha: () => bottle('#D98A3A', '#2F3338', '1f375'),
+  'sports drinks': () => bottle('#3FA0E0', '#F28C1F', '26a1'),
+  'energy drinks': () => can('#2F4FA8', '26a1'),
+  sherry: () => bottle('#B5602A', '#2F3338', '1f347'),
+
+  // Spices
+  'mixed herbs': () => spiceJar('#6F8A4A', '1f33f'),
+  'pumpkin pie spice': () => spiceJar('#B5713F', '1f383'),
+  'taco seasoning': () => bag('#D9502A', '1f32e'),
+  'ranch seasoning': () => bag('#3E8B5A', '1f957'),
+  'gravy mix': () => bag('#8A5A34', '1f357'),
+  'cajun seasoning': () => spiceJar('#C2452A', '1f990'),
+  'old bay seasoning': () => spiceJar('#E8B33D', '1f980'),
+  'lemon pepper': () => spiceJar('#E9D65A', '1f34b'),
+  'steak seasoning': () => spiceJar('#6A4A3A', '1f969'),
+  'everything bagel seasoning': () => spiceJar('#E0D2B0', '1f96f'),
+  sumac: r => powder(r, '#8E2A3A'),
+  "za'atar": r => powder(r, '#8A8F4A'),
+};
