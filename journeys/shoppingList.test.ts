@@ -174,7 +174,7 @@ test('what Sam asks for again is not taken by a removal that waited', async () =
 });
 
 test('a recipe that is taken off the list comes back as it was', async () => {
-  const recipe = labelled(nora, 'Fluffy Buttermilk Pancakes with Blueberries');
+  const recipe = nora.getByRole('button', { name: /^Fluffy Buttermilk Pancakes/ });
   await recipe.scrollIntoViewIfNeeded();
   await recipe.click();
   await tap(nora, 'Remove Recipe From Shopping List');

@@ -54,7 +54,12 @@ declare module '../core/navigation/routeParams' {
       formattedQuantity?: string;
       searchQuery?: string;
     };
-    SearchStoreProductsContainer: { cartId: string; storeId?: string; defaultStore?: boolean };
+    SearchStoreProductsContainer: {
+      cartId: string;
+      storeId?: string;
+      defaultStore?: boolean;
+      searchQuery?: string;
+    };
     CompareCartsContainer: undefined;
   }
 }

@@ -24,7 +24,10 @@ export function useCartDelivery(cart?: ShoppingCartNode | null) {
     if (!cart || isAsked.current) return;
     isAsked.current = true;
     NavigationService.dispatch(
-      StackActions.replace('EnterDeliveryAddressContainer', { cartId: cart.id }),
+      StackActions.replace('EnterDeliveryAddressContainer', {
+        cartId: cart.id,
+        hideTabNav: true,
+      }),
     );
     openSheet(<SetDeliveryAddressModal />);
   });

@@ -23,7 +23,8 @@ type Props = {
   cartId?: string;
   /** The cart belongs to the preferred store, so the user can choose another store. */
   isDefaultStore?: boolean;
-  onChooseStore: (store: ChosenStore) => void;
+  /** Told what was searched for, which one may look for there as well. */
+  onChooseStore: (store: ChosenStore, searched?: string) => void;
   autoFocus?: boolean;
   /** The first search, which starts when the screen opens. */
   searchQuery?: string;
@@ -82,7 +83,13 @@ export function StoreProductSearch(props: Props) {
     <CartLocationHeader
       onPress={
         isDefaultStore
-          ? () => openSheet(<SetDefaultStoreModal customNav={props.onChooseStore} noAutoSelect />)
+          ? () =>
+              openSheet(
+                <SetDefaultStoreModal
+                  customNav={store => props.onChooseStore(store, submittedSearchQuery)}
+                  noAutoSelect
+                />,
+              )
           : undefined
       }
       storeImageLink={cart?.store.imageLink}

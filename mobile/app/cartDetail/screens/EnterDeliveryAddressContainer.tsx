@@ -62,7 +62,7 @@ function Form({ cart, navigation, route }: Screen & { cart: ShoppingCartNode }) 
             placeholder="Add number"
           />
           {form.isFindingPlace && <Loading size="small" spinner />}
-          {!!place?.city && <Text style={TEXTS.text}>{`${place.city}, ${place.state}`}</Text>}
+          {!!place?.city && <Text style={styles.place}>{`${place.city}, ${place.state}`}</Text>}
         </View>
         <ThemeTextInput
           {...fieldFor('instructions')}
@@ -109,8 +109,10 @@ export default function EnterDeliveryAddressContainer(screen: Screen) {
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   fields: { alignSelf: 'center', gap: 28, maxWidth: 640, padding: 20, width: '100%' },
-  zipLine: { alignItems: 'center', flexDirection: 'row', gap: 16 },
+  zipLine: { alignItems: 'flex-end', flexDirection: 'row', gap: 16 },
   zipCode: { flex: 1 },
+  // On the line of what is typed.
+  place: { ...TEXTS.text, paddingBottom: 8 },
   bar: { minHeight: 90, paddingHorizontal: 20, paddingVertical: 15 },
   disabled: { opacity: 0.4 },
 });

@@ -6,12 +6,16 @@ export default function SearchStoreProductsContainer({
   navigation,
   route,
 }: ScreenProps<'SearchStoreProductsContainer'>) {
-  const { cartId, defaultStore } = route.params;
+  const { cartId, defaultStore, searchQuery } = route.params;
   return (
     <StoreProductSearch
+      autoFocus={!searchQuery}
       cartId={cartId}
       isDefaultStore={defaultStore}
-      onChooseStore={store => navigation.replace('SearchStoreProductsContainer', store)}
+      onChooseStore={(store, searched) =>
+        navigation.replace('SearchStoreProductsContainer', { ...store, searchQuery: searched })
+      }
+      searchQuery={searchQuery}
     />
   );
 }

@@ -6,6 +6,7 @@ import { CustomImage } from '../../components/common/CustomImage';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { BUCKET_URL } from '../../core/utils/images';
+import { pluralize } from '../../core/utils/units';
 import { createTransition, Moving } from '../../platform/movement';
 import type { ShoppingListRecipeEdge } from '../../shoppingList/catalog/shoppingListCatalog';
 import { removeRecipeFromShoppingList } from '../../shoppingList/shoppingActions';
@@ -17,7 +18,7 @@ type ItemProps = { item: ShoppingListRecipeEdge; selected: boolean; onPress: () 
 
 const ShoppingListRecipeItem = ({ item: { node }, selected, onPress }: ItemProps) => (
   <TouchableOpacity
-    accessibilityLabel={node.recipe.title}
+    accessibilityLabel={`${node.recipe.title}, ${pluralize(node.onTheListItemsCount ?? 0, 'item')}`}
     accessibilityRole="button"
     activeOpacity={0.8}
     aria-pressed={selected}
