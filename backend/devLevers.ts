@@ -11,7 +11,7 @@ import { setMood } from './standIns/moods.ts';
 
 type Trouble = { delay?: number; error?: string };
 
-/** The next trouble of an operation, by its name. */
+/** The error or delay that an operation meets next, by the operation's name. */
 const troubles = new Map<string, Trouble>();
 
 export async function applyTrouble(operation?: string | null) {
@@ -23,11 +23,14 @@ export async function applyTrouble(operation?: string | null) {
 }
 
 type Order = Trouble & {
-  /** How the shops treat the account of this name, after so many more answers. */
+  /**
+   * How the retailers treat the account with this name, beginning after the given number of
+   * answers.
+   */
   mood?: string;
   after?: number;
   operation: string;
-  /** An e-mail address, or "guest" for the seeded one, who has none. */
+  /** An e-mail address, or "guest" for the seeded guest, who has no address. */
   user: string;
   message: GeneralMessage;
 };
@@ -39,7 +42,10 @@ const userOf = ({ user }: Order) =>
     user,
   ) ?? refuse('There is no such user');
 
-/** What developers and tests can make the back end do. Each is a POST request with a JSON body and a JSON answer. */
+/**
+ * What developers and tests can make the back end do. Each one is a POST request with JSON in both
+ * directions.
+ */
 const devLevers: Record<string, (order: Order) => unknown> = {
   '/dev/outbox': () => sentMails(),
   '/dev/trouble': ({ operation, delay, error }) => {

@@ -18,7 +18,7 @@ export const userById = (id: number | null) => one<User>('SELECT * FROM users WH
 export const userByEmail = (email: string) =>
   one<User>('SELECT * FROM users WHERE email = ?', email.trim());
 
-/** Mail servers accept no longer address, and the pattern below is slow on very long texts. */
+/** Mail servers don't accept longer addresses, and the pattern below is slow on very long texts. */
 const LONGEST_ADDRESS = 254;
 
 export const isEmailAddress = (text: string) =>
@@ -27,7 +27,7 @@ export const isEmailAddress = (text: string) =>
 const LONGEST_TEXT = 100;
 export const TEXT_TOO_LONG = 'Names and other texts can have up to 100 characters';
 
-/** For what people write about themselves, which all their housemates load. */
+/** Limits what people write about themselves, because every member of their household loads it. */
 export const isTooLong = (text?: string | null) => (text?.length ?? 0) > LONGEST_TEXT;
 
 type NewUser = Partial<
@@ -43,7 +43,7 @@ type NewUser = Partial<
   >
 > & { householdId?: number };
 
-/** A new user comes with a household of their own, unless they are born into one. */
+/** A new user gets a household of their own, unless they are created in an existing one. */
 export function createUser(details: NewUser) {
   return transaction(() => {
     const householdId = details.householdId ?? createHousehold(details.lastName ?? '');
@@ -83,7 +83,7 @@ export function deleteUser({ id, householdId, profilePictureUrl }: User) {
 const PAUSE_BETWEEN_SESSIONS = 30 * 60 * 1000;
 const WRITE_AT_MOST_EVERY = 60 * 1000;
 
-/** Someone who comes back after a pause opens a new session. */
+/** A user who comes back after a pause begins a new session. */
 export function countSession(user: User) {
   const now = Date.now();
   const pause = now - user.lastSeenAt;

@@ -23,7 +23,7 @@ declare module '../core/resolvers.ts' {
   }
 }
 
-/** Where somebody is, and where their groceries go. */
+/** The resolvers for the users' ZIP codes and delivery addresses. */
 export const addressResolvers = defineResolvers({
   Query: {
     location(_, __, context) {
@@ -49,9 +49,9 @@ export const addressResolvers = defineResolvers({
       changeUser(id, given({ ipAddress, timeZone }));
       if (zipCode == null) return success;
       const place = placeOf(zipCode);
-      // On exactly this sentence the application asks for the code once more.
+      // The application asks for the ZIP code again when it reads exactly this sentence.
       if (!place) return refused('ZIP code not found');
-      // Housemates shop in one area.
+      // All members of a household shop in the same area.
       run('UPDATE users SET zipCode = ? WHERE householdId = ?', place.zip, householdId);
       changed(householdId, 'household');
       changed(householdId, 'carts');

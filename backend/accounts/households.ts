@@ -5,7 +5,7 @@ import { addRow, all, one, run, transaction } from '../core/database.ts';
 import { everythingChanged } from '../core/events.ts';
 import { followMemberMove, type MemberMove } from '../core/memberMoves.ts';
 
-// Without letters and digits that are mistaken for each other when read aloud.
+// Leaves out letters and digits that are easily confused when somebody reads the code aloud.
 const CODE_CHARACTERS = 'ABCDEFGHJKMNPQRSTUVWXYZ23456789';
 
 const inviteCode = () =>
@@ -45,7 +45,7 @@ export function moveMember(user: User, to: number, purchases: MemberMove['purcha
   for (const household of [from, to]) everythingChanged(household);
 }
 
-/** Every user always has a household: who leaves one gets a new, empty one. */
+/** Every user always has a household, so a user who leaves one gets a new, empty one. */
 export function giveNewHousehold(user: User, purchases: MemberMove['purchases']) {
   const created = createHousehold(user.lastName);
   moveMember(user, created, purchases);

@@ -1,7 +1,7 @@
 import { all, one, run, transaction } from '../core/database.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 
-/** What the "Getting Started" list offers a new user, from the top. */
+/** The steps of the "Getting Started" list that a new user sees, from the top. */
 const CHECKLIST = [
   'STORE_CONNECTION',
   'SCAN_A_BARCODE',
@@ -16,7 +16,7 @@ const CHECKLIST = [
   'SET_A_HIGHSCORE',
 ];
 
-/** What somebody has behind them who knows the application. */
+/** The questions and tours that new users see once. */
 const BEGINNING = [
   'CHOOSE_ONBOARDING_PATH',
   'SELECT_PRODUCTS',
@@ -72,7 +72,7 @@ const offerChecklist = (userId: number) =>
     JSON.stringify(CHECKLIST),
   );
 
-/** For users from before there was a list. */
+/** Users of earlier versions have no such list yet. */
 export function offerChecklistToAll() {
   for (const { id } of all<{ id: number }>('SELECT id FROM users')) offerChecklist(id);
 }
@@ -87,7 +87,10 @@ export function startOnboarding(userId: number) {
   recordOnboardingStep(userId, 'HOUSEHOLD');
 }
 
-/** For accounts to try the application with: neither questions nor tours stand in the way. */
+/**
+ * Used for accounts that are made to try the application, without any questions or tours at the
+ * beginning.
+ */
 export const skipBeginning = (userId: number) => completeSteps(userId, BEGINNING);
 
 export const hasCompleted = (userId: number, step: string) =>

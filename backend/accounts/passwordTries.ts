@@ -8,8 +8,8 @@ const MINUTES = 5;
 export const TRIED_TOO_OFTEN = `Too many wrong passwords. Please try again in ${MINUTES} minutes.`;
 
 /**
- * Counted by the caller's address, so that a stranger's guesses don't lock the owner out, and by the
- * stored password, so that a new one can be used at once.
+ * Counted by the caller's address, so that a stranger's guesses don't lock out the owner, and by
+ * the stored password, so that a new password works at once.
  */
 const wrongTries = fewTimes(MOST_WRONG, MINUTES);
 

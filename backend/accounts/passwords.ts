@@ -5,7 +5,7 @@ const derive = promisify<string, Buffer, number, Buffer>(scrypt);
 
 export const PASSWORD_TOO_SHORT = 'Password must be at least 6 characters long';
 
-// The log-in form trims before it counts, so a password of blanks could never be used.
+// Counts without the spaces around it, because the sign-in form removes them.
 export const isLongEnough = (password: string) => password.trim().length >= 6;
 
 export async function hashPassword(password: string) {

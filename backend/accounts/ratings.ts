@@ -35,7 +35,7 @@ const ownRating = (user: User, subject: Subject) =>
 
 type Ratings = { average: number | null; ratings: number };
 
-/** What people think of a product or a recipe, all in all. */
+/** Returns the average rating and the number of ratings of a product, a recipe or a plan. */
 export function ratingsLoader(subjectType: 'PRODUCT' | 'RECIPE' | 'PLAN') {
   const load = childLoader<Ratings>(
     `SELECT subjectId AS ownerId, round(avg(ratingScore), 1) AS average, count(*) AS ratings
@@ -49,7 +49,7 @@ export const ratingResolvers = defineResolvers({
   Query: {
     userReview: (_, subject, context) => ownRating(context.requireUser(), subject),
     userReviews(_, { first, after, ...subject }, context) {
-      // Who left stars without a word comes last. The caller's own rating is asked for by itself.
+      // Ratings without a text come last. The caller's own rating has a field of its own.
       const ratings = all<Rating>(
         `SELECT * FROM ratings WHERE subjectType = ? AND subjectId = ? AND userId <> ?
          ORDER BY coalesce(review, '') = '', recordedAt DESC, id DESC`,

@@ -11,13 +11,13 @@ const validCode = (userId: number) =>
   one<ResetCode>('SELECT * FROM resetCodes WHERE userId = ? AND expiresAt > ?', userId, Date.now());
 
 /**
- * A code of six digits, or nothing while the tries of the last one are used up:
- * asking for new codes must not buy new guesses.
+ * Returns a code of six digits, or nothing if all tries of the last code are used up: asking for a
+ * new code must not allow more guesses.
  */
 export async function newResetCode(userId: number) {
   const code = String(randomInt(1_000_000)).padStart(6, '0');
   const codeHash = await hashPassword(code);
-  // Read after hashing, which takes a while: guesses may have arrived in the meantime.
+  // Read after the hashing, because guesses may have arrived in the meantime.
   const triesLeft = validCode(userId)?.triesLeft ?? TRIES;
   if (triesLeft === 0) return null;
   run(
@@ -30,7 +30,7 @@ export async function newResetCode(userId: number) {
   return code;
 }
 
-/** A wrong guess uses up a try, also when many arrive at once. */
+/** Each wrong guess uses up a try, even if many arrive at the same time. */
 export async function isResetCode(userId: number, guess: string) {
   const code = validCode(userId);
   const mayTry = run(

@@ -8,20 +8,26 @@ type SearchType = 'PLAN' | 'RECIPE' | 'SHOP' | 'PRODUCT' | 'ARTICLE' | 'STORE_PR
 
 const KEPT = 20;
 
-/** Called by the searches themselves: the application never reports what was searched for. */
+/**
+ * Called by the resolvers of the searches, because the application doesn't report what was searched
+ * for.
+ */
 export function recordSearch(user: User, searchType: SearchType, term?: string | null) {
   const searchTerm = term?.trim();
   if (!searchTerm || isTooLong(searchTerm)) return;
   remember('searches', user.id, { searchType, searchTerm });
 }
 
-/** `filters` are the filled-in fields of `RecipeFilterSearchNode`. */
+/** `filters` contains the fields of `RecipeFilterSearchNode` that are set. */
 export function recordRecipeFilterSearch(user: User, filters: Record<string, unknown>) {
   if (Object.keys(filters).length === 0) return;
   remember('recipeFilterSearches', user.id, { filters: JSON.stringify(filters) });
 }
 
-/** A repeated search moves to the top: replacing its row gives it the newest id. */
+/**
+ * Replaces the row of an earlier search for the same, so that it gets the newest id and moves to
+ * the top.
+ */
 function remember(table: string, userId: number, row: Record<string, string>) {
   const columns = Object.keys(row);
   noteInPassing(() =>

@@ -21,7 +21,7 @@ import { forgetResetCode, isResetCode, newResetCode } from './resetCodes.ts';
 import { appleIdentity, facebookIdentity, type SocialIdentity } from './socialIdentities.ts';
 import { endSession, sessionToken } from './tokens.ts';
 
-/** The application recognises these sentences. */
+/** The application recognises these messages by their exact text. */
 const NO_SUCH_USER = 'No such user';
 const WRONG_PASSWORD = 'Cannot find account with such creds';
 const UNKNOWN_EMAIL = 'Email does not exist';
@@ -30,7 +30,7 @@ export const EMAIL_TAKEN = 'Email is already taken';
 const NOT_VERIFIED = 'This sign-in could not be verified';
 const HAS_ACCOUNT = 'Your e-mail address has an account already. Please log in as you did before.';
 
-/** Runs the rest of the operation as this user. */
+/** Lets the rest of the operation run as this user. */
 function signIn(context: Context, user: User) {
   context.user = user;
   return { ok: true, user };
@@ -62,7 +62,8 @@ const ownerOf = ({ socialNetwork, socialId }: SocialIdentity) =>
 async function socialSignIn(identity: SocialIdentity | null, context: Context) {
   if (!identity) return { message: NOT_VERIFIED };
   const known = ownerOf(identity);
-  // Whoever holds the address at the network has not shown that the account here is theirs.
+  // An address from a social network doesn't prove that the existing account with this address
+  // belongs to the same person.
   if (!known && identity.email && userByEmail(identity.email)) return { message: HAS_ACCOUNT };
   const user = known ?? createUser({ ...identity, isRegistered: 1 });
   signIn(context, user);
@@ -85,7 +86,7 @@ async function associate(identity: SocialIdentity | null, context: Context) {
   return success;
 }
 
-/** Anybody can ask for a code; its owner's mailbox shall not drown in them. */
+/** Anybody can ask for a code, so the number of mails to one address is limited. */
 const resetMails = fewTimes(5, 15);
 
 export const signInResolvers = defineResolvers({
@@ -136,7 +137,7 @@ export const signInResolvers = defineResolvers({
       }
       forgetResetCode(user.id);
       const passwordHash = await hashPassword(input.password);
-      // The code came by mail, so the address is theirs.
+      // The code was sent by mail, which proves that the address belongs to the user.
       changeUser(user.id, { passwordHash, emailConfirmed: true });
       endSessions(user.id);
       return { ok: true };

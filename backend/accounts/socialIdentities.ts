@@ -9,7 +9,7 @@ export type SocialIdentity = {
   lastName: string;
 };
 
-/** People who sign in with "Apple" or "Facebook" where the server has no keys for the real ones. */
+/** Returned for "Apple" and "Facebook" sign-ins when the server has no keys for the real ones. */
 const TEST_IDENTITIES: Record<string, Omit<SocialIdentity, 'socialNetwork'>> = {
   'test-token-olive': {
     socialId: 'test-olive',
@@ -32,7 +32,9 @@ function testIdentity(socialNetwork: SocialIdentity['socialNetwork'], token: str
 
 const appleKeys = createRemoteJWKSet(new URL('https://appleid.apple.com/auth/keys'));
 
-/** The identity in the token, or null when Apple didn't sign it for this application. */
+/**
+ * Returns the identity in the token, or null if Apple didn't sign the token for this application.
+ */
 export async function appleIdentity(
   identityToken: string,
   names: { firstName?: string | null; lastName?: string | null },
@@ -53,7 +55,10 @@ export async function appleIdentity(
   };
 }
 
-/** The identity behind the token, or null when it wasn't issued to this application. */
+/**
+ * Returns the identity of the token's owner, or null if the token wasn't issued to this
+ * application.
+ */
 export async function facebookIdentity(accessToken: string): Promise<SocialIdentity | null> {
   const { facebookAppId, facebookAppSecret } = settings;
   if (!facebookAppId || !facebookAppSecret) return testIdentity('FACEBOOK', accessToken);

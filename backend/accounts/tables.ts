@@ -9,9 +9,10 @@ declare module '../core/resolvers.ts' {
   }
 }
 
-// What belongs to a household or a user goes with them: tables of other features refer to these two
-// with ON DELETE CASCADE, or ON DELETE SET NULL where the row outlives the user. A household's id changes
-// when somebody is sent away, so it needs ON UPDATE CASCADE, too.
+// Rows that belong to a household or a user are deleted with them: the tables of other features
+// refer to these two with ON DELETE CASCADE, or with ON DELETE SET NULL if the row should stay.
+// References to a household also need ON UPDATE CASCADE, because its id changes when a member is
+// removed.
 defineTables(`
   CREATE TABLE households (
     id INTEGER PRIMARY KEY,

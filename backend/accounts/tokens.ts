@@ -14,7 +14,8 @@ const secret = readSecret();
 
 function readSecret() {
   const file = join(settings.dataDir, 'secret');
-  // A power cut may leave a file without its contents, so it gets its name when they are on the disk.
+  // The file gets its name only when its contents are on the disk, because a power cut could
+  // otherwise leave it empty.
   if (!statSync(file, { throwIfNoEntry: false })?.size) {
     writeFileSync(`${file}.new`, randomBytes(32), { mode: 0o600, flush: true });
     renameSync(`${file}.new`, file);
@@ -22,7 +23,7 @@ function readSecret() {
   return readFileSync(file);
 }
 
-/** A device's tokens follow each other; all of one sign-in name the same session. */
+/** Tokens that a device gets by renewing an earlier one belong to the same session. */
 export const sessionToken = (
   { id, tokenVersion }: Pick<User, 'id' | 'tokenVersion'>,
   session: string = randomUUID(),
@@ -36,13 +37,13 @@ export const sessionToken = (
 const isEnded = (session = '') =>
   one('SELECT 1 FROM endedSessions WHERE session = ?', session) !== undefined;
 
-/** After signing out, the device's tokens open nothing any more. */
+/** Makes all tokens of the session invalid. */
 export function endSession(session: string) {
   run('DELETE FROM endedSessions WHERE endedAt < ?', Date.now() - DAYS_VALID * 86_400_000);
   run('INSERT OR IGNORE INTO endedSessions (session, endedAt) VALUES (?, ?)', session, Date.now());
 }
 
-/** The application signs its user out on exactly these two messages. */
+/** The application signs the user out when it reads exactly one of these two messages. */
 const expired = () => refuse('Signature has expired', 'UNAUTHENTICATED');
 const unreadable = () => refuse('Error decoding signature', 'UNAUTHENTICATED');
 

@@ -10,7 +10,7 @@ import { householdById, membersOf } from './households.ts';
 import { hasCompleted, onboardingSteps } from './onboardingSteps.ts';
 import { sessionToken } from './tokens.ts';
 
-/** Makes a resolver for a field that only the user themself may read. */
+/** Makes a resolver for a field that is null for everybody except the user themself. */
 const own =
   <Answer>(read: (user: User, context: Context) => Answer) =>
   (user: User, _: unknown, context: Context) =>

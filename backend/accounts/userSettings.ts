@@ -4,7 +4,7 @@ import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { changeUser } from './accounts.ts';
 
-/** -1 clears a part of the reminder. */
+/** Returns null for -1, which clears a part of the reminder. */
 function scheduled(value: number | null | undefined, from: number, to: number) {
   if (value == null) return undefined;
   if (value === -1) return null;
@@ -43,7 +43,7 @@ export const userSettingResolvers = defineResolvers({
         scheduleMealPlanDayOfWeek: scheduled(scheduleMealPlanDayOfWeek, 0, 6),
         scheduleMealPlanHour: scheduled(scheduleMealPlanHour, 1, 24),
       };
-      // Without a record every switch counts as off, so a new record starts like that.
+      // Without a row all switches count as off, so a new row begins with all of them off.
       run(
         `INSERT OR IGNORE INTO notificationPreferences (
           id, newPurchasesEnabled, newPurchasesEmailEnabled, onboardingTipsEmailEnabled,

@@ -1,8 +1,8 @@
 import { readFileSync } from 'node:fs';
 import type { RecipeSearch } from '../recipes/recipeFilters.ts';
 
-// The articles stand in a text file: "#" begins one, "?" a question, and the lines below a title say what
-// it is about. Its recipes are those that are found by that.
+// The articles are written in a text file: "#" begins an article, "?" a question, and the lines
+// below a title describe the article. An article's recipes are found by a search.
 
 export type Article = {
   id: number;
@@ -12,7 +12,7 @@ export type Article = {
   metaDatePublished: string;
   food?: string;
   tags: string[];
-  /** Foods that its cover shows. */
+  /** The foods whose pictures are shown on the cover. */
   cover: string[];
   recipes: RecipeSearch;
   answers: { question: string; answer: string }[];
@@ -85,7 +85,10 @@ export const articlesWith = (name?: string | null) =>
 
 const wordsIn = (text: string) => text.toLowerCase().match(/\p{L}{2,}/gu) ?? [];
 
-/** Every word of a search begins a word of the article; those that have it in their title come first. */
+/**
+ * Finds articles in which each word of the search begins a word. Those with all of them in the
+ * title come first.
+ */
 export function articlesAbout(search?: string | null) {
   const words = wordsIn(search ?? '').map(word => word.replace(/(?<=\p{L}{3})s$/u, ''));
   const has = (text: string) => {
@@ -101,7 +104,7 @@ export function articlesAbout(search?: string | null) {
   return [...titled, ...others];
 }
 
-/** What is read next: the more tags two articles share, the closer they are. */
+/** Returns articles to read next. Those that share the most tags with this one come first. */
 export function relatedTo({ id, tags }: Article) {
   const shared = (other: Article) => other.tags.filter(tag => tags.includes(tag)).length;
   return articles

@@ -38,7 +38,8 @@ export const resolvers = defineResolvers({
   Query: {
     articleList(_, { searchQuery, relatedArticleId, ...rest }, context) {
       const user = context.requireUser();
-      // The one best article stands above a search for recipes.
+      // A request for a single article comes from the recipe search, which shows it above its
+      // results. It isn't recorded as a search for articles.
       if (rest.first !== 1 && !rest.after) recordSearch(user, 'ARTICLE', searchQuery);
       const origin = articles.find(({ id }) => id === Number(relatedArticleId));
       return page(origin ? relatedTo(origin) : articlesAbout(searchQuery), rest);
@@ -61,7 +62,7 @@ export const resolvers = defineResolvers({
     coreIngredient: ({ food }) =>
       food ? one<CoreIngredient>('SELECT * FROM coreIngredients WHERE name = ?', food) : undefined,
     attributes: ({ tags }) => connection(attributes.filter(({ name }) => tags.includes(name))),
-    /** The one that follows those of the list. */
+    /** The recipe that comes after those of the article's list. */
     featuredRecipe(article, _, context) {
       const found = searchRecipes(
         article.recipes,

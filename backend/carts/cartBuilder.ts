@@ -9,15 +9,19 @@ import type { CartLine, StoredCart, StoredLine } from './tables.ts';
 
 const MOST_OF_ONE = 99;
 
-/** How many packages cover the items' amounts; 0 where these or the package's size aren't known. */
+/**
+ * Returns how many packages cover the items' amounts, or 0 if the amounts or the package's size are
+ * unknown.
+ */
 function packagesFor(items: ListItem[], { quantityInGramsOrMl }: Product) {
   const amount = items.reduce((sum, item) => sum + (item.quantityInGramsOrMl ?? 0), 0);
   return quantityInGramsOrMl ? Math.ceil(amount / quantityInGramsOrMl - 0.05) : 0;
 }
 
 /**
- * As many as were asked for; of another size, as many as hold the same. What recipes need of the food is
- * taken from these packages, and only more than they hold adds some.
+ * Returns as many packages as the user asked for, or as many as hold the same amount if the product
+ * has another size. What recipes need of the food is taken from these packages. More are added only
+ * if they don't suffice.
  */
 function quantityOf({ items, wanted }: Entry, product: Product) {
   const { products = [], foods = [] } = Object.groupBy(items, ({ productId }) =>
@@ -31,7 +35,10 @@ function quantityOf({ items, wanted }: Entry, product: Product) {
 
 type BestOffer = Offer & { isSure: boolean };
 
-/** What was asked for, where it is sold; else the product with which the entry costs least. */
+/**
+ * Returns the requested product if the shop sells it, or else the one with which the entry costs
+ * least.
+ */
 function bestOffer(entry: Entry, shop: Shop): BestOffer | undefined {
   const wanted = entry.wanted && offerAt(shop, entry.wanted);
   if (wanted) return { ...wanted, isSure: true };
@@ -52,7 +59,10 @@ const chosenProducts = (lines: StoredLine[]) =>
     ]),
   );
 
-/** Returns a row for each entry, which gives its line an id. Rows of entries that have left the list are deleted. */
+/**
+ * Returns a row for each entry, whose id is the id of the cart item. Rows of entries that are no
+ * longer on the list are deleted.
+ */
 function storedLines({ id: cartId }: StoredCart, entries: Entry[]) {
   const read = () => all<StoredLine>('SELECT * FROM cartLines WHERE cartId = ?', cartId);
   const known = new Set(read().map(({ entry }) => entry));
@@ -71,7 +81,10 @@ function storedLines({ id: cartId }: StoredCart, entries: Entry[]) {
   return read();
 }
 
-/** The lines of a cart: a product for whatever of the list the retailer has something for. */
+/**
+ * Returns the lines of a cart: one product for each entry of the list for which the retailer sells
+ * something.
+ */
 export function buildLines(cart: StoredCart, shop: Shop, entries: Entry[]): CartLine[] {
   const stored = storedLines(cart, entries);
   const chosen = chosenProducts(stored);

@@ -8,7 +8,10 @@ import type { Cart, StoredCart } from './tables.ts';
 
 type Household = { id: number; preferredStoreId: number | null };
 
-/** The retailers nearby that sell online, and always the preferred one, with the nearest branch of each. */
+/**
+ * Returns the retailers nearby that sell online, and the preferred one in any case, each with its
+ * nearest branch.
+ */
 function storesFor({ id, preferredStoreId }: Household) {
   const nearest = nearestLocations(id);
   return all<Store>('SELECT * FROM stores WHERE shoppingCartEnabled OR id = ?', preferredStoreId)

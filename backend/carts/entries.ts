@@ -7,33 +7,44 @@ import { listItems } from '../shopping/listItems.ts';
 import type { ListItem } from '../shopping/tables.ts';
 import { productsNamed, sold } from './offers.ts';
 
-/** Products of which any would do. */
+/** Products that fit an entry equally well. */
 type Choice = {
   products: Product[];
-  /** Without this somebody has to look whether it is what was meant. */
+  /** If false, the user is asked to check whether this is what they meant. */
   isSure: boolean;
-  /** The first name fits best; otherwise the cheapest is taken. */
+  /**
+   * True if the products are sorted by how well their names fit. Otherwise the cheapest one is
+   * taken.
+   */
   isByName?: boolean;
 };
 
-/** Something to buy: the items of the list that one line of a cart fills, and what could fill it. */
+/**
+ * Something to buy: the list items for which one line of a cart is bought, and the products that
+ * could be bought.
+ */
 export type Entry = {
-  /** Stays the same while the list changes around it. */
+  /** Stays the same when other items of the list change. */
   key: string;
   items: ListItem[];
-  /** The very product that was asked for. */
+  /** The product that is on the list itself. */
   wanted?: Product;
-  /** The best first: a store offers the first of which it has something. */
+  /** The best choice comes first. A store offers the first one of which it sells a product. */
   choices: Choice[];
 };
 
-/** Foods that do in the place of another so well that hardly anybody notices. */
+/**
+ * The substitution level of foods that are so similar that hardly anybody notices the difference.
+ */
 const SAME_KIND = 2;
 
-/** Behind every food that does in the place of another. */
+/** Sorts after all substitution levels. */
 const FARTHEST = 9;
 
-/** What shops have of these foods, and of those that count as them. */
+/**
+ * Reads the products that shops sell of these foods, and of the more specific foods that count as
+ * them.
+ */
 function shelvesOf(foods: ReadonlySet<number>) {
   const kinds = Map.groupBy(
     all<{ ingredientId: number; substituteId: number }>(
@@ -59,7 +70,7 @@ function shelvesOf(foods: ReadonlySet<number>) {
 
 type Shelf = ReturnType<ReturnType<typeof shelvesOf>>;
 
-/** "Yellow onion" is a yellow onion before it is any onion. */
+/** For "yellow onion", products with these words in their name are offered before other onions. */
 function choicesForText(title: string, shelf?: Shelf): Choice[] {
   const named = productsNamed(title);
   if (!shelf) return [{ products: named, isSure: false, isByName: true }];
@@ -67,13 +78,16 @@ function choicesForText(title: string, shelf?: Shelf): Choice[] {
   const foodIds = new Set([...exact, ...alike].map(({ id }) => id));
   return [
     { products: named.filter(({ id }) => foodIds.has(id)), isSure: true, isByName: true },
-    // "Parmesan cheese" says no more than "parmesan".
+    // The whole text may be the name of the food: "parmesan cheese" means the same as "parmesan".
     { products: exact, isSure: foodWithName(title) !== undefined },
     { products: alike, isSure: false },
   ];
 }
 
-/** For a search in a store: "cheese" also finds cheddar. What is meant most likely comes first. */
+/**
+ * Finds products for a search in a store, the most likely ones first. A search for "cheese" also
+ * finds cheddar.
+ */
 export function productsMeant(text: string) {
   const food = coreIngredientIn(text)?.id;
   const choices = choicesForText(text, food ? shelvesOf(new Set([food]))(food) : undefined);
@@ -81,7 +95,10 @@ export function productsMeant(text: string) {
   return [...new Map(found.map(product => [product.id, product])).values()];
 }
 
-/** What could stand in a product's place: the same food, what does for it, and what stands on the same shelf. */
+/**
+ * Returns possible replacements for a product: first of the same food, then its substitutes, then
+ * others of the same category.
+ */
 export const productsLike = (product?: Product) =>
   product
     ? sold(
@@ -106,13 +123,13 @@ function choicesFor(item: ListItem, shelf?: Shelf): Choice[] {
   ];
 }
 
-/** The food that an item is, or is only about. */
+/** Returns the food of an item, or the one that its text names. */
 const foodOf = ({ productId, coreIngredientId, title }: ListItem) =>
   coreIngredientId ?? (productId ? undefined : coreIngredientIn(title)?.id);
 
 /**
- * Everything on the list that isn't ticked yet. An item that only names a food ("milk") joins the entry of
- * a product of that food, if one is on the list.
+ * Returns an entry for everything on the list that isn't ticked yet. An item that only names a food
+ * ("milk") joins the entry of a product of that food, if one is on the list.
  */
 export function entriesOf(householdId: number): Entry[] {
   const items = listItems(householdId, 'onTheList AND NOT completed').map(item => ({

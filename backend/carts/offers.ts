@@ -7,7 +7,7 @@ import { priceAt } from '../stores/prices.ts';
 import type { Store } from '../stores/tables.ts';
 import type { StoreProduct } from './tables.ts';
 
-/** A retailer, and the branch whose prices count. */
+/** A retailer, and the branch whose prices are used. */
 export type Shop = { store: Store; locationId: number | null };
 
 export type Offer = { product: Product; price: number; discount: number | null };
@@ -17,7 +17,7 @@ export function offerAt({ store, locationId }: Shop, product: Product): Offer | 
   return price ? { product, ...price } : undefined;
 }
 
-/** Those of the products that one can buy there. */
+/** Returns those of the products that the shop sells. */
 export const storeProducts = (shop: Shop, products: Product[]): StoreProduct[] =>
   products.flatMap(product => {
     const offer = offerAt(shop, product);
@@ -26,7 +26,10 @@ export const storeProducts = (shop: Shop, products: Product[]): StoreProduct[] =
     return { ...product, price, targetPrice: price, storeId: shop.store.id };
   });
 
-/** What shops sell under these conditions: generic products, and those that somebody made, are in none. */
+/**
+ * Selects products that shops sell. Generic products, and those that users have created, aren't
+ * sold anywhere.
+ */
 export const sold = (condition: string, ...values: Value[]) =>
   all<Product>(
     `SELECT * FROM products WHERE price AND NOT isDefault AND publishedById IS NULL AND ${condition}`,

@@ -4,7 +4,7 @@ import type { Product } from '../products/tables.ts';
 import type { ListItem } from '../shopping/tables.ts';
 import type { Store } from '../stores/tables.ts';
 
-/** The household at one retailer. What lies in the cart follows from the list. */
+/** A household's cart at one retailer. Its contents are computed from the list. */
 export type StoredCart = {
   id: number;
   householdId: number;
@@ -15,11 +15,11 @@ export type StoredCart = {
   transferredItemIds: string;
 };
 
-/** What the household has decided about one line. */
+/** What the household has decided about one line of a cart. */
 export type StoredLine = {
   id: number;
   cartId: number;
-  /** What of the list the line is for: see `entriesOf`. */
+  /** The key of the entry that the line is for: see `entriesOf`. */
   entry: string;
   productId: number | null;
   quantity: number | null;

@@ -92,7 +92,7 @@ test('the retailer’s cart holds the household’s products, once, beside what 
   writeCart('albertsons', 'nora', { [offer(eggs)]: 2, apron: 1 });
   assert.equal(await countThere(token), 2);
 
-  // The second answer may have been lost, so the same is sent again.
+  // The device sends the same again if it hasn't received an answer.
   for (const _ of [1, 2, 3]) {
     assert.equal((await transfer('Albertsons', token, true)).success, true);
     assert.deepEqual(readCart('albertsons', 'nora'), {
@@ -142,6 +142,6 @@ test('Kroger’s customers agree first; the code they bring counts for this reta
   const token = await tokenAt('Kroger', await tokenFor('kroger', 'nora', 'code'));
   assert.equal((await transfer('Kroger', token)).success, true);
   assert.equal((await transfer('Kroger', 'old')).message, 'Unauthorized');
-  // After a refusal the back end no longer takes the customer's consent for granted.
+  // After the retailer has refused a token, the user has to give their consent again.
   assert.equal(await tokenAt('Kroger'), null);
 });

@@ -13,15 +13,15 @@ import type { Store } from '../stores/tables.ts';
 import { existingCart } from './carts.ts';
 import { type Cart, inTheCart } from './tables.ts';
 
-/** The application reads from this that the user has to sign in at the retailer again. */
+/** The application asks the user to sign in at the retailer again when it reads this message. */
 const signInExpired = (store: Store) =>
   asksForConsent(store) ? 'Unauthorized' : 'Your session has expired';
 
-/** Target's own page gives its token in the form of a cookie. */
+/** Target's page gives its token in the form of a cookie. */
 const customerWith = (token: string, store: Store) =>
   customerOf(siteName(store.name), token.replace(/^accessToken=|;$/g, ''));
 
-/** What the last transfer of this cart has put into the customer's cart at the retailer. */
+/** Returns what the last transfer of this cart added to the customer's cart at the retailer. */
 const sentBefore = (cart: Cart, customer: string): Quantities =>
   Object.fromEntries(
     all<{ offerId: string; quantity: number }>(
@@ -31,7 +31,10 @@ const sentBefore = (cart: Cart, customer: string): Quantities =>
     ).map(({ offerId, quantity }) => [offerId, quantity]),
   );
 
-/** The customer's cart without what came from here: sent once more, nothing is doubled. */
+/**
+ * Returns the customer's cart without the products of the last transfer, so that sending them again
+ * doesn't double them.
+ */
 function othersAtRetailer(cart: Cart, customer: string): Quantities {
   const sent = sentBefore(cart, customer);
   return Object.fromEntries(
@@ -43,10 +46,10 @@ function othersAtRetailer(cart: Cart, customer: string): Quantities {
 
 export const offerIdOf = (storeId: number, productId: number) => `${storeId}-${productId}`;
 
-/** Returns the lines that the retailer doesn't take. */
+/** Sends the cart to the retailer, and returns the lines that the retailer has refused. */
 function send(cart: Cart, customer: string, keepItems: boolean) {
   const lines = inTheCart(cart);
-  // Of what customers order first, the shop of an account that begins with "soldout" has none left.
+  // For accounts that begin with "soldout", the first product of a cart is sold out.
   const refusedLines = customer.startsWith('soldout') ? lines.slice(0, 1) : [];
   const quantities = keepItems ? othersAtRetailer(cart, customer) : {};
   const taken = lines.filter(line => !refusedLines.includes(line));
@@ -74,7 +77,10 @@ export const markTransferred = (cart: Cart, lines = inTheCart(cart)) =>
     transferredItemIds: JSON.stringify(lines.flatMap(({ items }) => items.map(({ id }) => id))),
   });
 
-/** What went to the retailer has been bought: what lies there from now on is the customer's own. */
+/**
+ * Called when the cart has been bought: whatever is in the cart at the retailer later is the
+ * customer's own.
+ */
 export function forgetTransfer(cart: Cart) {
   run('DELETE FROM sentOffers WHERE cartId = ?', cart.id);
   changeRow('carts', cart.id, { transferedToRetailer: false, transferredItemIds: '[]' });
@@ -115,7 +121,10 @@ export const transferResolvers = defineResolvers({
         return { itemsNotTransferred: send(cart, customer, !!keepItems) };
       });
     },
-    /** Orders what the customer has at the retailer, and with it what the household has sent there. */
+    /**
+     * Orders everything in the customer's cart at the retailer, including what this household has
+     * sent there.
+     */
     async checkoutCart(_, { accessToken, cartId }, context) {
       const { store } = existingCart(context.requireHousehold(), cartId);
       const customer = await customerWith(accessToken, store);

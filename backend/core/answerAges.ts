@@ -19,7 +19,7 @@ type Definition = { astNode?: { directives?: readonly ConstDirectiveNode[] } | n
 
 const areasOfDocuments = new WeakMap<DocumentNode, Area[]>();
 
-/** Where the types and fields that a document selects belong. */
+/** Returns the areas of the types and fields that a document selects. */
 function areasOf(document: DocumentNode, schema: GraphQLSchema) {
   const known = areasOfDocuments.get(document);
   if (known) return known;

@@ -33,7 +33,7 @@ test('what takes forever, all memory or a wrong turn ends alone', async () => {
   const hostile = (['forever', 'everything', 'leave', 'fail'] as const).map(name =>
     assert.rejects(read(name), { message: `${name} exceeded its limits or failed` }),
   );
-  // More than run at once: the last one has to wait for its turn.
+  // There are more calls than run at the same time, so the last one has to wait.
   assert.equal(await within(60)('length', 'salt'), 4);
   await Promise.all(hostile);
 });

@@ -2,9 +2,10 @@ import { fork } from 'node:child_process';
 import { once } from 'node:events';
 import { fileURLToPath } from 'node:url';
 
-// For pages, pictures and texts from outside: some are made, and some happen, to take forever or all memory.
+// Pages, pictures and texts from outside can take forever to read or use up all memory, by accident
+// or on purpose. They are therefore read in processes of their own.
 
-/** How many calls run at once; the others wait for their turn. */
+/** The number of calls that run at the same time. Further ones wait. */
 const MOST_PROCESSES = 4;
 
 type Limits = { seconds: number; megabytes: number };

@@ -3,10 +3,11 @@ import type { Area } from './contract.d.ts';
 /** The number of the last change in each area. */
 type Changes = Record<Area, number>;
 
-/** What every device of a household must know to tell which of its answers are out of date. */
+/** What a device needs to know in order to tell which of its cached answers are outdated. */
 export type News = { householdId: string; changes: Changes };
 
-// One count for everything that changes. It begins with the time, so that it rises across restarts, too.
+// All changes are numbered in one sequence. It begins with the time, so that the numbers also rise
+// across restarts.
 const numberAtStart = Date.now();
 let latestNumber = numberAtStart;
 
@@ -18,7 +19,7 @@ export const nextNumber = () => {
   return latestNumber;
 };
 
-// What happened before the start is unknown: it counts as a change of everything.
+// It is unknown what changed before the server started, so everything counts as changed.
 const ALL_UNKNOWN: Changes = {
   household: numberAtStart,
   pantry: numberAtStart,
@@ -47,13 +48,16 @@ export function countChange(householdId: number, area: Area) {
   });
 }
 
-/** For a change that its message tells completely: only devices that missed it have to read again. */
+/**
+ * Used if the message about a change contains all of it, so that only devices that missed the
+ * message have to read again.
+ */
 export const countSmallChange = (householdId: number, area: Area) =>
   smallChanges.set(householdId, { ...smallChanges.get(householdId), [area]: nextNumber() });
 
 const lastDays = new Map<number, string>();
 
-/** A new day counts as a change, because food expires by itself. */
+/** A new day counts as a change, because food may have expired. */
 function countNewDay(householdId: number) {
   const today = new Date().toDateString();
   const lastDay = lastDays.get(householdId);
@@ -72,10 +76,13 @@ export function newsAfterAbsence(householdId: number): News {
   return { ...news, changes: Object.fromEntries(newest) };
 }
 
-/** Moves the change numbers of a household that gets another id. */
+/** Keeps the change numbers of a household whose id changes. */
 export const keepNews = (formerId: number, id: number) =>
   newsOfHouseholds.set(id, newsOf(formerId));
 
-/** Whether the area has changed since the user saw it: an action on "all" must not include newer rows. */
+/**
+ * Returns whether the area has changed since the user saw it: an action on "all" must not include
+ * rows that they haven't seen.
+ */
 export const hasChangedSince = (householdId: number, area: Area, seenChange?: number | null) =>
   seenChange != null && newsOf(householdId).changes[area] > seenChange;

@@ -4,10 +4,10 @@ import type { Plugin } from 'graphql-yoga';
 
 const compress = promisify(gzip);
 
-/** Smaller answers fit into one packet as they are. */
+/** Smaller answers fit into one network packet without compression. */
 const LEAST_BYTES = 1400;
 
-/** Compresses answers: a pantry shrinks to a tenth. */
+/** Compresses answers, which makes that of a pantry ten times smaller. */
 export const compressedAnswers: Plugin = {
   async onResponse({ request, response, setResponse, fetchAPI }) {
     if (!response.body || !request.headers.get('accept-encoding')?.includes('gzip')) return;

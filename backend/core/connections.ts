@@ -1,6 +1,6 @@
 export type Page = { first?: number | null; after?: string | null };
 
-/** A list that is never long enough for pages. */
+/** Returns a list that is always short enough for one page. */
 export const wholeList = <Node>(nodes: Node[]) => ({ edges: nodes.map(node => ({ node })) });
 
 const MOST_PER_PAGE = 500;
@@ -9,8 +9,8 @@ export const pageSize = ({ first }: Page) =>
   Math.min(Math.max(first ?? MOST_PER_PAGE, 0), MOST_PER_PAGE);
 
 /**
- * A list, or the page of it that was asked for, as `edges`, `pageInfo` and `totalCount`.
- * A cursor names the row it stands on, so that rows added before it don't shift the next page.
+ * Returns a list, or the requested page of it, as `edges`, `pageInfo` and `totalCount`. A cursor
+ * names a row, so that rows added before it don't shift the next page.
  */
 export function connection<Node extends { id?: unknown }>(nodes: Node[], page?: Page) {
   const after = page?.after;
@@ -23,7 +23,8 @@ export function connection<Node extends { id?: unknown }>(nodes: Node[], page?: 
     edges,
     pageInfo: {
       startCursor: edges[0]?.cursor ?? null,
-      // After the last page the cursor stays the same: without one, the next call would start again.
+      // After the last page the cursor stays the same. Without a cursor, the next call would start
+      // from the beginning.
       endCursor: edges.at(-1)?.cursor ?? after ?? null,
       hasNextPage: end < nodes.length,
       hasPreviousPage: start > 0,

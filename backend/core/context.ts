@@ -17,15 +17,18 @@ export type User = {
   phoneNumber: string | null;
   /** Where the household shops. */
   zipCode: string | null;
-  /** As the user's device last named it. */
+  /** The time zone that the user's device reported last. */
   timeZone: string | null;
   dateJoined: string;
   sessionCount: number;
   lastSeenAt: number;
   isRegistered: number;
-  /** Tokens carry the version they were made with; raising it ends every session. */
+  /**
+   * Each token contains the version with which it was made, so raising the version ends every
+   * session.
+   */
   tokenVersion: number;
-  /** The session in which the password was changed: it goes on with its earlier tokens. */
+  /** The session in which the password was changed. Its earlier tokens stay valid. */
   keptSession: string | null;
 };
 
@@ -41,22 +44,32 @@ export type Household = {
   recalculatingRecipes: number;
 };
 
-/** Who asks, and how they reach this server. Every resolver gets it as its third argument. */
+/**
+ * Who sends the operation, and how they reach this server. Every resolver gets it as its third
+ * argument.
+ */
 export type Context = {
-  /** Follows what the operation does: signing in sets it, moving to another household renews it. */
+  /**
+   * Changes during the operation: it is set by signing in, and read again after moving to another
+   * household.
+   */
   user: User | null;
-  /** Address of this server as the caller knows it, without a closing slash: pictures are answered under it. */
+  /**
+   * The address of this server as the caller knows it, without a slash at the end. The addresses of
+   * pictures begin with it.
+   */
   readonly origin: string;
   readonly callerAddress: string;
-  /** The sign-in that this operation belongs to. */
+  /** The session to which the operation's token belongs. */
   readonly session?: string;
   requireUser(): User;
   requireHousehold(): Household;
-  /** What this answer depends on beside what the contract says, for this question. */
+  /** The areas on which this answer depends in addition to those named in the schema. */
   readonly follows: Set<Area>;
 };
 
-// The server hands resolvers a copy of this record: own methods survive that, those of a class don't.
+// GraphQL Yoga hands a copy of this record to the resolvers. The copy has the record's own methods,
+// but not those of a class.
 export const contextOf = (
   user: User | null,
   origin = '',

@@ -31,7 +31,7 @@ test('where nothing can be written, everybody can still read', async () => {
       await attempt(user, operation, argumentsOf(operation));
     }
   };
-  // Carts are made when they are first read.
+  // Reads everything once, because carts are created when they are first read.
   await readEverything();
   db.exec('PRAGMA query_only = ON');
   countSession({ ...user, lastSeenAt: 0 });

@@ -5,7 +5,10 @@ import { settings } from './settings.ts';
 
 mkdirSync(settings.dataDir, { recursive: true });
 
-/** Another process may be writing, such as the one that seeds a large pantry: a change waits its turn. */
+/**
+ * Another process may be writing, such as the one that seeds a large pantry. A change waits this
+ * long for it.
+ */
 const MOST_MILLISECONDS_TO_WAIT = 5000;
 
 export const db = new DatabaseSync(join(settings.dataDir, 'larderix.sqlite'), {
@@ -13,7 +16,9 @@ export const db = new DatabaseSync(join(settings.dataDir, 'larderix.sqlite'), {
 });
 db.exec('PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA foreign_keys = ON;');
 
-/** What a statement takes: flags are stored as 0 and 1, a missing value as NULL. */
+/**
+ * The values that a statement accepts: flags are stored as 0 and 1, and a missing value as NULL.
+ */
 export type Value = SQLInputValue | boolean | undefined;
 
 const statements = new Map<string, StatementSync>();
@@ -56,7 +61,7 @@ export function addRow(table: string, row: Record<string, Value>) {
   return Number(prepared(sql).run(...Object.values(row).map(stored)).lastInsertRowid);
 }
 
-/** Writes only the columns that are given; `null` clears one, `undefined` leaves it as it was. */
+/** Writes only the given columns: `null` clears a column, and `undefined` leaves it unchanged. */
 export function changeRow(table: string, id: number, changes: Record<string, Value>) {
   const written = Object.entries(changes).filter(([, value]) => value !== undefined);
   if (written.length === 0) return;
@@ -64,11 +69,16 @@ export function changeRow(table: string, id: number, changes: Record<string, Val
   run(`UPDATE ${table} SET ${columns} WHERE id = ?`, ...written.map(([, value]) => value), id);
 }
 
-/** What a request really sets: left out and null both mean "as it was". */
+/**
+ * Returns the values that a request really sets. Both null and a missing value mean "unchanged".
+ */
 export const given = <Values extends Record<string, Value>>(values: Values) =>
   Object.fromEntries(Object.entries(values).filter(([, value]) => value != null));
 
-/** All or nothing. Inside another transaction it is part of that one. */
+/**
+ * Stores either all changes or none. Inside another transaction, the changes become part of that
+ * one.
+ */
 export function transaction<Result>(work: () => Result): Result {
   if (db.isTransaction) return work();
   db.exec('BEGIN IMMEDIATE');
@@ -77,22 +87,28 @@ export function transaction<Result>(work: () => Result): Result {
     db.exec('COMMIT');
     return result;
   } catch (error) {
-    // A full disk has ended the transaction already.
+    // After some errors, such as a full disk, SQLite has ended the transaction itself.
     if (db.isTransaction) db.exec('ROLLBACK');
     throw error;
   }
 }
 
-/** Busy, read-only, failing and full, as SQLite numbers what keeps it from writing. */
+/** SQLite's error codes for a database that is busy, read-only, unreadable or on a full disk. */
 const CANNOT_WRITE = [5, 8, 10, 13];
 
-/** Whether something could not be written, to the database or to a file. */
+/**
+ * Returns whether the error means that something could not be written, to the database or to a
+ * file.
+ */
 export function isDiskTrouble(error: unknown) {
   const { errcode = 0, code } = (error ?? {}) as { errcode?: number; code?: string };
   return CANNOT_WRITE.includes(errcode & 0xff) || code === 'ENOSPC';
 }
 
-/** Runs a write that accompanies a query. If the disk can't be written to, the query is answered all the same. */
+/**
+ * Runs a write that isn't essential to a query. If the disk can't be written to, the query is
+ * answered nevertheless.
+ */
 export function noteInPassing(note: () => void) {
   try {
     note();

@@ -4,8 +4,8 @@ import { DatabaseSync } from 'node:sqlite';
 import { test } from 'node:test';
 import { settings } from './settings.ts';
 
-// As the first version made it, with what has changed since: nothing followed a household whose id changed,
-// users had fewer columns, and products were not searched by their words.
+// The tables of the first version that have changed since: references didn't follow a household
+// whose id changed, users had fewer columns, and products weren't searched by their words.
 const earlier = new DatabaseSync(join(settings.dataDir, 'larderix.sqlite'));
 earlier.exec(`
   CREATE TABLE households (

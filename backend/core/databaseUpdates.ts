@@ -3,7 +3,7 @@ import { addRow, all, db, one, transaction } from './database.ts';
 
 type Part = { type: 'table' | 'index' | 'trigger'; name: string; sql: string };
 
-/** Has every table of this version, and no rows: what the real database is compared with. */
+/** An empty database with every table of this version, with which the real database is compared. */
 const blueprint = new DatabaseSync(':memory:');
 
 const partsOfBlueprint = () =>
@@ -19,9 +19,9 @@ const isCurrent = ({ name, sql }: Part) =>
   one('SELECT 1 FROM sqlite_schema WHERE name = ? AND sql = ?', name, sql) !== undefined;
 
 /**
- * Makes tables, indexes and triggers, and brings those of an earlier version to the form that is written
- * here. Rows are kept: in them a new column is NULL, or has its default. What else becomes of kept data, such
- * as a column that is renamed, is said by a `databaseStep` above the definitions.
+ * Creates tables, indexes and triggers, and changes those of an earlier version to the form that is
+ * written here. Existing rows are kept, and get NULL or the default in new columns. Other changes
+ * of stored data, such as renaming a column, are made by a `databaseStep` above the definitions.
  */
 export function defineTables(definitions: string) {
   blueprint.exec(definitions);
@@ -31,7 +31,7 @@ export function defineTables(definitions: string) {
   });
 }
 
-/** Without these settings, a table that makes way for its new form takes along the rows that refer to it. */
+/** Without these settings, replacing a table would also delete the rows that refer to it. */
 function changeTables(change: () => void) {
   db.exec('PRAGMA foreign_keys = OFF; PRAGMA legacy_alter_table = ON');
   try {
@@ -71,11 +71,13 @@ function copyInto(table: string, sql: string) {
 
 defineTables('CREATE TABLE databaseSteps (name TEXT PRIMARY KEY, doneAt TEXT NOT NULL)');
 
-/** A database without users is new: nothing in it was stored by an earlier version. */
+/** A database without users is new, so it contains nothing of an earlier version. */
 const isNew = () =>
   !one("SELECT 1 FROM sqlite_schema WHERE name = 'users'") || !one('SELECT 1 FROM users');
 
-/** Changes what an earlier version has stored, once in the life of a database. */
+/**
+ * Changes data that an earlier version has stored. Each step runs once in the life of a database.
+ */
 export function databaseStep(name: string, change: () => void) {
   if (one('SELECT 1 FROM databaseSteps WHERE name = ?', name)) return;
   changeTables(() => {

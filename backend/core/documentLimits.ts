@@ -10,11 +10,14 @@ import type { Plugin } from 'graphql-yoga';
 /** The application's largest document asks for a tenth of this. */
 const MOST_FIELDS = 1000;
 
-/** How long the server may be busy with one document, in milliseconds for a household that has a lot. */
+/**
+ * How long the server may work on one document. The times below are those for a household with a
+ * lot of data.
+ */
 const MOST_MILLISECONDS = 1000;
 const USUAL_MILLISECONDS = 10;
 
-/** What takes longer: it searches long tables, hashes a password, or sends a mail. */
+/** The fields that take longer, because they search long tables, hash a password or send a mail. */
 const MILLISECONDS: Record<string, number | undefined> = {
   allProducts: 20,
   closestStoreLocation: 50,
@@ -32,7 +35,7 @@ const MILLISECONDS: Record<string, number | undefined> = {
   registerUser: 200,
   resetPassword: 400,
   updateUser: 200,
-  // One mail at a time.
+  // More than half of the limit, so that one document can send only one mail.
   resetPasswordRequest: MOST_MILLISECONDS / 2 + 1,
 };
 
@@ -40,7 +43,7 @@ const MOST_TOKENS = 5000;
 
 export const TOO_MUCH = 'This asks for too much at once';
 
-/** Every query and mutation counts, also the same one under many names. */
+/** Counts every query and mutation, also if the same one is repeated under many names. */
 function timeLimit(context: ValidationContext) {
   const schema = context.getSchema();
   const roots = [schema.getQueryType(), schema.getMutationType()];
@@ -65,7 +68,8 @@ function fieldLimit(context: ValidationContext) {
   function fieldsOfFragment(name: string) {
     const known = inFragments.get(name);
     if (known !== undefined) return known;
-    // A fragment that contains itself is refused by another rule; here it only has to come to an end.
+    // Another rule refuses fragments that contain themselves. Here they must only not lead to an
+    // endless loop.
     inFragments.set(name, 0);
     const fields = fieldsOf(context.getFragment(name)?.selectionSet);
     inFragments.set(name, fields);
@@ -91,7 +95,7 @@ function fieldLimit(context: ValidationContext) {
   };
 }
 
-/** Keeps one document from making everyone else wait. */
+/** Refuses documents that would keep the server busy for too long. */
 export const documentLimits: Plugin = {
   onParse({ parseFn, setParseFn }) {
     setParseFn((source, options) => parseFn(source, { ...options, maxTokens: MOST_TOKENS }));

@@ -1,31 +1,37 @@
 import { GraphQLError } from 'graphql';
 
-/** Ends an operation with a sentence for the person who asked. Anything else that is thrown is hidden. */
+/** Ends an operation with a message for the user. The messages of all other errors are hidden. */
 export function refuse(message: string, code = 'BAD_REQUEST'): never {
   throw new GraphQLError(message, { extensions: { code } });
 }
 
-/** For what doesn't exist, and for what belongs to another household: the caller can't tell them apart. */
+/**
+ * Used both for what doesn't exist and for what belongs to another household, so that the caller
+ * can't tell which.
+ */
 export const notFound = (what: string): never => refuse(`${what} not found`, 'NOT_FOUND');
 
-/** Ids are texts that hold a whole number; any other text names nothing. */
+/** Ids are texts that contain a whole number. Any other text is answered with "not found". */
 export const idOf = (text: string, what: string) =>
   /^\d+$/.test(text) ? Number(text) : notFound(what);
 
-/** Most changes answer a refusal instead of failing. */
+/** Most mutations answer `success: false` when they refuse something, instead of an error. */
 export const refused = (message: string) => ({ success: false, message });
 export const success = { success: true };
 
-/** Some of the accounts' changes say it in another word. */
+/** Some mutations of the accounts have `ok` in place of `success`. */
 export const notOk = (message: string) => ({ ok: false, message });
 
-/** The answer of a change that was refused; what went wrong otherwise goes on. */
+/** Returns the answer of a mutation that was refused. Other errors are thrown again. */
 export function refusalOf(error: unknown) {
   if (!(error instanceof GraphQLError)) throw error;
   return refused(error.message);
 }
 
-/** Turns what a change refuses into its answer. */
+/**
+ * Runs a change, and returns the answer of its mutation: success, or the message with which it was
+ * refused.
+ */
 export function outcome<Told>(change: () => Told) {
   try {
     return { ...success, ...change() };

@@ -46,7 +46,7 @@ test('a channel needs a valid token', async () => {
   assert.match(error.message, /401/);
 });
 
-/** Opens a channel by hand, in order to send what no browser would send. */
+/** Opens a channel without the library, in order to send what no browser would send. */
 async function roughCaller(token: string) {
   const socket = connect(Number(new URL(address).port));
   socket.on('error', () => {});

@@ -4,7 +4,7 @@ import type { User } from './context.ts';
 import type { Area } from './contract.d.ts';
 import { all } from './database.ts';
 
-/** What a household's devices are told on the general channel. */
+/** The messages that a household's devices receive on the general channel. */
 export type GeneralMessage =
   | { payload_type: 'shopping_list'; actions: ['update_shopping_list'] }
   | {
@@ -34,10 +34,10 @@ export type GeneralMessage =
   | { payload_type: 'new_recipes'; recalculating_recipes: boolean }
   | { payload_type: 'import_recipe'; recipe_id: string; loading: boolean }
   | { payload_type: 'plan'; actions: ['update_plan'] }
-  /** Nothing but the news that every message brings. */
+  /** Contains nothing except the change numbers that every message brings. */
   | { payload_type: 'news' };
 
-/** A connection can die without a word. Each side notices when the other has been silent for a while. */
+/** A connection can break unnoticed, so each side closes it after hearing nothing for a while. */
 const SIGN_OF_LIFE = JSON.stringify({ payload_type: 'ping' });
 const SIGN_OF_LIFE_EVERY_MS = 4000;
 const MOST_UNANSWERED = 8;
@@ -51,7 +51,7 @@ function keepAlive(socket: WebSocket) {
     unanswered += 1;
     if (unanswered > MOST_UNANSWERED) return socket.terminate();
     socket.ping();
-    // Browsers don't tell the page of a ping.
+    // Pages in a browser can't see WebSocket pings, so they get a message of their own.
     socket.send(SIGN_OF_LIFE);
   }, SIGN_OF_LIFE_EVERY_MS);
   socket.on('close', () => clearInterval(heartbeat));
@@ -59,11 +59,12 @@ function keepAlive(socket: WebSocket) {
 
 const socketsByUser = new Map<number, Set<WebSocket>>();
 
-/** Connects a device. Its first message says what has changed while it was away. */
+/** Connects a device. Its first message says what has changed while it wasn't connected. */
 export function listen({ id, householdId }: User, socket: WebSocket) {
   const sockets = socketsByUser.get(id) ?? new Set();
   socketsByUser.set(id, sockets.add(socket));
-  // The socket closes by itself after an unreadable frame. Without a listener, the error would end the server.
+  // The socket closes by itself after an unreadable frame, but without a listener the error would
+  // end the server.
   socket.on('error', () => {});
   socket.on('close', () => {
     sockets.delete(socket);
@@ -75,7 +76,7 @@ export function listen({ id, householdId }: User, socket: WebSocket) {
 
 const written = (message: GeneralMessage, news: News) => JSON.stringify({ ...message, news });
 
-/** Tells every device of every member, the one that made the change included. */
+/** Sends a message to all devices of all members, including the one that made the change. */
 export function announce(householdId: number, message: GeneralMessage) {
   const text = written(message, newsOf(householdId));
   for (const { id } of all<{ id: number }>(
@@ -109,26 +110,29 @@ const MESSAGES: Record<Area, () => GeneralMessage> = {
 };
 
 /**
- * To be called after every change of what a household shares: each device that shows something of
- * this area reads it again. A message of your own takes the place of the area's usual one.
+ * Call this after every change of data that a household shares: each device that shows something of
+ * this area reads it again. A `message` replaces the usual one of the area.
  */
 export function changed(householdId: number, area: Area, message = MESSAGES[area]()) {
   countChange(householdId, area);
   announce(householdId, message);
 }
 
-/** For a change that the message tells completely: who hears it has to read no list again. */
+/**
+ * Used if the message contains the whole change, so that devices that receive it needn't read a
+ * list again.
+ */
 export function changedAsTold(householdId: number, area: Area, message: GeneralMessage) {
   countSmallChange(householdId, area);
   announce(householdId, message);
 }
 
-/** For a user who moves to another household: all their cached data are outdated. */
+/** Used for a user who moves to another household, since all their cached data are outdated. */
 export function everythingChanged(householdId: number) {
   for (const area of Object.keys(MESSAGES) as Area[]) changed(householdId, area);
 }
 
-/** Ends the channels of a user whose tokens no longer count. */
+/** Closes the channels of a user whose tokens are no longer valid. */
 export function hangUp(userId: number) {
   for (const socket of socketsByUser.get(userId) ?? []) socket.close();
 }

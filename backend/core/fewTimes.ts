@@ -1,8 +1,8 @@
-/** Counts what may happen only so often within some minutes, by whom or what it is about. */
+/** Limits how often something may happen within some minutes, counted for each key. */
 export function fewTimes(most: number, minutes: number) {
   const times = new Map<string, number>();
   return {
-    /** Counts once more, or returns false when it has happened too often. */
+    /** Counts one more time, or returns false if the limit is reached. */
     mayHappen(key: string) {
       const before = times.get(key) ?? 0;
       if (before === most) return false;

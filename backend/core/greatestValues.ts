@@ -9,12 +9,12 @@ import {
 } from 'graphql';
 import { refuse } from './errors.ts';
 
-// The greatest value of every argument. What a feature means by a quantity or a name may be less; beyond these
-// nothing is meant, and work that grows with a value would keep everybody waiting.
+// Limits the values of all arguments. Features may allow less. Nobody means a value beyond these
+// limits, and work that grows with a value would keep everybody waiting.
 
 const LONGEST_TEXT = 10_000;
 
-/** Whole recipes, and pages as retailers send them. */
+/** Arguments that hold whole recipes, or pages of retailers. */
 const LONG_TEXTS: Record<string, number> = {
   rawIngredientListString: 500_000,
   rawDirectionListString: 500_000,
@@ -26,7 +26,7 @@ const LONG_TEXTS: Record<string, number> = {
 const LONGEST_LIST = 10_000;
 const GREATEST_NUMBER = 1_000_000;
 
-/** Times, ids and places in a list count higher than anything in a kitchen. */
+/** Times, ids and positions in a list are larger than any amount in a kitchen. */
 const isTimeOrId = (name: string) => /(Ids?|Seconds|Spent|Change|cursor)$/.test(name);
 
 function check(name: string, type: GraphQLInputType, value: unknown): void {
@@ -42,7 +42,7 @@ function check(name: string, type: GraphQLInputType, value: unknown): void {
     }
   } else if (typeof value === 'string') {
     if (value.length > (LONG_TEXTS[name] ?? LONGEST_TEXT)) refuse(`This text is too long: ${name}`);
-    // Beyond it, numbers no longer tell two ids apart.
+    // Above it, two different ids could become the same number.
     if (given.name === 'ID' && Number(value) > Number.MAX_SAFE_INTEGER) {
       refuse('There is nothing with this id', 'NOT_FOUND');
     }

@@ -4,14 +4,17 @@ import { defineTables } from './databaseUpdates.ts';
 
 defineTables('CREATE TABLE links (code TEXT PRIMARY KEY, query TEXT NOT NULL)');
 
-/** What an own link may lead to; the application opens it by these names. */
+/** What a link can lead to. The application recognises these names. */
 type LinkTarget =
   | { link_type: 'recipe_detail'; recipe_id: string; title: string; publisher: string }
   | { link_type: 'product'; product_id: string; title: string }
   | { link_type: 'template_plan'; plan_id: string }
   | { link_type: 'household_invitation'; household: string };
 
-/** A short address that leads to the application with the target in its query; the same each time it is asked. */
+/**
+ * Returns a short address that opens the application with the target in its query. The same target
+ * always gets the same address.
+ */
 export function shortLink(origin: string, target: LinkTarget) {
   const query = new URLSearchParams(target).toString();
   const code = createHash('sha256').update(query).digest('base64url').slice(0, 12);

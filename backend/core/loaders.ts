@@ -1,14 +1,14 @@
 import DataLoader from 'dataloader';
 import { all } from './database.ts';
 
-// What an answer asks for row by row is read with one query. Nothing is kept: the next answer reads
-// again. Table and column names come from the code, never from a request.
+// Rows that the resolvers of an answer ask for one by one are read with a single query. They aren't
+// cached for later answers. Table and column names come from the code, never from a request.
 const collect = <Found>(read: (ids: readonly number[]) => Found[]) =>
   new DataLoader<number, Found>(async ids => read(ids), { cache: false });
 
 const idsIn = (ids: readonly number[]) => JSON.stringify([...new Set(ids)]);
 
-/** Reads rows of a table by an id that another row refers to, so that it exists. */
+/** Reads rows by an id to which another row refers, so each of them exists. */
 export function rowLoader<Row extends { id: number }>(table: string) {
   const loader = collect<Row | undefined>(ids => {
     const rows = all<Row>(
@@ -26,7 +26,10 @@ export function rowLoader<Row extends { id: number }>(table: string) {
   return load;
 }
 
-/** Reads the rows that hang from another row; `sql` takes the owners’ ids as JSON and selects `ownerId`. */
+/**
+ * Reads the rows that belong to another row. `sql` gets the owners’ ids as JSON and selects
+ * `ownerId`.
+ */
 export function childLoader<Row>(sql: string) {
   const loader = collect<Row[]>(ids => {
     const rows = all<Row & { ownerId: number }>(sql, idsIn(ids));

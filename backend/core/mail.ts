@@ -4,14 +4,14 @@ import { settings } from './settings.ts';
 
 const outbox = join(settings.dataDir, 'outbox');
 
-/** No mail leaves this machine: each is a text file that whoever runs the server can read. */
+/** Mails aren't sent: each one is stored in a text file that whoever runs the server can read. */
 export function sendMail(to: string, subject: string, text: string) {
   mkdirSync(outbox, { recursive: true });
   const name = `${Date.now()}-${process.hrtime.bigint()}.txt`;
   writeFileSync(join(outbox, name), `To: ${to}\nSubject: ${subject}\n\n${text}\n`, { mode: 0o600 });
 }
 
-/** Newest last. */
+/** Returns all mails, the newest last. */
 export function sentMails() {
   mkdirSync(outbox, { recursive: true });
   return readdirSync(outbox)

@@ -1,4 +1,6 @@
-/** A user's move from one household to another, and what becomes of the purchases that they made. */
+/**
+ * A user's move from one household to another, and what happens to the purchases that they made.
+ */
 export type MemberMove = {
   userId: number;
   from: number;
@@ -8,7 +10,7 @@ export type MemberMove = {
 
 const followers: ((move: MemberMove) => void)[] = [];
 
-/** Runs inside the move's transaction, before an empty household is deleted. */
+/** The function runs inside the move's transaction, before an empty household is deleted. */
 export const onMemberMove = (follow: (move: MemberMove) => void) => followers.push(follow);
 
 export function followMemberMove(move: MemberMove) {

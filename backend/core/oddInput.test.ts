@@ -12,7 +12,7 @@ const ODD: Record<string, unknown[]> = {
   Boolean: [],
 };
 
-/** What the schema lets through, but no person means. */
+/** Returns values that the schema allows, but that no user would enter. */
 function oddValues(input: GraphQLInputType, usual: unknown): unknown[] {
   const type = getNullableType(input);
   const absent = type === input ? [null] : [];

@@ -1,10 +1,11 @@
 import type { WebSocket } from 'ws';
 
-// Work that somebody waits for on a screen of its own: each kind has a channel that tells how it ended.
+// For work whose end the user awaits on a screen of its own: each kind of work has a channel that
+// sends the result.
 
 export type ProgressChannel = 'receiptprogress' | 'recipeimageimportprogress';
 
-/** Either what was made, or the text to show. */
+/** Contains either the result or a message to show. */
 export type Progress =
   { success: true; invoice_id: number } | { success: true; recipe_id: string } | { error: string };
 
@@ -29,7 +30,7 @@ export function listenToProgress(channel: ProgressChannel, userId: number, socke
   if (result) socket.send(JSON.stringify(result));
 }
 
-/** Work that begins anew makes the last result worthless. */
+/** Called when the work begins again, because the last result is then outdated. */
 export const forgetProgress = (channel: ProgressChannel, userId: number) =>
   unheard.delete(keyOf(channel, userId));
 

@@ -4,8 +4,8 @@ import { request as secureRequest } from 'node:https';
 import { BlockList, isIP, type LookupFunction } from 'node:net';
 import { refuse } from './errors.ts';
 
-// For addresses that people give this server to read. It may stand inside a network that trusts it, so
-// nothing but public hosts is asked, whatever a name resolves to and wherever a redirect leads.
+// Reads addresses that users enter. This server may be in a network whose other machines trust it,
+// so only public hosts are asked, whatever a name resolves to and wherever a redirect leads.
 
 const closed = new BlockList();
 for (const [network, bits] of [
@@ -26,7 +26,7 @@ for (const [network, bits] of [
 ] as const) {
   closed.addSubnet(network, bits, 'ipv4');
 }
-// Of the newer addresses only these are given out; parts of them lead to older ones again.
+// Of the IPv6 addresses only this range is in public use. Parts of it lead to IPv4 addresses.
 const open = new BlockList();
 open.addSubnet('2000::', 3, 'ipv6');
 for (const [network, bits] of [
@@ -45,7 +45,10 @@ export function isPublic(ip: string) {
 
 class NotPublic extends Error {}
 
-/** Connects to the address that was checked: a second lookup of the name could return another one. */
+/**
+ * Connects to the address that was checked, because looking up the name again could return another
+ * one.
+ */
 const lookUpPublic: LookupFunction = (name, options, answer) =>
   lookup(name, { ...options, all: true }, (error, found) => {
     if (error) return answer(error, []);
@@ -59,7 +62,7 @@ const lookUpPublic: LookupFunction = (name, options, answer) =>
 const MOST_REDIRECTS = 5;
 const MOST_MILLISECONDS = 10_000;
 
-/** The address as a browser would take it: "example.com/pie" is on the web. */
+/** Returns the address as a browser would understand it: "example.com/pie" is a web address. */
 export function webAddress(text: string) {
   const typed = text.trim();
   const address = URL.parse(/^[a-z][a-z\d+.-]*:\/\//i.test(typed) ? typed : `https://${typed}`);
@@ -70,7 +73,7 @@ export function webAddress(text: string) {
 type Fetched = { address: URL; contentType: string; body: Buffer };
 
 function ask(address: URL, mostBytes: number, signal: AbortSignal) {
-  // No name is looked up for an address that is a number already.
+  // If the host is an IP address, no name is looked up, so it is checked here.
   const host = address.hostname.replace(/^\[|\]$/g, '');
   if (isIP(host) && !isPublic(host)) throw new NotPublic(host);
   const request = address.protocol === 'https:' ? secureRequest : plainRequest;
@@ -114,7 +117,7 @@ function ask(address: URL, mostBytes: number, signal: AbortSignal) {
   });
 }
 
-/** Reads what a public web address holds. */
+/** Returns the contents of a public web address. */
 export async function fetchPublic(start: URL, mostBytes: number): Promise<Fetched> {
   const signal = AbortSignal.timeout(MOST_MILLISECONDS);
   let address = start;
@@ -126,7 +129,7 @@ export async function fetchPublic(start: URL, mostBytes: number): Promise<Fetche
       address = answer;
     }
   } catch {
-    // Whoever asks isn't told why: the reasons would describe the network around this server.
+    // The user isn't told the reason, because it could describe the network around this server.
   }
   return refuse('This page can’t be read');
 }

@@ -2,24 +2,27 @@ import type { Context } from './context.ts';
 import type { Answers, Arguments } from './contract.d.ts';
 
 /**
- * Maps a type of the contract to its database row: resolvers return that row for it, and its field
- * resolvers receive it. Features add their types beside their tables. For a type without a row, resolvers
- * return an object with its fields.
+ * Maps a type of the schema to its database row. Resolvers return this row for the type, and the
+ * type's field resolvers receive it. Each feature adds its types beside its tables. For a type
+ * without a row, resolvers return an object with its fields.
  */
 // biome-ignore lint/suspicious/noEmptyInterface: features add to it
 export interface Rows {}
 
-/** Rows hold ids as numbers and flags as 0 and 1; both are answered as the contract says. */
+/**
+ * Rows have ids as numbers and flags as 0 and 1. Both are converted to the types of the schema in
+ * the answer.
+ */
 export type Id = string | number;
 export type Flag = boolean | number;
 
 type Soon<Value> = Value | Promise<Value>;
 export type List<Value> = readonly Soon<Value>[];
 
-/** A field may also be a function, which is called when somebody asks for the field. */
+/** A field may also be a function, which is only called if the field is selected. */
 type Fields<Type> = { [Field in keyof Type]: Soon<Type[Field]> | (() => Soon<Type[Field]>) };
 
-/** What resolvers return for a type of the contract. */
+/** What resolvers return for a type of the schema. */
 export type Answer<Type extends keyof Answers> = Type extends keyof Rows
   ? Rows[Type]
   : Fields<Answers[Type]>;
@@ -36,7 +39,7 @@ export type Resolvers = {
   };
 };
 
-/** Lists count their rows whether or not the contract wants to know. */
+/** Leaves out lists, because they always have a count of their rows, even if the schema doesn't. */
 type NamesIn<Value> = Value extends readonly unknown[] | { edges: unknown }
   ? never
   : string extends keyof Value
@@ -59,7 +62,7 @@ type WithoutUnknownNames<Given> = {
   };
 };
 
-/** Defines the resolvers of a feature. Whatever doesn't match the contract doesn't compile. */
+/** Defines the resolvers of a feature. TypeScript reports whatever doesn't match the schema. */
 export const defineResolvers = <Given extends Resolvers>(
   resolvers: Given & WithoutUnknownNames<Given>,
 ): Resolvers => resolvers;

@@ -29,7 +29,7 @@ const OPEN_TO_ALL = [
   'signOut',
 ];
 
-/** Whoever is invited is told a household's id, and joins by it. */
+/** People who are invited to a household know its id and join by it. */
 const FOR_THE_INVITED = 'addUserToHouseholdMutation';
 
 function everyRow() {
@@ -43,7 +43,7 @@ function everyRow() {
   );
 }
 
-/** Grows with every row that is added, changed or deleted. */
+/** Returns a number that rises with every row that is added, changed or deleted. */
 const changes = () => one<{ changes: number }>('SELECT total_changes() AS changes')?.changes;
 
 test('who is not signed in gets no answer', async () => {
@@ -56,7 +56,7 @@ test('who is not signed in gets no answer', async () => {
   }
 });
 
-/** Once lived with Nora, and knows every id of her household. */
+/** Returns a user who has left Nora's household and knows every id of it. */
 function formerMember() {
   const guest = createUser({ householdId: nora.householdId, isRegistered: 0 });
   giveNewHousehold(guest, 'deleted');
@@ -86,7 +86,8 @@ test('a former member reads and changes nothing of the household', async () => {
     const optional = args
       .filter(arg => arg.name in ARGUMENTS && !isNonNullType(arg.type))
       .map(arg => arg.name);
-    // One argument may keep another from being looked at.
+    // Tries each optional argument without the others, because one could keep another from being
+    // checked.
     const alone = (kept: string) =>
       Object.entries(values).filter(([name]) => name === kept || !optional.includes(name));
     for (const given of [values, ...optional.map(kept => Object.fromEntries(alone(kept)))]) {

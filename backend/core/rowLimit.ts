@@ -11,10 +11,10 @@ import {
 import type { Plugin } from 'graphql-yoga';
 import { TOO_MUCH } from './documentLimits.ts';
 
-/** The application's largest answer, the pantry of a big household, has a fifth of it. */
+/** The application's largest answer, the pantry of a big household, has a fifth of this. */
 const MOST_ROWS = 50_000;
 
-/** By the context of their operation. */
+/** The number of rows in each answer, by the context of its operation. */
 const rowsAnswered = new WeakMap<object, number>();
 
 const asksForTooMuch = (context: object) => (rowsAnswered.get(context) ?? 0) > MOST_ROWS;
@@ -26,7 +26,7 @@ function countRows<Answer>(context: object, answer: Answer) {
   return answer;
 }
 
-/** What stands in place of a list that is not read any more. */
+/** Returns the empty list that replaces one beyond the limit. */
 function emptyListOf(type: GraphQLOutputType) {
   const named = getNamedType(type);
   if (!isObjectType(named)) return null;
@@ -35,9 +35,9 @@ function emptyListOf(type: GraphQLOutputType) {
 }
 
 /**
- * Lists within lists multiply: a few lines can ask for every purchase of every category of every purchase.
- * Rows are counted as they are answered; beyond the limit all further lists are empty, and the operation
- * is refused as soon as it has come to its end.
+ * Lists within lists multiply: a few lines can ask for every purchase of every category of every
+ * purchase. The rows of an answer are therefore counted. Beyond the limit all further lists are
+ * empty, and the operation ends with an error.
  */
 export function limitRows(schema: GraphQLSchema) {
   for (const type of Object.values(schema.getTypeMap())) {

@@ -11,14 +11,14 @@ const ofEveryFeature = (name: string) =>
     .map(feature => new URL(`${feature}/${name}`, backend))
     .filter(file => existsSync(file));
 
-/** Puts together all files of `schema/` and the `resolvers` of every feature. */
+/** Combines all files in `schema/` with the `resolvers` of every feature. */
 export async function assembleSchema() {
   const contract = new URL('schema/', backend);
   const typeDefs = readdirSync(contract)
     .filter(name => name.endsWith('.graphql'))
     .map(name => readFileSync(new URL(name, contract), 'utf8'));
 
-  // Tables of one feature refer to those of another, so all of them come first.
+  // Creates all tables first, because they refer to those of other features.
   for (const file of ofEveryFeature('tables.ts')) await import(file.href);
   const modules: { resolvers: Resolvers | Resolvers[] }[] = await Promise.all(
     ofEveryFeature('resolvers.ts').map(file => import(file.href)),

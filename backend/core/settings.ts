@@ -5,7 +5,7 @@ import { fileURLToPath } from 'node:url';
 
 const { env } = process;
 
-/** Every test file runs in a process of its own, and so gets a new database of its own. */
+/** Each test file runs in a process of its own and gets a new database. */
 function dataDirOfTest() {
   const folder = mkdtempSync(join(tmpdir(), 'larderix-test-'));
   process.on('exit', () => rmSync(folder, { recursive: true, force: true }));
@@ -17,24 +17,34 @@ const isTest = env.NODE_TEST_CONTEXT !== undefined;
 export const settings = {
   port: Number(env.PORT ?? 4000),
   /**
-   * Only this machine reaches the server. `0.0.0.0` opens it to everyone in the network, who then know the
-   * accounts of a new database: give those a password of your own first.
+   * By default only this machine can reach the server; `0.0.0.0` opens it to everyone in the
+   * network. Set SEED_PASSWORD before the first start then, because anybody can know the seeded
+   * accounts and their default password.
    */
   listenHost: env.LISTEN_HOST ?? '127.0.0.1',
   dataDir: isTest
     ? dataDirOfTest()
     : (env.DATA_DIR ?? fileURLToPath(new URL('../data', import.meta.url))),
-  /** Other web sites whose pages may ask this server, divided by commas; "*" stands for all. */
+  /**
+   * Origins of other web sites whose pages may send requests to this server, separated by commas;
+   * "*" allows all.
+   */
   webOrigins: env.WEB_ORIGINS?.split(',') ?? [],
-  /** The browser's build of the application. */
+  /** The folder with the application's build for browsers. */
   webBuild: env.WEB_BUILD ?? fileURLToPath(new URL('../../mobile/dist', import.meta.url)),
-  /** Lets a developer send events, fail operations and read the mails. Never on where strangers reach the server. */
+  /**
+   * Lets developers send events, make operations fail and read the mails. Never switch it on where
+   * strangers can reach the server.
+   */
   devLevers: env.DEV_LEVERS === '1',
-  /** Serves web sites that stand in for the retailers'; the application must be built for them too. */
+  /**
+   * Serves web sites that replace those of the retailers. The application must also be built to use
+   * them.
+   */
   retailerStandIns: env.RETAILER_STAND_INS === '1',
-  /** What the people of a new database sign in with. */
+  /** The password of all users of a new database. */
   seedPassword: env.SEED_PASSWORD ?? 'larder123',
-  /** Without its keys a network's sign-in accepts the test identities alone. */
+  /** Without these keys only the test identities can sign in with the social networks. */
   appleClientId: env.APPLE_CLIENT_ID,
   facebookAppId: env.FACEBOOK_APP_ID,
   facebookAppSecret: env.FACEBOOK_APP_SECRET,

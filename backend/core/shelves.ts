@@ -9,7 +9,7 @@ export type Shelf = {
   name: string;
   isDefault: number;
   isActive: number;
-  /** Its place among the shown ones; null for a hidden one. */
+  /** The position among the shown ones; null for a hidden one. */
   position: number | null;
   updatedAt: string;
 };
@@ -24,13 +24,16 @@ const now = () => new Date().toISOString();
 
 type Shelves = {
   table: 'pantryCategories' | 'recipeCollections';
-  /** What people call one of them. */
+  /** What messages to the user call one of them. */
   called: string;
-  /** Every household has these. */
+  /** The names of those that every household has. */
   defaults: string[];
 };
 
-/** What a household sorts its things into, under names and in an order of its own. */
+/**
+ * Manages what a household sorts its things into: categories of the pantry, or collections of
+ * recipes, with names and an order of its own.
+ */
 export function shelvesIn<Row extends Shelf>({ table, called, defaults }: Shelves) {
   const read = (householdId: number) =>
     all<Row>(
@@ -38,7 +41,7 @@ export function shelvesIn<Row extends Shelf>({ table, called, defaults }: Shelve
       householdId,
     );
 
-  /** The shown ones in their order, then the hidden ones. */
+  /** Returns the shown ones in their order, then the hidden ones. */
   function shelvesOf(householdId: number) {
     const known = read(householdId);
     if (known.length > 0) return known;
@@ -80,7 +83,7 @@ export function shelvesIn<Row extends Shelf>({ table, called, defaults }: Shelve
     return taken ? refuse(`There is a ${called} "${name}" already`) : name;
   }
 
-  /** The others make room. */
+  /** Moves one to a position, and shifts the others. */
   function place(householdId: number, id: number, position?: number | null) {
     const others = shownIds(householdId).filter(other => other !== id);
     arrange(others.toSpliced(Math.max(position ?? 0, 0), 0, id));
@@ -105,7 +108,7 @@ export function shelvesIn<Row extends Shelf>({ table, called, defaults }: Shelve
       const { id, isDefault, name, ...known } = shelfOf(householdId, shelfId);
       const isActive = change.isActive ?? Boolean(known.isActive);
       changeRow(table, id, {
-        // The application knows the default ones by their names, so those stay.
+        // The application recognises the default ones by their names, so they can't be renamed.
         name: !isDefault && change.name ? checkedName(householdId, change.name, id) : name,
         isActive,
         position: null,
@@ -122,7 +125,7 @@ export function shelvesIn<Row extends Shelf>({ table, called, defaults }: Shelve
       arrange(shownIds(householdId));
     },
 
-    /** Puts the named ones first, in this order; shown ones that aren't named follow. */
+    /** Puts the ones with these ids first, in this order. The other shown ones follow. */
     order(householdId: number, orderedIds: (string | null)[]) {
       const shown = shownIds(householdId);
       const named = orderedIds.map(Number).filter(id => shown.includes(id));

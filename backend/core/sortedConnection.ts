@@ -11,8 +11,9 @@ type SortedList = {
 };
 
 /**
- * One page of a list that the database sorts and cuts, however long it is.
- * A cursor holds the last row's place in the order, so rows that come and go don't shift the next page.
+ * Returns one page of a list that is sorted by the database, however long the list is. A cursor
+ * contains the position of the last row in the order, so that added or deleted rows don't shift the
+ * next page.
  */
 export function sortedConnection<Row extends { id: number }>(
   { table, sql, values, descending = false }: SortedList,
@@ -61,7 +62,7 @@ function placeOf(cursor: string): [string | number, number] {
     const [sortKey, id] = JSON.parse(Buffer.from(cursor, 'base64url').toString());
     if (['string', 'number'].includes(typeof sortKey) && Number.isInteger(id)) return [sortKey, id];
   } catch {
-    // Refused below, like any other text that is no cursor.
+    // Any text that isn't a cursor is refused below.
   }
   return refuse('This is no place in the list');
 }

@@ -12,7 +12,10 @@ export const { address } = server;
 
 type Answer<Data> = { data: Data; errors?: { message: string }[] };
 
-/** Sends an operation as the application does. Name the data that the test reads: `ask<{ me: { id: string } }>`. */
+/**
+ * Sends an operation as the application does. Pass the type of the data that the test reads: `ask<{
+ * me: { id: string } }>`.
+ */
 export async function ask<Data = Record<string, never>>(
   token: string | null,
   query: string,
@@ -30,7 +33,7 @@ export async function ask<Data = Record<string, never>>(
   return (await response.json()) as Answer<Data>;
 }
 
-/** The session token of one of the seeded people. */
+/** Returns the session token of one of the seeded users. */
 export async function signIn(
   firstName: 'Nora' | 'Sam' | 'Grace' | 'Hazel',
   password = settings.seedPassword,
@@ -51,7 +54,10 @@ export const channel = (token: string) =>
 
 export type Message = { payload_type: string; news: News };
 
-/** A device that has heard what is new by now, and keeps what it hears from then on. */
+/**
+ * Connects a device, and waits for its first message. `heard` collects all messages that it
+ * receives.
+ */
 export async function device(token: string) {
   const heard: Message[] = [];
   const socket = channel(token);

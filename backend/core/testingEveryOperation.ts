@@ -19,7 +19,8 @@ import { addRow, all, one, run } from './database.ts';
 import { assembleSchema } from './schema.ts';
 import './testing.ts';
 
-// For tests that try every query and mutation: a new one is tried as soon as it stands in the schema.
+// Used by tests that try every query and mutation, including new ones as soon as they are in the
+// schema.
 
 const schema = await assembleSchema();
 export const operations = [
@@ -33,7 +34,7 @@ export const operations = [
 
 export type Operation = (typeof operations)[number];
 
-/** All that she and her household have, as far as it has a text, says that it is private. */
+/** All texts of her and her household say that they are private. */
 export const nora = userByEmail('nora@larderix.example') as User;
 const { id: userId, householdId } = nora;
 
@@ -82,7 +83,7 @@ const addressId = addRow('deliveryAddresses', { userId, ...place, instructions: 
 addRow('cartCustomers', { userId, storeId: 1, customer: 'private' });
 const rating = { userId, subjectType: 'PRODUCT', subjectId: 1, recordedAt: updatedAt };
 
-/** These hold numbers, or what everybody may read. */
+/** These types hold only numbers, or texts that everybody may read. */
 const WITHOUT_SECRETS = [
   'carts',
   'cookedRecipes',
@@ -123,7 +124,10 @@ const connectionId = idIn('storeConnections');
 const productId = idIn('products', `publishedById = ${userId}`);
 run("UPDATE products SET productName = 'private', upc = NULL WHERE id = ?", productId);
 
-/** By argument, or by field and argument: what belongs to the household wherever something can. */
+/**
+ * The values of arguments, by their name or by field and name. Wherever possible they belong to
+ * Nora's household.
+ */
 export const ARGUMENTS: Record<string, unknown> = {
   'household.id': householdId,
   id: purchaseId,
@@ -167,7 +171,7 @@ export const ARGUMENTS: Record<string, unknown> = {
   status: 'Consumed',
   expirationDate: 'March 5th, 2031',
   after: '',
-  // These belong to nobody.
+  // These don't belong to anybody.
   coreIngredientId: 1,
   coreIngredientIds: [1],
   ingredientIds: [1],
@@ -211,7 +215,10 @@ function valueFor(field: string, name: string, input: GraphQLInputType): unknown
   return { Int: 1, Float: 1, Boolean: true }[String(type)] ?? 'text';
 }
 
-/** Selects all there is, but no type within itself; nothing for an object without anything else. */
+/**
+ * Selects all fields, except types within themselves. Returns nothing for an object without other
+ * fields.
+ */
 function everythingIn(output: GraphQLOutputType, around: string[] = []): string | null {
   const type = getNamedType(output);
   if (!isObjectType(type)) return '';
@@ -223,13 +230,16 @@ function everythingIn(output: GraphQLOutputType, around: string[] = []): string 
   return selected.length > 0 ? `{ ${selected.join(' ')} }` : null;
 }
 
-/** Arguments with which Nora would succeed. */
+/** Returns arguments with which Nora would succeed. */
 export const argumentsOf = ([, { name: field, args }]: Operation) =>
   Object.fromEntries(args.map(({ name, type }) => [name, valueFor(field, name, type)]));
 
 const documents = new Map<string, DocumentNode>();
 
-/** Asks for everything there is. An operation is tried hundreds of times, and read only once. */
+/**
+ * Returns a document that selects everything. It is parsed only once, because each operation is
+ * tried hundreds of times.
+ */
 function documentFor([kind, field]: Operation, values: Record<string, unknown>) {
   const given = field.args.filter(({ name }) => name in values);
   const key = [field.name, ...given.map(({ name }) => name)].join();
@@ -245,7 +255,7 @@ function documentFor([kind, field]: Operation, values: Record<string, unknown>) 
   return document;
 }
 
-/** Returns what was read and what was refused. Any other error fails the test. */
+/** Returns the answer and the refusals. Any other error fails the test. */
 export async function attempt(
   user: User | null,
   operation: Operation,

@@ -20,7 +20,10 @@ mkdirSync(folder, { recursive: true });
 const MINUTES_VALID = 15;
 const MOST_BYTES = 10 * 1024 * 1024;
 
-/** An address that takes one picture, and the address under which it is served from then on. */
+/**
+ * Returns an address to which one picture can be sent, and the address under which it is then
+ * served.
+ */
 export function expectPicture(origin: string) {
   const name = randomBytes(12).toString('base64url');
   const ticket = randomBytes(24).toString('base64url');
@@ -32,7 +35,7 @@ export function expectPicture(origin: string) {
   };
 }
 
-/** The path that is stored for a picture that arrived here; nothing for any other address. */
+/** Returns the path of a picture that was uploaded here, or nothing for any other address. */
 export function uploadedPath(address: string) {
   const name = address.match(/\/files\/([\w-]+)$/)?.[1];
   const arrived =
@@ -40,20 +43,23 @@ export function uploadedPath(address: string) {
   return arrived ? `/files/${name}` : null;
 }
 
-/** The bytes of a picture that is stored by `path`. */
+/** Returns the contents of the picture that is stored at `path`. */
 export const storedPicture = (path: string) => readFile(join(folder, basename(path)));
 
-/** For pictures that served their purpose, such as the photo of a receipt. */
+/** Deletes a picture that isn't needed any more, such as the photo of a receipt. */
 export async function removePicture(path: string) {
   run('DELETE FROM uploads WHERE name = ?', basename(path));
   await rm(join(folder, basename(path)), { force: true });
 }
 
-/** Own files are stored by path: a phone and a browser reach this server by different names. */
+/**
+ * Pictures on this server are stored by path, because a phone and a browser reach the server by
+ * different names.
+ */
 export const fileAddress = (origin: string, path: string | null) =>
   path?.startsWith('/') ? origin + path : path;
 
-/** The first bytes decide, not the name or the header that came along. */
+/** Recognises a picture by its first bytes, because a name or a header could be wrong. */
 function pictureType(bytes: Buffer) {
   const text = (start: number, end: number) => bytes.toString('latin1', start, end);
   if (text(0, 3) === '\xff\xd8\xff') return 'image/jpeg';
@@ -64,7 +70,10 @@ function pictureType(bytes: Buffer) {
   return null;
 }
 
-/** Stores a picture that this server has read itself; returns its path, or nothing for anything else. */
+/**
+ * Stores a picture that this server has downloaded, and returns its path. Returns nothing if it
+ * isn't a picture.
+ */
 export async function keepPicture(bytes: Buffer) {
   const contentType = pictureType(bytes);
   if (!contentType) return null;
@@ -75,8 +84,9 @@ export async function keepPicture(bytes: Buffer) {
 }
 
 /**
- * Writes the body to a file as it arrives, and returns its size and first bytes. What is too large is read to its
- * end, but not kept: a sender whose connection is cut sees no answer.
+ * Writes the body to a file as it arrives, and returns its size and first bytes. A body that is too
+ * large is read to its end but not stored, because a sender whose connection is closed doesn't see
+ * the answer.
  */
 async function keepBody(request: IncomingMessage, path: string) {
   const file = await open(path, 'w+');
@@ -133,7 +143,8 @@ export function serveUpload(name: string, response: ServerResponse) {
     'cache-control': 'public, max-age=31536000, immutable',
     'x-content-type-options': 'nosniff',
   });
-  // A missing file ends this answer. Without a listener, its error would end the server.
+  // If the file is missing, only this answer ends. Without a listener, the error would end the
+  // server.
   return createReadStream(join(folder, name))
     .on('error', () => response.destroy())
     .pipe(response);

@@ -14,7 +14,10 @@ const emojiPackage = import.meta.resolve('@lobehub/fluent-emoji-3d/package.json'
 
 const DAY = 24 * 3600;
 
-/** What the application expects under its bucket address; `emoji/` holds the pictures of the seeds. */
+/**
+ * The pictures that the application loads from its bucket address; `emoji/` holds those of the
+ * seeds.
+ */
 const pictures = sirv(folder('../static'), { maxAge: DAY, etag: true });
 const emoji = sirv(folder('assets', emojiPackage), { maxAge: 365 * DAY, immutable: true });
 
@@ -28,7 +31,10 @@ export const serveStatic: Serve = (request, response) => {
   (isEmoji ? emoji : pictures)(request, response, notFound);
 };
 
-/** Browsers are sent the compressed twin, made once for each build; over plain HTTP they all take gzip only. */
+/**
+ * Compresses the files once for each build. It uses gzip, because browsers accept nothing newer
+ * over plain HTTP.
+ */
 function compress(directory: string) {
   for (const name of readdirSync(directory, { recursive: true, encoding: 'utf8' })) {
     const file = join(directory, name);
@@ -39,7 +45,10 @@ function compress(directory: string) {
   }
 }
 
-/** What the application's page may run. Its styles, pictures and answers come from more places. */
+/**
+ * The Content Security Policy of the application's page. It doesn't restrict styles, pictures and
+ * requests, because these have more sources.
+ */
 const SOURCES = [
   "script-src 'self' 'wasm-unsafe-eval'",
   "worker-src 'self' blob:",
@@ -48,7 +57,7 @@ const SOURCES = [
   "frame-ancestors 'self'",
 ].join('; ');
 
-/** The browser's build of the application, when there is one. */
+/** Serves the application's build for browsers, if there is one. */
 export function serveApplication(build = settings.webBuild): Serve {
   if (!statSync(join(build, 'index.html'), { throwIfNoEntry: false })) {
     return (_, response) =>
@@ -56,13 +65,14 @@ export function serveApplication(build = settings.webBuild): Serve {
   }
   compress(build);
   return sirv(build, {
-    // Looks files up at each request: a new build may take the place of this one.
+    // Looks for the files at each request, because a new build may have replaced this one.
     dev: true,
     single: true,
     gzip: true,
     etag: true,
     setHeaders(response, path) {
-      // Names of bundles and assets change with their contents; the page that names them must be asked for.
+      // The names of bundles and assets change with their contents, so these can be cached. The
+      // page that refers to them must be requested each time.
       const changesName = /^\/(_expo|assets)\//.test(path);
       const caching = changesName ? 'public, max-age=31536000, immutable' : 'no-cache';
       response.setHeader('cache-control', caching);
