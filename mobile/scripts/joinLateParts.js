@@ -3,10 +3,12 @@ const { basename, dirname } = require('node:path');
 /**
  * The browser's build makes a file of each part that is loaded later, and one more for every group of
  * parts that share something: with a part for each screen there would be hundreds. This joins the
- * screens of a folder into one file, and what several parts share into another. It does so by naming
- * modules that a module doesn't need, which only decides what is loaded together: nothing runs earlier.
+ * screens of a folder into one file, and what several parts share into another. What people press as soon
+ * as they see the first screen doesn't wait for that: `partsPressedFirst` share a small file of their own.
+ * It does so by naming modules that a module doesn't need, which only decides what is loaded together:
+ * nothing runs earlier.
  */
-module.exports = (graph, partsOfTheStart) => {
+module.exports = (graph, { partsOfTheStart, partsPressedFirst }) => {
   const modules = [...graph.dependencies.values()].filter(({ path }) => !/node_modules/.test(path));
   const own = new Map(modules.map(module => [module.path, module]));
 
@@ -34,14 +36,21 @@ module.exports = (graph, partsOfTheStart) => {
   };
 
   const parts = [...new Set(modules.flatMap(module => needs(module, true)))];
-  const isOfTheStart = ({ path }) => partsOfTheStart.includes(basename(path).replace(/\..*/, ''));
+  const areNamedIn =
+    names =>
+    ({ path }) =>
+      names.includes(basename(path).replace(/\..*/, ''));
   const entry = [...graph.entryPoints].flatMap(path => own.get(path) ?? []);
-  const start = allNeededBy([...entry, ...parts.filter(isOfTheStart)]);
+  const start = allNeededBy([...entry, ...parts.filter(areNamedIn(partsOfTheStart))]);
 
+  const isPressedFirst = areNamedIn(partsPressedFirst);
   const late = Object.values(
     Object.groupBy(
       parts.filter(part => !start.has(part)),
-      ({ path }) => (basename(dirname(path)) === 'screens' ? dirname(path) : path),
+      part =>
+        basename(dirname(part.path)) === 'screens' && !isPressedFirst(part)
+          ? dirname(part.path)
+          : part.path,
     ),
   );
   for (const group of late) loadInTurn([...group, group[0]]);
@@ -50,9 +59,15 @@ module.exports = (graph, partsOfTheStart) => {
   for (const group of late) {
     for (const module of allNeededBy(group)) uses.set(module, (uses.get(module) ?? 0) + 1);
   }
-  const shared = [...uses].flatMap(([module, count]) =>
-    count > 1 && !start.has(module) ? module : [],
+  const isShared = module => uses.get(module) > 1 && !start.has(module);
+  const neededFirst = allNeededBy(parts.filter(isPressedFirst));
+  const sharedFirst = [...neededFirst].filter(isShared);
+  const sharedLater = [...uses.keys()].filter(
+    module => isShared(module) && !neededFirst.has(module),
   );
-  loadInTurn(shared);
-  if (shared.length > 0) for (const [part] of late) loadWith(part, shared[0]);
+  for (const shared of [sharedFirst, sharedLater]) {
+    loadInTurn(shared);
+    const users = shared === sharedFirst ? late : late.filter(([part]) => !isPressedFirst(part));
+    if (shared.length > 0) for (const [part] of users) loadWith(part, shared[0]);
+  }
 };
