@@ -61,7 +61,10 @@ function timeLimit(context: ValidationContext) {
   };
 }
 
-/** Fields are counted as they are answered: a few fragments that name each other twice ask for millions. */
+/**
+ * Counts the fields as they will be answered, because a few fragments that use each other twice can
+ * ask for millions.
+ */
 function fieldLimit(context: ValidationContext) {
   const inFragments = new Map<string, number>();
 

@@ -14,7 +14,7 @@ const unheard = new Map<string, Progress>();
 
 const keyOf = (channel: ProgressChannel, userId: number) => `${channel} ${userId}`;
 
-/** The work may be done before its channel is open: then the result waits for it. */
+/** If the work ends before the channel is open, the result is kept for it. */
 export function listenToProgress(channel: ProgressChannel, userId: number, socket: WebSocket) {
   const key = keyOf(channel, userId);
   const listening = sockets.get(key) ?? new Set();

@@ -3,7 +3,7 @@ import { all } from '../core/database.ts';
 import { type Content, FOODS } from './catalog.ts';
 import { FLESH, FROM_ANIMALS } from './claims.ts';
 
-/** What a user is allergic to. It counts everywhere, unless they want it forgotten after a search. */
+/** The user's allergens. They are always left out, unless the user removes them from a search. */
 export const allergensOf = ({ id }: User) =>
   all<{ name: string }>(
     `SELECT value AS name FROM questionAnswers JOIN userSettings ON userSettings.id = userId, json_each(answerList)
@@ -18,7 +18,10 @@ const LEFT_OUT_BY_DIET: Record<string, readonly Content[]> = {
 
 export type Avoided = { allergens?: string[]; diets?: string[]; foods?: string[] };
 
-/** The ids of all core ingredients that somebody avoids, as JSON: also of those that may contain it. */
+/**
+ * Returns, as JSON, the ids of all core ingredients that contain or may contain something that the
+ * user avoids.
+ */
 export function avoidedIngredientIds({ allergens = [], diets = [], foods = [] }: Avoided) {
   const contents = [...allergens, ...diets.flatMap(diet => LEFT_OUT_BY_DIET[diet] ?? [])];
   if (contents.length === 0 && foods.length === 0) return '[]';

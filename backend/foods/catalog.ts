@@ -2,23 +2,25 @@ import { readFileSync } from 'node:fs';
 import type { Allergen } from '../recipes/classification.ts';
 import { CONNECTIVES, nameOf, wordsOf } from './words.ts';
 
-/** What people avoid: an allergen, the flesh of an animal, or what else comes from one, such as honey. */
+/**
+ * What people avoid: an allergen, meat, or something else that comes from animals, such as honey.
+ */
 export type Content = Allergen | 'Meat' | 'Animal';
 
 export type Food = {
-  /** The name that people see. */
+  /** The name that users see. */
   name: string;
   otherNames: string[];
-  /** Brands that stand for it. */
+  /** Brands whose names are used for the food. */
   brands: string[];
-  /** The foods that it also counts as: red onions are onions. */
+  /** The more general foods that it is a kind of: red onions are onions. */
   countsAs: string[];
-  /** The foods that it is made of, in whose place it doesn't do: sun-dried tomatoes. */
+  /** The foods that it is made of but can't replace: sun-dried tomatoes. */
   madeOf: string[];
   contains: Content[];
-  /** What only some makers put in. */
+  /** What only some makers add to it. */
   mayContain: Content[];
-  /** Where shops keep it. */
+  /** The category in which shops sell it. */
   section: { category: string; subcategory: string };
 };
 
@@ -48,7 +50,7 @@ function foodOf(line: string, section: Food['section']): Food {
   };
 }
 
-/** The lines of a text file beside this one, without its remarks. */
+/** Returns the lines of a text file in this folder, without its comments. */
 export const linesOf = (file: string) =>
   readFileSync(new URL(file, import.meta.url), 'utf8')
     .split('\n')
@@ -69,16 +71,20 @@ function readCatalog() {
 
 export const FOODS: readonly Food[] = readCatalog();
 
-/** All by which a food may be called. */
+/** Returns all names of a food. */
 export const namesOf = ({ name, otherNames, brands }: Food) => [name, ...otherNames, ...brands];
 
-/** Where no food has exactly this name, spaces don't count: "bread crumbs" are breadcrumbs. */
+/**
+ * If no food has exactly this name, it is compared without spaces: "bread crumbs" are breadcrumbs.
+ */
 const keysOf = (words: readonly string[]) => {
   const name = nameOf(words);
   return [name.join(' '), name.join('')];
 };
 
-/** A name that two foods have belongs to the one whose own it is, else to the first. */
+/**
+ * If two foods have the same name, it means the food whose main name it is, or else the first one.
+ */
 const byName = new Map<string, Food>();
 for (const place of [0, 1]) {
   for (const names of [({ name }: Food) => [name], namesOf]) {
@@ -91,16 +97,16 @@ for (const place of [0, 1]) {
   }
 }
 
-/** The food that has exactly this name, in the singular or the plural. */
+/** Returns the food that has exactly this name, in the singular or the plural. */
 export function foodWithName(name: readonly string[] | string) {
   const [exact, joined] = keysOf(typeof name === 'string' ? wordsOf(name) : name);
   return byName.get(exact) ?? byName.get(joined);
 }
 
-/** No name has more words. */
+/** The number of words in the longest name. */
 export const LONGEST_NAME = Math.max(...FOODS.flatMap(namesOf).map(name => wordsOf(name).length));
 
-/** Names such as "cream of tartar", without spaces. */
+/** Names that contain a connective, such as "cream of tartar", written without spaces. */
 export const NAMES_WITH_CONNECTIVES: ReadonlySet<string> = new Set(
   FOODS.flatMap(namesOf)
     .map(wordsOf)

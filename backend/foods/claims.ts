@@ -1,7 +1,7 @@
 import { type Content, type Food, foodWithName } from './catalog.ts';
 
-// "Dairy-free" and the like say what isn't in a food, and often that it is another one. They say it of their own
-// phrase only: "milk, or dairy-free milk" is no promise.
+// Claims such as "dairy-free" say what a food doesn't contain, and often that it is a different
+// food. A claim only counts for its own phrase: "milk, or dairy-free milk" may be milk.
 
 export const FLESH: readonly Content[] = ['Meat', 'Fish', 'Crustacean Shellfish'];
 export const FROM_ANIMALS: readonly Content[] = [...FLESH, 'Milk', 'Eggs', 'Animal'];
@@ -14,7 +14,7 @@ const CLAIMS: Claim[] = [
   { written: /\begg ?(free|less)\b/, name: 'egg-free', absent: ['Eggs'] },
   { written: /\bnut free\b/, name: 'nut-free', absent: ['Tree Nuts', 'Peanuts'] },
   { written: /\bsoy free\b/, name: 'soy-free', absent: ['Soybeans'] },
-  // Some makers have nothing else.
+  // Includes makers that only sell vegan food.
   {
     written: /\b(vegan|plant based|daiya|violife|miyoko|vegenaise|earth balance|gardein|tofurky)\b/,
     name: 'vegan',
@@ -33,17 +33,17 @@ const claimsIn = (words: readonly string[]) => {
   return CLAIMS.filter(({ written }) => written.test(text));
 };
 
-/** What a phrase says that isn't in its food. */
+/** Returns what a phrase says that its food doesn't contain. */
 export const absentIn = (words: readonly string[]) =>
   claimsIn(words).flatMap(({ absent }) => absent);
 
-/** Without "nut free" there are no nuts left in a phrase. */
+/** Removes the claims from a phrase, because "nut free" would otherwise name nuts. */
 export const withoutClaims = (words: readonly string[]) =>
   claimsIn(words)
     .reduce((rest, { written }) => rest.replace(written, ''), words.join(' '))
     .split(' ');
 
-/** A food, then those that it counts as or is made of. */
+/** Returns a food, followed by those that it is a kind of or is made of. */
 const withBroader = (food: Food): Food[] => [
   food,
   ...[...food.countsAs, ...food.madeOf].flatMap(name => {
@@ -53,8 +53,8 @@ const withBroader = (food: Food): Food[] => [
 ];
 
 /**
- * Vegan butter is no butter: it is the food with that name, if there is one. Dairy-free cheddar is found as vegan
- * cheese, and vegetarian sausage meat among the substitutes for meat.
+ * Vegan butter isn't butter: it is the food with that name, if there is one. Dairy-free cheddar is
+ * found as vegan cheese, and vegetarian sausage among the meat substitutes.
  */
 export function asClaimed(food: Food | undefined, words: readonly string[]) {
   if (!food) return undefined;

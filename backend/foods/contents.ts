@@ -20,8 +20,9 @@ const EVERYTHING: readonly Content[] = [...ALLERGENS, 'Meat', 'Animal'];
 const allIn = ({ contains, mayContain }: Food) => [...contains, ...mayContain];
 
 /**
- * All that a line of a recipe may contain: also what some makers put in, and what is only named in passing, as in
- * "almond-crusted cod". Nobody knows what is in a food that isn't recognised.
+ * Returns everything that a line of a recipe may contain, including what only some makers add and
+ * what is only mentioned, as in "almond-crusted cod". A food that isn't recognised may contain
+ * anything.
  */
 export function contentsOfLine(text: string, food?: Food): readonly Content[] {
   const read = phrasesOf(text);
@@ -36,7 +37,7 @@ export function contentsOfLine(text: string, food?: Food): readonly Content[] {
   const mentioned = phrases.flatMap(({ absent, contents }) =>
     contents.filter(content => !absent.includes(content)),
   );
-  // Only what the very first words deny isn't in the food itself.
+  // Only a claim in the first phrase is about the food itself.
   const denied = phrases[0]?.absent ?? [];
   return [...allIn(food).filter(content => !denied.includes(content)), ...mentioned];
 }

@@ -2,7 +2,7 @@ import type { Food } from './catalog.ts';
 
 const names = (text: string) => new Set(text.split(',').map(name => name.trim()));
 
-/** What these taste of often is all that their titles say behind them: "Greek Yogurt Vanilla". */
+/** Titles of these products often end with their flavor: "Greek Yogurt Vanilla". */
 const COMES_IN_FLAVORS = names(
   `almond milk, bread, cereal, cheese puffs, coffee, cola, cookies, couscous, crackers, cream cheese, energy drinks,
    flavored water, frozen meals, frozen pizza, granola bars, herb cheese, hummus, marinara sauce, oat milk, pancake mix,
@@ -10,7 +10,10 @@ const COMES_IN_FLAVORS = names(
    vegan ice cream, vegan yogurt`,
 );
 
-/** These are meant even where nobody knows the words behind them: "Tea Winter Magic". */
+/**
+ * Titles with one of these foods are about it, even if the words behind it are unknown: "Tea Winter
+ * Magic".
+ */
 const COMES_IN_ANY_FLAVOR = names(
   `baby food, candy, coffee creamer, gum, ice cream, juice, kombucha, protein powder, protein shakes, ramen noodles,
    soup, sparkling water, sports drinks, tea, yogurt`,
@@ -26,11 +29,14 @@ const SHELVES_OF_FLAVORS = ['Fruits', 'Vegetables', 'Fresh Herbs', 'Spices'];
 export const isFlavor = ({ name, section }: Food) =>
   FLAVORS.has(name) || SHELVES_OF_FLAVORS.includes(section.subcategory);
 
-/** "Protein (vanilla)", but "haldi (turmeric)" */
+/**
+ * In brackets these name a flavor, as in "protein (vanilla)". Other foods explain the word before
+ * them, as in "haldi (turmeric)".
+ */
 export const mayBeTaste = ({ name, section }: Food) =>
   FLAVORS.has(name) || section.subcategory === 'Fruits';
 
-/** Of the foods that a title names, the one that only tastes of its last. */
+/** Returns the food in a title whose flavor is the last food that the title names. */
 export const flavoredFood = (named: readonly Food[], last?: Food) =>
   named.find(({ name }) =>
     COMES_IN_ANY_FLAVOR.has(name)

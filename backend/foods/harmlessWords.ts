@@ -1,14 +1,18 @@
 import { wordsOf } from './words.ts';
 
-// Words that say how much, how large or how prepared a food is: with or without them it is the same food.
-// A word that makes another food of it ("powder", "bread", "soup") must not stand here.
+// Words that describe the amount, the size or the preparation of a food. It is the same food with
+// or without them. A word that makes it a different food ("powder", "bread", "soup") must not be
+// added here.
 
-/** Before a food these are amounts. Behind it they make another thing: "lemon drops", "cinnamon rolls". */
+/**
+ * These are amounts only in front of a food. Behind it they make it a different thing: "lemon
+ * drops", "cinnamon rolls".
+ */
 const AMOUNTS_IN_FRONT = `
   drop bar roll loaf cup glug dash tray pot link round square bowl pinch ear splash block dollop
 `;
 
-/** Before or behind it: "2 cloves garlic", "garlic cloves". */
+/** These are amounts in front of a food and behind it: "2 cloves garlic", "garlic cloves". */
 const AMOUNTS = `
   tablespoon tbsp tbs tbl teaspoon tsp ounce oz fluid fl pound lb gram gr g kilogram kg kilo mg milliliter
   millilitre ml liter litre l cl dl quart qt pint pt gallon gal inch cm mm c t x ea each can tin jar bottle
@@ -21,7 +25,7 @@ const AMOUNTS = `
   jug brick canister shaker multipack minimum pc pcs minis steamable resealable snack smooth spreadable twist medley
 `;
 
-/** Also what shops praise: "Organic Grade A Large Eggs Cage Free Omega 3". */
+/** Includes what shops praise in their titles: "Organic Grade A Large Eggs Cage Free Omega 3". */
 const SIZES_AND_KINDS = `
   small medium large big little tiny jumbo giant mini thick thin long short wide fat regular standard
   average sized good quality best high low top choice fine coarse rough red green yellow white black brown
@@ -57,7 +61,7 @@ const PREPARATIONS = `
   halve shred crush beat melt soften
 `;
 
-/** Parts of a plant or an animal that are meant by its name, too. */
+/** Parts of a plant or an animal that its name alone also stands for. */
 const PARTS = `
   leaf leaves stem end tip floret crown heart root flesh meat body neck kernel cob segment spear flake part
   center centre core pod strand thread groat
@@ -68,14 +72,16 @@ const ANYWHERE: ReadonlySet<string> = new Set(
 );
 const IN_FRONT: ReadonlySet<string> = new Set(wordsOf(AMOUNTS_IN_FRONT));
 
-/** Nobody can list it all: "spiralized", "debearded". */
+/**
+ * Recognises verbs by their endings, since there are too many to list: "spiralized", "debearded".
+ */
 export const isDoneToFood = (word: string) =>
   /^(?!.*(seed|weed|flavou?red|candied|creamed|corned)$)[a-z]{3,}ed$/.test(word);
 
 export const HARMLESS_WORDS: readonly string[] = [...ANYWHERE, ...IN_FRONT];
 
-/** Whether a word may stand anywhere. */
+/** Returns whether a word may stand in front of a food's name or behind it. */
 export const isHarmless = (word: string) => ANYWHERE.has(word) || isDoneToFood(word);
 
-/** Whether it may stand before a food's name. */
+/** Returns whether a word may stand in front of a food's name. */
 export const isHarmlessInFront = (word: string) => isHarmless(word) || IN_FRONT.has(word);

@@ -3,20 +3,25 @@ import { asClaimed } from './claims.ts';
 import { isHarmless, isHarmlessInFront } from './harmlessWords.ts';
 import { shelfOfThing } from './noFood.ts';
 
-// The longest known name at the end of a phrase tells which food it is about. Only harmless words may stand behind
-// it. Any other word there means that the food isn't known, for "chocolate mousse" is no chocolate: another food is
-// worse than none.
+// The longest known name at the end of a phrase is the food that it is about. Only harmless words
+// may follow the name. With any other word there, the food counts as unknown: "chocolate mousse"
+// isn't chocolate, and a wrong food is worse than none.
 
-/** Peanut butter and shea butter are no butter: any word in front may change these. */
+/**
+ * Any word in front of these makes a different food: peanut butter and shea butter aren't butter.
+ */
 const CHANGED_BY_ANY_WORD = new Set(
   'butter milk oil flour cream chip syrup relish pudding curd'.split(' '),
 );
-/** Hanger steak is steak, and tuna steak isn't: a food in front changes these. */
+/**
+ * The name of another food in front of these makes a different food: hanger steak is steak, but
+ * tuna steak isn't.
+ */
 const CHANGED_BY_A_FOOD = new Set('bean cheese fruit salt sprout steak water'.split(' '));
 
 type Named = { food: Food; start: number };
 
-/** The longest name that ends there. */
+/** Returns the longest name that ends at this place. */
 export function nameEndingAt(words: readonly string[], end: number): Named | undefined {
   for (let start = Math.max(0, end - LONGEST_NAME); start < end; start++) {
     const food = foodWithName(words.slice(start, end));
@@ -26,11 +31,11 @@ export function nameEndingAt(words: readonly string[], end: number): Named | und
 }
 
 type Options = {
-  /** An unknown word may be the maker's name. */
+  /** Set for titles of products, where an unknown word may be the maker's name. */
   mayNameMaker?: boolean;
 };
 
-/** Whether the word before a name makes another food of it. */
+/** Returns whether the word in front of a name makes it a different food. */
 function isChanged(
   words: readonly string[],
   { food, start }: Named,
@@ -42,15 +47,18 @@ function isChanged(
   if (start === 0 || isHarmlessInFront(words[start - 1])) return false;
   if (CHANGED_BY_ANY_WORD.has(name) && !options.mayNameMaker) return true;
   if (!CHANGED_BY_ANY_WORD.has(name) && !CHANGED_BY_A_FOOD.has(name)) return false;
-  // "Filet mignon steak" says steak twice.
+  // "Filet mignon steak" names the same food twice.
   return (nameEndingAt(words, start)?.food ?? food) !== food;
 }
 
-/** The food that a phrase without connectives is about. */
+/** Returns the food that a phrase without connectives is about. */
 export const headOf = (words: readonly string[], options: Options = {}) =>
   asClaimed(foodAtEnd(words, options), words);
 
-/** The name at the end of a phrase. Of "sharp cheddar cheese slices", "cheese slices" tells less than what is left. */
+/**
+ * Returns the last name in a phrase, without harmless words behind it. In "sharp cheddar cheese
+ * slices" that is "cheddar cheese", although "cheese slices" is a name, too.
+ */
 function lastName(words: readonly string[]) {
   let last: (Named & { end: number }) | undefined;
   for (let end = words.length; end > 0; end--) {
@@ -61,14 +69,14 @@ function lastName(words: readonly string[]) {
   return last;
 }
 
-/** "Spaghetti pasta" is spaghetti. */
+/** Returns the more specific food in front of a name: "spaghetti pasta" is spaghetti. */
 function narrowerBefore(words: readonly string[], { food, start }: Named) {
   const before = nameEndingAt(words, start)?.food;
   return before && [...before.countsAs, ...before.madeOf].includes(food.name) ? before : undefined;
 }
 
 function foodAtEnd(words: readonly string[], options: Options) {
-  // "Bacon turkey", as receipts put it
+  // Receipts turn names around: "bacon turkey".
   if (options.mayNameMaker && words.length === 2 && !foodWithName(words)) {
     const turned = foodWithName(words.toReversed());
     if (turned) return turned;
@@ -87,7 +95,7 @@ function foodAtEnd(words: readonly string[], options: Options) {
   );
 }
 
-/** All foods that some words name, from the left. */
+/** Returns all foods that are named in the words, from left to right. */
 export function foodsNamedIn(words: readonly string[]) {
   const foods: Food[] = [];
   let start = 0;

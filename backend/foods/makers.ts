@@ -1,4 +1,4 @@
-// Makers whose names sound like food: a cheddar of Cracker Barrel is no cracker.
+// Makers whose names contain a food: cheddar by Cracker Barrel isn't a cracker.
 const MAKERS = `
   apple & eve, bear creek, bird's eye, birds eye, blue diamond, bumble bee, butterball, chicken of the sea, 
   cracker barrel, dairy farmers, earthbound farm, green giant, hidden valley, honey maid, king arthur, land o lakes,

@@ -13,7 +13,10 @@ for (const line of linesOf('things.txt')) {
 /** The words for things that are no food. */
 export const THINGS: readonly string[] = [...SHELVES.keys()];
 
-/** Whether a longer name of a food contains the word: hot dogs are no dogs, and angel hair pasta is no hair. */
+/**
+ * Returns whether the word belongs to a longer name of a food: hot dogs aren't for dogs, and angel
+ * hair pasta isn't hair.
+ */
 function isWithinName(words: readonly string[], place: number) {
   for (let start = Math.max(0, place - LONGEST_NAME); start <= place; start++) {
     for (let end = Math.max(place, start + 1) + 1; end <= start + LONGEST_NAME; end++) {

@@ -4,11 +4,11 @@ import { CONNECTIVES, nameOf, plainText, wordsOf } from './words.ts';
 
 export type Phrase = {
   words: string[];
-  /** What leads to the next phrase: a connective, or "," for any sign. */
+  /** What separates this phrase from the next one: a connective, or "," for any punctuation. */
   next: string;
 };
 
-/** Words in brackets explain what stands around them. */
+/** Splits a text into what stands outside its brackets and what stands inside. */
 function splitAtBrackets(text: string) {
   let depth = 0;
   let outside = '';
@@ -22,7 +22,7 @@ function splitAtBrackets(text: string) {
   return { outside, inside };
 }
 
-/** What says nothing about which food it is. */
+/** Expressions that don't tell which food is meant. */
 const WITHOUT_MEANING = [
   /\b(bone|skin|shell|rind|tail|head|stem|fat|tops?)s?[- ](in|on|off)\b/g,
   // "Ready-to-eat", "steam-in-bag"
@@ -37,7 +37,7 @@ const WITHOUT_MEANING = [
 const withoutMeaning = (text: string) =>
   WITHOUT_MEANING.reduce((rest, written) => rest.replace(written, ' '), text);
 
-/** "Cream of tartar" is one word from here on. */
+/** Joins names that contain a connective into one word, such as "cream of tartar". */
 function joinNames(words: string[]) {
   const joined: string[] = [];
   for (let start = 0; start < words.length; start++) {
@@ -54,7 +54,8 @@ function splitAtConnectives(words: string[]): Phrase[] {
   const phrases: Phrase[] = [{ words: [], next: ',' }];
   for (const word of joinNames(words)) {
     const last = phrases[phrases.length - 1];
-    // Letters are units. Names are compared without spaces, and 500 g oats are no goats.
+    // Single letters are left out because they are units. Names are compared without spaces, so
+    // "500 g oats" would otherwise contain "goats".
     if (!CONNECTIVES.has(word)) last.words.push(...(word.length > 1 ? [word] : []));
     else {
       last.next = word;
@@ -64,12 +65,17 @@ function splitAtConnectives(words: string[]): Phrase[] {
   return phrases;
 }
 
-/** What shops put behind a product's name may be about anything: "Sausages 454g Specially Selected". */
+/**
+ * In titles of products, the words behind the size may be about anything: "Sausages 454g Specially
+ * Selected".
+ */
 const SIZE =
   /\d[\d.,/x-]*\s*(fl\.?\s*)?(oz|ounces?|lbs?|ct|count|k?g|[cm]?l|gal|pk|packs?)\b\.?(\s+(cup|tub|jar|roll|loaf|tray|pot|bowl|block|box|bag|bottle|pouch)\b)?/g;
 
 type Options = {
-  /** The title of a product, where an unknown word is rather a brand than misspelled. */
+  /**
+   * Set for titles of products, where an unknown word is more likely a brand than a misspelling.
+   */
   isTitle?: boolean;
 };
 
@@ -89,13 +95,16 @@ function phrasesIn(text: string, { isTitle }: Options = {}) {
   );
 }
 
-/** What brackets give as an example or another name: "hing (asafoetida)", "white fish (such as cod)". */
+/**
+ * Returns what a text gives in brackets as an example or another name: "hing (asafoetida)", "white
+ * fish (such as cod)".
+ */
 export const explanationsIn = (text: string) =>
   [...text.matchAll(/\((such as|like|e\.?g\.?|i\.?e\.?|aka|also called|preferably)?([^()]+)\)/gi)]
     .map(([, isSaid, inside]) => ({ isExample: isSaid !== undefined, phrases: phrasesIn(inside) }))
     .filter(({ phrases }) => phrases.length > 0);
 
-/** The phrases of a text, then those that stand in brackets. */
+/** Returns the phrases of a text, followed by those in brackets. */
 export function phrasesOf(text: string, options?: Options): Phrase[] {
   const { outside, inside } = splitAtBrackets(text);
   return [...phrasesIn(outside, options), ...phrasesIn(inside, options)];

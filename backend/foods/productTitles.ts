@@ -8,11 +8,14 @@ import { isPrinted, writtenOut } from './receipts.ts';
 
 export type ProductFood = {
   food: Food;
-  /** Without this it is a suggestion: somebody has to look at it. */
+  /** If false, the food is only a suggestion, which the user should check. */
   isSure: boolean;
 };
 
-/** "Sea Salt & Pepper Crackers with Cheese" is about the crackers: what stands before a comma, less what it is with. */
+/**
+ * Returns the phrases that a title can be about: those before a comma, without what follows "with".
+ * "Sea Salt & Pepper Crackers with Cheese" is about the crackers.
+ */
 function subjectsOf(phrases: readonly Phrase[]) {
   const subjects: { words: string[]; named: Food[] }[] = [];
   let isSubject = true;
@@ -27,15 +30,18 @@ function subjectsOf(phrases: readonly Phrase[]) {
   return subjects;
 }
 
-/** So many foods side by side are what something is made of: "Bean, Cheese, Rice, Salsa Wrap". */
+/**
+ * A title that lists this many foods names the ingredients of something: "Bean, Cheese, Rice, Salsa
+ * Wrap".
+ */
 const LIST_OF_FOODS = 3;
 
-/** The food that a shop's product is, by its title or by what a receipt makes of it. */
+/** Returns the food that a product is, by its title or by the name on a receipt. */
 export function foodOfProduct(title: string): ProductFood | undefined {
   const text = isPrinted(title) ? writtenOut(title) : title;
   if (shelfOfNoFood(text)) return undefined;
   const phrases = phrasesOf(withoutMakers(text), { isTitle: true });
-  // A phrase in which no food is named is the maker's, or praise.
+  // A phrase that doesn't name a food contains the maker's name or praise.
   const subjects = subjectsOf(phrases).filter(({ named }) => named.length > 0);
   if (subjects.length === 0) return undefined;
 

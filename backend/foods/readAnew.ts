@@ -12,7 +12,8 @@ import type { RecipeIngredient } from '../recipes/tables.ts';
 import { meaningOf } from '../shopping/additions.ts';
 
 function readRecipesAnew() {
-  // The lines of the application's own recipes say their food.
+  // The food of each line is fixed in the recipes that come with the application, so only others
+  // are read.
   const lines = all<RecipeIngredient>(
     `SELECT recipeIngredients.* FROM recipeIngredients JOIN recipes ON recipes.id = recipeId
      WHERE publishedById NOT NULL AND NOT foodIsChosen`,
@@ -49,10 +50,10 @@ function readListsAnew() {
   for (const { id, title } of items) changeRow('shoppingListItems', id, meaningOf(title));
 }
 
-/** What is known of foods: the catalog with its rules, and what each of them gives. */
+/** The folders with the catalog of foods, the rules that recognise them, and their nutrients. */
 const KNOWLEDGE = ['../foods/', '../nutrition/'].map(folder => new URL(folder, import.meta.url));
 
-/** Changes with every word and figure. */
+/** Returns a text that changes with every change in these folders. */
 function versionOfKnowledge() {
   const hash = createHash('sha256');
   for (const folder of KNOWLEDGE) {
@@ -63,7 +64,10 @@ function versionOfKnowledge() {
   return hash.digest('hex').slice(0, 12);
 }
 
-/** What an earlier version has stored is recognised as if it came today, except what somebody chose by hand. */
+/**
+ * Recognises the foods in stored texts again after a change of the rules, except those that a user
+ * has chosen.
+ */
 export const readTextsAnew = () =>
   databaseStep(`texts are read as foods ${versionOfKnowledge()}`, () => {
     readRecipesAnew();

@@ -3,8 +3,8 @@ import { HARMLESS_WORDS } from './harmlessWords.ts';
 import { THINGS } from './noFood.ts';
 import { wordsOf } from './words.ts';
 
-// Receipts have room for some twenty letters: "GRND TRKY" is ground turkey. Most words lose their vowels or
-// their end; those that are shortened in another way stand here.
+// Receipts have room for some twenty letters, so that ground turkey becomes "GRND TRKY". Most words
+// lose their vowels or their end. These are shortened in other ways.
 const SHORT_FORMS: Record<string, string> = {
   ap: 'all purpose',
   bbq: 'barbecue',
@@ -102,7 +102,7 @@ const SHORT_FORMS: Record<string, string> = {
   zuc: 'zucchini',
 };
 
-/** Every word of the catalog's names, with the number of names that have it. */
+/** Every word in the catalog's names, with the number of names that contain it. */
 const vocabulary = new Map<string, number>();
 for (const word of FOODS.flatMap(namesOf).flatMap(wordsOf)) {
   vocabulary.set(word, (vocabulary.get(word) ?? 0) + 1);
@@ -121,7 +121,10 @@ const vocabularyWords = [...vocabulary.keys()]
 const SHORTEST = 3;
 const SURE_BEGINNING = 4;
 
-/** The words that may have been shortened, the likeliest first: those with these consonants, or with this beginning. */
+/**
+ * Returns the words that may have been shortened to this one, the most likely first: those with the
+ * same consonants or the same beginning.
+ */
 function fullWords(short: string) {
   if (short.length < SHORTEST) return [];
   const forms = [short, withoutDoubles(short)].map(consonantsOf);
@@ -140,17 +143,23 @@ function fullWords(short: string) {
   ].map(({ word }) => word);
 }
 
-/** Words that stand side by side in the name of a food: pork has chops, and no chips. */
+/**
+ * Pairs of words that follow each other in the name of a food. They tell that "CHPS" behind pork
+ * means chops and not chips.
+ */
 const neighbours = new Set(
   FOODS.flatMap(namesOf)
     .map(wordsOf)
     .flatMap(words => words.slice(1).map((word, place) => `${words[place]} ${word}`)),
 );
 
-/** Receipts are printed in capitals. */
+/** Recognises texts from receipts, because these are printed in capitals. */
 export const isPrinted = (text: string) => text === text.toUpperCase();
 
-/** What a receipt means. Marks of the maker or the till ("KF") are left out. */
+/**
+ * Returns the full words of a text on a receipt, without marks of the maker or the till such as
+ * "KF".
+ */
 export function writtenOut(printed: string) {
   const words: string[] = [];
   for (const word of printed.toLowerCase().match(/(?<!\w)[a-z]+(?!\w)/g) ?? []) {

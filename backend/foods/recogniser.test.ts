@@ -33,14 +33,14 @@ test('a line of a recipe is about the food that a cook would buy for it', () => 
     '1 head brocolli': 'broccoli',
     '200 g marscapone (you could use cream)': 'mascarpone',
     'Salt- a pinch': 'salt',
-    // Words from other kitchens are explained in brackets. A taste in brackets explains nothing.
+    // Foreign words are explained in brackets, but a flavor in brackets explains nothing.
     'a pinch of kali mirch (black pepper)': 'black pepper',
     '200 g grilling curds (such as halloumi)': 'halloumi',
     '1 scoop protein (vanilla)': undefined,
-    // Vegan butter is another food, and a remark in brackets says nothing of the food itself.
+    // Vegan butter is a different food, but a remark in brackets doesn't change the food.
     '2 tbsp vegan butter': 'margarine',
     '1 cup milk (or oat milk, if vegan)': 'milk',
-    // Another food is worse than none.
+    // A wrong food is worse than none.
     '2 tbsp shea butter': undefined,
     '1 cup chocolate mousse': undefined,
     'a handful of stardust': undefined,

@@ -4,14 +4,17 @@ import { isDoneToFood, isHarmless, isHarmlessInFront } from './harmlessWords.ts'
 import { foodsNamedIn, headOf, nameEndingAt } from './heads.ts';
 import { explanationsIn, type Phrase, phrasesOf } from './phrases.ts';
 
-// Which food is this? A text is cut into phrases; the first that isn't only about amounts has the answer, at its end:
-// "small yellow onion, finely chopped" is about onions.
+// Recognises the food in a text. The text is split into phrases. The first one that isn't only
+// about amounts names the food at its end: "small yellow onion, finely chopped" is about onions.
 
-/** Says how much or how, such as "2 cups finely chopped". "Whole cloves" could, too, but nothing follows them. */
+/**
+ * Returns whether a phrase only says how much or how, such as "2 cups finely chopped". "Whole
+ * cloves" only say so in front of a connective, as in "whole cloves of garlic".
+ */
 const isRemark = ({ words, next }: Phrase) =>
   words.every(word => isHarmlessInFront(word)) && !(next === ',' && headOf(words));
 
-/** "Chicken or vegetable stock" begins with chicken stock. */
+/** Two foods can share their last word: "chicken or vegetable stock" begins with chicken stock. */
 function sharedHead({ words, next }: Phrase, other: Phrase) {
   if (!['or', 'and'].includes(next)) return undefined;
   const first = words.filter(word => !isHarmless(word));
@@ -24,13 +27,16 @@ function sharedHead({ words, next }: Phrase, other: Phrase) {
   return undefined;
 }
 
-/** "Sour cream and onion chips" are chips: the onion belongs to them as much as the cream. */
+/** Two foods can both belong to the last word: "sour cream and onion chips" are chips. */
 function isPartOfNext({ next }: Phrase, { words }: Phrase) {
   const named = next === 'and' && nameEndingAt(words, words.length);
   return named && foodsNamedIn(words.slice(0, named.start)).length > 0;
 }
 
-/** "Beans, green". What is done to a food makes no other food of it: "potatoes, mashed". */
+/**
+ * Recognises names that are turned around, such as "beans, green". In "potatoes, mashed" the second
+ * part doesn't name a different food.
+ */
 function turnedAround({ words, next }: Phrase, other: Phrase) {
   const isKind = next === ',' && !other.words.some(isDoneToFood);
   return isKind
@@ -40,7 +46,10 @@ function turnedAround({ words, next }: Phrase, other: Phrase) {
 
 const PARTS_OF_FRUIT = new Set(['juice', 'zest', 'rind', 'peel']);
 
-/** "Juice of 1 lime", "zest and juice 1 lemon", "shells from 2 pounds of shrimp", but "salsa of your choice" */
+/**
+ * Recognises "juice of 1 lime", "zest and juice 1 lemon" and "shells from 2 pounds of shrimp", but
+ * not "salsa of your choice".
+ */
 function isPartOfWhatFollows(phrases: readonly Phrase[], place: number) {
   const { words, next } = phrases[place];
   const essential = words.filter(word => !isHarmless(word));
@@ -55,12 +64,12 @@ function isPartOfWhatFollows(phrases: readonly Phrase[], place: number) {
   return false;
 }
 
-/** "Kala namak (black salt)" */
+/** The greatest number of words that are explained in brackets, as in "kala namak (black salt)". */
 const LONGEST_FOREIGN_NAME = 2;
 
 /**
- * A word that nobody knows may be explained in brackets: "hing (asafoetida)". "Protein (vanilla)" isn't, though:
- * only what follows "such as" may also be what something tastes of.
+ * Returns the food in brackets that explains an unknown word, as in "hing (asafoetida)". A flavor
+ * explains nothing, as in "protein (vanilla)", unless it follows "such as".
  */
 function explainedFood(text: string, phrases: readonly Phrase[]) {
   const [explanation] = explanationsIn(text);
@@ -72,7 +81,7 @@ function explainedFood(text: string, phrases: readonly Phrase[]) {
   return explanation.isExample || (isName && food && !mayBeTaste(food)) ? food : undefined;
 }
 
-/** The food that a line of a recipe, or what somebody typed, is about. */
+/** Returns the food that a line of a recipe or a typed text is about. */
 export function foodIn(text: string): Food | undefined {
   const phrases = phrasesOf(text);
   return foodOfPhrases(phrases) ?? (phrases.length > 0 ? explainedFood(text, phrases) : undefined);

@@ -1,9 +1,10 @@
 import { type Content, FOODS, type Food, foodWithName, namesOf } from './catalog.ts';
 import { plainText, wordsOf } from './words.ts';
 
-// What people type when they look for a food: one of its names, or its kind. Spaghetti is found by "pasta".
+// The words by which a food can be found: its names, and those of the more general foods. Spaghetti
+// is found by "pasta".
 
-/** Shelves that are named after one kind of food. */
+/** Categories of products whose name is that of a kind of food. */
 const KINDS = ['Seafood', 'Cheese', 'Pasta', 'Poultry', 'Fruits', 'Vegetables', 'Fresh Herbs'];
 
 const KINDS_BY_CONTENT: Partial<Record<Content, string>> = {
@@ -14,7 +15,7 @@ const KINDS_BY_CONTENT: Partial<Record<Content, string>> = {
   Meat: 'meat',
 };
 
-/** Foods that it counts as, those that they count as included. */
+/** Returns the names of all foods that this one is a kind of. */
 const broaderNames = ({ countsAs }: Food): string[] =>
   countsAs.flatMap(name => {
     const broader = foodWithName(name);
@@ -28,7 +29,10 @@ const namesAndKindsOf = (food: Food) => [
   ...food.contains.flatMap(content => KINDS_BY_CONTENT[content] ?? []),
 ];
 
-/** "Pasta sauce" is no pasta: in front of the last word, the names of other foods don't count. */
+/**
+ * Leaves out names of other foods in front of the last word, because a search for "pasta" shouldn't
+ * find "pasta sauce".
+ */
 const tellingWords = (name: string) =>
   wordsOf(name).filter((word, place, { length }) => place === length - 1 || !foodWithName([word]));
 
@@ -39,10 +43,10 @@ const searchTexts = new Map(
   ]),
 );
 
-/** All words by which a food is to be found. */
+/** Returns all words by which a food can be found. */
 export const searchText = (foodName: string) => searchTexts.get(foodName) ?? foodName;
 
-/** "Chicken soup" is one sort of soup, not another name for all of them. */
+/** Leaves out names for a single kind of the food: "chicken soup" doesn't mean all soups. */
 function namesForAll(food: Food) {
   const own = wordsOf(food.name);
   const isSort = (words: string[]) =>
@@ -54,7 +58,10 @@ function namesForAll(food: Food) {
 
 const wordsOfNames = FOODS.map(food => [food.name, namesForAll(food)] as const);
 
-/** The names of the foods that are called so, or that a name for them begins with: "sweet pot", "chee". */
+/**
+ * Returns the names of the foods that are called so, or that have a name with this beginning:
+ * "sweet pot", "chee".
+ */
 export function foodsCalled(typed: string) {
   const beginnings = plainText(typed).split(/\s+/).filter(Boolean);
   const words = wordsOf(typed);

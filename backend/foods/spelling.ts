@@ -2,11 +2,11 @@ import { FOODS } from './catalog.ts';
 import { isHarmlessInFront } from './harmlessWords.ts';
 import { wordsOf } from './words.ts';
 
-// "Brocolli", "marscapone" and "tumeric" stand in many recipes. A long word that nobody knows is taken for the one
-// food's word that it comes closest to.
+// Recipes contain misspelt words such as "brocolli", "marscapone" and "tumeric". A long unknown
+// word is replaced by the most similar word from the names of foods, if there is only one.
 
 const SHORTEST = 6;
-/** From here on two letters may be wrong. */
+/** Words of this length may contain two wrong letters. */
 const LONG = 8;
 
 const known = new Set(
@@ -17,7 +17,7 @@ const knownByLetter = Map.groupBy(
   word => word[0],
 );
 
-/** How many letters are missing, too many, wrong, or swapped with the next. */
+/** Returns how many letters are missing, added, wrong, or swapped with the next one. */
 function mistakesBetween(written: string, meant: string) {
   let [beforeLast, last]: number[][] = [
     [],
@@ -40,7 +40,7 @@ function mistakesBetween(written: string, meant: string) {
   return last[meant.length];
 }
 
-/** The word that was meant. */
+/** Returns the word that was probably meant. */
 export function rightlySpelled(word: string) {
   if (word.length < SHORTEST || known.has(word) || isHarmlessInFront(word)) return word;
   const most = word.length < LONG ? 1 : 2;

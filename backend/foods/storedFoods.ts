@@ -6,13 +6,13 @@ import { updateKeeping } from './keeping.ts';
 import { foodIn } from './recogniser.ts';
 import { SUBSTITUTES } from './substitutes.ts';
 
-// Every food of the catalog is a core ingredient of the database. Recipe lines, products and list items refer to
-// it by an id, which it keeps as long as its first name in the catalog stays.
+// Each food of the catalog is stored as a core ingredient. Recipe lines, products and list items
+// refer to it by its id, which stays the same as long as its first name in the catalog does.
 
 export const coreIngredientOf = (food?: Food) =>
   food && one<CoreIngredient>('SELECT * FROM coreIngredients WHERE name = ?', food.name);
 
-/** The core ingredient that a line of a recipe, or what somebody typed, is about. */
+/** Returns the core ingredient that a line of a recipe or a typed text is about. */
 export const coreIngredientIn = (text: string) => coreIngredientOf(foodIn(text));
 
 const capitalized = (name: string) =>
@@ -58,7 +58,10 @@ function moveToShelves() {
   );
 }
 
-/** Runs at every start: older databases learn the foods and substitutes that are new in this version. */
+/**
+ * Runs at every start, so that older databases get the foods and substitutes that are new in this
+ * version.
+ */
 export function updateFoods() {
   transaction(() => {
     const known = new Set(

@@ -2,10 +2,12 @@ import { FOODS, type Food, foodWithName, linesOf } from './catalog.ts';
 
 export type Substitute = { wanted: string; atHand: string; level: number };
 
-/** What counts as the wanted food is closest to it. */
+/** The substitution level of a food that is a kind of the wanted one. */
 const SAME_KIND = 2;
 
-/** "Burrata < mozzarella < cheese": all that a food counts as. */
+/**
+ * Returns all foods that this one is a kind of: burrata is mozzarella, and mozzarella is cheese.
+ */
 function kindsOf({ countsAs }: Food): string[] {
   return countsAs.flatMap(name => {
     const kind = foodWithName(name);
@@ -23,7 +25,7 @@ function readSubstitutes() {
   });
 }
 
-/** Which food does in the place of which, the closest first. */
+/** Which food can replace which, the closest first. */
 export const SUBSTITUTES: readonly Substitute[] = [
   ...FOODS.flatMap(food =>
     kindsOf(food).map(wanted => ({ wanted, atHand: food.name, level: SAME_KIND })),

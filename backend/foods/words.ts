@@ -1,4 +1,4 @@
-/** One spelling for words that cooks write in many ways. */
+/** Words that are written in several ways, with the one spelling that is used here. */
 const SPELLINGS: [written: RegExp, word: string][] = [
   [/^chil(l?i|l?ie|l?y|e)s?$/, 'chili'],
   [/^yog(h|ho)urts?$/, 'yogurt'],
@@ -12,10 +12,10 @@ const SPELLINGS: [written: RegExp, word: string][] = [
   [/^veg$/, 'vegetable'],
 ];
 
-/** In the plural they are another food: pepper is ground, peppers are sliced. */
+/** These name a different food in the plural: pepper is ground, peppers are sliced. */
 const OTHER_IN_PLURAL: Record<string, string> = { peppers: 'pepper', greens: 'green' };
 
-/** These end like a plural, and are none. */
+/** These words end like a plural but are singular. */
 const SINGULAR =
   /(ss|us|is)$|^(molasses|couscous|swiss|brussels|lens|gas|schnapps|haricots|verts)$/;
 
@@ -34,7 +34,7 @@ function singular(word: string) {
   return plural ? word.replace(...plural) : word;
 }
 
-/** Lower case, without accents, apostrophes and signs such as ™. */
+/** Returns the text in lower case, without accents, apostrophes and signs such as ™. */
 export const plainText = (text: string) =>
   text
     .replace(/[’'‘`´®™©]/g, '')
@@ -46,15 +46,21 @@ export const plainText = (text: string) =>
 export const wordsOf = (text: string) =>
   (plainText(text).match(/[\p{L}\p{N}]+/gu) ?? []).map(singular);
 
-/** The plural only tells a food from another where it stands alone: "red peppers" are each a "red pepper". */
+/**
+ * The plural only names a different food if it stands alone: one of the "red peppers" is a "red
+ * pepper".
+ */
 export function nameOf(words: readonly string[]) {
-  // Single letters are taken for units in a text: "rice-a-roni".
+  // Single letters are left out, because they count as units in a text: "rice-a-roni".
   const long = words.filter(word => word.length > 1);
   const telling = long.length > 1 ? long : words;
   return telling.length === 1 ? telling : telling.map(word => OTHER_IN_PLURAL[word] ?? word);
 }
 
-/** What stands behind one of these says how, for what or with what else, or names another food. */
+/**
+ * What follows one of these words tells how, for what or with what else the food is used, or names
+ * another food.
+ */
 export const CONNECTIVES: ReadonlySet<string> = new Set(
   `and or of from with without for in into on onto to at as like plus per such by about until if
    preferably ideally including instead thru n`.match(/\w+/g),

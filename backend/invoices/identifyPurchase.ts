@@ -5,7 +5,10 @@ import { changePurchases, purchaseOf, reassignPurchase } from '../pantry/purchas
 import { existingIngredient } from '../products/productChanges.ts';
 import { findOrCreateProduct, showAsFood } from '../shopping/findOrCreateProduct.ts';
 
-/** From now on the household's product of that name is this food, also on its next receipts. */
+/**
+ * Stores which food a purchase is. The household's product of that name keeps this food, also for
+ * later receipts.
+ */
 export function identifyPurchase(user: User, purchaseId: string, ingredientId: string) {
   const purchase = purchaseOf(user.householdId, purchaseId);
   if (!purchase?.harvestedName) return notFound('Purchase');

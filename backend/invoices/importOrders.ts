@@ -22,7 +22,10 @@ const productWhere = (condition: string, ...values: (string | number | null)[]) 
     ...values,
   );
 
-/** The very product, or one for the food that its name certainly means. What is less sure is asked. */
+/**
+ * Returns the product with this barcode or name, or one for the food if its name is certain.
+ * Otherwise the user is asked.
+ */
 export function productOf(buyer: Buyer, { upc, name }: Pick<OrderItem, 'name' | 'upc'>) {
   const known = productWhere(
     `upc = ? OR (productName = ? AND (publishedById IS NULL OR publishedById IN (
@@ -34,7 +37,7 @@ export function productOf(buyer: Buyer, { upc, name }: Pick<OrderItem, 'name' | 
   );
   const recognised = known ? undefined : foodOfProduct(name);
   if (!recognised?.isSure) return known;
-  // Nobody wants to read "GRND TRKY" in their pantry.
+  // The short name on a receipt, such as "GRND TRKY", would be hard to read in the pantry.
   const id = isPrinted(name)
     ? coreIngredientOf(recognised.food)?.defaultProductId
     : findOrCreateProduct(buyer, { productName: name, upc });
@@ -48,7 +51,10 @@ const isPastItsDate = (purchaseId: number) =>
     new Date().toISOString(),
   ) !== undefined;
 
-/** Adds an item of an order. Old food, and what the household doesn't import, stays on the invoice only. */
+/**
+ * Adds an item of an order. Expired food, and products that the household doesn't import, are only
+ * shown on the invoice.
+ */
 function addItem(
   buyer: Buyer,
   invoice: Invoice,
@@ -73,7 +79,7 @@ function addItem(
   return id;
 }
 
-/** The items of an order, less what an earlier import has brought. */
+/** Returns the items of an order without those that were imported earlier. */
 function newItems(invoiceId: number, items: readonly OrderItem[]) {
   const imported = new Map(
     all<{ name: string; quantity: number }>(
@@ -85,7 +91,7 @@ function newItems(invoiceId: number, items: readonly OrderItem[]) {
     const known = Math.min(imported.get(item.name) ?? 0, item.quantity);
     imported.set(item.name, (imported.get(item.name) ?? 0) - known);
     const quantity = item.quantity - known;
-    // What is sold by weight is weighed again when it is packed.
+    // The weight of loose food may change a little when the order is packed.
     if (known > 0 && quantity < 1) return [];
     return { ...item, quantity, price: (item.price * quantity) / item.quantity };
   });
@@ -108,7 +114,10 @@ const wasDeleted = ({ householdId, storeId }: StoreConnection, orderId: string) 
     orderId,
   ) !== undefined;
 
-/** Returns the ids of the new purchases: an order that is known already only gives what was added to it. */
+/**
+ * Returns the ids of the new purchases. If the order was imported earlier, these are only the items
+ * that were added since.
+ */
 function importOrder(connection: StoreConnection, storeName: string, order: Order) {
   if (wasDeleted(connection, order.orderId)) return [];
   const { householdId, storeId, userId } = connection;
@@ -131,10 +140,11 @@ function importOrder(connection: StoreConnection, storeName: string, order: Orde
       importSource: 'STORE',
       purchaseDate: order.date,
       recordedAt: new Date().toISOString(),
-      // Only households that chose to review their receipts see the purchases first.
+      // Purchases wait for a review unless the household has chosen to import everything or all
+      // food.
       reviewed: ['ALL', 'FOOD'].includes(connection.downloadPreference ?? ''),
     });
-  // The connection may have been made anew since the order came.
+  // The connection may have been deleted and created again since the order was imported.
   changeRow('invoices', invoiceId, {
     total: order.total,
     storeConnectionId: known?.storeConnectionId ?? connection.id,
@@ -146,7 +156,10 @@ function importOrder(connection: StoreConnection, storeName: string, order: Orde
   });
 }
 
-/** Turns orders into invoices and purchases. One without content is gone at the retailer. */
+/**
+ * Creates invoices and purchases from orders. An order without content no longer exists at the
+ * retailer.
+ */
 export async function importOrders(
   connection: StoreConnection,
   orders: readonly { id: string; order?: Order }[],

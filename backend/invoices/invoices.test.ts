@@ -65,7 +65,7 @@ test('an order is imported once; later it only brings what was added to it', asy
   await upload(grace, '1', pageOf({ order: order('1', [rice]) }));
   assert.deepEqual(await invoices(), [{ ...(await invoices())[0], itemCount: 1, pantryCount: 1 }]);
 
-  // Nobody knows what the bag is, so it waits on the invoice.
+  // The bag isn't recognised, so it isn't added to the pantry.
   await upload(grace, '1', pageOf({ order: order('1', [rice, bag]) }));
   const [invoice] = await invoices();
   const { itemCount, productCount, pantryCount } = invoice;
@@ -141,7 +141,7 @@ test('an order comes no second time when its buyer moves to another household', 
   await upload(grace, '5', page('5'));
   assert.deepEqual(await invoices(), []);
 
-  // Nora uses the same account.
+  // Nora uses the same account at the retailer.
   await upload(grace, '6', page('6'));
   await upload(nora, '6', page('6'), { id: await connect(nora) });
   const before = await invoices(nora);
@@ -164,7 +164,7 @@ test('nobody imports orders into another one’s connection', async () => {
 test('what was kept private stays so without its connection', async () => {
   const seen = async () => (await invoices(nora)).length;
   const before = await seen();
-  // Nobody knows what the bag is, so it waits on the invoice.
+  // The bag isn't recognised, so it isn't added to the pantry.
   await upload(grace, '7', pageOf({ order: order('7', [rice, bag]) }));
   assert.equal(await seen(), before + 1);
   await ask(

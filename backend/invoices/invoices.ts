@@ -10,10 +10,13 @@ import type { Invoice } from './tables.ts';
 const DAYS_OF_PAST_MONTH = 30;
 const DAY_MS = 86_400_000;
 
-/** Since when, as dates are stored. */
+/** Returns the time so many days ago, in the form in which dates are stored. */
 export const daysBack = (days: number) => new Date(Date.now() - days * DAY_MS).toISOString();
 
-/** A housemate may keep what comes through a connection to themselves. */
+/**
+ * The invoices that a user may see. Members can hide what comes through their own connections from
+ * the others.
+ */
 export const SEEN_BY_USER = `
   invoices.householdId = ? AND (invoices.userId IS ? OR NOT (keptPrivate OR EXISTS (
     SELECT 1 FROM storeConnections WHERE storeConnections.id = storeConnectionId
@@ -37,7 +40,7 @@ export function markReviewed(user: User, ids: readonly (string | null)[], review
   changed(user.householdId, 'stores');
 }
 
-/** With all its purchases. */
+/** Deletes an invoice with all its purchases. */
 export function deleteInvoice({ id, householdId, storeId, orderId }: Invoice) {
   transaction(() => {
     run('DELETE FROM invoices WHERE id = ?', id);
@@ -54,10 +57,13 @@ export const invoicesToReview = (connectionId: number) =>
     ),
   );
 
-/** What a user sees of the household's spending. Finished shopping trips don't tell what they cost. */
+/**
+ * The invoices that count as the household's spending. Finished shopping trips don't count, because
+ * their prices are unknown.
+ */
 export const SPENT = `${SEEN_BY_USER} AND importSource <> 'SHOPPING_LIST'`;
 
-/** Receipts don't always say when they were printed; then the day counts on which they arrived. */
+/** Some receipts don't contain a date. Then the day counts on which they were imported. */
 export const DATE_OF_INVOICE = 'coalesce(invoices.purchaseDate, invoices.recordedAt)';
 
 function pastMonth(condition: string, ...values: number[]) {
@@ -75,7 +81,7 @@ export const pastMonthOfConnection = (id: number) => pastMonth('storeConnectionI
 
 onMemberMove(({ userId, from, to, purchases }) => {
   if (purchases === 'taken along') {
-    // Both households may have imported the same order.
+    // If both households have imported the same order, only one of the invoices is kept.
     run(
       `DELETE FROM invoices WHERE householdId = ?1 AND userId = ?2 AND (storeId, orderId) IN (
          SELECT storeId, orderId FROM invoices WHERE householdId = ?3)`,
@@ -90,7 +96,8 @@ onMemberMove(({ userId, from, to, purchases }) => {
       userId,
     );
   } else {
-    // The connections go along, and would bring these orders once more.
+    // The connections move to the new household, too, and would otherwise import these orders
+    // again.
     run(
       `INSERT OR IGNORE INTO deletedOrders (householdId, storeId, orderId)
          SELECT ?, storeId, orderId FROM invoices

@@ -1,9 +1,9 @@
 export type OrderItem = { name: string; upc: string | null; quantity: number; price: number };
 
-/** What every retailer's order says, in whatever form the retailer writes it. */
+/** An order, in the same form for all retailers. */
 export type Order = {
   orderId: string;
-  /** ISO 8601. */
+  /** In the form of ISO 8601. */
   date: string;
   total: number;
   items: OrderItem[];
@@ -24,7 +24,7 @@ const isItem = (item: OrderItem) =>
   isAmount(item.quantity) &&
   item.quantity > 0;
 
-/** The device read it on a web page, so anything may stand there. */
+/** Checks an order before it is stored, because its values come from a web page. */
 export const isOrder = (order?: Order): order is Order =>
   isText(order?.orderId) &&
   isText(order.date) &&

@@ -18,12 +18,12 @@ function asked({ url, requestRawBody }: Exchange): Asked | undefined {
   try {
     variables = JSON.parse(requestRawBody ?? '').variables ?? {};
   } catch {
-    // Only questions in GraphQL have variables.
+    // Requests without GraphQL have no variables.
   }
   return { path: address.pathname, query: address.searchParams, variables };
 }
 
-/** Retailers write "$1,234.50" as well as 1234.5. */
+/** Reads amounts such as 1234.5 and "$1,234.50". */
 const amountOf = (value: unknown) =>
   typeof value === 'string' && value ? Number(value.replace(/[$,\s]/g, '')) : Number(value);
 
@@ -42,14 +42,15 @@ function orderFrom(id: string, { orderId = id, date, total, items }: Told): Orde
     orderId: String(orderId),
     date: date === undefined ? '' : new Date(String(date)).toISOString(),
     total: inCents(total),
-    // Discounts and what was given back have lines of their own.
+    // Lines with a negative price are discounts or refunds.
     items: lines.filter(({ price }) => !(price < 0)),
   };
 }
 
 /**
- * Returns the order, or only its id when the retailer no longer has it. Nothing for an answer that can't be
- * read: a session may have ended, or a page may have changed, and the device will ask again.
+ * Returns the order, or only its id if it no longer exists at the retailer. Returns nothing if the
+ * answer can't be read, because the session has expired or the page has changed. The device then
+ * asks again later.
  */
 export function readOrder(
   storeName: string,

@@ -16,17 +16,23 @@ const CHANNEL = 'receiptprogress';
 
 const NOTHING_FOUND = 'No products were found on this receipt. Is the photo clear and complete?';
 
-/** "Kestrel Foods #0093" is a shop of Kestrel Foods. */
+/**
+ * Returns the store whose name the receipt contains: "Kestrel Foods #0093" is a shop of Kestrel
+ * Foods.
+ */
 const storeNamed = (shop = '') =>
   all<Store>('SELECT * FROM stores').find(
     ({ name }) => alike(name, shop) > 0.85 || shop.toLowerCase().startsWith(name.toLowerCase()),
   );
 
-/** What a line cost, less its discount. Numbers that don't fit together say nothing. */
+/**
+ * Returns the price of a line without its discount, or nothing if the line's numbers don't fit
+ * together.
+ */
 const priceOf = ({ price, discount = 0, isUnsure }: ReceiptLine) =>
   isUnsure ? undefined : Math.round((price - discount) * 100) / 100;
 
-/** The household looks through a receipt before its purchases come into the pantry. */
+/** The household reviews a receipt before its purchases are added to the pantry. */
 function addReceipt(user: User, { shop, date, total, tax, lines }: Receipt) {
   return transaction(() => {
     const store = storeNamed(shop);

@@ -1,14 +1,14 @@
-/** What the device asked the retailer for. */
+/** The request that the device sent to the retailer. */
 export type Asked = {
   path: string;
   query: URLSearchParams;
-  /** Of a question in GraphQL. */
+  /** The variables of a request in GraphQL. */
   variables: Record<string, unknown>;
 };
 
-/** What an answer says of an order, as the retailer writes it. */
+/** What a retailer's answer contains about an order, before it is checked. */
 export type Told = {
-  /** Where the answer tells it: it must be the order that was asked for. */
+  /** If the answer contains an id, it must be that of the requested order. */
   orderId?: unknown;
   date: unknown;
   total: unknown;
@@ -16,7 +16,10 @@ export type Told = {
 };
 
 type Reader = {
-  /** From the question alone: of an order that is gone, nothing else tells the number. */
+  /**
+   * Reads the order's id from the request, because the answer about a deleted order doesn't contain
+   * it.
+   */
   idIn: (asked: Asked) => string | undefined;
   orderIn: (text: string) => Told | undefined;
 };
@@ -26,7 +29,10 @@ const partAfter = (path: string, folder: string) =>
 
 const textOf = (value: unknown) => (value == null ? undefined : String(value));
 
-/** The content of the first script that begins so. Patterns would search long pages over and over. */
+/**
+ * Returns the content of the first script that begins with this text. Regular expressions would be
+ * slow on long pages.
+ */
 function scriptIn(text: string, opening: string) {
   const start = text.indexOf(opening);
   const content = text.indexOf('>', start) + 1;
@@ -36,7 +42,7 @@ function scriptIn(text: string, opening: string) {
 
 const ENTITIES: Record<string, string> = { amp: '&', lt: '<', gt: '>', quot: '"', nbsp: ' ' };
 
-/** The text from `opening` on, without its tags, up to the next `closing`. */
+/** Returns the text between `opening` and the next `closing`, without tags. */
 function textBetween(page: string, opening: string, closing: string) {
   const start = page.indexOf(opening);
   if (start < 0) return undefined;
@@ -106,7 +112,7 @@ const KROGER_ID = [
   'transactionId',
 ];
 
-/** An online order, or a receipt as its list has it. */
+/** An online order, or a receipt in the list of receipts. */
 type AlbertsonsOrder = {
   orderNumber?: string;
   orderId?: string;
@@ -148,7 +154,7 @@ type CostcoAnswer = {
   };
 };
 
-/** By the retailer's name. */
+/** The readers by the names of the retailers. */
 export const READERS: Record<string, Reader> = {
   Walmart: {
     idIn: ({ path }) => partAfter(path, '/orders/'),

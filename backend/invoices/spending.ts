@@ -17,7 +17,7 @@ const sinceOf = (period?: string | null) => {
   return days ? daysBack(days) : '';
 };
 
-// Told apart by their lightness too, for those who see colours differently.
+// The colours also differ in brightness, for people who can't tell all colours apart.
 const COLORS = [
   '#0B6E4F',
   '#FCA019',
@@ -46,12 +46,14 @@ function monthFormat({ timeZone }: User) {
   try {
     return new Intl.DateTimeFormat('sv-SE', { ...parts, timeZone: timeZone ?? 'UTC' });
   } catch {
-    // Devices learn of new time zones earlier than this server does.
+    // A device may report a time zone that is too new for this server.
     return new Intl.DateTimeFormat('sv-SE', { ...parts, timeZone: 'UTC' });
   }
 }
 
-/** The last six months, each with what was spent in it, the present one last. */
+/**
+ * Returns the last six months with what was spent in each of them. The present month comes last.
+ */
 export function spendByMonth(user: User) {
   const monthOf = monthFormat(user);
   const totals = new Map<string, number>();
@@ -75,7 +77,7 @@ export function spendByMonth(user: User) {
     };
   }).reverse();
   const since = months.findIndex(({ total }) => total > 0);
-  // Months before the first invoice say nothing of what the household spends.
+  // Leaves out the months before the first invoice.
   const known = since < 0 ? [] : months.slice(since);
   return {
     valid: known.length > 0,

@@ -10,7 +10,7 @@ export type Invoice = {
   storeName: string | null;
   storeConnectionId: number | null;
   storeLocationId: number | null;
-  /** The retailer's own number. */
+  /** The order's id at the retailer. */
   orderId: string | null;
   importSource: 'RECEIPT_SCAN' | 'SHOPPING_LIST' | 'STORE';
   purchaseDate: string | null;
@@ -18,7 +18,10 @@ export type Invoice = {
   reviewed: number;
   total: number | null;
   tax: number | null;
-  /** Came through a connection, deleted since, that its owner didn't share. */
+  /**
+   * True if the invoice came through a connection that its owner hid from the other members and has
+   * deleted since.
+   */
   keptPrivate: number;
 };
 

@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import { FOODS } from '../foods/catalog.ts';
 import { factsOf } from './foods.ts';
 
-/** Alcohol has calories of its own, and much of a spice isn't digested. */
+/** Alcohol has calories of its own, and the body can't use much of a spice. */
 const isSpecial = ({ name, section }: (typeof FOODS)[number]) =>
   ['Wine & Beer', 'Spices'].includes(section.subcategory) ||
   /extract|cocoa|matcha|bran|sweetener|baking powder|chervil|liqueur/.test(name);

@@ -4,8 +4,8 @@ import type { RecipeUnit } from '../products/kitchenUnits.ts';
 import type { Amounts, NutrientName } from './nutrients.ts';
 
 /**
- * What one of it weighs in grams: a cup, a can, simply one piece, or what one eats at once. "Drained" is the part of
- * a can's weight that isn't liquid.
+ * The weight in grams of a cup, a can, one piece or one serving. "Drained" is the part of a can's
+ * weight that isn't liquid.
  */
 type Measures = Partial<Record<RecipeUnit | 'piece' | 'serving' | 'drained', number>> & {
   [counted: string]: number | undefined;
@@ -27,7 +27,7 @@ const COLUMNS: NutrientName[] = [
 
 const MILLIGRAMS = 1000;
 
-/** "rice    365    80   1.3 …   cup 185, can 400" */
+/** An example of a row: "rice    365    80   1.3 …   cup 185, can 400". */
 const ROW = /^( *)(\S.*?)((?: +(?:-|[\d.]+)(?= |$)){8})(?: +(.+))?$/;
 
 function factsIn(figures: string, measures = ''): Facts {
@@ -44,7 +44,7 @@ function factsIn(figures: string, measures = ''): Facts {
   return { in100Grams: Object.fromEntries(known), measures: Object.fromEntries(weights) };
 }
 
-/** Reads `foods.txt`, which says how it is written. */
+/** Reads `foods.txt`, whose first lines explain its form. */
 function readFoods() {
   const foods = new Map<string, Food>();
   let food: Food | undefined;
@@ -64,7 +64,10 @@ function readFoods() {
 
 const FOODS = readFoods();
 
-/** The figures of a food, or of the one that it counts as: a Bosc pear is a pear. */
+/**
+ * Returns the nutrients and weights of a food, or those of the more general food: a Bosc pear is a
+ * pear.
+ */
 function figuresOf(name: string): Food | undefined {
   const known = FOODS.get(name);
   if (known) return known;
@@ -76,8 +79,9 @@ function figuresOf(name: string): Food | undefined {
 }
 
 /**
- * What is known of a food, by the name that the catalog gives it. The text where it stands tells the state
- * it is in: a cup of cooked rice weighs less than one of rice, and gives a third.
+ * Returns the nutrients and weights of a food with this name in the catalog. The text of the
+ * recipe's line tells its state: a cup of cooked rice weighs less than a cup of raw rice, and has a
+ * third of the calories.
  */
 export function factsOf(food: string, text = ''): Facts | undefined {
   const known = figuresOf(food);

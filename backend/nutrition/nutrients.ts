@@ -2,15 +2,15 @@ import { one, run } from '../core/database.ts';
 
 type Nutrient = {
   name: string;
-  /** What the card shows it in. Amounts are stored in grams all the same. */
+  /** The unit that the nutrition card shows. Amounts are always stored in grams. */
   unit?: 'kcal' | 'g' | 'mg';
-  /** What an adult should have in a day, in grams or kcal. */
+  /** The recommended amount for an adult per day, in grams or kcal. */
   daily?: number;
   color?: string;
   parent?: string;
 };
 
-/** As the nutrition card shows them, in its order. */
+/** The nutrients in the order of the nutrition card. */
 export const NUTRIENTS = [
   { name: 'Calories', unit: 'kcal', daily: 2000, color: '#F70044' },
   { name: 'Carbohydrates', unit: 'g', daily: 275, color: '#11CD86' },
@@ -23,16 +23,18 @@ export const NUTRIENTS = [
   { name: 'Sodium', unit: 'mg', daily: 2.3, parent: 'Minerals' },
 ] as const satisfies Nutrient[];
 
-/** Minerals are a heading: they can't be added up. */
+/** "Minerals" is only a heading on the card, without an amount of its own. */
 export type NutrientName = Exclude<(typeof NUTRIENTS)[number]['name'], 'Minerals'>;
 
-/** In grams, but for calories. A nutrient that isn't known is left out: it may be much. */
+/**
+ * In grams, except for calories. An unknown nutrient is left out, because its amount may be large.
+ */
 export type Amounts = Partial<Record<NutrientName, number>>;
 
 export const nutrientId = (name: string) =>
   one<{ id: number }>('SELECT id FROM nutrients WHERE name = ?', name)?.id;
 
-/** Runs at every start, so that older databases show what this version knows. */
+/** Runs at every start, so that older databases get the nutrients of this version. */
 export function updateNutrients() {
   for (const [place, nutrient] of NUTRIENTS.entries()) {
     const { name, unit, daily, color, parent }: Nutrient = nutrient;
@@ -50,7 +52,7 @@ export function updateNutrients() {
       unit === 'mg' ? 'g' : unit,
       unit,
       color,
-      // The card takes 0 for "no order".
+      // The card takes 0 for a nutrient without a position.
       place + 1,
       parent && nutrientId(parent),
     );

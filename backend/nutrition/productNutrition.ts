@@ -10,8 +10,9 @@ type Contents = {
 };
 
 /**
- * Stores what a serving of a product is and gives: "Reduced Fat Milk" gives less than milk. The product that
- * stands for a food itself has servings like those that are sold.
+ * Stores the size and the nutrients of a product's serving, which depend on its title: "Reduced Fat
+ * Milk" has fewer calories than milk. For a generic product, the serving has the size that is usual
+ * for products of this food.
  */
 function tellNutrition(productId: number) {
   const product = one<Contents>(
@@ -40,7 +41,7 @@ function tellNutrition(productId: number) {
   }
 }
 
-/** The products that come with the application. */
+/** Used for the products that come with the application. */
 export function tellNutritionOfAll() {
   const products = all<{ id: number }>(
     'SELECT id FROM products WHERE publishedById IS NULL AND coreIngredientId NOT NULL ORDER BY isDefault',

@@ -6,7 +6,7 @@ import { parseLine } from '../recipes/parseLine.ts';
 import { matchedLine } from '../recipes/recipeContents.ts';
 import { nutritionOf } from './recipeNutrition.ts';
 
-/** As a recipe's lines are stored, "|" between them. */
+/** Reads the lines of a recipe from a text in which "|" separates them. */
 const linesOf = (text: string) =>
   text.split(' | ').map(line => {
     const parsed = parseLine(line);
@@ -82,6 +82,6 @@ test('a serving of a product is what one eats at once, and gives what that produ
   assert.deepEqual(serving('Unsalted Butter'), [14, 100]);
   assert.deepEqual(serving('Whole Milk'), [240, 146]);
   assert.deepEqual(serving('Reduced Fat Milk'), [240, 120]);
-  // Stands for apples of every brand.
+  // The generic product for apples of every brand.
   assert.deepEqual(serving('Apples'), [150, 78]);
 });

@@ -3,9 +3,9 @@ import { factsOf } from './foods.ts';
 import type { Amounts, NutrientName } from './nutrients.ts';
 
 export type FoodLine = {
-  /** The catalog's name for its food, or null where nobody recognised it. */
+  /** The food's name in the catalog, or null if it wasn't recognised. */
   food: string | null;
-  /** As it is written: "2 cups cooked rice". */
+  /** The line's text, such as "2 cups cooked rice". */
   text: string;
   quantity: number | null;
   unit: string | null;
@@ -13,22 +13,25 @@ export type FoodLine = {
 };
 
 type Nutrition = {
-  /** Empty when too little is known. */
+  /** Empty if too little is known about the ingredients. */
   perServing: Amounts;
   gramsPerServing: number | null;
-  /** The lines without which nothing can be said. */
+  /** The lines whose unknown nutrients keep the recipe from having any. */
   missing: string[];
 };
 
-/** What weighs less than this part of the whole can't change its figures much. */
+/** Ingredients below this part of the whole weight can't change the result much. */
 const NEGLIGIBLE = 1 / 20;
 
 const SMALL_UNITS = ['pinch', 'dash', 'sprig'];
 const GRAMS_OF_A_LITTLE = 2;
 
-/** What an ingredient may weigh that nobody knows: a spoonful can be told, "1 package" can't. */
+/**
+ * Returns the greatest weight that an unknown ingredient may have. It is known for a spoonful, but
+ * not for "1 package".
+ */
 function greatestWeight({ quantity, unit, grams }: FoodLine) {
-  // "Parsley, to serve"
+  // Lines such as "parsley, to serve" have no amount.
   if (!quantity) return 0;
   if (grams) return grams;
   if (unit && SMALL_UNITS.includes(unit)) return quantity * GRAMS_OF_A_LITTLE;
@@ -39,8 +42,8 @@ const sum = <Item>(items: Item[], of: (item: Item) => number) =>
   items.reduce((total, item) => total + of(item), 0);
 
 /**
- * What each of so many servings of these ingredients gives. What isn't known is never counted as nothing:
- * a nutrient is left out, or all of them, when the unknown part could matter.
+ * Returns the nutrients in each serving of these ingredients. An unknown amount never counts as
+ * zero: if it could matter, the nutrient is left out, or all of them.
  */
 export function nutritionOf(lines: FoodLine[], servings: number | null): Nutrition {
   const parts = lines.map(line => {
@@ -48,7 +51,7 @@ export function nutritionOf(lines: FoodLine[], servings: number | null): Nutriti
     return { line, facts, grams: greatestWeight(line) };
   });
   const known = parts.filter(({ line, facts }) => facts && line.grams);
-  // A potful of water would make everything else look light.
+  // Water doesn't count, because a pot of it would make all other ingredients look negligible.
   const weight = sum(known, ({ line, grams }) => (line.food === 'water' ? 0 : grams));
   const mayMatter = (unknown: typeof parts) =>
     sum(unknown, ({ grams }) => grams) > weight * NEGLIGIBLE;

@@ -24,7 +24,7 @@ const fileUnder = (purchaseIds: number[], categoryIds: number[]) =>
     JSON.stringify(categoryIds),
   );
 
-/** One purchase stands in exactly these categories afterwards. */
+/** Moves a purchase to exactly these categories. */
 export function fileOnlyUnder(purchaseId: number, categoryIds: number[]) {
   transaction(() => {
     run('DELETE FROM filedPurchases WHERE purchaseId = ?', purchaseId);
@@ -35,7 +35,10 @@ export function fileOnlyUnder(purchaseId: number, categoryIds: number[]) {
 /** Several purchases stand in these categories as well as in those they were in. */
 export const fileAlsoUnder = fileUnder;
 
-/** Where the kind of the product says, in place of where an earlier kind said. */
+/**
+ * Moves purchases to the categories of their products, and out of the ones that an earlier product
+ * had.
+ */
 export function fileByProduct(householdId: number, purchaseIds: number[]) {
   categoriesOf(householdId);
   const filing = JSON.stringify(CATEGORY_BY_PRODUCT_CATEGORY);

@@ -11,8 +11,8 @@ const idsInOrder = ({ sortKey, descending }: Sorting) => {
 };
 
 /**
- * The ids of what stands in each category, by category id. The stock is read once for all of them:
- * asking for one category after the other takes several times as long.
+ * Returns the ids of the purchases in each category, by category id. All categories are read
+ * together, because reading them one by one takes several times as long.
  */
 function categoryContents(
   householdId: number,
@@ -59,7 +59,10 @@ const chosenSortType = ({ id }: User) =>
 
 type Wanted = { category: PantryCategory; user: User };
 
-/** All that one answer asks for, also when it comes to the same category by many ways, is read at once. */
+/**
+ * Everything that an answer needs is read at once, even if it contains the same category several
+ * times.
+ */
 const purchaseIdsIn = new DataLoader<Wanted, number[]>(
   async wanted => {
     const contents = new Map(
@@ -74,7 +77,10 @@ const purchaseIdsIn = new DataLoader<Wanted, number[]>(
   { cache: false },
 );
 
-/** The user's categories with what stands in them. Only who asks for purchases or their number pays for them. */
+/**
+ * Returns the user's categories. Their purchases are only read if the query selects them or their
+ * number.
+ */
 export const withContents = (
   categories: PantryCategory[],
   user: User,

@@ -1,7 +1,7 @@
 const NOW = "strftime('%Y-%m-%dT%H:%M:%SZ', 'now')";
 const A_WEEK_AGO = "strftime('%Y-%m-%dT%H:%M:%SZ', 'now', '-7 days')";
 
-/** New purchases are filed by the top category of their product. */
+/** The category to which a new purchase is added, by the top category of its product. */
 export const CATEGORY_BY_PRODUCT_CATEGORY = {
   Produce: 'Fruits & Vegetables',
   'Meat & Seafood': 'Meat & Seafood',
@@ -19,7 +19,7 @@ export const CATEGORY_BY_PRODUCT_CATEGORY = {
   'Cleaning Products': 'Cleaning Products',
 };
 
-/** These take in what meets a condition on the `stock` view, besides what is filed there by hand. */
+/** These categories also contain all purchases that meet a condition on the `stock` view. */
 export const TAKES_IN: Record<string, string> = {
   'Expiring Soon': `NOT frozen AND expirationWarning <= ${NOW}`,
   'Recently Added': `recordedAt >= ${A_WEEK_AGO}`,
@@ -29,7 +29,10 @@ export const TAKES_IN: Record<string, string> = {
   All: 'TRUE',
 };
 
-/** Every pantry begins with these, in this order. The application knows their names. */
+/**
+ * Every pantry begins with these categories, in this order. The application recognises them by
+ * name.
+ */
 export const DEFAULT_CATEGORIES = [
   'Expiring Soon',
   'Recently Added',
@@ -42,7 +45,7 @@ export const DEFAULT_CATEGORIES = [
 
 export type Sorting = { sortKey: string; descending?: boolean };
 
-// What needs a decision comes first: use it now, past its date, then the rest by date.
+// Sorts food to use now first, then expired food, then the rest by date.
 const EXPIRATION_WINDOW: Sorting = {
   sortKey: `CASE
     WHEN frozen OR expirationDate IS NULL THEN 3
@@ -54,7 +57,7 @@ const EXPIRATION_WINDOW: Sorting = {
 
 const BOUGHT_AT = 'coalesce(purchaseDate, recordedAt)';
 
-/** By the name under which the application keeps a person's choice. */
+/** The orders that a user can choose, by the names that the application uses. */
 const CHOSEN_SORTINGS = new Map<string, Sorting>([
   ['EXPIRATION_WINDOW', EXPIRATION_WINDOW],
   ['EXPIRING_SOONEST', { sortKey: "coalesce(expirationDate, '9')" }],
@@ -63,7 +66,7 @@ const CHOSEN_SORTINGS = new Map<string, Sorting>([
   ['OLDEST', { sortKey: BOUGHT_AT }],
 ]);
 
-/** These default categories are about an order, so a person's choice leaves them alone. */
+/** These default categories are always sorted in their own way, whatever the user has chosen. */
 const OWN_SORTINGS = new Map<string, Sorting>([
   ['Expiring Soon', EXPIRATION_WINDOW],
   ['Recently Added', { sortKey: 'id', descending: true }],

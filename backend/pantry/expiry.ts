@@ -66,7 +66,7 @@ export function expiryOf(purchase: Kept, keeping: KeepingTime | null) {
   };
 }
 
-/** What changes in a purchase that goes into the freezer or comes out of it. */
+/** Returns the changes of a purchase that is put into the freezer or taken out of it. */
 export function freezing({ frozen, frozenAt, daysFrozen }: Kept, wanted: boolean, now: string) {
   if (Boolean(frozen) === wanted) return { frozen, frozenAt, daysFrozen };
   if (wanted) return { frozen: 1, frozenAt: now, daysFrozen };
@@ -76,9 +76,12 @@ export function freezing({ frozen, frozenAt, daysFrozen }: Kept, wanted: boolean
 
 const LONGEST_DATE = 40;
 
-/** Reads "March 5th, 2024"; nothing for any other text, and for days that no calendar has. */
+/**
+ * Reads a date such as "March 5th, 2024". Returns null for any other text, and for days that don't
+ * exist.
+ */
 export function writtenDate(text: string) {
-  // Reading thousands of digits as a date takes long.
+  // Reading a text with thousands of digits as a date takes very long.
   if (text.length > LONGEST_DATE) return null;
   const date = dayjs.utc(text.trim(), 'MMMM Do, YYYY', true);
   return date.isValid() ? startOfDay(date) : null;

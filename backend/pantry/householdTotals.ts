@@ -4,13 +4,13 @@ import { defineResolvers, type Rows } from '../core/resolvers.ts';
 
 type HouseholdRow = Rows['HouseholdNode'];
 
-/** Outsiders may see a household's members, but not what it has. */
+/** Only members may see what a household has and spends. */
 const ofOwnHousehold =
   <Answer>(read: (household: HouseholdRow) => Answer) =>
   (household: HouseholdRow, _: unknown, { user }: Context) =>
     user?.householdId === household.id ? read(household) : null;
 
-/** What the household has paid for products that health accounts reimburse. */
+/** Returns what the household has paid for products that health accounts reimburse. */
 const medicalExpenses = ({ id }: HouseholdRow, since: string) =>
   one<{ total: number }>(
     `SELECT total(price) AS total FROM purchases

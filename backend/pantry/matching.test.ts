@@ -16,7 +16,7 @@ const idIn = (table: string, column: string, name: string) =>
 
 type Bought = [product: string, details?: { availableQuantity?: number; expirationDate?: string }];
 
-/** Fills the pantry with nothing but this. */
+/** Fills the pantry with only these purchases. */
 function stock(...bought: Bought[]) {
   run('DELETE FROM purchases WHERE householdId = ?', household.id);
   run('DELETE FROM preferredProducts WHERE householdId = ?', household.id);
@@ -35,7 +35,7 @@ const prefer = (food: string, product: string) =>
     productId: idIn('products', 'productName', product),
   });
 
-/** Which product covers the food, and at which level. */
+/** Returns the product that is used for the food at a substitution level. */
 function cover(food: string, level: number) {
   const ingredientId = idIn('coreIngredients', 'name', food);
   const held = ingredientsHeld(household, level).filter(

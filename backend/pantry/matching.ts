@@ -12,7 +12,7 @@ import { type Avoided, avoidedIngredientIds } from '../foods/avoided.ts';
 const EXACT = 1;
 const SAME_KIND = 2;
 const USUAL_LEVEL = 3;
-/** Only the household's own choice goes this far. */
+/** This level is only used for the household's own choices. */
 const CUSTOM = 5;
 
 export function toleratedLevel({ substitutionLevel }: Household, { id }: User) {
@@ -25,7 +25,10 @@ export function toleratedLevel({ substitutionLevel }: Household, { id }: User) {
 
 type Widening = { substitutes?: boolean | null; parents?: boolean | null };
 
-/** The ingredients themselves, with their close kin (`parents`) and all that may replace them (`substitutes`). */
+/**
+ * Returns the ingredients themselves, their close kin (`parents`) and everything that may replace
+ * them (`substitutes`).
+ */
 export function ingredientsThatServe(
   { substitutionLevel }: Household,
   ingredientIds: (string | null)[],
@@ -43,10 +46,10 @@ export function ingredientsThatServe(
   return [...wanted, ...replacing.map(({ substituteId }) => substituteId)];
 }
 
-/** Takes the ids that are avoided twice. */
+/** Takes the ids of the avoided ingredients as two values. */
 const IS_FIT = `(? = '[]' OR coreIngredientId NOT IN (SELECT value FROM json_each(?)))`;
 
-/** Substitutes of a household's choice, with how far from the ingredient they are. */
+/** The substitutes that a household has chosen, with their level. */
 const CHOSEN = `
   SELECT stock.*, ingredientId AS servedId, coalesce(
     (SELECT level FROM ingredientSubstitutes
@@ -56,8 +59,9 @@ const CHOSEN = `
   WHERE coreIngredientId IS NOT ingredientId`;
 
 /**
- * The table `toCookWith`: the ids of all ingredients that a household can cook with. What somebody avoids takes
- * no other food's place, and neither does what nobody has recognised then.
+ * Creates the table `toCookWith` with the ids of all ingredients that a household can cook with.
+ * Food that somebody avoids doesn't count. If somebody avoids anything, unrecognised food doesn't
+ * count, either.
  */
 export const ingredientsToCookWith = (
   householdId: number,
@@ -86,8 +90,8 @@ export const ingredientsToCookWith = (
   ];
 };
 
-// Every purchase in stock with every ingredient that it serves, and how well. What the user avoids (?3, as JSON)
-// serves nothing but itself.
+// Every purchase in stock with each ingredient for which it can be used, and the level. What the
+// user avoids (?3, as JSON) is never used as a substitute.
 const MATCHES = `
   SELECT id, coreIngredientId AS ingredientId, ${EXACT} AS level, productId, expirationDate, availableQuantity
   FROM stock WHERE householdId = ?1 AND coreIngredientId NOT NULL
@@ -108,7 +112,7 @@ export type IngredientHeld = {
   substitutionMatchCount: number;
 };
 
-/** For every ingredient that the household can cook with, the purchase to take. */
+/** Returns, for each ingredient that the household can cook with, the purchase to use. */
 export const ingredientsHeld = (household: Household, level: number, avoided: Avoided = {}) =>
   all<IngredientHeld>(
     `SELECT * FROM (
@@ -133,10 +137,13 @@ export const ingredientsHeld = (household: Household, level: number, avoided: Av
 
 export type PurchaseMatch = { id: number; level: number };
 
-/** So many products that have run out are worth buying again for an ingredient. */
+/** The number of used-up products that are suggested for buying an ingredient again. */
 const MOST_PAST = 10;
 
-/** The purchases that serve one ingredient, the best first, and then the last ones of what has run out. */
+/**
+ * Returns the purchases that can be used for an ingredient, the best first, followed by the last
+ * ones that were used up.
+ */
 export const purchasesMatching = (
   household: Household,
   ingredientId: string,
