@@ -1,8 +1,7 @@
-import { act } from '@testing-library/react-native';
+import { act, waitFor } from '@testing-library/react-native';
 import { useState } from 'react';
 import { renderWithStore } from '../../components/common/testing';
 import { answerTo } from '../../core/graphql/testing';
-import { settled } from '../../core/store/testing';
 import { PURCHASE_QUERY_WITH_FILTER } from './purchasesCatalog';
 import { usePurchaseHistory } from './withPurchases';
 
@@ -33,17 +32,19 @@ function History() {
   return null;
 }
 
-const answered = () => act(settled);
+/** Until the list shows these purchases. */
+const shows = (ids: string) => waitFor(() => expect(states.at(-1)).toBe(ids));
 
 test('a list grows in place, and only a new search shows the loading indicator', async () => {
   await renderWithStore(<History />);
-  await answered();
+  await shows('12');
   await act(() => shown.readMore());
-  await answered();
+  await shows('123');
   await act(() => shown.refetch());
-  await answered();
+  await shows('12');
   await act(async () => search('milk'));
-  await answered();
+  await waitFor(() => expect(asked).toHaveBeenCalledTimes(4));
+  await shows('12');
   expect(states.filter((state, place) => state !== states[place - 1])).toEqual([
     'loading',
     '12',
