@@ -48,7 +48,7 @@ export function useEnterZip({
   zipSavedCallback,
   shoudlOpenZipInAdditionalModal,
 }: EnterZipProps = {}) {
-  const { data, loading } = useQuery(LOCATION_QUERY);
+  const { data } = useQuery(LOCATION_QUERY);
   const [loadingSaveZip, setLoadingSaveZip] = useState(false);
   const dispatch = useDispatch();
   const getZip = () => data?.location?.zipCode ?? undefined;
@@ -103,7 +103,8 @@ export function useEnterZip({
   return {
     zipCode: getZip(),
     getZip,
-    isLocationLoading: loading && !data,
+    /** Also while there is no connection: the household may have a ZIP code all the same. */
+    isLocationLoading: !data,
     loadingSaveZip,
     /** Can be used as a press handler: an event as the argument doesn't count as `true`. */
     openEnterZIPCode: (tryAgain?: unknown) => open(tryAgain === true),
