@@ -25,12 +25,12 @@ test('requests that the application never sends are refused', async () => {
   assert.equal(await statusOf(query('{ minVersion }'), { host: 'no address' }), 400);
   const long = `{ minVersion } # ${'x'.repeat(1_000_000)}`;
   assert.equal(await statusOf(query(long)), 413);
-  // Devices send retailers' pages.
+  // Signed-in devices may send more, because they upload pages of retailers.
   const authorization = `Bearer ${await signIn('Nora')}`;
   assert.equal(await statusOf(query(long), { authorization }), 200);
 });
 
-test('pages of other sites read no answer, and can’t show the application inside them', async () => {
+test('pages of other sites can’t read the answers or embed the application', async () => {
   const { headers } = await answerTo(query('{ minVersion }'), {
     origin: 'https://elsewhere.example',
   });
@@ -38,7 +38,7 @@ test('pages of other sites read no answer, and can’t show the application insi
   assert.match(String(headers['content-security-policy']), /frame-ancestors 'self'/);
 });
 
-test('a long answer is compressed for those who can read it', async () => {
+test('a long answer is compressed if the caller accepts that', async () => {
   const everything = query('{ __schema { types { name description } } }');
   const plain = await text(await answerTo(everything));
   const compressed = await answerTo(everything, { 'accept-encoding': 'gzip, br' });

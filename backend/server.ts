@@ -26,9 +26,12 @@ import { serveStandIn } from './standIns/index.ts';
 import { STAND_INS } from './standIns/site.ts';
 import { AUTHORIZED, serveAuthorized } from './stores/authorizedPage.ts';
 
-/** Thousands of ids find room in it. */
+/** The greatest size of a request, which is enough for thousands of ids. */
 const MOST_BYTES = 1_000_000;
-/** From who has signed in: ten orders as retailers' pages show them. */
+/**
+ * The greatest size of a request by a signed-in user, which is enough for ten orders on pages of a
+ * retailer.
+ */
 const MOST_BYTES_OF_USERS = 12_000_000;
 
 const DISK_TROUBLE = 'This can’t be saved now: the server’s disk is full. Please try again later.';
@@ -85,10 +88,16 @@ const handlerOf = (schema: GraphQLSchema, maxRequestBodySize: number) =>
 const callerAddress = (request: IncomingMessage) =>
   request.socket.remoteAddress?.replace(/^::ffff:/, '') ?? '';
 
-/** How long a connection without requests stays open. A laptop that wakes up sends on those it had. */
+/**
+ * How long a connection stays open without requests. A laptop that wakes up sends its next requests
+ * on its old connections.
+ */
 const KEEP_ALIVE_MS = 75_000;
 
-/** On every answer: it is shown as what it is, inside no other site's page, and tells no site its address. */
+/**
+ * Headers of every answer. Browsers then don't guess its type, don't show it within pages of other
+ * sites, and don't tell other sites its address.
+ */
 const SECURITY = {
   'content-security-policy': "frame-ancestors 'self'",
   'referrer-policy': 'same-origin',
@@ -97,7 +106,7 @@ const SECURITY = {
 
 const CHANNEL_ADDRESS = /^\/ws\/(general|receiptprogress|recipeimageimportprogress)\/([^/]+)\/$/;
 
-/** Lets the pages of other web sites read the answers, where the settings name their origin. */
+/** Allows pages of the web sites in the settings to read the answers. */
 function openTo(origin: string | undefined, response: ServerResponse) {
   const { webOrigins } = settings;
   if (!origin || !(webOrigins.includes('*') || webOrigins.includes(origin))) return;
@@ -143,7 +152,7 @@ export async function startServer(port = settings.port) {
 
   const server = createServer((request, response) => {
     answer(request, response).catch(error => {
-      // Who hangs up in the middle is no fault of this server.
+      // A caller who closes the connection early isn't an error of this server.
       if (error.code !== 'ECONNRESET') console.error(error);
       if (!response.headersSent) response.writeHead(isDiskTrouble(error) ? 507 : 500);
       response.end();
@@ -153,7 +162,8 @@ export async function startServer(port = settings.port) {
 
   const channels = new WebSocketServer({ noServer: true, maxPayload: 1024 });
   server.on('upgrade', async (request, socket, head) => {
-    // The caller may disconnect before the answer. Without a listener, that error would end the server.
+    // The caller may disconnect before the answer is sent. Without a listener, that error would end
+    // the server.
     socket.on('error', () => socket.destroy());
     const [, channel, token] = request.url?.match(CHANNEL_ADDRESS) ?? [];
     try {

@@ -55,7 +55,7 @@ const CHANGES: Record<string, Change> = {
   },
 };
 
-test('what Nora changes stays changed when the answers arrive', async () => {
+test('changes stay on the screen when the answers arrive', async () => {
   const nora = await household.member('nora');
   for (const [what, { open, make, sign }] of Object.entries(CHANGES)) {
     await open?.(nora);

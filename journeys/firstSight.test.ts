@@ -17,7 +17,7 @@ async function startSlowly(page: Page) {
   return arrive;
 }
 
-test('what is done on the first screen counts before the application has loaded', async () => {
+test('presses on the first screen work before the application has loaded', async () => {
   const nora = await household.person();
   let arrive = await startSlowly(nora);
   await tap(nora, 'Log In');
@@ -42,7 +42,7 @@ test('what is done on the first screen counts before the application has loaded'
   await shown(nora, 'Oat Milk').waitFor();
 });
 
-test('a password that stands on another tab is kept nowhere in the browser', async () => {
+test('a password typed in another tab isn’t stored in the browser', async () => {
   const nora = await household.member('nora');
   await openSettings(nora, 'Account');
   await tap(nora, 'Edit Profile');

@@ -74,13 +74,13 @@ test('Nora signs in at Meijer on the way, and finds her groceries in its cart', 
   assert.deepEqual(sent, await expectedAt('Meijer'));
 });
 
-test('who comes back from the shop is asked what they bought', async () => {
+test('a user who comes back from the retailer’s page is asked what they have bought', async () => {
   await labelled(nora, 'Close').click();
   await shown(nora, 'Did you buy these items?').waitFor();
   await tap(nora, 'Nope');
 });
 
-test('after a lost answer the second try doubles nothing, and what she put there herself stays', async () => {
+test('sending a cart again after a lost answer doesn’t double anything, and keeps the customer’s own products', async () => {
   const tab = await nora.context().newPage();
   await tab.goto(`${household.address}/sites/meijer/cart/0/2?items=flowers_2`);
   await tab.close();
@@ -109,7 +109,7 @@ test('after a lost answer the second try doubles nothing, and what she put there
   await tap(nora, 'Nope');
 });
 
-test('a session that has ended leads to the sign-in, and from there back into the transfer', async () => {
+test('a user whose session at the retailer has expired signs in, and the cart is sent then', async () => {
   await household.pull('mood', { user: 'nora@meijer.example', mood: 'expired' });
   await startTransfer('Meijer');
   await tap(nora, 'Transfer');
@@ -130,7 +130,7 @@ test('a session that has ended leads to the sign-in, and from there back into th
   await goBack(nora);
 });
 
-test('Kroger asks on its own page whether the cart may come', async () => {
+test('Kroger asks on its own page whether the application may fill the cart', async () => {
   await openCart('Kroger');
   await startTransfer('Kroger');
   await signInAt(site(nora), 'nora@kroger.example');
@@ -141,7 +141,7 @@ test('Kroger asks on its own page whether the cart may come', async () => {
   await goBack(nora);
 });
 
-test('a link carries the cart to Walmart, which opens beside', async () => {
+test('a link takes the cart to Walmart, which opens in a new tab', async () => {
   await openCart('Walmart');
   await startTransfer('Walmart');
   const opened = nora.context().waitForEvent('page');
@@ -154,7 +154,7 @@ test('a link carries the cart to Walmart, which opens beside', async () => {
   await tap(nora, 'Nope');
 });
 
-test('at Target she signs in on its own page, and the cart comes after her', async () => {
+test('at Target, Nora signs in on the retailer’s own page and the cart is sent then', async () => {
   await household.ask('nora', 'mutation { locationMutation(zipCode: "97214") { success } }');
   await goBack(nora);
   await openCart('Target');

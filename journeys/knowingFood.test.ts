@@ -39,7 +39,7 @@ async function receiveOrder(firstName: string, names: string[]) {
   );
 }
 
-test('a recipe from the web is covered by what the shop brings', async () => {
+test('groceries from an order count as ingredients of an imported recipe', async () => {
   const grace = await household.member('grace');
   await leavePantryAsItIs(grace);
   await openTab(grace, 'COOK');
@@ -72,7 +72,7 @@ const titlesFor = async (firstName: string) => {
   return userRecipes.edges.map(({ node }) => node.title);
 };
 
-test('an allergy that Nora has chosen once, she meets nowhere again', async () => {
+test('after Nora has chosen an allergy, no list shows food with the allergen', async () => {
   const nora = await household.member('nora');
   await openTab(nora, 'COOK');
   await labelled(nora, 'Filter').click();

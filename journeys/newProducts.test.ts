@@ -94,7 +94,7 @@ test('Nora adds a drink that the catalog lacks, with the better photo in front, 
   await nora.getByLabel('Spruce Elixir').first().waitFor();
 });
 
-test('Sam counts three cartons of milk before the first one is saved', async () => {
+test('a quantity that is chosen before the product was added is saved', async () => {
   const sam = await household.member('sam');
   await addToPantry(sam, 'Common ingredients & search');
   await sam.getByPlaceholder('Search all products').fill('Milk');
@@ -108,7 +108,7 @@ test('Sam counts three cartons of milk before the first one is saved', async () 
   await sam.getByLabel('Milk, 3', { exact: true }).first().waitFor();
 });
 
-test('a search that Sam clears leads back to where he can choose anew', async () => {
+test('clearing a search leads back to the products that Sam can select', async () => {
   const sam = await household.member('sam');
   const field = sam.getByPlaceholder('Search all products').filter({ visible: true });
   await addToPantry(sam, 'Common ingredients & search');

@@ -49,7 +49,7 @@ test('Nora changes her milk in every way, and Sam sees it', async () => {
   await shown(nora, 'Whole Milk').waitFor();
 });
 
-test('without a network the stored quantity comes back', async () => {
+test('without a connection the stored quantity is shown again', async () => {
   const nora = await household.member('nora');
   await tap(nora, 'Bakery');
   await shown(nora, '50%').waitFor();
@@ -60,7 +60,7 @@ test('without a network the stored quantity comes back', async () => {
   await shown(nora, '50%').waitFor();
 });
 
-test('what can still be undone is done before signing out', async () => {
+test('a removal that can still be undone is sent before signing out', async () => {
   const nora = await household.member('nora');
   await tap(nora, 'Bakery');
   await purchaseRow(nora, 'Whole Wheat Bread').getByText('REMOVE').click();

@@ -78,7 +78,7 @@ test('Nora writes a recipe as on paper, and publishes it', async () => {
   await nora.getByText('Rub the butter into the flour.').filter({ visible: true }).waitFor();
 });
 
-test('Nora and Sam review one recipe from the web, and nothing of both is lost', async () => {
+test('Nora and Sam edit the same recipe, and both changes are kept', async () => {
   const nora = await household.member('nora');
   await openMyRecipes(nora);
   await tap(nora, 'Add new recipe');

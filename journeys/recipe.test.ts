@@ -50,7 +50,7 @@ test('a recipe is scaled and cooked from, and keeps its place', async () => {
   await shown(nora, 'SCALED 1.5X').waitFor();
 });
 
-test('a recipe comes when the connection is back', async () => {
+test('a recipe that couldn’t be read is shown when the connection is back', async () => {
   const sam = await household.member('sam');
   await openRecipe(sam, 'Spaghetti al Pomodoro');
   await goBack(sam);

@@ -69,7 +69,7 @@ async function readStorage(page: Page) {
   return [...records, JSON.stringify(await page.context().cookies())].join('\n');
 }
 
-test('Nora leaves nothing behind, and her password goes to the sign-in only', async () => {
+test('signing out removes everything from the browser, and the password is only sent to the sign-in', async () => {
   const password = 'larder123';
   const nora = await household.person();
   const toldPassword: string[] = [];
@@ -113,7 +113,7 @@ test('Nora leaves nothing behind, and her password goes to the sign-in only', as
   assert.deepEqual(toldPassword, ['loginUser']);
 });
 
-test('a session that was ended elsewhere leads to the first screen, and says so', async () => {
+test('a session that was ended on another device leads to the first screen, with a message', async () => {
   const grace = await household.member('grace');
   await grace.getByRole('tab', { name: 'PANTRY' }).waitFor();
   await household.pull('expire', { user: 'grace@larderix.example' });
@@ -123,7 +123,7 @@ test('a session that was ended elsewhere leads to the first screen, and says so'
   await grace.getByTestId('getStartedButton').click();
 });
 
-test('who gets no answer can play until there is one', async () => {
+test('a user can play a game until the back end answers', async () => {
   const grace = await household.person();
   await grace.route('**/graphql', route =>
     asksFor('User', route.request()) ? route.abort() : route.continue(),
@@ -139,7 +139,7 @@ test('who gets no answer can play until there is one', async () => {
   await grace.getByRole('tab', { name: 'PANTRY' }).waitFor();
 });
 
-test('Nora stays signed in where the browser offers no encryption', async () => {
+test('Nora stays signed in although the browser offers no encryption', async () => {
   const nora = await household.person();
   await nora.goto(household.address.replace('localhost', OTHER_MACHINE));
   await signIn(nora, 'nora@larderix.example');
@@ -149,7 +149,7 @@ test('Nora stays signed in where the browser offers no encryption', async () => 
   await nora.getByText('Expiring Soon').waitFor();
 });
 
-test('a new password ends the session on the other phone, and this one goes on', async () => {
+test('a new password ends the session on other devices, but not on this one', async () => {
   const here = await household.member('sam');
   const elsewhere = await household.memberElsewhere('sam');
   await openTab(here, 'PROFILE');

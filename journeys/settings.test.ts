@@ -65,7 +65,7 @@ test('Nora makes the application hers, and leaves', async () => {
   assert.equal(await nora.getByRole('tab').count(), 0);
 });
 
-test('an answer that was on its way for long does not give Sam his old name back', async () => {
+test('a late answer doesn’t bring back Sam’s former name', async () => {
   const sam = await household.member('sam');
   await openTab(sam, 'PROFILE');
   await sam.getByText('Sam Whitfield').waitFor();

@@ -34,7 +34,7 @@ const inTheShop = async (firstName: 'nora' | 'sam') =>
 
 const [nora, sam] = await Promise.all([inTheShop('nora'), inTheShop('sam')]);
 
-test('what is ticked without a signal stays, and Sam sees it once there is one', async () => {
+test('an item that was ticked without a connection stays ticked, and Sam sees it later', async () => {
   await nora.context().setOffline(true);
   await listRow(nora, 'Blueberries').click();
   await sees(nora, 'Blueberries', true);
@@ -45,7 +45,7 @@ test('what is ticked without a signal stays, and Sam sees it once there is one',
   await sees(nora, 'Blueberries', true);
 });
 
-test('a tick outlives the application, which was closed before it could be saved', async () => {
+test('a tick is saved although the application was closed at once', async () => {
   const grocer = await openShoppingList(await household.memberElsewhere('nora'));
   const phone = grocer.context();
   await phone.setOffline(true);
@@ -58,7 +58,7 @@ test('a tick outlives the application, which was closed before it could be saved
   await sees(sam, 'Coffee', true);
 });
 
-test('two quick presses tick and untick, and a list read earlier undoes neither', async () => {
+test('two quick presses tick and untick an item, and an older answer changes neither', async () => {
   const { isRead, arrive } = await holdAnswer(nora, 'shoppingListQuery');
   await write('sam', 'Sponges');
   await isRead;
@@ -73,7 +73,7 @@ test('two quick presses tick and untick, and a list read earlier undoes neither'
   await sees(sam, 'Eggs', true);
 });
 
-test('a tick that the back end refuses is taken back with a word', async () => {
+test('a tick that the back end refuses is removed, with a message', async () => {
   await household.pull('trouble', {
     operation: 'checkUncheckShoppingListItemsMutation',
     delay: 300,
@@ -127,7 +127,7 @@ test('Nora writes what she needs, and takes one thing back', async () => {
   assert.equal(await listRow(sam, 'Paper lanterns').count(), 0);
 });
 
-test('what is written, edited and deleted without a signal shows at once, and comes through', async () => {
+test('items that are added, edited and deleted without a connection show at once, and are saved later', async () => {
   for (const text of ['Napkins', 'Straws']) await write('sam', text);
   await listRow(nora, 'Straws').waitFor();
   await nora.context().setOffline(true);
@@ -161,7 +161,7 @@ test('what is written, edited and deleted without a signal shows at once, and co
   );
 });
 
-test('what Sam asks for again is not taken by a removal that waited', async () => {
+test('a late removal doesn’t delete an item that Sam has added again', async () => {
   await write('sam', 'Cocoa');
   await tap(nora, 'Cocoa');
   await nora.context().setOffline(true);
@@ -173,7 +173,7 @@ test('what Sam asks for again is not taken by a removal that waited', async () =
   assert.equal(await listRow(sam, 'Cocoa').count(), 1);
 });
 
-test('a recipe that is taken off the list comes back as it was', async () => {
+test('removing a recipe from the list can be undone', async () => {
   const recipe = nora.getByRole('button', { name: /^Fluffy Buttermilk Pancakes/ });
   await recipe.scrollIntoViewIfNeeded();
   await recipe.click();
@@ -186,7 +186,7 @@ test('a recipe that is taken off the list comes back as it was', async () => {
   assert.equal(await listRow(sam, 'Blueberries').count(), 1);
 });
 
-test('with checked items hidden, quick taps tick the rows that they meet', async () => {
+test('with ticked items hidden, quick taps tick the rows that were pressed', async () => {
   await labelled(nora, 'Shopping list options').click();
   await tap(nora, 'Hide checked items');
   const rows = nora.getByRole('checkbox').filter({ visible: true });
@@ -203,7 +203,7 @@ test('with checked items hidden, quick taps tick the rows that they meet', async
   for (const name of names) await listRow(nora, name).waitFor({ state: 'detached' });
 });
 
-test('a channel that dies without a word is replaced', async () => {
+test('a channel that breaks unnoticed is opened again', async () => {
   const late = await household.person();
   const { promise: isHeard, resolve: hear } = Promise.withResolvers<void>();
   let isDead = false;

@@ -19,7 +19,7 @@ const myHousehold = async (token: string) =>
 
 const names = ({ users }: Household) => users.edges.map(({ node }) => node.firstName);
 
-test('a member joins by code, is removed by the admin alone, and never lacks a household', async () => {
+test('a user joins a household by its code, only the admin can remove members, and everybody always has a household', async () => {
   const [nora, sam, grace] = await Promise.all([signIn('Nora'), signIn('Sam'), signIn('Grace')]);
   const [ours, hers] = [
     (await myHousehold(nora)).pantryCount,
@@ -66,7 +66,7 @@ test('a member joins by code, is removed by the admin alone, and never lacks a h
   assert.equal((await myHousehold(nora)).admin.firstName, 'Nora');
 });
 
-test('the last one to move takes along what a housemate has left behind', async () => {
+test('the last member to leave takes along the purchases of former members', async () => {
   const newGuest = async () => {
     const { data } = await ask<{ registerUser: { user: { token: string } } }>(
       null,
@@ -86,7 +86,7 @@ test('the last one to move takes along what a housemate has left behind', async 
   assert.equal((await myHousehold(next)).pantryCount, 2);
 });
 
-test('settings change only where something is given', async () => {
+test('a change of settings leaves the other settings as they were', async () => {
   const nora = await signIn('Nora');
   const read = async () => {
     const { data } = await ask<{
@@ -124,7 +124,7 @@ test('settings change only where something is given', async () => {
   });
 });
 
-test('a first choice of notifications leaves the others off, as they were shown', async () => {
+test('the first change of a notification switch leaves the others off', async () => {
   const sam = await signIn('Sam');
   const { data } = await ask<{
     updateNotificationPreferencesMutation: { notificationPreferences: object };

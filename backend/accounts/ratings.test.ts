@@ -14,7 +14,7 @@ const rate = async (token: string, values: string) => {
   return data?.ratingMutation.success ?? false;
 };
 
-test('reviews with words come first, and all of them count', async () => {
+test('reviews with a text come first, and ratings without one count, too', async () => {
   const { id } = one<{ id: number }>(
     'SELECT id FROM recipes WHERE published AND id NOT IN (SELECT subjectId FROM ratings)',
   ) as { id: number };
@@ -43,7 +43,7 @@ test('reviews with words come first, and all of them count', async () => {
   );
 });
 
-test('nobody rates what they cannot read', async () => {
+test('users can’t rate what they may not read', async () => {
   const { data } = await ask<{ createRecipe: { recipe: { id: string } } }>(
     nora,
     'mutation { createRecipe(title: "Secret sauce") { recipe { id } } }',

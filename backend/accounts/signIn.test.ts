@@ -66,7 +66,7 @@ test('a wrong address and a wrong password are told apart', async () => {
   assert.deepEqual({ ...data.loginUser }, { ok: false, message: 'No such user' });
 });
 
-test('ten wrong passwords make one wait, and only where they came from', async () => {
+test('after ten wrong passwords the caller’s address has to wait, but no other one', async () => {
   const sam = userByEmail('sam@larderix.example') as User;
   const attempt = (password: string, callerAddress: string) =>
     tryPassword(sam, password, contextOf(null, '', callerAddress));
@@ -92,7 +92,7 @@ test('a new account can be used at once, and its address is taken from then on',
   );
 });
 
-test('texts that no person types are refused at once; absent names are not', async () => {
+test('texts that are too long are refused, but names may be missing', async () => {
   const account = { email: 'odd@a.example', password: 'secret', lastName: null };
   const started = Date.now();
   const endless = `a@${'.'.repeat(9_000)}@`;
@@ -102,7 +102,7 @@ test('texts that no person types are refused at once; absent names are not', asy
   assert.equal((await register({ ...account, firstName: null })).ok, true);
 });
 
-test('a guest registers in place, but not with an address that is taken', async () => {
+test('a guest account can be registered, but not with an address that is taken', async () => {
   const guest = (await register({ isRegistered: false })).user?.token ?? '';
   const upgrade = async (email: string) =>
     (
@@ -124,7 +124,7 @@ test('a guest registers in place, but not with an address that is taken', async 
   assert.equal(await isRegistered(), true);
 });
 
-test('a new password ends the other sessions, and the one in which it was set goes on', async () => {
+test('a new password ends all sessions except the one in which it was set', async () => {
   const [here, elsewhere] = [await signIn('Grace'), await signIn('Grace')];
   const change = (token: string, currentPassword: string, password: string) =>
     ask(
@@ -147,7 +147,7 @@ test('a new password ends the other sessions, and the one in which it was set go
   assert.equal((await read(back)).errors, undefined);
 });
 
-test('a token that is forged, of a deleted account or from before a reset ends the session', async () => {
+test('a forged token, one of a deleted account and one from before a password reset are refused', async () => {
   const messageFor = async (token: string) =>
     (await ask(token, '{ minVersion }')).errors?.[0].message;
 
@@ -160,7 +160,7 @@ test('a token that is forged, of a deleted account or from before a reset ends t
   assert.equal(await messageFor(leaver), 'Signature has expired');
 });
 
-test('a forgotten password is reset by the mailed code, once, and ends every session', async () => {
+test('a forgotten password can be reset once with the mailed code, which ends every session', async () => {
   const email = 'sam@larderix.example';
   const oldSession = await signIn('Sam');
   assert.equal((await requestCode('nobody@larderix.example')).message, 'Email does not exist');
@@ -176,7 +176,7 @@ test('a forgotten password is reset by the mailed code, once, and ends every ses
   assert.equal((await ask(oldSession, '{ minVersion }')).errors?.length, 1);
 });
 
-test('a reset code takes five wrong guesses and fifteen minutes, whatever is asked for meanwhile', async () => {
+test('a reset code is valid for five wrong guesses and fifteen minutes, even if another code is requested', async () => {
   const email = 'grace@larderix.example';
   await requestCode(email);
   const wrong = mailedCode() === '000000' ? '000001' : '000000';
@@ -203,7 +203,7 @@ const logInByFacebook = async (accessToken: string) =>
     )
   ).data.facebookLogin;
 
-test('Facebook opens no account that was made by e-mail, and says why', async () => {
+test('a Facebook sign-in doesn’t open an account with the same e-mail address, and explains why', async () => {
   const basil = { email: 'basil@larderix.example', password: 'secret', isRegistered: true };
   const { user } = await register(basil);
   const refusal = await logInByFacebook('test-token-basil');
@@ -212,7 +212,7 @@ test('Facebook opens no account that was made by e-mail, and says why', async ()
   await ask(user?.token ?? '', 'mutation { deleteAccountMutation { success } }');
 });
 
-test('Facebook signs up, then in, and gives a guest the account that is already there', async () => {
+test('Facebook creates an account at first, opens it later, and takes a guest to an existing one', async () => {
   const first = await logInByFacebook('test-token-basil');
   const second = await logInByFacebook('test-token-basil');
   assert.equal(first.user.id, second.user.id);
@@ -230,7 +230,7 @@ test('Facebook signs up, then in, and gives a guest the account that is already 
   assert.equal(owner.data.me.id, first.user.id);
 });
 
-test('after signing out, the token opens nothing any more; another device of the person stays signed in', async () => {
+test('signing out makes the device’s token invalid, but not that of another device', async () => {
   const [here, elsewhere] = [await signIn('Nora'), await signIn('Nora')];
   await ask(here, 'mutation { signOut { success } }');
   assert.equal((await ask(here, '{ me { id } }')).errors?.[0].message, 'Signature has expired');

@@ -41,7 +41,7 @@ async function readPage(after: string | null) {
   return data.articlesByAttribute;
 }
 
-test('articles are found by what they are about, and read page by page', async () => {
+test('articles are found by their topics, in pages', async () => {
   assert.deepEqual(
     articlesAbout('chicken thighs').map(({ title }) => title)[0],
     'How to Cook Chicken Thighs',

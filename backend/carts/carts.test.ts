@@ -66,7 +66,7 @@ beforeEach(async () => {
 
 const namesOf = (lines: Line[]) => lines.map(({ product }) => product.productName);
 
-test('each store nearby prices the list; together the items of one food are one line', async () => {
+test('each store nearby has a cart with prices, in which items of the same food are one line', async () => {
   await change(
     `addCoreIngredientShoppingListItem(ingredientId: ${idOf('coreIngredients', 'name', 'milk')})`,
   );
@@ -91,7 +91,7 @@ test('each store nearby prices the list; together the items of one food are one 
   assert.deepEqual(again, lines);
 });
 
-test('what somebody typed becomes the food that they mean; what only comes near is uncertain', async () => {
+test('a typed text is replaced by a product of its food, which is marked as uncertain if it is only similar', async () => {
   run('DELETE FROM shoppingListItems');
   const expected = [
     ['extra virgin olive oil', 'Extra Virgin Olive Oil', false],
@@ -109,7 +109,7 @@ test('what somebody typed becomes the food that they mean; what only comes near 
   );
 });
 
-test('a search in a store knows what counts as the food; what is only named so comes last', async () => {
+test('a search in a store finds the kinds of a food first, and other products with its name last', async () => {
   const { id } = await krogers();
   const find = async (text: string) => {
     const { data } = await ask<{
@@ -125,7 +125,7 @@ test('a search in a store knows what counts as the food; what is only named so c
   assert.deepEqual(await find('qwertz'), []);
 });
 
-test('of a smaller package there are more in the cart', async () => {
+test('the cart contains more packages if they are smaller than the requested ones', async () => {
   run('UPDATE shoppingListItems SET quantity = 2');
   const { id, lines } = await krogers();
   const half = idOf('products', 'productName', 'Chocolate Milk');
@@ -135,7 +135,7 @@ test('of a smaller package there are more in the cart', async () => {
   assert.equal((await krogers()).lines[0].quantity, 4);
 });
 
-test('a preferred store has a cart wherever one lives, and a strange ZIP code has no others', async () => {
+test('the preferred store always has a cart, and with an unknown ZIP code it is the only one', async () => {
   assert.equal((await change('locationMutation(zipCode: "00000")')).message, 'ZIP code not found');
   assert.equal((await change('locationMutation(zipCode: "83278")')).success, true);
   run('UPDATE households SET preferredStoreId = NULL');
@@ -148,7 +148,7 @@ test('a preferred store has a cart wherever one lives, and a strange ZIP code ha
   run('UPDATE households SET preferredStoreId = NULL');
 });
 
-test('what is decided about a line lasts as long as it stands on the list', async () => {
+test('decisions about a line of the cart are kept for as long as its item is on the list', async () => {
   const { id, lines } = await krogers();
   const line = `cartId: ${id}, itemId: ${lines[0].id}`;
   await change(`editShoppingCartItem(${line}, quantity: 3)`);
@@ -179,7 +179,7 @@ test('what is decided about a line lasts as long as it stands on the list', asyn
   assert.equal((await change(`editShoppingCartItem(${line}, quantity: 2)`)).success, false);
 });
 
-test('what is put into one cart stands on the list, and leaves it again', async () => {
+test('a product that is added to one cart is also on the list, until it is removed from the cart', async () => {
   const { id } = await krogers();
   const eggs = all<{ id: number }>(
     "SELECT id FROM products WHERE productName = 'Free Range Eggs'",
@@ -217,7 +217,7 @@ test('another branch has its own prices, and one without delivery and pickup is 
   assert.equal((await krogers()).storeLocation?.id, open.id);
 });
 
-test('a cart is its household’s own', async () => {
+test('users can’t read or change the cart of another household', async () => {
   const { id, lines } = await krogers();
   const refusal = await change(
     `deleteShoppingCartItem(cartId: ${id}, itemId: ${lines[0].id})`,

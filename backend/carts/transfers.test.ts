@@ -86,7 +86,7 @@ beforeEach(async () => {
   );
 });
 
-test('the retailer’s cart holds the household’s products, once, beside what the customer keeps', async () => {
+test('a repeated transfer doesn’t double the products, and keeps what the customer had in the cart', async () => {
   connect('nora');
   const token = await tokenAt('Albertsons');
   writeCart('albertsons', 'nora', { [offer(eggs)]: 2, apron: 1 });
@@ -106,7 +106,7 @@ test('the retailer’s cart holds the household’s products, once, beside what 
   assert.equal(await countThere(token), 0);
 });
 
-test('what the retailer doesn’t have is named, and isn’t offered as bought', async () => {
+test('products that the retailer doesn’t have are reported, and aren’t offered as bought', async () => {
   connect('soldout');
   const { itemsNotTransferred } = await transfer('Albertsons', await tokenAt('Albertsons'));
   assert.equal(itemsNotTransferred?.length, 1);
@@ -118,7 +118,7 @@ test('what the retailer doesn’t have is named, and isn’t offered as bought',
   assert.equal(data.transferredSlItemsForCart.totalCount, 1);
 });
 
-test('only a token of this retailer that is still valid opens a customer’s cart', async () => {
+test('only a valid token of the same retailer opens a customer’s cart', async () => {
   connect('expired');
   const expired = {
     success: false,
@@ -136,7 +136,7 @@ test('only a token of this retailer that is still valid opens a customer’s car
   assert.deepEqual(readCart('albertsons', 'nora'), {});
 });
 
-test('Kroger’s customers agree first; the code they bring counts for this retailer alone', async () => {
+test('Kroger’s customers have to give their consent, and the code for it is only valid for Kroger', async () => {
   assert.equal(await tokenAt('Kroger'), null);
   assert.equal(await tokenAt('Kroger', await tokenFor('target', 'nora', 'code')), null);
   const token = await tokenAt('Kroger', await tokenFor('kroger', 'nora', 'code'));

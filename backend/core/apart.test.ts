@@ -26,7 +26,7 @@ type Reading = {
   fail(): void;
 };
 
-test('what takes forever, all memory or a wrong turn ends alone', async () => {
+test('a call that takes too long, uses too much memory or throws doesn’t affect the server', async () => {
   const within = (seconds: number) =>
     apart<Reading>(pathToFileURL(file), { seconds, megabytes: 50 });
   const read = within(3);

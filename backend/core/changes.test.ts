@@ -10,7 +10,7 @@ import {
   newsOf,
 } from './changes.ts';
 
-test('who comes back reads again what has changed, in part or by the passing of a night', () => {
+test('a device that was offline learns which areas have changed, also because a new day has begun', () => {
   mock.timers.enable({ apis: ['Date'], now: new Date(2024, 2, 5, 12) });
   const pantryOf = (news: typeof newsOf) => news(1).changes.pantry;
   newsAfterAbsence(1);
@@ -25,7 +25,7 @@ test('who comes back reads again what has changed, in part or by the passing of 
   assert.ok(newsAfterAbsence(1).changes.list <= answeredAt);
 });
 
-test('a household that gets another id stays the same for its devices', () => {
+test('the change numbers of a household are kept when its id changes', () => {
   countChange(2, 'list');
   const seen = currentNumber();
   const before = newsOf(2);

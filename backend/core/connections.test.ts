@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { connection } from './connections.ts';
 
-test('a page has its limit, but what can’t be asked for in pages is answered whole', () => {
+test('pages have a greatest length, but lists without pages are answered completely', () => {
   const nodes = Array.from({ length: 600 }, (_, id) => ({ id }));
   assert.equal(connection(nodes).edges.length, 600);
   const first = connection(nodes, {});

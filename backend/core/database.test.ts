@@ -24,7 +24,7 @@ test('a change waits until another process has finished its own', async () => {
   assert.equal(run('INSERT INTO jars DEFAULT VALUES'), 1);
 });
 
-test('where nothing can be written, everybody can still read', async () => {
+test('everything can still be read when the disk can’t be written to', async () => {
   const user = userById(nora.id) as User;
   const readEverything = async () => {
     for (const operation of operations.filter(([kind]) => kind === 'query')) {

@@ -62,7 +62,7 @@ const { sessionToken } = await import('../accounts/tokens.ts');
 const { all, db, one } = await import('./database.ts');
 const { databaseStep, defineTables } = await import('./databaseUpdates.ts');
 
-test('a household of an earlier version finds all that it had, and can use what is new', async () => {
+test('the data of an earlier version are kept and work with new features', async () => {
   const nora = await sessionToken({ id: 1, tokenVersion: 0 });
 
   const { data } = await ask<{ removeUserFromHousehold: { household: { name: string } } }>(
@@ -91,13 +91,13 @@ test('a household of an earlier version finds all that it had, and can use what 
   });
 });
 
-test('an old session doesn’t open the account of who comes next', async () => {
+test('ids of deleted users aren’t used again, so that an old session can’t open a new account', async () => {
   await ask(null, 'mutation { registerUser(input: { isRegistered: false }) { ok } }');
   const ids = all<{ id: number }>('SELECT id FROM users ORDER BY id').map(({ id }) => id);
   assert.deepEqual(ids, [1, 2, 31]);
 });
 
-test('no column is lost because nobody thought of it', () => {
+test('a column is only removed if a database step says what becomes of its contents', () => {
   const definition =
     'CREATE TABLE jars (id INTEGER PRIMARY KEY, contents TEXT, lid INTEGER DEFAULT 1)';
   assert.throws(() => defineTables(definition), /databaseStep.* jars: label/);

@@ -17,7 +17,7 @@ test('a few lines that ask for millions of fields are refused at once', async ()
   assert.equal(errors?.[0].message, 'This asks for too much at once');
 });
 
-test('lists within lists are refused when they come to too many rows', async () => {
+test('lists within lists are refused if they contain too many rows', async () => {
   const within = (levels: number): string =>
     levels === 0
       ? 'id'
@@ -28,7 +28,7 @@ test('lists within lists are refused when they come to too many rows', async () 
   assert.deepEqual(await purchases(9), { errors: [{ message: 'This asks for too much at once' }] });
 });
 
-test('one request sends no heap of mails, and no value is longer or greater than anybody means', async () => {
+test('a request with several mails, or with a text or number that is too large, is refused', async () => {
   const nora = await signIn('Nora');
   const times = (count: number, field: string) =>
     Array.from({ length: count }, (_, index) => `field${index}: ${field}`).join(' ');

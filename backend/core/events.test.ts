@@ -26,7 +26,7 @@ test('a change reaches every device of the household, and nobody else', async ()
   assert.equal(stranger?.heard.length, 1);
 });
 
-test('who comes back hears what has changed meanwhile, and every answer tells its age', async () => {
+test('a device that connects again learns what has changed, and every answer contains its change number', async () => {
   const nora = await signIn('Nora');
   const LIST = '{ shoppingList { id } }';
   type Aged = { extensions: { age: { number: number; areas: string[]; news: Message['news'] } } };
@@ -57,7 +57,7 @@ async function roughCaller(token: string) {
   return socket;
 }
 
-test('a caller who sends nonsense or is gone before the answer leaves the server running', async () => {
+test('the server survives nonsense from a caller, and callers who disconnect early', async () => {
   const talker = await roughCaller(await signIn('Nora'));
   await once(talker, 'data');
   const withoutMask = Buffer.from([0x81, 0x01, 0x61]);

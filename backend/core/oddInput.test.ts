@@ -29,7 +29,7 @@ function oddValues(input: GraphQLInputType, usual: unknown): unknown[] {
   return [...absent, ...(ODD[String(type)] ?? [])];
 }
 
-test('whatever an argument holds, nothing breaks', async () => {
+test('no value of an argument causes an internal error', async () => {
   for (const operation of operations) {
     const [, { args }] = operation;
     const usual = argumentsOf(operation);

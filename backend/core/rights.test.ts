@@ -46,7 +46,7 @@ function everyRow() {
 /** Returns a number that rises with every row that is added, changed or deleted. */
 const changes = () => one<{ changes: number }>('SELECT total_changes() AS changes')?.changes;
 
-test('who is not signed in gets no answer', async () => {
+test('operations without a session are refused', async () => {
   for (const operation of operations) {
     const [, { name }] = operation;
     if (OPEN_TO_ALL.includes(name)) continue;
@@ -63,7 +63,7 @@ function formerMember() {
   return userById(guest.id) as User;
 }
 
-test('of another household one sees who lives there, and nothing else', async () => {
+test('users can only see the members of another household', async () => {
   const household = operations.find(([, { name }]) => name === 'household') as Operation;
   const { answer } = await attempt(formerMember(), household, argumentsOf(household));
   const seen = JSON.parse(answer).household;

@@ -29,7 +29,7 @@ const saveAsProfilePicture = async (url: string) =>
 const put = (url: string, body: Buffer) =>
   fetch(url, { method: 'PUT', body: new Uint8Array(body) }).then(({ status }) => status);
 
-test('a picture arrives once and is served as what it is', async () => {
+test('a picture can be uploaded once and is served with its real type', async () => {
   const { uploadUrl, imageUrl } = await expectPicture();
   assert.equal(await saveAsProfilePicture(imageUrl), false, 'nothing has arrived yet');
   assert.equal(await put(uploadUrl, PNG), 200);
@@ -47,7 +47,7 @@ test('a picture arrives once and is served as what it is', async () => {
   assert.equal(data.me.profilePictureUrl, imageUrl);
 });
 
-test('what is no picture, or too large a one, is refused', async () => {
+test('files that aren’t pictures, or are too large, are refused', async () => {
   for (const [body, status] of [
     [Buffer.from('<html><script>alert(1)</script>'), 415],
     [Buffer.concat([PNG, Buffer.alloc(11 * 1024 * 1024)]), 413],

@@ -23,7 +23,7 @@ after(() => {
 const get = (path: string) =>
   fetch(`http://localhost:${(server.address() as AddressInfo).port}${path}`);
 
-test('bundles are sent compressed and kept for good, the page that names them is asked for each time', async () => {
+test('bundles are compressed and cached forever, but the page itself is requested each time', async () => {
   const bundle = await get('/_expo/static/js/entry-1a2b.js');
   assert.equal(bundle.headers.get('content-encoding'), 'gzip');
   assert.match(bundle.headers.get('cache-control') ?? '', /immutable/);

@@ -50,7 +50,7 @@ test('a line of a recipe is about the food that a cook would buy for it', () => 
   assert.deepEqual(Object.fromEntries(read), cases);
 });
 
-test('a product is recognised by its title, or by what a receipt makes of it', () => {
+test('a product is recognised by its title or by its short name on a receipt', () => {
   const cases: Record<string, string | undefined> = {
     'Meadow Lane Sharp Cheddar, 8 oz': 'cheddar',
     'Sour Cream & Onion Potato Chips': 'potato chips',
@@ -80,7 +80,7 @@ test('a product is recognised by its title, or by what a receipt makes of it', (
   assert.deepEqual(Object.fromEntries(read), cases);
 });
 
-test('what a line may contain is never guessed to be harmless', () => {
+test('an ingredient is never wrongly said to be free of an allergen', () => {
   const allergens = (line: string) => allergensAmong(contentsOfLine(line, foodIn(line))).join();
   assert.equal(allergens('2 carrots'), '');
   assert.deepEqual(contentsOfLine('500 g oats', foodIn('500 g oats')), []);
@@ -91,7 +91,7 @@ test('what a line may contain is never guessed to be harmless', () => {
   assert.equal(allergens('1 cup dairy-free mystery crunch').includes('Milk'), false);
 });
 
-test('what is no food lies where shops keep it', () => {
+test('products that aren’t food get the category in which shops sell them', () => {
   const cases = {
     'Lemon Dish Soap': 'Household Cleaners',
     'Shea Butter Hand Cream': 'Personal Care',
@@ -105,7 +105,7 @@ test('what is no food lies where shops keep it', () => {
   assert.deepEqual(Object.fromEntries(read), cases);
 });
 
-test('the lists about foods only name those that there are', () => {
+test('the lists of foods only contain names from the catalog', () => {
   const listed = ['keeping.txt', 'brands.txt'].flatMap(file =>
     linesOf(file).flatMap(line => {
       const [first, others] = line.split(': ');

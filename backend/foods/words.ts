@@ -42,7 +42,10 @@ export const plainText = (text: string) =>
     .replace(/\p{M}/gu, '')
     .toLowerCase();
 
-/** The words of a text, each in the singular: "Crème fraîche" is "creme fraiche", "Tomatoes" "tomato". */
+/**
+ * Returns the words of a text, each in the singular: "Crème fraîche" becomes "creme fraiche", and
+ * "Tomatoes" becomes "tomato".
+ */
 export const wordsOf = (text: string) =>
   (plainText(text).match(/[\p{L}\p{N}]+/gu) ?? []).map(singular);
 

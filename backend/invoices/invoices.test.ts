@@ -60,7 +60,7 @@ async function invoices(token = grace) {
   return answer.data.invoiceList.edges.map(({ node }) => node);
 }
 
-test('an order is imported once; later it only brings what was added to it', async () => {
+test('an order is imported once, and later imports only add its new items', async () => {
   await upload(grace, '1', pageOf({ order: order('1', [rice]) }));
   await upload(grace, '1', pageOf({ order: order('1', [rice]) }));
   assert.deepEqual(await invoices(), [{ ...(await invoices())[0], itemCount: 1, pantryCount: 1 }]);
@@ -76,7 +76,7 @@ test('an order is imported once; later it only brings what was added to it', asy
   assert.deepEqual(await invoices(), []);
 });
 
-test('an order from long ago does not fill the pantry with spoilt food', async () => {
+test('an old order doesn’t add expired food to the pantry', async () => {
   const milk = one<{ upc: string }>("SELECT upc FROM products WHERE productName = 'Whole Milk'");
   const item = { name: 'Milk', upc: milk?.upc, quantity: 1, price: 3 };
   await upload(grace, '2', pageOf({ order: order('2', [item], '2026-01-02T10:00:00Z') }));
@@ -98,7 +98,7 @@ for (const [what, text] of [
   });
 }
 
-test('an order that nobody could read is asked for again, one that is gone is not', async () => {
+test('an order that couldn’t be read is requested again, but one that no longer exists isn’t', async () => {
   const { heard, socket } = await device(grace);
   await upload(grace, 'busy', 'Try again later', { statusCode: 503 });
   await upload(grace, 'signed out', 'Sign in', { statusCode: 401 });
@@ -113,7 +113,7 @@ test('an order that nobody could read is asked for again, one that is gone is no
   assert.deepEqual(processed, ['gone']);
 });
 
-test('an order brings each of its lines, and later only what it has grown by', async () => {
+test('an order with several lines of the same product adds each of them, and later only what is new', async () => {
   const purchases = async () => {
     const [{ id }] = await invoices();
     const answer = await ask<{
@@ -135,7 +135,7 @@ test('an order brings each of its lines, and later only what it has grown by', a
   assert.deepEqual(await quantities(), [0.52, 1, 2]);
 });
 
-test('an order comes no second time when its buyer moves to another household', async () => {
+test('an order isn’t imported again after its buyer has moved to another household', async () => {
   const page = (orderId: string) => pageOf({ order: order(orderId, [rice]) });
   await ask(grace, 'mutation { leaveHouseholdMutation { message } }');
   await upload(grace, '5', page('5'));
@@ -156,12 +156,12 @@ test('an order comes no second time when its buyer moves to another household', 
   assert.deepEqual(await invoices(), before);
 });
 
-test('nobody imports orders into another one’s connection', async () => {
+test('users can’t import orders into another user’s connection', async () => {
   const { errors } = await upload(nora, '4', pageOf({ order: order('4', [rice]) }));
   assert.equal(errors?.[0].message, 'Store connection not found');
 });
 
-test('what was kept private stays so without its connection', async () => {
+test('hidden invoices stay hidden when their connection is deleted', async () => {
   const seen = async () => (await invoices(nora)).length;
   const before = await seen();
   // The bag isn't recognised, so it isn't added to the pantry.
@@ -202,7 +202,7 @@ test('what was kept private stays so without its connection', async () => {
   assert.deepEqual(data.purchases.edges, []);
 });
 
-test('an order is food, also where no barcode tells; what is unsure is asked', async () => {
+test('the food in an order is recognised without barcodes, and the user is asked about uncertain items', async () => {
   const items = ['GRND TRKY 93/7', 'Meadow Lane Sharp Cheddar', 'Tostadas Caseras', 'Bath Towel'];
   await upload(
     nora,

@@ -29,7 +29,7 @@ async function resultOn(channel: string) {
   return JSON.parse(String(message));
 }
 
-test('a photographed receipt waits for its review, with what it says', async () => {
+test('a photographed receipt becomes an invoice that waits for a review', async () => {
   const imageUrl = await send('getReceiptUploadUrlMutation', await sample('receipt.jpg'));
   await ask(
     nora,
@@ -65,7 +65,7 @@ test('a photographed receipt waits for its review, with what it says', async () 
   assert.equal((await fetch(imageUrl)).status, 404, 'the photo is not kept');
 });
 
-test('a photo without a receipt says so, and one that never came is refused', async () => {
+test('a photo without a receipt ends with a message, and a photo that wasn’t uploaded is refused', async () => {
   const picture = await readFile(new URL('../static/recipes/cherry-pie.webp', import.meta.url));
   const save =
     'mutation ($imageUrls: [String]) { saveBlinkReceiptMutation(imageUrls: $imageUrls) { success } }';
@@ -76,7 +76,7 @@ test('a photo without a receipt says so, and one that never came is refused', as
   assert.deepEqual(data, { saveBlinkReceiptMutation: { success: false } });
 });
 
-test('a page of a cookbook, photographed from the side, becomes a recipe in "Imported"', async () => {
+test('a photographed page of a cookbook becomes a recipe in "Imported"', async () => {
   const fromTheSide = await sharp(await sample('cookbook-page.jpg'))
     .rotate(90)
     .toBuffer();

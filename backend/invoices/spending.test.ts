@@ -35,7 +35,7 @@ function buy(total: number, details: Partial<Invoice> = {}) {
 
 beforeEach(() => run('DELETE FROM invoices WHERE householdId = ?', nora.householdId));
 
-test('what a housemate keeps private is in no sum of the others', () => {
+test('hidden purchases don’t count in what other members see of the spending', () => {
   buy(10);
   const storeConnectionId = addConnection(sam, 1, { visibilityPreference: 0 });
   buy(5, { storeConnectionId, userId: sam.id });
@@ -48,7 +48,7 @@ test('what a housemate keeps private is in no sum of the others', () => {
   assert.deepEqual([sumsOf(nora), sumsOf(sam)], [Array(4).fill(10), Array(4).fill(15)]);
 });
 
-test('months begin when they begin for the user', context => {
+test('months begin at midnight in the user’s time zone', context => {
   context.mock.timers.enable({ apis: ['Date'], now: Date.parse('2031-05-15T12:00:00Z') });
   buy(10, { purchaseDate: '2031-05-01T02:00:00.000Z' });
   const [april, may] = [

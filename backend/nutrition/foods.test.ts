@@ -8,7 +8,7 @@ const isSpecial = ({ name, section }: (typeof FOODS)[number]) =>
   ['Wine & Beer', 'Spices'].includes(section.subcategory) ||
   /extract|cocoa|matcha|bran|sweetener|baking powder|chervil|liqueur/.test(name);
 
-test('what a food gives adds up', () => {
+test('the calories of each food match its other nutrients', () => {
   const wrong = FOODS.flatMap(food => {
     const {
       Calories,
@@ -27,7 +27,7 @@ test('what a food gives adds up', () => {
   assert.deepEqual(wrong, []);
 });
 
-test('a cup is sixteen spoons, and no piece is a bathtub', () => {
+test('the weights of a food’s cup, spoon and piece match each other', () => {
   const wrong = FOODS.flatMap(({ name }) => {
     const { cup, tablespoon, teaspoon, piece = 1 } = factsOf(name)?.measures ?? {};
     const isOff = (many?: number, few?: number, times = 1) =>

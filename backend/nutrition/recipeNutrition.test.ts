@@ -19,7 +19,7 @@ const foodOf = (id: number) =>
   one<{ name: string }>('SELECT lower(name) AS name FROM coreIngredients WHERE id = ?', id)?.name ??
   null;
 
-test('ten dishes have the calories that cookbooks and packages give', () => {
+test('ten dishes have about the calories that cookbooks and packages name', () => {
   const dishes: [calories: number, lines: string][] = [
     [245, '2 eggs | 1 tablespoon butter | salt'],
     [300, '1/2 cup rolled oats | 1 cup milk'],
@@ -44,7 +44,7 @@ test('ten dishes have the calories that cookbooks and packages give', () => {
   assert.deepEqual(wrong, []);
 });
 
-test('what is not known is said, and never counts as nothing', () => {
+test('ingredients with unknown nutrients are reported, and don’t count as zero', () => {
   const cases: [
     lines: string,
     servings: number | null,
@@ -63,13 +63,13 @@ test('what is not known is said, and never counts as nothing', () => {
   }
 });
 
-test('a nutrient that an important ingredient has no figure for is left out', () => {
+test('a nutrient is left out if it is unknown for an important ingredient', () => {
   const { perServing } = nutritionOf(linesOf('200 g quinoa | 1 tablespoon honey'), 2);
   assert.equal(perServing.Sugar, undefined);
   assert.ok(perServing.Carbohydrates);
 });
 
-test('a serving of a product is what one eats at once, and gives what that product gives', () => {
+test('a product has the usual size of a serving, and the nutrients of its own variety', () => {
   const serving = (productName: string) => {
     const { grams, calories } = one<{ grams: number; calories: number }>(
       `SELECT servingSizeInGrams AS grams, value AS calories FROM products

@@ -32,7 +32,7 @@ export function fileOnlyUnder(purchaseId: number, categoryIds: number[]) {
   });
 }
 
-/** Several purchases stand in these categories as well as in those they were in. */
+/** Adds several purchases to these categories. They also stay in their present ones. */
 export const fileAlsoUnder = fileUnder;
 
 /**

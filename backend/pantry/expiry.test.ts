@@ -34,7 +34,7 @@ for (const [what, purchase, keeping, warning, expired] of [
   });
 }
 
-test('the ingredient knows best how long food keeps; soap keeps forever', () => {
+test('food keeps as long as its ingredient or category says, and soap never expires', () => {
   const days = (warning: number | null, expired: number | null) => ({
     daysUntilExpirationWarning: warning,
     daysUntilExpired: expired,
@@ -59,7 +59,7 @@ test('freezing and thawing adds the days between, and doing it twice changes not
   });
 });
 
-test('a written date is a day that the calendar has', () => {
+test('a written date must be a day that exists', () => {
   assert.equal(writtenDate('March 5th, 2024'), '2024-03-05T00:00:00Z');
   for (const text of ['', '2024-03-05', 'February 30th, 2024', 'Invalid Date']) {
     assert.equal(writtenDate(text), null, text);

@@ -49,7 +49,7 @@ function cover(food: string, level: number) {
   return product && `${product.productName} ${held[0].level}`;
 }
 
-test('one purchase covers an ingredient: the chosen one, else the closest, else what expires first', () => {
+test('an ingredient is covered by the chosen purchase, or else by the most similar one, or else by the one that expires first', () => {
   const cases: [
     what: string,
     Bought[],
@@ -130,7 +130,7 @@ test('one purchase covers an ingredient: the chosen one, else the closest, else 
   );
 });
 
-test('what ran out is offered behind what is in stock, each product once', () => {
+test('used-up products are suggested after those in stock, and each product once', () => {
   stock(['Whole Milk'], ['Barista Oat Milk'], ['Reduced Fat Milk'], ['Reduced Fat Milk']);
   run(
     "UPDATE purchases SET status = 'CONSUMED' WHERE householdId = ? AND productId = ?",

@@ -65,7 +65,7 @@ async function change<Answer = Record<string, unknown>>(token: string, mutation:
   return Object.values(data)[0];
 }
 
-test('removing a purchase moves it to the history, and taking it back brings back as much as there was', async () => {
+test('a removed purchase is in the history, and restoring it restores its quantity', async () => {
   const { id, availableQuantity: left } = await inPantry(nora, 'whole milk');
   assert.notEqual(left, 1);
   const update = (what: string) =>
@@ -87,7 +87,7 @@ test('removing a purchase moves it to the history, and taking it back brings bac
   await assert.rejects(update('availableQuantityFloat: -1'), /quantity/);
 });
 
-test('a product is bought once: what is in the pantry already is refused with a reason', async () => {
+test('a product that is already in the pantry isn’t added again', async () => {
   const { product } = await inPantry(nora, 'cheddar');
   type Answer = { message: string | null; added: boolean; purchaseIds: string[] };
   const buy = (...ids: string[]) =>
@@ -112,7 +112,7 @@ test('a product is bought once: what is in the pantry already is refused with a 
   assert.ok(bought.expirationDate);
 });
 
-test('a new category stands where it was put, and default ones keep their name', async () => {
+test('a new category gets the chosen position, and default categories can’t be renamed', async () => {
   const names = async () => (await categories(nora)).map(({ name }) => name);
   const before = await names();
   await change(nora, 'addCategory(name: " Garage Fridge ", position: 1) { success }');
@@ -134,7 +134,8 @@ test('a new category stands where it was put, and default ones keep their name',
   assert.equal(hidden?.name, 'Dairy');
   assert.notEqual(hidden?.updatedAt, dairy.updatedAt);
 
-  // The application drags the shown ones only: the hidden one must survive that.
+  // The application only sends the shown categories when the user moves one. The hidden one must
+  // keep its place.
   const shown = await categories(nora);
   await change(
     nora,
@@ -146,7 +147,7 @@ test('a new category stands where it was put, and default ones keep their name',
   assert.equal((await names())[0], 'Dairy');
 });
 
-test('filing replaces the categories of one purchase and adds to those of several', async () => {
+test('choosing categories replaces those of one purchase, but adds to those of several', async () => {
   const [snacks, frozen] = await Promise.all(
     ['Snacks', 'Frozen'].map(name => categoryNamed(nora, name)),
   );
@@ -187,7 +188,7 @@ const purchasesIn = async (
     )
   ).data.householdPurchasesForPantryCategory;
 
-test('pages join to the whole list, also when a row leaves between them', async () => {
+test('the pages of a list are complete even if a row is removed between two of them', async () => {
   const everything = await categoryNamed(nora, 'All');
   const whole = await purchasesIn(everything, 'ALPHABETICAL');
   assert.equal(whole.totalCount, everything.totalCount);
@@ -214,7 +215,7 @@ test('pages join to the whole list, also when a row leaves between them', async 
   assert.equal(end.pageInfo.endCursor, whole.pageInfo.endCursor, 'the place is kept at the end');
 });
 
-test("the overview lists each category in the person's order, but for those with their own", async () => {
+test('the overview sorts each category as the user has chosen, except those with an order of their own', async () => {
   type Overview = Connection<Category & { purchases: Connection<Purchase> }>;
   const overview = async () => {
     const { data } = await ask<{ householdPantryCategories: Overview }>(
@@ -238,7 +239,7 @@ test("the overview lists each category in the person's order, but for those with
   }
 });
 
-test('freezing gives a purchase time, and its own date wins', async () => {
+test('freezing prolongs the expiration date, but a date set by the user stays', async () => {
   const { id, expirationDate } = await inPantry(nora, 'broccoli');
   const freeze = (frozen: boolean) =>
     change<{ purchase: Purchase }>(
@@ -261,7 +262,7 @@ test('freezing gives a purchase time, and its own date wins', async () => {
   await assert.rejects(setDate('soon'), /Write the date/);
 });
 
-test('recipes find what the pantry holds, exactly or as a substitute the household accepts', async () => {
+test('recipes use what is in the pantry, and the substitutes that the household accepts', async () => {
   type Held = {
     isSubstitute: boolean;
     substitutionLevel: number;
@@ -296,7 +297,7 @@ test('recipes find what the pantry holds, exactly or as a substitute the househo
   assert.deepEqual(nodes(data.pantryMatches), [{ isMatchSubstitute: true }]);
 });
 
-test('the other members hear of a change, and of which purchase when no list changes with it', async () => {
+test('other members’ devices learn which purchases have changed if the lists stay the same', async () => {
   const { socket } = await device(await signIn('Sam'));
   const { id } = await inPantry(nora, 'butter');
   const wholePantry = { payload_type: 'new_recipes', refresh_pantry: true };
@@ -308,13 +309,13 @@ test('the other members hear of a change, and of which purchase when no list cha
     await change(nora, `updatePurchase(purchaseId: ${id}, ${what}) { message }`);
     const { news, ...told } = JSON.parse(String((await heard)[0]));
     assert.deepEqual(told, message);
-    // Who was away has missed the message, and reads the lists again in any case.
+    // A device that was offline has missed the message, so it must read the lists again.
     const [{ news: missed }] = (await device(nora)).heard;
     assert.equal(missed.changes.pantry > news.changes.pantry, message !== wholePantry);
   }
 });
 
-test('who is asked about expired food is left in peace for the day', async () => {
+test('a user who was asked about expired food isn’t asked again on the same day', async () => {
   const expired = async () => {
     const { data } = await ask<{ promptUpdatePantry: { purchases: Purchase[] } | null }>(
       grace,
@@ -352,7 +353,7 @@ test('another household’s purchases and categories can’t be read or changed'
   assert.deepEqual(await inPantry(grace, 'milk'), milk);
 });
 
-test('what came into the pantry unseen survives its emptying', async () => {
+test('emptying the pantry is refused if it contains something that the user hasn’t seen yet', async () => {
   const { socket, heard } = await device(grace);
   const [{ news }] = heard;
   const { product } = await inPantry(nora, 'cheddar');
@@ -369,7 +370,7 @@ test('what came into the pantry unseen survives its emptying', async () => {
   assert.deepEqual(await empty(heard[1].news.changes.pantry), { success: true, message: null });
 });
 
-test('emptying a category leaves the rest, and without a category nothing is left', async () => {
+test('emptying a category keeps the other purchases, and emptying without a category removes all', async () => {
   const dairy = await categoryNamed(grace, 'Dairy');
   const all = await categoryNamed(grace, 'All');
   await change(grace, `deleteAllPurchases(categoryId: ${dairy.id}) { success }`);

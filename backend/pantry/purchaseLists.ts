@@ -38,13 +38,16 @@ type PurchaseFilter = {
   parents?: boolean | null;
 };
 
-/** The application writes a status as it shows it, and reads it as it is stored. */
+/** Converts a status from the form that the application sends to the stored one. */
 export const storedStatus = (status: string) => status.toUpperCase().replaceAll(' ', '_');
 
 const NEWEST_FIRST: Sorting = { sortKey: 'recordedAt', descending: true };
 const LAST_USED_FIRST: Sorting = { sortKey: 'consumedAt', descending: true };
 
-/** The filters of the pantry's search name product categories or categories of the pantry. */
+/**
+ * Selects purchases by the names that the pantry's search filters send: those of product categories
+ * or pantry categories.
+ */
 export const inCategories = (names: (string | null)[]): [condition: string, ...values: Value[]] => [
   `(productId IN (SELECT id FROM products WHERE ${IN_NAMED_CATEGORIES})
     OR purchases.id IN (
@@ -54,7 +57,7 @@ export const inCategories = (names: (string | null)[]): [condition: string, ...v
   JSON.stringify(names),
 ];
 
-/** What is still on an order, and not in the pantry, is seen by those who see the order. */
+/** Purchases that aren't in the pantry yet are only visible to those who can see their invoice. */
 export const NOT_KEPT_PRIVATE = `(status <> 'PENDING' OR invoiceId IS NULL OR invoiceId IN (
   SELECT id FROM invoices WHERE ${SEEN_BY_USER}))`;
 

@@ -12,7 +12,9 @@ import type { Purchase } from './tables.ts';
 
 const MOST_ITEMS = 9999;
 
-/** Tells which purchases have changed, so that devices needn't read the whole pantry again. */
+/**
+ * Tells the devices which purchases have changed, so that they needn't read the whole pantry again.
+ */
 const quantitiesChanged = (householdId: number, ids: number[]) =>
   changedAsTold(householdId, 'pantry', {
     payload_type: 'new_recipes',
@@ -29,7 +31,10 @@ export const purchaseOf = (householdId: number, id: unknown) =>
     householdId,
   );
 
-/** Orders may bring the same product twice: the newer one stands for both. */
+/**
+ * Returns the latest purchase of the product if there are several, since orders may contain the
+ * same product twice.
+ */
 export const purchaseInStock = (householdId: number, productId?: number) =>
   one<Purchase>(
     `SELECT * FROM purchases WHERE householdId = ? AND productId = ? AND status = 'IN_STOCK'
@@ -41,7 +46,7 @@ export const purchaseInStock = (householdId: number, productId?: number) =>
 const ownPurchase = (householdId: number, id: unknown): Purchase =>
   purchaseOf(householdId, id) ?? notFound('Purchase');
 
-/** Those of the ids that are purchases of this household. */
+/** Returns those ids that belong to purchases of this household. */
 export const ownPurchaseIds = (householdId: number, ids?: readonly (string | null)[] | null) =>
   all<{ id: number }>(
     `SELECT id FROM purchases WHERE householdId = ? AND id IN (SELECT value FROM json_each(?))`,
@@ -61,7 +66,7 @@ function keepingTimeOf(productId: number | null) {
   );
 }
 
-/** The purchases that a change names, by one id or by a list. */
+/** Returns the ids of a mutation's purchases, which are given as one id or as a list. */
 export function namedPurchaseIds(
   householdId: number,
   {
@@ -162,8 +167,8 @@ export function changePurchases(householdId: number, ids: number[], { status, qu
   const stored = status && storedStatus(status);
   transaction(() => {
     if (stored === 'CONSUMED') {
-      // Its quantity stays: the history shows how much it was, and an undo brings it back. Whoever
-      // removes something a second time doesn't change when it was used up.
+      // The quantity stays, because the history shows it and an "Undo" needs it. Removing something
+      // a second time doesn't change the time at which it was used up.
       change("status = 'CONSUMED', consumedAt = coalesce(consumedAt, ?)", new Date().toISOString());
     } else if (stored === 'IN_STOCK') {
       change(
@@ -182,7 +187,10 @@ export function deletePurchases(householdId: number, ids: number[]) {
   changed(householdId, 'pantry');
 }
 
-/** What a store connection has brought leaves the pantry, and stays on its invoices. */
+/**
+ * Removes everything from the pantry that a store connection has imported. It stays on its
+ * invoices.
+ */
 export function takeImportedOut(householdId: number, storeConnectionId: number) {
   run(
     `UPDATE purchases SET status = 'PENDING' WHERE householdId = ? AND status = 'IN_STOCK'
@@ -214,7 +222,10 @@ export function setFrozen(householdId: number, purchaseId: string, frozen: boole
   return purchaseOf(householdId, purchase.id);
 }
 
-/** The product is another kind of food than it was taken for: it belongs elsewhere and keeps differently. */
+/**
+ * Called when a product turns out to be a different kind of food, because its purchases then belong
+ * to other categories and keep for another time.
+ */
 export function productChangedItsKind(productId: number) {
   const held = all<Purchase>(
     "SELECT * FROM purchases WHERE productId = ? AND status = 'IN_STOCK'",
@@ -228,7 +239,7 @@ export function productChangedItsKind(productId: number) {
   }
 }
 
-/** An imported line was taken for the wrong product. */
+/** Called when a line of an invoice was recognised as the wrong product. */
 export function reassignPurchase(householdId: number, purchaseId: unknown, productId: number) {
   const { id } = ownPurchase(householdId, purchaseId);
   transaction(() => {
@@ -241,7 +252,7 @@ export function reassignPurchase(householdId: number, purchaseId: unknown, produ
 }
 
 onMemberMove(({ userId, from, to, purchases }) => {
-  // The last member to move takes along what others have left behind.
+  // The last member to leave also takes the purchases of those who left earlier.
   const theirs = all<{ id: number }>(
     `SELECT id FROM purchases WHERE householdId = ? AND (
        userId = ? OR NOT EXISTS (SELECT 1 FROM users WHERE householdId = purchases.householdId))`,
@@ -258,7 +269,7 @@ onMemberMove(({ userId, from, to, purchases }) => {
       to,
       list,
     );
-    // The categories stay behind.
+    // Purchases leave the categories of the former household.
     run('DELETE FROM filedPurchases WHERE purchaseId IN (SELECT value FROM json_each(?))', list);
     fileByProduct(to, theirs);
   }

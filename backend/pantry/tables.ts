@@ -8,7 +8,7 @@ export type Purchase = {
   id: number;
   householdId: number;
   userId: number | null;
-  /** Null while nobody has said what a line of a receipt is. */
+  /** Null until somebody has said which product the line of a receipt is. */
   productId: number | null;
   status: 'IN_STOCK' | 'CONSUMED' | 'PENDING';
   availableQuantity: number;
@@ -16,7 +16,7 @@ export type Purchase = {
   price: number | null;
   unitPrice: number | null;
   unitType: string | null;
-  /** What the receipt calls it. */
+  /** The name on the receipt. */
   harvestedName: string | null;
   storeId: number | null;
   storeName: string | null;
@@ -31,7 +31,9 @@ export type Purchase = {
   frozenAt: string | null;
   /** Days spent in the freezer before it was last thawed. */
   daysFrozen: number;
-  /** Where purchases are looked for that can serve an ingredient: how well this one does. */
+  /**
+   * Only set in searches for purchases that can be used for an ingredient: how well this one fits.
+   */
   match?: { level: number };
 };
 
@@ -109,7 +111,7 @@ databaseStep('orders remember what they have brought', () =>
   `),
 );
 
-// Not stored with the database, so that it always fits the code that reads it.
+// Temporary views aren't stored in the database, so they always match the code that reads them.
 db.exec(`
   CREATE TEMP VIEW stock AS
     SELECT purchases.*, productName, coreIngredientId, canExpire

@@ -4,15 +4,18 @@ import type { Purchase } from './tables.ts';
 
 const HOUR = 60 * 60 * 1000;
 const QUIET_DAYS = 3;
-/** Once a day, also for somebody who opens the application a little earlier each morning. */
+/**
+ * Less than a day, so that users who open the application a little earlier each morning are still
+ * asked daily.
+ */
 const HOURS_BETWEEN_PROMPTS = 20;
 const MOST_SHOWN = 50;
 
 const hoursAgo = (hours: number) => new Date(Date.now() - hours * HOUR).toISOString();
 
 /**
- * Food goes bad on the list when nobody takes it out. The household is asked when something has
- * expired and nothing was taken out for some days; who keeps the pantry in order is left in peace.
+ * Asks the household to update its pantry if something has expired and nothing was taken out for
+ * some days. Households that keep their pantry up to date are never asked.
  */
 export function promptUpdatePantry({ id, householdId }: User) {
   const wantsToBeAsked = one(

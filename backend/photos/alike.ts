@@ -1,6 +1,8 @@
 const plain = (text: string) => text.toLowerCase().replace(/[^\p{L}\p{N}]/gu, '');
 
-/** How much of two texts is the same, from 0 to 1: how few letters turn one into the other. */
+/**
+ * Returns how similar two texts are, from 0 to 1, by the number of letters that have to be changed.
+ */
 export function alike(first: string, second: string) {
   const [a, b] = [plain(first), plain(second)];
   let distances = Array.from({ length: b.length + 1 }, (_, index) => index);

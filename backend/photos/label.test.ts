@@ -17,7 +17,7 @@ const label = (rows: [size: number, text: string][]) => {
     .toBuffer();
 };
 
-test('the largest words on a package are its name', async () => {
+test('the largest words on a package are read as the product’s name', async () => {
   const photo = await label([
     [34, 'Meadow Lane Farms'],
     [96, 'ROLLED OATS'],

@@ -1,7 +1,7 @@
 import { median } from './median.ts';
 import type { Word } from './words.ts';
 
-/** What the front of a package says. */
+/** The texts on the front of a package. */
 export type Label = { productName?: string; weight?: number; unit?: string };
 
 const UNITS: [RegExp, string][] = [
@@ -25,7 +25,7 @@ const LONGEST_NAME = 50;
 const heightOf = ({ top, bottom }: Word) => bottom - top;
 const isWord = ({ text }: Word) => /^[\p{L}&'’-]{2,}$/u.test(text);
 
-/** A product's name stands largest on its front, in a row or two. */
+/** Reads the product's name, which is the largest text on the front, in one row or two. */
 export function labelIn(words: readonly Word[]): Label {
   const text = words.map(word => word.text).join(' ');
   const readable = words.filter(isWord);

@@ -1,10 +1,11 @@
 import { median } from './median.ts';
 import type { Picture } from './paper.ts';
 
-// What is printed on paper but isn't text: rules, the dotted lines between a name and its price, pictures.
+// Removes what is printed on paper but isn't text: lines, the dots between a name and its price,
+// and pictures.
 
 const WHITE = 255;
-/** Darker than this is printed. */
+/** Points that are darker than this are ink. */
 const INK = 170;
 
 /** Points of ink that touch each other: a letter, a dot, a rule, or a whole picture. */
@@ -44,7 +45,10 @@ function marksOf({ points, width, height }: Picture): Mark[] {
 
 const FEWEST_DOTS = 8;
 
-/** Dots that follow each other at the same height: three are an ellipsis, many are a line. */
+/**
+ * Returns the dots of dotted lines. Three dots at the same height are an ellipsis, and more are a
+ * line.
+ */
 function dottedLines(dots: Mark[], letterHeight: number) {
   const lines: Mark[][] = [];
   for (const dot of dots.toSorted((a, b) => a.left - b.left)) {
@@ -66,7 +70,7 @@ function erase(picture: Picture, { left, right, top, bottom }: Mark) {
   }
 }
 
-/** Leaves only text on the paper. */
+/** Makes everything white that isn't text. */
 export function eraseAllButText(picture: Picture) {
   const marks = marksOf(picture);
   const letterHeight = median(marks.map(heightOf).filter(height => height > 6));

@@ -1,16 +1,19 @@
 import sharp from 'sharp';
 import { eraseAllButText } from './marks.ts';
 
-// Makes a photo of printed paper readable: the paper alone, evenly lit, with level rows. Without this a
-// price stands beside the next product's name, and the table's grain becomes words.
+// Makes a photo of printed paper readable: it shows only the paper, evenly lit and with level rows.
+// Otherwise a price could be read as part of another row, and the grain of the table as words.
 
-/** Brightness by point, row after row: 0 is black, 255 white. */
+/** The brightness of each point, row after row: 0 is black, 255 white. */
 export type Picture = { points: Uint8Array; width: number; height: number };
 
 const WHITE = 255;
 const LARGEST = { width: 1650, height: 2200 };
 
-/** Light is measured, and the paper found, on squares of so many points. */
+/**
+ * The picture is divided into squares of this width, in order to measure the light and to find the
+ * paper.
+ */
 const SQUARE = 10;
 
 const pictureOf = (width: number, height: number): Picture => ({
@@ -19,7 +22,10 @@ const pictureOf = (width: number, height: number): Picture => ({
   height,
 });
 
-/** The brightest point of each square: the paper behind its letters. */
+/**
+ * Returns the brightness of the lightest point in each square, which belongs to the paper behind
+ * the letters.
+ */
 function brightestPoints({ points, width, height }: Picture): Picture {
   const squares = pictureOf(Math.ceil(width / SQUARE), Math.ceil(height / SQUARE));
   for (let y = 0; y < height; y++) {
@@ -35,7 +41,7 @@ function brightestPoints({ points, width, height }: Picture): Picture {
 
 type Combine = (values: number[]) => number;
 
-/** Each point becomes what `combine` makes of it and its neighbours. */
+/** Replaces each point by what `combine` returns for it and its neighbours. */
 function withNeighbours({ points, width, height }: Picture, radius: number, combine: Combine) {
   const pass = (from: Uint8Array, step: number, length: number, place: (at: number) => number) => {
     const result = new Uint8Array(from.length);
@@ -60,7 +66,7 @@ function withNeighbours({ points, width, height }: Picture, radius: number, comb
 const largest: Combine = values => Math.max(...values);
 const mean: Combine = values => values.reduce((sum, value) => sum + value, 0) / values.length;
 
-/** The brightness that parts a picture best into dark and light. */
+/** Returns the brightness that best divides a picture into dark and light points. */
 function parting({ points }: Picture) {
   const counts = new Array<number>(256).fill(0);
   let sum = 0;
@@ -83,7 +89,7 @@ function parting({ points }: Picture) {
   return best.brightness;
 }
 
-/** The largest connected part that is lighter than `limit`: the squares' indexes. */
+/** Returns the indexes of the largest connected group of squares that are lighter than `limit`. */
 function largestLightPart({ points, width }: Picture, limit: number) {
   const seen = new Uint8Array(points.length);
   let part: number[] = [];
@@ -110,7 +116,7 @@ function largestLightPart({ points, width }: Picture, limit: number) {
 
 type Place = [x: number, y: number];
 
-/** The outline of the smallest shape without dents around all places. */
+/** Returns the corners of the smallest convex shape that contains all places. */
 function outline(places: Place[]) {
   const sorted = places.toSorted((a, b) => a[0] - b[0] || a[1] - b[1]);
   const turnsLeft = ([ax, ay]: Place, [bx, by]: Place, [cx, cy]: Place) =>
@@ -130,7 +136,10 @@ function outline(places: Place[]) {
 
 const MOST_SLANTED = 0.3;
 
-/** Which squares are paper. A sheet's sides are nearly upright or level: any other is the edge of a shadow. */
+/**
+ * Returns which squares show the paper. Its sides are nearly vertical or horizontal, and any other
+ * edge belongs to a shadow.
+ */
 function paperSquares(light: Picture) {
   const part = largestLightPart(light, parting(light));
   const corners = outline(
@@ -151,10 +160,10 @@ function paperSquares(light: Picture) {
   });
 }
 
-/** Creases and the paper's own grain become white, too. */
+/** Makes the paper a little brighter, so that its creases and grain become white. */
 const BRIGHTER = 1.15;
 
-/** Takes shadows off the paper and everything else away. */
+/** Removes the shadows on the paper and everything around it. */
 function onlyPaper(photo: Picture): Picture {
   const brightest = brightestPoints(photo);
   const light = withNeighbours(withNeighbours(brightest, 2, largest), 2, mean);
@@ -177,7 +186,10 @@ function onlyPaper(photo: Picture): Picture {
 const STEEPEST = 0.12;
 const SLOPE_STEP = 0.005;
 const SLOPES = 2 * Math.round(STEEPEST / SLOPE_STEP) + 1;
-/** Seen at an angle, the rows at the top of the paper fall otherwise than those at its bottom: by so many steps. */
+/**
+ * If the paper was photographed at an angle, the slope of its rows changes from the top to the
+ * bottom by up to this number of steps.
+ */
 const MOST_CHANGE = 12;
 const BANDS = 8;
 const INK = 140;
@@ -186,7 +198,10 @@ const slopeOf = (step: number) => step * SLOPE_STEP - STEEPEST;
 
 type Ink = { x: number; y: number };
 
-/** How sharply rows part from the gaps between them when they are levelled by `slope`. */
+/**
+ * Returns how clearly the rows are separated from the gaps between them after levelling them by
+ * `slope`.
+ */
 function sharpness(ink: Ink[], slope: number, height: number) {
   const margin = height;
   const rows = new Float64Array(height + 2 * margin);
@@ -196,7 +211,7 @@ function sharpness(ink: Ink[], slope: number, height: number) {
   return sum;
 }
 
-/** For each band of the picture, from the top: how sharp its rows are at each slope. */
+/** Returns, for each band of the picture from the top, how clear its rows are at each slope. */
 function sharpnessOfBands({ points, width, height }: Picture) {
   const bandHeight = Math.ceil(height / BANDS);
   const bands = Array.from({ length: BANDS }, (): Ink[] => []);
@@ -211,7 +226,10 @@ function sharpnessOfBands({ points, width, height }: Picture) {
   );
 }
 
-/** How much rows fall to the right, at each height of the picture: what makes most of them sharp. */
+/**
+ * Returns the slope of the rows at each height of the picture, which is the one that makes the rows
+ * clearest.
+ */
 function slopeOfRows(picture: Picture) {
   const bands = sharpnessOfBands(picture);
   let best = { sharpness: -1, top: 0, change: 0 };
@@ -225,11 +243,11 @@ function slopeOfRows(picture: Picture) {
   return (y: number) => slopeOf(best.top + (best.change * y) / picture.height);
 }
 
-/** Turns the picture until rows are level and columns upright. */
+/** Corrects the picture so that its rows are horizontal and its columns vertical. */
 function level(picture: Picture): Picture {
   const { points, width, height } = picture;
   const slopeAt = slopeOfRows(picture);
-  // Turned paper leans as much as its rows fall.
+  // The columns lean by as much as the rows slope.
   const leans: number[] = [];
   for (let y = 0; y < height; y++) leans.push((leans[y - 1] ?? 0) + slopeAt(y));
   const leftmost = Math.min(...leans);
@@ -250,7 +268,10 @@ function level(picture: Picture): Picture {
   return result;
 }
 
-/** The photo of a receipt or a page, ready to be read once it's turned to the right by so many degrees. */
+/**
+ * Returns the photo of a receipt or a page in a readable form, after turning it clockwise by `turn`
+ * degrees.
+ */
 export async function readablePaper(photo: Uint8Array, turn = 0): Promise<Picture> {
   const { data, info } = await sharp(photo, { limitInputPixels: 60_000_000 })
     .autoOrient()

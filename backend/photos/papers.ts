@@ -1,4 +1,5 @@
-// What is called in a process of its own: reading a photo takes seconds and hundreds of megabytes.
+// The functions that run in a process of their own, because reading a photo takes seconds and
+// hundreds of megabytes.
 import { labelIn } from './label.ts';
 import { receiptIn } from './receipt.ts';
 import { recipeIn } from './recipePage.ts';

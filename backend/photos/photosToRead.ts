@@ -8,8 +8,8 @@ import { refuse } from '../core/errors.ts';
 import { forgetProgress, type ProgressChannel, tellProgress } from '../core/progress.ts';
 import { removePicture, storedPicture, uploadedPath } from '../core/uploads.ts';
 
-// Photos are read one after the other, since each takes a processor and hundreds of megabytes. What
-// waits survives a restart.
+// Photos are read one after the other, because each one needs a whole processor and hundreds of
+// megabytes. They are stored until they are read, so that they survive a restart.
 defineTables(`CREATE TABLE photosToRead (
   id INTEGER PRIMARY KEY AUTOINCREMENT,
   userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
@@ -36,7 +36,7 @@ const inPapers = apart<typeof import('./papers.ts')>(new URL('./papers.ts', impo
 
 let last: Promise<unknown> = Promise.resolve();
 
-/** Each call waits for the one before: a reader takes a processor and hundreds of megabytes. */
+/** Each call waits until the one before has ended. */
 export const reading: typeof inPapers = (name, ...given) => {
   const result = last.then(() => inPapers(name, ...given));
   last = result.catch(() => {});
@@ -69,13 +69,16 @@ async function readNext() {
   await readNext();
 }
 
-/** Says what becomes of the photos of a channel, and goes on with those that wait since the last start. */
+/**
+ * Sets the function that reads the photos of a channel, and reads those that were left when the
+ * server stopped.
+ */
 export function readPhotosWith(channel: ProgressChannel, reader: Reader) {
   readers.set(channel, reader);
   if (one('SELECT 1 FROM photosToRead WHERE channel = ?', channel)) setImmediate(readNext);
 }
 
-/** Answers at once; the channel tells what has become of the photos. */
+/** Returns at once. The channel sends the result when the photos have been read. */
 export function readLater(
   user: User,
   channel: ProgressChannel,

@@ -2,7 +2,10 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { receiptIn } from './receipt.ts';
 
-/** Rows as the reader returns them; behind a tilde stands what it saw when it looked at the price again. */
+/**
+ * Makes rows as the text recognition returns them. The text behind a tilde is what it read when it
+ * looked at the price again.
+ */
 const receipt = (...rows: string[]) =>
   receiptIn(
     rows.map(row => {

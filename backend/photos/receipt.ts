@@ -2,15 +2,15 @@ import { alike } from './alike.ts';
 import { dateOn } from './receiptDate.ts';
 import { type Row, textOf } from './words.ts';
 
-/** One product on a receipt, as it's printed there. */
+/** One product on a receipt, as it is printed there. */
 export type ReceiptLine = {
   text: string;
   quantity: number;
   unit?: 'lb' | 'kg' | 'oz';
-  /** Of the whole line, before the discount. */
+  /** The price of the whole line before the discount. */
   price: number;
   discount?: number;
-  /** Its numbers don't fit together: somebody should look at it. */
+  /** True if the numbers of the line don't fit together, so that the user should check them. */
   isUnsure?: true;
 };
 
@@ -22,7 +22,7 @@ export type Receipt = {
   total?: number;
 };
 
-/** Behind a price may stand a letter for its tax; the reader takes some for a digit. */
+/** A price may be followed by a letter for its tax, which is sometimes read as a digit. */
 const AMOUNT =
   /(-?)\s?[$£€]?\s?([\dOQ]{1,4})\s?[.,:]\s?(\d{2})\s?(-?)['’.:]?(?:\s?[A-Z][A-Za-z]?|\d)?$/;
 
@@ -36,7 +36,7 @@ const VOID = /\bvoid(ed)?\b/i;
 type Entry = {
   text: string;
   amount?: number;
-  /** The same amount at a second look. */
+  /** The amount that was read when the price was looked at again. */
   amountAgain?: number;
   quantity?: Quantity;
 };
@@ -70,7 +70,10 @@ type Quantity = { quantity: number; unit?: ReceiptLine['unit']; unitPrice: numbe
 
 const QUANTITY =
   /^(\d+(?:\.\d+)?)\s?([l1IW]b|kg|oz)?\s?[@©®&]\s?[$£€©]?\s?(\d*[.,]\d{2})(?:\s?\/\s?\w+)?$/i;
-/** The reader takes "@" for a digit: "4 @ 0.89" is read as "400.89", "1.3 lb @ 1.29" as "1.3 1b 0 1.29". */
+/**
+ * The sign "@" is sometimes read as a digit: "4 @ 0.89" as "400.89", and "1.3 lb @ 1.29" as "1.3 1b
+ * 0 1.29".
+ */
 const QUANTITY_WITHOUT_SIGN =
   /^(\d{1,2}|\d+\.\d+ (?=[l1IW]b|kg))([l1IW]b|kg)?\s?[01489Q]\s?(\d{1,3}[.,:]\d{2})(?:\s?\/\s?\w+)?$/;
 
@@ -88,7 +91,10 @@ function quantityIn(text: string): Quantity | undefined {
 const makes = ({ quantity, unitPrice }: Quantity, price: number) =>
   Math.abs(quantity * unitPrice - price) < 0.015;
 
-/** The numbers that the reader may have taken for this one: it sees an 8 or a 6 in a crossed zero. */
+/**
+ * Returns the numbers that may be printed instead of this one, because a crossed zero is sometimes
+ * read as an 8 or a 6.
+ */
 const withZeros = (amount: number) => {
   const digits = amount.toFixed(2);
   return [...digits.matchAll(/[689]/g)].map(({ index }) =>
@@ -98,7 +104,10 @@ const withZeros = (amount: number) => {
 
 type Counted = Pick<ReceiptLine, 'quantity' | 'unit' | 'price' | 'isUnsure'>;
 
-/** What was counted or weighed. A misread zero is mended where the numbers allow only one reading. */
+/**
+ * Returns the number or weight of the products in a line. Misread zeros are corrected if only one
+ * correction fits the price.
+ */
 function counted(printed: Quantity, price: number): Counted {
   const { quantity, unit, unitPrice } = printed;
   const fits = (reading: Quantity & { price: number }) => makes(reading, reading.price);
@@ -113,10 +122,13 @@ function counted(printed: Quantity, price: number): Counted {
   return { quantity: readings[0].quantity, unit, price: readings[0].price };
 }
 
-/** A code of the shop; the reader takes some of its zeros for letters. */
+/** Recognises the shop's codes for products, in which some zeros are read as letters. */
 const isCode = (word: string) => /^[\dOPD©£]{5,}$/.test(word) && /\d{4}/.test(word);
 
-/** A name between a product's code and its price, or before both. */
+/**
+ * Returns the name in a line, which stands between the product's code and its price, or before
+ * both.
+ */
 function withoutCode(text: string) {
   const words = text.trim().split(' ');
   const code = words.findIndex(isCode);
@@ -134,7 +146,7 @@ const nameIn = (text: string) =>
 
 const hasName = (text: string) => /[a-z]{2}/i.test(nameIn(text));
 
-/** A row of a table: "2 Fresh Basil 2.75" before its price of 5.50. */
+/** Reads a row of a receipt with columns: "2 Fresh Basil 2.75", followed by the price of 5.50. */
 function tableRow({ text, amount }: Entry): ReceiptLine | undefined {
   const [, quantity, unit, name, unitPrice] =
     text.match(/^([\d.]+|[lI|])\s(?:([l1I]b|kg|oz)\s)?(.+?)\s[$£€]?(\d+\.\d{2})$/) ?? [];
@@ -147,7 +159,10 @@ function tableRow({ text, amount }: Entry): ReceiptLine | undefined {
 const isPriceOf = (price?: Entry, counted?: Entry) =>
   price?.amount !== undefined && !!counted?.quantity && makes(counted.quantity, price.amount);
 
-/** Where most amounts fit, a quantity stands above its product, otherwise below. */
+/**
+ * Returns whether quantities are printed above their products. The place at which more of the
+ * amounts fit is the right one.
+ */
 function quantitiesStandAbove(entries: Entry[]) {
   const above = entries.filter((entry, index) => isPriceOf(entries[index + 1], entry));
   return (
@@ -158,7 +173,7 @@ function quantitiesStandAbove(entries: Entry[]) {
 const sameProduct = (line: ReceiptLine, text: string, amount: number) =>
   line.price === -amount && alike(line.text, nameIn(text.replace(VOID, ''))) > 0.7;
 
-/** The products between the shop's address and the sum. */
+/** Returns the products, which are printed between the shop's address and the sum. */
 function linesIn(entries: Entry[]): ReceiptLine[] {
   const lines: ReceiptLine[] = [];
   const standsAbove = quantitiesStandAbove(entries);
@@ -206,7 +221,7 @@ const totalOf = (entries: Entry[]) =>
 
 type Readings = (entry: Entry) => number[];
 
-/** Every way to read the amounts otherwise in so many places. */
+/** Returns all ways to correct the amounts in this number of places. */
 function* otherReadings(
   entries: Entry[],
   readingsOf: Readings,
@@ -227,11 +242,14 @@ const atSecondLook: Readings = ({ amount, amountAgain }) =>
   amountAgain !== undefined && amountAgain !== amount ? [amountAgain] : [];
 const asZeros: Readings = ({ amount }) => withZeros(amount ?? 0);
 
-/** What was counted or weighed proves its price. */
+/** Returns whether the price fits the printed quantity and is therefore certain. */
 const isProved = (entries: Entry[], index: number) =>
   [-1, 0, 1].some(step => isPriceOf(entries[index], entries[index + step]));
 
-/** Where the amounts don't give the printed sum, they are read otherwise, if just one way leads there. */
+/**
+ * Corrects misread amounts if their sum isn't the printed one and there is only one correction that
+ * fits.
+ */
 function withFittingSum(entries: Entry[], sum: number | undefined): Entry[] {
   if (!sum) return entries;
   const fits = (read: Entry[]) => cents(sum) === cents(totalOf(read));
@@ -245,7 +263,10 @@ function withFittingSum(entries: Entry[], sum: number | undefined): Entry[] {
   return entries;
 }
 
-/** The tax is what the total has more than the sum of the products and what else stands between them. */
+/**
+ * Returns the tax: the difference between the total and the sum of the products, without other
+ * amounts printed between them.
+ */
 function taxIn(sums: Entry[], total: number) {
   const taxes = sums.slice(0, total).filter(({ text }) => TAX.test(text));
   if (taxes.length !== 1) return taxes.length ? totalOf(taxes) : undefined;

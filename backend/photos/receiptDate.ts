@@ -13,7 +13,7 @@ function dayOf(year: string | number, month: string | number, day: string | numb
   return isDay ? date.toISOString().slice(0, 10) : undefined;
 }
 
-/** Where one pays in dollars the month comes first. */
+/** Returns whether the month comes before the day, as it does where people pay in dollars. */
 const isAmerican = (rows: string[]) => !rows.some(row => /[£€]\d+\.\d\d/.test(row));
 
 const forms: [RegExp, (parts: string[], rows: string[]) => string | undefined][] = [
@@ -41,11 +41,14 @@ function dateIn(row: string, rows: string[]) {
   }
 }
 
-/** The same row with each digit in turn as the zero that it may have been. */
+/**
+ * Returns the row with each digit in turn replaced by a zero, because a zero may have been read as
+ * another digit.
+ */
 const withZeros = (row: string) =>
   [...row.matchAll(/[2689]/g)].map(({ index }) => `${row.slice(0, index)}0${row.slice(index + 1)}`);
 
-/** The day on which the receipt was printed, such as "2026-03-14". */
+/** Returns the date on which the receipt was printed, such as "2026-03-14". */
 export function dateOn(rows: string[]) {
   for (const row of rows) {
     const day = dateIn(row, rows);

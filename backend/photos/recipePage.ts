@@ -1,8 +1,8 @@
 import { median } from './median.ts';
 import type { Row, Word } from './words.ts';
 
-// A page of a cookbook: its title is set largest; below the headings stand ingredients and steps, one
-// below the other or side by side, around pictures.
+// Reads a page of a cookbook. The title is the largest text. Ingredients and steps follow their
+// headings, one below the other or side by side, around pictures.
 
 export type RecipePage = {
   title?: string;
@@ -11,7 +11,7 @@ export type RecipePage = {
   steps: string[];
 };
 
-/** Words that stand close together in a row: side by side there may be several. */
+/** Words that stand close together in a row. A row can contain several such cells side by side. */
 export type Cell = Word & { words: Word[] };
 
 const heightOf = ({ top, bottom }: Word) => bottom - top;
@@ -44,7 +44,10 @@ const INGREDIENTS = /^\W*ingredients?\W*$/i;
 const STEPS = /^\W*(directions?|method|instructions?|preparation|steps|what to do)\W*$/i;
 const isHeading = ({ text }: Cell) => INGREDIENTS.test(text) || STEPS.test(text);
 
-/** What stands under a heading: down to the next one, and as far as to one beside it. */
+/**
+ * Returns the cells below a heading, down to the next heading, and to the side up to a heading
+ * beside it.
+ */
 function below(heading: Cell, cells: Cell[]) {
   const margin = 2 * heightOf(heading);
   const others = cells.filter(cell => isHeading(cell) && cell !== heading);
@@ -63,7 +66,7 @@ function below(heading: Cell, cells: Cell[]) {
   );
 }
 
-/** Cells that begin at the same place, from the left column to the right one. */
+/** Returns the cells in columns from left to right. Those of a column begin at the same place. */
 function columnsOf(cells: Cell[]) {
   const columns: Cell[][] = [];
   for (const cell of cells.toSorted((a, b) => a.left - b.left)) {
@@ -85,7 +88,7 @@ const ingredient = (text: string) =>
     .replace(/^(\d+)(?=\p{L}{4})/u, '$1 ')
     .replace(/(?<=^\d+ )Ib\b/, 'lb');
 
-/** A long ingredient goes on in the next row. */
+/** Joins ingredients that are continued in the next row. */
 function ingredientsIn(cells: Cell[]) {
   return columnsOf(cells.filter(isText)).flatMap(column => {
     const width = Math.max(...column.map(({ left, right }) => right - left));

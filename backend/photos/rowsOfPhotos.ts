@@ -4,7 +4,10 @@ import { type Row, rowsOf, textOf, withFractions, withPricesReadAgain } from './
 
 const MOST_OVERLAP = 40;
 
-/** The next photo of a long receipt repeats some rows of the one before. Those at its edges may be cut. */
+/**
+ * Joins two photos of a long receipt. The second one repeats some rows of the first, and the rows
+ * at the edges may be cut.
+ */
 function joined(before: Row[], next: Row[]): Row[] {
   const texts = before.map(textOf);
   const nextTexts = next.map(textOf);
@@ -14,7 +17,7 @@ function joined(before: Row[], next: Row[]): Row[] {
       const pairs = texts
         .slice(end)
         .map((text, index) => alike(text, nextTexts[start + index] ?? ''));
-      // Other rows are a little alike too.
+      // Even different rows are a little similar, so this much doesn't count.
       const likeness = pairs.reduce((sum, pair) => sum + pair - 0.6, 0);
       if (likeness > best.likeness) best = { likeness, end, start };
     }
@@ -24,10 +27,16 @@ function joined(before: Row[], next: Row[]): Row[] {
 
 type Page = { picture: Picture; rows: Row[] };
 
-/** The reader is sure of 80 % and more on an upright page, of 35 to 50 % on any other. */
+/**
+ * The text recognition reports a confidence of 80 % or more for an upright page, and of 35 to 50 %
+ * for any other.
+ */
 const LEGIBLE = 65;
 
-/** Photos lie on their side when the phone was held flat above the paper: they are turned until they can be read. */
+/**
+ * Turns a photo until it can be read, because photos lie on their side if the phone was held flat
+ * above the paper.
+ */
 async function uprightPage(photo: Uint8Array): Promise<Page> {
   let best = { confidence: -1, page: {} as Page };
   for (const degrees of [0, 90, 270, 180]) {
@@ -45,7 +54,7 @@ async function rowsOnPhotos(photos: Uint8Array[], finish: (page: Page) => Promis
   return rows;
 }
 
-/** What stands on the receipt, from the top; several photos show one long receipt. */
+/** Returns the rows of a receipt from top to bottom. Several photos show one long receipt. */
 export const receiptRows = (photos: Uint8Array[]) =>
   rowsOnPhotos(photos, ({ picture, rows }) => withPricesReadAgain(picture, rows));
 

@@ -4,13 +4,13 @@ import { createWorker, PSM, type Worker, type WorkerParams } from 'tesseract.js'
 import { median } from './median.ts';
 import type { Picture } from './paper.ts';
 
-/** A word on paper and where it stands. */
+/** A word on the paper, with its place. */
 export type Word = { text: string; left: number; right: number; top: number; bottom: number };
 
 export type Row = {
   /** From left to right. */
   words: Word[];
-  /** What a second look at the column of prices, for digits alone, has found. */
+  /** The price as it was read the second time, when only digits were allowed. */
   priceAgain?: string;
 };
 
@@ -23,7 +23,9 @@ const english = createRequire(import.meta.url)('@tesseract.js-data/eng') as {
 
 let reader: Promise<Worker> | undefined;
 
-/** Takes a second to start and hundreds of megabytes, so there is one. */
+/**
+ * There is only one text recognition, because it takes a second to start and hundreds of megabytes.
+ */
 const startedReader = () => {
   reader ??= createWorker(english.code, undefined, {
     langPath: english.langPath,
@@ -37,7 +39,7 @@ export async function stopReading() {
   reader = undefined;
 }
 
-/** A part of the picture, and how much larger it's read. */
+/** A part of the picture, and by how much it is enlarged before it is read. */
 type Part = { left: number; top: number; width: number; height: number; scale: number };
 
 const MARGIN = 20;
@@ -46,7 +48,8 @@ async function read(picture: Picture, part: Part, rules: Partial<WorkerParams>) 
   const { left, top, width, height, scale } = part;
   const worker = await startedReader();
   await worker.setParameters({
-    // One block: a reader that looks for columns parts prices from names.
+    // Reads the page as one block, because a search for columns would separate the prices from the
+    // names.
     tessedit_pageseg_mode: PSM.SINGLE_BLOCK,
     tessedit_char_whitelist: '',
     user_defined_dpi: '300',
@@ -77,7 +80,10 @@ async function read(picture: Picture, part: Part, rules: Partial<WorkerParams>) 
   return { lines, confidence: data.confidence };
 }
 
-/** What stands on a page with level rows, from the top, and how sure the reader is of it, in percent. */
+/**
+ * Returns the rows of a page from top to bottom, and the confidence of the text recognition in
+ * percent. The rows must be level.
+ */
 export async function rowsOf(page: Picture): Promise<{ rows: Row[]; confidence: number }> {
   const { width, height } = page;
   const whole = { left: 0, top: 0, width, height, scale: 1 };
@@ -86,7 +92,7 @@ export async function rowsOf(page: Picture): Promise<{ rows: Row[]; confidence: 
   return { rows: rows.toSorted((a, b) => a.words[0].top - b.words[0].top), confidence };
 }
 
-/** Words that stand anywhere, as on a package. */
+/** Returns words that aren't in rows, such as those on a package. */
 export async function scatteredWords(photo: Uint8Array): Promise<Word[]> {
   const { data, info } = await sharp(photo)
     .rotate()
@@ -105,7 +111,10 @@ export async function scatteredWords(photo: Uint8Array): Promise<Word[]> {
 const middleOf = ({ top, bottom }: Word) => (top + bottom) / 2;
 const isPrice = ({ text }: Word) => /\d[.,:]\d\d/.test(text);
 
-/** Prices matter most and are misread most: their column is read again, larger and for digits alone. */
+/**
+ * Reads the column of prices again, enlarged and with only digits allowed, because prices matter
+ * most and are misread most often.
+ */
 export async function withPricesReadAgain(receipt: Picture, rows: Row[]): Promise<Row[]> {
   const prices = rows.flatMap(({ words }) => words.findLast(isPrice) ?? []);
   const inColumn = prices.filter(({ right }) => right > receipt.width / 2);
@@ -145,10 +154,13 @@ async function fractionAt(page: Picture, { left, right, top, bottom }: Word) {
   return FRACTIONS.find(fraction => fraction === `${above}/${below}`);
 }
 
-/** What the reader makes of "½" and "¼": signs, and a lone "Y". */
+/** Recognises what "½" and "¼" are usually misread as: signs, or a single "Y". */
 const isMisreadFraction = (text: string) => /^([%¥¢&*]\w?|[Yy][\dae]?)$/.test(text);
 
-/** Fractions such as "½" are unknown to the reader: their two digits are read one by one. */
+/**
+ * Reads the two digits of fractions such as "½" one by one, because the text recognition doesn't
+ * know these characters.
+ */
 export async function withFractions(page: Picture, rows: Row[]): Promise<Row[]> {
   const read = async (word: Word) => {
     if (!isMisreadFraction(word.text)) return word;

@@ -11,10 +11,10 @@ export const DIETS = [
   'Vegan',
 ];
 
-/** The application's name for no diet in particular. */
+/** The application's name for "no special diet". */
 export const NO_DIET = 'Healthy';
 
-/** A diet as it is stored: null while nobody has chosen one. */
+/** Returns a diet as it is stored, which is null until the user has chosen one. */
 export function dietNamed(name: string) {
   if (name === '') return null;
   const diet = [NO_DIET, ...DIETS].find(diet => diet.toLowerCase() === name.toLowerCase());

@@ -6,10 +6,12 @@ import { missingLines, missingUnits } from './pantryStatus.ts';
 import { itemsOfPlan } from './plans.ts';
 import type { Plan, PlanItem } from './tables.ts';
 
-/** What the user has chosen to buy; without a choice it is what the pantry lacks. */
+/**
+ * What the user has chosen to buy. Without a choice, everything is bought that the pantry lacks.
+ */
 type Choice = { lineIds?: number[]; productIds?: number[] };
 
-/** Puts on the list what the items need. `lines` are all lines of their recipes. */
+/** Adds what the plan items need to the list. `lines` contains all lines of their recipes. */
 export function buyFor(user: User, items: PlanItem[], lines: ListLine[], choice: Choice) {
   const planned = items.filter(({ status }) => status !== 'CONSUMED');
   const recipeIds = planned.map(({ recipeId }) => recipeId);
@@ -38,7 +40,7 @@ export function stopBuyingFor({ householdId }: User, items: PlanItem[]) {
   changed(householdId, 'list');
 }
 
-/** After a change of an item's size or status. */
+/** Updates the list after the size or the status of a plan item has changed. */
 export function buyOtherwise(user: User, before: PlanItem, item: PlanItem) {
   const { recipeId, scaleFactor, quantity } = item;
   if (item.status === 'CONSUMED') return stopBuyingFor(user, [item]);

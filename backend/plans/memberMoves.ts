@@ -1,7 +1,10 @@
 import { one, run } from '../core/database.ts';
 import { onMemberMove } from '../core/memberMoves.ts';
 
-/** The last member to leave a household takes its plans along, unless the new one plans already. */
+/**
+ * The last member to leave a household takes its plans along, unless the new household has plans
+ * already.
+ */
 onMemberMove(({ from, to, purchases }) => {
   if (purchases !== 'taken along' || one('SELECT 1 FROM users WHERE householdId = ?', from)) return;
   run(

@@ -9,7 +9,7 @@ const SOME = 'SELECT value FROM json_each(?)';
 
 const ids = (values: (number | null)[]) => JSON.stringify(values.filter(id => id !== null));
 
-/** The lines of recipes that the household would have to buy. */
+/** Returns the recipes' ingredients that the household would have to buy. */
 export function missingLines(user: User, recipeIds: (number | null)[]) {
   const household = one<Household>('SELECT * FROM households WHERE id = ?', user.householdId);
   const [toCookWith, ...values] = ingredientsToCookWith(
@@ -27,7 +27,10 @@ export function missingLines(user: User, recipeIds: (number | null)[]) {
   );
 }
 
-/** How many units of a planned product the pantry lacks; an opened one counts as one. */
+/**
+ * Returns how many units of a planned product are missing in the pantry. An opened one counts as a
+ * full one.
+ */
 export function missingUnits({ householdId }: User, { productId, quantity }: PlanItem) {
   const stock = one<{ units: number | null }>(
     `SELECT sum(ceil(availableQuantity)) AS units FROM purchases
@@ -38,7 +41,10 @@ export function missingUnits({ householdId }: User, { productId, quantity }: Pla
   return Math.max(0, (quantity ?? 1) - (stock?.units ?? 0));
 }
 
-/** Bought food shows on the plan, and what was used up for something else is to be bought again. */
+/**
+ * Returns the items with a status that fits the pantry: food that has been bought since is shown as
+ * bought, and food that was used up for something else as missing.
+ */
 export function withPantryStatus(user: User, items: PlanItem[]): PlanItem[] {
   const missing = missingLines(
     user,

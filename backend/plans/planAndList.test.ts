@@ -50,7 +50,7 @@ async function send(token: string, mutation: string) {
 
 const currentPlan = () =>
   planOfHousehold(userByEmail('nora@larderix.example') as User, 'FOLLOWING');
-/** A phone without a connection still knows what was taken out meanwhile. */
+/** The last item that was known to a phone, which may be offline while somebody removes it. */
 let lastKnownItem: number | undefined;
 function lastItem() {
   const last = one<{ id: number | null }>(
@@ -67,7 +67,7 @@ const listItem = (title: string) =>
     title,
   )?.id;
 
-/** What somebody does, in the words of the cases below. */
+/** The actions that the cases below are made of. */
 const DOES = {
   'plan omelet': by =>
     send(
@@ -134,7 +134,7 @@ const CASES: [deeds: (Deed | [Deed, 'Sam'])[], list: string][] = [
   [['plan milk'], '2 Whole Milk'],
   [['plan milk', '3 of it'], '3 Whole Milk'],
 
-  // What a person has put there stays.
+  // Items that a person has added stay on the list.
   [['list omelet', 'plan omelet'], '2 butter, 4 eggs, salt'],
   [['list omelet', 'plan omelet', 'take out the last'], '2 butter, 4 eggs, salt'],
   [['list omelet', 'plan omelet', 'for 3 people', 'take out the last'], '2 butter, 4 eggs, salt'],
@@ -146,14 +146,14 @@ const CASES: [deeds: (Deed | [Deed, 'Sam'])[], list: string][] = [
   [['plan omelet', ['write 12 eggs', 'Sam'], 'take out the last'], '12 eggs'],
   [['plan omelet', ['plan omelet', 'Sam'], 'take out the last'], OMELET],
 
-  // Bought, or not wanted.
+  // Items that were bought or removed aren't added again.
   [['plan omelet', 'tick eggs', 'take out the last'], '4 eggs (ticked)'],
   [['plan omelet', 'tick eggs', 'for 3 people'], '3 butter, 6 eggs'],
   [['plan omelet', 'tick eggs', 'buy what is ticked'], '2 butter'],
   [['plan omelet', 'tick eggs', 'buy what is ticked', 'for 3 people'], '3 butter'],
   [['plan omelet', 'strike off butter', 'for 3 people'], '6 eggs'],
 
-  // From a phone that was offline.
+  // The last change comes from a phone that was offline.
   [['plan omelet', 'take out the last', ['for 3 people', 'Sam']], ''],
   [['plan omelet', 'take out the last', ['take out the last', 'Sam']], ''],
 
@@ -181,7 +181,7 @@ for (const [deeds, expected] of CASES) {
   });
 }
 
-test('bought food shows on the plan, and is to be bought again once it is used up', async () => {
+test('food that was bought is marked in the plan, until it is used up', async () => {
   run('DELETE FROM purchases WHERE householdId = ?', householdId);
   await DOES['plan milk'](nora);
   const status = async () => {
@@ -199,7 +199,7 @@ test('bought food shows on the plan, and is to be bought again once it is used u
   assert.deepEqual(seen, ['PLANNING', 'IN_PANTRY', 'PLANNING']);
 });
 
-test('a plan’s own list has each line and product once', async () => {
+test('a plan’s own shopping list contains each ingredient and product once', async () => {
   for (const deed of ['plan omelet', 'plan omelet', 'for 3 people', 'plan milk'] as const) {
     await DOES[deed](nora);
   }

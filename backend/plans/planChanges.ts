@@ -48,7 +48,7 @@ export function changePlan(plan: Plan, change: Arguments['Mutation.editPlan']) {
     numberOfDays: between(1, change.numberOfDays, MOST_DAYS, 'The number of days'),
     startedFollowingAt: checkedDay(change.startedFollowingAt),
     planningToStartAt: checkedDay(change.planningToStartAt),
-    // What a household follows is for it alone.
+    // Only templates can be public, not the plans that a household follows.
     isPublic: isTemplate ? (change.public ?? undefined) : undefined,
   });
 }
@@ -56,7 +56,9 @@ export function changePlan(plan: Plan, change: Arguments['Mutation.editPlan']) {
 export const createTemplate = (user: User, title: string) =>
   addRow('plans', { userId: user.id, currentState: 'TEMPLATE', name: checkedTitle(title) });
 
-/** A household's empty plan becomes as long and for as many as the other one, and doesn't begin in the past. */
+/**
+ * An empty plan takes over the other plan's number of days and people. It can't begin in the past.
+ */
 function prepareFor(user: User, { numberOfPeople, numberOfDays, diet }: Plan, to: Plan) {
   changeRow('plans', to.id, { numberOfPeople, numberOfDays, diet });
   const day = today(user);
@@ -65,7 +67,7 @@ function prepareFor(user: User, { numberOfPeople, numberOfDays, diet }: Plan, to
   }
 }
 
-/** Copies what is planned, not what has become of it. Returns the new items. */
+/** Copies the planned items without their progress. Returns the new items. */
 export function copyItems(user: User, from: Plan, to: Plan) {
   const before = new Set(itemsOfPlan(to.id).map(({ id }) => id));
   if (before.size === 0 && to.householdId) prepareFor(user, from, to);
@@ -83,7 +85,7 @@ export function copyItems(user: User, from: Plan, to: Plan) {
   return itemsOfPlan(to.id).filter(({ id }) => !before.has(id));
 }
 
-/** The current plan becomes one of the past, the next one takes its place, and a new one is prepared. */
+/** Ends the current plan, starts the next one, and creates a new one to prepare. */
 export function startNext(user: User) {
   const current = planOfHousehold(user, 'FOLLOWING');
   const next = planOfHousehold(user, 'NEXT');
@@ -100,7 +102,7 @@ export function startNext(user: User) {
   return { ended: current, started: next };
 }
 
-/** Returns whether the plan is marked now. */
+/** Marks a plan as a favourite or removes the mark. Returns whether it is marked now. */
 export function toggleFavorite(userId: number, planId: number) {
   if (run('DELETE FROM favoritePlans WHERE userId = ? AND planId = ?', userId, planId)) return null;
   const id = addRow('favoritePlans', { userId, planId });

@@ -8,10 +8,10 @@ export type PlanNutrient = {
   individualDailyValue: number;
 };
 
-/** So much of a plan must be known before its sums are worth telling. */
+/** Totals are only shown if at least this part of the plan is known. */
 const KNOWN_SHARE = 0.8;
 
-/** Each recipe and product of the items with how many servings of it are planned. */
+/** Selects each recipe and product of the items with the number of planned servings. */
 const SERVINGS = `
   SELECT recipeId, productId,
     CASE WHEN recipeId NOT NULL THEN scaleFactor * coalesce(recipes.servings, 1)
@@ -24,7 +24,7 @@ const SERVINGS = `
 const idsOf = (items: PlanItem[]) => JSON.stringify(items.map(({ id }) => id));
 const foodIn = (items: PlanItem[]) => items.filter(item => item.recipeId || item.productId);
 
-/** What the plan gives each person on each day. */
+/** Returns the nutrients that the plan contains for each person and day. */
 export function nutrientsOfPlan(plan: Plan, items: PlanItem[]): PlanNutrient[] {
   const food = foodIn(items);
   const sums = all<{ nutrientId: number; daily: number | null; total: number; known: number }>(
@@ -45,7 +45,7 @@ export function nutrientsOfPlan(plan: Plan, items: PlanItem[]): PlanNutrient[] {
     .map(({ nutrientId, daily, total }) => {
       const value = total / shares;
       return {
-        // The same nutrient has another value in every plan.
+        // The id contains the plan's, because a nutrient has another value in each plan.
         id: plan.id * 1000 + nutrientId,
         nutrientId,
         individualDailyValue: Math.round(value * 1e4) / 1e4,
@@ -56,7 +56,7 @@ export function nutrientsOfPlan(plan: Plan, items: PlanItem[]): PlanNutrient[] {
 
 const DOLLARS_PER_STEP = 5;
 
-/** Prices differ between shops and weeks, so that a plan costs "$45–55". */
+/** Returns a range such as "$45–55", because prices differ between shops and weeks. */
 export function priceRangeOf(items: PlanItem[]) {
   const food = foodIn(items);
   const prices = all<{ price: number | null }>(SERVINGS, idsOf(food)).flatMap(

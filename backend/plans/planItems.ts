@@ -44,7 +44,7 @@ const categoryNamed = (name: string) =>
 const knownProduct = (id: string) =>
   one<Product>('SELECT * FROM products WHERE id = ?', Number(id)) ?? notFound('Product');
 
-/** Every item lies in a category: the screens show it under none otherwise. */
+/** Returns a category for the item, because the screens don't show items without one. */
 function categoryFor({ recipeId, productId }: Partial<PlanItem>, chosen?: string | null) {
   const known =
     chosen && one<{ id: number }>('SELECT id FROM planCategories WHERE id = ?', Number(chosen));
@@ -106,21 +106,22 @@ export function changeItem(item: PlanItem, change: Arguments['Mutation.updatePla
     scaleFactor: scaleFactor == null ? undefined : checkedScale(scaleFactor),
     scheduledDays: scheduledDays == null ? undefined : checkedDays(scheduledDays),
     status: chosenStatus,
-    // An unknown name is the picker's "SELECT CATEGORY".
+    // The picker sends "SELECT CATEGORY" if none was chosen. Like any unknown name, it sets the
+    // category to null.
     planCategoryId: category == null ? undefined : categoryNamed(category),
     updatedAt: now(),
   });
   return itemById(item.id) as PlanItem;
 }
 
-/** The items that are meant: one, all of a recipe or a product, or the whole plan. */
+/** Returns the items to remove: one, all of a recipe or a product, or those of the whole plan. */
 export function chosenItems(plan: Plan, given: Arguments['Mutation.deleteItemFromPlan']) {
   const items = itemsOfPlan(plan.id);
   const { planItemId, recipeId, productId, deleteAllItems } = given;
   if (planItemId) return items.filter(({ id }) => id === Number(planItemId));
   if (recipeId) return items.filter(item => item.recipeId === Number(recipeId));
   if (productId) return items.filter(item => item.productId === Number(productId));
-  // Nobody means to empty a plan that they don't name.
+  // The whole plan is only emptied if the request names it.
   return deleteAllItems && given.planId ? items : refuse('Choose what to remove');
 }
 

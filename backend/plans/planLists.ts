@@ -12,19 +12,22 @@ import type { Plan, PlanCategory } from './tables.ts';
 const asPlans = (sql: string, ...values: (number | string)[]) =>
   all<Plan>(`SELECT plans.* FROM plans WHERE ${sql}`, ...values);
 
-/** What somebody of the household is allergic to is in no plan that is offered to them. */
+/** Leaves out plans with food to which a member of the household is allergic. */
 const WITHOUT_ALLERGENS = `NOT EXISTS (
   SELECT 1 FROM planItems JOIN recipeTags ON recipeTags.recipeId = planItems.recipeId
   WHERE planId = plans.id AND kind = 'ALLERGEN' AND name IN (SELECT value FROM json_each(?)))`;
 
-/** Made for one of the diets, or by chance without anything that it forbids: a vegan week suits vegetarians. */
+/**
+ * Selects plans that were made for one of the diets, and others that fit it: a vegan week also
+ * suits vegetarians.
+ */
 const FOR_DIETS = `EXISTS (
   SELECT 1 FROM json_each(?) AS chosen WHERE diet = chosen.value OR NOT EXISTS (
     SELECT 1 FROM planItems WHERE planId = plans.id AND note IS NULL AND NOT EXISTS (
       SELECT 1 FROM recipeTags
       WHERE recipeTags.recipeId = planItems.recipeId AND kind = 'DIET' AND name = chosen.value)))`;
 
-/** One that somebody has only begun is of no use to others. */
+/** Leaves out plans that are still empty. */
 const WITH_ITEMS = 'EXISTS (SELECT 1 FROM planItems WHERE planId = plans.id)';
 
 export const favoriteOf = (userId: number, planId: number) =>
@@ -34,7 +37,7 @@ export const favoriteOf = (userId: number, planId: number) =>
     planId,
   );
 
-/** A set for each course that belongs to this part of the day, and one for when time is short. */
+/** Returns a set of recipes for each course of this part of the day, and one with quick recipes. */
 function collectionsFor({ id, name }: PlanCategory) {
   const courses = all<{ name: string }>(
     'SELECT name FROM courses WHERE defaultPlanCategoryId = ? ORDER BY id',
@@ -122,7 +125,7 @@ export const planLists = defineResolvers({
       sortedConnection<Purchase>(
         {
           table: 'purchases',
-          // Of a product that was bought again and again, the last purchase stands for all.
+          // Shows a product only once if it was bought several times, by its last purchase.
           sql: `SELECT max(purchases.id) AS id, max(recordedAt) AS sortKey
                 FROM purchases JOIN products ON products.id = productId
                 JOIN productCategories ON productCategories.id = products.categoryId

@@ -39,7 +39,7 @@ export const planNodes = defineResolvers({
     copiedToTemplate: (plan, _, context) => planFor(context.requireUser(), plan.copiedToTemplateId),
     async planitemSet(plan, _, context) {
       const items = await itemsOf(plan.id);
-      // Only what is still to be cooked is compared with the pantry.
+      // Only plans that are still to be cooked are compared with the pantry.
       const isAhead = ['FOLLOWING', 'NEXT'].includes(plan.currentState);
       return wholeList(isAhead ? withPantryStatus(context.requireUser(), items) : items);
     },
@@ -56,7 +56,7 @@ export const planNodes = defineResolvers({
     product: item => productById(item.productId),
   },
   PlanCategoryNode: {
-    // They were added in the order of the day.
+    // The categories were created in the order of the day, so their ids are also their positions.
     isDefault: () => true,
     position: category => category.id,
   },

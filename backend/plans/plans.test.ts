@@ -11,7 +11,7 @@ const ITEMS = `SELECT plans.name, plans.diet, numberOfPeople, numberOfDays, reci
   JOIN planCategories ON planCategories.id = planCategoryId
   WHERE plans.userId IS NULL AND currentState = 'TEMPLATE'`;
 
-test('a template for a diet has nothing else in it', () => {
+test('the templates for a diet only contain recipes and products that fit it', () => {
   const others = all(
     `SELECT name, title FROM (${ITEMS}) AS item WHERE diet <> ? AND NOT EXISTS (
        SELECT 1 FROM recipeTags
@@ -21,10 +21,10 @@ test('a template for a diet has nothing else in it', () => {
   assert.deepEqual(others, []);
 });
 
-/** Less leaves people hungry, more is a slip of the pen. */
+/** Anything outside this range is too little food or a mistake in the plan. */
 const CALORIES_OF_A_DAY = [1450, 2200];
 
-test('a template feeds its people on each of its days, and doesn’t bore them', () => {
+test('a template contains enough food for each day, and enough variety', () => {
   const days = all<{ name: string; day: number; meals: string; calories: number }>(
     `SELECT item.name, day.value AS day, group_concat(DISTINCT meal) AS meals,
        sum(calories / json_array_length(scheduledDays)) / numberOfPeople AS calories
@@ -47,7 +47,7 @@ test('a template feeds its people on each of its days, and doesn’t bore them',
   assert.deepEqual(again, []);
 });
 
-test('at the next start a template has what it has in this version, and its old place', () => {
+test('an update changes the templates to the new version and keeps their ids', () => {
   const templates = () => all(`SELECT id, name FROM plans WHERE userId IS NULL ORDER BY id`);
   const items = () => all(`${ITEMS} ORDER BY plans.id, planItems.id`);
   const before = { templates: templates(), items: items() };
@@ -56,7 +56,7 @@ test('at the next start a template has what it has in this version, and its old 
   assert.deepEqual({ templates: templates(), items: items() }, before);
 });
 
-test('a template that is followed begins today, for its people, and the list follows it', async () => {
+test('a household that follows a template starts it today, and its list contains what the plan needs', async () => {
   const grace = await signIn('Grace');
   const facts = 'numberOfPeople numberOfDays startedFollowingAt planningToStartAt syncToSl';
   const read = async () => (await ask<{ plan: object }>(grace, `{ plan { ${facts} } }`)).data.plan;

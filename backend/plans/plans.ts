@@ -8,7 +8,7 @@ const IN_HOUSEHOLD = 'userId IN (SELECT id FROM users WHERE householdId = ?)';
 const theOne = (householdId: number, state: 'FOLLOWING' | 'NEXT') =>
   one<Plan>('SELECT * FROM plans WHERE householdId = ? AND currentState = ?', householdId, state);
 
-/** A household always has a plan that it follows and one to prepare, if only empty ones. */
+/** A household always has a plan to follow and one to prepare, even if they are empty. */
 export function planOfHousehold(user: User, state: 'FOLLOWING' | 'NEXT'): Plan {
   const { householdId } = user;
   const known = theOne(householdId, state);
@@ -28,7 +28,9 @@ export function planOfHousehold(user: User, state: 'FOLLOWING' | 'NEXT'): Plan {
   return theOne(householdId, state) as Plan;
 }
 
-/** A household's plans are its own; a template can be public. */
+/**
+ * Returns the plan if the user may see it: it belongs to their household or is a public template.
+ */
 export const planFor = ({ householdId }: User, id: unknown) =>
   one<Plan>(
     `SELECT * FROM plans WHERE id = ? AND (
@@ -41,7 +43,9 @@ export const planFor = ({ householdId }: User, id: unknown) =>
 export const readablePlan = (user: User, id: unknown): Plan =>
   planFor(user, id) ?? notFound('Plan');
 
-/** The household's plan or the user's own template; without an id the plan that is followed. */
+/**
+ * Returns the household's plan or the user's own template, or the current plan if there is no id.
+ */
 export function ownPlan(user: User, id?: unknown): Plan {
   if (id == null) return planOfHousehold(user, 'FOLLOWING');
   const plan = readablePlan(user, id);
@@ -54,12 +58,12 @@ export const itemsOfPlan = (planId: number) =>
 
 export const daysOf = ({ scheduledDays }: PlanItem) => JSON.parse(scheduledDays) as number[];
 
-/** The calendar day where the user is, as "2026-03-31". */
+/** Returns the present date where the user is, such as "2026-03-31". */
 export function today({ timeZone }: Pick<User, 'timeZone'>) {
   try {
     return new Date().toLocaleDateString('sv-SE', { timeZone: timeZone ?? 'UTC' });
   } catch {
-    // Devices learn of new time zones earlier than this server does.
+    // A device may report a time zone that is too new for this server.
     return new Date().toLocaleDateString('sv-SE', { timeZone: 'UTC' });
   }
 }

@@ -17,7 +17,7 @@ const answerOf = (userId: number, question: Question) =>
 const answerTo = (question: Question) => (_: unknown, __: unknown, context: Context) =>
   answerOf(context.requireUser().id, question);
 
-/** What the user chose among the answers to a question; nothing before it was asked. */
+/** Returns the answers that the user has chosen. There are none before the question was asked. */
 export const chosenAnswers = (userId: number, question: Question): string[] =>
   JSON.parse(answerOf(userId, question)?.answerList ?? '[]');
 
@@ -39,7 +39,7 @@ export const questionResolvers = defineResolvers({
         answer.questionKey ?? answer.questionText,
         JSON.stringify((answer.answerList ?? []).filter(text => text !== null)),
       );
-      // Other recipes suit the user now.
+      // The answers decide which recipes suit the user.
       changed(householdId, 'recipes');
       changed(householdId, 'collections');
       return success;

@@ -73,7 +73,8 @@ const planChanges = defineResolvers({
           removeItems(itemsOfPlan(to.id));
         }
         const lineIds = numbers(given.recipeIngredientIds);
-        // Who fills their empty plan, and chooses what to buy for it, wants the list to follow it.
+        // If users fill their empty plan and choose what to buy for it, the list follows the plan
+        // from then on.
         const isFirst = to.currentState === 'FOLLOWING' && itemsOfPlan(to.id).length === 0;
         const isSynced = Boolean(to.syncToSl) || (isFirst && lineIds.length > 0);
         changeRow('plans', to.id, { syncToSl: isSynced });
@@ -89,7 +90,7 @@ const planChanges = defineResolvers({
       return householdChange(context, 'plans', user => {
         const { ended, started } = startNext(user);
         buyNothingFor(user, ended);
-        // The application asks about the list only when the plan isn't on it already.
+        // If the list already follows this plan, the application hasn't asked what to buy.
         if (started.syncToSl) return;
         if (syncToSl) changeRow('plans', started.id, { syncToSl });
         const choice = { lineIds: numbers(recipeIngredientIds), productIds: numbers(productIds) };

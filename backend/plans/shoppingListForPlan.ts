@@ -20,7 +20,7 @@ const sum = (amounts: (number | null)[]) =>
     ? amounts.reduce<number>((total, amount) => total + (amount ?? 0), 0)
     : null;
 
-/** How much of each recipe or product is still to be eaten. */
+/** Returns how much of each recipe or product is planned and not eaten yet. */
 function planned(items: PlanItem[], column: 'recipeId' | 'productId') {
   const groups = Map.groupBy(
     items.filter(item => item[column] !== null && item.status !== 'CONSUMED'),
@@ -30,8 +30,9 @@ function planned(items: PlanItem[], column: 'recipeId' | 'productId') {
 }
 
 /**
- * What the plan needs, as a list that nobody has stored: each line of a recipe and each product once.
- * Negative ids keep its items apart from those of the household's list, which the application also knows.
+ * Returns what the plan needs in the form of a shopping list, with each line of a recipe and each
+ * product once. This list isn't stored. Its items have negative ids, because the application also
+ * knows those of the household's list.
  */
 export function shoppingListForPlan(plan: Plan, items: PlanItem[], lines: ListLine[]) {
   const recipes = rowsById<Recipe>(

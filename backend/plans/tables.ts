@@ -3,14 +3,14 @@ import '../recipes/tables.ts';
 import type { PlanItemStatus, PlanState } from '../core/contract.d.ts';
 import { defineTables } from '../core/databaseUpdates.ts';
 
-/** `answerList` is a JSON list. */
+/** `answerList` is a list in JSON. */
 export type QuestionAnswer = { id: number; answerList: string };
 
 export type Plan = {
   id: number;
-  /** A template belongs to its user alone, every other plan to a household. */
+  /** Null for a template, which belongs only to its user. */
   householdId: number | null;
-  /** Who made it; nobody for the templates that come with the application. */
+  /** The user who created the plan; null for the templates that come with the application. */
   userId: number | null;
   currentState: PlanState;
   name: string | null;
@@ -35,9 +35,9 @@ export type PlanItem = {
   note: string | null;
   planCategoryId: number | null;
   quantity: number | null;
-  /** How often the recipe is cooked: 1.5 times for 6 people instead of 4. */
+  /** By how much the recipe's amounts are multiplied: 1.5 for 6 people instead of 4. */
   scaleFactor: number;
-  /** A JSON list of days, the plan's first being 0. */
+  /** A list of days in JSON. The plan's first day is 0. */
   scheduledDays: string;
   status: PlanItemStatus;
   updatedAt: string;

@@ -23,13 +23,13 @@ declare module '../core/resolvers.ts' {
   }
 }
 
-/** American codes of 12 digits are also read with a 0 before them. */
+/** Removes a leading 0, because some scanners add one to American codes of 12 digits. */
 export const plainBarcode = (text: string) => text.replace(/\D/g, '').replace(/^0(?=\d{12}$)/, '');
 
 export const productByBarcode = (text: string) =>
   one<Product>('SELECT * FROM products WHERE upc = ?', plainBarcode(text));
 
-/** The code scanned last stands on top, once. */
+/** Records a scan. A code that is scanned again moves to the top instead of being listed twice. */
 function recordScan(user: User, text: string, scan: Omit<Partial<Scan>, 'id'>) {
   const scannedUpc = plainBarcode(text);
   if (!scannedUpc) return;
@@ -44,7 +44,7 @@ function recordScan(user: User, text: string, scan: Omit<Partial<Scan>, 'id'>) {
 
 const unknownProduct = 'We don’t know this barcode yet';
 
-/** Scanning a second can of the same soup makes it two. */
+/** Scanning another unit of the same product adds one to its quantity. */
 function putIntoPantry(user: User, product: Product) {
   const held = purchaseInStock(user.householdId, product.id);
   if (held) {
@@ -115,7 +115,7 @@ export const barcodeResolvers = defineResolvers({
         message: `${product.productName} ${isNew ? 'was added to' : 'is already on'} your shopping list`,
       };
     },
-    /** Keeps a scan of what is in the pantry already, and leaves the pantry as it is. */
+    /** Records the scan of a product that is already in the pantry, without changing the pantry. */
     updateScannedBarcode(_, { barcodeUpc }, context) {
       const user = context.requireUser();
       const product = productByBarcode(barcodeUpc);

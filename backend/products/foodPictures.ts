@@ -6,7 +6,7 @@ import { type Food, foodWithName } from '../foods/catalog.ts';
 import { foodOfProduct } from '../foods/productTitles.ts';
 import { readyPicture, shelfPicture } from './readyPictures.ts';
 
-/** "jalapeños" are in `jalapenos.webp`. */
+/** Returns the name of a food's picture: "jalapeños" becomes "jalapenos". */
 export const fileNameOf = (food: string) =>
   food
     .normalize('NFD')
@@ -16,7 +16,7 @@ export const fileNameOf = (food: string) =>
 const FOLDER = new URL('../static/foods/', import.meta.url);
 const DRAWN = new Set(readdirSync(FOLDER));
 
-/** The food's own picture, else that of the food that it counts as or is made of. */
+/** Returns the food's own picture, or that of a food that it is a kind of or is made of. */
 function ownPicture({ name, countsAs, madeOf }: Food): string | undefined {
   const file = `${fileNameOf(name)}.webp`;
   if (DRAWN.has(file)) return `foods/${file}`;
@@ -28,7 +28,10 @@ export const pictureOf = (food: Food) => ownPicture(food) ?? shelfPicture(food.s
 
 type Pictured = { id: number; productName: string; food: string; picture: string | null };
 
-/** Lets the products that come with the application look like what they are. A photo stays. */
+/**
+ * Gives the products that come with the application a picture of their food, unless they have a
+ * photo.
+ */
 export function showFoods() {
   const products = all<Pictured>(
     `SELECT products.id, productName, name AS food, largeImageFile AS picture FROM products
@@ -38,7 +41,8 @@ export function showFoods() {
   );
   transaction(() => {
     for (const { id, productName, food, picture } of products) {
-      // "Cherry Tomatoes" are sold among the tomatoes, and look different.
+      // Products can be more specific than their food: cherry tomatoes are sold as tomatoes but
+      // look different.
       const shown = foodOfProduct(productName)?.food ?? foodWithName(food);
       const drawn = shown && pictureOf(shown);
       if (drawn && drawn !== picture) {
@@ -48,7 +52,7 @@ export function showFoods() {
   });
 }
 
-/** Runs at every start: an older database shows what has been drawn since. */
+/** Runs at every start, so that older databases get new pictures. */
 export function updateFoodPictures() {
   const drawn = createHash('sha256')
     .update([...DRAWN].toSorted().join())

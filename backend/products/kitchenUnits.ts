@@ -1,11 +1,11 @@
 type KitchenUnit = {
   plural: string;
   type?: 'MASS' | 'VOLUME';
-  /** How many grams or millilitres one of it is. */
+  /** The weight or volume of one unit, in grams or millilitres. */
   gramsOrMl?: number;
-  /** How it stands behind an amount: of one, and of several. */
+  /** What is written behind an amount: for one, and for several. */
   short: [one: string, several: string];
-  /** Other ways in which recipes write it. */
+  /** Other ways in which recipes write the unit. */
   also?: string[];
 };
 
@@ -78,7 +78,7 @@ export const UNITS = {
 
 export type RecipeUnit = keyof typeof UNITS;
 
-/** Units are stored singular. */
+/** Returns the unit with this name, in the singular as it is stored. */
 export const kitchenUnit = (name: string | null): KitchenUnit | undefined =>
   UNITS[name as RecipeUnit];
 
@@ -88,10 +88,10 @@ const NAMES_BY_SPELLING = new Map(
   ),
 );
 
-/** "Tbsp.", "tablespoons" and "tbs" are tablespoons. */
+/** Returns the unit that a text means: "Tbsp.", "tablespoons" and "tbs" are all tablespoons. */
 export function unitNamed(text: string) {
   const spelling = text.replaceAll('.', '');
-  // Only the size of the letter tells these two apart.
+  // "T" means tablespoon and "t" teaspoon.
   if (spelling === 'T') return 'tablespoon';
   if (spelling === 't') return 'teaspoon';
   return NAMES_BY_SPELLING.get(spelling.toLowerCase());

@@ -3,13 +3,13 @@ import { all } from '../core/database.ts';
 import { notFound } from '../core/errors.ts';
 import type { Product } from './tables.ts';
 
-/** Where a household has a product, as a purchase or on its list. */
+/** Selects the products that a household has in its purchases or on its list. */
 export const HOLDINGS = `(SELECT productId, householdId FROM purchases
                           UNION ALL SELECT productId, householdId FROM shoppingListItems)`;
 
 /**
- * What a household wrote on its list, or made without a barcode, is its own; unless somebody there has shared a
- * link to it.
+ * Products that a household typed on its list or created without a barcode are visible to itself
+ * only, until a member shares a link to one.
  */
 const OPEN_TO_HOUSEHOLD = `(
   publishedById IS NULL OR upc NOT NULL
@@ -17,7 +17,7 @@ const OPEN_TO_HOUSEHOLD = `(
   OR id IN (SELECT productId FROM ${HOLDINGS} WHERE householdId = ?1)
   OR EXISTS (SELECT 1 FROM links WHERE query LIKE 'link_type=product&product_id=' || products.id || '&%'))`;
 
-/** Those of the products that the user may see. */
+/** Returns those of the products that the user may see. */
 export const openProducts = ({ householdId }: Pick<User, 'householdId'>, ids: readonly unknown[]) =>
   all<Product>(
     `SELECT * FROM products

@@ -15,7 +15,7 @@ import { existingProduct, HOLDINGS } from './productAccess.ts';
 import type { CoreIngredient, Product, ProductCategory, ProductImage, Unit } from './tables.ts';
 
 const LABEL = 'nutrition_label';
-/** Behind all photos of the product, wherever its pictures are shown in their order. */
+/** The photo of the label comes after all other photos of the product. */
 const LABEL_POSITION = 1000;
 
 export const existingIngredient = (id: unknown): CoreIngredient =>
@@ -28,12 +28,15 @@ function nameOf({ productName, brand }: { productName: string; brand?: string | 
   return { productName: productName.trim(), brand: brand?.trim() ?? brand };
 }
 
-/** A thousand kilograms. */
+/** In grams: a thousand kilograms. */
 const LARGEST_SIZE = 1_000_000;
 
 type Size = { weight?: number | null; unit?: string | null };
 
-/** The size as it was entered, and in grams or millilitres. No unit is written as "" or "Null". */
+/**
+ * Returns the size as it was entered, and in grams or millilitres. The application sends "" or
+ * "Null" for no unit.
+ */
 function sizeOf(entered: Size, before?: Product) {
   const { weight = before?.weight, unit: name } = entered;
   if (weight != null && !(weight >= 0 && weight <= LARGEST_SIZE))
@@ -46,7 +49,10 @@ function sizeOf(entered: Size, before?: Product) {
   return { weight, quantityInGramsOrMl: quantity, defaultUnitId: unit?.id ?? null };
 }
 
-/** What a product's name tells. Whoever created the product can put it right in the next steps. */
+/**
+ * Returns the food and the category that a product's name tells. The user can correct them in the
+ * next steps.
+ */
 export function kindOfProduct(productName: string) {
   const recognised = foodOfProduct(productName);
   const ingredient = recognised?.isSure ? coreIngredientOf(recognised.food) : undefined;
@@ -89,7 +95,7 @@ export function createProduct(user: Pick<User, 'id' | 'householdId'>, details: N
   });
 }
 
-/** What a household made itself is changed by nobody else. */
+/** Refuses changes of a product that another household has created. */
 function checkHousehold({ householdId }: User, { publishedById }: Product) {
   const maker = userById(publishedById);
   if (maker && maker.householdId !== householdId) {
@@ -104,7 +110,9 @@ type ProductDetails = Size & {
   coreIngredientId?: string | null;
 };
 
-/** The kind of food that was chosen. No ingredient is sent whenever none was picked: the match stays. */
+/**
+ * Returns the chosen category and ingredient. If no ingredient was chosen, the present one stays.
+ */
 function chosenKind({ categoryId, coreIngredientId }: ProductDetails) {
   const category =
     categoryId &&
@@ -130,7 +138,8 @@ export function editProductDetails(user: User, product: Product, details: Produc
   const describes =
     details.productName.trim() !== product.productName ||
     [weight, unit, brand].some(value => value !== undefined);
-  // Everyone else may say what an unknown product is; a known match serves them all.
+  // Other users may choose the food of an unknown product. Once it is known, only the product's
+  // creator may change it.
   const isForPublisher = describes || (changesKind && product.coreIngredientId !== null);
   if (isForPublisher && product.publishedById !== user.id)
     refuse('Only who added a product can change it');
@@ -148,7 +157,10 @@ export function editProductDetails(user: User, product: Product, details: Produc
   return existingProduct(user, product.id);
 }
 
-/** It leaves the maker's household altogether; others who use it keep it as theirs. */
+/**
+ * Deletes a product for its creator's household. If other households use it, it belongs to one of
+ * them from then on.
+ */
 export function deleteProduct(user: User, product: Product) {
   if (product.publishedById !== user.id) refuse('Only who added a product can delete it');
   const heir = one<User>(
@@ -178,7 +190,7 @@ type Pictures = { imageUrls?: (string | null)[] | null; nutritionImageUrl?: stri
 const arrived = (address: string | null) =>
   uploadedPath(address ?? '') ?? refuse('This picture was not uploaded');
 
-/** Replaces the caller's own pictures; those of others stay. */
+/** Replaces the user's own pictures of a product. Those of others stay. */
 export function savePictures(user: User, product: Product, pictures: Pictures) {
   checkHousehold(user, product);
   const { imageUrls, nutritionImageUrl } = pictures;
@@ -230,7 +242,10 @@ export function savePictures(user: User, product: Product, pictures: Pictures) {
   changed(user.householdId, 'pantry');
 }
 
-/** What somebody made, and leaves behind in a household's pantry or list, is the household's own from then on. */
+/**
+ * Products that a former member created, and that the household still uses, belong to another
+ * member from then on.
+ */
 onMemberMove(({ userId, from }) => {
   run(
     `UPDATE products SET publishedById = users.id

@@ -11,7 +11,7 @@ export const productsWithIds = (ids: readonly number[]) =>
     JSON.stringify(ids),
   );
 
-/** In one of the categories that are named (as JSON), or in one below them. */
+/** Selects products in the categories with these names (as JSON) and in their subcategories. */
 export const IN_NAMED_CATEGORIES = `categoryId IN (
   SELECT category.id FROM json_each(?) AS named
   JOIN productCategories AS category
@@ -29,15 +29,15 @@ type Search = {
   userFavorites?: boolean | null;
 };
 
-/** What a household's members made themselves is listed for that household only. */
+/** Products that users have created are only listed for their own household. */
 const LISTED_FOR = `(publishedById IS NULL
   OR publishedById IN (SELECT id FROM users WHERE householdId = ?))`;
 
-/** Stands for all but the basic ones, which a new household is asked about one by one. */
+/** Means all categories except the basic ones. A new household is asked about those separately. */
 const OTHER_CATEGORIES = 'other_categories';
 const BASIC_CATEGORIES = ['Produce', 'Meat & Seafood', 'Dairy', 'Baking Goods'];
 
-/** What most kitchens have, then what most recipes need. */
+/** Lists what most kitchens have first, then what most recipes need. */
 const MOST_COOKED_FIRST = `(1 - isCommon) || printf('%07d', 9999999 - (
   SELECT count(*) FROM recipeIngredients AS line WHERE line.coreIngredientId = products.coreIngredientId
 )) || lower(productName)`;
@@ -68,8 +68,8 @@ export function productSearch(search: Search, page: Page, user: User) {
   if (!text) return listed('(1 - isDefault) || lower(productName)', conditions, values, page);
   where(...productsCalled(text));
   return listed(
-    // Whole words come before beginnings, then names that begin as the text does, names that hold it, and what
-    // is called so elsewhere; the plainest at the top.
+    // Sorts whole words before beginnings of words. Then come names that begin with the text, names
+    // that contain it, and products with another name like it. The shortest names are first.
     `length(productName)
      + 8000 * (id NOT IN (SELECT rowid FROM productWords WHERE productWords MATCH ?))
      + 4000 * (id NOT IN (SELECT rowid FROM productWords WHERE productWords MATCH ?))
@@ -105,7 +105,7 @@ export function relatedProducts({ productId, sameBrand }: Related, page: Page, u
     );
   }
   return listed(
-    // The same kind of food first, then its neighbours on the shelf.
+    // Lists products of the same food first, then those of the same category.
     '(coreIngredientId IS NOT ?) || lower(productName)',
     [...conditions, '(categoryId = ? OR coreIngredientId = ?)'],
     [product?.coreIngredientId, ...values, product?.categoryId, product?.coreIngredientId],

@@ -16,7 +16,10 @@ export const ingredientById = rowLoader<CoreIngredient>('coreIngredients');
 export const unitById = rowLoader<Unit>('units');
 export const nutrientById = rowLoader<Nutrient>('nutrients');
 
-/** Each user's photos have an order of their own; of their first ones the cover leads. */
+/**
+ * Each user's photos are numbered separately, so there can be several first ones. The cover comes
+ * first among them.
+ */
 const imagesOf = childLoader<ProductImage>(
   `SELECT productImages.*, productId AS ownerId FROM productImages
    JOIN products ON products.id = productId

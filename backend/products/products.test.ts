@@ -49,7 +49,7 @@ async function found(token: string, search: string) {
   return data.allProducts.edges.map(({ node }) => node.productName);
 }
 
-test('search goes by the beginnings of words, the plainest name first', async () => {
+test('products are found by the beginnings of words, the plainest name first', async () => {
   assert.deepEqual((await found(nora, 'searchTerm: "mil"')).slice(0, 3), [
     'Milk',
     'Millet',
@@ -68,7 +68,7 @@ test('search goes by the beginnings of words, the plainest name first', async ()
   assert.ok((await found(nora, 'activeProductCategoryFilters: ["common"]')).includes('Eggs'));
 });
 
-test('a search is offered again, the newest first and each once', async () => {
+test('recent searches are listed once each, the newest first', async () => {
   for (const term of ['Rice', 'beans', 'rice']) await found(grace, `searchTerm: "${term}"`);
   const { data } = await ask<{ recentSearches: { edges: { node: { searchTerm: string } }[] } }>(
     grace,
@@ -80,7 +80,7 @@ test('a search is offered again, the newest first and each once', async () => {
   );
 });
 
-test('a new product gets its size, its kind and its place in the pantry', async () => {
+test('a new product gets its size, its food and its category', async () => {
   const details = 'brand: "Home", weight: 2, unit: "pound", createPurchase: true';
   const soup = await create(nora, `productName: " Moonwort Soup ", ${details}`);
   assert.equal(soup.productName, 'Moonwort Soup');
@@ -102,10 +102,10 @@ test('a new product gets its size, its kind and its place in the pantry', async 
   assert.deepEqual(await found(grace, 'searchTerm: "moonwort"'), [], 'a homemade soup is no news');
 });
 
-/** Until then it is the household's own. */
+/** Shares a link to a product, which makes the product visible to other households. */
 const share = (token: string, id: string) => ask(token, `{ productDynamicLink(productId: ${id}) }`);
 
-test('only who added a product changes it; housemates may say what kind of food an unknown one is', async () => {
+test('only its creator can change a product, but other members can choose the food of an unknown one', async () => {
   const { id } = await create(nora, 'productName: "Beet Surprise", weight: 1, unit: "liter"');
   const edit = (token: string, what: string) =>
     change(token, `editProductDetails(productId: ${id}, ${what}) { success message }`);
@@ -144,7 +144,7 @@ test('only who added a product changes it; housemates may say what kind of food 
   assert.equal(await productById(id), null);
 });
 
-test('a product that its maker deletes stays with another household that has it', async () => {
+test('a product that its creator deletes is kept for other households that use it', async () => {
   const { id } = await create(nora, 'productName: "Spruce Syrup", createPurchase: true');
   await share(nora, id);
   await change(grace, `createPurchase(productId: ${id}) { message }`);
@@ -153,7 +153,7 @@ test('a product that its maker deletes stays with another household that has it'
   assert.deepEqual(await found(grace, 'searchTerm: "spruce"'), ['Spruce Syrup']);
 });
 
-test('a product that its maker leaves behind is the household’s own', async () => {
+test('a product belongs to the household after its creator has left', async () => {
   const { user } = await change<{ user: { token: string } }>(
     nora,
     'registerUser(input: { isRegistered: false }) { user { token } }',
@@ -173,7 +173,7 @@ test('a product that its maker leaves behind is the household’s own', async ()
   assert.deepEqual(await found(nora, 'searchTerm: "medlar"'), ['Medlar Paste']);
 });
 
-test('what somebody made stays with those who have it when the account is deleted, and private', async () => {
+test('products of a deleted account are kept for those who use them, and stay private', async () => {
   const { user } = await change<{ user: { token: string } }>(
     nora,
     'registerUser(input: { isRegistered: false }) { user { token } }',
@@ -204,7 +204,7 @@ async function upload(productId: string, token = nora) {
   return imageUrl;
 }
 
-test('pictures: the first is the cover, the label is kept apart, foreign addresses are refused', async () => {
+test('the first picture is the cover, the label is separate, and foreign addresses are refused', async () => {
   const { id } = await create(nora, 'productName: "Photographed Jam"');
   const [front, back, label] = [await upload(id), await upload(id), await upload(id)];
   assert.equal(new Set([front, back, label]).size, 3, 'a fresh address each time');
@@ -233,7 +233,7 @@ test('pictures: the first is the cover, the label is kept apart, foreign address
   assert.ok(back.startsWith(address));
 });
 
-test('the cover precedes what others have photographed before', async () => {
+test('a user’s cover comes before the photos of other users', async () => {
   const { id } = await create(nora, 'productName: "Shared Jam"');
   const addPhoto = async (token: string) => {
     const photo = await upload(id, token);
@@ -250,7 +250,7 @@ test('the cover precedes what others have photographed before', async () => {
   );
 });
 
-test('barcodes put products into the pantry and take them out; the last scans are kept', async () => {
+test('scanned barcodes add products to the pantry or remove them, and the last scans are recorded', async () => {
   const { data } = await ask<{ allProducts: { edges: { node: { id: string; upc: string } }[] } }>(
     grace,
     '{ allProducts(first: 1, searchTerm: "tomato soup") { edges { node { id upc } } } }',
@@ -294,7 +294,7 @@ test('barcodes put products into the pantry and take them out; the last scans ar
   );
 });
 
-test('a favourite is saved and unsaved by the same call', async () => {
+test('the same mutation adds a favourite and removes it', async () => {
   const toggle = () => change(nora, 'favoriteProductMutation(productId: 1) { product { id } }');
   const favourites = () => found(nora, 'userFavorites: true');
   await toggle();

@@ -1,6 +1,6 @@
 import { CATALOG } from '../seed/groceries.ts';
 
-/** Foods that one of the ready drawings shows as it is, by code point. */
+/** The foods that an emoji shows, by the emoji's code point. */
 // biome-ignore format: what belongs together stands together
 const READY: Record<string, string[]> = {
   // Fruits and vegetables
@@ -48,7 +48,7 @@ export function readyPicture(food: string) {
   return codePoint && `emoji/${codePoint}.webp`;
 }
 
-/** How shops sell whatever else is on these shelves. */
+/** The pictures for all other foods, by the name of their category. */
 const BY_SHELF: Record<string, string> = {
   Spices: 'foods/seasoning.webp',
   Condiments: 'foods/dijon-mustard.webp',

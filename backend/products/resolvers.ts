@@ -24,7 +24,7 @@ declare module '../core/resolvers.ts' {
   interface Rows {}
 }
 
-/** What the front of a package says, as far as it can be read. */
+/** Reads the texts on the front of a package. */
 async function labelAt(address?: string | null) {
   const path = uploadedPath(address ?? '');
   return path ? reading('labelOnPhoto', await storedPicture(path)).catch(console.error) : undefined;
@@ -83,7 +83,6 @@ const productResolvers = defineResolvers({
       const user = context.requireUser();
       return outcome(() => ({ product: createProduct(user, details) }));
     },
-    // No text recognition runs here: the product starts with its pictures, and the user enters its name.
     async createProductFromImages(_, { frontImageUrl, backImageUrl, ...details }, context) {
       const user = context.requireUser();
       const label = await labelAt(frontImageUrl);

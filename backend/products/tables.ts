@@ -28,7 +28,7 @@ export type Unit = {
   name: string;
   pluralName: string;
   unitType: 'MASS' | 'VOLUME' | null;
-  /** How many grams or millilitres one of it is. */
+  /** The weight or volume of one unit, in grams or millilitres. */
   gramsOrMl: number | null;
 };
 

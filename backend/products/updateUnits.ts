@@ -1,7 +1,7 @@
 import { run } from '../core/database.ts';
 import { UNITS } from './kitchenUnits.ts';
 
-/** Runs at every start: a unit that is new in this version can be chosen in older databases, too. */
+/** Runs at every start, so that older databases get the units that are new in this version. */
 export function updateUnits() {
   for (const [name, unit] of Object.entries(UNITS)) {
     run(

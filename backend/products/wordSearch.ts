@@ -4,10 +4,13 @@ import { foodsCalled } from '../foods/searchWords.ts';
 /** Further words are ignored, because each makes the search slower. */
 const MOST_WORDS = 20;
 
-/** Stands for a text without letters or digits. It finds nothing; an empty search would find everything. */
+/**
+ * Used for a text without letters or digits. It finds nothing, whereas an empty search would find
+ * everything.
+ */
 const NO_WORD = '-';
 
-/** How the singular and the plural of a word end. */
+/** The endings of words in the singular and the plural. */
 const ENDINGS = [
   [/ies$/i, 'y'],
   [/y$/i, 'ies'],
@@ -19,14 +22,16 @@ const ENDINGS = [
 
 const SHORTEST_FORM = 3;
 
-/** The word in its other number: "tomatoes" also finds "tomato", "curry" finds "curries". */
+/**
+ * Returns the plural of a singular and the other way round, so that "tomatoes" also finds "tomato".
+ */
 const otherForms = (word: string) =>
   ENDINGS.filter(([ending]) => ending.test(word))
     .map(([ending, other]) => word.replace(ending, other))
     .filter(form => form.length >= SHORTEST_FORM);
 
 const typedWords = (text: string) =>
-  // An accent may be a character of its own behind its letter.
+  // An accent may be a separate character after its letter.
   (text.match(/[\p{L}\p{M}\p{N}]+/gu) ?? (text.trim() ? [NO_WORD] : [])).slice(0, MOST_WORDS);
 
 const anyOf = (forms: string[]) => `(${forms.join(' OR ')})`;
@@ -34,11 +39,15 @@ const quoted = (form: string) => `"${form}"`;
 
 const wholeWord = (word: string) => anyOf([word, ...otherForms(word)].map(quoted));
 
-/** Only what was typed may be a beginning: "peas" finds no peaches. */
+/**
+ * Only the typed word itself may be the beginning of a longer one: "peas" must not find "peach" by
+ * way of "pea".
+ */
 const wordOrBeginning = (word: string) =>
   anyOf([`${quoted(word)}*`, ...otherForms(word).map(quoted)]);
 
-// Both find all words of a text in any order, in the tables of words. Without a word they are empty.
+// These two search the tables of words for all words of a text, in any order. They are empty if the
+// text is.
 export const wholeWords = (text: string) => typedWords(text).map(wholeWord).join(' AND ');
 export const wordBeginnings = (text: string) => typedWords(text).map(wordOrBeginning).join(' AND ');
 
@@ -46,8 +55,8 @@ const IS_FOOD = `products.coreIngredientId IN (
   SELECT id FROM coreIngredients WHERE name IN (SELECT value FROM json_each(?)))`;
 
 /**
- * A condition on `products`: each word stands in the name or the brand, or is what people also call this food or
- * its kind; or all words together are.
+ * Returns a condition on `products`. Each word must be in the name or the brand, or in another name
+ * of the food or its kind; or all words together must be the name of a food.
  */
 export function productsCalled(text: string): [sql: string, ...values: Value[]] {
   const words = typedWords(text);

@@ -31,7 +31,7 @@ const containing = (allergen: string) =>
     allergen,
   ).map(({ title }) => title);
 
-test('an allergy, once chosen, counts wherever recipes are listed', async () => {
+test('lists of recipes leave out those with the user’s allergens', async () => {
   const NODES = '{ edges { node { title } } }';
   const { data } = await ask<{ filteredRecipeSet: { edges: { node: { id: string } }[] } }>(
     nora,
@@ -62,7 +62,7 @@ test('an allergy, once chosen, counts wherever recipes are listed', async () => 
   await chooseAllergies();
 });
 
-test('a line that nobody recognises may contain everything', async () => {
+test('an ingredient that isn’t recognised may contain every allergen', async () => {
   const { data } = await ask<{ createRecipe: { recipe: { id: string } } }>(
     nora,
     'mutation { createRecipe(title: "Riddle") { recipe { id } } }',
@@ -81,7 +81,7 @@ test('a line that nobody recognises may contain everything', async () => {
   }
 });
 
-test('no substitute brings in what somebody avoids', async () => {
+test('food that the user avoids isn’t used as a substitute', async () => {
   run('DELETE FROM purchases WHERE householdId = ?', householdId);
   const foods = all<{ productId: number }>(
     `SELECT defaultProductId AS productId FROM coreIngredients WHERE name = 'milk' OR name <> 'oat milk' AND id IN (
@@ -90,7 +90,7 @@ test('no substitute brings in what somebody avoids', async () => {
   ).map(({ productId }) => productId);
   addPurchases({ id, householdId }, foods);
 
-  // Milk would do for oat milk.
+  // Milk could replace the oat milk, but not for somebody who avoids milk.
   const cookable = (filter: string) =>
     titles(`userRecipes(first: 9, searchTerm: "overnight oats", cookNowFilter: true ${filter}) {
               edges { node { title } } }`);

@@ -26,7 +26,7 @@ function checkedTitle(text: string) {
   return isTooLong(text) ? refuse(TEXT_TOO_LONG) : text.trim();
 }
 
-/** Changes a recipe of the household, and what follows from it. */
+/** Changes a recipe of the household, and updates everything that depends on it. */
 function write(context: Context, recipeId: string, change: (recipe: Recipe) => void) {
   const user = context.requireUser();
   return outcome(() => {
@@ -39,13 +39,13 @@ function write(context: Context, recipeId: string, change: (recipe: Recipe) => v
   });
 }
 
-/** Lists are sent below the recipe's title. */
+/** Removes the recipe's title, which the application sends above the lists. */
 function belowTitle({ title }: Recipe, text: string) {
   const [first, ...rest] = text.trimStart().split('\n');
   return first.trim() === title ? rest.join('\n') : text;
 }
 
-/** Replaces all lines, or all steps. */
+/** Replaces all ingredients, or all steps. */
 const rewrite = (context: Context, recipeId: string, replace: (recipe: Recipe) => void) => ({
   ...write(context, recipeId, replace),
   recipe: readableRecipe(context.requireUser(), recipeId),
@@ -88,7 +88,7 @@ function enteredLine(
   );
 }
 
-/** The first picture is the recipe's own, the others stand beside it. */
+/** The first picture becomes the recipe's main picture, and the others are shown beside it. */
 function setPictures(recipe: Recipe, addresses: (string | null)[]) {
   const known = [
     recipe.imageFile,
@@ -160,7 +160,8 @@ export const authoringResolvers = defineResolvers({
     editRecipe: (_, { recipeId, ...details }, context) =>
       write(context, recipeId, recipe => {
         edit(recipe, details);
-        // A remix is found there only now: until then it may be given up.
+        // A copied recipe is only added to the collection when it is published, because the user
+        // may discard it before.
         if (details.published && !recipe.published) collectImport(context.requireUser(), recipe.id);
       }),
 

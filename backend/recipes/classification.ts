@@ -1,4 +1,4 @@
-// The words by which recipes are filtered: the application's chips send them.
+// The words that the application sends when the user filters recipes.
 
 export type Course =
   | 'Breakfast and Brunch'
@@ -78,5 +78,5 @@ const OTHER_WORDS: Partial<Record<string, string>> = {
   Vegan: 'plant based',
 };
 
-/** A label with the words that people search in its place. */
+/** Returns a label with other words that people use for it in a search. */
 export const alsoCalled = (label: string) => `${label} ${OTHER_WORDS[label] ?? ''}`;

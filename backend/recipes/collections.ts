@@ -32,7 +32,10 @@ export function collect(recipeId: number, collectionId: number) {
   collectionTouched(collectionId);
 }
 
-/** What somebody imported or wrote is found there, also when the household has hidden it. */
+/**
+ * Adds a recipe that the user imported or wrote to the collection for these, even if the household
+ * has hidden that collection.
+ */
 export function collectImport({ householdId }: User, recipeId: number) {
   const imported = collections
     .shelvesOf(householdId)
@@ -41,8 +44,8 @@ export function collectImport({ householdId }: User, recipeId: number) {
 }
 
 /**
- * Everybody keeps what they wrote and imported themselves. Whoever is the last to move takes along the
- * collections: nobody else has them.
+ * Members keep the recipes that they wrote or imported themselves. The last member to leave a
+ * household also takes its collections along.
  */
 onMemberMove(({ userId, from, to }) => {
   const isLast = !one('SELECT 1 FROM users WHERE householdId = ?', from);
@@ -75,7 +78,10 @@ declare module '../core/resolvers.ts' {
   }
 }
 
-/** What was added last comes first. Housemates' drafts are in it, those of somebody who left aren't. */
+/**
+ * The recipes that were added last come first. They include drafts of other members, but not those
+ * of former members.
+ */
 const recipesIn = childLoader<CollectedRecipe>(
   `SELECT collectedRecipes.*, collectionId AS ownerId FROM collectedRecipes
    JOIN recipes ON recipes.id = recipeId
@@ -85,7 +91,7 @@ const recipesIn = childLoader<CollectedRecipe>(
    ORDER BY collectedRecipes.id DESC`,
 );
 
-/** What one's allergies leave of a collection. */
+/** Returns the recipes of a collection that don't contain the user's allergens. */
 async function recipesFor(user: User, collectionId: number) {
   const collected = await recipesIn(collectionId);
   const allergens = allergensOf(user);

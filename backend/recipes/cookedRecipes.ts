@@ -10,7 +10,7 @@ import type { CookedRecipe } from './tables.ts';
 
 const MEAL_LASTS_MS = 12 * 60 * 60 * 1000;
 
-/** That the user may have cooked the recipe, and wasn't asked yet. */
+/** Selects records of recipes that the user may have cooked, if they weren't asked about it yet. */
 const OPEN = 'userId = ? AND recipeId = ? AND NOT confirmed AND NOT prompted';
 
 type Report = { confirmed: boolean; prompted: boolean; timeSpent: number | null };
@@ -22,7 +22,7 @@ const latestRecord = (userId: number, recipeId: number) =>
     recipeId,
   );
 
-/** Settles all that is open about the recipe; returns the latest such record. */
+/** Marks all open records of the recipe as answered. Returns the latest of them. */
 function answerOpenRecords(userId: number, recipeId: number) {
   const open = one<CookedRecipe>(
     `SELECT * FROM cookedRecipes WHERE ${OPEN} ORDER BY recordedAt DESC`,
@@ -34,8 +34,9 @@ function answerOpenRecords(userId: number, recipeId: number) {
 }
 
 /**
- * Returns the record that a report belongs to, if there is one. Reports within the time of one meal share
- * a record, also after the user has confirmed the cooking: otherwise they would be asked about it again.
+ * Returns the record to which a report belongs, if there is one. Reports within the time of one
+ * meal belong to the same record, even after the user has confirmed the cooking. Otherwise the user
+ * would be asked again.
  */
 function recordFor(userId: number, recipeId: number, { confirmed, prompted }: Report) {
   if (confirmed || prompted) return answerOpenRecords(userId, recipeId);

@@ -1,9 +1,9 @@
-/** Half a hundredth, and a little more: most fractions can't be stored exactly. */
+/** Half of a hundredth and a little more, because most fractions aren't stored exactly. */
 const ROUNDED_BY = 0.005 + 1e-9;
 
 /**
- * Screens round the factor by which a recipe is scaled: for 4 people a recipe for 3 is scaled 1.33 times, which
- * would make 3.99 of its 3 eggs. Returns the factor that they meant.
+ * Returns the exact factor by which a recipe is scaled, since screens send a rounded one. For 4
+ * people, a recipe for 3 is scaled 1.33 times, which would turn its 3 eggs into 3.99.
  */
 export function exactScale(scaleFactor: number, servings?: number | null) {
   if (!servings) return scaleFactor;

@@ -13,7 +13,7 @@ const FRACTIONS = [
 ] as const;
 const CLOSE = 0.01;
 
-/** "1 1/2" for 1.5. */
+/** Returns an amount as cooks write it, such as "1 1/2" for 1.5. */
 function writtenAmount(quantity: number) {
   const whole = Math.floor(quantity + CLOSE);
   const rest = quantity - whole;
@@ -30,7 +30,7 @@ type Line = {
   notes?: string | null;
 };
 
-/** A line as it stands in a cookbook: "1 1/2 cups flour, sifted". */
+/** Returns a line as a cookbook prints it: "1 1/2 cups flour, sifted". */
 export function formatLine({ quantity, unit, words, notes }: Line) {
   const unitWord = quantity && quantity > 1 ? kitchenUnit(unit)?.plural : unit;
   const line = [quantity && writtenAmount(quantity), unitWord, words].filter(Boolean).join(' ');

@@ -25,7 +25,7 @@ const importFrom = async (sourceUrl: string) =>
     )
   ).data.importRecipe;
 
-test('a recipe from the web lies in the household’s own collection, once', async () => {
+test('a web page’s recipe is imported once, into the household’s own collection', async () => {
   const { socket } = await device(await signIn('Sam'));
   const heard: { payload_type: string; loading?: boolean }[] = [];
   socket.on('message', text => heard.push(JSON.parse(String(text))));
@@ -65,7 +65,7 @@ test('a recipe from the web lies in the household’s own collection, once', asy
       timeString: '1 hr 35 min',
       imageFile: 'recipes/cherry-pie.webp',
       publisher: 'The Sample Kitchen',
-      // Nobody counts the water.
+      // Water isn't counted.
       ingredientCount: 8,
       directionCount: 4,
       classifiedCourse: { name: 'Desserts' },
@@ -96,7 +96,7 @@ test('a recipe from the web lies in the household’s own collection, once', asy
   assert.equal((await readImported())?.recipeCount, 1);
 });
 
-test('addresses inside the server’s network are not read, however they are written', async () => {
+test('addresses in the server’s own network aren’t read, in whatever form they are written', async () => {
   const inside = createServer((_, response) => response.end('secret')).listen(0);
   await once(inside, 'listening');
   const { port } = inside.address() as AddressInfo;

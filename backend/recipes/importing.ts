@@ -20,7 +20,10 @@ const MOST_BYTES_OF_PAGE = 5 * 1024 * 1024;
 const MOST_BYTES_OF_PICTURE = 10 * 1024 * 1024;
 const MOST_AT_ONCE = 5;
 
-/** A page of this server's own, to try the import with: the only address of its network that it reads. */
+/**
+ * A page on this server with which the import can be tried. It is the only address in the server's
+ * own network that the import reads.
+ */
 const SAMPLE = '/static/samples/cherry-pie.html';
 
 const isOwn = (address: URL, origin: string) => address.host === URL.parse(origin)?.host;
@@ -47,7 +50,7 @@ async function readPage(typed: URL, origin: string) {
   });
 }
 
-/** The path of the picture in the own store. */
+/** Copies a picture to this server and returns its path. */
 async function copyPicture(link: string | null, origin: string) {
   const address = link && URL.parse(link);
   if (!address) return null;
@@ -55,12 +58,15 @@ async function copyPicture(link: string | null, origin: string) {
   try {
     return await keepPicture((await fetchPublic(address, MOST_BYTES_OF_PICTURE)).body);
   } catch {
-    // A recipe is worth having without its picture, too.
+    // The recipe is imported even if its picture can't be.
     return null;
   }
 }
 
-/** By its label, or by another word for it: pages say "Dinner" and "Side Dish". */
+/**
+ * Finds a course or a cuisine by its label or another word for it, because pages write "Dinner" or
+ * "Side Dish".
+ */
 function idNamed(table: 'courses' | 'cuisines', names: string[]) {
   const labels = all<{ id: number; name: string }>(`SELECT id, name FROM ${table} ORDER BY id`);
   const key = (text: string) => ` ${wordsOf(text).join(' ')} `;
@@ -71,7 +77,7 @@ function idNamed(table: 'courses' | 'cuisines', names: string[]) {
   return named(label => label) ?? named(alsoCalled);
 }
 
-/** The address without the parameters that tell where somebody found the link. */
+/** Returns the address without parameters that only tell where the link was found. */
 function withoutTracking(address: URL) {
   const plain = new URL(address);
   plain.hash = '';
@@ -81,7 +87,10 @@ function withoutTracking(address: URL) {
   return plain.href;
 }
 
-/** The household's own copy. Whoever asks for it again wants it back among the imported recipes. */
+/**
+ * Returns the household's copy of a recipe that was imported earlier. It is added to the collection
+ * of imported recipes again.
+ */
 function takeKnown(user: User, sourceUrl: string) {
   const recipe = one<Recipe>(
     `SELECT * FROM recipes WHERE sourceUrl = ? AND importType = 'URL'
@@ -118,7 +127,7 @@ function addImport(user: User, sourceUrl: string, page: PageRecipe) {
   });
 }
 
-/** The picture may take its time: the recipe is there before. */
+/** The picture is copied later, so that the user needn't wait for it. */
 async function finishImport(user: User, id: number, imageUrl: string | null, origin: string) {
   const imageFile = await copyPicture(imageUrl, origin);
   changeRow('recipes', id, { imageFile, loading: false });
@@ -137,7 +146,7 @@ async function importRecipe(user: User, typed: string, origin: string) {
 
   const page = await readPage(address, origin);
   if (!page) return refuse('There is no recipe on this page');
-  // Checked after the last `await`: until then a second tap may have imported it.
+  // The recipe may have been imported by a second tap while this request was waiting.
   const meanwhile = takeKnown(user, sourceUrl);
   if (meanwhile) return meanwhile;
 
@@ -151,7 +160,8 @@ async function importRecipe(user: User, typed: string, origin: string) {
   return { recipe: knownRecipe(user, id), created: true };
 }
 
-// The server was stopped in the middle of these: all but their pictures had arrived.
+// The server stopped while it was importing these recipes. They are complete except for their
+// pictures.
 run('UPDATE recipes SET loading = 0 WHERE loading');
 
 const importsUnderWay = new Map<number, number>();

@@ -7,17 +7,17 @@ import { FULLNESS, SIZE } from './lineWords.ts';
 export type Amount = {
   quantity: number | null;
   unit: RecipeUnit | null;
-  /** Of one unit, or of one piece, where the line says it: "2 (14 oz) cans". */
+  /** The weight of one unit or piece if the line contains it: "2 (14 oz) cans". */
   gramsEach: number | null;
-  /** What is said of the amount itself: "heaping". */
+  /** Words that describe the amount itself, such as "heaping". */
   notes: string[];
-  /** The line behind its amount. */
+  /** The rest of the line after its amount. */
   rest: string;
 };
 
 const NUMBER = String.raw`(?:\d{1,4} \d{1,2}\/[1-9]\d?|\d{1,3}\/[1-9]\d?|\d{1,3},\d{3}|\d{1,6}(?:[.,]\d{1,4})?)(?!\d)`;
 const ABOUT = '(?:about|approximately|approx\\.?|around|roughly|ca\\.?|up to|at least|~) ?';
-/** Of "2 to 3 cloves" the larger number is kept: whoever buys for the recipe has enough. */
+/** Of "2 to 3 cloves" the larger number is used, so that the user buys enough. */
 const RANGE = `(?:${NUMBER}-?(?: ?[-–—] ?| to | or ))?(${NUMBER})`;
 const AMOUNT = new RegExp(`^(?:${ABOUT})?${RANGE}`, 'i');
 
@@ -48,7 +48,7 @@ const numberOf = (text: string) =>
       return sum + top / bottom;
     }, 0);
 
-/** Numbers in one way, whatever signs and words they were written with. */
+/** Writes all numbers in the same way, whatever signs and words were used for them. */
 export const withPlainNumbers = (text: string) =>
   text
     .replace(/\p{No}/gu, sign => ` ${sign.normalize('NFKC')}`)
@@ -63,13 +63,13 @@ export const withPlainNumbers = (text: string) =>
     // "1-1/2" and "1 and 1/2" are one number; "1/4-1/2" are two.
     .replace(/(^|[^\d/.,])(\d{1,3})(?: ?- ?| and | & )(\d{1,2}\/\d)/g, '$1$2 $3');
 
-/** How large or full something is that units count; "thin slices" are slices. */
+/** Words that describe the size of a unit. They are left out, so that "thin slices" are slices. */
 const SIZES = new RegExp(
   `^(?:(?:extra[- ])?(?:${SIZE}|${FULLNESS})(?:[- ]sized?)?,? (?:to (?:large|medium) )?)+`,
   'i',
 );
 
-/** The unit that a text begins with, and what follows it. */
+/** Returns the unit at the beginning of a text, and the rest of the text. */
 function unitAtStart(text: string): [RecipeUnit | null, rest: string] {
   for (const pattern of [/^[a-z]+\.? ?[a-z]+\b\.?/i, /^[a-z]+\b\.?/i]) {
     const [spelling = ''] = text.match(pattern) ?? [];
@@ -88,7 +88,7 @@ const MEASURE = new RegExp(
   'i',
 );
 
-/** A number with a unit of weight or volume: "28-ounce", "3½oz". */
+/** Reads a number with a unit of weight or volume, such as "28-ounce" or "3½oz". */
 function measureAtStart(text: string): Measure | null {
   const [all, number, name] = text.match(MEASURE) ?? [];
   const unit = name && unitNamed(name.replace('-', ' '));
@@ -103,7 +103,7 @@ const typeOf = (unit: RecipeUnit | null) => kitchenUnit(unit)?.type;
 
 const BRACKETS = /^\(+([^()]*)\)+,? ?/;
 
-/** A size in front of what it is the size of: "(14 oz) cans", "28-ounce can", "x 400g tins". */
+/** Reads a size in front of what has this size: "(14 oz) cans", "28-ounce can", "x 400g tins". */
 function sizeAtStart(text: string): Measure | null {
   const [brackets, inside] = text.match(BRACKETS) ?? [];
   if (brackets) {
@@ -113,7 +113,7 @@ function sizeAtStart(text: string): Measure | null {
   return measureAtStart(text.replace(/^[x×] ?/i, ''));
 }
 
-/** The same amount in other units, which many pages add: "100g/3½oz", "1 cup (240 ml)". */
+/** Removes the same amount in other units, which many pages add: "100g/3½oz", "1 cup (240 ml)". */
 function withoutOtherUnits(amount: Amount): Amount {
   const { unit, quantity, rest } = amount;
   const [brackets, inside] = rest.match(BRACKETS) ?? [];
@@ -133,11 +133,11 @@ function withoutOtherUnits(amount: Amount): Amount {
   };
 }
 
-/** Only these are one measure without a word between them: "1 lb 4 oz". */
+/** Returns whether two amounts in these units form one amount, as in "1 lb 4 oz". */
 const isPartOf = (part: RecipeUnit, unit: RecipeUnit) =>
   (unit === 'pound' && part === 'ounce') || (unit === 'kilogram' && part === 'gram');
 
-/** "1 tablespoon plus 1 teaspoon". */
+/** Adds a second amount, as in "1 tablespoon plus 1 teaspoon". */
 function withAddition(amount: Amount): Amount {
   const { unit, quantity, rest } = amount;
   const [plus = ''] = rest.match(/^(?:plus|and|\+|&) /i) ?? [];
@@ -145,7 +145,7 @@ function withAddition(amount: Amount): Amount {
   if (!more || !unit || !quantity || typeOf(more.unit) !== typeOf(unit)) return amount;
   if (!plus && !isPartOf(more.unit, unit)) return { ...amount, rest: more.rest };
   const sum = quantity + gramsOrMl(more) / gramsOrMl({ quantity: 1, unit });
-  // Spoons and cups are whole parts of each other, but for what rounding has lost.
+  // Rounds the sum, because spoons aren't stored as exact parts of a cup.
   return { ...amount, quantity: Math.round(sum * 1000) / 1000, rest: more.rest };
 }
 
@@ -156,12 +156,13 @@ const withoutOf = (amount: Amount): Amount => ({
 
 const SPOONS: ReadonlySet<RecipeUnit | null> = new Set(['teaspoon', 'tablespoon'] as const);
 
-/** "A pinch of salt", "handful parsley": one of it. */
+/** Reads "a pinch of salt" and "handful parsley" as one pinch and one handful. */
 function amountWithoutNumber(text: string): Amount {
   const withoutArticle = text.replace(/^(?:an?|one|the) /i, '');
   const [size = ''] = withoutArticle.match(SIZES) ?? [];
   const [unit, rest] = unitAtStart(withoutArticle.slice(size.length));
-  // Units with one letter, and those that are foods too, need a number or an article.
+  // Units with a single letter, and those that are also foods, only count after a number or an
+  // article.
   const isSaid =
     unit && (withoutArticle !== text || /^\w{3,}/.test(withoutArticle.slice(size.length)));
   const isMeasure = typeOf(unit) && !SPOONS.has(unit);
@@ -175,7 +176,7 @@ const LENGTH = new RegExp(
   'i',
 );
 
-/** Reads the amount at the start of a line whose numbers are plain. */
+/** Reads the amount at the beginning of a line in which the numbers are already plain. */
 export function amountAtStart(text: string): Amount {
   const found = text.match(AMOUNT);
   if (!found) return withoutOf(amountWithoutNumber(text));
@@ -210,7 +211,10 @@ export function amountAtStart(text: string): Amount {
   return containerOf(withoutOf(withAddition(withoutOtherUnits(withAddition(amount)))));
 }
 
-/** What a remark says that one piece weighs: "about 1 lb" is said of all, "6 oz each" of one. */
+/**
+ * Returns the weight of one piece if a remark contains it. "About 1 lb" is the weight of all
+ * pieces, and "6 oz each" that of one.
+ */
 export function gramsEachIn(remark: string, { quantity, unit }: Pick<Amount, 'quantity' | 'unit'>) {
   const said = measureAtStart(remark);
   const isWeight =
@@ -229,7 +233,7 @@ const CONTAINERS: ReadonlySet<RecipeUnit | null> = new Set([
   'carton',
 ] as const);
 
-/** "400g tin tomatoes" is one can. */
+/** Turns the weight of a container into a number of containers: "400g tin tomatoes" is one can. */
 function containerOf(amount: Amount): Amount {
   const [unit, rest] = unitAtStart(amount.rest);
   if (!CONTAINERS.has(unit) || !amount.quantity || !amount.unit) return amount;

@@ -1,8 +1,8 @@
-// The words with which cooks describe a food, as alternatives for regular expressions.
+// Words that cooks use to describe a food, in the form of alternatives for regular expressions.
 
 const alternatives = (words: string) => words.trim().split(/\s+/).join('|');
 
-/** What is done to a food before it is used. */
+/** How a food is prepared before it is used, such as "chopped". */
 export const DONE = alternatives(`
   beaten broken bruised butterflied chilled chopped cooled cored crumbled crushed cubed cut defrosted deseeded
   deveined diced divided drained flaked grated halved hulled husked juiced julienned mashed melted minced packed
@@ -11,13 +11,13 @@ export const DONE = alternatives(`
   zested
 `);
 
-/** How it is done. */
+/** Words that describe the preparation, such as "finely". */
 export const HOW = alternatives(`
   coarse coarsely diagonally fine finely firmly freshly gently lightly loosely newly roughly thick thickly thin
   thinly tightly very well
 `);
 
-/** What follows where that is described further: "cut into pieces", "sliced thin". */
+/** Words that can follow the preparation: "cut into pieces", "sliced thin". */
 export const FURTHER = alternatives(`
   about and as at crosswise fine finely for from if in into lengthwise on or over small thin thinly to until very
   well with
@@ -25,7 +25,7 @@ export const FURTHER = alternatives(`
 
 export const SIZE = alternatives('large small medium lg md sm big jumbo');
 
-/** How full or large a unit is: "heaping tablespoon", "thin slices". */
+/** Words that describe the size of a unit: "heaping tablespoon", "thin slices". */
 export const FULLNESS = alternatives(
   'thin thick heaping heaped scant generous rounded level good full fat fresh whole packed loosely lightly firmly tightly',
 );

@@ -2,7 +2,10 @@ import { wordsOf } from '../foods/words.ts';
 import { factsOf } from '../nutrition/foods.ts';
 import { kitchenUnit, type RecipeUnit } from '../products/kitchenUnits.ts';
 
-/** What a milliliter of it weighs; like water unless a spoon or a cup of it is known. */
+/**
+ * Returns the weight of a millilitre. Without a known weight of a spoon or a cup, it is that of
+ * water.
+ */
 export function gramsPerMilliliter(food: string, text?: string) {
   for (const [unit, grams] of Object.entries(factsOf(food, text)?.measures ?? {})) {
     const { type, gramsOrMl } = kitchenUnit(unit) ?? {};
@@ -11,15 +14,18 @@ export function gramsPerMilliliter(food: string, text?: string) {
   return 1;
 }
 
-/** "1 head lettuce" and "1 lettuce" are the same. */
+/** "1 head lettuce" means the same as "1 lettuce". */
 const isWhole = (unit: RecipeUnit | null) => !unit || unit === 'head' || unit === 'ear';
 
 type Measures = NonNullable<ReturnType<typeof factsOf>>['measures'];
 
-/** These weigh about the same of every food. */
+/** The weight in grams of small units that is about the same for every food. */
 const SMALL_PIECES: Measures = { drop: 0.05, leaf: 0.5 };
 
-/** One sheet of seaweed, one cube of bouillon: what is counted stands in the line. */
+/**
+ * Returns the weight of a counted piece that the line names, such as a sheet of seaweed or a cube
+ * of bouillon.
+ */
 function countedPiece(measures: Measures, text: string) {
   const words = wordsOf(text);
   const countedIn = (known: Measures) =>
@@ -29,7 +35,7 @@ function countedPiece(measures: Measures, text: string) {
 
 const GRAMS_IN_A_HANDFUL = 30;
 
-/** What one unit of a food weighs, or one piece of it; nothing where that can't be known. */
+/** Returns the weight of one unit or piece of a food, or nothing if it can't be known. */
 export function gramsOf(food: string, unit: RecipeUnit | null, text = '') {
   const measures = factsOf(food, text)?.measures ?? {};
   const known = isWhole(unit) ? countedPiece(measures, text) : measures[unit];
@@ -40,6 +46,6 @@ export function gramsOf(food: string, unit: RecipeUnit | null, text = '') {
   return type === 'MASS' ? gramsOrMl : gramsOrMl * gramsPerMilliliter(food, text);
 }
 
-/** What is eaten of a can by the weight that stands on it: beans lie in water. */
+/** Returns the weight of a can's contents without their liquid, from the weight on the label. */
 export const gramsInCan = (food: string, gramsOnLabel: number) =>
   gramsOnLabel * (factsOf(food)?.measures.drained ?? 1);

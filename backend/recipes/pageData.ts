@@ -1,20 +1,20 @@
 import type { HTMLElement } from 'node-html-parser';
 import { type Data, isRecord, listOf, oneLine, parsePage, plain } from './pageText.ts';
 
-// Where pages say what their recipe is: in a script for search engines, in attributes of their own elements, or
-// only to people, under headings. All of it is brought into the form of the first.
+// Finds the recipe in a web page. It can be in a script for search engines, in attributes of the
+// elements, or only in the text below headings. All three are converted to the form of the script.
 
 const isRecipe = (value: Data) =>
   listOf(value['@type']).some(type => /(^|[/:])Recipe$/.test(String(type)));
 
-/** A site may tell of its recipe within a page, a graph or a list. */
+/** Finds the recipes in a value, because pages put them into other objects and lists. */
 const recipesWithin = (value: unknown): Data[] => {
   if (Array.isArray(value)) return value.flatMap(recipesWithin);
   if (!isRecord(value)) return [];
   return isRecipe(value) ? [value] : Object.values(value).flatMap(recipesWithin);
 };
 
-/** The ways in which sites get their JSON wrong, mended. */
+/** Corrects common mistakes in the JSON of web pages. */
 const mended = (json: string) =>
   json
     .replace(/^\s*(?:<!--|\/\*.*?\*\/|\/\/ *<!\[CDATA\[|<!\[CDATA\[)/, '')
@@ -24,20 +24,23 @@ const mended = (json: string) =>
     .replace(/,\s*([}\]])/g, '$1');
 
 function parsed(text: string): unknown {
-  // Many pages break the lines within a text, which JSON doesn't allow.
+  // JSON doesn't allow line breaks within a text, but many pages contain them.
   const json = text.replace(/\p{Cc}+/gu, ' ');
   const isEscaped = /^\s*[[{]\s*&quot;/.test(json);
   for (const attempt of [json, mended(isEscaped ? plain(json) : json)]) {
     try {
       return JSON.parse(attempt);
     } catch {
-      // The next attempt, or another of the page's scripts, may be in order.
+      // The next correction may work, or another script of the page may be valid.
     }
   }
   return undefined;
 }
 
-/** Found without reading the page around them, which is often broken, and takes long. */
+/**
+ * Searches the text for scripts instead of parsing the page, because that takes long and many pages
+ * are broken.
+ */
 const recipesInScripts = (html: string) =>
   [...html.matchAll(/<script\b([^>]*)>(.*?)<\/script\s*>/gis)]
     .filter(([, attributes]) => /ld\+json/i.test(attributes))
@@ -48,7 +51,7 @@ const ADDRESSES = ['image', 'photo', 'thumbnailUrl', 'video', 'contentUrl', 'emb
 const elementsIn = (element: HTMLElement) =>
   element.childNodes.filter((child): child is HTMLElement => child.nodeType === 1);
 
-/** Line breaks of the source mean nothing. */
+/** Removes the line breaks of the source, because browsers don't show them. */
 const inSource = (element: HTMLElement) => element.innerHTML.replace(/\s+/g, ' ');
 
 function valueIn(element: HTMLElement, name: string): unknown {
@@ -63,7 +66,10 @@ function valueIn(element: HTMLElement, name: string): unknown {
   return inSource(element);
 }
 
-/** What the elements below tell of this thing. Things within it keep what is theirs: an author has a name, too. */
+/**
+ * Returns the properties of an element. Those of a thing within it belong to that thing: an author
+ * also has a name.
+ */
 function propertiesIn(scope: HTMLElement): Data {
   const data: Record<string, unknown[]> = {};
   const visit = (element: HTMLElement) => {
@@ -89,7 +95,7 @@ const recipesInMarkup = (page: HTMLElement) =>
     )
     .map(propertiesIn);
 
-/** Classes that plug-ins for recipes write, and the older agreement of that kind. */
+/** The classes that recipe plug-ins and the older hRecipe format use. */
 const CLASSES = {
   recipeIngredient: [
     '.p-ingredient',
@@ -131,10 +137,13 @@ const PARTS = [
   ],
 ] as const;
 
-/** Longer runs of paragraphs go on with something else, such as comments. */
+/** More paragraphs than this aren't part of the recipe but, for example, comments. */
 const MOST_PARAGRAPHS = 25;
 
-/** Neither scripts nor attributes: what stands below "Ingredients" and "Directions", as a reader finds it. */
+/**
+ * Finds the recipe of a page without scripts or attributes for it, by the headings "Ingredients"
+ * and "Directions".
+ */
 function recipeUnderHeadings(page: HTMLElement): Data | undefined {
   const found: Record<string, { LI: string[]; P: string[] }> = {};
   let part: string | undefined;
@@ -142,7 +151,7 @@ function recipeUnderHeadings(page: HTMLElement): Data | undefined {
     const text = oneLine(element.innerHTML);
     const named = PARTS.find(([, heading]) => heading.test(text))?.[0];
     if (named) {
-      // The page may repeat them, in a version to print.
+      // The page may repeat the recipe in a version for printing.
       part = found[named] ? undefined : named;
       if (part) found[part] = { LI: [], P: [] };
     } else if (/^H[1-3]$/.test(element.tagName)) part = undefined;
@@ -170,7 +179,10 @@ const directionsOf = (recipe: Data) => recipe.recipeInstructions ?? recipe.instr
 const isFilled = (value: unknown) =>
   listOf(value).some(entry => (isRecord(entry) ? true : plain(entry) !== ''));
 
-/** Of several recipes the first that has ingredients and steps: some pages have an empty one, too. */
+/**
+ * Returns the first recipe that has ingredients and steps, because some pages also contain an empty
+ * one.
+ */
 function fullest(recipes: Data[]) {
   const withIngredients = recipes.filter(recipe => isFilled(ingredientsOf(recipe)));
   return withIngredients.find(recipe => isFilled(directionsOf(recipe))) ?? withIngredients[0];

@@ -106,7 +106,7 @@ for (const [way, html] of Object.entries(PAGES)) {
   });
 }
 
-test('a page that speaks to people alone is read by its headings, any other has no recipe', () => {
+test('the recipe of a page without data is read by its headings, and other pages have no recipe', () => {
   const list = (...rows: string[]) => `<ul>${rows.map(row => `<li>${row}</li>`).join('')}</ul>`;
   const read = recipeOfPage(
     `<h1>Fish &amp; Chips</h1><h2>Ingredients</h2>${list('1 lb cod', '2 potatoes')}
@@ -126,7 +126,7 @@ test('a page that speaks to people alone is read by its headings, any other has 
   assert.equal(recipeOfPage(`<h1>Fish</h1>${list('Cod', 'Eel')}`, address), null);
 });
 
-test('absurd numbers are left out, a long step becomes several', () => {
+test('impossible numbers are left out, and a very long step is split', () => {
   const read = recipeOfPage(
     script({
       ...recipe,
@@ -141,7 +141,7 @@ test('absurd numbers are left out, a long step becomes several', () => {
   assert.ok(rows.length > 1 && rows.every(row => row.length < 2000 && row.endsWith('.')));
 });
 
-test('pages of older days arrive with their letters', () => {
+test('old pages are read with their own character encoding', () => {
   const html = script({ ...recipe, name: 'Crème brûlée' });
   const inLatin = Buffer.from(html, 'latin1');
   for (const [body, contentType] of [
@@ -154,7 +154,7 @@ test('pages of older days arrive with their letters', () => {
   }
 });
 
-test('unclosed tags take no time', { timeout: 10_000 }, () => {
+test('pages with many unclosed tags are read quickly', { timeout: 10_000 }, () => {
   const started = Date.now();
   recipeOfPage('<a><b><p><div>'.repeat(3000) + script(recipe), address);
   assert.ok(Date.now() - started < 3000);

@@ -10,7 +10,10 @@ import {
   plain,
 } from './pageText.ts';
 
-/** What a web page says of its recipe. Lists are texts with a row for each entry, and "# " before a heading. */
+/**
+ * The recipe of a web page. Lists are texts with a line for each entry, and headings begin with "#
+ * ".
+ */
 export type PageRecipe = {
   title: string;
   description: string | null;
@@ -30,22 +33,25 @@ export type PageRecipe = {
 const LONGEST_TITLE = 200;
 const LONGEST_TEXT = 5000;
 const LONGEST_STEP = 1500;
-/** As many as a recipe may have: one with more is worth having without the rest. */
+/** The greatest number of rows in a recipe. Further ones are left out. */
 const MOST_ROWS = 200;
 const LONGEST_INGREDIENT = 500;
 const MOST_SERVINGS = 1000;
-/** Vanilla extract takes the longest. */
+/** The longest time that a recipe may take. Vanilla extract needs half a year. */
 const MOST_SECONDS = 183 * 86_400;
 
 const SECONDS: Record<string, number> = { d: 86_400, h: 3600, m: 60, s: 1 };
 
-/** Reads "PT1H30M", and what sites write in its place: "P1H", "PT0D1H0M", "1 hour 30 mins", "1½ hours". */
+/**
+ * Reads a duration such as "PT1H30M", and other forms that sites use: "P1H", "PT0D1H0M", "1 hour 30
+ * mins", "1½ hours".
+ */
 function secondsOf(value: unknown) {
   const text = (fieldOf(value, 'maxValue', 'value', 'minValue') ?? '')
     .replace(/^\d+$/, minutes => `${minutes} m`)
     .replace(/[½¼¾]/g, sign => String({ '½': '.5', '¼': '.25', '¾': '.75' }[sign]))
     .replace(/(\d) (?=\.)/g, '$1')
-    // Before the "T" stand years and months.
+    // The text before the "T" may contain years and months, of which only the days are used.
     .replace(/^P.*?(?:\d+D)?T/i, date => date.match(/\d+D/i)?.[0] ?? '');
   const seconds = [...text.matchAll(/(\d*\.?\d+)\s*(d|h|m|s)/gi)].reduce(
     (sum, [, number, unit]) => sum + Number(number) * SECONDS[unit.toLowerCase()],
@@ -54,7 +60,7 @@ function secondsOf(value: unknown) {
   return seconds > 0 && seconds <= MOST_SECONDS ? Math.round(seconds) : null;
 }
 
-/** Of "1 pie (8 servings)" the servings count. */
+/** Returns the number of servings, which is 8 in "1 pie (8 servings)". */
 function servingsOf(value: unknown) {
   const text = fieldOf(value, 'value', 'name') ?? '';
   const [, said] = text.match(/(\d+)[-–\d ]*(?:serving|portion|people|person)/i) ?? [];
@@ -62,7 +68,10 @@ function servingsOf(value: unknown) {
   return count > 0 && count <= MOST_SERVINGS ? count : null;
 }
 
-/** In a list each entry is a line, wherever its text breaks; a single text may hold all lines. */
+/**
+ * Each entry of a list is one ingredient, even if its text contains line breaks. A single text may
+ * contain all ingredients, one in each line.
+ */
 function ingredientsIn(value: unknown): string {
   const entries = listOf(value).map(entry => {
     if (!isRecord(entry)) return entry;
@@ -76,7 +85,7 @@ function ingredientsIn(value: unknown): string {
     .join('\n');
 }
 
-/** Some sites write a whole page into one step. */
+/** Splits a long text into steps, because some sites write the whole recipe into one. */
 function inSteps(text: string) {
   const numbered = /^(?:step )?1[.):]\s/i.test(text)
     ? text.replace(/\s+(?=(?:step )?\d{1,2}[.):]\s+[A-Z])/gi, '\n')
@@ -99,7 +108,7 @@ function shortened(row: string) {
 
 const isStep = (entry: Data) => listOf(entry['@type']).some(type => /Step$/.test(String(type)));
 
-/** Steps, sections of steps, or one long text. */
+/** Returns the directions, which can be a list of steps, sections with steps, or one long text. */
 const directionsIn = (value: unknown): string =>
   listOf(value)
     .map(entry => {
@@ -116,7 +125,7 @@ const directionsIn = (value: unknown): string =>
 
 const SMALL_PICTURE = 500;
 
-/** How wide a picture is, as far as the page or its address says so. */
+/** Returns the width of a picture if the page or the picture's address contains it. */
 function widthOf(picture: unknown) {
   if (isRecord(picture) && Number.parseInt(fieldOf(picture.width, 'value') ?? '', 10)) {
     return Number.parseInt(fieldOf(picture.width, 'value') ?? '', 10);
@@ -129,7 +138,9 @@ function widthOf(picture: unknown) {
   return /thumb/i.test(address) ? SMALL_PICTURE - 1 : undefined;
 }
 
-/** The recipe's first large picture; else the one that the page shows where it is shared. */
+/**
+ * Returns the recipe's first large picture, or else the one that the page offers for sharing it.
+ */
 function pictureOf(data: Data, html: string) {
   const own = listOf(data.image ?? data.photo);
   const large = own.find(picture => (widthOf(picture) ?? SMALL_PICTURE) >= SMALL_PICTURE);
@@ -186,7 +197,7 @@ export function recipeOfPage(html: string, address: URL): PageRecipe | null {
   };
 }
 
-/** Named by the server, or at the beginning of the page itself. */
+/** Returns the character encoding that the server or the beginning of the page names. */
 function charsetOf(body: Uint8Array, contentType: string) {
   const start = Buffer.from(body.subarray(0, 4096)).toString('latin1');
   return [contentType, start]
@@ -202,7 +213,10 @@ function isCharset(name: string) {
   }
 }
 
-/** Pages that don't say how they are written are mostly UTF-8; what isn't, comes from older days. */
+/**
+ * Pages that don't name their encoding are mostly UTF-8. Others are old and use the Windows
+ * encoding.
+ */
 function textOf(body: Uint8Array, contentType: string) {
   const charset = charsetOf(body, contentType);
   if (charset) return new TextDecoder(charset).decode(body);
@@ -213,6 +227,6 @@ function textOf(body: Uint8Array, contentType: string) {
   }
 }
 
-/** Reads a page as it arrived. */
+/** Reads the recipe from the answer of a web server. */
 export const recipeInPage = (body: Uint8Array, contentType: string, address: string) =>
   recipeOfPage(textOf(body, contentType), new URL(address));

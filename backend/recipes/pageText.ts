@@ -2,7 +2,7 @@ import { type HTMLElement, parse } from 'node-html-parser';
 
 export type Data = Record<string, unknown>;
 
-/** Without the option, unclosed tags cost cubic time. */
+/** Without this option, parsing a page with unclosed tags takes cubic time. */
 export const parsePage = (html: string): HTMLElement => parse(html, { parseNoneClosedTags: true });
 
 export const listOf = (value: unknown): unknown[] =>
@@ -14,7 +14,10 @@ export const isRecord = (value: unknown): value is Data =>
 const ENTITY = /&(?:#\d+|#x[\da-f]+|[a-z]\w{1,30});/i;
 const MOST_DECODINGS = 3;
 
-/** The text of a value without its markup; line breaks stay. Some pages write their entities twice. */
+/**
+ * Returns the text of a value without HTML. Its line breaks stay. Entities are decoded repeatedly,
+ * because some pages encode them twice.
+ */
 export function plain(value: unknown): string {
   if (typeof value !== 'string' && typeof value !== 'number') return '';
   let text = String(value).replace(/<(br|\/p|\/li|\/div|\/h\d)\b[^>]*>/gi, '\n');
@@ -31,7 +34,7 @@ export const oneLine = (value: unknown) => plain(value).replace(/\s+/g, ' ');
 
 export const firstText = (value: unknown) => listOf(value).map(plain).find(Boolean) ?? null;
 
-/** A thing that is told by its name or address alone, or as a record that holds it. */
+/** Returns a field of a value that may be an object, or just the text itself. */
 export const fieldOf = (value: unknown, ...names: string[]) =>
   listOf(value)
     .flatMap(entry => (isRecord(entry) ? names.map(name => firstText(entry[name])) : plain(entry)))

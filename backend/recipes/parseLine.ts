@@ -5,22 +5,27 @@ import { DONE, FURTHER, HOW, SIZE } from './lineWords.ts';
 export type ParsedLine = {
   quantity: number | null;
   unit: RecipeUnit | null;
-  /** What it is, without amount and notes. */
+  /** The words without the amount and the notes. */
   words: string;
   notes: string | null;
   isOptional: boolean;
-  /** Of one unit, where the line says it: "2 (14 oz) cans tomatoes". */
+  /** The weight of one unit if the line contains it: "2 (14 oz) cans tomatoes". */
   gramsEach: number | null;
 };
 
-/** In front of a food these say how it is prepared: "finely chopped coriander", "peeled and diced carrots". */
+/**
+ * Finds the preparation in front of a food: "finely chopped coriander", "peeled and diced carrots".
+ */
 const PREPARED = new RegExp(`^(?:(?:(?:${HOW}) )*(?:${DONE}),? (?:(?:and|or|&) )?)+`, 'i');
-/** Behind it, too, when nothing but a description follows: "bread pulled into pieces". */
+/**
+ * Finds the preparation behind a food if nothing except a description follows it: "bread pulled
+ * into pieces".
+ */
 const PREPARED_AFTER = new RegExp(
   ` (?=(?:(?:${HOW}) )*(?:${DONE})(?:$| (?:${FURTHER}|\\d)\\b))`,
   'i',
 );
-/** These are other foods than what they are made of, or are sold so. */
+/** These aren't preparations, because such food is sold as a product of its own. */
 const SOLD_SO =
   /^(?:crushed (?:red|tomato|chil|ice|pineapple)|toasted sesame oil|shredded (?:coconut|wheat)|slivered almond|mashed potato|sliced (?:bread|almond))/i;
 
@@ -29,11 +34,11 @@ const SIZE_OR_STATE = new RegExp(
   'i',
 );
 
-/** Where the name ends without a comma: "oil for brushing", "salt to taste". */
+/** Finds the end of a food's name if there is no comma: "oil for brushing", "salt to taste". */
 const LAST_WORDS =
   / ((?:to taste|to serve|for|as needed|as desired|if needed|if desired|if using|or to taste|or more|or as needed|plus (?:more|extra|additional)|at room temperature|such as|preferably)\b.*)$/i;
 
-/** Signs that pages put before or behind a line, and what it costs. */
+/** Removes prices, and signs that pages add to their lines. */
 const withoutSigns = (text: string) =>
   text
     .replace(/^[\s•*▢□☐·‣◦–—-]+/, '')
@@ -42,18 +47,21 @@ const withoutSigns = (text: string) =>
     .replace(/\(\(+/g, '(')
     .replace(/\)\)+/g, ')');
 
-/** "Juice of 2 limes" is about limes. */
+/** Finds the whole food behind a part of it: "juice of 2 limes" is about limes. */
 const PART_OF =
   /^((?:(?:finely |freshly )?(?:grated |squeezed )?(?:juice|zest|rind|peel|seeds)(?:,? and | & |\/)?)+) (?:of|from) (?=an? |half|one|two|\d)/i;
 
-/** "Sliced apples: 6 cups" is "6 cups sliced apples". */
+/**
+ * Moves an amount from the end to the beginning: "sliced apples: 6 cups" becomes "6 cups sliced
+ * apples".
+ */
 function amountFirst(text: string) {
   const [, food, amount, unit] =
     text.match(/^([^\d(]*[^\d(\s:–-])[\s:–-]+([\d ./-]+)([a-z]+)\.?$/i) ?? [];
   return unit && unitNamed(unit) ? `${amount.trim()} ${unit} ${food}` : withPlainNumbers(text);
 }
 
-/** Ribs of celery, not of an animal. */
+/** Ribs only count as a unit of celery, because they can also be meat. */
 const UNIT_AT_END = /^(.+) ((?:clove|stalk|sprig|slice|(?<=celery )rib|stick)s?)$/i;
 
 function splitName(text: string, isPackaged: boolean) {
@@ -70,7 +78,7 @@ function splitName(text: string, isPackaged: boolean) {
   return { name, notes };
 }
 
-/** Most lines say it in brackets or behind a comma. */
+/** Removes the word "optional", which is mostly in brackets or after a comma. */
 const withoutOptional = (text: string) =>
   text
     .replace(/\(optional\b[,;:]? ?/i, '(')
@@ -78,7 +86,7 @@ const withoutOptional = (text: string) =>
     .replace(/ ?\( *\)/g, '')
     .trim();
 
-/** The amount of the food, also where only a part of it is used. */
+/** Returns the amount of the food, even if only a part of the food is used. */
 function amountIn(text: string) {
   const [partOf = '', part] = text.match(PART_OF) ?? [];
   const whole = amountFirst(text.slice(partOf.length));
@@ -87,7 +95,7 @@ function amountIn(text: string) {
 
 const ASIDE = / ?\(([^()]*)\)/g;
 
-/** Reads one line of an ingredient list as cooks write it. */
+/** Reads one line of a list of ingredients. */
 export function parseLine(line: string): ParsedLine {
   const text = withPlainNumbers(withoutSigns(line));
   const {

@@ -4,7 +4,10 @@ import { matchedLine } from './recipeContents.ts';
 import { recipeChanged } from './recipeFacts.ts';
 import type { RecipeIngredient } from './tables.ts';
 
-/** Earlier versions read "1-1/2 cups" as half a cup. What somebody wrote here themselves stays. */
+/**
+ * Reads the lines of imported recipes again, because earlier versions took "1-1/2 cups" for half a
+ * cup. Lines that a user has changed stay as they are.
+ */
 export function readImportedLinesAnew() {
   const lines = all<RecipeIngredient>(
     `SELECT recipeIngredients.* FROM recipeIngredients JOIN recipes ON recipes.id = recipeId

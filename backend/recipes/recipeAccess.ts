@@ -5,7 +5,10 @@ import type { Recipe } from './tables.ts';
 
 export const OF_HOUSEHOLD = 'publishedById IN (SELECT id FROM users WHERE householdId = ?)';
 
-/** Published recipes are open to whoever knows them, drafts and imports to their household. */
+/**
+ * Selects recipes that a user may read: published ones, and the drafts and imports of their own
+ * household.
+ */
 export const READABLE = `(published OR ${OF_HOUSEHOLD})`;
 
 export const readableRecipe = ({ householdId }: User, id: unknown) =>
@@ -14,7 +17,7 @@ export const readableRecipe = ({ householdId }: User, id: unknown) =>
 export const knownRecipe = (user: User, id: unknown): Recipe =>
   readableRecipe(user, id) ?? notFound('Recipe');
 
-/** Housemates write together, but nobody changes the recipes of others. */
+/** Returns the recipe if the user's household may change it. */
 export function householdsRecipe(user: User, id: unknown): Recipe {
   const recipe = knownRecipe(user, id);
   const isOwn = one(

@@ -7,7 +7,7 @@ import { householdsRecipe, knownRecipe } from './recipeAccess.ts';
 import { recipeChanged } from './recipeFacts.ts';
 import type { Recipe, RecipeDirection, RecipeIngredient } from './tables.ts';
 
-/** Copies the rows that belong to a recipe. Returns the new ids by the old ones. */
+/** Copies rows that belong to a recipe. Returns a map from the old ids to the new ones. */
 function copyRows<Row extends { id: number; recipeId: number }>(
   table: 'recipeIngredients' | 'recipeDirections' | 'recipeImages' | 'cookingTips',
   from: number,

@@ -6,7 +6,10 @@ import type { RecipeIngredient } from './tables.ts';
 
 export type NewLine = Omit<RecipeIngredient, 'id' | 'recipeId' | 'position'>;
 
-/** The food that a line is about: the one that was chosen for it, or the one that its words name. */
+/**
+ * Returns a line with its food, which was either chosen by a user or is recognised by the line's
+ * words.
+ */
 export function matchedLine(
   { quantity, unit, words, notes, isOptional, gramsEach }: ParsedLine,
   rawIngredientString: string,

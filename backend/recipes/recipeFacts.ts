@@ -37,10 +37,10 @@ function classify(recipeId: number, lines: FoodLine[]) {
   if (lines.length > 0) setTags(recipeId, 'DIET', plantDietsFor(contents));
 }
 
-/** A tenth of a milligram is less than the card shows. */
+/** Rounds to a tenth of a milligram, which is less than the nutrition card shows. */
 const rounded = (amount: number) => Math.round(amount * 1e4) / 1e4;
 
-/** Stores what a serving gives, as far as that is known. */
+/** Stores the nutrients of a serving, as far as they are known. */
 function weigh(recipeId: number, servings: number | null, lines: FoodLine[]) {
   const { perServing, gramsPerServing } = nutritionOf(lines, servings);
   run('DELETE FROM recipeNutrients WHERE recipeId = ?', recipeId);
@@ -55,7 +55,7 @@ function weigh(recipeId: number, servings: number | null, lines: FoodLine[]) {
   };
 }
 
-/** What the ingredients cost, in dollars, where the cheapest product of each is bought. */
+/** Returns the cost of the ingredients in dollars, each at the price of the cheapest product. */
 function priceOf(recipeId: number) {
   const cost = one<{ dollars: number | null }>(
     `SELECT sum(grams * (
@@ -82,11 +82,13 @@ const foodLinesOf = (recipeId: number) =>
     recipeId,
   );
 
-/** The lines that keep a recipe from having calories, since nobody knows what they give. */
+/** Returns the lines with unknown nutrients, because of which the recipe has no calories. */
 export const linesWithoutNutrition = (recipeId: number) =>
   nutritionOf(foodLinesOf(recipeId), 1).missing;
 
-/** Brings up to date what follows from a recipe's contents: called after every change of one. */
+/**
+ * Updates everything that is computed from a recipe's contents. Called after every change of them.
+ */
 export function recipeChanged(recipeId: number) {
   const lines = foodLinesOf(recipeId);
   const recipe = one<{ servings: number | null; steps: number }>(
@@ -96,7 +98,7 @@ export function recipeChanged(recipeId: number) {
   );
   classify(recipeId, lines);
   changeRow('recipes', recipeId, {
-    // Water comes from the tap.
+    // Water isn't counted.
     ingredientCount: lines.filter(({ food }) => food !== 'water').length,
     directionCount: recipe?.steps,
     ...weigh(recipeId, recipe?.servings ?? null, lines),

@@ -14,7 +14,10 @@ const COLLECTED = `recipes.id IN (
 export const searchesCollections = (search: RecipeSearch) =>
   !!(search.recipeCollectionId || search.recipeCollections || search.favoritesFilter);
 
-/** Where recipes are looked for: among all, among what the household keeps, or among its own. */
+/**
+ * Selects the recipes in which to search: all, those in the household's collections, or those that
+ * its members wrote or imported.
+ */
 export function placeOf(search: RecipeSearch, householdId: number): Condition[] {
   const { recipeCollectionId, createdImportedFilter } = search;
   const isKept = searchesCollections(search);
@@ -25,7 +28,7 @@ export function placeOf(search: RecipeSearch, householdId: number): Condition[] 
   return [[`published AND (publishedById IS NULL OR ${OF_HOUSEHOLD})`, householdId]];
 }
 
-/** The application sends these limits for a filter that isn't set, so they leave out no recipe. */
+/** The application sends these limits if a filter isn't set. */
 const WIDEST = {
   minTime: 0,
   maxTime: 90,
@@ -40,7 +43,7 @@ type Limit = keyof typeof WIDEST;
 
 const LIMITS: Record<Limit, string> = {
   minTime: 'timeSeconds / 60 >= ?',
-  // "< 30 MIN" is sent as 31, and "< 200 CAL" as 201.
+  // The application sends 31 for "< 30 MIN" and 201 for "< 200 CAL".
   maxTime: 'timeSeconds / 60 < ?',
   minCalories: 'calories >= ?',
   maxCalories: 'calories < ?',
@@ -64,7 +67,7 @@ const USES = `recipes.id IN (
   SELECT recipeId FROM recipeIngredients JOIN coreIngredients ON coreIngredients.id = coreIngredientId
   WHERE name IN (${CHOSEN}))`;
 
-/** Every line is known to be free of them. Takes the allergens as JSON. */
+/** Selects recipes in which no line may contain one of the allergens, which are given as JSON. */
 export const FREE_OF_ALLERGENS = `NOT ${tagged('ALLERGEN')}`;
 
 const LISTS = {
@@ -75,7 +78,7 @@ const LISTS = {
   dislikedIngredientsFilters: `NOT ${USES}`,
 };
 
-/** Of these a recipe has to suit every one. */
+/** For these filters, a recipe has to fit every chosen value. */
 const STRICT_LISTS = { dietFilters: tagged('DIET'), ingredientFilters: USES };
 
 const entriesOf = <Lists extends object>(lists: Lists) =>
@@ -101,7 +104,7 @@ const SUGGESTED_LISTS = [
   'allergyFilters',
 ] as const;
 
-/** The filters that are worth suggesting for a later search. */
+/** Returns the filters that are suggested for later searches. */
 export function suggestedFilters(search: RecipeSearch) {
   const lists = [
     ...SUGGESTED_LISTS.map(name => [name, chosenNames(search[name])] as const),

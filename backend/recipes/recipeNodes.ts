@@ -76,7 +76,10 @@ function timeText(seconds: number | null) {
   return [hours && `${hours} hr`, minutes && `${minutes} min`].filter(Boolean).join(' ');
 }
 
-/** An amount is told in what its food is counted in: milk in milliliters, flour in grams, also a cup of it. */
+/**
+ * Converts an amount to the unit in which its food is measured: milk in millilitres and flour in
+ * grams, even if the recipe says a cup.
+ */
 export async function measured({ unit, quantity, grams, coreIngredientId }: RecipeIngredient) {
   const { type, gramsOrMl } = kitchenUnit(unit) ?? {};
   const food = await ingredientById(coreIngredientId);

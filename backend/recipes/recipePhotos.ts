@@ -20,7 +20,7 @@ const tellHousehold = (user: User, recipeId: number, loading: boolean) =>
     loading,
   });
 
-/** Its household reviews the recipe before it's published. */
+/** Adds the recipe as a draft, so that the household can check it before it is published. */
 function addRecipe(user: User, { title, servings, ingredients, steps }: RecipePage) {
   return transaction(() => {
     const id = addRow('recipes', {

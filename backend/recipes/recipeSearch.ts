@@ -17,22 +17,22 @@ import {
 } from './recipeFilters.ts';
 import type { Recipe } from './tables.ts';
 
-/** The application writes "250+" for this many. */
+/** The application shows "250+" for this number. */
 const MOST_COUNTED = 250;
 
 const foodsNamed = (names: string) =>
   `coalesce(coreIngredientId IN (SELECT id FROM coreIngredients WHERE name IN (${names})), 0)`;
 
-// Nobody buys it, so it is never missing.
+// Water is never missing, because nobody has to buy it.
 export const FROM_THE_TAP = foodsNamed("'water'");
 
-/** "2 sprigs rosemary", "a pinch of saffron" */
+/** Herbs and spices in small amounts, such as "2 sprigs rosemary" or "a pinch of saffron". */
 const ONLY_SEASONS = `unit IN ('sprig', 'handful', 'leaf', 'pinch', 'dash') AND coreIngredientId IN (
   SELECT coreIngredients.id FROM coreIngredients
   JOIN productCategories ON productCategories.id = defaultCategoryId
   WHERE productCategories.name IN ('Fresh Herbs', 'Spices'))`;
 
-/** Without these a dish is cooked all the same: a lime to serve keeps nobody from a curry. */
+/** Selects ingredients without which a recipe can still be cooked, such as a lime to serve. */
 const STANDS_IN_NOBODYS_WAY = `(
   isOptional OR ${foodsNamed("'salt', 'black pepper'")} OR coalesce(${ONLY_SEASONS}, 0)
   OR (rawIngredientString LIKE '%to serve%' OR rawIngredientString LIKE '%for serving%'
@@ -41,7 +41,7 @@ const STANDS_IN_NOBODYS_WAY = `(
   AND rawIngredientString NOT LIKE '%plus%' AND rawIngredientString NOT LIKE '%more%'
   AND rawIngredientString NOT LIKE '%extra%')`;
 
-/** How much of every recipe the pantry has. */
+/** Selects, for each recipe, how much of it is in the pantry. */
 const COVERAGE = `
   coverage AS MATERIALIZED (
     SELECT recipeId, avg(isHeld) AS share, sum(NOT isHeld AND NOT standsAside) AS missing
@@ -51,7 +51,7 @@ const COVERAGE = `
     GROUP BY recipeId
   )`;
 
-/** Recipes that are equal otherwise stand in an order that looks mixed. */
+/** Sorts equal recipes in a fixed order that looks random. */
 const MIXED = '(recipes.id * 7919 % 997) / 1e6';
 
 const ORDERS: Record<string, string> = {
@@ -72,8 +72,8 @@ const WITHOUT_WORDS =
   '(recipes.id NOT IN (SELECT rowid FROM recipeWords WHERE recipeWords MATCH ?))';
 
 /**
- * The best matches first: whole words in the title, then words in it that begin so, then whole words elsewhere.
- * Among equals counts what the pantry has of it.
+ * The best matches come first: whole words in the title, then beginnings of words in it, then whole
+ * words elsewhere. Of equal matches, those come first of which the pantry contains more.
  */
 function orderOf({ sortBy, relatedRecipeId, searchTerm }: RecipeSearch): Condition {
   const order = Object.hasOwn(ORDERS, sortBy ?? '') && ORDERS[sortBy ?? ''];
@@ -96,9 +96,13 @@ const OF_THE_SAME_KIND = `recipes.id <> ? AND EXISTS (
   SELECT 1 FROM recipes AS shown
   WHERE shown.id = ? AND (shown.courseId = recipes.courseId OR shown.cuisineId = recipes.cuisineId))`;
 
-/** What the results must not contain, neither by themselves nor by a substitute. */
+/**
+ * Returns what the results must not contain, neither in the recipe itself nor as a substitute from
+ * the pantry.
+ */
 const avoidedIn = (search: RecipeSearch, user: User) => ({
-  // Whoever looks through what they made themselves sees all of it, unless they filter it.
+  // Searches among the household's own recipes ignore the user's allergies, unless the user filters
+  // by them.
   allergens: chosenNames([
     ...(search.allergyFilters ?? []),
     ...(search.createdImportedFilter ? [] : allergensOf(user)),
@@ -107,7 +111,7 @@ const avoidedIn = (search: RecipeSearch, user: User) => ({
   foods: chosenNames(search.dislikedIngredientsFilters),
 });
 
-/** Selects `id` and `sortKey` of what a search finds. */
+/** Selects `id` and `sortKey` of the recipes that a search finds. */
 export function foundBy(search: RecipeSearch, user: User, household: Household) {
   const words = wordBeginnings(search.searchTerm ?? '');
   const avoided = avoidedIn(search, user);
@@ -151,10 +155,10 @@ export function rememberSearch(search: RecipeSearch, user: User) {
   recordRecipeFilterSearch(user, suggestedFilters(search));
 }
 
-/** So many fit the card that offers to add them. */
+/** The greatest number of ingredients on the card that offers to add them. */
 const MOST_SUGGESTED = 20;
 
-/** What the pantry lacks for most recipes. */
+/** Returns the ingredients that are missing in the pantry for most recipes. */
 export function mostCommonMissingIngredients(user: User, household: Household) {
   const allergens = allergensOf(user);
   const [toCookWith, ...values] = ingredientsToCookWith(

@@ -22,7 +22,7 @@ declare module '../core/resolvers.ts' {
 
 type NewSet = { title: string; search: RecipeSearch };
 
-/** The same search has the same id whenever it is offered. */
+/** Stores sets of recipes, each of which is a search. The same search always has the same id. */
 export function stored(sets: NewSet[]) {
   const values = sets.map(({ title, search }) => [title, JSON.stringify(search)]);
   noteInPassing(() => {
@@ -37,7 +37,10 @@ export function stored(sets: NewSet[]) {
 
 const inCapitals = (name: string) => name.replace(/(^|\s)\p{L}/gu, letter => letter.toUpperCase());
 
-/** What recipes are sorted by into rows: where the names stand, and which filter finds one of them again. */
+/**
+ * The groups of which the sets consist: where their names are stored, and the filter that finds the
+ * recipes of one.
+ */
 const KINDS = {
   COURSE: { names: 'JOIN courses AS kind ON kind.id = courseId', filter: 'courseFilters' },
   CUISINE: { names: 'JOIN cuisines AS kind ON kind.id = cuisineId', filter: 'cuisineFilters' },
@@ -47,7 +50,7 @@ const KINDS = {
   },
 } as const;
 
-/** A row with a single recipe isn't worth its title. */
+/** Groups with fewer recipes aren't shown. */
 const FEWEST_IN_SET = 2;
 
 function recipeSets(given: Arguments['Query.filteredRecipeSet'], context: Context) {
@@ -100,7 +103,10 @@ const COOKED_BY = `SELECT recipeId, max(unixepoch(recordedAt)) AS since
 
 const WRITTEN_BY = 'SELECT id AS recipeId, id AS since FROM recipes WHERE publishedById = ?';
 
-/** Selects a user's recipes with the time since when they are theirs, by one of the user's ids. */
+/**
+ * Selects the recipes of a user and the time at which they were added, by the user's id or their
+ * household's.
+ */
 const SETS_OF_USER: Record<string, [sql: string, by: 'id' | 'householdId']> = {
   created: [`${WRITTEN_BY} AND importType IS NULL`, 'id'],
   imported: [`${WRITTEN_BY} AND importType NOT NULL`, 'id'],
@@ -112,7 +118,10 @@ const SETS_OF_USER: Record<string, [sql: string, by: 'id' | 'householdId']> = {
   ],
 };
 
-/** The newest first, without what the caller may not read, or may not eat and didn't write. */
+/**
+ * Returns the newest recipes first. It leaves out those that the viewer may not read, and those
+ * with the viewer's allergens unless they wrote the recipe.
+ */
 const listed = (sql: string, values: Value[], viewer: User, page: Page) =>
   sortedConnection<Recipe>(
     {
@@ -127,7 +136,7 @@ const listed = (sql: string, values: Value[], viewer: User, page: Page) =>
 
 function recipesOfUser(setType: string, ownerId: string | null, viewer: User, page: Page) {
   const owner = ownerId ? userById(Number(ownerId)) : viewer;
-  // What somebody keeps and cooks is for their household alone.
+  // Only members of the same household can see what somebody collects and cooks.
   const isOpen = setType === 'created' || owner?.householdId === viewer.householdId;
   if (!owner || !isOpen || !Object.hasOwn(SETS_OF_USER, setType)) return connection<Recipe>([]);
   const [sql, by] = SETS_OF_USER[setType];

@@ -19,7 +19,7 @@ replaceLines(
 for (const [step, lines] of [
   ['Brown the onions in the olive oil.', ['olive oil', 'red onion']],
   ['Add the tomatoes.', ['crushed tomatoes']],
-  // Which one can't be known.
+  // The step could mean either of the oils.
   ['Add a little more oil.', []],
   ['Stir in the ice water and the Unobtainium!', ['ice water', 'unobtainium']],
 ] as const) {
@@ -36,7 +36,7 @@ for (const [step, lines] of [
   });
 }
 
-test('lines that an earlier version misread are read anew', () => {
+test('lines that an earlier version has read wrongly are read again', () => {
   const id = addRow('recipes', { title: 'Cake', importType: 'URL' });
   replaceLines(id, '1-1/2 cups sugar');
   run('UPDATE recipeIngredients SET quantity = 0.5, grams = 100 WHERE recipeId = ?', id);

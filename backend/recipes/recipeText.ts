@@ -23,7 +23,10 @@ function rowsWithSections(text: string) {
 
 const lastWord = (text: string) => text.split(' ').at(-1) ?? '';
 
-/** The lines that a step talks about, by their food or their words; "the oil" will do where there is one. */
+/**
+ * Returns the lines that a step mentions, by their food or their words. "The oil" is enough if
+ * there is only one.
+ */
 export function linesNamedIn(text: string, recipeId: number) {
   const lines = all<{ id: number; food: string | null; words: string }>(
     `SELECT recipeIngredients.id, lower(name) AS food,
@@ -47,7 +50,7 @@ export function linesNamedIn(text: string, recipeId: number) {
     .map(({ id }) => id);
 }
 
-/** The rows of a text, each under the last heading above it. */
+/** Returns the rows of a text, each with the last heading above it. */
 function rowsIn(text: string, kind: 'ingredient' | 'direction') {
   const rows = rowsWithSections(text);
   // The editor recognises this message by its exact text.
@@ -57,7 +60,7 @@ function rowsIn(text: string, kind: 'ingredient' | 'direction') {
   return rows;
 }
 
-/** New lines, and those that were changed, find the steps that talk about them. */
+/** Connects new and changed lines to the steps that mention them. */
 function linkToSteps(recipeId: number, lineIds: ReadonlySet<number>) {
   for (const step of all<RecipeDirection>(
     'SELECT * FROM recipeDirections WHERE recipeId = ?',
@@ -71,7 +74,7 @@ function linkToSteps(recipeId: number, lineIds: ReadonlySet<number>) {
   }
 }
 
-/** Lines that stay as they were keep their places in the steps. */
+/** Lines that haven't changed stay connected to their steps. */
 export function replaceLines(recipeId: number, text: string) {
   const before = all<RecipeIngredient>(
     'SELECT * FROM recipeIngredients WHERE recipeId = ? ORDER BY position',

@@ -43,7 +43,7 @@ const recipeTitled = async (title: string, token = nora) => {
   return found.id;
 };
 
-test('a filter keeps what suits and leaves out the rest', async () => {
+test('each filter leaves out the recipes that don’t fit it', async () => {
   const cases: [filters: string, kept: string, leftOut: string][] = [
     ['searchTerm: "tikka mas"', 'Chicken Tikka Masala', 'Chana Masala'],
     ['searchTerm: "curries shrimps"', 'Thai Red Curry with Shrimp', 'Chana Masala'],
@@ -69,7 +69,7 @@ test('a filter keeps what suits and leaves out the rest', async () => {
   }
 });
 
-test('pages join to the whole list, in every order', async () => {
+test('the pages of a search are complete in every order', async () => {
   for (const order of ['null', '"Newest"', '"Top Rated"', '"Most Popular"']) {
     const ids: string[] = [];
     for (let after = '', more = true; more; ) {
@@ -82,7 +82,7 @@ test('pages join to the whole list, in every order', async () => {
   }
 });
 
-test('cook now follows the pantry, but not for who wants no substitutes', async () => {
+test('"Cook now" finds recipes that the pantry covers, with substitutes only if the household accepts them', async () => {
   const spaghetti = 'Spaghetti al Pomodoro';
   assert.ok((await titles('cookNowFilter: true')).includes(spaghetti));
   const { data } = await ask<{ householdPurchases: Connection<{ id: string }> }>(
@@ -101,7 +101,7 @@ test('cook now follows the pantry, but not for who wants no substitutes', async 
   assert.ok((await titles('cookNowFilter: true')).includes(spaghetti));
 });
 
-test('collections keep their order, and the default one its name', async () => {
+test('collections keep their order, and the default one can’t be renamed', async () => {
   const list = async (token: string) => {
     const { data } = await ask<{
       householdRecipeCollections: Connection<{
@@ -159,7 +159,7 @@ test('collections keep their order, and the default one its name', async () => {
   assert.equal(refusal.success, false);
 });
 
-test('who may have cooked is asked once, and what they answer counts', async () => {
+test('a user who may have cooked a recipe is asked about it once', async () => {
   const recipeId = await recipeTitled('Guacamole');
   const cooked = async () => {
     const { data } = await ask<{
@@ -176,14 +176,14 @@ test('who may have cooked is asked once, and what they answer counts', async () 
       `mutation { cookedRecipeMutation(recipeId: ${recipeId}, ${values}) { cookedRecipe { id } } }`,
     );
 
-  // The directions were left for the list of ingredients, and opened again.
+  // The user switched from the directions to the ingredients and back.
   await report('confirmed: false, prompted: false, timeSpent: 100');
   assert.deepEqual(await cooked(), []);
   await report('confirmed: false, prompted: false, timeSpent: 70');
   assert.deepEqual(await cooked(), [{ confirmed: false, prompted: false }]);
   await report('confirmed: true, prompted: true');
   assert.deepEqual(await cooked(), [{ confirmed: true, prompted: true }]);
-  // The directions are still open while one answers.
+  // The directions are still open when the user answers.
   await report('confirmed: false, prompted: false, timeSpent: 600');
   assert.deepEqual(await cooked(), [{ confirmed: true, prompted: true }]);
 });
@@ -219,7 +219,7 @@ const read = async (token: string, id: string) => {
   return data.recipe;
 };
 
-test('a household writes its own recipe; others read it when it is published, and copy it', async () => {
+test('a household’s draft can be read and copied by others after it is published', async () => {
   const { recipe } = await change(
     nora,
     'createRecipe(title: "Toast") { success message recipe { id } }',
@@ -230,7 +230,7 @@ test('a household writes its own recipe; others read it when it is published, an
       token,
       `bulkCreateOrUpdate${kind}(recipeId: ${id}, ${list}: ${JSON.stringify(text)}) { success message }`,
     );
-  // The application sends the title above the text.
+  // The application sends the recipe's title above the list.
   await write(
     nora,
     'RecipeIngredient',
@@ -278,7 +278,7 @@ test('a household writes its own recipe; others read it when it is published, an
   );
   const published = (await read(grace, id)) as Written;
   assert.deepEqual([published.ingredientCount, published.getCalories], [2, 312]);
-  // The steps still know the line that stayed, and the one that was written anew.
+  // The steps stay connected to the unchanged line, and to the one that was written again.
   const [toasting, spreading] = nodes(published.recipedirectionSet);
   assert.deepEqual(nodes(toasting.ingredients), [{ id: lines[0].id }]);
   assert.equal(nodes(spreading.ingredients).length, 1);
@@ -300,7 +300,7 @@ test('a household writes its own recipe; others read it when it is published, an
   assert.equal(nodes(nodes(kept.recipedirectionSet)[1].ingredients).length, 1);
 });
 
-test('almost two hours are told as two hours', async () => {
+test('a duration of almost two hours is rounded to two hours', async () => {
   const { recipe } = await change(
     nora,
     'createRecipe(title: "Stock") { success message recipe { id } }',
@@ -311,7 +311,7 @@ test('almost two hours are told as two hours', async () => {
   assert.deepEqual(data, { recipe: { timeString: '2 hr' } });
 });
 
-test('collections move with who is last in a household, and recipes pass on to housemates', async () => {
+test('the last member to leave takes the collections along, and recipes of a deleted user pass to another member', async () => {
   const couple = createHousehold('Couple');
   const [ada, ben] = ['Ada', 'Ben'].map(firstName =>
     createUser({ householdId: couple, firstName }),
@@ -334,7 +334,7 @@ test('collections move with who is last in a household, and recipes pass on to h
   deleteUser(ada);
   assert.equal((await read(token, recipe?.id as string))?.publishedBy.firstName, 'Ben');
   giveNewHousehold(ben, 'taken along');
-  // Their order follows from their ids.
+  // The order isn't tested, because it depends on the ids.
   const owned = await titles('recipeCollections: true', token);
   assert.deepEqual(owned.sort(), ['Guacamole', 'Tea']);
 });

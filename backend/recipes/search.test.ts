@@ -31,7 +31,7 @@ async function products(searchTerm: string) {
   return data.found.edges.map(({ node }) => node.productName);
 }
 
-test('recipes are found by the words that people use', async () => {
+test('recipes are found by other words for the same thing', async () => {
   for (const [searched, one] of [
     ['pasta', 'Pomodoro'],
     ['seafood', 'Paella'],
@@ -54,7 +54,7 @@ test('recipes are found by the words that people use', async () => {
   assert.ok(!withPeas.some(title => title.includes('Peach')), `${withPeas}`);
 });
 
-test('products are found by the kind of their food, whole words first', async () => {
+test('products are found by the kind of their food, and whole words come first', async () => {
   assert.ok((await products('pasta')).some(name => name.includes('Spaghetti')));
   assert.match((await products('ham'))[0], /\bham\b/i);
   assert.ok(!(await products('eggs')).some(name => /eggplant/i.test(name)));

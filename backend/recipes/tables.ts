@@ -10,9 +10,9 @@ export type Recipe = {
   publisherUrl: string | null;
   sourceUrl: string | null;
   videoUrl: string | null;
-  /** Relative to /static/, or a path that begins with a slash for what was uploaded. */
+  /** Relative to /static/, or a path that begins with a slash if the picture was uploaded. */
   imageFile: string | null;
-  /** At the source of an import. */
+  /** The address of the picture on the page from which the recipe was imported. */
   imageUrl: string | null;
   courseId: number | null;
   cuisineId: number | null;
@@ -23,13 +23,13 @@ export type Recipe = {
   loading: number;
   published: number;
   publishedAt: string | null;
-  /** Nobody for the recipes that everyone finds. */
+  /** Null for the recipes that come with the application. */
   publishedById: number | null;
   importType: 'URL' | 'PHOTO' | null;
   copiedFromId: number | null;
-  /** The ingredient that its cooking tips are about. */
+  /** The ingredient to which the cooking tips belong. */
   tipsAboutId: number | null;
-  // What follows is computed by `recipeChanged`.
+  // The following columns are computed by `recipeChanged`.
   ingredientCount: number;
   directionCount: number;
   calories: number | null;
@@ -46,12 +46,12 @@ export type RecipeIngredient = {
   baseIngredient: string | null;
   preparationNotes: string | null;
   isOptional: number;
-  /** Singular. */
+  /** In the singular. */
   unit: string | null;
   quantity: number | null;
   grams: number | null;
   coreIngredientId: number | null;
-  /** Somebody said it, so it isn't read from the text any more. */
+  /** True if a user has chosen the food, so that it isn't recognised from the text any more. */
   foodIsChosen: number;
 };
 
@@ -63,7 +63,7 @@ export type RecipeDirection = {
   rawDirectionString: string;
 };
 
-/** The pictures beside the main one. */
+/** A picture that is shown beside the recipe's main one. */
 export type RecipeImage = { id: number; recipeId: number; imageFile: string; position: number };
 
 export type Course = { id: number; name: string; defaultPlanCategoryId: number | null };

@@ -4,7 +4,7 @@ import { all, run } from '../core/database.ts';
 import { ask, signIn } from '../core/testing.ts';
 import { mendNumbers } from './mendNumbers.ts';
 
-test('lists with absurd numbers of earlier versions can be read again', async () => {
+test('lists can be read again although an earlier version has stored impossible numbers', async () => {
   const nora = await signIn('Nora');
   const read = async () =>
     (

@@ -15,15 +15,15 @@ type NewItem = Pick<StoredItem, 'title' | 'itemType'> & Partial<StoredItem>;
 
 type Addition = {
   item: NewItem;
-  /** Finds the item if it is on the list already. */
+  /** A condition that finds the item if it is already on the list. */
   knownBy: [condition: string, value: number | string];
 };
 
 type Member = Pick<User, 'id' | 'householdId'>;
 
 /**
- * Puts each thing on the list once, however often it is sent. What lies in the bag already is bought once
- * more, unless it was ticked after this was asked for.
+ * Adds each item once, even if the request arrives several times. An item that is on the list but
+ * ticked is added again, unless it was ticked after this request was made.
  */
 function addOnce({ id: userId, householdId }: Member, additions: Addition[], made: Made) {
   const ids: { added: number[]; known: number[] } = { added: [], known: [] };
@@ -38,7 +38,8 @@ function addOnce({ id: userId, householdId }: Member, additions: Addition[], mad
         value,
       );
       if (known) {
-        // A housemate's removal that is still on its way was meant for the earlier wish.
+        // The new time protects the item from removals by other members that were made earlier but
+        // arrive later.
         if (!known.completed) changeRow('shoppingListItems', known.id, change);
         ids.known.push(known.id);
       } else {
@@ -82,8 +83,8 @@ export const addIngredientToList = (
   );
 
 /**
- * What a text stands for. "Milk" is milk; "oat milk for Sam" is found where milk is, but doesn't add up
- * with it.
+ * Returns the food that a text means. "Milk" is milk; "oat milk for Sam" gets the category of milk,
+ * but its amount isn't added to that of other milk.
  */
 export function meaningOf(title: string) {
   const shelf = shelfOfNoFood(title);

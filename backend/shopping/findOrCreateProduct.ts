@@ -13,7 +13,10 @@ type Named = {
   picture?: string | null;
 };
 
-/** Finds a product by its barcode or name; if nobody knows it, it becomes the household's own product. */
+/**
+ * Returns the product with this barcode or name. If there is none, it is created and belongs to the
+ * household.
+ */
 export function findOrCreateProduct(user: Buyer, { productName, brand, upc, picture }: Named) {
   const known =
     productByBarcode(upc ?? '') ??
@@ -36,7 +39,7 @@ export function findOrCreateProduct(user: Buyer, { productName, brand, upc, pict
   return id;
 }
 
-/** A product without a picture looks like its food. */
+/** Gives a product without a picture that of its food. */
 export const showAsFood = (productId: number) =>
   run(
     `UPDATE products SET largeImageFile = (

@@ -12,12 +12,12 @@ import type { ListItem } from './tables.ts';
 import { wantedByPeople } from './wishes.ts';
 
 const LARGEST_QUANTITY = 99_999;
-/** The application writes it for a unit or a category that was taken away. */
+/** The application sends this text for a unit or a category that was removed. */
 const NONE = 'Null';
 
 const IN_LIST = 'householdId = ? AND id IN (SELECT value FROM json_each(?))';
 
-/** Ticks or unticks items; without ids the whole list. */
+/** Ticks or unticks the items, or the whole list if there are no ids. */
 export function tickItems(
   householdId: number,
   ids: number[] | undefined,
@@ -48,7 +48,10 @@ function unitNamed(name: string) {
   return unit?.id ?? refuse(`There is no unit "${name.slice(0, 50)}"`);
 }
 
-/** Sections of the list are named by the parents of categories, so of a parent its first category is meant. */
+/**
+ * The list's sections have the names of parent categories, so the first category below the parent
+ * is used.
+ */
 function categoryNamed(name: string) {
   if (name === NONE) return null;
   const category = one<{ id: number }>(
@@ -60,7 +63,10 @@ function categoryNamed(name: string) {
   return category?.id ?? refuse(`There is no category "${name.slice(0, 50)}"`);
 }
 
-/** What one unit of a food is in the measure in which it adds up: a cup of flour isn't a cup of water. */
+/**
+ * Returns the weight or volume of one unit of a food, in which amounts of it are added up: a cup of
+ * flour weighs less than a cup of water.
+ */
 function measureOfOne(ingredientId: number | null, unitId: number | null) {
   const food = one<{ name: string; unitType: Unit['unitType'] }>(
     `SELECT foods.name, unitType FROM coreIngredients AS foods
@@ -80,7 +86,10 @@ type Edit = {
   category?: string | null;
 };
 
-/** Returns whether any of the items still exists: a late edit doesn't bring back a deleted one. */
+/**
+ * Returns whether any of the items still exists, because an edit that arrives late must not restore
+ * a deleted item.
+ */
 export function editItems(householdId: number, ids: number[], edit: Edit, made = madeOf()) {
   const title = edit.title?.trim();
   if (title === '') refuse('An item needs a name');
@@ -113,7 +122,8 @@ export function editItems(householdId: number, ids: number[], edit: Edit, made =
       const isText = item.itemType === 'MANUAL_STRING';
       changeRow('shoppingListItems', item.id, {
         ...(title && { title, ...(isText && meaningOf(title)) }),
-        // No amount is written as 0. Of a product one buys at least one.
+        // The application sends 0 for no amount. Products always have an amount, which is at least
+        // one.
         quantity: quantity === 0 ? (item.productId ? 1 : null) : (quantity ?? undefined),
         ...measure(item),
         ...category,
@@ -127,7 +137,10 @@ export function editItems(householdId: number, ids: number[], edit: Edit, made =
   return items.length > 0;
 }
 
-/** Items that are deleted already are ignored, and so are those that are wanted again. */
+/**
+ * Deletes the items. Those that are deleted already are ignored, and so are those that somebody has
+ * added again since.
+ */
 export function deleteItems(householdId: number, ids: number[], made = madeOf()) {
   const wanted = [made.at, made.on, householdId, JSON.stringify(ids)];
   const isMeant = `${NOT_CHANGED_SINCE} AND ${IN_LIST}`;

@@ -1,12 +1,15 @@
 import { all, one } from '../core/database.ts';
 import type { ListItem, ListRecipe } from './tables.ts';
 
-/** A title may be as long as the field in which it is typed. */
+/** As many characters as the application's text field accepts. */
 const LONGEST_TITLE = 200;
 export const isTitleTooLong = (title?: string | null) => (title?.length ?? 0) > LONGEST_TITLE;
 export const TITLE_TOO_LONG = `An item can have up to ${LONGEST_TITLE} characters`;
 
-/** The household's items that fulfil the condition, the newest first; also those with `onTheList` off. */
+/**
+ * Returns the household's items that fulfil the condition, the newest first. They include items
+ * with `onTheList` off.
+ */
 export const listItems = (
   householdId: number,
   condition = 'TRUE',
@@ -21,7 +24,9 @@ export const listItems = (
 export const listItemById = (householdId: number, id: number | string | null | undefined) =>
   listItems(householdId, 'id = ?', Number(id))[0];
 
-/** All that the recipe needs, also what was deleted from the list: it can be put back. */
+/**
+ * Returns all items of a recipe, even those deleted from the list, because they can be added again.
+ */
 export const recipeItems = (householdId: number, recipeId: number) =>
   all<ListItem>(
     'SELECT * FROM listItems WHERE householdId = ? AND recipeId = ? ORDER BY id',
@@ -29,7 +34,7 @@ export const recipeItems = (householdId: number, recipeId: number) =>
     recipeId,
   );
 
-/** What lies in the bag: ticked, and still on the list. */
+/** Selects items that are on the list and ticked. */
 export const TICKED = 'onTheList AND completed';
 
 const LIST_RECIPES = `

@@ -15,12 +15,12 @@ const titleOf = ({ baseIngredient, rawIngredientString }: RecipeIngredient) =>
   baseIngredient ?? rawIngredientString;
 
 type Choice = {
-  /** All of the recipe's lines when absent. */
+  /** The ids of the lines to buy; without them, all lines of the recipe are bought. */
   lineIds?: number[];
   scaleFactor: number;
 };
 
-/** What a recipe's line is on the list, as the recipe is written. */
+/** A line of a recipe, with the weight or volume that the list needs. */
 export type ListLine = RecipeIngredient & { gramsOrMl: number | null };
 
 export const linesForList = (recipeIds: number[]): Promise<ListLine[]> =>
@@ -35,7 +35,10 @@ export const linesForList = (recipeIds: number[]): Promise<ListLine[]> =>
 export const scaled = (quantity: number | null, exactFactor: number) =>
   quantity && Math.round(quantity * exactFactor * 1000) / 1000;
 
-/** Returns the id of the line's item, which is new beside the list. What is there already gets the new amount. */
+/**
+ * Returns the id of the line's item. If there is none yet, it is created with `onTheList` off. An
+ * existing item gets the new amount.
+ */
 export function listLine({ id: userId, householdId }: User, line: ListLine, exactFactor: number) {
   const { quantity, unit, gramsOrMl } = line;
   return one<{ id: number }>(
@@ -60,8 +63,9 @@ export function listLine({ id: userId, householdId }: User, line: ListLine, exac
 }
 
 /**
- * Puts the chosen lines of a recipe on the list. The others are stored with `onTheList` off, so that they can
- * be added later; those that are on the list already stay as they are, but for another number of servings.
+ * Adds the chosen lines of a recipe to the list. The other lines are stored with `onTheList` off,
+ * so that they can be added later. Those that are already on the list only change if the number of
+ * servings does.
  */
 export async function addRecipeToList(
   user: User,
@@ -85,7 +89,8 @@ export async function addRecipeToList(
       recipeId,
       scaleFactor,
     );
-    // The recipe was edited since, and these have come anew.
+    // Deletes items of lines that were replaced when the recipe was edited, because the new lines
+    // are added below.
     run(
       `DELETE FROM shoppingListItems
        WHERE householdId = ? AND recipeId = ? AND recipeIngredientId IS NULL AND NOT completed
@@ -94,7 +99,8 @@ export async function addRecipeToList(
       recipeId,
       JSON.stringify(chosen.map(titleOf)),
     );
-    // What lies in the bag stays there, as an item of its own: it is wanted once more.
+    // Items that are ticked already stay on the list, but no longer belong to the recipe, because
+    // its lines are to be bought again.
     run(
       `UPDATE shoppingListItems SET recipeId = NULL, recipeIngredientId = NULL,
          itemType = iif(ingredientId IS NULL, 'MANUAL_STRING', 'INGREDIENT')
@@ -117,7 +123,7 @@ export async function addRecipeToList(
   });
 }
 
-/** What a recipe needs is put on the list or left out, also when it was deleted before. */
+/** Adds what a recipe needs to the list or leaves it out, even if it was deleted before. */
 export function putOnList(householdId: number, ids: number[], isWanted: boolean, made = madeOf()) {
   run(
     `UPDATE shoppingListItems SET onTheList = ?, completed = 0, tickedAt = NULL, deleted = 0,
@@ -134,7 +140,10 @@ export function putOnList(householdId: number, ids: number[], isWanted: boolean,
   changed(householdId, 'list');
 }
 
-/** Takes a recipe off the list, except for what somebody has asked for since: then the recipe stays, too. */
+/**
+ * Removes a recipe from the list with its items. If somebody has changed an item since, this item
+ * and the recipe stay.
+ */
 export function takeRecipeOff(householdId: number, recipeId: number, made: Made) {
   transaction(() => {
     run(

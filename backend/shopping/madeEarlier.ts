@@ -1,4 +1,7 @@
-/** A change may have waited on its device, for a connection or for an "Undo": when it was made counts, not when it arrives. */
+/**
+ * When a change was made, and on which device. It may arrive much later, because a device waits for
+ * a connection or for the end of an "Undo".
+ */
 export type Made = { at: string; on: string | null };
 
 const YEAR_S = 365 * 86_400;
@@ -13,7 +16,7 @@ export const madeOf = ({ madeSecondsAgo, deviceUuid }: Arguments = {}): Made => 
 });
 
 /**
- * Leaves out the items that another device has changed or asked for since. A device sends its own changes
- * in order, so that none of them can be older than the last one. Takes `at` and `on` as values.
+ * Leaves out items that another device has changed since. A device sends its own changes in order,
+ * so none of them can be outdated by its own last one. Takes `at` and `on` as values.
  */
 export const NOT_CHANGED_SINCE = '(changedAt IS NULL OR changedAt <= ? OR changedOn = ?)';

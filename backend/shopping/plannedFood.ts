@@ -12,7 +12,10 @@ type PlannedRecipe = Pick<PlanItem, 'id' | 'scaleFactor'> & { recipeId: number }
 const servingsOf = (recipeId: number) =>
   one<{ servings: number | null }>('SELECT servings FROM recipes WHERE id = ?', recipeId)?.servings;
 
-/** A recipe on the list is as large as the plans need it, but no smaller than people have chosen. */
+/**
+ * Sets the size of each planned recipe on the list: what the plans need together, but at least what
+ * people have chosen.
+ */
 const sizeRecipes = (householdId: number) =>
   run(
     `UPDATE listRecipes AS listed SET scaleFactor = max(coalesce(ownScaleFactor, 0), planned.scale)
@@ -23,7 +26,9 @@ const sizeRecipes = (householdId: number) =>
     householdId,
   );
 
-/** Puts those lines of a planned recipe on the list; `lines` are all that the recipe has. */
+/**
+ * Adds the chosen lines of a planned recipe to the list. `lines` contains all lines of the recipe.
+ */
 export function wantRecipe(
   user: User,
   { id: planItemId, recipeId, scaleFactor }: PlannedRecipe,
@@ -55,7 +60,7 @@ export function wantRecipe(
   sizeRecipes(householdId);
 }
 
-/** Puts a planned product on the list. */
+/** Adds a planned product to the list. */
 export function wantProduct(
   { id: userId, householdId }: User,
   planItemId: number,
@@ -85,7 +90,7 @@ export function wantProduct(
   planWishes([{ planItemId, listItemId, quantity }]);
 }
 
-/** Another size of a planned recipe needs other amounts of what is on the list for it. */
+/** Changes the amounts on the list after the size of a planned recipe has changed. */
 export function resizeRecipe(
   householdId: number,
   { id: planItemId, recipeId, scaleFactor }: PlannedRecipe,
@@ -107,7 +112,7 @@ export function resizeRecipe(
   sizeRecipes(householdId);
 }
 
-/** Takes off the list what was there for these plan items alone. */
+/** Removes from the list what was only there for these plan items. */
 export function wantNoLonger(householdId: number, planItemIds: number[]) {
   const unwanted = JSON.stringify(withdrawWishes(planItemIds));
   run(`DELETE FROM shoppingListItems WHERE recipeId IS NULL AND id IN (${SOME})`, unwanted);

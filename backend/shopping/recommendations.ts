@@ -4,7 +4,10 @@ import type { CoreIngredient } from '../products/tables.ts';
 
 const MOST = 30;
 
-/** What the household buys most often, then what most households have: none of it in the pantry or on the list. */
+/**
+ * Returns what the household buys most often, then what most households have. It leaves out what is
+ * in the pantry or on the list.
+ */
 export const recommendedIngredients = ({ id, householdId }: User) =>
   all<CoreIngredient>(
     `SELECT foods.* FROM coreIngredients AS foods

@@ -38,7 +38,7 @@ export const resolvers = defineResolvers({
   Query: {
     shoppingList(_, { id }, context) {
       const household = context.requireHousehold();
-      // A household has one list, so the list goes by the household's id.
+      // Each household has one list, whose id is that of the household.
       if (id && Number(id) !== household.id) return null;
       const items = listItems(household.id);
       const recipes = recipesOnList(household.id);
@@ -149,7 +149,7 @@ export const resolvers = defineResolvers({
       const purchaseIds = buyItems(user, {
         itemIds,
         store: storeIfGiven(storeId),
-        // Without a choice of items it is the household's own trip that ends.
+        // A request without items always ends the household's own shopping trip.
         skipTrip: Boolean(skipTrip) && itemIds.length > 0,
       });
       return purchaseIds.length > 0
@@ -169,13 +169,14 @@ export const resolvers = defineResolvers({
     recipe: ({ recipeId }) => recipeById(recipeId),
   },
   ShoppingListItemNode: {
-    // Its recipe was deleted since.
+    // Items whose recipe was deleted are answered as typed texts.
     itemType: ({ itemType, recipeId }) =>
       itemType === 'RECIPE' && !recipeId ? 'MANUAL_STRING' : itemType,
     group: ({ id, coreIngredientId, groupGramsOrMl }) =>
       coreIngredientId
         ? {
-            // Items of a plan's own list, whose ids are negative, don't add up with the household's.
+            // The items of a plan's own list have negative ids, so that they aren't grouped with
+            // those of the household's list.
             id: id < 0 ? -coreIngredientId : coreIngredientId,
             quantityInGramsOrMl: groupGramsOrMl,
             coreIngredient: () => ingredientById(coreIngredientId),

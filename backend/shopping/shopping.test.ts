@@ -24,7 +24,7 @@ type Item = {
 };
 type Recipe = { onTheListItemsCount: number; scaleFactor: number; recipe: { title: string } };
 
-/** Sends one change and returns its answer. */
+/** Sends a mutation and returns its answer. */
 async function change(field: string, selection = 'success message', token = nora) {
   const { data, errors } = await ask<Record<string, Outcome>>(
     token,
@@ -102,7 +102,7 @@ test('only members change the list', async () => {
   assert.deepEqual(await titles(sam), ['Whole Milk']);
 });
 
-test('changes that come late bring nothing back and take nothing else away', async () => {
+test('late changes neither restore deleted items nor remove new ones', async () => {
   const { itemIds: [id] = [] } = await change(ADD_MILK, 'itemIds');
   const remove = `deleteShoppingListItems(itemIds: [${id}])`;
   await change(remove, 'success', sam);
@@ -129,7 +129,8 @@ for (const [what, waiting, then] of [
     const read = async () => (await readList()).items.map(item => [item.completed, item.quantity]);
     await change(ADD_MILK);
     const [{ id }] = (await readList()).items;
-    // Sam reads "already in your list": the item is renewed all the same.
+    // Adding the milk again is answered with "already in your list", but it protects the item from
+    // earlier changes.
     await change(ADD_MILK, 'success', sam);
     await change(`${waiting}[${id}], ${WAITED})`);
     assert.deepEqual(await read(), [[then, 1]]);
@@ -140,7 +141,7 @@ for (const [what, waiting, then] of [
   });
 }
 
-test('what was ticked after it was asked for isn’t asked for again by the late wish', async () => {
+test('an item that was ticked after a late request to add it isn’t added again', async () => {
   await change(ADD_TEXT);
   await change(TICK_ALL);
   const late = ADD_TEXT.replace(')', `, ${WAITED})`);
@@ -148,7 +149,7 @@ test('what was ticked after it was asked for isn’t asked for again by the late
   assert.equal((await readList()).items.length, 1);
 });
 
-test('amounts are weighed as the food that they are of', async () => {
+test('amounts are converted to the weight or volume of their food', async () => {
   const flour = one<{ id: number }>("SELECT id FROM coreIngredients WHERE name = 'flour'")?.id;
   const add = `addCoreIngredientShoppingListItem(ingredientId: ${flour})`;
   const { itemIds: [id] = [] } = await change(add, 'itemIds');
@@ -156,7 +157,7 @@ test('amounts are weighed as the food that they are of', async () => {
   assert.equal((await readList()).items[0].quantityInGramsOrMl, 250);
 });
 
-test('an edit changes what it names; "Null" clears it', async () => {
+test('an edit only changes the given fields, and "Null" clears a field', async () => {
   const { itemIds: [id] = [] } = await change(ADD_EGGS, 'itemIds');
   const edit = async (values: string) => {
     await change(`updateShoppingListItems(itemIds: [${id}], ${values})`);
@@ -196,7 +197,7 @@ const addRecipe = (lines: number[], scale = 1) =>
     `addRecipeToShoppingList(recipeId: ${recipe.id}, recipeIngredientIdsToAdd: [${lines}], scaleFactor: ${scale})`,
   );
 
-test('a recipe brings what was chosen, scaled, and adds up with what is there', async () => {
+test('a recipe adds its chosen ingredients in the right amounts, which are added up with the other items', async () => {
   const { itemIds: [id] = [] } = await change(ADD_EGGS, 'itemIds');
   await change(`updateShoppingListItems(itemIds: [${id}], quantity: 100, unit: "gram")`);
   await addRecipe([eggLine.id], 2);
@@ -226,7 +227,7 @@ test('a recipe brings what was chosen, scaled, and adds up with what is there', 
   assert.deepEqual(await titles(), ['eggs']);
 });
 
-test('adding one line of a recipe again leaves the others and their ticks alone', async () => {
+test('adding one line of a recipe again doesn’t change the others or their ticks', async () => {
   await change(`addRecipeToShoppingList(recipeId: ${recipe.id})`);
   const before = (await readList()).items.filter(item => item.onTheList);
   const other = before.find(item => item.group?.id !== String(eggs));
@@ -241,7 +242,7 @@ test('adding one line of a recipe again leaves the others and their ticks alone'
     [other?.id],
   );
 
-  // What lies in the bag stays there when it is wanted once more.
+  // Ticked items stay when the recipe is added again.
   await change(TICK_ALL);
   await addRecipe([eggLine.id]);
   const again = (await readList()).items;
@@ -249,7 +250,7 @@ test('adding one line of a recipe again leaves the others and their ticks alone'
   assert.equal(again.filter(item => item.onTheList && !item.completed).length, 1);
 });
 
-test('a recipe that is taken off late leaves what was asked for since', async () => {
+test('a late removal of a recipe keeps the items that were added since', async () => {
   await addRecipe([eggLine.id]);
   await change(`deleteRecipeFromShoppingList(recipeId: ${recipe.id}, ${WAITED})`);
   assert.equal((await readList()).recipes.length, 1);
@@ -257,7 +258,7 @@ test('a recipe that is taken off late leaves what was asked for since', async ()
   assert.deepEqual(await readList(), { items: [], recipes: [] });
 });
 
-test('with the last of its items a recipe leaves the list', async () => {
+test('a recipe leaves the list with the last of its items', async () => {
   await addRecipe([eggLine.id]);
   const { items } = await readList();
   await change(`deleteShoppingListItems(itemIds: [${items.map(({ id }) => id)}])`);
@@ -273,7 +274,7 @@ const inPantry = async (name: string) => {
 };
 const BUY = 'createPurchasesFromShoppingList(slItemIds: [], skipTrip: true)';
 
-test('what was ticked moves into the pantry once, and its recipe goes with it', async () => {
+test('ticked items move into the pantry once, and their recipe leaves the list with them', async () => {
   await addRecipe([eggLine.id]);
   await change(ADD_TEXT);
   await change(TICK_ALL);
@@ -299,7 +300,7 @@ test('what was ticked moves into the pantry once, and its recipe goes with it', 
   assert.equal(await inPantry('eggs'), eggsBefore + 1);
 });
 
-test('what is on the list is recommended no longer, also on phones that asked before', async () => {
+test('items on the list are no longer recommended, even to devices that have asked earlier', async () => {
   const read = async () => {
     const answer = await ask<{
       recommendedShoppingListIngredients: { edges: { node: { id: string } }[] };
@@ -315,7 +316,7 @@ test('what is on the list is recommended no longer, also on phones that asked be
   assert.ok(!(await read()).ids.includes(ids[0]));
 });
 
-test('whoever has finished shopping is asked once', async () => {
+test('the household is asked once whether its shopping trip is over', async () => {
   const isAsked = async () =>
     (await ask<{ shouldTriggerTripCompleted: boolean }>(nora, '{ shouldTriggerTripCompleted }'))
       .data.shouldTriggerTripCompleted;
@@ -334,7 +335,7 @@ test('whoever has finished shopping is asked once', async () => {
   assert.deepEqual(await titles(), []);
 });
 
-test('every change reaches the housemates', async () => {
+test('all members’ devices learn of every change of the list', async () => {
   const { heard, socket } = await device(sam);
   const hears = async () => {
     heard.length = 0;
@@ -362,7 +363,7 @@ test('every change reaches the housemates', async () => {
   socket.close();
 });
 
-test('who gives up a household of their own brings the list along', async () => {
+test('the last member to leave a household takes its shopping list along', async () => {
   const guest = userByEmail('grace@larderix.example') as User;
   await change(ADD_MILK);
   await change(ADD_MILK, 'success', grace);

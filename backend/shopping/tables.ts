@@ -9,7 +9,7 @@ export type StoredItem = {
   householdId: number;
   userId: number | null;
   productId: number | null;
-  /** The kind of food, for an item that isn't a product. */
+  /** The food of an item that isn't a product. */
   ingredientId: number | null;
   recipeId: number | null;
   recipeIngredientId: number | null;
@@ -17,23 +17,29 @@ export type StoredItem = {
   itemType: 'RECIPE' | 'PRODUCT' | 'INGREDIENT' | 'MANUAL_STRING';
   quantity: number | null;
   unitId: number | null;
-  /** The weight or volume of one unit, where the unit alone doesn't say: an egg, a cup of flour. */
+  /** The weight or volume of one unit if it depends on the food: an egg, a cup of flour. */
   gramsOrMlOfOne: number | null;
-  /** Used if neither the product nor the food has a category, or if a member chose it (`categoryIsChosen`). */
+  /**
+   * Used if neither the product nor the food has a category, or if a member has chosen it
+   * (`categoryIsChosen`).
+   */
   categoryId: number | null;
   categoryIsChosen: number;
   onTheList: number;
   completed: number;
   tickedAt: string | null;
-  /** What a recipe needs can be put back on the list; other items are deleted for good. */
+  /**
+   * True for deleted items of recipes, because these can be added again. Other items are deleted
+   * for good.
+   */
   deleted: number;
   createdAt: string;
-  /** When somebody last asked for it, ticked or edited it, and on which device: see `madeEarlier.ts`. */
+  /** The time and the device of the last change: see `madeEarlier.ts`. */
   changedAt?: string | null;
   changedOn?: string | null;
 };
 
-/** An item with what follows from its product or ingredient. */
+/** An item with the fields that come from its product or food. */
 export type ListItem = StoredItem & {
   id: number;
   coreIngredientId: number | null;
@@ -120,8 +126,8 @@ defineTables(`
   CREATE INDEX tripsByHousehold ON shoppingTrips (householdId, answeredAt);
 `);
 
-// Temporary, so that it is made anew by the version that reads it. Always query it with a householdId:
-// without one, SQLite adds up the amounts of all households.
+// A temporary view isn't stored, so it always matches this version of the code. Always query it
+// with a householdId: without one, SQLite adds up the amounts of all households.
 db.exec(`
   CREATE TEMP VIEW listItems AS
     SELECT *, sum(quantityInGramsOrMl) FILTER (WHERE onTheList AND NOT deleted)

@@ -8,10 +8,14 @@ import { listItems, TICKED } from './listItems.ts';
 import { removeRecipesFromList } from './listRecipes.ts';
 import type { ListItem } from './tables.ts';
 
-/** The question comes only after a pause, not while the user is still shopping. */
+/**
+ * The user is only asked this long after the last tick, because they may still be shopping before.
+ */
 const MINUTES_OF_REST = 60;
 
-/** A trip seems over when the last tick is a while ago, and nobody has been asked since then. */
+/**
+ * Returns whether the last tick is some time ago and nobody has been asked about the trip since.
+ */
 export function isTripOver(householdId: number) {
   const restBegan = new Date(Date.now() - MINUTES_OF_REST * 60_000).toISOString();
   return (
@@ -33,7 +37,7 @@ export const lastTripOf = (householdId: number) =>
   )?.answeredAt;
 
 type Trip = {
-  /** False when the user says that the household wasn't shopping. */
+  /** False if the user says that the household wasn't shopping. */
   isConfirmed: boolean;
   storeId?: number | null;
 };
@@ -46,7 +50,7 @@ const recordTrip = (householdId: number, { isConfirmed, storeId }: Trip) =>
     answeredAt: new Date().toISOString(),
   });
 
-/** What was ticked has been bought and leaves the list. */
+/** Removes the ticked items from the list, because they have been bought. */
 export function completeTrip(householdId: number, trip: Trip) {
   transaction(() => {
     if (trip.isConfirmed) takeOffBought(householdId, listItems(householdId, TICKED));
@@ -56,8 +60,8 @@ export function completeTrip(householdId: number, trip: Trip) {
 }
 
 /**
- * Deletes the items. Those of a recipe are only taken off the list, so that they can be put back; the
- * recipe leaves the list with its last item.
+ * Removes bought items from the list. Those of a recipe are kept, so that they can be added again.
+ * The recipe leaves the list with its last item.
  */
 function takeOffBought(householdId: number, items: ListItem[]) {
   const ids = JSON.stringify(items.map(({ id }) => id));
@@ -84,7 +88,7 @@ function takeOffBought(householdId: number, items: ListItem[]) {
   );
 }
 
-/** The product that the household takes for an ingredient. */
+/** Returns the product that the household uses for an ingredient. */
 const productFor = (householdId: number, ingredientId: number) =>
   one<{ productId: number | null }>(
     `SELECT coalesce(productId, defaultProductId) AS productId FROM coreIngredients
@@ -94,7 +98,10 @@ const productFor = (householdId: number, ingredientId: number) =>
     ingredientId,
   )?.productId;
 
-/** Three recipes that need milk, and a carton of milk on the list, are one carton in the pantry. */
+/**
+ * Returns the products to add to the pantry, with their quantities. An ingredient that several
+ * recipes need is added once, and not at all if a product of it was bought.
+ */
 function productsBought(user: User, items: ListItem[]) {
   const bought = new Map<number, number>();
   const ingredientsAsProducts = new Set<number | null>();
@@ -112,14 +119,17 @@ function productsBought(user: User, items: ListItem[]) {
 }
 
 type Bought = {
-  /** Empty for everything that is ticked. */
+  /** Empty if all ticked items were bought. */
   itemIds: number[];
   store?: Store | null;
-  /** For items that came with a retailer's cart: they don't end the household's own trip. */
+  /**
+   * True for items that were bought with a retailer's cart, because they don't end the household's
+   * own shopping trip.
+   */
   skipTrip: boolean;
 };
 
-/** Moves what was bought from the list into the pantry. Sent a second time, it finds nothing to move. */
+/** Moves bought items from the list into the pantry. A repeated request finds nothing to move. */
 export function buyItems(user: User, { itemIds, store, skipTrip }: Bought) {
   const { householdId } = user;
   const purchaseIds = transaction(() => {

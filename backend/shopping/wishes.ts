@@ -1,14 +1,14 @@
 import { all, run } from '../core/database.ts';
 
-// A plan asks for food as people do, and both may want the same thing. Of such an item the list keeps who
-// wants how much, so that nothing leaves with a plan that somebody else has put there. An item without
-// wishes is people's alone.
+// Plans and people can want the same item of the list. Each wish is stored, so that an item only
+// leaves the list with a plan if nobody else wants it. An item without wishes was added by people
+// alone.
 
 const SOME = 'SELECT value FROM json_each(?)';
 
 /**
- * To be called after people have put items on the list, or have given them an amount: that is what they
- * want, whatever plans have asked for until now.
+ * Call this after people have added items or changed their amounts. The new amount replaces what
+ * plans have wanted until now.
  */
 export function wantedByPeople(listItemIds: number[]) {
   const ids = JSON.stringify(listItemIds);
@@ -30,7 +30,7 @@ export function wantedByPeople(listItemIds: number[]) {
 
 type PlanWish = { listItemId: number; planItemId: number; quantity: number | null };
 
-/** Notes what plan items want, beside what people want already. */
+/** Stores what plan items want, in addition to what people want already. */
 export function planWishes(wishes: PlanWish[]) {
   for (const { listItemId, planItemId, quantity } of wishes) {
     run(
@@ -55,7 +55,10 @@ export function planWishes(wishes: PlanWish[]) {
   );
 }
 
-/** What several want is bought once: enough for all plan items together, and no less than people have written. */
+/**
+ * Sets an item's amount to the sum of what the plan items want, or to what people want if that is
+ * more.
+ */
 function fulfil(listItemIds: number[]) {
   run(
     `UPDATE shoppingListItems AS items SET
@@ -73,7 +76,7 @@ function fulfil(listItemIds: number[]) {
   );
 }
 
-/** Takes back what plan items want. Returns the items of the list that nobody wants any more. */
+/** Removes the wishes of plan items. Returns the items of the list that nobody wants any more. */
 export function withdrawWishes(planItemIds: number[]) {
   const ids = JSON.stringify(planItemIds);
   const touched = all<{ id: number }>(
@@ -83,7 +86,7 @@ export function withdrawWishes(planItemIds: number[]) {
   run(`DELETE FROM listWishes WHERE planItemId IN (${SOME})`, ids);
   fulfil(touched);
   const unwanted = all<{ id: number }>(
-    // What is ticked lies in somebody's bag: it will be bought.
+    // Ticked items stay, because somebody is about to buy them.
     `SELECT id FROM shoppingListItems WHERE id IN (${SOME}) AND NOT completed
      AND id NOT IN (SELECT listItemId FROM listWishes)`,
     JSON.stringify(touched),

@@ -15,7 +15,10 @@ const contentOf = ({ date, total, items }: ShopOrder) => ({
   })),
 });
 
-/** The token stands in a cookie and goes along in each question; receipts come whole with their list. */
+/**
+ * The session's token is in a cookie and is sent with each request. The list of receipts contains
+ * their products.
+ */
 export const albertsons = shopSite({
   name: 'Albertsons',
   signInPath: '/account/sign-in.html',

@@ -41,7 +41,7 @@ function orderPage({ date, total, items }: ShopOrder) {
   );
 }
 
-/** No data, only pages: one list for each year. */
+/** This site only has HTML pages, with one list of orders for each year. */
 export const amazon = shopSite({
   name: 'Amazon',
   signInPath: '/ap/signin',

@@ -1,13 +1,13 @@
 import type { ServerResponse } from 'node:http';
 import { all } from '../core/database.ts';
 
-// Products to hold before the camera, for those who have none at hand.
+// A page of products with barcodes, for trying the scanner without real packages.
 
 const LEFT =
   '0001101 0011001 0010011 0111101 0100011 0110001 0101111 0111011 0110111 0001011'.split(' ');
 const mirrored = (bars: string) => [...bars].map(bar => (bar === '1' ? '0' : '1')).join('');
 
-/** The bars of an American code of twelve digits: a 1 is black. */
+/** Returns the bars of an American code with twelve digits. A 1 is a black bar. */
 export const barsOf = (code: string) => {
   const digits = [...code].map(Number);
   const left = digits.slice(0, 6).map(digit => LEFT[digit]);
@@ -15,7 +15,7 @@ export const barsOf = (code: string) => {
   return `101${left.join('')}01010${right.join('')}101`;
 };
 
-/** As it's printed on a package, with the white around it that readers need. */
+/** Draws the code as it is printed on packages, with the white border that scanners need. */
 export function barcodeDrawing(code: string) {
   const bars = [...barsOf(code)].map((bar, place) =>
     bar === '1' ? `<rect x="${place + 10}" y="6" width="1" height="44"/>` : '',

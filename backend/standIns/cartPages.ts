@@ -3,10 +3,10 @@ import { all } from '../core/database.ts';
 import { type Quantities, readCart, tokenFor, writeCart } from './shops.ts';
 import { type Answer, escaped, page, type Site, signInPage, type Visit } from './site.ts';
 
-/** Who shops without an account has a cart as well. */
+/** A customer without an account also has a cart. */
 const customerIn = ({ cookies }: Visit) => cookies.get('customer') ?? cookies.get('guest');
 
-/** The retailer's number of a product ends in ours. */
+/** The retailer's id of a product ends with the one in this database. */
 const namesOf = (offerIds: string[]) =>
   new Map(
     all<{ id: number; productName: string }>(
@@ -37,7 +37,7 @@ function cartPage(name: string, visit: Visit): Answer {
 
 const MOST_OF_ONE = 99;
 
-/** "4-17,4-20_3": of the first one, of the second three. */
+/** Reads quantities such as "4-17,4-20_3": one of the first product, and three of the second. */
 const quantitiesIn = (items: string): Quantities =>
   Object.fromEntries(
     items
@@ -49,7 +49,7 @@ const quantitiesIn = (items: string): Quantities =>
       }),
   );
 
-/** A link fills the cart. Opened once more, it puts in what is missing and doubles nothing. */
+/** Adds the products in a link to the cart. Opening the link again only adds what is missing. */
 function fillCart(name: string, visit: Visit): Answer {
   const customer = customerIn(visit) ?? randomUUID();
   const items = quantitiesIn(visit.query.get('items') ?? '');
@@ -58,13 +58,16 @@ function fillCart(name: string, visit: Visit): Answer {
   return { redirect: `${visit.site}/cart`, cookies: guest };
 }
 
-/** Who sends the shop its customers is noted, and they go on to the shop's own page. */
+/** Sends visitors who come through a link of another site on to the retailer's page. */
 function countVisitor({ query, site }: Visit): Answer {
   const target = query.get('u') ?? '';
   return { redirect: target.startsWith(`${site}/`) ? target : `${site}/cart` };
 }
 
-/** Asks the customer whether another program may fill the cart, and hands that program a code. */
+/**
+ * Asks the customer whether another program may fill their cart, and gives the program a code if
+ * they agree.
+ */
 async function authorize(name: string, visit: Visit): Promise<Answer> {
   const { form, query, site } = visit;
   const customer = form.get('email')?.trim().toLowerCase();
@@ -78,7 +81,7 @@ async function authorize(name: string, visit: Visit): Promise<Answer> {
   return { redirect: back.href, cookies: { customer, loggedIn: 'yes' } };
 }
 
-/** Target's own pages get a token for whoever has signed in, and its scripts can tell who has. */
+/** Returns a token for the signed-in customer, as Target's site does for its own pages. */
 async function targetToken({ cookies }: Visit): Promise<Answer> {
   const customer = cookies.get('customer');
   if (!customer) return { status: 401 };
@@ -96,7 +99,7 @@ const tellingGuests = ({ body, ...answer }: Answer, { cookies }: Visit): Answer 
 
 const CART_PATHS = ['/cart', '/grocery', '/shopping/cart', '/co-cart'];
 
-/** Gives a shop's site the pages around the customer's cart. */
+/** Adds the pages of the customer's cart to a retailer's site. */
 export const withCart =
   (name: string, site: Site): Site =>
   async visit => {
@@ -110,7 +113,7 @@ export const withCart =
     return name === 'target' && path === '/' ? tellingGuests(answer, visit) : answer;
   };
 
-/** A shop of which nothing but the cart is needed. */
+/** A retailer of which only the cart is needed. */
 export const plainShop =
   (name: string, title: string): Site =>
   visit => {

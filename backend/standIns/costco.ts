@@ -12,7 +12,7 @@ const receiptOf = ({ orderId, date, total, items }: ShopOrder) => ({
       unit: quantity,
       amount: price,
     })),
-    // A coupon stands among the items.
+    // Coupons are listed among the items.
     { itemDescription01: '/1234567', unit: 1, amount: -0.5 },
   ],
 });
@@ -32,7 +32,7 @@ const orderOf = ({ orderId, date, total, items }: ShopOrder) => ({
   ],
 });
 
-/** Its questions have no names: what they ask for tells them apart. */
+/** The requests in GraphQL have no names, so they are told apart by their fields. */
 export const costco = tokenShop({
   name: 'Costco',
   signInPath: '/LogonForm',

@@ -1,7 +1,7 @@
 import { first, json, PAGE_SIZE } from './shop.ts';
 import { tokenShop } from './tokenShop.ts';
 
-/** One list, which goes on where the last page ended. */
+/** All orders are in one list with pages. */
 export const giantEagle = tokenShop({
   name: 'Giant Eagle',
   signInPath: '/login',

@@ -19,7 +19,7 @@ function listPage(orders: ShopOrder[], place: number) {
   return page('Your orders', '', `<script>window.__EXO_DATA__ = JSON.parse(${text});</script>`);
 }
 
-/** The orders stand as data in its page, the details behind GraphQL. */
+/** The list of orders is data within the page, and their details are read with GraphQL. */
 export const heb = shopSite({
   name: 'H-E-B',
   signInPath: '/my-account/login',

@@ -14,7 +14,7 @@ import { type Site, serveSite, siteName } from './site.ts';
 import { target } from './target.ts';
 import { walmart, walmartStatic } from './walmart.ts';
 
-/** By the part of the address that follows `/sites/`. */
+/** The sites by the part of the address that follows `/sites/`. */
 const SITES: Record<string, Site> = {
   walmart,
   walmart_static: walmartStatic,
@@ -31,7 +31,7 @@ const SITES: Record<string, Site> = {
   food_lion: plainShop('food_lion', 'Food Lion'),
 };
 
-/** One site under each name of a retailer. */
+/** Returns the same site for each brand name of a retailer. */
 function sitesOf(retailer: string, site: Site) {
   return Object.fromEntries(bannersOf(retailer).map(name => [siteName(name), site]));
 }
@@ -39,8 +39,8 @@ function sitesOf(retailer: string, site: Site) {
 export const hasStandIn = (retailer: string) => Object.hasOwn(SITES, siteName(retailer));
 
 /**
- * Retailers' web sites for trying things out: one signs in there as at the real ones, and their pages
- * and answers have the shapes that the application reads.
+ * Serves web sites that replace those of the retailers, so that imports and carts can be tried.
+ * Users sign in as on the real sites, and the pages and answers have the same form.
  */
 export function serveStandIn(name: string, request: IncomingMessage, response: ServerResponse) {
   if (name === 'barcodes') return serveBarcodes(response);

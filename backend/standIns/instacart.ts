@@ -2,7 +2,7 @@ import { first, json, PAGE_SIZE, shopSite } from './shop.ts';
 
 const DETAILS = '/api/v2/orders/';
 
-/** Plain pages of orders, behind a cookie that scripts don't see. */
+/** The orders are in HTML pages, and the session is in a cookie that scripts can't read. */
 export const instacart = shopSite({
   name: 'Instacart',
   signInPath: '/login',

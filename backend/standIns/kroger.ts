@@ -13,7 +13,7 @@ const receiptIdOf = ({ orderId, date }: ShopOrder) => ({
   transactionId: orderId,
 });
 
-/** The menu leads on by a script, as at the real site: its links are short ones. */
+/** A script opens the menu's link, as on the real site. */
 const menu = ({ site }: Visit) => `
   <button data-testid="WelcomeButtonMobile">Your account</button><nav></nav>
   <script>
@@ -33,7 +33,7 @@ const purchases = ({ site }: Visit) => `
     request.send();
   </script>`;
 
-/** Forgets its customers soon, and tells only its own pages what they have bought. */
+/** Sessions of this site are short, and only its own pages can read the orders. */
 export const kroger = shopSite({
   name: 'Kroger',
   signInPath: '/signin',

@@ -3,10 +3,10 @@ import type { Answer } from './site.ts';
 
 const SLOW_MS = 3000;
 
-/** What can happen to a question about orders, whichever retailer it goes to. */
+/** What a retailer can do with a request about orders. */
 const MOODS = {
   slow: answer => ({ ...answer, delayMs: SLOW_MS }),
-  /** Slow for a test whose own pauses pass faster. */
+  /** A delay that is short enough for tests in which the application's own pauses are shortened. */
   delayed: answer => ({ ...answer, delayMs: SLOW_MS / 10 }),
   captcha: () => ({ body: '<html><script src="/captcha/captcha.js"></script></html>' }),
   busy: () => ({ status: 429, body: 'Too many requests' }),
@@ -14,15 +14,15 @@ const MOODS = {
   changed: () => ({ body: '<html><h1>Welcome to our new look</h1></html>' }),
 } satisfies Record<string, (answer: Answer) => Answer>;
 
-/** What can be strange about somebody's orders. */
+/** Unusual histories of orders. */
 const HISTORIES = {
-  /** The newest order stands in the list twice. */
+  /** The newest order is in the list twice. */
   twice: orders => [orders[0], ...orders],
-  /** Nothing was bought in a shop. */
+  /** All orders were made online. */
   online: orders => orders.filter(({ inStore }) => !inStore),
 } satisfies Record<string, (orders: ShopOrder[]) => ShopOrder[]>;
 
-/** The session ends, until the user opens the site again. */
+/** The session has expired. Opening the site again renews it. */
 const EXPIRED = 'expired';
 
 type Mood = keyof typeof MOODS | keyof typeof HISTORIES | typeof EXPIRED;
@@ -30,18 +30,21 @@ type Mood = keyof typeof MOODS | keyof typeof HISTORIES | typeof EXPIRED;
 const isMood = (text: string): text is Mood =>
   text === EXPIRED || Object.hasOwn(MOODS, text) || Object.hasOwn(HISTORIES, text);
 
-/** Moods that pass with one answer. */
+/** Moods that only affect one answer. */
 const ONCE: Mood[] = [EXPIRED, 'slow', 'delayed'];
 
 const moods = new Map<string, { mood: Mood; after: number }>();
 
-/** From now on, or after so many more answers. Without a mood the shops are friendly to the account again. */
+/**
+ * Sets the mood for an account, at once or after the given number of answers. Without a mood, the
+ * retailers answer normally again.
+ */
 export function setMood(account: string, mood?: string, after = 0) {
   if (mood && isMood(mood)) moods.set(account, { mood, after });
   else moods.delete(account);
 }
 
-/** An account may also begin with its mood, for who tries things out by hand. */
+/** The name of an account can also begin with its mood, for trying it without this function. */
 export function moodFor(account: string): Mood | undefined {
   const set = moods.get(account);
   if (set && ONCE.includes(set.mood) && set.after === 0) moods.delete(account);

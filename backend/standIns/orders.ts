@@ -2,24 +2,25 @@ import { all } from '../core/database.ts';
 import { roundToCents } from '../core/roundToCents.ts';
 import type { Order } from '../invoices/orders.ts';
 
-/** The page of an order bought in the shop has another address than that of one delivered. */
+/** Orders from shops have a page with another address than online orders. */
 export type ShopOrder = Order & { inStore: boolean };
 
 const ORDERS = 12;
 const DAYS_BETWEEN_ORDERS = 9;
 const DAY_MS = 86_400_000;
-/** Fixed, so that an order has the same date at every visit. */
+/** A fixed date, so that orders don't change between two visits. */
 const FIRST_ORDER = Date.UTC(2026, 0, 3, 17, 30);
 
-/** Receipts have lines that no product is known for. */
+/** A line for which there is no product. */
 const CARRIER_BAG = { name: 'GV REUSE BAG 1CT', upc: null, quantity: 1, price: 0.74 };
 
 const numberOf = (text: string) =>
   [...text].reduce((sum, character) => (sum * 31 + character.charCodeAt(0)) % 1_000_003, 7);
 
 /**
- * What somebody has bought, newest first: the same at every visit, and one more every nine days. If the
- * account begins with "changing", its newest order changes every hour.
+ * Returns a customer's orders, the newest first. They stay the same at every visit, and every nine
+ * days there is a new one. If the account begins with "changing", its newest order changes every
+ * hour.
  */
 export function ordersOf(account: string, now = Date.now()): ShopOrder[] {
   if (account.startsWith('empty')) return [];

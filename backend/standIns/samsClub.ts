@@ -2,7 +2,9 @@ import { first, json, shopSite, tokenOf } from './shop.ts';
 
 const ORDERS = '/api/node/vivaldi/orders/v3/';
 
-/** Purchases in its clubs and online orders; the session's token also stands in a header. */
+/**
+ * The site has purchases in clubs and online orders. The session's token is also sent in a header.
+ */
 export const samsClub = shopSite({
   name: "Sam's Club",
   signInPath: '/login',

@@ -10,30 +10,33 @@ export const json = (body: unknown, status = 200): Answer => ({
   body: JSON.stringify(body),
 });
 
-/** A token as retailers make them; nobody here checks the signature. */
+/** Returns a token like those of the retailers. Nothing here checks its signature. */
 export const tokenOf = (content: object, lifetimeSeconds = 3600) => {
   const part = (data: object) => Buffer.from(JSON.stringify(data)).toString('base64url');
   const exp = Math.floor(Date.now() / 1000) + lifetimeSeconds;
   return `${part({ alg: 'none' })}.${part({ ...content, exp })}.signature`;
 };
 
-/** What is special about a retailer. Signing in, its home page and its moods are the same for all. */
+/**
+ * The differences between the retailers. Signing in, the home page and the moods are the same for
+ * all.
+ */
 export type Shop = {
   name: string;
   signInPath: string;
-  /** The cookies by which the retailer knows who has signed in. */
+  /** The cookies that contain the session of an account. */
   session: (account: string) => Record<string, string>;
-  /** Whether this visit shows such a session. */
+  /** Returns whether the request contains such a session. */
   isSignedIn: (visit: Visit) => boolean;
-  /** Whose session it is, where it isn't told by the cookie that all these shops set. */
+  /** Returns the account of the session if it isn't in the cookie that all these sites set. */
   accountIn?: (visit: Visit) => string | undefined;
-  /** What a question about orders is answered without one. */
+  /** Answers a request about orders without a session. */
   turnAway: (visit: Visit) => Answer;
-  /** The page that somebody who has signed in comes to, where it differs from others'. */
+  /** The home page for signed-in customers, if it differs from the usual one. */
   home?: (visit: Visit) => Answer;
-  /** Answers what doesn't need a session. */
+  /** Answers requests that need no session. */
   forAnybody?: (visit: Visit) => Answer | undefined;
-  /** Answers a question about orders; nothing for what isn't one. */
+  /** Answers a request about orders, or returns nothing if the request isn't about them. */
   answer: (visit: Visit, orders: ShopOrder[]) => Answer | undefined;
 };
 
@@ -62,7 +65,7 @@ function homePage(shop: Shop, visit: Visit, account?: string): Answer {
       `<p>Signed in as ${escaped(account)}.</p><p><a href="${site}/cart">Your cart</a></p>
        <p><a href="${site}${SIGN_OUT}">Sign out</a></p>`,
     ),
-    // Sites renew the session whenever one of their pages is opened.
+    // The session is renewed whenever one of the pages is opened.
     cookies: shop.session(account),
   };
 }

@@ -3,9 +3,9 @@ import { jwtVerify, SignJWT } from 'jose';
 import { all, run, transaction } from '../core/database.ts';
 import { defineTables } from '../core/databaseUpdates.ts';
 
-// What retailers do for programs that shop in a customer's name.
+// The part of a retailer that other programs use to shop in a customer's name.
 
-/** How many of each product; the keys are the retailer's own numbers of them. */
+/** The quantity of each product, by the retailer's id of it. */
 export type Quantities = Record<string, number>;
 
 defineTables(`
@@ -18,7 +18,7 @@ defineTables(`
   ) WITHOUT ROWID;
 `);
 
-/** Tokens end with the process, as a retailer's do one day. */
+/** A new key at each start of the server, so that tokens expire then. */
 const key = randomBytes(32);
 
 type Purpose = 'cart' | 'code';
@@ -31,7 +31,7 @@ export const tokenFor = (shop: string, customer: string, purpose: Purpose = 'car
     .setExpirationTime(purpose === 'code' ? '5 minutes' : '1 hour')
     .sign(key);
 
-/** The customer of this shop for whom the token was made, if it is still valid. */
+/** Returns the customer for whom this shop made the token, if the token is still valid. */
 export async function customerOf(shop: string, token: string, purpose: Purpose = 'cart') {
   try {
     const options = { algorithms: ['HS256'], audience: `${shop} ${purpose}` };
@@ -41,7 +41,7 @@ export async function customerOf(shop: string, token: string, purpose: Purpose =
   }
 }
 
-/** The account in a `Cookie` header, as the shops' own pages send it. */
+/** Returns the account in a `Cookie` header of a retailer's own page. */
 export const customerIn = (cookies: string) => /(?:^|; ?)customer=([^;]+)/.exec(cookies)?.[1];
 
 export const readCart = (shop: string, customer: string): Quantities =>

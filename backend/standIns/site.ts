@@ -1,6 +1,6 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 
-/** Where the stand-ins of all retailers lie on this server. */
+/** The path under which this server serves the retailers' sites. */
 export const STAND_INS = '/sites';
 
 export const siteName = (retailer: string) => retailer.toLowerCase().replace(/[^a-z]+/g, '_');
@@ -9,7 +9,7 @@ export const standInFor = (retailer: string, origin: string) =>
   `${origin}${STAND_INS}/${siteName(retailer)}`;
 
 export type Visit = {
-  /** Below the site's own address, without a query. */
+  /** The path within the site, without the query. */
   path: string;
   query: URLSearchParams;
   /** The fields of a form that was sent. */
@@ -26,7 +26,7 @@ export type Answer = {
   type?: 'text/html' | 'application/json' | 'text/javascript';
   body?: string;
   redirect?: string;
-  /** Null takes a cookie back. */
+  /** Null deletes a cookie. */
   cookies?: Record<string, string | null>;
   delayMs?: number;
 };
@@ -36,7 +36,10 @@ export type Site = (visit: Visit) => Answer | Promise<Answer>;
 export const escaped = (text: string) =>
   text.replace(/[&<>"']/g, character => `&#${character.charCodeAt(0)};`);
 
-/** All sites lie on one host here, and each must see only what its own pages have kept in the browser. */
+/**
+ * All sites have the same origin here, so each page gets a storage that contains only the entries
+ * of its own site.
+ */
 const OWN_STORAGE = `{
   const kept = window.localStorage;
   const site = location.pathname.split('/').slice(0, 3).join('/') + ' ';
@@ -51,8 +54,8 @@ const OWN_STORAGE = `{
 }`;
 
 /**
- * A page as a retailer's site would show it. Its first script lets the browser's web view do to the
- * page what a phone's does to any: take its messages, and run a script before its content.
+ * Returns a page as on a retailer's site. Its first script does what a phone's web view can do with
+ * any page: it receives messages from the page, and runs a script before the page's content.
  */
 export const page = (title: string, content: string, scripts = ''): Answer => ({
   type: 'text/html',
@@ -124,7 +127,7 @@ export async function serveSite(
   const path = address.pathname.slice(root.length) || '/';
   const cookies = cookiesOf(request);
 
-  // Scripts can't see a site's cookies; a phone's web view tells them to the application.
+  // Scripts can't read all cookies of a site, but a phone's web view gives them to the application.
   if (path === '/cookies') {
     if (request.method === 'DELETE')
       response.setHeader(

@@ -6,7 +6,7 @@ const ORDERS = '/api/guest_order_aggregations/v1/';
 const numbersOf = ({ orderId, inStore }: ShopOrder) =>
   inStore ? { store_receipt_id: orderId } : { order_number: orderId };
 
-/** Its orders have an interface of their own: receipts of its shops, and what was ordered online. */
+/** The orders come from an API of their own, with receipts from shops and online orders. */
 export const target = shopSite({
   name: 'Target',
   signInPath: '/login',

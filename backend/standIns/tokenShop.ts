@@ -5,7 +5,7 @@ const LIFETIME_SECONDS = 900;
 
 const refreshTokenOf = (account: string) => Buffer.from(account).toString('base64url');
 
-/** Who renews a sign-in shows only the refresh token. */
+/** Only the refresh token is needed to renew a session. */
 function renewedTokens({ body }: Visit) {
   const token = new URLSearchParams(body).get('refresh_token') ?? '';
   const account = Buffer.from(token, 'base64url').toString();
@@ -28,12 +28,12 @@ function accountIn({ headers }: Visit) {
 }
 
 type TokenShop = Pick<Shop, 'name' | 'signInPath' | 'answer'> & {
-  /** What the retailer's pages keep in the browser besides the refresh token, by key. */
+  /** What the pages store in the browser in addition to the refresh token, by key. */
   identity: Record<string, unknown>;
   menu?: string;
 };
 
-/** A retailer whose pages keep the sign-in as tokens in the browser's own storage. */
+/** A retailer whose pages store the session's tokens in the browser's local storage. */
 export const tokenShop = ({ identity, menu = '', ...shop }: TokenShop) =>
   shopSite({
     ...shop,

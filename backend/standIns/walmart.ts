@@ -18,7 +18,8 @@ function ordersPage(visit: Visit, orders: ShopOrder[], account: string) {
       return `<li><a href="${visit.site}/orders/${orderId}">${day}</a>, $${total.toFixed(2)}</li>`;
     })
     .join('');
-  // For an account that begins with "hidden", no script file holds the hash: only the page's own request shows it.
+  // For an account that begins with "hidden", no script contains the hash, so that it can only be
+  // found in the page's own request.
   const scripts = account.startsWith('hidden')
     ? `<script>fetch(${JSON.stringify(orderListAddress(visit))})</script>`
     : `<script defer src="${visit.site}_static${SCRIPT}"></script>`;
@@ -56,7 +57,9 @@ function orderPage({ path }: Visit, orders: ShopOrder[]): Answer {
 
 const PICKUP_STORE = 'pickupStore';
 
-/** Its own pages ask for the customer's cart, and choose the branch at which it is picked up. */
+/**
+ * The site's own pages ask for the customer's cart and choose the branch at which it is picked up.
+ */
 function answerCart({ body, cookies }: Visit): Answer {
   const { query, variables } = JSON.parse(body);
   const chosen = { id: 'cart', fulfillment: { storeId: cookies.get(PICKUP_STORE) ?? null } };
@@ -69,7 +72,7 @@ function answerCart({ body, cookies }: Visit): Answer {
   };
 }
 
-/** The list is a stored query, whose hash stands in a script of the orders page. */
+/** The list of orders is read by a stored query, whose hash is in a script of the orders page. */
 export const walmart = shopSite({
   name: 'Walmart',
   signInPath: '/account/login',
@@ -85,7 +88,7 @@ export const walmart = shopSite({
   },
 });
 
-/** The files of the site that are the same for everybody, on a host of their own. */
+/** The site's static files, which are on another host. */
 export const walmartStatic: Site = ({ path }) =>
   path === SCRIPT
     ? {

@@ -1,9 +1,12 @@
 import type { ServerResponse } from 'node:http';
 
-/** Where retailers send a customer who has let the application fill their cart; the address has the code. */
+/**
+ * The page to which retailers send a customer who has allowed the application to fill their cart.
+ * Its address contains the code.
+ */
 export const AUTHORIZED = '/authorized';
 
-/** The application takes the code from the address, and opens the next page itself. */
+/** The application reads the code from the address and opens the next page itself. */
 export const serveAuthorized = (response: ServerResponse) =>
   response
     .writeHead(200, { 'content-type': 'text/html; charset=utf-8', 'cache-control': 'no-store' })

@@ -1,4 +1,4 @@
-/** The other names under which a retailer trades, each with a web site of its own. */
+/** Other brand names of a retailer, each with its own web site. */
 export const BANNERS: Record<string, Record<string, string>> = {
   Kroger: {
     'Fred Meyer': 'fredmeyer.com',
@@ -38,6 +38,6 @@ export const BANNERS: Record<string, Record<string, string>> = {
 
 export const bannersOf = (retailer: string) => [retailer, ...Object.keys(BANNERS[retailer])];
 
-/** Who stands behind a store's name. */
+/** Returns the retailer to which a brand name belongs. */
 export const retailerOf = (storeName: string) =>
   Object.keys(BANNERS).find(retailer => storeName in BANNERS[retailer]) ?? storeName;

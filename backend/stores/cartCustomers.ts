@@ -5,7 +5,7 @@ import { connectionTo } from './connections.ts';
 import { asksForConsent } from './retailers.ts';
 import type { Store, StoreConnection } from './tables.ts';
 
-/** In whose account at the retailer the user's carts go. */
+/** Returns the account at the retailer to which the user's carts are sent. */
 export function customerFor(user: User, store: Store) {
   const known = one<{ customer: string }>(
     'SELECT customer FROM cartCustomers WHERE userId = ? AND storeId = ?',
@@ -32,7 +32,10 @@ export const forgetCustomer = (userId: number, storeId: number) =>
 
 type Exchanges = readonly ({ cookies?: string | null } | null)[] | null | undefined;
 
-/** Who signs in on the retailer's own page is known from what that page is asked. */
+/**
+ * Stores the account with which the user has signed in on the retailer's own page. It is read from
+ * the cookies of that page's requests.
+ */
 export function noteCustomer({ userId, storeId }: StoreConnection, exchanges: Exchanges) {
   const customer = exchanges?.map(exchange => customerIn(exchange?.cookies ?? '')).find(Boolean);
   if (customer) rememberCustomer(userId, storeId, customer);

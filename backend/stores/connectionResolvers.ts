@@ -40,13 +40,15 @@ const CAPTCHA = '/captcha/captcha.js';
 
 type Exchange = { statusCode?: number | null; rawTextResponse?: string | null } | null;
 
-/** The retailer has turned away the one who asked. */
+/**
+ * Returns whether the retailer has refused the request because of a missing session or a captcha.
+ */
 const isRefusal = (exchange: Exchange) =>
   exchange?.statusCode === 401 ||
   exchange?.statusCode === 403 ||
   exchange?.rawTextResponse?.includes(CAPTCHA) === true;
 
-/** The request failed, but may succeed later. */
+/** Returns whether the request failed in a way that may be temporary. */
 const isPassing = (exchange: Exchange) =>
   isRefusal(exchange) || exchange?.statusCode === 429 || (exchange?.statusCode ?? 0) >= 500;
 
@@ -100,7 +102,7 @@ export const connectionResolvers = defineResolvers({
         storeConnection: managedConnection(user, connection.id),
       };
     },
-    /** Changes the account, or what becomes of its purchases; what is absent stays as it is. */
+    /** Changes the account, or how its purchases are imported. Missing values stay as they are. */
     updateStoreConnection(_, { connectionId, username, password, ...preferences }, context) {
       const user = context.requireUser();
       const connection = managedConnection(user, connectionId);
@@ -149,13 +151,14 @@ export const connectionResolvers = defineResolvers({
       }
       changeRow('storeConnections', connection.id, {
         scrapeStatus,
-        // A check that failed has seen nothing.
+        // The time of the last check only changes if the check has succeeded.
         lastScrapeAt: scrapeStatus === 'Done' ? new Date().toISOString() : undefined,
       });
       changed(connection.householdId, 'stores');
       return success;
     },
-    // The exchanges carry the user's live session at the retailer: of them only the account's name is kept.
+    // The requests contain the user's session at the retailer, so only the account's name is
+    // stored.
     saveWebViewStoreResponsesMutation(_, upload, context) {
       const connection = managedConnection(context.requireUser(), upload.storeConnectionId);
       if (!upload.skipStatusUpdate && upload.requests?.some(isRefusal)) {
@@ -179,7 +182,7 @@ export const connectionResolvers = defineResolvers({
     connectionId: ({ id }) => id,
     supermarketId: ({ storeId }) => storeId,
     larderixOwned: () => false,
-    // Until the household chooses, what is imported waits for its review.
+    // Purchases are reviewed first until the household has chosen what to import.
     downloadPreference: connection => connection.downloadPreference ?? 'MANUAL',
     credentialsStatusForCurrentDevice: connection =>
       statusOnDevice(connection, connection.deviceUuid),

@@ -34,7 +34,7 @@ await ask(
      message } }`,
 );
 
-test('a new connection tells what it does: its purchases wait for a review', async () => {
+test('the purchases of a new connection wait for a review', async () => {
   const { data } = await ask(
     nora,
     '{ usersStoreConnections { edges { node { storeName downloadPreference } } } }',
@@ -45,7 +45,7 @@ test('a new connection tells what it does: its purchases wait for a review', asy
   });
 });
 
-test('the household manages its connections, but for sessions on the phone of a housemate', async () => {
+test('every member can manage a connection, except one whose session is on another member’s phone', async () => {
   const { errors } = await stopImports(sam, await connectionTo('Kroger', sam, 'tablet'));
   assert.equal(errors, undefined);
   const refusal = await stopImports(sam, await connectionTo('Walmart', sam, 'tablet'));
@@ -88,13 +88,13 @@ test('the chosen branch is remembered', async () => {
   );
 });
 
-test('new stores are offered where the household shops: not the connected one, nor those far away', async () => {
+test('only unconnected stores near the household are suggested', async () => {
   const offered = async (token: string) => {
     const { data } = await ask<{
       newEligibleStoresForHousehold: { edges: { node: { name: string } }[] };
     }>(token, '{ newEligibleStoresForHousehold { edges { node { name } } } }');
     return data.newEligibleStoresForHousehold.edges.map(({ node }) => node.name);
   };
-  // Grace hasn't told where she lives.
+  // Grace hasn't entered a ZIP code.
   assert.deepEqual(await Promise.all([hazel, grace].map(offered)), [['Target'], []]);
 });

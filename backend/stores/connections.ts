@@ -8,7 +8,7 @@ import type { StoreConnection } from './tables.ts';
 
 export const connectionById = rowLoader<StoreConnection>('storeConnections');
 
-/** Those of the household, but for what a housemate keeps to themselves. */
+/** Returns the household's connections without those that other members have hidden. */
 export const connectionsSeenBy = ({ id, householdId }: User) =>
   all<StoreConnection>(
     `SELECT * FROM storeConnections WHERE householdId = ? AND (userId = ? OR visibilityPreference)
@@ -18,8 +18,8 @@ export const connectionsSeenBy = ({ id, householdId }: User) =>
   );
 
 /**
- * The household manages its connections together. A session on a retailer's own page is an exception: it
- * lives on the devices of who signed in, and nobody else can do anything with it.
+ * All members manage the household's connections together. A session on a retailer's own page is an
+ * exception, because it only exists on the devices of the member who signed in.
  */
 export const isManagedBy = ({ id }: User, { userId, nativeWebviewConnected }: StoreConnection) =>
   userId === id || !nativeWebviewConnected;
@@ -46,7 +46,10 @@ export const addConnection = (user: User, storeId: number, details: Partial<Stor
     ...details,
   });
 
-/** Tells the household only of a real change. A status that belongs to one device is also kept for it. */
+/**
+ * Tells the household only if the status has really changed. The status of a single device is also
+ * stored for it.
+ */
 export function setCredentialsStatus(
   connection: StoreConnection,
   credentialsStatus: string,
@@ -76,7 +79,10 @@ const setStatusOnDevice = ({ id }: StoreConnection, deviceUuid: string, status: 
 
 const NOT_CONNECTED = 'Not Connected';
 
-/** A sign-in on the retailer's own page counts for one device, one with a name and a password for all. */
+/**
+ * A sign-in on the retailer's own page counts for one device. A sign-in with a name and a password
+ * counts for all.
+ */
 export function statusOnDevice(connection: StoreConnection, deviceUuid?: string | null) {
   const known = one<{ credentialsStatus: string }>(
     'SELECT credentialsStatus FROM connectedDevices WHERE connectionId = ? AND deviceUuid = ?',
@@ -94,13 +100,13 @@ export function disconnectDevice(connection: StoreConnection, deviceUuid: string
   changed(connection.householdId, 'stores');
 }
 
-/** After a new sign-in with a name and a password. */
+/** Called after a new sign-in with a name and a password. */
 export const connectAllDevices = ({ id }: StoreConnection) =>
   run('DELETE FROM connectedDevices WHERE connectionId = ?', id);
 
 export function deleteConnection({ id, householdId, userId, storeId }: StoreConnection) {
   run('DELETE FROM storeConnections WHERE id = ?', id);
-  // Nor does a cart go there any more.
+  // Carts can't be sent to this account any more, either.
   run('DELETE FROM cartCustomers WHERE userId = ? AND storeId = ?', userId, storeId);
   changed(householdId, 'stores');
 }

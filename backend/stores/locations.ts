@@ -3,7 +3,7 @@ import { stableRandom } from './stableRandom.ts';
 import type { Store } from './tables.ts';
 import { type Place, placeOf, placesNamed, placesWithin } from './zipCodes.ts';
 
-/** A branch of a retailer. It isn't stored: the ZIP codes say where there is one. */
+/** A branch of a retailer. Branches aren't stored but computed from the ZIP codes. */
 export type StoreLocation = {
   id: number;
   storeId: number;
@@ -56,7 +56,7 @@ function branchIn({ zip, city, state }: Place, store: Store): StoreLocation | un
     state,
     zipCode: zip,
     phoneNumber: `(555) 555-01${String(detail % 100).padStart(2, '0')}`,
-    // A few are only for those who come in.
+    // A few branches have no delivery.
     hasDelivery: detail % 7 > 1,
     hasPickup: detail % 7 > 0,
     storeIdNumber,
@@ -87,7 +87,10 @@ function placesNear(center: Place) {
   return found;
 }
 
-/** Of each retailer the branches where a household of this ZIP code would shop, the nearest first. */
+/**
+ * Returns the branches of each retailer at which a household with this ZIP code would shop, the
+ * nearest first.
+ */
 export function locationsNear(zipCode?: string | null) {
   const center = placeOf(zipCode);
   if (!center) return [];
@@ -98,14 +101,17 @@ export function locationsNear(zipCode?: string | null) {
   );
 }
 
-/** A retailer's branches around a ZIP code, or in a city. */
+/** Returns a retailer's branches near a ZIP code or in a city. */
 export function findLocations(store: Store, text: string) {
   const center = placeOf(text);
   const places = center ? placesWithin(MILES_BY_CAR, center) : placesNamed(text);
   return places.flatMap(place => branchIn(place, store) ?? []);
 }
 
-/** For an address that ends in city and state. Returns undefined if the city is unknown. */
+/**
+ * Returns the nearest branch for an address that ends with a city and a state, or undefined if the
+ * city is unknown.
+ */
 export function closestLocation(store: Store, address: string) {
   const [place] = placesNamed(address.split(',').slice(-2).join(','));
   if (!place) return undefined;

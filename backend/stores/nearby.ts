@@ -5,14 +5,14 @@ import { priceAt } from './prices.ts';
 import { storeById } from './stores.ts';
 import type { Store } from './tables.ts';
 
-/** Housemates shop in one area. */
+/** Returns the household's ZIP code, which is the same for all members. */
 export const zipCodeOf = (householdId: number) =>
   one<{ zipCode: string }>(
     'SELECT zipCode FROM users WHERE householdId = ? AND zipCode NOT NULL ORDER BY id',
     householdId,
   )?.zipCode;
 
-/** The nearest branch of each retailer, by the retailer's id. */
+/** Returns the nearest branch of each retailer, by the retailer's id. */
 export function nearestLocations(householdId: number) {
   const nearest = new Map<number, number>();
   for (const { id, storeId } of locationsNear(zipCodeOf(householdId))) {
@@ -21,7 +21,7 @@ export function nearestLocations(householdId: number) {
   return nearest;
 }
 
-/** What the product costs in the stores nearby, the cheapest first. */
+/** Returns the product's prices in the stores nearby, the cheapest first. */
 export async function pricesNearby(householdId: number, product: Product) {
   const prices = [...nearestLocations(householdId)].map(async ([storeId, locationId]) => {
     const store = (await storeById(storeId)) as Store;

@@ -2,7 +2,7 @@ import type { Product } from '../products/tables.ts';
 import { stableRandom } from './stableRandom.ts';
 import type { Store } from './tables.ts';
 
-/** How dear a retailer is, and how much of a hundred products it doesn't have. */
+/** The price level of each retailer, and how many of a hundred products it doesn't sell. */
 const RETAILERS: Record<string, { level: number; missing: number }> = {
   Walmart: { level: 0.94, missing: 8 },
   Kroger: { level: 1, missing: 4 },
@@ -14,12 +14,15 @@ const RETAILERS: Record<string, { level: number; missing: number }> = {
   Costco: { level: 0.9, missing: 45 },
 };
 
-/** Prices on shelves end with a nine. */
+/** Rounds a price so that it ends with a nine, as in shops. */
 const onShelf = (price: number) => (Math.max(Math.round(price * 10), 3) * 10 - 1) / 100;
 
 const SALE = 0.85;
 
-/** What the product costs at a retailer, in dollars, and what one saves; nothing where it isn't sold. */
+/**
+ * Returns a product's price at a retailer in dollars, and the discount. Returns nothing if the
+ * retailer doesn't sell it.
+ */
 export function priceAt(
   store: Store,
   { id, price }: Pick<Product, 'id' | 'price'>,
@@ -27,7 +30,7 @@ export function priceAt(
 ) {
   const retailer = RETAILERS[store.name];
   if (!retailer || !price || stableRandom(id, store.id) % 100 < retailer.missing) return null;
-  // Branches differ by up to 4 in a hundred.
+  // Prices differ by up to 4 % between branches.
   const branchLevel = locationId ? 0.98 + (stableRandom(locationId, 1) % 5) / 100 : 1;
   const usual = onShelf(price * retailer.level * branchLevel);
   if (stableRandom(store.id, id) % 11 > 0) return { price: usual, discount: null };

@@ -13,13 +13,13 @@ import { nearestLocations } from './nearby.ts';
 import { asksForConsent } from './retailers.ts';
 import type { Store } from './tables.ts';
 
-/** The retailer's own web site, or what stands in for it. */
+/** The retailer's own web site, or the one that replaces it for trying things out. */
 const siteOf = ({ name, url }: Store, origin: string) =>
   settings.retailerStandIns && hasStandIn(name) ? standInFor(name, origin) : url;
 
 const storeResolvers = defineResolvers({
   Query: {
-    /** Without a filter also those that nothing can be imported from. */
+    /** Without a filter, the answer also contains stores whose orders can't be imported. */
     allStores(_, { canScrape, canRequest }, context) {
       context.requireUser();
       const stores = all<Store>(
@@ -30,7 +30,10 @@ const storeResolvers = defineResolvers({
       );
       return connection(stores);
     },
-    /** Where the household could shop and import its orders at once, but hasn't connected an account. */
+    /**
+     * Returns the stores nearby whose orders can be imported but to which the household hasn't
+     * connected an account.
+     */
     newEligibleStoresForHousehold(_, __, context) {
       const { id } = context.requireHousehold();
       const stores = all<Store>(

@@ -10,7 +10,7 @@ import type { StoreConnection } from './tables.ts';
 const SIGN_IN_MS = 2000;
 const SLOW_SIGN_IN_MS = 30_000;
 
-/** How the stand-in of a retailer answers a sign-in, by the beginning of the account's name. */
+/** The result of a sign-in, by the beginning of the account's name. */
 const OUTCOMES: Record<string, string> = {
   invalid: 'Invalid',
   captcha: 'Captcha Error',
@@ -21,11 +21,11 @@ const OUTCOMES: Record<string, string> = {
 const outcomeFor = (username: string) =>
   Object.entries(OUTCOMES).find(([beginning]) => username.startsWith(beginning))?.[1] ?? 'Verified';
 
-/** There is nothing behind the retailers yet but their stand-ins, which know everybody. */
+/** Real retailers aren't connected yet. Their stand-ins accept every password except "wrong". */
 export const isKnownAtRetailer = (username: string, password: string) =>
   settings.retailerStandIns && username !== '' && password !== '' && password !== 'wrong';
 
-/** Reads what has been ordered since the last time; nothing is imported twice. */
+/** Imports the orders since the last import. No order is imported twice. */
 export function importFromRetailer(connection: StoreConnection) {
   const { username, credentialsStatus } = connection;
   if (!settings.retailerStandIns || !username || credentialsStatus !== 'Verified') return;
@@ -40,7 +40,7 @@ export function importFromRetailer(connection: StoreConnection) {
   );
 }
 
-/** Signs in with a name and a password, which takes a while, and then fetches the orders. */
+/** Signs in with a name and a password, which takes a while, and then imports the orders. */
 export async function signInAtRetailer(connectionId: number, username: string) {
   await wait(username.startsWith('slow') ? SLOW_SIGN_IN_MS : SIGN_IN_MS, undefined, { ref: false });
   const connection = one<StoreConnection>(
@@ -48,14 +48,17 @@ export async function signInAtRetailer(connectionId: number, username: string) {
     connectionId,
     username,
   );
-  // Meanwhile it may have been removed, or given another account.
+  // The connection may have been deleted or given another account in the meantime.
   if (!connection) return;
   const status = outcomeFor(username);
   setCredentialsStatus(connection, status);
   importFromRetailer({ ...connection, credentialsStatus: status });
 }
 
-/** The devices themselves look at the retailers where one signs in on their own pages. */
+/**
+ * Imports new orders, except for retailers where users sign in on the retailer's own page: the
+ * devices import those.
+ */
 export function checkForOrders(user: User) {
   const userLastCheckedAt = new Date().toISOString();
   for (const connection of connectionsSeenBy(user)) {

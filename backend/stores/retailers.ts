@@ -23,7 +23,7 @@ const supermarket: Feature[] = [...shopWithBranches, 'shoppingCartEnabled'];
 const onlineShop: Feature[] = ['canScrape', 'importOnline', 'locationless'];
 const onOwnPage: Feature[] = ['nativeWebviewConnectEnabled', 'nativeWebviewImportEnabled'];
 
-/** Their order gives the ids, which devices remember: new ones come last. */
+/** Add new retailers at the end, because the position is the id, which devices store. */
 const RETAILERS: Retailer[] = [
   {
     name: 'Walmart',
@@ -91,10 +91,16 @@ const RETAILERS: Retailer[] = [
   ...banners('Albertsons', '/account/sign-in.html'),
 ];
 
-/** Carts get in when the customer has agreed to it on the retailer's own page. */
+/**
+ * Returns whether the customer has to allow the application to fill their cart, on the retailer's
+ * own page.
+ */
 export const asksForConsent = ({ name }: Pick<Store, 'name'>) => name === 'Kroger';
 
-/** They have no carts, and one finds them by their names. */
+/**
+ * Returns the retailer's other brand names as stores without carts, so that users can find them by
+ * name.
+ */
 function banners(retailer: string, signInPath: string): Retailer[] {
   return Object.entries(BANNERS[retailer]).map(([name, domain]) => ({
     name,
@@ -104,7 +110,7 @@ function banners(retailer: string, signInPath: string): Retailer[] {
   }));
 }
 
-/** Runs at every start: what is known of a retailer comes with the version, not with the database. */
+/** Runs at every start, so that older databases get this version's data about the retailers. */
 export function updateRetailers() {
   for (const { name, url, signInPath, features } of RETAILERS) {
     const retailer = {

@@ -5,7 +5,7 @@ import type { Store } from './tables.ts';
 
 export const storeById = rowLoader<Store>('stores');
 
-/** For ids that a user sends. */
+/** Returns the store with an id that a user has sent. */
 export const findStore = (id: unknown) =>
   one<Store>('SELECT * FROM stores WHERE id = ?', Number(id ?? 0));
 

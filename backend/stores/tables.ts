@@ -6,7 +6,7 @@ export type Store = {
   name: string;
   imageLink: string | null;
   url: string | null;
-  /** Where on the retailer's site one signs in. */
+  /** The path of the sign-in page on the retailer's site. */
   signInPath: string | null;
   canScrape: number;
   canRequest: number;
@@ -31,14 +31,20 @@ export type StoreConnection = {
   scrapeStatus: string | null;
   lastScrapeAt: string | null;
   userLastCheckedAt: string | null;
-  /** Others of the household see what it brings. */
+  /** Whether the other members can see what the connection imports. */
   visibilityPreference: number;
-  /** What is added to the pantry without a review. Null: the user reviews each purchase first. */
+  /**
+   * What is added to the pantry without a review. Null means that the user reviews each purchase
+   * first.
+   */
   downloadPreference: 'ALL' | 'FOOD' | 'MANUAL' | null;
-  /** Signed in on the retailer's own page, so the session lives on the device. */
+  /**
+   * True if the user signed in on the retailer's own page, so that the session is only on their
+   * device.
+   */
   nativeWebviewConnected: number;
   connectionCreated: string;
-  /** Not stored: the device that asks, which has a status of its own. */
+  /** Not stored: the device that sends the request, which has a status of its own. */
   deviceUuid?: string | null;
 };
 

@@ -14,8 +14,8 @@ const file = createRequire(import.meta.url).resolve('zipcodes/lib/codes.js');
 let known: Record<string, Place> | undefined;
 
 /**
- * Read when somebody first asks for one: there are 40,000. The file's first line is `exports.codes = {…};`;
- * to run it as the package does would keep everybody waiting for a second.
+ * Reads the 40,000 ZIP codes when somebody first needs one. The file's first line is `exports.codes
+ * = {…};`. Running the file, as the package does, would block the server for a second.
  */
 function places() {
   if (known) return known;
@@ -31,7 +31,7 @@ export function placeOf(zipCode?: string | null): Place | undefined {
 
 const MILES_PER_DEGREE = 69.1;
 
-/** On a flat map, which is good enough for an area that one drives through to go shopping. */
+/** Returns the distance on a flat map, which is exact enough for the area of a shopping trip. */
 function milesBetween(one: Place, other: Place) {
   const north = (one.latitude - other.latitude) * MILES_PER_DEGREE;
   const scale = Math.cos((one.latitude * Math.PI) / 180);
@@ -39,7 +39,10 @@ function milesBetween(one: Place, other: Place) {
   return Math.hypot(north, east);
 }
 
-/** Leaves out ZIP codes of companies and post boxes (many at the same point): shops are where people live. */
+/**
+ * Leaves out ZIP codes of companies and post boxes, of which many have the same coordinates,
+ * because shops are where people live.
+ */
 function withoutPostBoxes(found: Place[], center: Place) {
   const atPoint = Map.groupBy(found, ({ latitude, longitude }) => `${latitude} ${longitude}`);
   return found.filter(
@@ -48,7 +51,7 @@ function withoutPostBoxes(found: Place[], center: Place) {
   );
 }
 
-/** The nearest first. */
+/** Returns the places within this distance, the nearest first. */
 export function placesWithin(miles: number, center: Place) {
   const near = Object.values(places())
     .map(place => ({ place, distance: milesBetween(center, place) }))
@@ -58,7 +61,7 @@ export function placesWithin(miles: number, center: Place) {
   return withoutPostBoxes(near, center);
 }
 
-/** "Portland" or "portland, or". */
+/** Returns the places with a name such as "Portland" or "portland, or". */
 export function placesNamed(text: string) {
   const [city, state = ''] = text.split(',').map(part => part.trim().toLowerCase());
   if (!city) return [];

@@ -12,7 +12,7 @@ type Facts = { title: string; calories: number; carbohydrates: number; diets: st
 const CALORIES_OF_A_SERVING = [60, 1000];
 const MOST_CARBOHYDRATES: Record<string, number> = { Keto: 20, 'Low Carb': 30 };
 
-test('what the recipes promise agrees with their ingredients', () => {
+test('the calories and carbohydrates of the recipes are plausible for their diets', () => {
   const recipes = all<Facts>(
     `SELECT title, calories,
        (SELECT value FROM recipeNutrients JOIN nutrients ON nutrients.id = nutrientId
@@ -33,7 +33,7 @@ test('what the recipes promise agrees with their ingredients', () => {
   assert.deepEqual(doubtful, []);
 });
 
-test('every line of a recipe can be seen at the step that needs it', () => {
+test('each ingredient of a recipe is connected to a step', () => {
   const hidden = all(
     `SELECT title, rawIngredientString FROM recipes
      JOIN recipeIngredients AS line ON recipeId = recipes.id
@@ -57,7 +57,7 @@ test('every recipe has its pictures, in both sizes', () => {
   );
 });
 
-test('an older database gets the recipes that it lacks, and no second copy of the others', () => {
+test('an older database gets the recipes that are new, and no second copy of the others', () => {
   const titles = () => all('SELECT title FROM recipes ORDER BY title');
   const before = titles();
   run("DELETE FROM recipes WHERE title = 'Smash Burgers'");

@@ -2,7 +2,7 @@ import { answerTo } from '../core/graphql/testing';
 import { USER_QUERY } from '../core/user/userCatalog';
 import { savePreference } from './preferences';
 
-test('the next preferences are sent once the user shows the last ones', async () => {
+test('the next preference is sent after the user has been read again', async () => {
   const steps: string[] = [];
   const save = (name: string) => savePreference(async () => steps.push(name));
   answerTo(USER_QUERY).mockImplementation(async () => {

@@ -44,13 +44,13 @@ test.each([20, 60, 144])('the game runs equally fast at %d frames a second', fra
   expect(game.forks.at(-1)?.number).toBe(play(60, 10.25).forks.at(-1)?.number);
 });
 
-test('who does not jump is caught, and the score stands still', () => {
+test('a player who doesn’t jump is caught, and the score stops', () => {
   const game = advance(newGame(), 60_000, WIDTH);
   expect(game.isOver).toBe(true);
   expect(advance(game, 5000, WIDTH)).toBe(game);
 });
 
-test('a jump rises to 100 in 200 ms, lands after 500, and takes no second one', () => {
+test('a jump rises to 100 in 200 ms, lands after 500 ms, and can’t be repeated in the air', () => {
   const start = { ...newGame(), nextForkAt: Number.POSITIVE_INFINITY };
   const top = advance(jump(start), 200, WIDTH);
   expect(heightOf(top)).toBe(100);

@@ -55,7 +55,7 @@ test.each([
   expect(shown(cart([{ id: '1', ...line }]))).toEqual(section ? [section] : []);
 });
 
-test('what no line fills is missing; what the user took out is not', () => {
+test('list items without a product in the cart are missing, but not those that the user removed', () => {
   const lines = [{ id: '1', inTheCart: false, manuallyRemoved: true, fills: [{ id: 'a' }] }];
   const items = [
     item('a'),
@@ -70,7 +70,7 @@ test('what no line fills is missing; what the user took out is not', () => {
   expect(shown(cart(lines, { checkedOut: true }), items)).toEqual([]);
 });
 
-test('products of one shelf stand together, those without a shelf last', () => {
+test('products of one category are grouped, and those without a category come last', () => {
   const lines = [
     { id: '2', product: onShelf('7') },
     { id: '3' },
@@ -81,7 +81,7 @@ test('products of one shelf stand together, those without a shelf last', () => {
   expect(countInCart(cart(lines))).toBe(4);
 });
 
-test('carts are compared food by food', () => {
+test('two carts are compared by their foods', () => {
   const milk = { group: { id: '1', coreIngredient: { id: 'milk', name: 'milk' } } };
   const carts = [
     cart([

@@ -21,7 +21,7 @@ const press = (text: string) => {
   buttons?.find(button => button.text === text)?.onPress?.();
 };
 
-test('each retailer has its own way; where there is none yet, the user is told', () => {
+test('each retailer has its own way to check out, and without one there is a message', () => {
   checkOut(cart('MEIJER'));
   expect(navigate).toHaveBeenCalledWith('MeijerWebViewContainer', { cart: cart('MEIJER') });
   checkOut(cart('HEB'));
@@ -31,7 +31,7 @@ test('each retailer has its own way; where there is none yet, the user is told',
   ]);
 });
 
-test('a second transfer is asked about, and may double what is in a Walmart cart', () => {
+test('a second transfer needs a confirmation, because it can double the products at Walmart', () => {
   checkOut(cart('MEIJER', true));
   press('Open website');
   expect(navigate).toHaveBeenCalledWith(

@@ -47,7 +47,7 @@ const answer = (fulfillment: object) =>
 
 beforeEach(() => jest.useFakeTimers());
 
-test('a cart at another branch moves to ours, for pickup', () => {
+test('a cart at another branch changes to the chosen branch, for pickup', () => {
   const { posted, asked, reload } = run(
     `${SITE}/grocery`,
     answer({ storeId: '99', accessPoint: { id: 'a1' } }),
@@ -81,7 +81,7 @@ test.each([
   expect(posted.at(-1)).toBe('LOCATION_CHANGED');
 });
 
-test('on other sites it does nothing', () => {
+test('the script does nothing on other sites', () => {
   const { posted, asked } = run('https://sign-in.example/', answer({}));
   expect([posted, asked]).toEqual([[], []]);
 });

@@ -17,7 +17,7 @@ const cartItem = (node: CartItem, ...linked: LinkedItem[]): CartItemEdge => ({
   node: { ...node, shoppingCartItemShoppingListItems: { edges: linked.map(node => ({ node })) } },
 });
 
-test('a cart line tells the list items that it fills', () => {
+test('a cart line shows the list items for which it is bought', () => {
   const group = { coreIngredient: { id: '5', name: 'green OLIVES' } };
   const olives = cartItem({}, { group, quantityInGramsOrMl: 500 }, { quantityInGramsOrMl: 407 });
   expect(getSlItemName(olives)).toBe('Green olives');

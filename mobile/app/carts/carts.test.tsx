@@ -85,7 +85,7 @@ test('the list has a price at each store: the preferred one, then the fullest, t
   expect(screen.getByText(/1\s*MISSING/)).toBeVisible();
 });
 
-test('a store that could not be preferred isn’t shown as if it were', async () => {
+test('a store that couldn’t be saved as the preferred one isn’t shown as such', async () => {
   const onChoose = jest.fn();
   await renderWithStore(<SetDefaultStoreModal customNav={onChoose} />);
   await waitFor(() => screen.getByLabelText('Target'));
@@ -133,7 +133,7 @@ test.each([
   jest.useRealTimers();
 });
 
-test('a first ZIP code from a housemate brings its stores, not the word that there are none', async () => {
+test('stores appear when another member enters the first ZIP code', async () => {
   const { shoppingCarts } = await readCarts({});
   readCarts.mockResolvedValueOnce({ shoppingCarts: { edges: [] } });
   readLocation.mockResolvedValueOnce({ location: null });
@@ -153,7 +153,7 @@ test('a first ZIP code from a housemate brings its stores, not the word that the
   expect(screen.getByText('$18.00')).toBeVisible();
 });
 
-test('what was just put into a cart can be taken out at once', async () => {
+test('a product that was just added to a cart can be removed at once', async () => {
   const readCart = answerTo(CART_QUERY, { shoppingCart: { id: '3' } });
   const add = answerTo(ADD_MANUAL_CART_ITEM_MUTATION);
   const remove = answerTo(DELETE_MANUAL_CART_ITEM_MUTATION, {
@@ -175,7 +175,7 @@ test('what was just put into a cart can be taken out at once', async () => {
   expect(remove).toHaveBeenCalledWith({ cartId: '3', itemId: '8' });
 });
 
-test('of two searches the newer one is answered, whichever answer comes first', async () => {
+test('the results of the last search are shown, even if an earlier answer arrives later', async () => {
   answerTo(CART_QUERY, { shoppingCart: { id: '3' } });
   const find = answerTo(SWAPPABLE_PRODUCTS_QUERY);
   const found = (productName: string) => ({

@@ -51,7 +51,7 @@ const cartWith = (...lines: { foods: string[]; inTheCart: boolean }[]) =>
 
 const idsOf = (lines: readonly SelectableLine[]) => lines.map(({ node }) => node.id);
 
-test('a cup and a spoon of the same food are both offered, a second cup is not', () => {
+test('different units of the same food are both offered, but a second cup isn’t', () => {
   const held = hold(['flour', 'white flour', false]);
   const lines = ['cup', 'tablespoon', 'cup'].map((unitName, index) => {
     const { node } = line(`${index}`, 'flour', 1);
@@ -61,7 +61,7 @@ test('a cup and a spoon of the same food are both offered, a second cup is not',
   expect(idsOf(sorted.availableIngredients)).toEqual(['0', '1']);
 });
 
-test('each line stands where the household has it, and once', () => {
+test('each ingredient is listed once, where the household has it', () => {
   const held = hold(['milk', 'whole milk', false], ['butter', 'margarine', true]);
   const lines = [
     line('unknown herb', undefined, 900),

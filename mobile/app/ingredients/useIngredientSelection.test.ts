@@ -5,7 +5,7 @@ import { useIngredientSelection } from './useIngredientSelection';
 const section = (...ids: string[]) =>
   ({ lines: ids.map(id => ({ node: { id } })), products: [] }) as unknown as IngredientSection;
 
-test('what was chosen stays when the pantry and the carts become known', async () => {
+test('the user’s choice is kept when the pantry and the carts have been loaded', async () => {
   const early = { sections: [section('cod', 'milk', 'rice'), section()], inCart: [] as string[] };
   const { result, rerender } = await renderHook(
     ({ sections, inCart }: typeof early) =>

@@ -14,7 +14,7 @@ test.each([
   expect(calendarDay(dayjs(date))).toBe(day);
 });
 
-test('each month of each year stands once, with the invoices that arrived without a date', () => {
+test('each month is listed once, and invoices without a date are under the month of their import', () => {
   const invoice = (
     id: string,
     purchaseDate: string | null,

@@ -4,7 +4,7 @@ import { sectionsOf } from './invoiceSections';
 const purchase = (id: string, status: string | null, product: object | null = {}) =>
   ({ node: { id, status, product } }) as InvoicePurchaseEdge;
 
-test('lines stand under what became of them; what nobody can tell stands apart', () => {
+test('an invoice’s lines are grouped by their status, and unrecognised ones are separate', () => {
   const sections = sectionsOf([
     purchase('bag', 'PENDING', null),
     purchase('milk', 'IN_STOCK'),

@@ -68,7 +68,7 @@ beforeEach(async () => {
   await waitFor(() => expect(shown()).toBe('PurchaseSearchContainer'));
 });
 
-test('a known user lands in the pantry, with nothing to go back to', () => {
+test('a signed-in user begins in the pantry, without a screen to go back to', () => {
   expect(state()?.routes.map(({ name }) => name)).toEqual(['TabNavWithPlan']);
   expect(getLevelsDeep(state())).toBe(0);
 });
@@ -88,7 +88,7 @@ test.each([
   });
 });
 
-test('toasts hear that the tab bar hides', async () => {
+test('toasts move when the tab bar is hidden', async () => {
   const follow = jest.fn();
   const stopFollowing = followTabBar(follow);
   await act(() => getTabRef()?.hideTabBar());
@@ -96,7 +96,7 @@ test('toasts hear that the tab bar hides', async () => {
   stopFollowing();
 });
 
-test('navigating to an open screen returns to it with what it was given', async () => {
+test('navigating to an open screen returns to it, with the new parameters', async () => {
   await act(() => navigate('ProductContainer', { node: { product: { id: 'milk' } } }));
   await act(() => navigate('ReviewsContainer'));
   await act(() => (navigate as (name: string) => void)('ProductContainer'));
@@ -104,7 +104,7 @@ test('navigating to an open screen returns to it with what it was given', async 
   expect(getLevelsDeep(state())).toBe(1);
 });
 
-test('going back says so, and without parameters', async () => {
+test('going back reports the shown screen, without parameters', async () => {
   await act(() => navToTabs('TemplatePlanListContainer', { hideTabNav: true }));
   expect([shown(), openTab()]).toEqual(['TemplatePlanListContainer', 'Plan']);
   await act(goBack);
@@ -114,7 +114,7 @@ test('going back says so, and without parameters', async () => {
   });
 });
 
-test('a screen that the user has left closes no other one', async () => {
+test('a screen that the user has left can’t close another one', async () => {
   await act(() => navigate('TemplatePlanListContainer'));
   await act(() => navigate('ReviewsContainer', { productId: 'milk' }));
   const [{ navigation }] = draw.mock.lastCall as unknown as [ScreenProps<'ReviewsContainer'>];
@@ -125,7 +125,7 @@ test('a screen that the user has left closes no other one', async () => {
   expect(shown()).toBe('TemplatePlanListContainer');
 });
 
-test('a tab keeps its first screen and the ten newest', async () => {
+test('a tab keeps its first screen and the ten newest ones', async () => {
   for (let screenNumber = 1; screenNumber <= 12; screenNumber += 1) {
     await act(() => pushStack('ReviewsContainer', { productId: `${screenNumber}` }));
   }
@@ -135,7 +135,7 @@ test('a tab keeps its first screen and the ten newest', async () => {
   expect(shown()).toBe('PurchaseSearchContainer');
 });
 
-test('tabs are left as they were; pressing the current one leads to its first screen', async () => {
+test('a tab keeps its screens, and pressing the current tab returns to its first one', async () => {
   const press = async (tab: string, screenName: string) => {
     await userEvent.press(screen.getByRole('tab', { name: tab }));
     await waitFor(() => expect(shown()).toBe(screenName));
@@ -147,7 +147,7 @@ test('tabs are left as they were; pressing the current one leads to its first sc
   await press('PANTRY', 'PurchaseSearchContainer');
 });
 
-test('a screen that fails restarts the stack; one that goes on failing is left to the user', async () => {
+test('the screens are reset after an error, and the user can try again if it is repeated', async () => {
   jest.spyOn(console, 'error').mockReturnValue();
   const failOn = (broken: RegExp) =>
     draw.mockImplementation(({ route }) => {

@@ -13,7 +13,7 @@ const catchers = () =>
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('a double tap that closes a screen presses nothing on the one below', async () => {
+test('a double tap that closes a screen doesn’t press anything on the one below', async () => {
   await render(
     <NavigationContainer ref={navigator}>
       <Stack.Navigator screenOptions={{ animation: 'none' }}>

@@ -7,7 +7,7 @@ const files = (readdirSync(APP, { recursive: true }) as string[]).filter(
   file => basename(dirname(file)) === 'screens' && /^\w+\.tsx$/.test(basename(file)),
 );
 // `routeTables` checks with types that each screen can be opened from some stack.
-test('every screen stands in the routes of its feature', () => {
+test('every screen is in the routes of its feature', () => {
   const names = files.map(file => basename(file, '.tsx'));
   const loaded = Object.values(SCREENS).map(load => /screens\/(\w+)/.exec(String(load))?.[1]);
   expect(names.filter(name => !loaded.includes(name))).toEqual([]);

@@ -12,7 +12,7 @@ const nutrient = (name: string, parent?: { id: string }, order?: number) => ({
   order,
 });
 
-test('the flat list becomes groups in their order', () => {
+test('the nutrients are grouped in the order of the card', () => {
   const fat = nutrient('Fat', undefined, 2);
   const vitamins = nutrient('Vitamins');
   const saturated = nutrient('Saturated Fat', fat);

@@ -22,7 +22,7 @@ const listed = (...names: string[]) =>
 const know = (categories: ReturnType<typeof listed>) =>
   client.writeQuery({ query, data: categoriesAnswer(...categories) });
 
-test('an order that is dropped while a form is being saved is sent after it, and stays', async () => {
+test('a new order of the categories is saved after a form that is still being saved', async () => {
   let answerEdit = () => {};
   edit.mockReturnValueOnce(
     new Promise(resolve => {

@@ -3,7 +3,7 @@ import { useUsedUpInPlace } from './useUsedUpInPlace';
 
 const food = (id: string, status = 'IN_STOCK') => ({ node: { id, status } });
 
-test('what the user has used up stays in its place, what a housemate took is gone', async () => {
+test('food that the user has used up stays in the list, and food that another member took disappears', async () => {
   const { result, rerender } = await renderHook(useUsedUpInPlace, {
     initialProps: [food('milk'), food('bread'), food('eggs')],
   });

@@ -119,7 +119,7 @@ describe('a guest', () => {
   });
 });
 
-test('Apple: who cancels hears nothing, who is vouched for is signed in', async () => {
+test('a cancelled Apple sign-in shows no message, and a successful one opens the session', async () => {
   const askApple = jest.spyOn(appleLogin, 'signIn').mockResolvedValueOnce(undefined);
   await signIn('apple');
   expect(signInWithApple).not.toHaveBeenCalled();

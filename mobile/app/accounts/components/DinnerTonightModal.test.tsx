@@ -10,7 +10,7 @@ const save = answerTo(UPDATE_DINNER_NOW_MUTATION);
 
 beforeEach(() => save.mockClear());
 
-test('the days are sent in the order of their choice, also by who leaves without "Done"', async () => {
+test('the chosen days are sent in their order, even if the user leaves without "Done"', async () => {
   knowRosa();
   await renderSheet(<DinnerTonightModal />);
   for (const day of ['SUN', 'TUE', 'MON', 'TUE']) await fireEvent.press(screen.getByText(day));
@@ -19,7 +19,7 @@ test('the days are sent in the order of their choice, also by who leaves without
   expect(save.mock.calls).toEqual([[{ dinnerNowWeekdays: [6, 0] }]]);
 });
 
-test("who can't save hears it once, and gets out", async () => {
+test('a failure to save shows one message, and the modal can be closed', async () => {
   save.mockRejectedValue(OFFLINE);
   knowRosa();
   const store = await renderSheet(<DinnerTonightModal />);

@@ -39,7 +39,7 @@ function upload() {
   return store;
 }
 
-test('the small copy is stored, then its address is saved', async () => {
+test('a picture is made smaller and uploaded, then its address is saved', async () => {
   const store = upload();
   await settled();
   expect(putFile).toHaveBeenCalledWith('file://small.jpg', 'https://put');
@@ -57,14 +57,14 @@ test('a picture that was not stored is not saved', async () => {
   expect(store.getState().profile.uploadingProfilePicture).toBe(false);
 });
 
-test('a file that is no picture is not blamed on the network', async () => {
+test('a file that isn’t a picture is refused with a message of its own', async () => {
   resizePicture.mockRejectedValue(new Error('The source image cannot be decoded'));
   upload();
   await settled();
   expect(showToast).toHaveBeenCalledWith(expect.stringContaining("can't be read"));
 });
 
-test('a refusal is shown in the words of the back end', async () => {
+test('a refusal shows the back end’s message', async () => {
   address.mockResolvedValueOnce({
     getProfilePictureUploadUrlMutation: { success: false, message: 'Pictures are resting today.' },
   });
@@ -74,7 +74,7 @@ test('a refusal is shown in the words of the back end', async () => {
   expect(putFile).not.toHaveBeenCalled();
 });
 
-test('nothing is saved for a user who has signed out', async () => {
+test('nothing is saved after the user has signed out', async () => {
   upload().dispatch({ type: LOGOUT });
   await settled();
   expect(address).toHaveBeenCalled();

@@ -51,7 +51,7 @@ beforeEach(() => {
   knowRosa({ household: rosasHousehold, userSetting: customary });
 });
 
-test('a setting shows at once and is sent by itself', async () => {
+test('a changed setting shows at once and is sent without the others', async () => {
   let answer = () => {};
   save.mockReturnValueOnce(
     new Promise(resolve => {
@@ -68,21 +68,21 @@ test('a setting shows at once and is sent by itself', async () => {
   expect(outcomes).toEqual([USER_SETTING_UPDATED]);
 });
 
-test('a setting stays when the user arrives as they were before it was stored', async () => {
+test('a changed setting stays when an older answer arrives', async () => {
   startFlow(rootSettings).dispatch(useUnits('METRIC'));
   knowRosa({ userSetting: customary });
   await settled();
   expect(shownUnits()).toBe('METRIC');
 });
 
-test('what is set already is not sent again', async () => {
+test('a setting that hasn’t changed isn’t sent', async () => {
   startFlow(listening).dispatch(useUnits('CUSTOMARY'));
   await settled();
   expect(save).not.toHaveBeenCalled();
   expect(outcomes).toEqual([USER_SETTING_UPDATE_SKIPPED]);
 });
 
-test('a refused level goes back to the stored one, in the words of the back end', async () => {
+test('a refused substitution level returns to the stored one, with the back end’s message', async () => {
   saveHousehold.mockResolvedValueOnce({
     updateHouseholdMutation: { success: false, message: 'Levels go from 1 to 5' },
   });
@@ -92,7 +92,7 @@ test('a refused level goes back to the stored one, in the words of the back end'
   expect(showToast.mock.calls).toEqual([['Levels go from 1 to 5']]);
 });
 
-test('quick changes without a network end at what is stored', async () => {
+test('quick changes without a connection end with the stored setting', async () => {
   save.mockRejectedValue(OFFLINE);
   const store = startFlow(rootSettings);
   store.dispatch(useUnits('METRIC'));
@@ -103,7 +103,7 @@ test('quick changes without a network end at what is stored', async () => {
   expect(showNetworkErrorToast).toHaveBeenCalled();
 });
 
-test('a change that waits for an earlier one is sent before its user signs out', async () => {
+test('a change that waits for an earlier one is sent before the user signs out', async () => {
   const store = startFlow(rootSettings);
   store.dispatch(useUnits('METRIC'));
   store.dispatch(useUnits('CUSTOMARY'));
@@ -113,7 +113,7 @@ test('a change that waits for an earlier one is sent before its user signs out',
   expect(save).toHaveBeenLastCalledWith({ unitSystem: 'CUSTOMARY' });
 });
 
-test('a change that waits is not sent for the next user', async () => {
+test('a waiting change isn’t sent for the next user', async () => {
   save.mockReturnValue(new Promise(() => {}));
   const store = startFlow(rootSettings);
   store.dispatch(useUnits('METRIC'));

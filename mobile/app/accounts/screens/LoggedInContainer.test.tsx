@@ -20,7 +20,7 @@ const open = () =>
     </Provider>,
   );
 
-test('without a network the user may try again, then play, until the user is known', async () => {
+test('without a connection the user can try again or play a game', async () => {
   const offline = () => new Error('Network request failed');
   client.setLink(new ApolloLink(() => new Observable(answer => answer.error(offline()))));
   await open();
@@ -36,7 +36,7 @@ test('without a network the user may try again, then play, until the user is kno
   await waitFor(() => expect(startSession).toHaveBeenCalledTimes(1));
 });
 
-test('who was nobody before the sign-in is asked for again', async () => {
+test('a user who was unknown before signing in is requested again', async () => {
   const asked = jest.fn(() => new Observable<never>(() => {}));
   client.setLink(new ApolloLink(asked));
   const nobody = { me: null, socialNetwork: null, connectStoresOnboardingEnabled: null };

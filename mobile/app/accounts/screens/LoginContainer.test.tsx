@@ -30,7 +30,7 @@ test('the right password opens the account', async () => {
   expect(loginUser).toHaveBeenCalledWith({ email: 'ana@larderix.test', password: ' secret ' });
 });
 
-test('a guest leaves the guest account for the one signed into', async () => {
+test('a guest who signs in leaves the guest account', async () => {
   const loginUser = answering({ ok: true, user: { id: '1', token: 'jwt' } });
   const { dispatch } = await renderLogin(loginUser, "the guest's jwt");
   await logIn('ana@larderix.test', 'secret');
@@ -66,7 +66,7 @@ test('a wrong password has to be typed again', async () => {
   expect(screen.getByLabelText('PASSWORD')).toHaveProp('value', '');
 });
 
-test('a refusal is told and starts no session', async () => {
+test('a refused sign-in shows the reason and doesn’t start a session', async () => {
   const alert = jest.spyOn(alerts, 'alert').mockResolvedValue('OK');
   const { dispatch } = await renderLogin(
     answering({ ok: false, message: 'Too many wrong passwords.' }),

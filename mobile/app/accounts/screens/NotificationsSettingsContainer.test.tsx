@@ -84,7 +84,7 @@ test.each([
   },
 );
 
-test('a switch that was not saved goes back', async () => {
+test('a switch that couldn’t be saved returns to its former state', async () => {
   const showNetworkErrorToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
   await open(
     startBackEnd(async () => {

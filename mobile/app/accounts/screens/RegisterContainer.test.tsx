@@ -43,7 +43,7 @@ async function enterNames() {
   await fireEvent.press(screen.getByText('Create my Account'));
 }
 
-test('a new account opens; an address that could not be checked is no obstacle', async () => {
+test('a new account opens, even if its address couldn’t be checked before', async () => {
   checkEmail.mockRejectedValueOnce(OFFLINE);
   const track = jest.spyOn(analytics, 'track');
   const { dispatch, registerUser } = await renderRegistration({

@@ -45,7 +45,7 @@ test.each([
   );
 });
 
-test('who only looked does not undo what a housemate has chosen meanwhile', async () => {
+test('opening the screen without a choice keeps what another member has chosen since', async () => {
   await renderWithStore(<Settings storedAtFirst={3} />);
   await act(async () => store(1));
   leave();

@@ -28,7 +28,7 @@ answerTo(SWAPPABLE_PRODUCTS_QUERY, {
   shoppingCartSwappableProducts: { edges: [{ node: { id: '4', productName: 'Tea' } }] },
 });
 
-test('a store shows its shelves until something is searched for; a line tells its own price', async () => {
+test('a store shows its categories until the user searches, and each product shows its price', async () => {
   await renderWithStore(
     <StoreProductSearch
       autoFocus={false}

@@ -44,7 +44,7 @@ const goOn = () =>
     await settled();
   });
 
-test('an address is saved once it exists, and the cart moves to the branch nearby', async () => {
+test('an existing address is saved, and the cart changes to the nearest branch', async () => {
   await show();
   await type('ADDRESS LINE 1', '1 Main Street');
   await type('ZIP CODE', '97214');

@@ -44,7 +44,7 @@ beforeEach(() => {
   knowRosa();
 });
 
-test('the transfer is over when the retailer’s page has chosen the branch', async () => {
+test('the transfer ends when the retailer’s page has chosen the branch', async () => {
   await saveUserStoreCredentials('1', '3', 'rosa@example.com', 'fig jam');
   await open();
   expect(page().source.uri).toBe(`${SITE}/grocery`);
@@ -64,7 +64,7 @@ test('the transfer is over when the retailer’s page has chosen the branch', as
   expect(transfer.mock.calls).toEqual([[{ cartId: '1', accessToken: 'token', keepItems: false }]]);
 });
 
-test('a page that says nothing holds nobody up for ever, and not at all who never signed in there', async () => {
+test('the transfer doesn’t wait forever for the page, and not at all without a stored login', async () => {
   await saveUserStoreCredentials('1', '3', 'rosa@example.com', 'fig jam');
   await open();
   await pass(10_000);

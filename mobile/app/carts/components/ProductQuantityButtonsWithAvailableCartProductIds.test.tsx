@@ -13,7 +13,7 @@ import { EDIT_CART_ITEM_MUTATION } from '../catalog/cartChangesCatalog';
 import { CART_QUERY, CARTS_QUERY } from '../catalog/cartsCatalog';
 import { ProductQuantityButtonsWithAvailableCartProductIds } from './ProductQuantityButtonsWithAvailableCartProductIds';
 
-test('a quantity that the cart refuses is taken back', async () => {
+test('a refused quantity returns to the former one', async () => {
   const told = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
   const line = { node: { id: '7', quantity: 2, inTheCart: true, product: { id: '100' } } };
   const cart = { id: '3', store: { id: '8' } };

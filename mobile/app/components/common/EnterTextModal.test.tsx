@@ -32,7 +32,7 @@ test.each([
   expect(screen.getByText('Save')).toBeTruthy();
 });
 
-test('a saved text closes the modal; blanks are no text', async () => {
+test('saving a text closes the modal, but a text of spaces can’t be saved', async () => {
   const onSave = jest.fn(async () => true);
   const isOpen = await open({ onSave, required: true });
   await write('  ');
@@ -44,7 +44,7 @@ test('a saved text closes the modal; blanks are no text', async () => {
   expect(isOpen()).toBe(false);
 });
 
-test('a save that ends after the modal was left closes nothing else', async () => {
+test('a save that ends after the modal was closed doesn’t close anything else', async () => {
   const isOpen = await open({
     onSave: async () => {
       openSheet(null);
@@ -56,7 +56,7 @@ test('a save that ends after the modal was left closes nothing else', async () =
   expect(isOpen()).toBe(true);
 });
 
-test('only a changed text asks before it is given up', async () => {
+test('closing the modal asks for a confirmation only if the text has changed', async () => {
   const ask = jest.spyOn(Alert, 'alert').mockReturnValue();
   const isOpen = await open({ text: 'Soup' });
   await write('Soup and bread');

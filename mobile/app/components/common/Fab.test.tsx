@@ -21,7 +21,7 @@ const open = async (props: Partial<Parameters<typeof Fab>[0]>) => {
   return store;
 };
 
-test('a button without a tooltip remembers nothing', async () => {
+test('a button without a tooltip stores nothing', async () => {
   const onPress = jest.fn();
   const store = await open({ onPress });
   await fireEvent.press(screen.getByLabelText('Add'));

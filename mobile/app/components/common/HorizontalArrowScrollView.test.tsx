@@ -10,7 +10,7 @@ const elements = ScrollView.prototype as unknown as { scrollTo: (place: { x: num
 const arrows = () => ['left', 'right'].filter(side => screen.queryByLabelText(`Scroll ${side}`));
 const press = (side: string) => fireEvent.press(screen.getByLabelText(`Scroll ${side}`));
 
-test('arrows go half a view at a time and leave at the ends', async () => {
+test('an arrow scrolls by half the width, and disappears at the end', async () => {
   const scrollTo = jest.spyOn(elements, 'scrollTo');
   await render(<HorizontalArrowScrollView />);
   await press('right');
@@ -36,7 +36,7 @@ test('arrows go half a view at a time and leave at the ends', async () => {
   expect(arrows()).toEqual(['right']);
 });
 
-test('a row that fits has no arrows', async () => {
+test('a row without anything to scroll has no arrows', async () => {
   await render(<HorizontalArrowScrollView />);
   const row = screen.getByTestId('scrolled-row');
   await fireEvent(row, 'layout', { nativeEvent: { layout: { width: 300 } } });

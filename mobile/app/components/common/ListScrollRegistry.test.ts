@@ -9,7 +9,7 @@ import {
 
 const scrolledTo = (y: number) => ({ nativeEvent: { contentOffset: { x: 0, y } } }) as never;
 
-test('a tab remembers how far its list is scrolled, for as long as the list is there', () => {
+test('the scroll position of a tab’s list is known for as long as the list is mounted', () => {
   setShopListYOffset(scrolledTo(40));
   expect(getShopListYOffset()).toBe(0);
   setShopListRef({});
@@ -20,7 +20,7 @@ test('a tab remembers how far its list is scrolled, for as long as the list is t
   expect(scrollShopListToTop).not.toThrow();
 });
 
-test('list views and scroll views both move, each in its own way', () => {
+test('both list views and scroll views can be scrolled', () => {
   const listView = { scrollToOffset: jest.fn() };
   const scrollView = { scrollTo: jest.fn() };
   setShopListRef(listView);

@@ -21,7 +21,7 @@ jest.mock('react-native-reanimated-carousel', () => ({
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('slides go on five seconds after the last change, however it came about', async () => {
+test('the next slide comes five seconds after the last change, even if the user made it', async () => {
   const onIndexChanged = jest.fn();
   const items: Slide[] = [
     { icon: '🧾', text: 'Reading' },

@@ -22,7 +22,7 @@ function Pages({ onRead }: { onRead: (pages: number) => void }) {
   );
 }
 
-test('a list at rest reads some pages ahead, not all of them', async () => {
+test('a list that isn’t scrolled only loads a few pages in advance', async () => {
   jest.useFakeTimers();
   const onRead = jest.fn();
   const { unmount } = await render(<Pages onRead={onRead} />);

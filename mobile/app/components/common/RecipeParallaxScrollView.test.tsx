@@ -35,7 +35,7 @@ const scrollTo = (y: number, height = 5000) =>
     nativeEvent: { contentOffset: { x: 0, y }, contentSize: { width: 375, height } },
   });
 
-test('the pictures go round by themselves and by taps', async () => {
+test('the pictures change by themselves and when they are tapped', async () => {
   await open();
   expect(screen.getByText('Pancakes')).toBeTruthy();
   await pass(6000);
@@ -50,7 +50,7 @@ test('the pictures go round by themselves and by taps', async () => {
   expect(shown()).toBe(1);
 });
 
-test('a key turns the page, and so does a screen reader, whose press has no beginning', async () => {
+test('the pictures also change by keys and by the press of a screen reader', async () => {
   await open();
   const next = screen.getByLabelText('Next picture');
   await fireEvent(next, 'pressIn', { nativeEvent: {} });
@@ -77,7 +77,7 @@ test.each([
   expect(seen).toEqual(seenEvery3Seconds);
 });
 
-test('the slideshow rests while its pictures are out of sight', async () => {
+test('the pictures don’t change while they are out of sight', async () => {
   await open();
   await scrollTo(5000);
   await pass(20000);
@@ -87,7 +87,7 @@ test('the slideshow rests while its pictures are out of sight', async () => {
   expect(shown()).toBe(2);
 });
 
-test('more content is asked for once for each length', async () => {
+test('the next page is requested once for each length of the content', async () => {
   const onEndReached = jest.fn();
   await open({ onEndReached });
   await scrollTo(100);

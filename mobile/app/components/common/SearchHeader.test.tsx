@@ -1,7 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { SearchHeaderPure } from './SearchHeader';
 
-test('the suggestion continues the typed text while the field has the focus', async () => {
+test('the typed text is completed by the suggestion while the field has the focus', async () => {
   await render(<SearchHeaderPure placeholder="Search" suggestion="milk chocolate" value="Milk" />);
   const field = screen.getByLabelText('Search');
   const hint = () => screen.queryByText('Milk chocolate', { includeHiddenElements: true });
@@ -12,7 +12,7 @@ test('the suggestion continues the typed text while the field has the focus', as
   expect(hint()).toBeNull();
 });
 
-test('the caller receives the field once, however often the bar is drawn', async () => {
+test('the ref of the field is passed on only once', async () => {
   const getRef = jest.fn();
   const { rerender, unmount } = await render(
     <SearchHeaderPure getRef={holder => getRef(holder)} />,

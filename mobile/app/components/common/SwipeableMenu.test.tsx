@@ -51,7 +51,7 @@ test.each([
   expect(restsAt()).toBe(place);
 });
 
-test('a button closes the row before it acts', async () => {
+test('pressing a button closes the row first', async () => {
   const onDelete = jest.fn(() => expect(restsAt()).toBe(0));
   await render(
     <SwipeableMenu onButton2Pressed={onDelete}>

@@ -11,7 +11,7 @@ test.each([
   expect(screen.getByText('TOO SHORT')).toBeOnTheScreen();
 });
 
-test('the limit counts and holds, also without its counter', async () => {
+test('the greatest length is enforced, with and without the counter', async () => {
   const { rerender } = await render(<ThemeTextInput limit={10} name="NOTE" value="0123456789" />);
   expect(screen.getByText('10/10')).toBeOnTheScreen();
   await rerender(<ThemeTextInput hideLimit limit={10} name="NOTE" value="0123456789" />);
@@ -19,7 +19,7 @@ test('the limit counts and holds, also without its counter', async () => {
   expect(screen.getByLabelText('NOTE')).toHaveProp('maxLength', 10);
 });
 
-test('a password is revealed on demand', async () => {
+test('a password can be shown', async () => {
   await render(<ThemeTextInput name="PASSWORD" secureTextEntry value="secret" />);
   expect(screen.getByLabelText('PASSWORD')).toHaveProp('secureTextEntry', true);
   await fireEvent.press(screen.getByText('SHOW'));
@@ -27,7 +27,7 @@ test('a password is revealed on demand', async () => {
   expect(screen.getByText('HIDE')).toBeOnTheScreen();
 });
 
-test('as a button it shows the placeholder and opens no keyboard', async () => {
+test('a field that works as a button shows the placeholder and doesn’t open the keyboard', async () => {
   const onPress = jest.fn();
   await render(<ThemeTextInput button name="SIZE" onPress={onPress} placeholder="Choose a size" />);
   await fireEvent.press(screen.getByText('Choose a size'));

@@ -12,7 +12,7 @@ const open = () => renderWithStore(<Toast getRef={ToastService.setToastRef} />);
 
 const show = (run: () => void) => act(async () => run());
 
-test('a message shows once and leaves after its own time', async () => {
+test('a message is shown once and disappears after its own time', async () => {
   await open();
   await show(() => {
     ToastService.showToast('Milk was added');
@@ -32,7 +32,7 @@ test('a message shows once and leaves after its own time', async () => {
   expect(screen.getByText('Milk was added')).toBeTruthy();
 });
 
-test('the action runs once, then the toast leaves', async () => {
+test('the action can be pressed once, which closes the toast', async () => {
   const undo = jest.fn();
   await open();
   await show(() => ToastService.showToastWithAction('Milk was removed', 'Undo', undo));
@@ -43,7 +43,7 @@ test('the action runs once, then the toast leaves', async () => {
   expect(screen.queryByText('Milk was removed')).toBeNull();
 });
 
-test('of two removals one after the other, "Undo" takes back the later one, as long as it can', async () => {
+test('after two removals "Undo" restores the last one', async () => {
   const [undoFirst, undoSecond] = [jest.fn(), jest.fn()];
   const remove = (undo: () => void) =>
     show(() => ToastService.showToastWithAction('The product was removed', 'Undo', undo));
@@ -57,7 +57,7 @@ test('of two removals one after the other, "Undo" takes back the later one, as l
   expect(undoSecond).toHaveBeenCalledTimes(1);
 });
 
-test('the main modal clears toasts and lets only its own through', async () => {
+test('opening the main modal removes all toasts, and only its own are shown above it', async () => {
   const store = await open();
   await show(() => ToastService.showToast('Behind'));
   await show(() => store.dispatch(openModal({ content: null })));
@@ -77,7 +77,7 @@ test('the main modal clears toasts and lets only its own through', async () => {
   expect(screen.getByTestId('toasts')).toHaveStyle({ top: 8 });
 });
 
-test('toasts make room for a tab bar, also for one that comes later', async () => {
+test('toasts move up when there is a tab bar', async () => {
   await open();
   await show(() => ToastService.showToast('Milk was added'));
   expect(screen.getByTestId('toasts')).toHaveStyle({ bottom: 84 });

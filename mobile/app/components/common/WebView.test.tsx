@@ -35,7 +35,7 @@ async function open(props = {}) {
 const navigate = (url: string, canGoBack = false, canGoForward = false) =>
   act(async () => mockPage.onNavigationStateChange({ url, canGoBack, canGoForward }));
 
-test('the header tells whose page is open and offers what is possible there', async () => {
+test('the header shows the page’s site and the possible actions', async () => {
   const onNavigationStateChange = jest.fn();
   await open({ onNavigationStateChange });
   expect(screen.queryByLabelText('Page options')).toBeNull();
@@ -52,7 +52,7 @@ test('the header tells whose page is open and offers what is possible there', as
   expect(onNavigationStateChange).toHaveBeenLastCalledWith(SOURCE.uri);
 });
 
-test('a page that cannot be reached is loaded again three times at most', async () => {
+test('a page that can’t be reached is loaded again up to three times', async () => {
   await open();
   for (let load = 0; load < 5; load++) {
     await act(async () =>

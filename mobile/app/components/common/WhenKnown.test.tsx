@@ -45,7 +45,7 @@ afterEach(async () => {
   await client.clearStore();
 });
 
-test('what failed without a connection is read again once it is back; later failures hide nothing', async () => {
+test('data that couldn’t be read are read again when the connection is back, and later failures don’t hide them', async () => {
   const asked = answerTo(RECEIPTS_QUERY, page(['Corner', 'Market'], null));
   asked.mockRejectedValue(OFFLINE);
   await renderWithStore(<Receipts />);
@@ -69,7 +69,7 @@ test('what failed without a connection is read again once it is back; later fail
   screen.getByText('Corner Market');
 });
 
-test('what the back end refuses is asked for again only by the user', async () => {
+test('a request that the back end refused is only repeated by the user', async () => {
   const asked = answerTo(RECEIPTS_QUERY);
   asked.mockRejectedValue(refusal);
   await renderWithStore(<Receipts />);
@@ -81,7 +81,7 @@ test('what the back end refuses is asked for again only by the user', async () =
   screen.getByText('Corner');
 });
 
-test('the end of a list asks for each page once, and again when it fails', async () => {
+test('each further page of a list is requested once, and again after a failure', async () => {
   const asked = answerTo(RECEIPTS_QUERY, page(['Corner', 'Market'], 'two'));
   await renderWithStore(<Receipts />);
   await pass(100);

@@ -49,7 +49,7 @@ test.each<[string, (tell: (value: unknown) => void) => ReactElement, string, unk
   expect(now).toHaveBeenCalledWith(value);
 });
 
-test('a closed section shows what there is now', async () => {
+test('a closed section shows its present content when it opens', async () => {
   const { rerender } = await render(<CollapsibleContent badgeCount={2} title="In your cart" />);
   await rerender(<CollapsibleContent badgeCount={3} title="In your cart" />);
   expect(screen.getByText('3')).toBeTruthy();

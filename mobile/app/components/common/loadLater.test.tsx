@@ -7,7 +7,7 @@ import { renderWithStore } from './testing';
 
 const Greeting = ({ name }: { name: string }) => <Text>Hello {name}</Text>;
 
-test('a piece that could not be fetched can be asked for again, and keeps its properties', async () => {
+test('a component whose code couldn’t be loaded can be tried again, with the same props', async () => {
   const logError = jest.spyOn(log, 'logError').mockImplementation();
   const told = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
   const load = jest

@@ -50,7 +50,7 @@ async function openHosts() {
 
 const content = (text: string) => <Text>{text}</Text>;
 
-test('a sheet keeps its content until it is down, but nothing in it can be chosen again', async () => {
+test('a sheet shows its content until it has closed, but its buttons no longer react', async () => {
   const dispatch = await openHosts();
   const choose = jest.fn();
   await dispatch(openOptionsModal({ content: <Text onPress={choose}>First</Text> }));
@@ -62,7 +62,7 @@ test('a sheet keeps its content until it is down, but nothing in it can be chose
   expect(screen.queryByText('First')).toBeNull();
 });
 
-test('a double tap that opens a sheet presses nothing on it', async () => {
+test('a double tap that opens a sheet doesn’t press a button in it', async () => {
   const dispatch = await openHosts();
   tapListeners.onTouchEnd();
   await dispatch(openOptionsModal({ content: content('Remove') }));
@@ -73,7 +73,7 @@ test('a double tap that opens a sheet presses nothing on it', async () => {
   expect(catcher()).toBeNull();
 });
 
-test('a sheet that opens while the last one leaves is not taken away with it', async () => {
+test('a sheet that opens while the last one closes stays open', async () => {
   const dispatch = await openHosts();
   await dispatch(openOptionsModal({ content: content('First') }));
   await dispatch(closeModal());
@@ -84,7 +84,7 @@ test('a sheet that opens while the last one leaves is not taken away with it', a
   expect(screen.queryByText('First')).toBeNull();
 });
 
-test('the back button closes a sheet, but not what must not be interrupted', async () => {
+test('the back button closes a sheet, unless it must not be interrupted', async () => {
   const listeners: (() => boolean)[] = [];
   jest.spyOn(backButton, 'onBackButton').mockImplementation(listener => {
     listeners.push(listener);
@@ -104,7 +104,7 @@ test('the back button closes a sheet, but not what must not be interrupted', asy
   expect(screen.queryByText('Copied')).toBeNull();
 });
 
-test('a picker closes alone, then the modal below it', async () => {
+test('a picker closes first, then the modal below it', async () => {
   const dispatch = await openHosts();
   await dispatch(openModal({ content: content('Modal') }));
   await dispatch(openAdditionalModal({ id: 'picker', content: content('Picker') }));
@@ -115,7 +115,7 @@ test('a picker closes alone, then the modal below it', async () => {
   expect(screen.queryByText('Modal')).toBeNull();
 });
 
-test('a modal that is asked for again while it leaves stays', async () => {
+test('a modal that is opened again while it closes stays open', async () => {
   const dispatch = await openHosts();
   await dispatch(openModal({ content: content('First') }));
   await pass(300);
@@ -126,7 +126,7 @@ test('a modal that is asked for again while it leaves stays', async () => {
   expect(screen.getByText('Second')).toBeTruthy();
 });
 
-test('a tour holds touches back between its steps, a sheet releases them', async () => {
+test('a tour blocks touches between its steps, and a sheet allows them again', async () => {
   const dispatch = await openHosts();
   await dispatch(lockShowcaseModal());
   expect(screen.getByTestId('touch-lock')).toBeTruthy();

@@ -16,7 +16,7 @@ const turn = (wheel: string, direction: 'increment' | 'decrement') =>
 
 afterEach(() => jest.useRealTimers());
 
-test('the day follows the length of the month', async () => {
+test('the chosen day is changed if the month is shorter', async () => {
   jest.useFakeTimers({ now: new Date(2024, 0, 31), doNotFake: ['setImmediate', 'nextTick'] });
   const onSelect = jest.fn();
   await renderWithStore(<DatePickerModal onSelect={onSelect} />);
@@ -27,7 +27,7 @@ test('the day follows the length of the month', async () => {
   expect(onSelect.mock.calls).toEqual([['February 29th, 2024'], ['February 28th, 2025']]);
 });
 
-test('an untouched date is today when confirmed, and nothing when left', async () => {
+test('confirming an unchanged date returns today, and cancelling returns nothing', async () => {
   jest.useFakeTimers({ now: new Date(2025, 2, 1), doNotFake: ['setImmediate', 'nextTick'] });
   const onSelect = jest.fn();
   await renderWithStore(<DatePickerModal onSelect={onSelect} />);
@@ -60,7 +60,7 @@ test.each<[string, TimePickerProps, Turn[], number[]]>([
   expect(onSelect.mock.calls.flat()).toEqual(reported);
 });
 
-test('an untouched evening hour stays in the evening', async () => {
+test('an unchanged evening hour stays in the evening', async () => {
   const onSelect = jest.fn();
   await renderWithStore(<TimePickerModal dayHours onSelect={onSelect} timeOfDay={18} />);
   await fireEvent.press(screen.getByText('Confirm'));
@@ -69,7 +69,7 @@ test('an untouched evening hour stays in the evening', async () => {
 
 const OPTIONS = [{ key: 'a', label: 'Apples', value: 1 }];
 
-test('a choice is handed over and closes the picker alone', async () => {
+test('a choice is returned, and only the picker closes', async () => {
   const onValueChange = jest.fn();
   const picker = <PickerModal onValueChange={onValueChange} options={OPTIONS} />;
   const store = await renderWithStore(<SheetContent value={picker}>{picker}</SheetContent>);
@@ -82,7 +82,7 @@ test('a choice is handed over and closes the picker alone', async () => {
   expect(store.getState().modal).toMatchObject({ modalVisible: true, additionalModals: [] });
 });
 
-test('options that fail to arrive close the picker with a message', async () => {
+test('the picker closes with a message if its options can’t be loaded', async () => {
   const toast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
   const onClose = jest.fn();
   const resolveOptions = () => Promise.reject(new Error('Network request failed'));

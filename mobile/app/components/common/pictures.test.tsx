@@ -31,14 +31,14 @@ test.each([
   }
 });
 
-test('another profile in the same row starts with its own thumbnail', async () => {
+test('a row that changes to another profile shows that profile’s own thumbnail first', async () => {
   const { rerender } = await render(<ProfileImage profilePictureUrl={FULL} testID="picture" />);
   await fireEvent(screen.getByTestId('picture'), 'error', { nativeEvent: { error: '404' } });
   await rerender(<ProfileImage profilePictureThumbUrl={THUMB} testID="picture" />);
   expect(address()).toBe(THUMB);
 });
 
-test('a slider turns its pages in a circle, past missing addresses', async () => {
+test('a slider starts again after its last picture, and leaves out missing addresses', async () => {
   const urls = ['a', 'b', 'c'].map(name => `https://pictures.example/${name}.jpg`);
   await render(<ImageSlider imageUrls={urls} />);
   const shownAfter = async (button: string) => {
@@ -51,7 +51,7 @@ test('a slider turns its pages in a circle, past missing addresses', async () =>
   expect(await shownAfter('Previous picture')).toBe(urls[2]);
 });
 
-test('a chosen product that is drawn again for its mark still reports its own record', async () => {
+test('pressing a chosen product reports the right product after it was rendered again', async () => {
   const onToggle = jest.fn();
   const row = (selected: boolean) => (
     <SelectableListItem item="milk" name="Milk" onToggle={onToggle} selected={selected} />

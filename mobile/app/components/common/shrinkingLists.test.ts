@@ -1,7 +1,7 @@
 import './shrinkingLists';
 import { RecyclerViewManager } from '@shopify/flash-list/dist/recyclerview/RecyclerViewManager';
 
-test('rows that a list no longer has are not drawn', () => {
+test('rows that have left a list aren’t rendered', () => {
   const list = { renderItem: null, data: ['milk', 'eggs', 'flour'] };
   const manager = new RecyclerViewManager<string>(list);
   const rows = manager.getRenderStack();

@@ -49,7 +49,7 @@ afterEach(async () => {
   jest.useRealTimers();
 });
 
-test('steps after a delayed add are part of it, and a removal takes it back', async () => {
+test('changes during a delayed addition become part of it, and a removal cancels it', async () => {
   await render(<Buttons addPauseMs={3000} undoWindowMs={0} />);
   await press('add', 'increase');
   await pass(2999);
@@ -68,7 +68,7 @@ test('steps after a delayed add are part of it, and a removal takes it back', as
   expect(shown()).toBe('none');
 });
 
-test('steps while the add is being answered are saved to the new entry', async () => {
+test('changes while an addition is being saved are sent for the new entry', async () => {
   let answer = (_id: string) => {};
   add.mockReturnValueOnce(
     new Promise(resolve => {
@@ -85,7 +85,7 @@ test('steps while the add is being answered are saved to the new entry', async (
   expect(save.mock.calls).toEqual([[2, '7']]);
 });
 
-test('an add takes back a removal that still waits', async () => {
+test('adding cancels a removal that hasn’t been sent yet', async () => {
   await render(<Buttons id="7" quantity={3} />);
   await press('remove');
   expect(shown()).toBe('none');
@@ -96,7 +96,7 @@ test('an add takes back a removal that still waits', async () => {
   expect(remove).not.toHaveBeenCalled();
 });
 
-test('a removal at once takes the place of a quantity that still waits', async () => {
+test('an immediate removal replaces a change of the quantity that hasn’t been sent yet', async () => {
   await render(<Buttons id="7" quantity={3} undoWindowMs={0} />);
   await press('increase', 'remove');
   await pass(5000);
@@ -104,7 +104,7 @@ test('a removal at once takes the place of a quantity that still waits', async (
   expect(remove.mock.calls).toEqual([['7']]);
 });
 
-test('a refused removal gives back the quantity that has been saved meanwhile', async () => {
+test('a refused removal restores the quantity that has been saved since', async () => {
   remove.mockResolvedValueOnce(false);
   await render(<Buttons id="7" quantity={3} />);
   await press('increase', 'remove');

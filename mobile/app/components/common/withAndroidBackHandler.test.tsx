@@ -25,7 +25,7 @@ const showScreens = (...names: string[]) =>
 
 const Stack = withAndroidBackHandler(() => null);
 
-test('back never leaves a tab, closes the sheet first and waits for a modal', async () => {
+test('the back button never leaves a tab, closes a sheet first and waits for a modal', async () => {
   const store = configureStore([]);
   const view = await render(
     <Provider store={store}>

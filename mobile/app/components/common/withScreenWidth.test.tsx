@@ -29,7 +29,7 @@ const layout = (name: string) => (props: Partial<WithScreenWidth>) => {
 };
 const layouts = { Short: layout('narrow'), Wide: layout('wide') };
 
-test('the layout turns wide above 600 and follows a burst with its first and last size', async () => {
+test('the wide layout begins above 600, and of many quick changes only the first and the last are rendered', async () => {
   await render(<Responsive {...layouts} />);
   draw.mockClear();
   await resize(600);
@@ -46,7 +46,7 @@ test('the layout turns wide above 600 and follows a burst with its first and las
   expect([INITIAL_WIDTH, INITIAL_IS_WIDE_SCREEN]).toEqual([740, true]);
 });
 
-test('the sparing switch hears only of the change between the layouts', async () => {
+test('a component that only needs the layout isn’t rendered for other changes of the width', async () => {
   await render(<ResponsiveLazy {...layouts} />);
   draw.mockClear();
   await resize(650);

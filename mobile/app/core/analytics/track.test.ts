@@ -28,7 +28,7 @@ test.each([
   expect(service.track.mock.calls).toEqual([['ADDED_TO_SHOPPING_LIST', sent]]);
 });
 
-test('an unknown event is refused aloud, in the testing environment silently', async () => {
+test('an unknown event logs an error, except in the testing environment', async () => {
   const refused = jest.spyOn(logger, 'error').mockReturnValue();
   track('EAT_SOUP' as never);
   expect(refused.mock.calls).toEqual([['Unsupported analytics event EAT_SOUP.']]);
@@ -38,7 +38,7 @@ test('an unknown event is refused aloud, in the testing environment silently', a
   expect(service.track).not.toHaveBeenCalled();
 });
 
-test('developers send nothing', async () => {
+test('no events are sent during development', async () => {
   jest.spyOn(environment, 'isDev').mockReturnValue(true);
   track(VIEW_SCREEN.KEY, { screen_name: 'PlanContainer' });
   await createAlias('7');

@@ -11,7 +11,7 @@ const MAIN = 'recipeFilter';
 const start = rootReducer(undefined, { type: 'START' });
 const stateAfter = (...actions: UnknownAction[]) => actions.reduce(rootReducer, start);
 
-test('a list has its own filters, the preferences of the user are in all', () => {
+test('each list has its own filters, but the user’s preferences are in all of them', () => {
   const state = stateAfter(
     recipe.courseFilterAdded('Soups', 'planRecipeFilter'),
     recipe.dietFilterAdded('Keto'),
@@ -98,7 +98,7 @@ describe('the main recipe filter', () => {
   });
 });
 
-test('a reset of the product filter keeps diets and allergens', () => {
+test('resetting the product filter keeps the diets and allergens', () => {
   const name = product.DEFAULT_REDUCER_NAME;
   const { productFilter, productSearchProps } = stateAfter(
     product.dietFilterAdded('Keto'),

@@ -45,7 +45,7 @@ test.each<
   expect(filters).toMatchObject(cleared);
 });
 
-test('a fourth ingredient is refused', async () => {
+test('a fourth ingredient can’t be chosen', async () => {
   const alert = jest.spyOn(alerts, 'alert').mockResolvedValue('OK');
   for (const name of ['Milk', 'Eggs', 'Flour', 'Salt']) {
     await act(() => filters.updateIngredientsFilter(name));

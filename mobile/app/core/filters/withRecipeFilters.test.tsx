@@ -4,7 +4,7 @@ import { REFRESH_ALLERGENS_DIETS } from '../actions/recipeFilterActions';
 import { startFlow } from '../store/testing';
 import { type WithRecipeFilters, withRecipeFilters } from './withRecipeFilters';
 
-test('a screen reads and changes the slice that its route names', async () => {
+test('a screen uses the filters that its route names', async () => {
   let screen!: WithRecipeFilters;
   const Screen = withRecipeFilters((props: WithRecipeFilters) => {
     screen = props;

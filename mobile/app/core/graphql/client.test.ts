@@ -40,7 +40,7 @@ beforeEach(async () => {
   await client.clearStore();
 });
 
-test('the first request after signing in is signed, none is after signing out', async () => {
+test('requests contain the token from signing in until signing out', async () => {
   answer({ data: { hello: 'x' } });
   const ask = () => client.query({ query: gql`query hello { hello }`, fetchPolicy: 'no-cache' });
   saveToken('abc');
@@ -52,7 +52,7 @@ test('the first request after signing in is signed, none is after signing out', 
   expect(unsigned.headers).not.toHaveProperty('authorization');
 });
 
-test('a password reaches the back end and nothing else', async () => {
+test('a password is sent to the back end and isn’t stored anywhere', async () => {
   const reports = [
     jest.spyOn(crashReports, 'captureException'),
     jest.spyOn(crashReports, 'addBreadcrumb'),
@@ -87,7 +87,7 @@ test.each([new TypeError('Failed to fetch'), new Error('fetch failed: Unable to 
   },
 );
 
-test('an expired session is told and ended once, however many requests fail', async () => {
+test('an expired session ends once with one message, even if many requests fail', async () => {
   dispatch.mockImplementation(() => {
     loggedIn = false;
   });
@@ -102,7 +102,7 @@ test('an expired session is told and ended once, however many requests fail', as
   ]);
 });
 
-test('the stored copy knows the user, but not the token', async () => {
+test('the stored cache contains the user, but not the token', async () => {
   const data = { me: { __typename: 'UserNode', id: '7', token: 'fresh token' } };
   client.writeQuery({ query: USER, data });
   await persistor.persist();
@@ -112,7 +112,7 @@ test('the stored copy knows the user, but not the token', async () => {
   expect(client.readQuery({ query: USER })).toEqual({ me: { ...data.me, token: null } });
 });
 
-test('the household is mirrored into the state only while its user is signed in', async () => {
+test('the household is only copied into the Redux state while its user is signed in', async () => {
   const edges = [{ __typename: 'Edge', node: { __typename: 'Node', ingredient: { id: '5' } } }];
   answer({ data: { householdPurchasesForAllCoreIngredients: { edges } } });
   const query = gql`
@@ -128,7 +128,7 @@ test('the household is mirrored into the state only while its user is signed in'
   expect(dispatch).toHaveBeenCalledTimes(1);
 });
 
-test('after the log-out no change is answered any more, but a sign-in that was quicker is', async () => {
+test('answers that arrive after signing out are ignored, except that of a new sign-in', async () => {
   const answers: (() => void)[] = [];
   sent.mockImplementation(
     (_, options) =>
@@ -154,7 +154,7 @@ test('after the log-out no change is answered any more, but a sign-in that was q
   expect(answered).toEqual(['loginUser']);
 });
 
-test('in another household nothing is known but the user', () => {
+test('moving to another household removes everything from the cache except the user', () => {
   knowRosa();
   const query = gql`query shelf { shelf }`;
   client.writeQuery({ query, data: { shelf: 'their bread' } });
@@ -165,7 +165,7 @@ test('in another household nothing is known but the user', () => {
   expect(knownUser()?.firstName).toBe('Rosa');
 });
 
-test('one list answers for all ways to leave its filters empty, and for all its pages', () => {
+test('all ways to leave a list’s filters empty, and all its pages, share one entry in the cache', () => {
   const PURCHASES = gql`
     query purchases($past: Boolean, $term: String, $categories: [ID], $after: String, $first: Int) {
       purchases(past: $past, term: $term, categories: $categories, after: $after, first: $first)
@@ -179,7 +179,7 @@ test('one list answers for all ways to leave its filters empty, and for all its 
   expect(list({ first: 3 })).toBeNull();
 });
 
-test('store connections are asked for this device, whatever the caller names', async () => {
+test('store connections are always requested for this device', async () => {
   answer({ data: { usersStoreConnections: [] } });
   const query = gql`
     query usersStoreConnections($deviceUuid: String) {

@@ -37,7 +37,7 @@ function complete(document: DocumentNode): DocumentNode {
   return { ...document, definitions };
 }
 
-test('the back end answers every document of the application', () => {
+test('the back end answers all documents of the application', () => {
   const refused = documents
     .filter(([, { definitions }]) =>
       definitions.some(definition => definition.kind === Kind.OPERATION_DEFINITION),

@@ -4,7 +4,7 @@ import { fetchNextPage } from './fetchNextPage';
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('a page that failed is asked for again, but not in the next session', async () => {
+test('a page that couldn’t be loaded is requested again, but not in the next session', async () => {
   const fetchMore = jest.fn().mockRejectedValue(new Error('Network request failed'));
   fetchNextPage(true, fetchMore);
   await jest.advanceTimersByTimeAsync(5000);

@@ -31,7 +31,7 @@ const answerPage = async (_: unknown, request?: RequestInit) => {
   return new Response(JSON.stringify({ data: { householdPurchases } }));
 };
 
-test('a list that is read again keeps the rows that the user has scrolled to', async () => {
+test('reading a list again keeps all rows to which the user has scrolled', async () => {
   jest.spyOn(globalThis, 'fetch').mockImplementation(answerPage);
   const history = client.watchQuery({ query: HISTORY, variables: { searchTerm: '' } });
   const screen = history.subscribe({});

@@ -43,7 +43,7 @@ const rename = () => client.mutate({ mutation: RENAME });
 const knownName = () =>
   client.readQuery<{ person: { name: string } }>({ query: PERSON })?.person.name;
 
-test('an answer from before a change is asked for again, and who asks later waits for the same', async () => {
+test('an answer from before a change is requested again, and later callers wait for the new one', async () => {
   const early = ask();
   const change = rename();
   await settled();
@@ -62,7 +62,7 @@ test('an answer from before a change is asked for again, and who asks later wait
   expect(sent).toHaveLength(3);
 });
 
-test('the numbers tell which answer is late, also when another question brought it', async () => {
+test('outdated answers are recognised by their change numbers, even if another query has brought the new one', async () => {
   const meal = ask(MEAL);
   const change = rename();
   await settled();
@@ -88,7 +88,7 @@ test('the numbers tell which answer is late, also when another question brought 
   expect(sent).toHaveLength(5);
 });
 
-test('who asks for the same at once shares the answer, and a report outdates nothing', async () => {
+test('simultaneous requests for the same share one answer, and reports don’t outdate it', async () => {
   const asked = [ask(), ask()];
   const report = client.mutate({ mutation: RENAME, context: { isReport: true } });
   await settled();

@@ -33,7 +33,7 @@ function receive(page: string, ids: string, endCursor?: string) {
   return [list?.edges.map(({ node, cursor }) => node.id + cursor).join(' '), list?.pageInfo];
 }
 
-test('a list grows by its next page, and begins anew with its first', () => {
+test('the next page is added to a list, and the first page replaces it', () => {
   receive('1', 'abc');
   const grown = ['a1 b1 c1 d2 e2', { endCursor: '2' }];
   expect(receive('2', 'cde', '1')).toEqual(grown);

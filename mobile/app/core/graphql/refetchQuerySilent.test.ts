@@ -9,7 +9,7 @@ const QUERY = graphql(`
 `);
 const known = () => client.readQuery({ query: QUERY })?.minVersion;
 
-test('the fresh answer takes the place of the known one; a failure leaves it', async () => {
+test('a new answer replaces the cached one, but a failure doesn’t', async () => {
   const ask = jest.spyOn(client, 'query');
   client.writeQuery({ query: QUERY, data: { minVersion: 1 } });
 

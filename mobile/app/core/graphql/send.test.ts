@@ -18,7 +18,7 @@ const reason = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
 const noConnection = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
 beforeEach(() => jest.clearAllMocks());
 
-test('a refusal is told and is no answer', async () => {
+test('a refusal shows a message and returns nothing', async () => {
   rate.mockResolvedValue({ ratingMutation: { success: false, message: 'Rate it after cooking' } });
   expect(await send(RATE_MUTATION, { productId: '7' })).toBeUndefined();
   deleteInvoice.mockResolvedValue({ deleteInvoice: { message: 'Gone already' } });
@@ -27,7 +27,7 @@ test('a refusal is told and is no answer', async () => {
   expect(reason.mock.calls).toEqual([['Rate it after cooking'], ['Gone already']]);
 });
 
-test('a flow goes on only with an answer, and goes on after a failure', async () => {
+test('a saga only continues with an answer, and its root survives a failure', async () => {
   const answers: unknown[] = [];
   const store = startFlow(function* rateAll() {
     yield* takeEvery('RATE', function* rateTask() {

@@ -7,7 +7,7 @@ import { answerTo } from './testing';
 const RECIPE = graphql(`query recipeForTest { recipe(id: 7) { id title servings } }`);
 const EDIT = graphql(`mutation editForTest { editRecipe(recipeId: 7) { success message } }`);
 
-test('what others change later shows, also of a record that was changed here', async () => {
+test('later changes by other members show, even in a record that was changed here', async () => {
   const recipe = answerTo(RECIPE, { recipe: { id: '7', title: 'Pie', servings: 2 } });
   answerTo(EDIT, { editRecipe: { success: true } });
   const read = () => client.query({ query: RECIPE, fetchPolicy: 'network-only' });

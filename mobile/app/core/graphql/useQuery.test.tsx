@@ -48,7 +48,7 @@ function Shelf() {
   return <Text>{data?.shelf ?? error?.message}</Text>;
 }
 
-test('what is on screen follows the household, what is covered does so when it is next seen', async () => {
+test('changes of the household update the visible screen at once, and a covered one when it is shown again', async () => {
   client.writeQuery({ query: SHELF, data: { shelf: 'what was known at the last start' } });
   await render(
     <NavigationContext.Provider value={navigation as never}>
@@ -88,7 +88,7 @@ function Prices() {
   return <Text>{data?.shelf}</Text>;
 }
 
-test('an answer that follows at rest is read once after a burst of changes', async () => {
+test('an answer that needn’t be up to date at once is read only once after many changes', async () => {
   await change('rye');
   await render(
     <ApolloProvider client={client}>

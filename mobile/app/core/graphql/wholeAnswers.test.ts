@@ -90,7 +90,7 @@ test.each<[string, ShownChange, object | Error, string[], string[]]>([
   },
 );
 
-test('a change that was saved gives way to newer answers', async () => {
+test('newer answers replace a change that was saved earlier', async () => {
   const PLANS = graphql(`
     query plans {
       pastPlans {
@@ -119,7 +119,7 @@ test('a change that was saved gives way to newer answers', async () => {
   expect(await shown('Stews', 7)).toEqual(['Stews', 7]);
 });
 
-test('another selection is another answer, and rows that stay the same are the same objects', async () => {
+test('a different selection is cached separately, and unchanged rows keep their identity', async () => {
   expect(client.readQuery({ query: TOTAL })).toBeNull();
   const rows = () => client.readQuery({ query: CART })?.shoppingCart?.shoppingcartitemSet.edges;
   const before = rows();

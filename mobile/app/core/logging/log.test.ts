@@ -1,7 +1,7 @@
 import { crashReports } from '../../platform/crashReports';
 import { logError, logMessage } from './log';
 
-test('a message says in which state the application was, whatever the caller calls its fields', () => {
+test('a report contains the state of the application, and its fields can’t be overwritten', () => {
   const sent = jest.spyOn(crashReports, 'captureMessage').mockReturnValue();
   logMessage('[Shop] import stopped', { appState: 'mine', orders: 3 });
   const [text, { s }] = sent.mock.calls[0];
@@ -13,7 +13,7 @@ test('a message says in which state the application was, whatever the caller cal
   });
 });
 
-test('reporting never throws', () => {
+test('logging never throws an error', () => {
   const circular: Record<string, unknown> = {};
   circular.self = circular;
   jest.spyOn(crashReports, 'captureException').mockImplementation(() => {

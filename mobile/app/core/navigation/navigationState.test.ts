@@ -45,13 +45,13 @@ test.each([
   expect(shouldHideTabs(inShop(screens))).toBe(hides);
 });
 
-test('a deeper level overrides what another tab asks for', () => {
+test('the options of a deeper screen override those of another tab', () => {
   expect(shouldHideTabs(inShop([list], { hideTabNav: true }))).toBe(true);
   const showing = { name: 'About', params: { hideTabNav: false } };
   expect(shouldHideTabs(inShop([list, showing], { hideTabNav: true }))).toBe(false);
 });
 
-test('the depth counts the screens below, whichever tab is current', () => {
+test('the depth is the number of screens below, in whichever tab', () => {
   expect(getLevelsDeep(inShop([list]))).toBe(0);
   expect(getLevelsDeep(inShop([list, hiding, hiding]))).toBe(2);
   expect(getLevelsDeep(undefined)).toBe(0);

@@ -13,7 +13,7 @@ const frame = { itemX: 0, itemY: 0, itemW: 10, itemH: 10 };
 
 beforeEach(resetShowcase);
 
-test('a target that is laid out again takes its own place', () => {
+test('an element of a tour that is laid out again replaces its former position', () => {
   addShowcaseItem({ ...frame, id: 'COOK_NOW' });
   addShowcaseItem({ ...frame, id: 'RECIPE_CARD' });
   addShowcaseItem({ ...frame, id: 'COOK_NOW', itemX: 5 });
@@ -23,7 +23,7 @@ test('a target that is laid out again takes its own place', () => {
   ]);
 });
 
-test('targets without an id do not pile up, and go with their element', () => {
+test('elements without an id aren’t stored twice, and are removed when they unmount', () => {
   const [button, otherButton] = [{}, {}];
   addShowcaseItem(frame, button);
   addShowcaseItem(frame, button);
@@ -34,7 +34,7 @@ test('targets without an id do not pile up, and go with their element', () => {
   expect(getShowcaseItems()).toHaveLength(0);
 });
 
-test('the first target of the pantry tour is announced; a log-out forgets everything', () => {
+test('the first element of the pantry tour is announced, and signing out removes all elements', () => {
   const dispatch = jest.spyOn(appStore, 'dispatch').mockReturnValue({} as never);
   const item = addShowcaseItem({ ...frame, id: 'ADD_PURCHASES_FAB' });
   expect(dispatch).toHaveBeenCalledWith({ type: INITIAL_SHOWCASE_ITEM_ADDED, payload: item });

@@ -2,7 +2,7 @@ import { login, logUserOut } from '../actions';
 import { startFlow } from '../store/testing';
 import { duringSession } from './duringSession';
 
-test('what failed in one session begins again with the next', () => {
+test('a task that failed in one session is started again in the next', () => {
   const started = jest.fn(() => {
     throw new Error('out of milk');
   });

@@ -8,7 +8,7 @@ import {
 
 const settle = () => new Promise(resolve => setTimeout(resolve));
 
-test('changes of one thing wait for each other, also after a failure; others go their own way', async () => {
+test('changes of the same thing are sent one after the other, even after a failure, and others at once', async () => {
   const sent: string[] = [];
   let fail = () => {};
   const first = saveInOrder(
@@ -30,7 +30,7 @@ test('changes of one thing wait for each other, also after a failure; others go 
   expect(sent).toEqual(['bread', 'milk']);
 });
 
-test('of a burst only the last press is sent, and what is changed next does not lose it', async () => {
+test('of many quick changes only the last is sent, and a later change doesn’t replace it', async () => {
   const sent: string[] = [];
   const send = (name: string) => async () => sent.push(name);
   const replaced = saveAfterPause(['milk'], send('two'), 10_000);
@@ -40,7 +40,7 @@ test('of a burst only the last press is sent, and what is changed next does not 
   expect(sent).toEqual(['three', 'frozen']);
 });
 
-test('what can be undone is sent before a later change, and then no longer undone', async () => {
+test('a change that can be undone is sent before a later one, and can’t be undone after that', async () => {
   const sent: string[] = [];
   const remove = () => saveInOrder(['milk'], async () => sent.push('removed'));
   const undo = saveUnlessUndone(['milk'], remove, 10_000);
@@ -53,14 +53,14 @@ test('what can be undone is sent before a later change, and then no longer undon
   expect(sent).toEqual(['removed', 'back in stock', 'frozen']);
 });
 
-test('an answer that the log-out has cut off holds up nothing afterwards', async () => {
+test('a request that was interrupted by signing out doesn’t block later ones', async () => {
   saveInOrder(['milk'], () => new Promise(() => {}));
   sendPendingSaves();
   await expect(saveInOrder(['milk'], async () => 'saved')).resolves.toBe('saved');
   await expect(sendPendingSaves()).resolves.toEqual([]);
 });
 
-test('when the application may end, no change waits for the answer to an earlier one', async () => {
+test('all waiting changes are sent at once when the application may end', async () => {
   const sent: string[] = [];
   const send = (name: string) => () => {
     sent.push(name);

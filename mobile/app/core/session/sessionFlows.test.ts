@@ -39,7 +39,7 @@ afterEach(async () => {
   jest.restoreAllMocks();
 });
 
-test('signing out leaves nothing of the user behind, whatever fails on the way', async () => {
+test('signing out removes all data of the user, even if one of its steps fails', async () => {
   const deviceUuid = await initializeDeviceUUID();
   await isFacebookAuthSet(true);
   jest.mocked(facebookLogin.logOut).mockRejectedValueOnce(new Error('no answer'));
@@ -58,14 +58,14 @@ test('signing out leaves nothing of the user behind, whatever fails on the way',
   expect(client.cache.extract()).toEqual({});
 });
 
-test('signing out while the token is still being written is not missed', async () => {
+test('signing out also removes a token that is still being stored', async () => {
   store.dispatch(changeLoginState(true, 'second token'));
   store.dispatch(changeLoginState(false));
   await settled();
   expect(await storedToken()).toBeNull();
 });
 
-test('while the log-out still waits for a save a restart finds nobody, and a new session opens at once', async () => {
+test('while signing out waits for a change to be saved, a restart finds no user, and a new session can begin', async () => {
   saveInOrder(['milk'], () => new Promise(() => {}));
   store.dispatch(changeLoginState(false));
   await settled();
@@ -77,7 +77,7 @@ test('while the log-out still waits for a save a restart finds nobody, and a new
   expect(store.getState().authProps.loggedIn).toBe(true);
 });
 
-test('what still waits to be saved goes out under the token of its user', async () => {
+test('waiting changes are sent with the token of their user', async () => {
   const tokens: unknown[] = [];
   saveUnlessUndone(['milk'], async () => tokens.push(await getToken()), 10_000);
   store.dispatch(resetLoginState('other token'));
@@ -86,7 +86,7 @@ test('what still waits to be saved goes out under the token of its user', async 
   expect(await storedToken()).toBe('other token');
 });
 
-test('after a restart the user is read again, and the token that comes with it is kept', async () => {
+test('after a restart the user is requested, and the new token in the answer is stored', async () => {
   const ask = jest.spyOn(client, 'query').mockImplementation(async () => {
     readUser('fresh token');
     return { data: undefined };
@@ -98,7 +98,7 @@ test('after a restart the user is read again, and the token that comes with it i
   expect(await storedToken()).toBe('fresh token');
 });
 
-test('a user record without a token does not cost the stored one', async () => {
+test('a user without a new token doesn’t remove the stored one', async () => {
   readUser('second token');
   store.dispatch(login());
   readUser(null);

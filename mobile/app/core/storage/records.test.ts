@@ -2,7 +2,7 @@ import { keyValueStorage } from '../../platform/keyValueStorage';
 import { settings } from '../../platform/settings';
 import * as records from './records';
 
-test('sign-in details of earlier versions are opened once and then kept in secure storage', async () => {
+test('sign-in details of earlier versions are decrypted once and moved to the secure storage', async () => {
   jest.replaceProperty(
     settings,
     'legacyCredentialPassPhrase',
@@ -19,13 +19,13 @@ test('sign-in details of earlier versions are opened once and then kept in secur
   expect(await records.getUserStoreCredentials('8', '12')).toBeNull();
 });
 
-test('sign-in details that cannot be opened stay where they are', async () => {
+test('sign-in details that can’t be decrypted are kept', async () => {
   await keyValueStorage.setItem('STORE_CREDS_7_13', 'U2FsdGVkX18C6jghrGnIAwG2Cw5uqyiy');
   await expect(records.getUserStoreCredentials('7', '13')).rejects.toThrow();
   expect(await keyValueStorage.getItem('STORE_CREDS_7_13')).not.toBeNull();
 });
 
-test('a cleared web storage is an empty record, one never written is none', async () => {
+test('a cleared web storage returns an empty record, and an unused one returns none', async () => {
   await records.saveWebStorage({}, 'https://shop.example');
   expect(await records.getWebStorage('https://shop.example')).toEqual({});
   expect(await records.getWebStorage('https://other.example')).toBeNull();

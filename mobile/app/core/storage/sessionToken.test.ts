@@ -3,7 +3,7 @@ import { secureStorage } from '../../platform/secureStorage';
 import { startFlow } from '../store/testing';
 import { getToken, saveToken, signOut } from './sessionToken';
 
-test('a token still being written when the user signs out is gone afterwards', async () => {
+test('a token that is still being stored while the user signs out is removed', async () => {
   startFlow(function* idle() {});
   await keyValueStorage.setItem('AUTH_TOKEN', 'left by an earlier version');
   const write = secureStorage.setItem;

@@ -55,7 +55,7 @@ beforeEach(async () => {
   await statePersistor.purge();
 });
 
-test('the chosen fields outlive a restart, the others start anew', async () => {
+test('only the chosen fields are stored for the next start', async () => {
   useTheApplication(await start());
   await settled();
 
@@ -69,14 +69,14 @@ test('the chosen fields outlive a restart, the others start anew', async () => {
   expect(Object.keys(getStoreConnectionsState(state).orderIdsForStoreConnection)).toEqual(['3']);
 });
 
-test('what happens while the stored fields are read is kept', async () => {
+test('changes that are made while the stored fields are being read are kept', async () => {
   const store = configureStore([]);
   store.dispatch(changeLoginState(true, 'token'));
   await settled();
   expect(store.getState().authProps.loggedIn).toBe(true);
 });
 
-test('an unreadable record costs only itself', async () => {
+test('an unreadable field doesn’t affect the others', async () => {
   useTheApplication(await start());
   await settled();
   await keyValueStorage.setItem('plan', '{"layout":');
@@ -87,7 +87,7 @@ test('an unreadable record costs only itself', async () => {
   ]);
 });
 
-test('signing out forgets everything, and the next user is remembered again', async () => {
+test('signing out removes all stored fields, and those of the next user are stored again', async () => {
   const store = await start();
   const fresh = store.getState();
   useTheApplication(store);
@@ -102,7 +102,7 @@ test('signing out forgets everything, and the next user is remembered again', as
   expect(await storedUnder('shopping')).toEqual({ hideChecked: true });
 });
 
-test('a root that fails leaves the others running', async () => {
+test('a root saga that fails doesn’t stop the others', async () => {
   const heard: string[] = [];
   const store = await start([
     function* failing() {

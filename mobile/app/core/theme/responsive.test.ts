@@ -29,7 +29,7 @@ test.each([
   expect(ResponsiveStyleSheet.create({ box: STYLE }).box).toEqual(STYLE);
 });
 
-test('a smaller screen shrinks what the reference screen measures', () => {
+test('sizes are reduced on a smaller screen than the reference screen', () => {
   const { ResponsiveStyleSheet } = load(360, 640);
   const { box, full } = ResponsiveStyleSheet.create({
     box: STYLE,
@@ -45,7 +45,7 @@ test('a smaller screen shrinks what the reference screen measures', () => {
   expect(full).toEqual({ width: 360, left: -360, height: 640, marginLeft: 345.6 });
 });
 
-test('single sizes follow every screen', () => {
+test('some sizes change with every screen', () => {
   const { px, pxh, pxr } = load(411, 800);
   expect(px(18)).toBeCloseTo(19.728);
   expect(pxh(667)).toBe(800);

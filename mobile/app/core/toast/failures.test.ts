@@ -18,7 +18,7 @@ test.each([
   expect(networkToast).toHaveBeenCalledTimes(words ? 0 : 1);
 });
 
-test('no toast about the network follows the alert that the session is over', () => {
+test('there is no message about the connection after the one that the session has ended', () => {
   const networkToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReset();
   showFailure(answered('UNAUTHENTICATED', 'Signature has expired'));
   expect(networkToast).not.toHaveBeenCalled();

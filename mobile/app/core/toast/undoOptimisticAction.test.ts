@@ -23,7 +23,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('undone while the toast is there, the action never runs', () => {
+test('an action that is undone while the toast is shown is never run', () => {
   const { calls, pressUndo, lifeMs } = start();
   jest.advanceTimersByTime(lifeMs - 1);
   pressUndo();
@@ -31,14 +31,14 @@ test('undone while the toast is there, the action never runs', () => {
   expect(calls).toEqual(['hidden', 'shown again']);
 });
 
-test('the toast goes when the action runs, and a late press changes nothing', () => {
+test('the toast closes when the action runs, and a late press does nothing', () => {
   const { calls, pressUndo, lifeMs } = start();
   jest.advanceTimersByTime(lifeMs);
   pressUndo();
   expect(calls).toEqual(['hidden', 'removed']);
 });
 
-test('signing out does at once what still waits, and only once', async () => {
+test('signing out runs the waiting actions at once, and only once', async () => {
   const { calls } = start();
   await sendPendingSaves();
   jest.runAllTimers();

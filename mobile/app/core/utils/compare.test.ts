@@ -12,7 +12,7 @@ test.each([
   expect(shallowCompareNoFunc({ next, current, ...sizeCheck })).toBe(drawsAgain);
 });
 
-test('only the named paths count, and a missing record on the way is no failure', () => {
+test('only the given paths are compared, and missing objects on the way are allowed', () => {
   const bought = { purchase: { node: { status: 'IN_STOCK', price: 1 } } };
   const used = { purchase: { node: { status: 'CONSUMED', price: 1 } } };
   expect(hasChanged(bought, used, ['purchase.node.price'])).toBe(false);

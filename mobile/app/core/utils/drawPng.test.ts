@@ -1,7 +1,7 @@
 import sharp from 'sharp';
 import { drawPng } from './drawPng';
 
-test('other programs read the picture', async () => {
+test('the picture can be read by other programs', async () => {
   const isBlack = (x: number, y: number) => x === y || x === 12;
   const picture = sharp(Buffer.from(drawPng(13, isBlack), 'base64')).toColourspace('b-w');
   const { data, info } = await picture.raw().toBuffer({ resolveWithObject: true });

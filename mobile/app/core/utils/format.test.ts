@@ -31,7 +31,7 @@ test.each([
   expect(getPurchaseExpirationStatusString({ node })).toBe(status);
 });
 
-test('food keeps until the day of its date begins where the user lives', () => {
+test('food expires when the day of its date begins in the user’s time zone', () => {
   const node = { expirationDate: '2026-05-21T00:00:00Z' };
   jest.setSystemTime(new Date(2026, 4, 20, 23, 59));
   expect(getPurchaseExpirationStatusString({ node })).toBe('good');

@@ -92,7 +92,7 @@ test.each([
   expect(getIngredientUnitQuantityString(ingredient, scale, 'CUSTOMARY')).toBe(customary);
 });
 
-test('US units hold until someone has chosen others', () => {
+test('US units are used until the user chooses others', () => {
   client.cache.reset();
   expect(getPreferredUnitSystem()).toBe('CUSTOMARY');
   prefer(null);

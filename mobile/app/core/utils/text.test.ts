@@ -56,7 +56,7 @@ test.each([
   expect(shortenTitle(title, 40)).toBe(shortened);
 });
 
-test('a text one character too long ends in dots', () => {
+test('a text that is one character too long is shortened with dots', () => {
   expect(shortenTitleWithDots('a'.repeat(20))).toBe('a'.repeat(20));
   expect(shortenTitleWithDots('a'.repeat(21))).toBe(`${'a'.repeat(20)}...`);
 });
@@ -69,12 +69,12 @@ test.each([
   expect(capitalizeEveryWordInString(text, keepRest)).toBe(capitalized);
 });
 
-test('an escaped text matches itself only', () => {
+test('an escaped text only matches itself', () => {
   const text = 'a-b/c\\d^e$f*g+h?i.j(k)l|m[n]o{p}';
   expect(new RegExp(`^${escapeRegex(text)}$`).test(text)).toBe(true);
 });
 
-test('a token payload in the URL-safe alphabet, without padding, beyond ASCII', () => {
+test('a token is decoded from URL-safe Base64, without padding and with any characters', () => {
   const payload = { name: 'Zoë ÿÿ>>??', exp: 1 };
   const encoded = Buffer.from(JSON.stringify(payload)).toString('base64url');
   expect(parseJwt(`e30.${encoded}.signature`)).toEqual(payload);

@@ -1,6 +1,6 @@
 import { throttle } from './throttle';
 
-test('of a burst the first call runs at once and the last one after the interval', () => {
+test('of many quick calls the first one runs at once, and the last one after the interval', () => {
   jest.useFakeTimers();
   const run = jest.fn();
   const throttled = throttle(run, 50);

@@ -23,7 +23,7 @@ test.each([
   expect(`${inLong.value} ${inLong.unit}`).toBe(long);
 });
 
-test('ounces are kept where weights are compared', () => {
+test('ounces aren’t converted where weights are compared', () => {
   expect(convertQuantityInGramsOrMl(500, 'gram', undefined, true)).toMatchObject({
     value: 18,
     unit: 'oz',
@@ -64,7 +64,7 @@ test.each([
   expect(decimalToHumanReadable(amount)).toBe(text);
 });
 
-test('plurals follow the number one only', () => {
+test('only the number one is followed by the singular', () => {
   expect([0, 1, 2].map(count => pluralize(count, 'DAY', true))).toEqual([
     '0 DAYS',
     '1 DAY',
@@ -75,6 +75,6 @@ test('plurals follow the number one only', () => {
   expect(pluralizeBaseUnit('cup', 2)).toBe('cup');
 });
 
-test('a number stored a little below its half rounds up', () => {
+test('a number that is stored slightly below a half is rounded up', () => {
   expect(roundToHundredths(1.005)).toBe(1.01);
 });

@@ -33,7 +33,7 @@ const upload = (answer: object) => {
   });
 };
 
-test('the resized picture is sent, and its served address answered', async () => {
+test('a smaller copy of the picture is uploaded, and its address is returned', async () => {
   expect(await upload({ success: true })).toBe('https://served');
   expect(resizePicture).toHaveBeenCalledWith('file://photo.jpg', 1024, 800);
   expect(putFile.mock.calls).toEqual([['file://small.jpg', SIGNED]]);

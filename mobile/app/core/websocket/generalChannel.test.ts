@@ -53,7 +53,7 @@ afterEach(() => {
   store.dispatch({ type: LOGOUT });
 });
 
-test('each known message becomes one action, the others change nothing', () => {
+test('each known message dispatches one action, and unknown ones are ignored', () => {
   const plan = { payload_type: 'plan', actions: ['update_plan'] };
   socket().say({ payload_type: 'weather' });
   socket().say('{ no JSON');
@@ -83,7 +83,7 @@ test.each([
   expect(socket().address).toBe('ws://localhost:4000/ws/general/new/');
 });
 
-test('an open socket stays for as long as something is heard', async () => {
+test('a socket stays open for as long as it receives messages', async () => {
   socket().open();
   for (let time = 0; time < 60_000; time += 4000) {
     jest.advanceTimersByTime(4000);
@@ -101,7 +101,7 @@ test('an open socket stays for as long as something is heard', async () => {
   expect(Socket.all).toHaveLength(2);
 });
 
-test('what changed while no socket was open is caught up on, and nothing else', async () => {
+test('a new connection only reads again what has changed in the meantime', async () => {
   const tellNews = (changes: object) =>
     socket().say({ payload_type: 'news', news: { householdId: '1', changes } });
   socket().open();
@@ -134,7 +134,7 @@ test.each([
   expect(Socket.all).toHaveLength(1);
 });
 
-test('a screen hears the channel on sockets of its own, until it is left', async () => {
+test('a screen has its own socket, which closes when the user leaves it', async () => {
   const heard = jest.fn();
   const stopListening = listenToGeneralChannel(heard);
   await settled();

@@ -70,7 +70,7 @@ async function open() {
 const confirm = () => fireEvent.press(screen.getByText('Confirm Swap'));
 const isChoosing = () => screen.queryByText('Confirm Swap') !== null;
 
-test('recipes show the chosen purchase before it is saved', async () => {
+test('recipes show the chosen purchase before the choice is saved', async () => {
   const covering = await open();
   let answer = () => {};
   save.mockReturnValueOnce(
@@ -89,7 +89,7 @@ test('recipes show the chosen purchase before it is saved', async () => {
   await screen.findByText('Search Pantry');
 });
 
-test('a refused choice is taken back and told', async () => {
+test('a refused choice is undone, with a message', async () => {
   const covering = await open();
   save.mockResolvedValueOnce({ setPreferredProduct: { success: false, message: 'Not yours' } });
   await confirm();
@@ -99,7 +99,7 @@ test('a refused choice is taken back and told', async () => {
   expect(covering()).toBe('1');
 });
 
-test('without a connection the choice stays, to be confirmed again', async () => {
+test('without a connection the choice stays selected, so that it can be confirmed again', async () => {
   const covering = await open();
   save.mockRejectedValueOnce(OFFLINE);
   await confirm();

@@ -38,7 +38,7 @@ beforeEach(async () => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('a link waits until its screen would stay open', async () => {
+test('a link opens after the application has opened its first screens', async () => {
   open('WelcomeContainer');
   const store = startFlow(rootDynamicLinks);
   store.dispatch(openProductLink({ productId: '7', initial: true }));
@@ -58,7 +58,7 @@ test('a link waits until its screen would stay open', async () => {
   expect(navigate.mock.calls).toEqual([screen, screen]);
 });
 
-test('a link that says the recipe was cooked records it and asks what it used up', async () => {
+test('a link from a cooked recipe records the cooking and asks which food was used up', async () => {
   open('TabNavWithPlan');
   knowRosa();
   const recipe = { id: '3', title: 'Pie', publisher: 'Ann', coreIngredientIdList: ['12'] };
@@ -79,7 +79,7 @@ test('a link that says the recipe was cooked records it and asks what it used up
   expect(navigate).toHaveBeenCalledTimes(2);
 });
 
-test('a shared page fills in its address, whatever was shared with it', async () => {
+test('a shared page fills in its address, without the text around it', async () => {
   open('TabNavWithPlan');
   knowRosa();
   const store = startFlow(rootDynamicLinks);
@@ -90,7 +90,7 @@ test('a shared page fills in its address, whatever was shared with it', async ()
   });
 });
 
-test('an invitation from before the session opens with it, one to the own household does not', async () => {
+test('an invitation opened before signing in is shown later, unless it is for the user’s own household', async () => {
   open('WelcomeContainer');
   const store = startFlow(rootDynamicLinks);
   const dispatch = jest.spyOn(store, 'dispatch');
@@ -110,7 +110,7 @@ test('an invitation from before the session opens with it, one to the own househ
   expect(dispatch).not.toHaveBeenCalledWith({ type: CONSUMED_HOUSEHOLD_INVIATION });
 });
 
-test('a reset link opens as soon as there is a screen', async () => {
+test('a link to reset the password opens as soon as the screens are ready', async () => {
   navigator.mockReturnValue(undefined);
   const store = startFlow(rootDynamicLinks);
   store.dispatch(receivedResetPassword({ token: 'a', uid: 'b' }));

@@ -98,7 +98,7 @@ test.each<[string, NotificationData, unknown[][]]>([
   expect(navigate.mock.calls).toEqual(screens);
 });
 
-test('the meal-plan reminder leads to the next plan', async () => {
+test('the reminder to plan meals opens the next plan', async () => {
   const onViewNext = jest.fn();
   setPlanContainerRef({ onViewNext } as never);
   await signIn();
@@ -108,7 +108,7 @@ test('the meal-plan reminder leads to the next plan', async () => {
   expect(onViewNext).toHaveBeenCalledTimes(1);
 });
 
-test('the message that started the application waits for the first sign-in', async () => {
+test('the notification that started the application is opened after signing in', async () => {
   launched.mockResolvedValue({ type: 'PURCHASES_DOWNLOADED', invoice_id: '5' });
   const store = await signIn();
   expect(navigate).not.toHaveBeenCalled();
@@ -122,7 +122,7 @@ test('the message that started the application waits for the first sign-in', asy
   expect(navigate).toHaveBeenCalledTimes(1);
 });
 
-test('the back end learns of every change of the permission, also after a failure', async () => {
+test('every change of the permission is sent to the back end, again after a failure', async () => {
   mutate.mockRejectedValueOnce(new Error('Network request failed'));
   const store = await signIn();
   hasPermission.mockResolvedValue(false);

@@ -104,7 +104,7 @@ test.each<[string, Incoming, object[]]>([
   expect(dispatched()).toEqual(actions);
 });
 
-test('a link reported by the launch and as an arrival opens once; opened again it opens again', async () => {
+test('a link that is reported twice opens once, but can be opened again later', async () => {
   launch.mockResolvedValue(link(PRODUCT));
   receiveLinks();
   await settled();
@@ -121,7 +121,7 @@ test('a link reported by the launch and as an arrival opens once; opened again i
   expect(opened()).toHaveLength(3);
 });
 
-test('the choices for the screen before are not left over the new one', async () => {
+test('options of the former screen are closed when a link opens another one', async () => {
   store.dispatch(openOptionsModal({ content: 'Add the apples to …' }));
   receiveLinks();
   arrive(link(PRODUCT));

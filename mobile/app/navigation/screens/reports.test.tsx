@@ -60,7 +60,7 @@ test.each([
   expect(screen.getByText('Found something wrong?')).toBeVisible();
 });
 
-test('"Other" is sent only with a description', async () => {
+test('the reason "Other" needs a description', async () => {
   await openProblem('Other');
   await press('Report');
   expect(screen.getByText('DESCRIBE THE PROBLEM')).toBeVisible();

@@ -80,14 +80,14 @@ test.each([
   expect(opened()).toEqual([screen, screen]);
 });
 
-test('an unknown user still gets to the tabs', async () => {
+test('the tabs open even if the user couldn’t be loaded', async () => {
   const store = start();
   await client.clearStore();
   store.dispatch({ type: LOGIN });
   expect(opened()).toEqual([TABS]);
 });
 
-test('the chosen path is recorded, unless the session ended meanwhile', async () => {
+test('the chosen way to begin is recorded, unless the session has ended', async () => {
   const store = start();
   store.dispatch({ type: LOGIN });
   store.dispatch({ type: LOGOUT });
@@ -114,7 +114,7 @@ test.each([
   expect(opened()).toEqual([TABS]);
 });
 
-test('an invitation that is never answered holds back its own session only', () => {
+test('an unanswered invitation only delays the session in which it was opened', () => {
   const store = start({ admin: '2' });
   store.dispatch(receivedHouseholdInvitation('7'));
   store.dispatch({ type: LOGIN });
@@ -139,7 +139,7 @@ test.each([
   expect(heard.at(-1)).toBe(lastAction);
 });
 
-test('the pantry does not ask to be set up while its set-up is being recorded', async () => {
+test('the pantry doesn’t ask to be set up again while its set-up is being saved', async () => {
   const store = start();
   const ending = { navToTabs: true, skipIntroModal: true };
   store.dispatch(completeOnboardingStep('SELECT_PRODUCTS', ending));
@@ -155,7 +155,7 @@ test('the pantry does not ask to be set up while its set-up is being recorded', 
   expect(store.getState().onboardingProps.selectProductsIntroModalDisabled).toBe(false);
 });
 
-test('a step that could not be recorded does not end its flow', async () => {
+test('the flow continues if one of its steps couldn’t be recorded', async () => {
   const store = start();
   record.mockRejectedValueOnce(OFFLINE);
   store.dispatch(completeOnboardingStep('STORE_CONNECTION'));

@@ -117,14 +117,14 @@ test.each([
   },
 );
 
-test('with a full pantry the Cook Now switch is shown once, and the next prompt waits', async () => {
+test('with a full pantry, "Cook Now" is explained once, and the next prompt waits', async () => {
   const { visit, shown } = start(COOK, { done: SEEN_COOK, sessions: 3, foods: 50 });
   visit();
   await pass(1000);
   expect([shown(), getShowcaseVisible()]).toEqual([null, true]);
 });
 
-test('who signs out in front of an intro leaves nothing to the next user', async () => {
+test('signing out during an introduction doesn’t affect the next user', async () => {
   const { visit, shown, dispatch } = start(PANTRY, { done: SET_UP });
   visit();
   expect(getShowcaseVisible()).toBe(true);
@@ -149,7 +149,7 @@ test.each<[string, Somebody, boolean]>([
   expect(shown()).toBe(asks ? 'RateLarderixModal' : null);
 });
 
-test('a rating is recorded and sent once; a dismissed question is only recorded', async () => {
+test('a rating is recorded and sent once, and a dismissed question is only recorded', async () => {
   const { dispatch } = start(COOK, { sessions: 2 });
   dispatch(rate);
   await pass(0);

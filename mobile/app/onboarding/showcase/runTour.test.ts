@@ -43,7 +43,7 @@ async function start(targets: string[]) {
   return { ...store, tour, step, answer };
 }
 
-test('a tour goes on and back, and opens what the next step stands on', async () => {
+test('a tour can go forwards and back, and opens the screen of each step', async () => {
   const { step, answer } = await start(PANTRY);
   expect(step()).toBe('ADD_PURCHASES_FAB');
   await answer(completeShowcaseStep('ADD_PURCHASES_FAB'));
@@ -54,7 +54,7 @@ test('a tour goes on and back, and opens what the next step stands on', async ()
   expect([step(), sheets.at(-1)]).toEqual(['SCAN_PRODUCT_BARCODE', 'ADD_PURCHASES_FAB']);
 });
 
-test('an empty pantry has no first product: the tour passes over its steps', async () => {
+test('in an empty pantry the tour leaves out the steps about a product', async () => {
   const { answer, getState, tour } = await start(PANTRY.slice(0, 2));
   await answer(completeShowcaseStep('ADD_PURCHASES_FAB'));
   await answer(completeShowcaseStep('SCAN_PRODUCT_BARCODE'));

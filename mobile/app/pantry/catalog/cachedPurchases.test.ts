@@ -48,13 +48,13 @@ beforeEach(async () => {
   });
 });
 
-test('removed purchases leave the list that the screen shows, and no other', () => {
+test('removed purchases only disappear from the list in which they were removed', () => {
   optimisticUpdatePurchases(cache, ['1'], { historyFilter: true, searchTerm: 'milk' });
   optimisticUpdatePurchases(cache, ['2'], { historyFilter: true });
   expect(shownInHistory()?.map(({ id }) => id)).toEqual(['1', '3']);
 });
 
-test('an unsaved change shows in the lists that hold the purchase, until it is taken off', () => {
+test('an unsaved change shows in all lists that contain the purchase, until it is undone', () => {
   const takeOff = optimisticPurchaseUpdate(['2'], { availableQuantity: 0.5, frozen: true });
   expect(shownInHistory()?.[1]).toMatchObject({ id: '2', availableQuantity: 0.5, frozen: true });
   takeOff();
@@ -79,7 +79,7 @@ const covering = (ingredientId: string, purchaseId: string) => ({
   },
 });
 
-test('what recipes can count on follows the quantity of a purchase', () => {
+test('changing a purchase’s quantity updates what recipes can use', () => {
   cache.writeQuery({
     query: HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY,
     data: {

@@ -35,7 +35,7 @@ function History() {
 /** Until the list shows these purchases. */
 const shows = (ids: string) => waitFor(() => expect(states.at(-1)).toBe(ids));
 
-test('a list grows in place, and only a new search shows the loading indicator', async () => {
+test('further pages are added to the list, and only a new search shows the loading indicator', async () => {
   await renderWithStore(<History />);
   await shows('12');
   await act(() => shown.readMore());

@@ -69,7 +69,7 @@ test('a refused category stays in the form, with the reason', async () => {
 
 const readyToEat = { id: '5', name: 'Ready to Eat', isActive: true, isDefault: true, position: 2 };
 
-test('leaving saves what was edited; a hidden category has no place', async () => {
+test('closing the form saves its changes, and a hidden category has no position', async () => {
   const onEdit = jest.fn();
   const isOpen = await openForm({ category: readyToEat, onEdit });
   expect(screen.queryByText('Delete Category')).toBeNull();
@@ -81,7 +81,7 @@ test('leaving saves what was edited; a hidden category has no place', async () =
   expect(isOpen()).toBe(false);
 });
 
-test('leaving an untouched form sends nothing', async () => {
+test('closing an unchanged form sends nothing', async () => {
   const isOpen = await openForm({ category: readyToEat });
   await press('Back');
   expect(edit).not.toHaveBeenCalled();

@@ -41,7 +41,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('a removal shows at once, and its undoing brings back as much as there was', async () => {
+test('a removal shows at once, and undoing it restores the quantity', async () => {
   let answerRemoval = () => {};
   updateStatus.mockReturnValueOnce(
     new Promise(resolve => {
@@ -65,7 +65,7 @@ test('a removal shows at once, and its undoing brings back as much as there was'
   ]);
 });
 
-test('what was just removed in a list stays, once the sheet has brought it back', async () => {
+test('a purchase that was removed in a list stays in the pantry after the sheet has restored it', async () => {
   const purchase = knownPurchase('7');
   await renderWithStore(
     <>
@@ -99,7 +99,7 @@ test.each([
   expect(screen.getByText('QUANTITY')).toBeTruthy();
 });
 
-test('without a warning date there is nothing to say about its freshness', async () => {
+test('without a warning date the sheet doesn’t show how fresh the food is', async () => {
   await open({ expirationDate: '2024-03-05T00:00:00Z' });
   expect(screen.queryByText('EDIT EXP. DATE')).toBeNull();
   expect(screen.getByText('SELECT CATEGORY')).toBeTruthy();

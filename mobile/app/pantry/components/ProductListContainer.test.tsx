@@ -50,7 +50,7 @@ async function renderList() {
   return { answer };
 }
 
-test('the quantity chosen before the purchase existed is the one that is kept', async () => {
+test('a quantity that is chosen while the purchase is being created is saved', async () => {
   const { answer } = await renderList();
   await fireEvent.press(screen.getByLabelText('More'));
   await fireEvent.press(screen.getByLabelText('More'));
@@ -62,7 +62,7 @@ test('the quantity chosen before the purchase existed is the one that is kept', 
   ]);
 });
 
-test('a product that a housemate has added meanwhile shows how much there is', async () => {
+test('a product that another member has added meanwhile shows its quantity', async () => {
   const { answer } = await renderList();
   const purchase = { id: '78', status: 'IN_STOCK' as const, availableQuantity: 4, product: milk };
   readPurchases.mockResolvedValueOnce({
@@ -75,7 +75,7 @@ test('a product that a housemate has added meanwhile shows how much there is', a
   expect(screen.queryByLabelText('Add Milk')).toBeNull();
 });
 
-test('what was just removed is not bought anew, but stays', async () => {
+test('adding a product that was just removed restores it instead of buying it again', async () => {
   const { answer } = await renderList();
   const purchase = { id: '79', status: 'IN_STOCK' as const, availableQuantity: 1, product: milk };
   await act(async () => answer.resolve({ createPurchase: { purchase } }));

@@ -22,7 +22,7 @@ const open = async (purchases: ReturnType<typeof knownPurchase>[]) => {
     store.getState().modal.additionalModals.map(({ content }) => content as ReactElement);
 };
 
-test('purchases stand in the list of their freshness', async () => {
+test('purchases are listed by how fresh they are', async () => {
   await open([
     knownPurchase('1', expired),
     knownPurchase('2', { ...expired, frozen: true }),
@@ -36,7 +36,7 @@ test('purchases stand in the list of their freshness', async () => {
   expect(counts).toEqual([1, 1, 2]);
 });
 
-test('"REMOVE ALL" asks about what is still there and removes the list', async () => {
+test('"REMOVE ALL" needs a confirmation, and removes the remaining purchases of the list', async () => {
   const openAbove = await open([
     knownPurchase('1', expired),
     knownPurchase('2', expired),

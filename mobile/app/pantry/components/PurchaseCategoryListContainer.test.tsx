@@ -9,7 +9,7 @@ const PURCHASES = Array.from({ length: 70 }, (_, place) => ({
   node: { id: String(place + 1), status: 'IN_STOCK' as const, product: { id: `p${place + 1}` } },
 }));
 
-test('"SELECT ALL" selects the whole category, not the pages that were read', async () => {
+test('"SELECT ALL" selects the whole category, not only the loaded pages', async () => {
   answerTo(HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY).mockImplementation(
     async ({ endCursor, first }) => {
       const start = Number(endCursor ?? 0);

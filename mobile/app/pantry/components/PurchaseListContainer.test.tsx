@@ -38,7 +38,7 @@ async function openPantry(...edges: PantryCategoryEdge[]) {
   return props;
 }
 
-test('an empty built-in category offers its products, any other one opens', async () => {
+test('an empty default category suggests its products, and any other category opens', async () => {
   const own = category('Dairy', 0, false);
   const { navigation, onOpenCategory } = await openPantry(category('Fruits & Vegetables'), own);
   await fireEvent.press(screen.getByText('Fruits & Vegetables'));
@@ -58,7 +58,7 @@ test.each([
   expect(!!screen.queryByText('SEE ALL')).toBe(hasMore);
 });
 
-test('what was used up is gone at once, with a category that has nothing else to show', async () => {
+test('used-up food disappears at once, with its category if that is empty then', async () => {
   const [frozen, dairy] = [category('Frozen', 1), category('Dairy', 2)];
   for (const { node } of [frozen, dairy]) node.purchases.edges[0].node.status = 'CONSUMED';
   await openPantry(frozen, dairy, category('Uncategorized'));

@@ -72,7 +72,7 @@ test.each([
   expect(sent()).toMatchObject([{ purchaseId: '7', availableQuantityFloat: Number(expected) }]);
 });
 
-test('a burst of presses sends the last quantity, and an older answer does not bring back its own', async () => {
+test('of many quick presses the last quantity is sent, and older answers don’t change it', async () => {
   let answerFirst = () => {};
   save.mockImplementationOnce(
     () =>
@@ -95,7 +95,7 @@ test('a burst of presses sends the last quantity, and an older answer does not b
   expect(screen.getByText('4')).toBeTruthy();
 });
 
-test('a quantity that could not be saved gives way to the stored one', async () => {
+test('a quantity that couldn’t be saved returns to the stored one', async () => {
   const onChangeQuantity = jest.fn();
   save.mockRejectedValueOnce(OFFLINE);
   await open(2, { onChangeQuantity });
@@ -124,7 +124,7 @@ test('a removal can be cancelled for three seconds, and not afterwards', async (
   expect(onUndoRemove).toHaveBeenCalledTimes(1);
 });
 
-test('a removal that failed is told, and the purchase comes back', async () => {
+test('a failed removal shows a message, and the purchase comes back', async () => {
   const onUndoRemove = jest.fn();
   const afterRemove = jest.fn();
   save.mockRejectedValueOnce(OFFLINE);
@@ -138,7 +138,7 @@ test('a removal that failed is told, and the purchase comes back', async () => {
   expect(screen.getByText('1')).toBeTruthy();
 });
 
-test('a list may give the place to another purchase while changes are on their way', async () => {
+test('changes are saved for the right purchase if the list shows another one in its place', async () => {
   const nodes = [knownPurchase('7'), knownPurchase('8', { availableQuantity: 5 })];
   await renderWithStore(<ReusedRow nodes={nodes} />);
   await press('More');
@@ -150,7 +150,7 @@ test('a list may give the place to another purchase while changes are on their w
   expect(screen.getByText('5')).toBeTruthy();
 });
 
-test('what still waits is sent before the user is signed out', async () => {
+test('waiting changes are sent before the user signs out', async () => {
   await open(1);
   await press('More');
   await act(sendPendingSaves);

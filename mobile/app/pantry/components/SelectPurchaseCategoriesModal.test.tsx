@@ -40,7 +40,7 @@ beforeEach(() => {
 const many = (count: number) =>
   Array.from({ length: count }, (_, index) => ({ id: `${index + 1}`, product: {} }));
 
-test('a purchase keeps the categories that are not offered', async () => {
+test('a purchase stays in categories that aren’t offered', async () => {
   answer(true);
   const saveCategories = jest.fn();
   const store = await renderSheet(
@@ -62,7 +62,7 @@ test('a purchase keeps the categories that are not offered', async () => {
   expect(store.getState().modal.optionsModal.modalVisible).toBe(false);
 });
 
-test('a purchase that could not be filed shows its former categories again', async () => {
+test('a purchase whose categories couldn’t be saved shows the former ones again', async () => {
   answer(false);
   const saveCategories = jest.fn();
   const currentCategories = [category('1', 'Fridge')];
@@ -95,7 +95,7 @@ test.each([
   expect(networkToast).toHaveBeenCalledTimes(networkToasts);
 });
 
-test('many purchases and no category: nothing is sent', async () => {
+test('nothing is sent for several purchases without a category', async () => {
   await renderSheet(<SelectPurchaseCategoriesModal manyPurchases={many(2)} />);
   await press('Fridge');
   await press('Fridge');

@@ -34,7 +34,7 @@ afterEach(() => {
 const change = (purchaseId: string, quantity: number) =>
   store.dispatch(updatePurchase({ purchaseId, productId: `p${purchaseId}`, quantity }));
 
-test('of each purchase the last quantity is sent, and the last purchase is read again', async () => {
+test('the last quantity of each purchase is sent, and the last purchase is read again', async () => {
   change('1', 2);
   change('2', 5);
   await pass(1500);
@@ -47,7 +47,7 @@ test('of each purchase the last quantity is sent, and the last purchase is read 
   expect(readPurchase.mock.calls).toEqual([[{ productId: 'p2' }], [{ productId: 'p1' }]]);
 });
 
-test('a status is sent at once, and a refusal is told', async () => {
+test('a status is sent at once, and a refusal shows a message', async () => {
   save.mockRejectedValueOnce(OFFLINE);
   store.dispatch(updatePurchase({ purchaseId: '1', productId: 'p1', status: 'Consumed' }));
   await pass(0);
@@ -55,7 +55,7 @@ test('a status is sent at once, and a refusal is told', async () => {
   expect(networkToast).toHaveBeenCalledTimes(1);
 });
 
-test('a quantity chosen just before signing out is not lost', async () => {
+test('a quantity that is chosen just before signing out is saved', async () => {
   change('1', 4);
   await sendPendingSaves();
   expect(sent()).toMatchObject([{ purchaseId: '1', availableQuantityFloat: 4 }]);
@@ -67,7 +67,7 @@ const promptWith = (purchases: { id: string }[]) =>
   });
 const isPromptOpen = () => store.getState().modal.optionsModal.modalVisible;
 
-test('the pantry is asked about once between signing in and out', async () => {
+test('the question about the pantry comes once in each session', async () => {
   promptWith([{ id: '1' }]);
   store.dispatch(promptUpdatePantry());
   store.dispatch(promptUpdatePantry());
@@ -81,7 +81,7 @@ test('the pantry is asked about once between signing in and out', async () => {
   expect(readPrompt).toHaveBeenCalledTimes(2);
 });
 
-test('what the user has opened before the question comes stays until they leave it', async () => {
+test('the question about the pantry doesn’t interrupt a screen that the user has opened', async () => {
   const sheet = () => store.getState().modal.optionsModal.content;
   promptWith([{ id: '1' }]);
   store.dispatch(promptUpdatePantry());

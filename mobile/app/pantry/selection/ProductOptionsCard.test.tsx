@@ -71,7 +71,7 @@ const press = async (name: string) => {
   await pass(0);
 };
 
-test('a removal that is cancelled in time sends nothing', async () => {
+test('nothing is sent if a removal is cancelled in time', async () => {
   await openCard({});
   await press('REMOVE');
   pressToast?.();
@@ -94,7 +94,7 @@ test.each([
   expect(toasts.at(-1)).toBe(told);
 });
 
-test('taken back at once, products leave the shopping list again', async () => {
+test('undoing at once removes the products from the shopping list again', async () => {
   const selectItems = jest.fn();
   await openCard({ selectItems });
   addToList.mockResolvedValueOnce({
@@ -109,7 +109,7 @@ test('taken back at once, products leave the shopping list again', async () => {
   expect(toasts).toEqual(['The products were deleted from your shopping list']);
 });
 
-test('"all" means what is selected, for every button', async () => {
+test('"all" stands for the selected products, whichever button is pressed', async () => {
   alert.mockResolvedValue('Delete All');
   addToList.mockResolvedValueOnce({ addProductsToShoppingList: { success: true } });
   await openCard({ allSelected: true, purchaseCategoryId: '3', purchaseCategoryName: 'Dairy' });
@@ -136,7 +136,7 @@ test.each([
   expect(toasts).toHaveLength(question ? 0 : 1);
 });
 
-test('what is refused is told with its reason, and cannot be undone', async () => {
+test('a refusal shows its reason and can’t be undone', async () => {
   const message = 'The products are already in your pantry';
   buy.mockResolvedValueOnce({ createPurchases: { added: false, message } });
   await openCard({ buttonsSet: PAST_PURCHASES_BUTTONS });
@@ -145,7 +145,7 @@ test('what is refused is told with its reason, and cannot be undone', async () =
   expect(pressToast).toBeUndefined();
 });
 
-test('a card left alone closes after its time; one that is gone leaves later selections alone', async () => {
+test('an unused card closes after some time, but never a later one', async () => {
   const unselectAll = jest.fn();
   const { store, open } = await openCard({ timeout: true, unselectAll });
   await open({ ids: ['7'], purchaseIds: ['70'] });

@@ -76,7 +76,7 @@ describe('modals', () => {
   });
 });
 
-test('a product card closes on the way to another screen, not on the way back', () => {
+test('a product card closes when another screen opens, but not when the user goes back', () => {
   const card = openProductOptionsCardSingleton({ options: { color: 'green' } });
   const cardsAfter = (type: string) =>
     stateAfter(card, screenChanged(type, 'ProductContainer')).productOptionsCards.visibleOptions;
@@ -86,7 +86,7 @@ test('a product card closes on the way to another screen, not on the way back', 
   });
 });
 
-test('a disabled intro stays as it is', () => {
+test('a disabled intro stays disabled', () => {
   const { onboardingProps } = stateAfter(
     disableSelectProductsIntroModal(true),
     selectProductsIntroModalVisible(true),
@@ -94,7 +94,7 @@ test('a disabled intro stays as it is', () => {
   expect(onboardingProps.selectProductsIntroModalVisible).toBe(false);
 });
 
-test('a malformed answer keeps the index of core ingredients, an empty one empties it', () => {
+test('an invalid answer keeps the known core ingredients, and an empty one removes them', () => {
   const answer = (...edges: object[]) =>
     updatedHouseholdCoreIngredients({ householdPurchasesForAllCoreIngredients: { edges } });
   const milk = { node: { ingredient: { id: 'milk' } } };
