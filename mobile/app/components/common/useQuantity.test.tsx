@@ -139,3 +139,17 @@ test.each([
     expect(shown()).toBe(expected);
   },
 );
+
+test('a change whose answer is lost shows as the data bring it', async () => {
+  save.mockImplementationOnce(async () => {
+    await new Promise(later => setTimeout(later, 1000));
+    return false;
+  });
+  await render(<LateData />);
+  await press('increase');
+  await pass(1000);
+  await press('news');
+  expect(shown()).toBe(2);
+  await pass(1000);
+  expect(shown()).toBe(5);
+});

@@ -155,7 +155,9 @@ export function useQuantity(options: Options) {
     takeOff?.();
     if (press !== counted.latestPress || counted.unsent) return;
     if (isSaved) return update({ isChanging: false });
-    update({ isChanging: false, quantity: counted.saved });
+    // The data may have changed meanwhile, also by this very change if only its answer was lost.
+    const known = { id: counted.id, quantity: counted.saved };
+    update({ isChanging: false, quantity: counted.saved, known });
     if (counted.saved) options.onChange?.(counted.saved);
   }
 

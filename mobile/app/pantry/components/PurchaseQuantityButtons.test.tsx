@@ -101,6 +101,8 @@ test('a quantity that couldn’t be saved returns to the stored one', async () =
   await open(2, { onChangeQuantity });
   await press('More');
   await pass(800);
+  // The cache tells of a change a moment later.
+  await pass(1);
   expect(screen.getByText('2')).toBeTruthy();
   expect(onChangeQuantity.mock.calls).toEqual([[3], [2]]);
   expect(networkToast).toHaveBeenCalledTimes(1);
