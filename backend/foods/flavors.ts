@@ -4,10 +4,10 @@ const names = (text: string) => new Set(text.split(',').map(name => name.trim())
 
 /** Titles of these products often end with their flavor: "Greek Yogurt Vanilla". */
 const COMES_IN_FLAVORS = names(
-  `almond milk, bread, cereal, cheese puffs, coffee, cola, cookies, couscous, crackers, cream cheese, energy drinks,
-   flavored water, frozen meals, frozen pizza, granola bars, herb cheese, hummus, marinara sauce, oat milk, pancake mix,
+  `almond milk, bagels, bread, broth, cake mix, cereal, cheese puffs, coffee, cola, cookies, couscous, crackers, cream cheese, energy drinks,
+   flavored water, frozen meals, frozen pizza, granola bars, herb cheese, hummus, marinara sauce, muffins, oat milk, pancake mix,
    popcorn, popsicles, potato chips, pretzels, rice cakes, rice mix, soy milk, toaster pastries, tofu, tortilla chips,
-   vegan ice cream, vegan yogurt`,
+   vegan ice cream, vegan yogurt, waffles`,
 );
 
 /**
@@ -26,7 +26,7 @@ const FLAVORS = names(
 );
 const SHELVES_OF_FLAVORS = ['Fruits', 'Vegetables', 'Fresh Herbs', 'Spices'];
 
-export const isFlavor = ({ name, section }: Food) =>
+const isFlavor = ({ name, section }: Food) =>
   FLAVORS.has(name) || SHELVES_OF_FLAVORS.includes(section.subcategory);
 
 /**
@@ -36,10 +36,17 @@ export const isFlavor = ({ name, section }: Food) =>
 export const mayBeTaste = ({ name, section }: Food) =>
   FLAVORS.has(name) || section.subcategory === 'Fruits';
 
-/** Returns the food in a title whose flavor is the last food that the title names. */
+/**
+ * Returns the food in a title whose flavor is the last food that the title names. "Cookie dough" has
+ * no flavor of cookies: it is made of them.
+ */
 export const flavoredFood = (named: readonly Food[], last?: Food) =>
-  named.find(({ name }) =>
-    COMES_IN_ANY_FLAVOR.has(name)
-      ? !last || isFlavor(last)
-      : last && isFlavor(last) && COMES_IN_FLAVORS.has(name),
-  );
+  named.find(food => {
+    if (!last) return COMES_IN_ANY_FLAVOR.has(food.name);
+    const comesInFlavors = COMES_IN_ANY_FLAVOR.has(food.name) || COMES_IN_FLAVORS.has(food.name);
+    return comesInFlavors && isFlavorOf(food, last);
+  });
+
+/** Whether the last food in a title is only the flavor of an earlier one. */
+export const isFlavorOf = (food: Food, last: Food) =>
+  isFlavor(last) && ![...last.countsAs, ...last.madeOf].includes(food.name);

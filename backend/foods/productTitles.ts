@@ -1,10 +1,11 @@
 import type { Food } from './catalog.ts';
-import { flavoredFood } from './flavors.ts';
+import { flavoredFood, isFlavorOf } from './flavors.ts';
 import { foodsNamedIn, headOf } from './heads.ts';
 import { withoutMakers } from './makers.ts';
 import { shelfOfNoFood } from './noFood.ts';
 import { type Phrase, phrasesOf } from './phrases.ts';
 import { isPrinted, writtenOut } from './receipts.ts';
+import { nameOf, wordsOf } from './words.ts';
 
 export type ProductFood = {
   food: Food;
@@ -23,11 +24,21 @@ function subjectsOf(phrases: readonly Phrase[]) {
   for (const { words, next } of phrases) {
     joined.push(...words);
     if (next === 'and' || next === 'or') continue;
-    if (isSubject) subjects.push({ words, named: foodsNamedIn(joined) });
-    isSubject = next === ',';
+    const named = foodsNamedIn(joined);
+    if (isSubject) subjects.push({ words, named });
+    // In "Ready to Bake Cookie Dough" the food follows after "to".
+    isSubject = next === ',' || (isSubject && named.length === 0 && ['to', 'n'].includes(next));
     joined = [];
   }
   return subjects;
+}
+
+/** Words behind such a brand only name the sort: "Mountain Dew Code Red", "Philadelphia Garlic & Herbs". */
+function brandedFood(words: readonly string[], named: readonly Food[], head?: Food) {
+  const text = ` ${words.join(' ')} `;
+  const isNamed = (brand: string) => text.includes(` ${nameOf(wordsOf(brand)).join(' ')} `);
+  const branded = named.find(({ brands }) => brands.some(isNamed));
+  return branded && (!head || isFlavorOf(branded, head)) ? branded : undefined;
 }
 
 /**
@@ -47,7 +58,7 @@ export function foodOfProduct(title: string): ProductFood | undefined {
 
   const [{ words, named }] = subjects;
   const head = headOf(words, { mayNameMaker: true });
-  const flavored = flavoredFood(named, head);
+  const flavored = brandedFood(words, named, head) ?? flavoredFood(named, head);
   if (flavored) return { food: flavored, isSure: true };
   const isSure = head !== undefined && subjects.length < LIST_OF_FOODS;
   return { food: head ?? named[named.length - 1], isSure };

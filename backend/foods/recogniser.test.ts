@@ -65,6 +65,8 @@ test('a product is recognised by its title or by its short name on a receipt', (
     'Betty Crocker Yellow Cake Mix': 'cake mix',
     'BACON TRKY': 'turkey bacon',
     'Cracker Barrel Sharp Cheddar': 'cheddar',
+    'Mountain Dew Code Red': 'cola',
+    'Ready to Bake Chocolate Chip Cookie Dough': 'cookie dough',
     'Dairy-Free Cheddar Style Shreds': 'vegan cheese',
     'Quorn Mince 300g': 'meat substitutes',
     'PORK CHP BNLS': 'pork chops',
