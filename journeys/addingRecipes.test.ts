@@ -1,43 +1,29 @@
 import { test } from 'node:test';
-import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
-import { labelled, openTab, shown, tap } from './steps.ts';
+import { importRecipeFrom, labelled, openRecipeImport, openTab, shown, tap } from './steps.ts';
 
 const household = await Household.open();
 const PIE = 'Old-Fashioned Cherry Pie';
 
-async function importFrom(page: Page, address: string) {
-  const field = page.getByPlaceholder('Paste recipe URL here');
-  await field.fill(address);
-  await page.keyboard.press('Enter');
-}
-
-async function openImport(page: Page) {
-  await openTab(page, 'COOK');
-  await page.getByRole('tab', { name: 'MY RECIPES' }).click();
-  await tap(page, 'Add new recipe');
-  await tap(page, 'Import a recipe from the web');
-}
-
 test('Nora brings a recipe from the web, and Sam finds it', async () => {
   const page = `${household.address}/static/samples/cherry-pie.html`;
   const nora = await household.member('nora');
-  await openImport(nora);
+  await openRecipeImport(nora);
 
-  await importFrom(nora, 'my favorite pie');
+  await importRecipeFrom(nora, 'my favorite pie');
   await shown(nora, 'This doesn’t look like a valid URL').waitFor();
-  await importFrom(nora, `${household.address}/nothing.html`);
+  await importRecipeFrom(nora, `${household.address}/nothing.html`);
   await shown(nora, "Sorry we didn't find a recipe at this URL").waitFor();
   await tap(nora, 'CLEAR URL');
 
-  await importFrom(nora, page);
+  await importRecipeFrom(nora, page);
   await shown(nora, 'Done!').waitFor();
   await tap(nora, 'View Imported Recipes');
   await nora.getByRole('button', { name: PIE }).waitFor();
 
   const sam = await household.member('sam');
-  await openImport(sam);
-  await importFrom(sam, `${page}?utm_source=nora`);
+  await openRecipeImport(sam);
+  await importRecipeFrom(sam, `${page}?utm_source=nora`);
   await tap(sam, 'View Recipe');
   await sam.getByText('INGREDIENTS', { exact: true }).first().waitFor();
   await labelled(sam, 'Back').click();

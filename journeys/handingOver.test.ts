@@ -1,15 +1,22 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import type { FrameLocator, Page } from 'playwright-core';
+import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
-import { goBack, labelled, openShoppingList, shown, tap } from './steps.ts';
+import {
+  chooseNearestBranch,
+  goBack,
+  labelled,
+  openShoppingList,
+  shopPage,
+  shown,
+  signInAtShop,
+  tap,
+} from './steps.ts';
 
 const household = await Household.open();
 // In Columbus there are a Meijer, a Kroger and a Walmart.
 await household.ask('nora', 'mutation { locationMutation(zipCode: "43215") { success } }');
 const nora = await openShoppingList(await household.member('nora'));
-
-const site = (page: Page) => page.frameLocator('iframe').last();
 
 async function openCart(store: string) {
   await nora.getByRole('button', { name: new RegExp(`^\\$.*${store}`) }).click();
@@ -17,12 +24,6 @@ async function openCart(store: string) {
 }
 
 const startTransfer = (store: string) => tap(nora, `Transfer items to your ${store} account`);
-
-async function signInAt(shop: FrameLocator, email: string) {
-  await shop.getByLabel('Email address').fill(email);
-  await shop.getByLabel('Password').fill('larder123');
-  await shop.getByRole('button', { name: 'Sign in' }).click();
-}
 
 /** What lies in her cart at the shop. */
 async function cartAt(shop: string, page: Page) {
@@ -61,14 +62,13 @@ test('Nora signs in at Meijer on the way, and finds her groceries in its cart', 
   await nora.getByLabel('Email', { exact: true }).fill('nora@meijer.example');
   await nora.getByLabel('Password', { exact: true }).fill('larder123');
   await tap(nora, 'Link Account');
-  await nora.getByText('Select', { exact: true }).first().click();
-  await tap(nora, 'Change');
+  await chooseNearestBranch(nora);
 
   await shown(nora, 'Login To Your Account').waitFor();
   await tap(nora, 'OK');
-  await site(nora).getByText('Sign in').click();
-  await signInAt(site(nora), 'nora@meijer.example');
-  await site(nora).getByText('Signed in as').waitFor();
+  await shopPage(nora).getByText('Sign in').click();
+  await signInAtShop(nora, 'nora@meijer.example');
+  await shopPage(nora).getByText('Signed in as').waitFor();
   const sent = await cartBeside('meijer');
   assert.ok(sent.length > 3);
   assert.deepEqual(sent, await expectedAt('Meijer'));
@@ -133,8 +133,8 @@ test('a user whose session at the retailer has expired signs in, and the cart is
 test('Kroger asks on its own page whether the application may fill the cart', async () => {
   await openCart('Kroger');
   await startTransfer('Kroger');
-  await signInAt(site(nora), 'nora@kroger.example');
-  await site(nora).getByRole('heading', { name: 'Your cart' }).waitFor();
+  await signInAtShop(nora, 'nora@kroger.example');
+  await shopPage(nora).getByRole('heading', { name: 'Your cart' }).waitFor();
   assert.deepEqual(await cartBeside('kroger'), await expectedAt('Kroger'));
   await labelled(nora, 'Close').click();
   await tap(nora, 'Nope');
@@ -145,9 +145,8 @@ test('a link takes the cart to Walmart, which opens in a new tab', async () => {
   await openCart('Walmart');
   await startTransfer('Walmart');
   const opened = nora.context().waitForEvent('page');
-  await signInAt(site(nora), 'nora@walmart.example');
-  await nora.getByText('Select', { exact: true }).first().click();
-  await tap(nora, 'Change');
+  await signInAtShop(nora, 'nora@walmart.example');
+  await chooseNearestBranch(nora);
   const walmart = await opened;
   await walmart.getByRole('heading', { name: 'Your cart' }).waitFor();
   assert.deepEqual(await cartAt('walmart', walmart), await expectedAt('Walmart'));
@@ -161,9 +160,9 @@ test('at Target, Nora signs in on the retailer’s own page and the cart is sent
   await startTransfer('Target');
   await nora.getByText('The items will transfer after you are logged in').waitFor();
   await tap(nora, 'OK');
-  await site(nora).getByText('Sign in').click();
-  await signInAt(site(nora), 'nora@target.example');
-  await site(nora).getByRole('heading', { name: 'Your cart' }).waitFor();
+  await shopPage(nora).getByText('Sign in').click();
+  await signInAtShop(nora, 'nora@target.example');
+  await shopPage(nora).getByRole('heading', { name: 'Your cart' }).waitFor();
   assert.deepEqual(await cartBeside('target'), await expectedAt('Target'));
   await labelled(nora, 'Close').click();
   await tap(nora, 'Nope');

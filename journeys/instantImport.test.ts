@@ -1,6 +1,6 @@
 import { test } from 'node:test';
 import { Household } from './household.ts';
-import { openTab, shown, tap } from './steps.ts';
+import { chooseNearestBranch, openTab, shown, signInAtShop, tap } from './steps.ts';
 
 const household = await Household.open();
 const hazel = await household.member('hazel');
@@ -8,13 +8,9 @@ const hazel = await household.member('hazel');
 test('Hazel is invited to sign in at Kroger itself, and her orders arrive from then on', async () => {
   await shown(hazel, 'New Instant Import').waitFor();
   await tap(hazel, 'Update Kroger connection');
-  const site = hazel.frameLocator('iframe').last();
-  await site.getByLabel('Email address').fill('hazel@larderix.example');
-  await site.getByLabel('Password').fill('secret');
-  await site.getByRole('button', { name: 'Sign in' }).click();
-  await hazel.getByText('Select', { exact: true }).first().click();
-  await tap(hazel, 'Change');
-  await shown(hazel, 'Kroger Connected!').waitFor({ timeout: 40_000 });
+  await signInAtShop(hazel, 'hazel@larderix.example');
+  await chooseNearestBranch(hazel);
+  await shown(hazel, 'Kroger Connected!').waitFor();
 });
 
 test('one new store nearby is offered as well, once', async () => {

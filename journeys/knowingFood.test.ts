@@ -3,9 +3,11 @@ import { test } from 'node:test';
 import { Household } from './household.ts';
 import {
   allAnswered,
+  importRecipeFrom,
   labelled,
   leavePantryAsItIs,
   openRecipe,
+  openRecipeImport,
   openTab,
   scrollTo,
   shown,
@@ -42,13 +44,8 @@ async function receiveOrder(firstName: string, names: string[]) {
 test('groceries from an order count as ingredients of an imported recipe', async () => {
   const grace = await household.member('grace');
   await leavePantryAsItIs(grace);
-  await openTab(grace, 'COOK');
-  await grace.getByRole('tab', { name: 'MY RECIPES' }).click();
-  await tap(grace, 'Add new recipe');
-  await tap(grace, 'Import a recipe from the web');
-  const field = grace.getByPlaceholder('Paste recipe URL here');
-  await field.fill(`${household.address}/static/samples/cherry-pie.html`);
-  await grace.keyboard.press('Enter');
+  await openRecipeImport(grace);
+  await importRecipeFrom(grace, `${household.address}/static/samples/cherry-pie.html`);
   await tap(grace, 'View Imported Recipes');
   await grace.getByRole('button', { name: PIE }).click();
   for (const part of ['Ingredient List', 'Directions Steps', 'COURSE']) {

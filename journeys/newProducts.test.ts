@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import { fileURLToPath } from 'node:url';
 import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
-import { answerTo, goBack, labelled, scrollTo, shown, tap } from './steps.ts';
+import { answerTo, chooseFile, goBack, labelled, scrollTo, shown, tap } from './steps.ts';
 
 const household = await Household.open();
 
@@ -14,10 +14,8 @@ async function addToPantry(page: Page, way: string) {
 
 async function addPhoto(page: Page, button: RegExp, picture: string) {
   await page.getByText(button).filter({ visible: true }).click();
-  const chooser = page.waitForEvent('filechooser');
-  await tap(page, 'Library');
   const path = new URL(`../backend/static/assets/${picture}`, import.meta.url);
-  await (await chooser).setFiles(fileURLToPath(path));
+  await chooseFile(page, 'Library', fileURLToPath(path));
   await page.getByText('Library').waitFor({ state: 'hidden' });
 }
 
@@ -62,9 +60,7 @@ async function doubleTapNext(page: Page) {
   const place = await next.boundingBox();
   assert.ok(place);
   const [x, y] = [place.x + place.width / 2, place.y + place.height / 2];
-  await page.mouse.click(x, y);
-  await page.waitForTimeout(100);
-  await page.mouse.click(x, y);
+  await page.mouse.dblclick(x, y);
 }
 
 test('Nora adds a drink that the catalog lacks, with the better photo in front, and taps twice where once is enough', async () => {

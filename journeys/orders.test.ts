@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { Household } from './household.ts';
-import { openTab, shown, tap, until } from './steps.ts';
+import { chooseNearestBranch, openTab, shown, signInAtShop, tap, until } from './steps.ts';
 
 const household = await Household.open();
 const nora = await household.member('nora');
@@ -25,12 +25,8 @@ test('Nora links Target once, and all she has bought there arrives, though it fo
   await tap(nora, 'Stores');
   await nora.getByRole('button', { name: /^Target/ }).click();
   await tap(nora, 'OK');
-  const site = nora.frameLocator('iframe').last();
-  await site.getByLabel('Email address').fill(email);
-  await site.getByLabel('Password').fill('secret');
-  await site.getByRole('button', { name: 'Sign in' }).click();
-  await nora.getByText('Select', { exact: true }).first().click();
-  await tap(nora, 'Change');
+  await signInAtShop(nora, email);
+  await chooseNearestBranch(nora);
   await shown(nora, 'Target Connected!').waitFor();
 
   await until(async () => (await countOrders()) >= before + 12, 'some orders are missing');

@@ -3,17 +3,21 @@ import { test } from 'node:test';
 import { fileURLToPath } from 'node:url';
 import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
-import { goBack, labelled, openTab, shown, tap } from './steps.ts';
+import {
+  chooseFile,
+  goBack,
+  importRecipeFrom,
+  labelled,
+  openMyRecipes,
+  openRecipeImport,
+  shown,
+  tap,
+} from './steps.ts';
 
 const household = await Household.open();
 
 const INGREDIENTS = '#crust\n1 1/2 cups flour\n1/2 cup butter\n#filling\n4 cups cherries';
 const STEPS = 'Rub the butter into the flour.\nBake with the cherries for 45 minutes.';
-
-async function openMyRecipes(page: Page) {
-  await openTab(page, 'COOK');
-  await page.getByRole('tab', { name: 'MY RECIPES' }).filter({ visible: true }).click();
-}
 
 async function startRecipe(page: Page, name: string) {
   await openMyRecipes(page);
@@ -29,10 +33,8 @@ const field = (page: Page, name: string) =>
 
 async function addPhoto(page: Page) {
   await page.getByText('UPLOAD A PHOTO').click();
-  const chooser = page.waitForEvent('filechooser');
-  await tap(page, 'Library');
   const picture = new URL('../backend/static/recipes/apple-galette.webp', import.meta.url);
-  await (await chooser).setFiles(fileURLToPath(picture));
+  await chooseFile(page, 'Library', fileURLToPath(picture));
   await page.getByText('Library').waitFor({ state: 'hidden' });
 }
 
@@ -80,13 +82,8 @@ test('Nora writes a recipe as on paper, and publishes it', async () => {
 
 test('Nora and Sam edit the same recipe, and both changes are kept', async () => {
   const nora = await household.member('nora');
-  await openMyRecipes(nora);
-  await tap(nora, 'Add new recipe');
-  await tap(nora, 'Import a recipe from the web');
-  await nora
-    .getByPlaceholder('Paste recipe URL here')
-    .fill(`${household.address}/static/samples/cherry-pie.html`);
-  await nora.keyboard.press('Enter');
+  await openRecipeImport(nora);
+  await importRecipeFrom(nora, `${household.address}/static/samples/cherry-pie.html`);
   await tap(nora, 'View Imported Recipes');
   await tap(nora, 'Ready for review!');
   const list = field(nora, 'Ingredient List');

@@ -1,7 +1,7 @@
 import { test } from 'node:test';
 import { fileURLToPath } from 'node:url';
 import { Household } from './household.ts';
-import { labelled, listRow, openTab, shown, tap } from './steps.ts';
+import { chooseFile, labelled, listRow, openTab, shown, tap } from './steps.ts';
 
 const household = await Household.open();
 
@@ -13,9 +13,7 @@ test('a photographed receipt is read, reviewed, and fills the pantry', async () 
   await labelled(nora, 'Add to pantry').click();
   await tap(nora, 'Scan receipt');
   // This machine has no camera.
-  const chooser = nora.waitForEvent('filechooser');
-  await tap(nora, 'Choose a photo');
-  await (await chooser).setFiles(sample('receipt.jpg'));
+  await chooseFile(nora, 'Choose a photo', sample('receipt.jpg'));
   await tap(nora, 'Finish');
 
   await shown(nora, 'Review Matches').waitFor();
@@ -44,9 +42,7 @@ test('a page of a cookbook becomes one of the household’s recipes', async () =
   await tap(sam, 'MY RECIPES');
   await labelled(sam, 'Add a recipe').click();
   await tap(sam, 'Scan a recipe');
-  const chooser = sam.waitForEvent('filechooser');
-  await tap(sam, 'Library');
-  await (await chooser).setFiles(sample('cookbook-page.jpg'));
+  await chooseFile(sam, 'Library', sample('cookbook-page.jpg'));
   await shown(sam, 'Lemon Chicken with White Beans').waitFor();
   await tap(sam, 'View Recipe');
   await shown(sam, 'Lemon Chicken with White Beans').waitFor();

@@ -1,7 +1,16 @@
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
-import { asksFor, listRow, openShoppingList, openTab, shown, tap } from './steps.ts';
+import {
+  asksFor,
+  chooseNearestBranch,
+  listRow,
+  openShoppingList,
+  openTab,
+  shown,
+  signInAtShop,
+  tap,
+} from './steps.ts';
 
 const household = await Household.open();
 
@@ -52,12 +61,8 @@ test('Nora connects the store on the way, and takes from its receipts what she s
   await nora.getByRole('dialog').getByRole('button', { name: 'Walmart' }).click();
   await inSheet(nora, 'Yes, setup the connection now').click();
 
-  const site = nora.frameLocator('iframe').last();
-  await site.getByLabel('Email address').fill('nora@larderix.example');
-  await site.getByLabel('Password').fill('secret');
-  await site.getByRole('button', { name: 'Sign in' }).click();
-  await nora.getByText('Select', { exact: true }).first().click();
-  await tap(nora, 'Change');
+  await signInAtShop(nora, 'nora@larderix.example');
+  await chooseNearestBranch(nora);
   await shown(nora, 'Walmart Connected!').waitFor();
   await leavesList('Buttermilk');
   await tap(nora, 'Continue without notifications');

@@ -59,6 +59,45 @@ export async function openRecipe(page: Page, title: string) {
   await page.getByRole('tab', { name: 'Directions' }).waitFor();
 }
 
+export async function openMyRecipes(page: Page) {
+  await openTab(page, 'COOK');
+  await page.getByRole('tab', { name: 'MY RECIPES' }).filter({ visible: true }).click();
+}
+
+export async function openRecipeImport(page: Page) {
+  await openMyRecipes(page);
+  await tap(page, 'Add new recipe');
+  await tap(page, 'Import a recipe from the web');
+}
+
+/** In the sheet that `openRecipeImport` opens. */
+export async function importRecipeFrom(page: Page, address: string) {
+  await page.getByPlaceholder('Paste recipe URL here').fill(address);
+  await page.keyboard.press('Enter');
+}
+
+/** Chooses a file of this machine where the button leads to one. */
+export async function chooseFile(page: Page, button: string, path: string) {
+  const chooser = page.waitForEvent('filechooser');
+  await tap(page, button);
+  await (await chooser).setFiles(path);
+}
+
+/** The retailer's own page, inside the application. */
+export const shopPage = (page: Page) => page.frameLocator('iframe').last();
+
+export async function signInAtShop(page: Page, email: string) {
+  await shopPage(page).getByLabel('Email address').fill(email);
+  await shopPage(page).getByLabel('Password').fill('larder123');
+  await shopPage(page).getByRole('button', { name: 'Sign in' }).click();
+}
+
+/** A store that was just connected asks in which of its branches one shops. */
+export async function chooseNearestBranch(page: Page) {
+  await page.getByText('Select', { exact: true }).first().click();
+  await tap(page, 'Change');
+}
+
 export async function openSettings(page: Page, part: string) {
   await openTab(page, 'PROFILE');
   await page.getByLabel('Settings').click();

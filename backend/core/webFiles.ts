@@ -1,4 +1,4 @@
-import { readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
+import { readdirSync, readFileSync, renameSync, statSync, writeFileSync } from 'node:fs';
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
@@ -41,7 +41,10 @@ function compress(directory: string) {
     if (!/\.(js|css|html|json|svg|ttf|ico)$/.test(name)) continue;
     const twin = statSync(`${file}.gz`, { throwIfNoEntry: false });
     if (twin && twin.mtimeMs >= statSync(file).mtimeMs) continue;
-    writeFileSync(`${file}.gz`, gzipSync(readFileSync(file), { level: 9 }));
+    // Another server may do the same, or send the twin meanwhile: it appears whole.
+    const unfinished = `${file}.${process.pid}`;
+    writeFileSync(unfinished, gzipSync(readFileSync(file), { level: 9 }));
+    renameSync(unfinished, `${file}.gz`);
   }
 }
 

@@ -127,6 +127,8 @@ beforeAll(async () => {
       DATA_DIR: dataFolder,
       DEV_LEVERS: '1',
       RETAILER_STAND_INS: '1',
+      // Nobody opens the application there, and it may just be building.
+      WEB_BUILD: 'none',
     },
     stdio: ['ignore', 'pipe', 'inherit'],
   });

@@ -68,7 +68,7 @@ test.each([
 
 test('what can be done depends on the place and the state of the recipe', async () => {
   await hold();
-  expect(actions()).toEqual(['Save To Collection', 'Add To Shopping List']);
+  expect(actions()).toEqual(['Save To Collection', 'Add To Shopping List', 'Add To Meal Plan']);
   await hold({ recipeCollectionId: '7' });
   expect(actions()).toContain('Remove From Collection');
   await hold({ showOnlyDeleteButton: true });
