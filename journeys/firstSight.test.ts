@@ -2,7 +2,18 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
-import { categoryRow, labelled, openSettings, openTab, shown, signIn, tap } from './steps.ts';
+import {
+  categoryRow,
+  labelled,
+  listRow,
+  openSettings,
+  openShoppingList,
+  openTab,
+  pictureGone,
+  shown,
+  signIn,
+  tap,
+} from './steps.ts';
 
 const household = await Household.open();
 
@@ -40,6 +51,17 @@ test('presses on the first screen work before the application has loaded', async
   await nora.getByPlaceholder('Search your pantry').fill('mil');
   arrive();
   await shown(nora, 'Oat Milk').waitFor();
+  // What she looked for isn't what a start shows.
+  await nora.reload();
+  await categoryRow(nora, 'Recently Added').waitFor();
+  await pictureGone(nora);
+
+  // The tab has got a number since the pantry was last seen.
+  await openShoppingList(nora);
+  arrive = await startSlowly(nora);
+  await openTab(nora, 'SHOP');
+  arrive();
+  await listRow(nora, 'Whole milk').waitFor();
 });
 
 test('a password typed in another tab isn’t stored in the browser', async () => {

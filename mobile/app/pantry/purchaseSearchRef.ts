@@ -1,5 +1,9 @@
 /** The functions of the pantry tab's first screen that other code can call. */
-type PurchaseSearch = { stopSearch: () => void; onOpenAddToPantryModal: () => void };
+type PurchaseSearch = {
+  state: { isSearching: boolean };
+  stopSearch: () => void;
+  onOpenAddToPantryModal: () => void;
+};
 
 let mounted: PurchaseSearch | undefined;
 

@@ -5,6 +5,7 @@ const SESSION = 'session';
 const PAGE = 'lastPage';
 const MOST_CHARACTERS = 1_000_000;
 const PRESS_ENDS_MS = 50;
+const PATIENCE_MS = 10_000;
 
 type Page = {
   /** The session that the page belongs to; null if nobody was signed in. */
@@ -61,25 +62,44 @@ function draw({ styles, html }: Page) {
 
 const PRESSABLE = 'input, [role], [tabindex]';
 
+/** Without numbers: how many things are on a shelf, or in a tab, may have changed since. */
 const nameOf = (element: Element) =>
-  element.ariaLabel ?? element.getAttribute('placeholder') ?? element.textContent;
+  (element.ariaLabel ?? element.getAttribute('placeholder') ?? element.textContent).replace(
+    /\d+( ITEMS?)?/g,
+    '',
+  );
 
 const allLike = (element: Element, page: Element) =>
   [...page.querySelectorAll(PRESSABLE)].filter(other => nameOf(other) === nameOf(element));
 
-/** Repeats on the real page what the user has typed or pressed on the copy. */
-function repeatOnRealPage(page: HTMLElement) {
-  const inRealPage = (element: Element) =>
-    allLike(element, root())[allLike(element, page).indexOf(element)];
+function inRealPage(element: Element, page: Element) {
+  const found = allLike(element, root());
+  return found[Math.min(allLike(element, page).indexOf(element), found.length - 1)];
+}
 
-  const focused = document.activeElement;
-  if (focused instanceof HTMLInputElement && page.contains(focused)) {
-    (inRealPage(focused) as HTMLElement | undefined)?.focus();
-    // React Native Web only notices text that is entered like this.
-    if (focused.value) document.execCommand('insertText', false, focused.value);
-  } else if (pressed) {
-    (inRealPage(pressed) as HTMLElement | undefined)?.click();
-  }
+/** Repeats on the real page what the user has typed or pressed on the copy. */
+async function repeatOnRealPage(page: HTMLElement) {
+  const { activeElement } = document;
+  const isTyping = activeElement instanceof HTMLInputElement && page.contains(activeElement);
+  const wanted = isTyping ? activeElement : pressed;
+  if (!wanted) return;
+
+  // The element may appear later than the rest of the page. If the user presses something else
+  // first, the old press no longer counts.
+  let isOver = false;
+  const giveUp = () => {
+    isOver = true;
+  };
+  window.addEventListener('pointerdown', giveUp, { capture: true, once: true });
+  setTimeout(giveUp, PATIENCE_MS);
+  while (!inRealPage(wanted, page) && !isOver) await painted();
+  if (isOver) return;
+
+  const real = inRealPage(wanted, page) as HTMLElement;
+  if (!isTyping) return real.click();
+  real.focus();
+  // React Native Web only notices text that is entered like this.
+  if (activeElement.value) document.execCommand('insertText', false, activeElement.value);
 }
 
 /**

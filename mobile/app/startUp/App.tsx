@@ -20,7 +20,8 @@ import { InnerContainer } from './InnerContainer';
 import { keepFirstScreen } from './keepFirstScreen';
 import { announceReady, setUpThirdParty } from './prepare';
 
-const FIRST_SCREEN_STANDS_MS = 3000;
+/** Also on a slow phone, and with what is pressed at first sight. */
+const FIRST_SCREEN_STANDS_MS = 5000;
 
 type Props = { store: AppStore };
 

@@ -46,16 +46,22 @@ export function FirstScreen() {
   const { isPressed, listeners } = usePress();
 
   const load = useCallback(async () => {
+    const greetWhoIsSignedOut = async () => {
+      const isSignedIn = !firstSight.isSignedOut() && !!(await getToken().catch(logError));
+      if (isSignedIn) return true;
+      setShown('welcome');
+      firstSight.end();
+      await painted();
+      firstSight.keepPage();
+      return false;
+    };
     try {
       await loadFonts(FONTS).catch(logError);
-      if (firstSight.isSignedOut() || !(await getToken().catch(logError))) {
-        setShown('welcome');
-        firstSight.end();
-        await painted();
-        firstSight.keepPage();
-      }
-      const { startApplication } = await import('./application');
-      const Loaded = await startApplication();
+      const [isSignedIn, { startApplication }] = await Promise.all([
+        greetWhoIsSignedOut(),
+        import('./application'),
+      ]);
+      const Loaded = await startApplication(isSignedIn);
       setApplication(() => Loaded);
     } catch (error) {
       logError(error);

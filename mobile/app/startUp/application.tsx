@@ -13,9 +13,8 @@ import { restoreSession } from './prepare';
 import { ROOTS } from './rootFlows';
 
 /** Prepares everything that the first render of the application needs. */
-export async function startApplication() {
+export async function startApplication(isSignedIn: boolean) {
   const store = configureStore(ROOTS);
-  await restoreSession();
-  await loadFirstScreens(store.getState().authProps.loggedIn);
+  await Promise.all([restoreSession(), loadFirstScreens(isSignedIn)]);
   return withDynamicLink(() => <App store={store} />);
 }

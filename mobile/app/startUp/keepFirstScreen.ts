@@ -2,6 +2,7 @@ import { getPurchasesListYOffset } from '../components/common/ListScrollRegistry
 import { currentScreenName } from '../core/navigation/navigationState';
 import { appStore } from '../core/store/appStore';
 import { isAnyModalOpen } from '../core/store/slices/modal';
+import { getPurchaseSearchContainerRef } from '../pantry/purchaseSearchRef';
 import { firstSight } from '../platform/firstSight';
 
 /**
@@ -11,7 +12,7 @@ export function keepFirstScreen() {
   const state = appStore.getState();
   const isUncovered = !isAnyModalOpen(state) && !state.modal.showcaseModal.modalVisible;
   const isAtTop = getPurchasesListYOffset() < 1;
-  if (currentScreenName() === 'PurchaseSearchContainer' && isUncovered && isAtTop) {
-    firstSight.keepPage();
-  }
+  const isSearching = getPurchaseSearchContainerRef()?.state.isSearching;
+  const isPantry = currentScreenName() === 'PurchaseSearchContainer' && !isSearching;
+  if (isPantry && isUncovered && isAtTop) firstSight.keepPage();
 }
