@@ -1,6 +1,6 @@
 import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
 import { TabActions } from '@react-navigation/native';
-import { Component } from 'react';
+import { Component, memo } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { setTabRef, type TabBar } from '../core/navigation/tabBar';
 import { TEXT_DARK, THEME_GREEN } from '../core/theme/colors';
@@ -10,6 +10,26 @@ import { ScreenTapCatcher } from './ScreenTapCatcher';
 import { TABS, TabIcon } from './tabs';
 
 export const TAB_BAR = 'tabBar';
+
+type ButtonProps = { tab: TabName; isCurrent: boolean; onPress: (tab: TabName) => void };
+
+/** Every step of the navigation renders the bar again, but hardly any changes a button. */
+const TabButton = memo(({ tab, isCurrent, onPress }: ButtonProps) => (
+  <TouchableOpacity
+    accessibilityRole="tab"
+    aria-selected={isCurrent}
+    activeOpacity={0.7}
+    onPress={() => onPress(tab)}
+    style={styles.tab}
+  >
+    <View style={styles.icon}>
+      <TabIcon isCurrent={isCurrent} tab={tab} />
+    </View>
+    <Text style={[styles.label, { color: isCurrent ? THEME_GREEN : TEXT_DARK }]}>
+      {TABS[tab].label}
+    </Text>
+  </TouchableOpacity>
+));
 
 /** The tab bar at the bottom. Flows show and hide it through `getTabRef`. */
 export class CustomBottomTabBar
@@ -36,12 +56,11 @@ export class CustomBottomTabBar
   setVisible = (visible: boolean) => this.setState({ visible });
   isVisible = () => this.state.visible;
 
-  renderTab = (route: BottomTabBarProps['state']['routes'][number], position: number) => {
+  press = (tab: TabName) => {
     const { navigation, state } = this.props;
-    const tab = route.name as TabName;
-    const { label, onPress } = TABS[tab];
-    const isCurrent = state.index === position;
-    const color = isCurrent ? THEME_GREEN : TEXT_DARK;
+    const route = state.routes.find(({ name }) => name === tab);
+    if (!route) return;
+    const isCurrent = state.routes[state.index] === route;
 
     const defaultHandler = () => {
       // When the current tab is pressed, its stack receives this event and returns to its first
@@ -51,24 +70,8 @@ export class CustomBottomTabBar
         navigation.dispatch({ ...TabActions.jumpTo(route.name), target: state.key });
       }
     };
-
-    return (
-      <TouchableOpacity
-        accessibilityRole="tab"
-        aria-selected={isCurrent}
-        activeOpacity={0.7}
-        key={route.key}
-        onPress={() =>
-          onPress({ isCurrent, openScreens: route.state?.routes.length ?? 1, defaultHandler })
-        }
-        style={styles.tab}
-      >
-        <View style={styles.icon}>
-          <TabIcon isCurrent={isCurrent} tab={tab} />
-        </View>
-        <Text style={[styles.label, { color }]}>{label}</Text>
-      </TouchableOpacity>
-    );
+    const openScreens = route.state?.routes.length ?? 1;
+    TABS[tab].onPress({ isCurrent, openScreens, defaultHandler });
   };
 
   render() {
@@ -83,7 +86,14 @@ export class CustomBottomTabBar
           { height: PLATFORM_LOOK.bottomTabsHeight + insets.bottom, paddingBottom: insets.bottom },
         ]}
       >
-        {state.routes.map(this.renderTab)}
+        {state.routes.map(({ key, name }, position) => (
+          <TabButton
+            isCurrent={state.index === position}
+            key={key}
+            onPress={this.press}
+            tab={name as TabName}
+          />
+        ))}
         <ScreenTapCatcher />
       </View>
     );
