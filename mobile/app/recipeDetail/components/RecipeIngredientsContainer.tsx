@@ -127,6 +127,9 @@ function NextStep({ ingredients, onViewDirections, addToShoppingList }: NextStep
   );
 }
 
+/** More rows would be out of sight, and each of them slows the opening of the screen. */
+const MOST_PLACEHOLDERS = 3;
+
 /**
  * Shows as many rows as the ingredients will have, if the opening screen has passed their number.
  */
@@ -134,16 +137,24 @@ function Placeholders({ ratio }: { ratio: string }) {
   const [atHand, all] = partsOf(ratio).map(Number);
   const missing = all - atHand;
   if (!ratio || !(missing >= 0)) return null;
-  const renderRows = (count: number, hasPicture: boolean) =>
-    Array.from({ length: count }, (_, row) => (
-      // biome-ignore lint/suspicious/noArrayIndexKey: the rows never change their order
-      <View key={row} style={styles.placeholder}>
-        {hasPicture && <FadingPlaceholder style={styles.placeholderPicture} />}
-        <FadingPlaceholder style={[styles.placeholderName, { width: 100 + ((row * 37) % 60) }]} />
-        <View style={styles.space} />
-        <FadingPlaceholder style={styles.placeholderQuantity} />
+  const renderRows = (count: number, hasPicture: boolean) => {
+    const drawn = Math.min(count, MOST_PLACEHOLDERS);
+    return (
+      <View style={{ height: count * styles.placeholder.height }}>
+        {Array.from({ length: drawn }, (_, row) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: the rows are alike
+          <View key={row} style={styles.placeholder}>
+            {hasPicture && <FadingPlaceholder style={styles.placeholderPicture} />}
+            <FadingPlaceholder
+              style={[styles.placeholderName, { width: 100 + ((row * 37) % 60) }]}
+            />
+            <View style={styles.space} />
+            <FadingPlaceholder style={styles.placeholderQuantity} />
+          </View>
+        ))}
       </View>
-    ));
+    );
+  };
   return (
     <>
       {atHand > 0 && <ListHeading text={`${atHand} IN YOUR PANTRY`} />}
