@@ -1,5 +1,5 @@
 import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
-import { type ReactNode, type Ref, useMemo, useState } from 'react';
+import { type ReactNode, type Ref, useCallback, useMemo, useState } from 'react';
 import { StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { track } from '../../core/analytics/track';
@@ -112,24 +112,29 @@ export default function ShoppingListItemsList(props: Props) {
     [sections, initialCompletedIds, hideIntitalChecked, selectedRecipe],
   );
   const sharing = useSharing(sections, initialCompletedIds, hideIntitalChecked);
-  const entryActions = useEntryActions(shoppingListRecipes);
+  const { onMore, onEdit, onDelete } = useEntryActions(shoppingListRecipes);
 
-  const renderRow = ({ item: row }: { item: ListRow }) =>
-    'title' in row ? (
-      <SectionTitle key={row.key} noPadding={noPadding} title={row.title} />
-    ) : (
-      <ShoppingListItem
-        {...entryActions}
-        ingredient={row.entry}
-        isLast={row.isLast}
-        // The list reuses rows. Without a key, an open swipe menu would appear on another row.
-        key={row.key}
-        noEdit={noEdit}
-        noLineThrough={noLineThrough}
-        noSwipe={noSwipe}
-        onToggle={onToggleItems}
-      />
-    );
+  const renderRow = useCallback(
+    ({ item: row }: { item: ListRow }) =>
+      'title' in row ? (
+        <SectionTitle key={row.key} noPadding={noPadding} title={row.title} />
+      ) : (
+        <ShoppingListItem
+          ingredient={row.entry}
+          isLast={row.isLast}
+          // The list reuses rows. Without a key, an open swipe menu would appear on another row.
+          key={row.key}
+          noEdit={noEdit}
+          noLineThrough={noLineThrough}
+          noSwipe={noSwipe}
+          onDelete={onDelete}
+          onEdit={onEdit}
+          onMore={onMore}
+          onToggle={onToggleItems}
+        />
+      ),
+    [noPadding, noEdit, noLineThrough, noSwipe, onDelete, onEdit, onMore, onToggleItems],
+  );
 
   const isEmpty = shoppingListItems.length === 0;
   const header = isEmpty ? (

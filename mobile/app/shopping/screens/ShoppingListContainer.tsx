@@ -1,4 +1,11 @@
-import { startTransition, useDeferredValue, useEffect, useMemo, useState } from 'react';
+import {
+  type ComponentProps,
+  startTransition,
+  useDeferredValue,
+  useEffect,
+  useMemo,
+  useState,
+} from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { Fab } from '../../components/common/Fab';
@@ -56,13 +63,14 @@ const SUGGESTIONS_AND_SPENDING = (
 );
 
 /** Carts take longer to load than the list, so they are requested after the list is on screen. */
-function useIsListDrawn() {
-  const [isDrawn, setDrawn] = useState(false);
+function Carts(props: ComponentProps<typeof OrderGroceriesCard>) {
+  const [isListDrawn, setListDrawn] = useState(false);
   useEffect(() => {
-    const timer = setTimeout(() => setDrawn(true), LIST_IS_DRAWN_MS);
+    const timer = setTimeout(() => setListDrawn(true), LIST_IS_DRAWN_MS);
     return () => clearTimeout(timer);
   }, []);
-  return isDrawn;
+  if (!isListDrawn) return <CartsPlaceholder />;
+  return <OrderGroceriesCard key={props.defaultStoreId} {...props} />;
 }
 
 type Props = {
@@ -75,7 +83,6 @@ function List({ list, remainingCount, navigation }: Props) {
   const dispatch = useDispatch();
   const { hideChecked } = useSelector(getShoppingState);
   const defaultStoreId = useUser().userQuery.data?.me?.household?.preferredStore?.id;
-  const isDrawn = useIsListDrawn();
   const [isEndNear, setEndNear] = useState(false);
   const recipes = list.shoppinglistrecipeSet.edges;
   const selectedRecipe = useSelectedRecipe(recipes);
@@ -122,17 +129,8 @@ function List({ list, remainingCount, navigation }: Props) {
 
   const slItems = useDeferredValue(list.shoppinglistitemSet.edges);
   const above = useMemo(
-    () =>
-      isDrawn ? (
-        <OrderGroceriesCard
-          defaultStoreId={defaultStoreId}
-          key={defaultStoreId}
-          slItems={slItems}
-        />
-      ) : (
-        <CartsPlaceholder />
-      ),
-    [isDrawn, defaultStoreId, slItems],
+    () => <Carts defaultStoreId={defaultStoreId} slItems={slItems} />,
+    [defaultStoreId, slItems],
   );
   const below = (isEndNear || !hasItems) && !selectedRecipe && (
     <>
