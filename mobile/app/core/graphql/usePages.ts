@@ -47,7 +47,8 @@ function reader(list: ObservableQuery) {
  * Reads a list page by page. `data` holds the pages that have arrived, `previousData` the results
  * of the previous search. A list calls `readMore` at its end: it reads the next page if there is
  * one, and tries again after a failure. `readRest` reads all remaining pages, for "select all", and
- * throws when one fails. `refetch` reads the list again.
+ * throws when one fails. `refetch` reads the list again. The document needs a variable `$first` for
+ * the page size: with it, a list that is read again keeps the rows that the user has scrolled to.
  *
  *     const leftovers = usePages(LEFTOVERS_QUERY, LEFTOVERS_VARIABLES);
  *     <WhenKnown query={leftovers}>

@@ -1,24 +1,13 @@
 import { usePages } from '../../core/graphql/usePages';
 import { useQuery } from '../../core/graphql/useQuery';
-import { withHook } from '../../core/withHook';
 import { isConsumed } from '../../products/purchaseRecord';
 import {
   HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY,
   HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY,
 } from './pantryCategoriesCatalog';
 
-export function useAllPantryCategories() {
-  const { data, loading, error, refetch } = useQuery(HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY);
-  return {
-    householdPantryCategories: data?.householdPantryCategories,
-    loading,
-    error,
-    refetch: () => refetch(),
-  };
-}
-export type WithAllPantryCategories = ReturnType<typeof useAllPantryCategories>;
-/** Provides all pantry categories, including the hidden ones. */
-export const withHouseholdPantryAllCategoriesQuery = withHook(useAllPantryCategories);
+/** Reads all pantry categories, including the hidden ones. */
+export const useAllPantryCategories = () => useQuery(HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY);
 
 /** Reads the purchases of one pantry category. */
 export const useCategoryPurchases = (categoryId: string, sortType: string | null) =>

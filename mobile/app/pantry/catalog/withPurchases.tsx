@@ -40,20 +40,11 @@ export const usePastPurchases = (searchTerm: string) =>
     first: 30,
   });
 
-type RecipePurchasesProps = {
-  recipe: { coreIngredientIdList?: string[] | null };
-  substitutes?: boolean;
-  parents?: boolean;
-};
-
-function useRecipePurchases({ recipe, substitutes, parents }: RecipePurchasesProps) {
-  const { data, loading, error, refetch } = useQuery(HOUSEHOLD_PURCHASE_QUERY, {
-    variables: { coreIngredientIds: recipe.coreIngredientIdList, substitutes, parents },
+/** Reads the purchases that match one of these core ingredients, or could replace it. */
+export const usePurchasesForIngredients = (coreIngredientIds?: string[] | null) =>
+  useQuery(HOUSEHOLD_PURCHASE_QUERY, {
+    variables: { coreIngredientIds, substitutes: true, parents: true },
   });
-  return { householdPurchases: data?.householdPurchases, loading, error, refetch: () => refetch() };
-}
-export type WithHouseholdPurchases = ReturnType<typeof useRecipePurchases>;
-export const withHouseholdPurchaseQuery = withHook(useRecipePurchases);
 
 /**
  * Reads the purchases that match a core ingredient, closest first, and those that have been used

@@ -11,7 +11,7 @@ type Props = {
 
 /** Lets the household add, edit and reorder its pantry categories. */
 export default function EditPantryCategoriesListContainer({ saveCategories }: Props) {
-  const { householdPantryCategories, error } = useAllPantryCategories();
+  const { data, error } = useAllPantryCategories();
   return (
     <ShelfOrderList
       addText="+ Add a category"
@@ -20,7 +20,7 @@ export default function EditPantryCategoriesListContainer({ saveCategories }: Pr
       onLeave={saveCategories}
       renderForm={category => <CreateCategoryContainer category={category} />}
       saveOrder={categoryChanges.saveOrder}
-      shelves={householdPantryCategories?.edges}
+      shelves={data?.householdPantryCategories.edges}
       title="Pantry Categories"
     />
   );

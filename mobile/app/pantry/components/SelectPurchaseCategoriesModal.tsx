@@ -20,10 +20,7 @@ import {
   type EditableCategoryEdge,
   SET_PURCHASE_CATEGORIES_MUTATION,
 } from '../catalog/pantryCategoriesCatalog';
-import {
-  type WithAllPantryCategories,
-  withHouseholdPantryAllCategoriesQuery,
-} from '../catalog/withPantryCategories';
+import { useAllPantryCategories } from '../catalog/withPantryCategories';
 import { CategoryItem } from './CategoryItem';
 import { EditPantryCategoriesListContainer } from './laterLoaded';
 
@@ -37,7 +34,7 @@ type SelectedItem = {
   recipe?: { imageFile?: string | null } | null;
 };
 
-type Props = WithAllPantryCategories & {
+type Props = {
   purchase?: PurchaseRecord;
   /** Several purchases, instead of one. They also keep their former categories. */
   manyPurchases?: readonly SelectedItem[];
@@ -54,19 +51,17 @@ const filedText = (count: number, names: string[]) =>
   `${pluralize(count, 'product')} added to ${names.join(', ')}`;
 
 /** Lets the user choose the categories of one or several purchases. */
-export function SelectPurchaseCategoriesModalPure({
+export default function SelectPurchaseCategoriesModal({
   purchase,
   manyPurchases,
   currentCategories,
   saveCategories,
-  householdPantryCategories,
-  loading,
-  error,
 }: Props) {
+  const { data, loading, error } = useAllPantryCategories();
   const { closeSheet } = useSheet();
   const filedUnder = currentCategories ?? purchase?.pantrycategorySet?.edges ?? [];
   const [ticks, setTicks] = useState(() => new Map(filedUnder.map(({ node }) => [node.id, true])));
-  const known = householdPantryCategories?.edges;
+  const known = data?.householdPantryCategories.edges;
   // The new order of the categories, until the saved one has been read again.
   const [ordered, setOrdered] = useState<{
     edges: readonly EditableCategoryEdge[];
@@ -180,10 +175,7 @@ export function SelectPurchaseCategoriesModalPure({
   );
 }
 
-export default Object.assign(
-  withHouseholdPantryAllCategoriesQuery(SelectPurchaseCategoriesModalPure),
-  { displayName: 'SelectPurchaseCategoriesModal' },
-);
+SelectPurchaseCategoriesModal.displayName = 'SelectPurchaseCategoriesModal';
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },

@@ -69,8 +69,8 @@ export const PLAN_CATEGORY_COLLECTIONS_QUERY = graphql(`
 
 export const PLAN_CATEGORY_PAST_PURCHASES_QUERY = graphql(
   `
-  query planCategoryPastPurchasesQuery($planCategoryId: ID!, $endCursor: String) {
-    planCategoryPastPurchases(planCategoryId: $planCategoryId, first: 24, after: $endCursor) {
+  query planCategoryPastPurchasesQuery($planCategoryId: ID!, $endCursor: String, $first: Int = 24) {
+    planCategoryPastPurchases(planCategoryId: $planCategoryId, first: $first, after: $endCursor) {
       edges {
         node {
           id
@@ -94,6 +94,7 @@ export const TEMPLATE_PLAN_QUERY = graphql(
       $numberOfPeople: Int
       $dietNames: [String]
       $endCursor: String
+      $first: Int = 15
       $idsToSkip: [ID]
       $myPlans: Boolean
       $savedPlans: Boolean
@@ -101,7 +102,7 @@ export const TEMPLATE_PLAN_QUERY = graphql(
       templatePlans(
         numberOfPeople: $numberOfPeople
         dietNames: $dietNames
-        first: 15
+        first: $first
         after: $endCursor
         idsToSkip: $idsToSkip
         myPlans: $myPlans
@@ -125,8 +126,8 @@ export const TEMPLATE_PLAN_QUERY = graphql(
 
 export const PAST_PLANS_QUERY = graphql(
   `
-    query pastPlansQuery($endCursor: String) {
-      pastPlans(first: 15, after: $endCursor) {
+    query pastPlansQuery($endCursor: String, $first: Int = 15) {
+      pastPlans(first: $first, after: $endCursor) {
         edges {
           node {
             ...listedPlan

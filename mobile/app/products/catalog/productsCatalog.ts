@@ -142,11 +142,11 @@ export const PRODUCT_INGREDIENT_CATEGORY_QUERY = graphql(`
 
 export const RELATED_PRODUCTS_QUERY = graphql(
   `
-    query relatedProductsQuery($productId: ID, $sameBrand: Boolean, $endCursor: String) {
+    query relatedProductsQuery($productId: ID, $sameBrand: Boolean, $endCursor: String, $first: Int = 5) {
       relatedProducts(
         productId: $productId
         sameBrand: $sameBrand
-        first: 5
+        first: $first
         after: $endCursor
       ) {
         edges {
@@ -189,13 +189,14 @@ export const PRODUCTS_QUERY = graphql(
     query ProductSearchQuery(
       $searchTerm: String
       $endCursor: String
+      $first: Int = 30
       $activeProductCategoryFilters: [String]
       $activeProductSubcategoryFilters: [String]
       $onlyDefault: Boolean
       $userFavorites: Boolean
     ) {
       allProducts(
-        first: 30
+        first: $first
         after: $endCursor
         searchTerm: $searchTerm
         activeProductCategoryFilters: $activeProductCategoryFilters

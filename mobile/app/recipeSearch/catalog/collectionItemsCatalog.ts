@@ -10,9 +10,10 @@ export const COLLECTION_ITEMS_QUERY = graphql(
       $cookNow: Boolean
       $currentTimeOfDayContext: String
       $endCursor: String
+      $first: Int = 20
     ) {
       collectionItems(
-        first: 20
+        first: $first
         after: $endCursor
         collectionId: $collectionId
         cookNow: $cookNow

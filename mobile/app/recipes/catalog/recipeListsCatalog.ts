@@ -99,9 +99,10 @@ export const FILTERED_RECIPE_SET_QUERY = graphql(
       $singleCookNowSet: Boolean
       $searchTerm: String
       $endCursor: String
+      $first: Int = 10
     ) {
       filteredRecipeSet(
-        first: 10
+        first: $first
         after: $endCursor
         filterTypes: $filterTypes
         coreIngredientName: $coreIngredientName
@@ -167,9 +168,10 @@ export const RECIPES_FOR_FILTERED_SET_QUERY = graphql(
       $viewingUserId: ID
       $currentTimeOfDayContext: String
       $endCursor: String
+      $first: Int = 10
     ) {
       recipesForFilteredRecipeSet(
-        first: 10
+        first: $first
         after: $endCursor
         filteredSetId: $filteredSetId
         setType: $setType
@@ -185,8 +187,8 @@ export const RECIPES_FOR_FILTERED_SET_QUERY = graphql(
 
 export const COMBINED_USER_RECIPE_SET_QUERY = graphql(
   `
-    query combinedUserRecipeSetQuery($planCategoryId: ID, $endCursor: String) {
-      combinedUserRecipeSet(first: 10, after: $endCursor, planCategoryId: $planCategoryId) {
+    query combinedUserRecipeSetQuery($planCategoryId: ID, $endCursor: String, $first: Int = 10) {
+      combinedUserRecipeSet(first: $first, after: $endCursor, planCategoryId: $planCategoryId) {
         ...recipesOfSet
       }
     }
@@ -196,9 +198,9 @@ export const COMBINED_USER_RECIPE_SET_QUERY = graphql(
 
 export const PUBLISHER_RECIPES_QUERY = graphql(
   `
-    query publisherRecipesQuery($endCursor: String, $publisherUrl: String, $publisher: String) {
+    query publisherRecipesQuery($endCursor: String, $first: Int = 20, $publisherUrl: String, $publisher: String) {
       publisherRecipes(
-        first: 20
+        first: $first
         after: $endCursor
         publisherUrl: $publisherUrl
         publisher: $publisher

@@ -9,8 +9,8 @@ import { productCardGQL } from '../../products/catalog/productsCatalog';
 
 export const BARCODE_SCANS_QUERY = graphql(
   `
-    query barcodeScansQuery($scanType: String, $endCursor: String) {
-      barcodeScans(scanType: $scanType, first: 15, after: $endCursor) {
+    query barcodeScansQuery($scanType: String, $endCursor: String, $first: Int = 15) {
+      barcodeScans(scanType: $scanType, first: $first, after: $endCursor) {
         edges {
           node {
             id
