@@ -1,13 +1,14 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { useIsOpen } from '../components/common/useIsOpen';
+import { request } from '../core/graphql/send';
 import { logError } from '../core/logging/log';
 import { completeOnce } from '../core/onboarding/onboardingProgress';
 import { showFailure } from '../core/toast/failures';
 import { appState } from '../platform/appState';
 import { readCopiedText } from '../platform/clipboard';
 import type { ImportedRecipe } from './catalog/recipeChangesCatalog';
-import { useImportRecipe } from './catalog/useRecipeChanges';
+import { IMPORT_RECIPE_MUTATION } from './catalog/recipeChangesCatalog';
 
 /**
  * Accepts an address such as "example.com", without "https://". Blanks at its ends are ignored,
@@ -30,7 +31,6 @@ export function useRecipeImport({ url: givenUrl = '', ignoreClipboard, onImporte
   const [state, setState] = useState<State>('editing');
   const isCancelled = useRef(false);
   const isOpen = useIsOpen();
-  const importRecipe = useImportRecipe();
 
   const change = (typed: string) => {
     setUrl(typed);
@@ -68,9 +68,9 @@ export function useRecipeImport({ url: givenUrl = '', ignoreClipboard, onImporte
     Keyboard.dismiss();
     setState('loading');
     try {
-      const { data } = await importRecipe({ sourceUrl: url.trim() });
+      const answer = await request(IMPORT_RECIPE_MUTATION, { sourceUrl: url.trim() });
       if (!isAwaited()) return;
-      const { success, recipe, created } = data?.importRecipe ?? {};
+      const { success, recipe, created } = answer ?? {};
       if (!success || !recipe) {
         setState('failed');
         return;

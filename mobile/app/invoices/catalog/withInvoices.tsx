@@ -1,13 +1,10 @@
 import { usePages } from '../../core/graphql/usePages';
 import { useQuery } from '../../core/graphql/useQuery';
-import { useSend } from '../../core/graphql/useSend';
 import {
-  DELETE_INVOICE_MUTATION,
   INVOICE_LIST_QUERY,
   INVOICE_PURCHASE_QUERY,
   INVOICE_QUERY,
   INVOICE_WITH_PURCHASES_QUERY,
-  UPDATE_INVOICES_MUTATION,
 } from './invoicesCatalog';
 
 /**
@@ -20,14 +17,6 @@ export const useInvoice = (id: string) => useQuery(INVOICE_QUERY, { variables: {
 
 export const useInvoicePurchases = (invoiceId: string) =>
   useQuery(INVOICE_PURCHASE_QUERY, { variables: { invoiceId } });
-
-export const useUpdateInvoices = () => useSend(UPDATE_INVOICES_MUTATION);
-
-/** Deletes an invoice and all its purchases. */
-export function useDeleteInvoice() {
-  const remove = useSend(DELETE_INVOICE_MUTATION);
-  return (id: string) => remove({ id });
-}
 
 export const useInvoiceWithPurchases = (invoiceId: string) =>
   useQuery(INVOICE_WITH_PURCHASES_QUERY, { variables: { invoiceId } });

@@ -1,25 +1,20 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { OptionsModal } from '../../components/common/OptionsModal';
+import { send } from '../../core/graphql/send';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { useSheet } from '../../core/sheets';
 import { WARNING_RED } from '../../core/theme/colors';
-import { showFailure } from '../../core/toast/failures';
 import { alert } from '../../platform/alert';
-import { useDeleteInvoice } from '../catalog/withInvoices';
+import { DELETE_INVOICE_MUTATION } from '../catalog/invoicesCatalog';
 
 /** The menu for one invoice. */
 export function InvoiceOptionsModal({ invoice }: { invoice: { id: string } }) {
   const { closeSheet } = useSheet();
-  const deleteInvoice = useDeleteInvoice();
 
-  const onDelete = async () => {
+  const onDelete = () => {
     closeSheet();
     NavigationService.goBack();
-    try {
-      await deleteInvoice(invoice.id);
-    } catch (error) {
-      showFailure(error);
-    }
+    send(DELETE_INVOICE_MUTATION, { id: invoice.id });
   };
 
   const promptDeleteInvoice = () =>

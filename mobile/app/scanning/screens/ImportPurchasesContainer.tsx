@@ -5,11 +5,12 @@ import { CustomImage } from '../../components/common/CustomImage';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { completeOnboardingStep } from '../../core/actions/onboardingActions';
+import { request } from '../../core/graphql/send';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { ToastService } from '../../core/toast/toastService';
 import { pluralize } from '../../core/utils/units';
-import { useUpdateInvoices } from '../../invoices/catalog/withInvoices';
+import { UPDATE_INVOICES_MUTATION } from '../../invoices/catalog/invoicesCatalog';
 import { setStatus } from '../../pantry/catalog/purchaseChanges';
 import { alert } from '../../platform/alert';
 import { usePurchasesToImport } from '../../products/catalog/withProductPurchases';
@@ -29,13 +30,13 @@ export default function ImportPurchasesContainer({
   const { purchaseIds = [], invoiceIds, store, onboarding } = route.params ?? {};
   const dispatch = useDispatch();
   const query = usePurchasesToImport({ purchaseIds, invoiceIds });
-  const updateInvoices = useUpdateInvoices();
   const purchases = query.data?.purchases.edges;
   const days = useMemo(() => daysOf(purchases ?? []), [purchases]);
 
   const markReviewed = (reviewed: readonly ImportedPurchase[]) => {
     const ids = getInvoiceIdsFromPurchases(reviewed);
-    if (ids.length > 0) updateInvoices({ invoiceIds: ids, reviewed: true }).catch(logError);
+    if (ids.length > 0)
+      request(UPDATE_INVOICES_MUTATION, { invoiceIds: ids, reviewed: true }).catch(logError);
   };
   const leave = () => {
     navigation.goBack();
