@@ -20,7 +20,7 @@ export type CartRow<Edge extends SlItemEdge = SlItemEdge> =
   | { kind: 'line'; id: string; line: ShoppingCartItemEdge; substitutedProduct?: WantedProduct }
   | { kind: 'removed'; id: string; line: ShoppingCartItemEdge };
 
-export const SECTION_TITLES = [
+const SECTION_TITLES = [
   'Not Available',
   'Uncertain (Review These)',
   'Substituted',

@@ -33,12 +33,12 @@ export type CartItemEdge<Item extends LinkedSlItem = LinkedSlItem> = {
 const getLinkedSlItems = <Item extends LinkedSlItem>(cartItem: Maybe<CartItemEdge<Item>>) =>
   (cartItem?.node.shoppingCartItemShoppingListItems?.edges ?? []).map(({ node }) => node);
 
-export function getSlItemsUnitType(cartItem: CartItemEdge) {
+function getSlItemsUnitType(cartItem: CartItemEdge) {
   const defaultUnit = getLinkedSlItems(cartItem)[0]?.coreIngredient?.defaultUnit;
   return defaultUnit ? defaultUnit.unitType : 'MASS';
 }
 
-export function getSlItemQuantity(cartItem: CartItemEdge) {
+function getSlItemQuantity(cartItem: CartItemEdge) {
   const gramsOrMl = getLinkedSlItems(cartItem).reduce(
     (sum, item) => sum + (item.quantityInGramsOrMl ?? 0),
     0,

@@ -20,7 +20,7 @@ import { readCart } from './readCart';
 import { lineOfCart } from './saveCartItem';
 
 /** A product with its price in the cart's store. */
-export type OfferedProduct = { id: string; price?: number | null; targetPrice?: number | null };
+type OfferedProduct = { id: string; price?: number | null; targetPrice?: number | null };
 
 /** Indexes the cart items by product. If two have the same product, the later one is used. */
 const linesByProduct = (cart?: ShoppingCartNode | null) =>

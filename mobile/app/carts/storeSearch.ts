@@ -9,7 +9,7 @@ import { withSlItemUnits } from './cartItems';
 import { useCartProducts } from './cartProducts';
 import { type StoreProductEdge, SWAPPABLE_PRODUCTS_QUERY } from './catalog/cartsCatalog';
 
-export type ProductFilters = {
+type ProductFilters = {
   dietFilters?: readonly string[];
   allergenFilters?: readonly string[];
   nutrientContentFilters?: readonly string[];

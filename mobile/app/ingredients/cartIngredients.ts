@@ -21,7 +21,7 @@ type Groups<Edge> = {
 };
 
 /** If two products are for the same food, the later one is used. */
-export function indexByCoreIngredient(cartItems: readonly ShoppingCartItemEdge[]) {
+function indexByCoreIngredient(cartItems: readonly ShoppingCartItemEdge[]) {
   const byId = new Map<string, ShoppingCartItemEdge>();
   for (const item of cartItems) {
     const listItems = item.node.shoppingCartItemShoppingListItems.edges.map(({ node }) => node);

@@ -8,7 +8,7 @@ import { getRecipeIngredientsForHousehold } from './recipeIngredients';
 import { amountOfFood, type MatchedPurchase, type RecipeLine } from './recipeLine';
 
 /** An ingredient that represents all lines with the same food. */
-export type IngredientGroupInfo = {
+type IngredientGroupInfo = {
   totalGramsOrMl?: Maybe<number>;
   unit?: Maybe<string>;
   recipeIngredientIds: readonly string[];
@@ -75,7 +75,7 @@ export function sortIngredients({ recipe, products = [], held, defaultCart }: So
 }
 export type SortedIngredients = ReturnType<typeof sortIngredients>;
 
-export type SectionType = 'MISSING' | 'SUBSTITUTES' | 'AVAILABLE';
+type SectionType = 'MISSING' | 'SUBSTITUTES' | 'AVAILABLE';
 
 /** One group with its heading. */
 export type IngredientSection = {

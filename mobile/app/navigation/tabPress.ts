@@ -25,7 +25,7 @@ type TabList = { getListYOffset: () => number; scrollToTop: () => void };
  * A press on the current tab first returns to its first screen. The next press scrolls that to the
  * top.
  */
-export const onTabPress = ({
+const onTabPress = ({
   isCurrent,
   openScreens,
   defaultHandler,

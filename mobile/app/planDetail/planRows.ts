@@ -10,7 +10,7 @@ export type PlanRow =
   | { type: 'columns'; key: string; sections: readonly (Section | undefined)[] };
 
 /** Removes emojis and special characters from a category's name. */
-export const getPureCategoryName = (name: string) =>
+const getPureCategoryName = (name: string) =>
   name
     .toUpperCase()
     .replace(/[^A-Z\d\s]/g, '')

@@ -56,7 +56,7 @@ export function getTransformedPayload(list?: ShoppingListNode | null) {
     products: ofProducts.flatMap(item => (joined.has(item) ? [] : (item.node.product ?? []))),
   };
 }
-export type PlanFood = ReturnType<typeof getTransformedPayload>;
+type PlanFood = ReturnType<typeof getTransformedPayload>;
 
 /** Returns the ids of all ingredients that the selected rows contain. */
 export const getChosenRecipeIngredientIds = (

@@ -24,7 +24,7 @@ export const DIETS_QUESTION: ListQuestion = {
   skipOptionText: 'No diet',
 };
 
-export const ALLERGENS_QUESTION: ListQuestion = {
+const ALLERGENS_QUESTION: ListQuestion = {
   key: ALLERGEN_QUESTION.questionKey,
   question: ALLERGEN_QUESTION.questionText,
   answers: ALLERGENS,

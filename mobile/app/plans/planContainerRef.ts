@@ -1,7 +1,7 @@
 import { NavigationService } from '../core/navigation/navigationService';
 
 /** The functions of the plan screen that other code can call. */
-export type PlanContainerRef = {
+type PlanContainerRef = {
   onViewPast: () => void;
   onViewCurrent: () => void;
   onViewNext: () => void;

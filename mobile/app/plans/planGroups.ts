@@ -49,7 +49,7 @@ const UNSCHEDULED = 'Unscheduled';
 const STATUS_ORDER: string[] = [PlanItemStatus.PLANNING, PlanItemStatus.IN_PANTRY];
 
 /** Sorts items that are still to buy first, and eaten ones last. */
-export function getItemStatusOrder({ node }: GroupedItem) {
+function getItemStatusOrder({ node }: GroupedItem) {
   const order = STATUS_ORDER.indexOf(node.status ?? '');
   return order < 0 ? STATUS_ORDER.length : order;
 }
@@ -79,7 +79,7 @@ export function groupItemsCategory<Item extends GroupedItem>({
     .map(({ id, name, items }) => ({ key: name, id, name, items: items.toSorted(byStatus) }));
 }
 
-export const getItemCategory = (
+const getItemCategory = (
   { node }: GroupedItem,
   planCategories: Grouping<GroupedItem>['planCategories'],
 ) => planCategories.find(category => category.node.id === node.planCategory?.id);
@@ -88,7 +88,7 @@ export const getItemCategory = (
  * Sorts the items of one day by category, in the order in which the categories first appear, and
  * then by status.
  */
-export function sortItemsByCalendarSubcategory<Item extends GroupedItem>(
+function sortItemsByCalendarSubcategory<Item extends GroupedItem>(
   items: readonly Item[],
   planCategories: Grouping<Item>['planCategories'],
 ): Item[] {

@@ -4,11 +4,11 @@ import type { ScreenChange } from '../core/navigation/screenTracking';
 import { addSlice } from '../core/store/state';
 import type { PlanNode } from './catalog/planFields';
 
-export const ADD_PLAN_OPTIMISTIC_ITEM = 'ADD_PLAN_OPTIMISTIC_ITEM';
-export const REMOVE_PLAN_OPTIMISTIC_ITEM = 'REMOVE_PLAN_OPTIMISTIC_ITEM';
-export const SET_PLAN_ONBOARDING = 'SET_PLAN_ONBOARDING';
-export const START_PLANNING = 'START_PLANNING';
-export const STOP_PLANNING = 'STOP_PLANNING';
+const ADD_PLAN_OPTIMISTIC_ITEM = 'ADD_PLAN_OPTIMISTIC_ITEM';
+const REMOVE_PLAN_OPTIMISTIC_ITEM = 'REMOVE_PLAN_OPTIMISTIC_ITEM';
+const SET_PLAN_ONBOARDING = 'SET_PLAN_ONBOARDING';
+const START_PLANNING = 'START_PLANNING';
+const STOP_PLANNING = 'STOP_PLANNING';
 export const SWITCH_PLAN_LAYOUT = 'SWITCH_PLAN_LAYOUT';
 export const VIEWING_PLAN = 'VIEWING_PLAN';
 
@@ -16,7 +16,7 @@ export const VIEWING_PLAN = 'VIEWING_PLAN';
 export const LAYOUT = { CALENDAR: 'CALENDAR', CATEGORY: 'CATEGORY' } as const;
 export type PlanLayout = keyof typeof LAYOUT;
 
-export type PlanCategoryRecord = { id: string; name?: string | null };
+type PlanCategoryRecord = { id: string; name?: string | null };
 export type PlannedProduct = HeldProduct;
 
 export const viewingPlan = (plan?: PlanNode | null) =>

@@ -1,4 +1,4 @@
-export type AppleCredential = {
+type AppleCredential = {
   userId: string;
   identityToken: string;
   /** Apple sends the names only at the first sign-in; later they are empty. */

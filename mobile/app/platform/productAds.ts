@@ -18,7 +18,7 @@ type AdListeners = {
 };
 
 /** The functions that an ad network must offer to show sponsored products. */
-export type ProductAds = {
+type ProductAds = {
   /** Resolves when the ad zones are known. */
   start: (listeners: AdListeners) => Promise<void>;
   getZones: () => readonly AdZone[] | undefined;

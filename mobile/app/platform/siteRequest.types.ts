@@ -8,7 +8,7 @@ export type SiteRequest = {
   referrerPolicy?: ReferrerPolicy;
 };
 
-export type SiteAnswer = {
+type SiteAnswer = {
   status: number;
   text: string;
   /** The `Set-Cookie` headers, joined by commas. */

@@ -18,7 +18,7 @@ import {
 } from './filterOptions';
 
 export type FilterValue = string | number | FilterRange;
-export type FilterOption = readonly [label: string, value: FilterValue];
+type FilterOption = readonly [label: string, value: FilterValue];
 
 type Filters = WithAdvancedRecipeFilters | WithAdvancedProductFilters;
 type FilterKey = keyof WithAdvancedRecipeFilters | keyof WithAdvancedProductFilters;

@@ -1,9 +1,9 @@
 import { addSlice } from '../core/store/state';
 import type { ImportPreview } from './catalog/recipesCatalog';
 
-export const SET_IMPORTING_RECIPE_LOADING = 'SET_IMPORTING_RECIPE_LOADING';
-export const SET_SCALED_RECIPE_SERVINGS = 'SET_SCALED_RECIPE_SERVINGS';
-export const TOGGLE_HIDE_INGREDIENTS_IN_DIRECTIONS = 'TOGGLE_HIDE_INGREDIENTS_IN_DIRECTIONS';
+const SET_IMPORTING_RECIPE_LOADING = 'SET_IMPORTING_RECIPE_LOADING';
+const SET_SCALED_RECIPE_SERVINGS = 'SET_SCALED_RECIPE_SERVINGS';
+const TOGGLE_HIDE_INGREDIENTS_IN_DIRECTIONS = 'TOGGLE_HIDE_INGREDIENTS_IN_DIRECTIONS';
 
 /** Without `recipe`, the import has ended. */
 export const setImportingRecipeLoading = (payload: {

@@ -1,5 +1,5 @@
 /** The tabs of the recipe screen. */
-export const RECIPE_DETAIL_TABS = {
+const RECIPE_DETAIL_TABS = {
   INGREDIENTS: 'INGREDIENTS',
   DIRECTIONS: 'DIRECTIONS',
   NUTRITION: 'NUTRITION',

@@ -1,12 +1,11 @@
 import { addSlice } from '../core/store/state';
 
-export const ADD_PROCESSED_ORDER_IDS_FOR_STORE_CONNECTION =
-  'ADD_PROCESSED_ORDER_IDS_FOR_STORE_CONNECTION';
-export const ADD_UNPROCESSED_ORDER_IDS_FOR_STORE_CONNECTION =
+const ADD_PROCESSED_ORDER_IDS_FOR_STORE_CONNECTION = 'ADD_PROCESSED_ORDER_IDS_FOR_STORE_CONNECTION';
+const ADD_UNPROCESSED_ORDER_IDS_FOR_STORE_CONNECTION =
   'ADD_UNPROCESSED_ORDER_IDS_FOR_STORE_CONNECTION';
-export const CLEAR_PROCESSED_ORDER_IDS_FOR_STORE_CONNECTION =
+const CLEAR_PROCESSED_ORDER_IDS_FOR_STORE_CONNECTION =
   'CLEAR_PROCESSED_ORDER_IDS_FOR_STORE_CONNECTION';
-export const SET_UPDATING_STORE_CONNECTION_STATUS = 'SET_UPDATING_STORE_CONNECTION_STATUS';
+const SET_UPDATING_STORE_CONNECTION_STATUS = 'SET_UPDATING_STORE_CONNECTION_STATUS';
 const ORDER_ASKED_FOR = 'ORDER_ASKED_FOR';
 
 export const setUpdatingStoreConnectionStatus = (payload: {
@@ -14,7 +13,7 @@ export const setUpdatingStoreConnectionStatus = (payload: {
   loading: boolean;
 }) => ({ type: SET_UPDATING_STORE_CONNECTION_STATUS, payload }) as const;
 
-export type UnprocessedOrders = {
+type UnprocessedOrders = {
   storeConnectionId: string;
   orderIds: readonly string[];
   /** By order id: the data that the retailer needs to return the order's details. */

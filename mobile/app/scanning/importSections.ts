@@ -6,7 +6,7 @@ export type ImportedPurchase = ResultOf<
   typeof PURCHASES_BY_IDS_QUERY
 >['purchases']['edges'][number];
 
-export type ImportedDay = { title: string; items: ImportedPurchase[] };
+type ImportedDay = { title: string; items: ImportedPurchase[] };
 
 const parentCategory = ({ node }: ImportedPurchase) => node.product?.category?.parent?.id;
 

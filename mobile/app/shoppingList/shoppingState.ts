@@ -4,17 +4,17 @@ import type { RecipeRecord } from '../core/actions/recipeActions';
 import { addSlice } from '../core/store/state';
 import { knownUser } from '../core/user/currentUser';
 
-export const ADD_RECOMMENDED_INGREDIENT = 'ADD_RECOMMENDED_INGREDIENT';
+const ADD_RECOMMENDED_INGREDIENT = 'ADD_RECOMMENDED_INGREDIENT';
 export const HIDE_CHECKED_SL_ITEMS = 'HIDE_CHECKED_SL_ITEMS';
-export const LOADING_CARTS = 'LOADING_CARTS';
-export const REMOVE_RECOMMENDED_INGREDIENT = 'REMOVE_RECOMMENDED_INGREDIENT';
+const LOADING_CARTS = 'LOADING_CARTS';
+const REMOVE_RECOMMENDED_INGREDIENT = 'REMOVE_RECOMMENDED_INGREDIENT';
 export const SELECTED_RECIPE = 'SELECTED_RECIPE';
-export const SET_CHECKED_OUT_SL_ITEM_IDS = 'SET_CHECKED_OUT_SL_ITEM_IDS';
-export const SWAPPING_CART_ITEM = 'SWAPPING_CART_ITEM';
+const SET_CHECKED_OUT_SL_ITEM_IDS = 'SET_CHECKED_OUT_SL_ITEM_IDS';
+const SWAPPING_CART_ITEM = 'SWAPPING_CART_ITEM';
 
 export const hideCheckedSlItems = () => ({ type: HIDE_CHECKED_SL_ITEMS }) as const;
 
-export type CartsLoading = {
+type CartsLoading = {
   /**
    * Rises each time the back end computes a cart, so that an old message can't override a newer
    * one.
@@ -28,7 +28,7 @@ export type CartsLoading = {
 export const loadingCarts = (payload: CartsLoading) => ({ type: LOADING_CARTS, payload }) as const;
 
 /** A recipe on the list, with the id of its place there. */
-export type ListedRecipe = RecipeRecord & { slRecipeId: string };
+type ListedRecipe = RecipeRecord & { slRecipeId: string };
 
 export const selectRecipe = ({ recipe }: { recipe?: ListedRecipe | null }) =>
   ({ type: SELECTED_RECIPE, payload: { selectedRecipe: recipe } }) as const;

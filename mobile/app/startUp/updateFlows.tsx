@@ -21,7 +21,7 @@ export function isOlderVersion(version: string, minimum: string) {
 }
 
 /** Checks once in each run of the application. */
-export function* promptToUpdateFlow() {
+function* promptToUpdateFlow() {
   yield* take(APP_READY);
   try {
     const { data } = yield* call(() =>

@@ -1,7 +1,6 @@
 import type { Maybe } from '../core/utils/maybe';
 
-export type ConnectingStatus =
-  'VERIFIED' | 'WAITING' | 'CREDENTIALS_ERROR' | 'CAPTCHA_ERROR' | 'ERROR';
+type ConnectingStatus = 'VERIFIED' | 'WAITING' | 'CREDENTIALS_ERROR' | 'CAPTCHA_ERROR' | 'ERROR';
 
 const OUTCOMES: Record<string, ConnectingStatus | undefined> = {
   Checking: undefined,

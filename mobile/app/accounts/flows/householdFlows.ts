@@ -13,14 +13,14 @@ import { refreshHouseholdCoreIngredients } from '../../products/catalog/withIngr
 const MATCHES_DELAY_MS = 5500;
 const INGREDIENTS_DELAY_MS = 6000;
 
-export function* refreshAllHouseholdCoreIngredientsFlow() {
+function* refreshAllHouseholdCoreIngredientsFlow() {
   yield* delay(MATCHES_DELAY_MS);
   // The recipe screens may have loaded it already.
   if (isUpToDate(HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY)) return;
   yield* call(refreshHouseholdCoreIngredients);
 }
 
-export function* fetchAllIngredients() {
+function* fetchAllIngredients() {
   yield* delay(INGREDIENTS_DELAY_MS);
   yield* call(() => client.query({ query: QUERY_CORE_INGREDIENTS }).catch(logError));
 }

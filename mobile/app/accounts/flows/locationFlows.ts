@@ -8,7 +8,7 @@ import { settings } from '../../platform/settings';
 
 const AFTER_TABS_MS = 3000;
 
-export async function getIpAddress(echoUrl = settings.addressEchoUrl) {
+async function getIpAddress(echoUrl = settings.addressEchoUrl) {
   try {
     const answer = await fetch(echoUrl);
     if (!answer.ok) throw new Error(`Status ${answer.status}`);

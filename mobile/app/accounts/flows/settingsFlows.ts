@@ -114,7 +114,7 @@ function* followChanges(actionType: string, kind: Kind) {
   }
 }
 
-export function* updateUserSettingFlow() {
+function* updateUserSettingFlow() {
   yield* followChanges(UPDATE_USER_SETTING, USER_SETTINGS);
 }
 

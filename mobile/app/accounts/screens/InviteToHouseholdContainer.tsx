@@ -19,7 +19,7 @@ import { SettingsPage } from '../components/SettingsPage';
 
 const PICTURE = { uri: `${BUCKET_URL}assets/images/larderix_household_members.png` };
 
-export function shareInvite(household: { id: string }, inviteCode: string) {
+function shareInvite(household: { id: string }, inviteCode: string) {
   track('SHARE', {
     content: 'household',
     medium: 'url',

@@ -17,7 +17,7 @@ import { CartLocationHeader } from './CartLocationHeader';
 import { StoreCollectionsList } from './StoreCollectionsList';
 import { type StoreProduct, StoreProductCard } from './StoreProductCard';
 
-export type ChosenStore = { cartId: string; storeId: string; defaultStore: true };
+type ChosenStore = { cartId: string; storeId: string; defaultStore: true };
 
 type Props = {
   cartId?: string;

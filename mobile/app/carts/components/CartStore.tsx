@@ -6,7 +6,7 @@ import { TEXTS } from '../../core/theme/texts';
 import type { ShoppingCartEdge } from '../catalog/cartsCatalog';
 
 /** The number of list items that are still to buy, and how many of them the cart covers. */
-export type Coverage = { wanted: number; covered: number };
+type Coverage = { wanted: number; covered: number };
 
 /** With more list items than this, an empty cart means that the back end is still building it. */
 const LONG_LIST = 5;

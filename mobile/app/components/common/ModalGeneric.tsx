@@ -5,7 +5,7 @@ import { Modal } from './Modal';
 
 type Props = Pick<RootState['modal'], 'modalVisible' | 'content' | 'additionalModals'>;
 
-export const ModalGenericPure = ({ modalVisible, content, additionalModals }: Props) => (
+const ModalGenericPure = ({ modalVisible, content, additionalModals }: Props) => (
   <View pointerEvents="box-none" style={StyleSheet.absoluteFill}>
     <Modal isVisible={modalVisible}>{content}</Modal>
     {additionalModals.map(modal => (

@@ -11,7 +11,7 @@ import { SimpleHeaderPure } from './SimpleHeader';
 import { useCloseOnBack } from './useCloseOnBack';
 import { useIsOpen } from './useIsOpen';
 
-export type PickerOption<Value = unknown> = { key: string; label: string; value: Value };
+type PickerOption<Value = unknown> = { key: string; label: string; value: Value };
 
 export type PickerModalProps<Value = unknown> = {
   title?: string;

@@ -3,8 +3,8 @@ import { settings } from '../../platform/settings';
 
 const openPage = (path: string) => Linking.openURL(`${settings.websiteUrl}${path}`);
 
-export const onOpenTermsAndConditions = () => openPage('/terms-of-use');
-export const onOpenPrivacyPolicy = () => openPage('/privacy-policy');
+const onOpenTermsAndConditions = () => openPage('/terms-of-use');
+const onOpenPrivacyPolicy = () => openPage('/privacy-policy');
 
 export const TermsPrivacyText = () => (
   <Text style={styles.text}>

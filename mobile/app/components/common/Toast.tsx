@@ -10,7 +10,7 @@ import { keyboard } from '../../platform/keyboard';
 import { PLATFORM_LOOK } from '../../platform/look';
 import { ToastComponent } from './ToastComponent';
 
-export const TIMEOUT_MS = 3000;
+const TIMEOUT_MS = 3000;
 const SLIDE_IN_MS = 250;
 const SLIDE_OUT_MS = 200;
 const CARD_BORDER = 1;
@@ -38,7 +38,7 @@ type Props = {
   topInset: number;
 };
 
-export class ToastsPool
+class ToastsPool
   extends Component<Props, { toasts: ShownToast[]; keyboardHeight: number }>
   implements ToastPool
 {

@@ -32,7 +32,7 @@ function trackOpenedModal({ payload: { content } }: OpeningAction) {
   track('OPEN_MODAL', name ? { title: withoutWrappers(name) } : {});
 }
 
-export function* trackOpenModalEvent() {
+function* trackOpenModalEvent() {
   yield* takeEvery([OPEN_MODAL, OPEN_ADDITIONAL_MODAL, OPEN_OPTIONS_MODAL], trackOpenedModal);
 }
 

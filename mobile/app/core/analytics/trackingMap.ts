@@ -159,7 +159,7 @@ const PROPERTIES = {
 
 export type EventKey = keyof typeof PROPERTIES;
 
-export type TrackingEvent<Key extends string = string> = {
+type TrackingEvent<Key extends string = string> = {
   readonly KEY: Key;
   readonly required?: readonly string[];
 };

@@ -33,7 +33,7 @@ export const ACTIVE_FILTER_BUTTON_TEXT_STYLE: TextStyle = {
   color: 'white',
 };
 
-export function isFilterActive(current: unknown, value: unknown) {
+function isFilterActive(current: unknown, value: unknown) {
   if (typeof current === 'string') return current.includes(String(value));
   return Array.isArray(current) && current.includes(value);
 }

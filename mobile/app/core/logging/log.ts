@@ -6,7 +6,7 @@ import { settings } from '../../platform/settings';
 const print = console.log.bind(console);
 const printed = new Set(settings.printedLoggers.split(','));
 
-export const newLogger = (area: string) => {
+const newLogger = (area: string) => {
   const name = `larderix:${area}`;
   return (...values: unknown[]) => {
     if (printed.has(name)) print(name, ...values);

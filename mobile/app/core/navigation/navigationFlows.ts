@@ -21,7 +21,7 @@ const showTabsOnScreen = ({ payload: { screenName = '' } }: ScreenChange) => {
   getTabRef()?.setVisible(!hidden);
 };
 
-export function* showTabsFlow() {
+function* showTabsFlow() {
   yield* takeEvery([SCREEN_CHANGED, SCREEN_CHANGED_BACK], showTabsOnScreen);
 }
 

@@ -11,7 +11,7 @@ export const ADDING_TO = {
 } as const;
 export type AddingTo = keyof typeof ADDING_TO;
 
-export type WithAddingTo = { addingTo: 'PLAN' | 'SHOPPING_LIST' };
+type WithAddingTo = { addingTo: 'PLAN' | 'SHOPPING_LIST' };
 
 function useAddingTo({ addingTo }: Partial<WithAddingTo>): WithAddingTo {
   const [target] = useState(() => (isPlanning() ? ADDING_TO.PLAN : ADDING_TO.SHOPPING_LIST));

@@ -87,7 +87,7 @@ type StepRecord = NonNullable<NonNullable<OnboardingStepEdges[number]>['node']>;
 type StatusName = (typeof ONBOARDING_STEPS_MAPPING)[RecordedStep];
 
 /** Steps that were never recorded are missing here, and count as not completed. */
-export type OnboardingStatus = { [Name in StatusName]?: boolean };
+type OnboardingStatus = { [Name in StatusName]?: boolean };
 type OnboardingStatusWithInfo = { [Name in StatusName]?: StepRecord };
 
 export const getOnboardingStatusWithInfo = (edges?: OnboardingStepEdges | null) => {

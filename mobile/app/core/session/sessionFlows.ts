@@ -62,7 +62,7 @@ async function endSession() {
 }
 
 /** Runs all steps even if one fails, so that none of the user's data stay on the device. */
-export function* logoutTask() {
+function* logoutTask() {
   // Comes first, so that the user is signed out even if the application is closed during the next
   // steps.
   removeStoredToken().catch(logError);

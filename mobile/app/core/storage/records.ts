@@ -18,7 +18,7 @@ const storeCredentialsKey = (userId: string, storeId: string) => `STORE_CREDS_${
 export type StoreCredentials = { email: string; password: string };
 /** A retailer's cookies for a signed-in user. Only that retailer's provider reads them. */
 type CookieDictionary = Record<string, { name: string; value: string }>;
-export type WebStorageTokens = Record<string, unknown>;
+type WebStorageTokens = Record<string, unknown>;
 
 const parsed = <Value>(text: string | null): Value | null =>
   text === null ? null : JSON.parse(text);

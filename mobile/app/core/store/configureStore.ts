@@ -18,7 +18,7 @@ function* runRoot(root: Root) {
   }
 }
 
-export function* rootFlow(roots: readonly Root[]) {
+function* rootFlow(roots: readonly Root[]) {
   yield* all(roots.map(root => call(runRoot, root)));
 }
 

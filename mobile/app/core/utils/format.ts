@@ -3,7 +3,7 @@ import type { Maybe } from './maybe';
 
 type DateLike = string | number | Date;
 
-export type PurchaseExpirationStatus = 'frozen' | 'expired' | 'warning' | 'good';
+type PurchaseExpirationStatus = 'frozen' | 'expired' | 'warning' | 'good';
 
 export type PurchaseFreshness = {
   node: {

@@ -9,7 +9,7 @@ import {
   type UnitType,
 } from './units';
 
-export type UnitSystem = 'CUSTOMARY' | 'METRIC';
+type UnitSystem = 'CUSTOMARY' | 'METRIC';
 
 const METRIC_ROUNDING_STEP = 10;
 const LARGE_METRIC_UNIT = 1000;

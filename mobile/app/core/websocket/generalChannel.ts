@@ -121,7 +121,7 @@ function* stayConnected() {
   }
 }
 
-export function* connectToWebsocketFlow() {
+function* connectToWebsocketFlow() {
   yield* duringSession(stayConnected);
 }
 

@@ -33,7 +33,7 @@ const LONGEST_PRODUCT_NAME = 45;
 /** Beside a word longer than this, there is no room for an icon in front of the amount. */
 const LONG_WORD = 10;
 
-export type RecipePurchaseItemProps = {
+type RecipePurchaseItemProps = {
   recipeIngredient: EdgeOrNode<RecipeLine>;
   /** The household's purchase for the ingredient. */
   purchase?: Maybe<MatchedPurchase>;

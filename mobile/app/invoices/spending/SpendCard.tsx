@@ -4,8 +4,8 @@ import Loading from '../../components/common/Loading';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 
-export const PERIODS = ['1w', '1m', '6m', '1y', 'all'] as const;
-export type Period = (typeof PERIODS)[number];
+const PERIODS = ['1w', '1m', '6m', '1y', 'all'] as const;
+type Period = (typeof PERIODS)[number];
 export const FIRST_PERIOD: Period = '6m';
 
 /** The padding on the left and on the right. */

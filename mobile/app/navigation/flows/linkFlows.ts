@@ -78,7 +78,7 @@ export function* openProduct() {
   });
 }
 
-export function* openTemplatePlan() {
+function* openTemplatePlan() {
   yield* onEach<ReturnType<typeof openPlanTemplateLink>>(
     HANDLE_TEMPLATE_PLAN_LINK,
     function* ({ payload: { planId } }) {
@@ -89,7 +89,7 @@ export function* openTemplatePlan() {
   );
 }
 
-export function* openImportRecipe() {
+function* openImportRecipe() {
   yield* onEach<ReturnType<typeof openImportRecipeLink>>(
     HANDLE_IMPORT_RECIPE_LINK,
     function* ({ payload }) {
@@ -110,7 +110,7 @@ function* consumeInvitation() {
   if (!isPastStart()) yield* put(consumedHouseholdInvitation());
 }
 
-export function* openHouseholdInvitation() {
+function* openHouseholdInvitation() {
   yield* onEach<ReturnType<typeof receivedHouseholdInvitation>>(
     RECEIVED_HOUSEHOLD_INVIATION,
     function* ({ payload: id }) {
@@ -131,7 +131,7 @@ export function* openHouseholdInvitation() {
   );
 }
 
-export function* openSetNewPasswordFlow() {
+function* openSetNewPasswordFlow() {
   yield* onEach<ReturnType<typeof receivedResetPassword>>(
     RECEIVED_RESET_PASSWORD,
     function* ({ payload: { token, uid } }) {

@@ -47,7 +47,7 @@ async function askForStoreSignIn(connectionId: string) {
 }
 
 /** Opens the screen that belongs to a notification. */
-export function* handleNotification(notification: NotificationData) {
+function* handleNotification(notification: NotificationData) {
   const text = (field: string) => {
     const value = notification[field];
     return value ? String(value) : undefined;
@@ -87,7 +87,7 @@ export function* handleNotification(notification: NotificationData) {
   }
 }
 
-export function* handleInitialNotificationFlow() {
+function* handleInitialNotificationFlow() {
   // Read before anybody signs in. Later it could return a notification that was opened in the
   // meantime.
   const reading = notifications.getLaunchNotification().catch(logError);
@@ -117,7 +117,7 @@ function* notificationOpenTask() {
   }
 }
 
-export function* onNotificationOpenFlow() {
+function* onNotificationOpenFlow() {
   yield* duringSession(notificationOpenTask);
 }
 
@@ -135,7 +135,7 @@ async function syncNotificationsEnabled() {
   }
 }
 
-export function* syncNotificationsEnabledFlow() {
+function* syncNotificationsEnabledFlow() {
   while (true) {
     yield* take([LOGIN, UPDATE_NOTIFICATIONS_ENABLED]);
     yield* call(syncNotificationsEnabled);

@@ -2,7 +2,7 @@ import type { ResultOf } from 'gql.tada';
 import { graphql } from '../../core/graphql/graphql';
 import { pageInfoGQL } from '../../products/catalog/fieldSets';
 
-export const PRODUCT_SEARCH_QUERY = graphql(
+const PRODUCT_SEARCH_QUERY = graphql(
   `
     query ProductSearchQuery(
       $searchTerm: String

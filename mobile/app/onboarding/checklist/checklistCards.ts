@@ -3,7 +3,7 @@ import type { ChecklistStep } from '../../core/onboarding/checklistItems';
 
 type Tip = { picture: ImageSourcePropType; text: string };
 
-export type ChecklistItemInfo = {
+type ChecklistItemInfo = {
   picture: ImageSourcePropType;
   title: string;
   description: string;

@@ -63,7 +63,7 @@ const answerToInvitation = () =>
   });
 
 /** In every session, leads the user from the start screen to the first real screen. */
-export function* handleOnboardingFlow() {
+function* handleOnboardingFlow() {
   while (true) {
     const { type } = yield* take([LOGIN, RECEIVED_HOUSEHOLD_INVIATION]);
     if (type === RECEIVED_HOUSEHOLD_INVIATION) {
@@ -77,7 +77,7 @@ export function* handleOnboardingFlow() {
   }
 }
 
-export function* handleOnboardingInvitedToHouseholdFlow() {
+function* handleOnboardingInvitedToHouseholdFlow() {
   yield* onEach(
     RECEIVED_HOUSEHOLD_INVIATION,
     function* () {
@@ -90,7 +90,7 @@ export function* handleOnboardingInvitedToHouseholdFlow() {
   );
 }
 
-export function* choosePathFlow() {
+function* choosePathFlow() {
   yield* takeLatest(startOf(CHOOSE_ONBOARDING_PATH), choosePathTask);
 }
 
@@ -117,7 +117,7 @@ function* choosePathTask({ payload }: StepAction<{ forceTrigger?: boolean }>) {
 }
 
 /** When the pantry opens, asks an admin to set it up, or else shows its introduction. */
-export function* selectProductsFlow() {
+function* selectProductsFlow() {
   const isStart = ({ type }: { type: string }) => type === startOf(SELECT_PRODUCTS);
 
   yield* onEach<ScreenChange | StepAction<undefined>>(
@@ -144,7 +144,7 @@ export function* selectProductsFlow() {
   );
 }
 
-export function* completeSelectProductsFlow() {
+function* completeSelectProductsFlow() {
   yield* onEach<StepAction<{ navToTabs?: boolean; skipIntroModal?: boolean }>>(
     completionOf(SELECT_PRODUCTS),
     function* ({ payload }) {
@@ -164,23 +164,23 @@ export function* completeSelectProductsFlow() {
   );
 }
 
-export function* joinHouseholdFlow() {
+function* joinHouseholdFlow() {
   yield* onEach(completionOf(JOIN_HOUSEHOLD), () => {
     completeOnboardingMutation(JOIN_HOUSEHOLD).catch(logError);
     navToTabs();
   });
 }
 
-export function* selectRequestedStoresFlow() {
+function* selectRequestedStoresFlow() {
   yield* onEach(startOf(STORES_REQUESTED), () => NavigationService.navigate('StoreListContainer'));
 }
 
-export function* storeConnectionFlow() {
+function* storeConnectionFlow() {
   yield* onEach(completionOf(STORE_CONNECTION), () => completeOnce(STORE_CONNECTION));
 }
 
 /** Records the answers to cards and hints that are shown only once. */
-export function* answeredOnceFlow() {
+function* answeredOnceFlow() {
   const steps = [INVITE_MORE_PEOPLE_CARD, CONNECT_YOUR_STORES_CARD, RECIPE_CARD_INTERACTIONS];
   yield* all(steps.map(step => call(onEach, completionOf(step), () => completeOnce(step))));
 }

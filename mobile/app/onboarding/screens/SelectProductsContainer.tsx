@@ -23,7 +23,7 @@ import { ProductsToSelect } from '../components/ProductsToSelect';
 
 const WHAT_YOU_HAVE = 'Select the ingredients you have';
 
-export const CONTEXTS = [
+const CONTEXTS = [
   {
     name: 'Produce',
     category: 'Produce',

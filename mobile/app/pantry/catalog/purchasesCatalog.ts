@@ -8,7 +8,7 @@ import {
   purchaseStateGQL,
 } from '../../products/catalog/fieldSets';
 
-export const HOUSEHOLD_PANTRY_CATEGORIES_QUERY = graphql(
+const HOUSEHOLD_PANTRY_CATEGORIES_QUERY = graphql(
   `
     query householdPantryCategoriesQuery(
       $endCursor: String

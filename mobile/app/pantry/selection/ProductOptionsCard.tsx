@@ -6,7 +6,7 @@ import { screen } from '../../platform/screen';
 import ProductOptionsCardsButtons from './ProductOptionsCardsButtons';
 import type { OpenProductOptionsCard, SelectItems } from './productOptionsCards';
 
-export const DEFAULT_TIMEOUT_MILLIS = 5000;
+const DEFAULT_TIMEOUT_MILLIS = 5000;
 const MOVES_MS = 250;
 const TRAVEL = 40;
 

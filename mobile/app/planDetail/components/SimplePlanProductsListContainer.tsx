@@ -12,7 +12,7 @@ import { useOpenProduct } from '../useOpenProduct';
 
 type Products = { products: readonly TileProduct[]; hasNextPage: boolean };
 
-export type ProductPages = {
+type ProductPages = {
   data?: Products;
   error?: unknown;
   refetch: () => Promise<unknown>;

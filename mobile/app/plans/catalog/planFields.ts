@@ -1,7 +1,7 @@
 import { graphql, type ResultOf } from '../../core/graphql/graphql';
 import { nutrientGQL } from '../../products/catalog/fieldSets';
 
-export const planItemGQL = graphql(
+const planItemGQL = graphql(
   `
     fragment planItem on PlanItemNode {
       id

@@ -30,7 +30,7 @@ type Props = WithUserQuery & {
   addProductToPlan: () => void;
 };
 
-export function ProductOptionsModalPure(props: Props) {
+function ProductOptionsModalPure(props: Props) {
   const { product, purchase, addTo, isInShoppingList, isInPantry, isConsumed } = props;
 
   const closing = (action: () => void) => () => {

@@ -7,7 +7,7 @@ import { PurchaseHistoryItem } from './PurchaseHistoryItem';
 type Props = WithNavigation & { purchases: readonly ProductPurchaseEdge[] };
 
 /** Lists the household's purchases of one product. A press opens the invoice. */
-export function PurchaseHistoryPure({ purchases, navigation }: Props) {
+function PurchaseHistoryPure({ purchases, navigation }: Props) {
   const navToInvoiceDetail = (invoice: ProductPurchaseEdge['node']['invoice']) => {
     if (invoice) navigation.navigate('InvoiceDetailsContainer', { invoice });
     else ToastService.showToast('There is no invoice associated with that purchase.');

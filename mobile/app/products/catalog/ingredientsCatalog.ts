@@ -14,7 +14,7 @@ const ingredientCategoryGQL = graphql(`
   }
 `);
 
-export const householdCoreIngredientGQL = graphql(
+const householdCoreIngredientGQL = graphql(
   `
     fragment householdCoreIngredient on HouseholdCoreIngredientWithPurchaseNode {
       id

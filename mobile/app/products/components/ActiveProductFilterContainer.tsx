@@ -8,7 +8,7 @@ import { formatFoundCount } from '../../core/utils/formatFoundCount';
 type OwnProps = { hideCount?: boolean };
 
 /** Shows the number of results, and the active filters with a button to remove each. */
-export function ActiveProductFilters({ hideCount, ...filters }: WithProductFilters & OwnProps) {
+function ActiveProductFilters({ hideCount, ...filters }: WithProductFilters & OwnProps) {
   const { searchTerm, filterCount, totalCount, loadingFilteredResults } = filters;
   if (searchTerm === '' && filterCount === 0) return null;
 

@@ -3,7 +3,7 @@ import { ThemeButton } from '../../components/common/ThemeButton';
 import { TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 
-export type EmptyStateProps = {
+type EmptyStateProps = {
   picture?: ImageSourcePropType;
   /** Draws the picture as an icon in the colour of the text. */
   isIcon?: boolean;

@@ -26,7 +26,7 @@ export type TileProduct = Parameters<typeof getProductQuantity>[0] & {
   targetPrice?: Maybe<number>;
 };
 
-export type ProductItemProps<Product extends TileProduct> = Omit<
+type ProductItemProps<Product extends TileProduct> = Omit<
   ProductQuantityButtonsProps,
   'item' | 'ref'
 > & {

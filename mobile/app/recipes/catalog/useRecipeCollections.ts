@@ -21,7 +21,7 @@ export function useAllRecipeCollections() {
 }
 
 /** Reads the names of the visible collections, and their numbers of recipes. */
-export function useRecipeCollectionsMeta() {
+function useRecipeCollectionsMeta() {
   const { data, loading, error, refetch } = useQuery(RECIPE_COLLECTIONS_META_QUERY);
   return { householdRecipeCollections: data?.householdRecipeCollections, loading, error, refetch };
 }

@@ -43,7 +43,7 @@ const LONGEST_DOUBLE_TAP_MS = 400;
 /** After a tap on a card, its menu can't open for this long. */
 const NO_MENU_AFTER_TAP_MS = 1000;
 
-export const getRecipePosition = ({ index = 0, itemIndex = 0, numberOfColumns = 2 }: CardProps) =>
+const getRecipePosition = ({ index = 0, itemIndex = 0, numberOfColumns = 2 }: CardProps) =>
   index * numberOfColumns + itemIndex + 1;
 
 function getPictureHeight({ itemHeight, listWidth, numberOfColumns }: CardProps) {

@@ -141,7 +141,7 @@ function* runInBackground({ payload: { finish } }: ReturnType<typeof checkOrders
   }
 }
 
-export const onBackgroundFetchEvent = () =>
+const onBackgroundFetchEvent = () =>
   new Promise<void>(finish => {
     appStore.dispatch(checkOrdersInBackground(finish));
   });

@@ -128,7 +128,7 @@ function* restoreProgress() {
 }
 
 /** Reads the new orders of one connection from the retailer, and sends them to the back end. */
-export function* syncUserStoreConnectionOrdersTask({
+function* syncUserStoreConnectionOrdersTask({
   payload: { store, storeConnectionId, isScheduledTask },
 }: ReturnType<typeof sendStoreWebviewInvoicesToServer>) {
   const report = reporter(store);

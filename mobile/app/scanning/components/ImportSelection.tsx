@@ -9,7 +9,7 @@ import { pluralize } from '../../core/utils/units';
 import { ReceiptProductItem } from '../../invoices/components/ReceiptProductItem';
 import type { ReceiptLine } from '../../invoices/receiptLine';
 
-export type ImportSection<Item> = { title: string; items: readonly Item[] };
+type ImportSection<Item> = { title: string; items: readonly Item[] };
 type Row<Item> = { section: ImportSection<Item>; item?: Item };
 
 type Props<Item> = {

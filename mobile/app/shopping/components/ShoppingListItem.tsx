@@ -15,7 +15,7 @@ import type { ListEntry } from '../listSections';
 
 const PAUSE_BETWEEN_PRESSES_MS = 1000;
 
-export type RowActions = {
+type RowActions = {
   onToggle: (items: ShoppingListItemEdge[]) => void;
   /** Called for rows that combine several items, so that the user can choose one. */
   onMore: (entry: ListEntry) => void;

@@ -15,8 +15,7 @@ import { useShoppingListRecipeItems } from '../../shoppingList/catalog/withShopp
 import { RoundAddButton } from '../../shoppingList/components/RoundAddButton';
 import { putOnList } from '../../shoppingList/putOnList';
 
-export const isOnTheList = ({ node }: ShoppingListRecipeItemEdge) =>
-  node.onTheList && !node.deleted;
+const isOnTheList = ({ node }: ShoppingListRecipeItemEdge) => node.onTheList && !node.deleted;
 
 type Recipe = ShoppingListRecipeNode['recipe'];
 

@@ -1,6 +1,6 @@
 import { graphql } from '../../core/graphql/graphql';
 
-export const unitGQL = graphql(`
+const unitGQL = graphql(`
   fragment unit on UnitNode {
     id
     name
@@ -9,7 +9,7 @@ export const unitGQL = graphql(`
   }
 `);
 
-export const listRecipeGQL = graphql(`
+const listRecipeGQL = graphql(`
   fragment listRecipe on RecipeNode {
     id
     title
@@ -58,7 +58,7 @@ const recipeLineGQL = graphql(
   [listRecipeGQL],
 );
 
-export const listItemGQL = graphql(
+const listItemGQL = graphql(
   `
     fragment listItem on ShoppingListItemNode {
       id

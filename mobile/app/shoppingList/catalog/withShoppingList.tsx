@@ -23,7 +23,7 @@ const countRemaining = derived(
 );
 
 /** Returns the number of rows that are still to buy. */
-export const getRemainingSlItemsCount = ({ data }: KnownList) =>
+const getRemainingSlItemsCount = ({ data }: KnownList) =>
   data?.shoppingList ? countRemaining(data.shoppingList) : 0;
 
 /** Reads the household's shopping list. */
