@@ -76,18 +76,18 @@ test('whoever signs in on the page is connected once, with the first orders', as
 });
 
 test.each([
-  ['can’t be read', true, 'Could not read your Walmart orders. Please, try again later.', 1],
-  ['need a new sign-in', false, 'Walmart has signed you out. Please, sign in again.', 2],
-])('the user is told that the orders %s', async (_, isStillSignedIn, message, openings) => {
+  ['can’t be read yet', true, 'Could not read your Walmart orders yet. We’ll keep trying.', 1, 1],
+  ['need a new sign-in', false, 'Walmart has signed you out. Please, sign in again.', 2, 0],
+])('the user is told that the orders %s', async (_, isSignedInStill, message, openings, goesOn) => {
   readOrders.mockImplementation(async () => {
-    isSignedIn.mockResolvedValue(isStillSignedIn);
+    isSignedIn.mockResolvedValue(isSignedInStill);
     return undefined;
   });
   await open();
   await load();
   await waitFor(() => expect(toast.mock.calls).toEqual([[message]]));
   expect(mockOpened).toHaveBeenCalledTimes(openings);
-  expect(replace).not.toHaveBeenCalled();
+  expect(replace).toHaveBeenCalledTimes(goesOn);
 });
 
 test('only the retailer’s own page can say that the user has signed in', async () => {

@@ -72,13 +72,10 @@ export function useWebViewLogin({ navigation, route }: ScreenProps<'StoreLoginWe
     goOnConnecting({ navigation, route }, { storeConnectionId, orderIdsFromWebView });
   }
 
-  async function explainMissingOrders() {
-    if (await provider().isUserLoggedInCookies()) {
-      ToastService.showToast(`Could not read your ${store.name} orders. Please, try again later.`);
-      return;
-    }
-    ToastService.showToast(`${store.name} has signed you out. Please, sign in again.`);
-    setVisit(visit + 1);
+  /** The connection stands without them, and a cart needs none. */
+  function tryOrdersLater(storeConnectionId: string) {
+    ToastService.showToast(`Could not read your ${store.name} orders yet. We’ll keep trying.`);
+    appStore.dispatch(sendStoreWebviewInvoicesToServer({ store, storeConnectionId }));
   }
 
   /** Returns whether the user was signed in and the orders could be read. */
@@ -91,11 +88,14 @@ export function useWebViewLogin({ navigation, route }: ScreenProps<'StoreLoginWe
     setWaitingFor('connection');
     const storeConnectionId = await connect();
     const page = await provider().pullStoreInvoiceIds({ storeConnectionId });
-    if (!page || page.error) {
-      await explainMissingOrders();
+    const isRead = !!page && !page.error;
+    if (!isRead && !(await provider().isUserLoggedInCookies())) {
+      ToastService.showToast(`${store.name} has signed you out. Please, sign in again.`);
+      setVisit(visit + 1);
       return false;
     }
-    goOn(storeConnectionId, page.orderIds);
+    goOn(storeConnectionId, isRead ? page.orderIds : []);
+    if (!isRead && !isUpdate) tryOrdersLater(storeConnectionId);
     return true;
   }
 
