@@ -34,6 +34,12 @@ export default function StoreLoginWebViewContainer(
     return provider().isUserLoggedInCookies();
   };
 
+  /** A user who is still signed in at the retailer has nothing to do there. */
+  async function explainSignIn() {
+    const hint = provider().getAlertInitialConnect();
+    if (hint && !(await provider().isUserLoggedInCookies())) alert('', hint);
+  }
+
   /**
    * After a failed sign-in, the retailer's page could otherwise go on with the session of the
    * former account.
@@ -51,11 +57,13 @@ export default function StoreLoginWebViewContainer(
     track(isUpdate ? 'STORE_LOGIN_WEBVIEW_UPDATE' : 'STORE_LOGIN_WEBVIEW_CONNECT', {
       store_name: store.name,
     });
-    const hint = isUpdate
-      ? `Update your ${store.name} credentials then tap the "Done" button at the bottom`
-      : provider().getAlertInitialConnect();
-    if (hint) alert('', hint);
-    if (isUpdate) signOldAccountOut().catch(logError);
+    if (isUpdate) {
+      alert(
+        '',
+        `Update your ${store.name} credentials then tap the "Done" button at the bottom`,
+      );
+      signOldAccountOut().catch(logError);
+    } else explainSignIn();
   }, []);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: "Done" starts the check, with its script in the page
