@@ -2,6 +2,7 @@ export const LOGIN = 'LOGIN';
 export const LOGOUT = 'LOGOUT';
 export const CHANGE_LOGIN_STATE = 'CHANGE_LOGIN_STATE';
 export const RESET_LOGIN_STATE = 'RESET_LOGIN_STATE';
+export const SESSION_EXPIRED = 'SESSION_EXPIRED';
 export const SAD_TOAST_SHOWN = 'SAD_TOAST_SHOWN';
 
 export const UPDATE_USER_SETTING = 'UPDATE_USER_SETTING';

@@ -6,7 +6,7 @@ import { alert } from '../../platform/alert';
 import { appState } from '../../platform/appState';
 import { crashReports } from '../../platform/crashReports';
 import { settings } from '../../platform/settings';
-import { changeLoginState } from '../actions/sessionActions';
+import { changeLoginState, sessionExpired } from '../actions/sessionActions';
 import { logError } from '../logging/log';
 import { getToken } from '../storage/sessionToken';
 import { appStore } from '../store/appStore';
@@ -32,6 +32,7 @@ const DEVICE_UUID_OPERATIONS = new Set([
 /** After a session has expired, every request fails. Only the first failure signs the user out. */
 function endExpiredSession() {
   if (!appStore.getState().authProps.loggedIn) return;
+  appStore.dispatch(sessionExpired());
   appStore.dispatch(changeLoginState(false));
   alert('Your session has expired', 'Please, log in again');
 }

@@ -58,10 +58,7 @@ export default function StoreLoginWebViewContainer(
       store_name: store.name,
     });
     if (isUpdate) {
-      alert(
-        '',
-        `Update your ${store.name} credentials then tap the "Done" button at the bottom`,
-      );
+      alert('', `Update your ${store.name} credentials then tap the "Done" button at the bottom`);
       signOldAccountOut().catch(logError);
     } else explainSignIn();
   }, []);

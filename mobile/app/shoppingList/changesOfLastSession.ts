@@ -1,0 +1,28 @@
+import { appStore, statePersistor } from '../core/store/appStore';
+import { knownUser } from '../core/user/currentUser';
+import { keyValueStorage } from '../platform/keyValueStorage';
+import { getListChanges, type ListChange, madeListChange } from './listChanges';
+
+const LIST_CHANGES_OF_LAST_SESSION = 'LIST_CHANGES_OF_LAST_SESSION';
+
+type Record = { userId: string; unsent: readonly ListChange[] };
+
+/** For the end of a session that the user hasn't asked for: signing out deletes all that isn't sent. */
+export async function keepUnsentChanges() {
+  const userId = knownUser()?.id;
+  await statePersistor.whenRestored('listChanges');
+  const { unsent } = getListChanges(appStore.getState());
+  if (!userId || unsent.length === 0) return;
+  const record: Record = { userId, unsent };
+  await keyValueStorage.setItem(LIST_CHANGES_OF_LAST_SESSION, JSON.stringify(record));
+}
+
+/** Gives them back to the same user; another one of this device never gets to see them. */
+export async function bringBackUnsentChanges() {
+  const text = await keyValueStorage.getItem(LIST_CHANGES_OF_LAST_SESSION);
+  if (!text) return;
+  await keyValueStorage.removeItem(LIST_CHANGES_OF_LAST_SESSION);
+  const { userId, unsent }: Record = JSON.parse(text);
+  if (userId !== knownUser()?.id) return;
+  for (const change of unsent) appStore.dispatch(madeListChange(change));
+}
