@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { decodeJwt } from 'jose';
 import { contextOf, type User } from '../core/context.ts';
 import { db } from '../core/database.ts';
 import { sentMails } from '../core/mail.ts';
@@ -235,4 +236,8 @@ test('signing out makes the device’s token invalid, but not that of another de
   await ask(here, 'mutation { signOut { success } }');
   assert.equal((await ask(here, '{ me { id } }')).errors?.[0].message, 'Signature has expired');
   assert.ok((await ask<{ me: object }>(elsewhere, '{ me { id } }')).data.me);
+
+  const { session } = decodeJwt(elsewhere);
+  await ask(null, `mutation { signOut(session: "${session}") { success } }`);
+  assert.ok((await ask(elsewhere, '{ me { id } }')).errors);
 });

@@ -30,6 +30,8 @@ export const EMAIL_TAKEN = 'Email is already taken';
 const NOT_VERIFIED = 'This sign-in could not be verified';
 const HAS_ACCOUNT = 'Your e-mail address has an account already. Please log in as you did before.';
 
+const IS_SESSION = /^[\da-f-]{36}$/;
+
 /** Lets the rest of the operation run as this user. */
 function signIn(context: Context, user: User) {
   context.user = user;
@@ -143,8 +145,10 @@ export const signInResolvers = defineResolvers({
       return { ok: true };
     },
 
-    signOut(_, __, { session, user }) {
-      if (user && session) endSession(session);
+    // Who knows a session's id can do nothing with it but end it.
+    signOut(_, { session: earlier }, { session, user }) {
+      const ended = earlier ?? (user && session);
+      if (ended && IS_SESSION.test(ended)) endSession(ended);
       return success;
     },
     deleteAccountMutation(_, __, context) {

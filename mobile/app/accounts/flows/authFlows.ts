@@ -4,6 +4,7 @@ import { sadToastLogFlow } from '../../core/analytics/trackingFlows';
 import { logError } from '../../core/logging/log';
 import { getCurrentOnboardingStatusWithInfo } from '../../core/onboarding/onboardingProgress';
 import { getShowcaseVisible } from '../../core/onboarding/showcase';
+import { endLastSessionFlow } from '../../core/session/endSession';
 import {
   changeLoginStateFlow,
   refreshTokenFlow,
@@ -46,6 +47,7 @@ export function* rootAuth() {
     call(changeLoginStateFlow),
     call(resetLoginStateFlow),
     call(refreshTokenFlow),
+    call(endLastSessionFlow),
     call(promptToSignUpFlow),
     call(sadToastLogFlow),
   ]);

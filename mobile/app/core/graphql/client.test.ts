@@ -2,7 +2,7 @@ import { gql } from '@apollo/client';
 import { alert } from '../../platform/alert';
 import { crashReports } from '../../platform/crashReports';
 import { keyValueStorage } from '../../platform/keyValueStorage';
-import { changeLoginState } from '../actions/sessionActions';
+import { changeLoginState, sessionExpired } from '../actions/sessionActions';
 import { saveToken, signOut } from '../storage/sessionToken';
 import { type AppStore, setAppStore } from '../store/appStore';
 import { knownUser } from '../user/currentUser';
@@ -96,7 +96,7 @@ test('an expired session ends once with one message, even if many requests fail'
     client.query({ query: USER }),
     client.query({ query: gql`query plan { plan { id } }` }),
   ]);
-  expect(dispatch.mock.calls).toEqual([[changeLoginState(false)]]);
+  expect(dispatch.mock.calls).toEqual([[sessionExpired()], [changeLoginState(false)]]);
   expect(jest.mocked(alert).mock.calls).toEqual([
     ['Your session has expired', 'Please, log in again'],
   ]);

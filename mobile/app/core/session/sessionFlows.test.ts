@@ -9,7 +9,8 @@ import { client, persistor } from '../graphql/client';
 import { initializeDeviceUUID } from '../graphql/deviceUuid';
 import { isFacebookAuthSet } from '../storage/records';
 import { getToken } from '../storage/sessionToken';
-import { settled, startFlow } from '../store/testing';
+import { pass, settled, startFlow } from '../store/testing';
+import { endLastSessionFlow } from './endSession';
 import { saveInOrder, saveUnlessUndone } from './savesInOrder';
 import { changeLoginStateFlow, refreshTokenFlow, resetLoginStateFlow } from './sessionFlows';
 
@@ -104,4 +105,21 @@ test('a user without a new token doesn’t remove the stored one', async () => {
   readUser(null);
   await settled();
   expect(await storedToken()).toBe('second token');
+});
+
+test('signed out without a connection, the back end is told of the session’s end later', async () => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+  const token = `x.${btoa(JSON.stringify({ session: 'last' }))}.x`;
+  const app = startFlow(function* () {
+    yield* all([call(changeLoginStateFlow), call(endLastSessionFlow)]);
+  });
+  const tell = jest.spyOn(client, 'mutate').mockRejectedValue(new Error('Network request failed'));
+  app.dispatch(changeLoginState(true, token));
+  await settled();
+  app.dispatch(changeLoginState(false));
+  await pass(120_000);
+  tell.mockReset().mockResolvedValue({});
+  await pass(240_000);
+  expect(tell.mock.calls).toMatchObject([[{ variables: { session: 'last' } }]]);
+  jest.useRealTimers();
 });

@@ -17,6 +17,7 @@ import type { RootState } from '../store/state';
 import { ToastService } from '../toast/toastService';
 import { fetchUser } from '../user/currentUser';
 import { duringSession } from './duringSession';
+import { endSession, rememberSessionToEnd } from './endSession';
 import { onEach } from './onEach';
 import { sendPendingSaves } from './savesInOrder';
 
@@ -46,19 +47,10 @@ const WIPE_STEPS = [
 const isSignIn = (action: Action) =>
   action.type === CHANGE_LOGIN_STATE && (action as LoginStateChange).payload.loggedIn;
 
-const SIGN_OUT_MUTATION = graphql(`
-  mutation signOut {
-    signOut {
-      success
-    }
-  }
-`);
-
-/** Signs out at the back end too, so that a copied token becomes useless. */
-async function endSession() {
+async function saveAndEndSession() {
+  const session = await rememberSessionToEnd();
   await sendPendingSaves();
-  // Without a connection this fails, and the token expires later.
-  await client.mutate({ mutation: SIGN_OUT_MUTATION }).catch(logError);
+  await endSession(session);
 }
 
 /** Runs all steps even if one fails, so that none of the user's data stay on the device. */
@@ -70,7 +62,7 @@ function* logoutTask() {
   ToastService.hideToasts();
   // A new sign-in ends the wait, because until the old data are deleted the next user would see
   // them.
-  yield* race([call(endSession), delay(LONGEST_WAIT_FOR_SAVES_MS), take(isSignIn)]);
+  yield* race([call(saveAndEndSession), delay(LONGEST_WAIT_FOR_SAVES_MS), take(isSignIn)]);
   for (const step of WIPE_STEPS) {
     try {
       yield* call(step as () => unknown);

@@ -10,6 +10,8 @@ const LAST_USER_INVOICES_CHECKED_BACKGROUND = 'LAST_USER_INVOICES_CHECKED_BACKGR
 const lastFullCrawlKey = (storeId: string) => `STORE_ORDERS_LAST_FULL_CRAWL_${storeId}`;
 const RETAILER_SESSIONS_USER = 'RETAILER_SESSIONS_USER';
 
+const SESSION_TO_END = 'SESSION_TO_END';
+
 const cookiesKey = (site: string) => `COOKIES_${site}`;
 const webStorageKey = (site: string) => `WEB_STORAGE_${site}`;
 const authAttemptsKey = (site: string) => `WEB_AUTH_ATTEMPTS_${site}`;
@@ -81,3 +83,8 @@ export const saveUserStoreCredentials = (
   );
 export const removeUserStoreCredentials = (userId: string, storeId: string) =>
   secureStorage.removeItem(storeCredentialsKey(userId, storeId));
+
+/** The id of a session whose end the back end hasn't heard of. It opens nothing. */
+export const getSessionToEnd = () => keyValueStorage.getItem(SESSION_TO_END);
+export const saveSessionToEnd = (id: string) => keyValueStorage.setItem(SESSION_TO_END, id);
+export const removeSessionToEnd = () => keyValueStorage.removeItem(SESSION_TO_END);
