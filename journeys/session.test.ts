@@ -2,7 +2,18 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Household, OTHER_MACHINE } from './household.ts';
-import { answerTo, asksFor, categoryRow, goBack, openTab, signIn, signOut, tap } from './steps.ts';
+import {
+  answerTo,
+  asksFor,
+  categoryRow,
+  goBack,
+  listRow,
+  openShoppingList,
+  openTab,
+  signIn,
+  signOut,
+  tap,
+} from './steps.ts';
 
 const household = await Household.open();
 
@@ -121,6 +132,20 @@ test('a session that was ended on another device leads to the first screen, with
   await grace.getByText('Your session has expired').waitFor();
   await tap(grace, 'OK');
   await grace.getByTestId('getStartedButton').click();
+});
+
+test('an item ticked offline is saved after the next sign-in, even if the session expired meanwhile', async () => {
+  const nora = await openShoppingList(await household.memberElsewhere('nora'));
+  await nora.context().setOffline(true);
+  await listRow(nora, 'Whole milk').click();
+  await nora.getByText(/^No connection\./).waitFor();
+  await household.pull('expire', { user: 'nora@larderix.example' });
+  await nora.context().setOffline(false);
+  await nora.getByText('Your session has expired').waitFor();
+  await tap(nora, 'OK');
+  const saved = answerTo(nora, 'checkUncheckShoppingListItemsMutation');
+  await signIn(nora, 'nora@larderix.example');
+  await saved;
 });
 
 test('a user can play a game until the back end answers', async () => {
