@@ -60,7 +60,7 @@ async function doubleTapNext(page: Page) {
   const place = await next.boundingBox();
   assert.ok(place);
   const [x, y] = [place.x + place.width / 2, place.y + place.height / 2];
-  await page.mouse.dblclick(x, y);
+  for (const _ of [1, 2]) await page.mouse.click(x, y);
 }
 
 test('Nora adds a drink that the catalog lacks, with the better photo in front, and taps twice where once is enough', async () => {

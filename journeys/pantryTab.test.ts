@@ -65,14 +65,15 @@ test('the pantry stays where Nora scrolled to while another screen covers it', a
 });
 
 test('the list scrolls under the tip that lies over it, and a press takes the tip away', async () => {
-  const nora = await household.member('nora');
-  const tip = nora.getByRole('button', { name: /^Try the new receipt scanner/ });
-  const first = categoryRow(nora, 'Expiring Soon');
+  // Nora has used the button that it explains.
+  const sam = await household.member('sam');
+  const tip = sam.getByRole('button', { name: /^Try the new receipt scanner/ });
+  const first = categoryRow(sam, 'Expiring Soon');
   const top = async () => (await first.boundingBox())?.y ?? Number.NaN;
 
   await tip.hover();
   const before = await top();
-  await nora.mouse.wheel(0, 100);
+  await sam.mouse.wheel(0, 100);
   await until(async () => (await top()) === before - 100, 'the wheel moves the list');
 
   await tip.click();

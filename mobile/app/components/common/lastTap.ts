@@ -9,5 +9,8 @@ const remember = () => {
 /** For the outermost view. Phones report touches, browsers also report the mouse. */
 export const tapListeners = { onPointerUp: remember, onTouchEnd: remember };
 
-/** Whether the last tap is so recent that it may be the first half of a double tap. */
-export const wasJustTapped = () => Date.now() - lastTapAt < LONGEST_DOUBLE_TAP_MS;
+/** On a busy phone, what a tap opens appears this late; the second tap has waited for it, too. */
+const LONGEST_OPENING_MS = 1000;
+
+/** Whether what opens now may answer the first half of a double tap. */
+export const wasJustTapped = () => Date.now() - lastTapAt < LONGEST_OPENING_MS;
