@@ -13,6 +13,7 @@ import {
   shown,
   signIn,
   tap,
+  until,
 } from './steps.ts';
 
 const household = await Household.open();
@@ -62,6 +63,17 @@ test('presses on the first screen work before the application has loaded', async
   await openTab(nora, 'SHOP');
   arrive();
   await listRow(nora, 'Whole milk').waitFor();
+
+  arrive = await startSlowly(nora);
+  await shown(nora, 'Recently Added').hover();
+  const top = async () => (await categoryRow(nora, 'Recently Added').boundingBox())?.y;
+  const topBefore = await top();
+  await nora.mouse.wheel(0, 150);
+  await until(async () => (await top()) !== topBefore, 'the copy scrolls');
+  const lastTop = await top();
+  arrive();
+  await pictureGone(nora);
+  assert.equal(await top(), lastTop);
 });
 
 test('a password typed in another tab isn’t stored in the browser', async () => {

@@ -30,6 +30,7 @@ let ownSession = localStorage.getItem(SESSION);
 let lastPage: HTMLElement | undefined;
 let isTouched = false;
 let pressed: Element | undefined;
+const scrolled = new Set<Element>();
 
 const storedPage = (): Page | null => JSON.parse(localStorage.getItem(PAGE) ?? 'null');
 
@@ -56,6 +57,8 @@ function draw({ styles, html }: Page) {
   lastPage.onclick = ({ target }) => {
     pressed = (target as Element).closest(PRESSABLE) ?? undefined;
   };
+  const noteScrolled = ({ target }: Event) => scrolled.add(target as Element);
+  lastPage.addEventListener('scroll', noteScrolled, { capture: true });
   document.body.append(lastPage);
   root().ariaHidden = 'true';
 }
@@ -77,8 +80,19 @@ function inRealPage(element: Element, page: Element) {
   return found[Math.min(allLike(element, page).indexOf(element), found.length - 1)];
 }
 
-/** Repeats on the real page what the user has typed or pressed on the copy. */
+/** Lists have no names, but the copy of a list has the same CSS classes. */
+function scrollRealPage(page: Element) {
+  for (const list of scrolled) {
+    const place = [...page.getElementsByClassName(list.className)].indexOf(list);
+    const real = root().getElementsByClassName(list.className)[place];
+    // React Native Web replaces the element's own `scrollTo`.
+    if (real) Object.assign(real, { scrollLeft: list.scrollLeft, scrollTop: list.scrollTop });
+  }
+}
+
+/** Repeats on the real page what the user has scrolled, typed or pressed on the copy. */
 async function repeatOnRealPage(page: HTMLElement) {
+  scrollRealPage(page);
   const { activeElement } = document;
   const isTyping = activeElement instanceof HTMLInputElement && page.contains(activeElement);
   const wanted = isTyping ? activeElement : pressed;
