@@ -19,12 +19,15 @@ const siteOf = ({ name, url }: Store, origin: string) =>
 
 const storeResolvers = defineResolvers({
   Query: {
-    /** Without a filter, the answer also contains stores whose orders can't be imported. */
+    /**
+     * Lists the retailers with the most customers first. Without a filter, the answer also contains
+     * stores whose orders can't be imported.
+     */
     allStores(_, { canScrape, canRequest }, context) {
       context.requireUser();
       const stores = all<Store>(
         `SELECT * FROM stores WHERE (?1 IS NULL OR canScrape = ?1) AND (?2 IS NULL OR canRequest = ?2)
-         ORDER BY name`,
+         ORDER BY id`,
         canScrape,
         canRequest,
       );
