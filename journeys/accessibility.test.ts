@@ -17,21 +17,22 @@ import {
 
 const household = await Household.open();
 
-/** What a screen reader would stumble over. */
+/** Returns what would cause problems for a screen reader. */
 async function problemsOf(page: Page) {
   await page.evaluate(axe.source);
   const { violations } = await page.evaluate<AxeResults>(`axe.run({
     resultTypes: ['violations'],
     rules: {
       'label-content-name-mismatch': { enabled: true },
-      // White on the brand's green is too faint for small text, and the brand's colours are given.
+      // White on the brand's green has too little contrast for small text, but the brand's colours
+      // are fixed.
       'color-contrast': { enabled: false },
     },
   })`);
   return violations.flatMap(({ id, nodes }) => nodes.map(({ html }) => `${id}: ${html}`));
 }
 
-/** Each step opens a screen or a dialog, which is found by its title. */
+/** Each step opens a screen or a dialog, which is recognised by its title. */
 const WALK: [title: string, open: (page: Page) => Promise<unknown>][] = [
   ['Larderix', async () => {}],
   ['Welcome Back', page => tap(page, 'Log In')],

@@ -13,7 +13,10 @@ const canRun = (path: string) => {
   }
 };
 
-/** Chromium by the setting `CHROMIUM`, else the one on PATH; where there is none, it is installed. */
+/**
+ * Returns the browser in the setting `CHROMIUM` or the one on PATH. If there is none, it is
+ * installed.
+ */
 export function findChromium(): string | undefined {
   if (process.env.CHROMIUM) return process.env.CHROMIUM;
   const folders = (process.env.PATH ?? '').split(delimiter);

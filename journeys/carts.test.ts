@@ -8,7 +8,7 @@ const nora = await openShoppingList(await household.member('nora'));
 
 const dollars = (text: string | null) => Number(text?.match(/\$([\d.]+)/)?.[1]);
 
-/** The cart's total, at its foot. */
+/** Returns the total at the bottom of the cart. */
 const total = async (page: Page) => dollars(await page.getByText(/^\$\d/).last().textContent());
 
 const line = (page: Page, name: RegExp) =>

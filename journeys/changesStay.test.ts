@@ -13,11 +13,11 @@ const openBread = async (page: Page) => {
 type Change = {
   open?: (page: Page) => Promise<unknown>;
   make: (page: Page) => Promise<unknown>;
-  /** What tells that the change was made. */
+  /** What shows that the change was made. */
   sign: (page: Page) => Locator;
 };
 
-/** Everything that shows at once, before the back end has answered. */
+/** All changes that show at once, before the back end has answered. */
 const CHANGES: Record<string, Change> = {
   'a purchase is frozen': {
     open: openBread,

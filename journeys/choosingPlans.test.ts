@@ -15,7 +15,7 @@ import {
 
 const household = await Household.open();
 
-/** The button with the number of plans, once it has been counted. */
+/** Returns the number of plans on the button, after waiting for it. */
 const found = async (page: Page) => {
   const text = await page.getByText(/^Show \d+ Meal Plans?$/).textContent();
   return Number(text?.match(/\d+/)?.[0]);
@@ -81,7 +81,7 @@ test('a plan of one’s own becomes a template that others find', async () => {
   await tap(nora, 'Seven Easy Dinners');
   await shown(nora, 'Make a Template Meal Plan').waitFor();
 
-  // Whoever changes their mind leaves nothing behind.
+  // Nothing is created if the user goes back.
   await tap(nora, 'SAVE AS TEMPLATE');
   await shown(nora, 'SAVE TEMPLATE PLAN').waitFor();
   await goBack(nora);

@@ -18,7 +18,10 @@ import {
 
 const household = await Household.open();
 
-/** Starts anew; the application itself arrives only when the returned function is called. */
+/**
+ * Loads the page again, but holds the application's code back until the returned function is
+ * called.
+ */
 async function startSlowly(page: Page) {
   const { promise: arrives, resolve: arrive } = Promise.withResolvers<void>();
   await page.route(/\/application-/, async route => {
@@ -39,7 +42,8 @@ test('presses on the first screen work before the application has loaded', async
   await nora.reload();
   await signIn(nora, 'nora@larderix.example');
   await shown(nora, 'Recently Added').waitFor();
-  // The screen is kept a moment after a start: by then, on a slow machine, nobody may have signed in.
+  // The page for the next start is stored some time after a start. On a slow machine, that can be
+  // before signing in, so the page is loaded again.
   await nora.reload();
   await nora.waitForFunction(() => localStorage.lastPage?.includes('Recently Added'));
 

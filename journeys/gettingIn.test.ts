@@ -43,7 +43,8 @@ test('who registers is signed in, and the address is theirs', async () => {
 
 test('a guest registers on the way to the profile', async () => {
   const gil = await household.person();
-  // No screen makes guests: the seeded one comes in with somebody else's log-in.
+  // No screen creates guests, so the test replaces the token in another user's sign-in by that of
+  // the seeded guest.
   const token = await household.pull('token', { user: 'guest' });
   await gil.route('**/graphql', async route => {
     if (!asksFor('loginUser', route.request())) return route.continue();

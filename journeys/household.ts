@@ -14,7 +14,7 @@ const PATIENCE_MS = 60_000;
 export const phone = { width: 375, height: 667 };
 export const tablet = { width: 1000, height: 800 };
 
-/** A name for this machine that browsers trust no more than any other. */
+/** A name for this machine that browsers treat like any other host, unlike "localhost". */
 export const OTHER_MACHINE = 'larderix.test';
 
 const freePort = () =>
@@ -28,8 +28,8 @@ const freePort = () =>
 type SeededPerson = 'nora' | 'sam' | 'grace' | 'hazel';
 
 /**
- * A back end of its own with fresh seeds, and the people who open it in their browsers: one for the
- * tests of a file, which closes after them.
+ * Starts a back end with a new database, and opens the application in a browser for each person.
+ * Each test file has one household, which closes after its tests.
  */
 export class Household {
   readonly address: string;
@@ -44,7 +44,7 @@ export class Household {
     this.address = `http://localhost:${port}`;
   }
 
-  /** `camera` is a film that the browser's camera shows. */
+  /** `camera` is the path of a film that the browser shows as its camera's picture. */
   static async open({ camera }: { camera?: string } = {}) {
     const household = new Household(await freePort());
     after(() => household.close());
@@ -79,7 +79,8 @@ export class Household {
         DATA_DIR: this.dataFolder,
         DEV_LEVERS: '1',
         RETAILER_STAND_INS: '1',
-        // Within a test the back end would begin with a new database at every start.
+        // Without this, the back end would recognise the test and create a new database at every
+        // start.
         NODE_TEST_CONTEXT: undefined,
       },
       stdio: ['ignore', 'ignore', 'inherit'],
@@ -101,7 +102,7 @@ export class Household {
     await ended;
   }
 
-  /** A person with a browser of their own, in front of the first screen. */
+  /** Opens the first screen in a new browser context, for a person who isn't signed in. */
   async person(viewport = phone, timezoneId?: string): Promise<Page> {
     if (!this.browser) throw new Error('The household is not open');
     const context = await this.browser.newContext({
@@ -120,7 +121,10 @@ export class Household {
     return page;
   }
 
-  /** One of the seeded people, signed in: a new page in the browser that they have used before. */
+  /**
+   * Opens a page for one of the seeded users, signed in. Further calls use the same browser
+   * context.
+   */
   async member(firstName: SeededPerson) {
     const browser = this.members.get(firstName);
     if (!browser) {
@@ -136,14 +140,20 @@ export class Household {
     return page;
   }
 
-  /** The same in a new browser, for tests of two devices, of another time zone or of signing out. */
+  /**
+   * Like `member`, but in a new browser context, for tests with two devices, another time zone or
+   * signing out.
+   */
   async memberElsewhere(firstName: SeededPerson, timezoneId?: string) {
     const page = await this.person(phone, timezoneId);
     await signIn(page, `${firstName}@larderix.example`);
     return page;
   }
 
-  /** Asks the back end as one of the seeded people, for what happens out of sight. */
+  /**
+   * Sends an operation as one of the seeded users, for steps that aren't part of the test's
+   * screens.
+   */
   async ask<Data>(firstName: string, query: string): Promise<Data> {
     const token = await this.pull('token', { user: `${firstName}@larderix.example` });
     const answer = await fetch(`${this.address}/graphql`, {
@@ -154,7 +164,7 @@ export class Household {
     return (await answer.json()).data;
   }
 
-  /** Does to the back end what its levers for developers can do. */
+  /** Uses one of the back end's levers for developers. */
   async pull(lever: 'outbox' | 'token' | 'expire' | 'hang-up' | 'trouble' | 'mood', order = {}) {
     const body = JSON.stringify(order);
     return (await fetch(`${this.address}/dev/${lever}`, { method: 'POST', body })).json();

@@ -17,11 +17,11 @@ import {
 const household = await Household.open();
 const PIE = 'Old-Fashioned Cherry Pie';
 
-/** As the shop prints them. One of them nobody can be sure of. */
+/** The names as the retailer prints them. One of them can't be recognised with certainty. */
 const ORDER = ['AP FLOUR 5LB', 'UNSLTD BTTR', 'DARK SWT CHERRIES', 'CANE SUGAR', 'CORNSTARCH 16OZ'];
 const UNSURE = 'Tostadas Caseras';
 
-/** An order that the household's device has read on the shop's page. */
+/** Imports an order, as a device does that has read it on the retailer's page. */
 async function receiveOrder(firstName: string, names: string[]) {
   const { connect } = await household.ask<{ connect: { storeConnection: { id: string } } }>(
     firstName,

@@ -15,7 +15,9 @@ import {
 
 const household = await Household.open();
 
-/** How much the first groups of the pantry hold; those further down may not be drawn yet. */
+/**
+ * Returns the number of items in the first categories. Those further down may not be rendered yet.
+ */
 const pantry = async (page: Page) => {
   const sizes = page.getByText(/^\d+ ITEMS?$/).filter({ visible: true });
   return (await sizes.allTextContents()).slice(0, 5);
@@ -38,7 +40,7 @@ test('Grace moves in with Nora by her code, and out again', async () => {
   await tap(grace, 'Join this household');
   await grace.getByText('You successfully joined a new household!').waitFor();
 
-  // Nora's open screen follows without being asked.
+  // Nora's open screen shows the change without being reloaded.
   await nora.getByLabel('Remove Grace').waitFor();
   await openTab(nora, 'PANTRY');
   await openTab(grace, 'PANTRY');

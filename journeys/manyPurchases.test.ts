@@ -41,7 +41,7 @@ test('Nora sorts the dairy shelf and takes out three things at once', async () =
   const takeOutThree = async () => {
     await tap(nora, 'MULTI-SELECT');
     for (const name of DAIRY.slice(0, 3)) await nora.getByLabel(`Select ${name}`).click();
-    // The second click finds the button gone, and must not open the tab that lies below.
+    // The button is gone at the second click, which must not open the tab below it.
     await shown(nora, 'REMOVE').dblclick();
     await shown(nora, 'Removing 3 purchases from your pantry').waitFor();
   };

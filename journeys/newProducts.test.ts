@@ -19,7 +19,7 @@ async function addPhoto(page: Page, button: RegExp, picture: string) {
   await page.getByText('Library').waitFor({ state: 'hidden' });
 }
 
-/** Drags the second photo onto the place of the first. */
+/** Drags the second photo to the place of the first. */
 async function makeSecondPhotoTheCover(page: Page) {
   const place = async (caption: string) => {
     const box = await shown(page, caption).boundingBox();
@@ -53,7 +53,7 @@ test('Nora tells what food is in her grandmother’s jar, and it leaves the unma
   await nora.getByText(/There aren't any items/).waitFor();
 });
 
-/** The second tap of a hasty finger meets what has taken the button's place by then. */
+/** Taps the same place twice. The second tap hits whatever has replaced the button. */
 async function doubleTapNext(page: Page) {
   const next = labelled(page, 'Next');
   await next.click({ trial: true });

@@ -13,7 +13,7 @@ async function openMilk(page: Page) {
 }
 
 test('Nora changes her milk in every way, and Sam sees it', async () => {
-  // Where one of them has Monday, the other may still have Saturday.
+  // In these two time zones it is never the same day.
   const nora = await household.memberElsewhere('nora', 'Pacific/Pago_Pago');
   const sam = await household.memberElsewhere('sam', 'Pacific/Kiritimati');
   await openMilk(sam);

@@ -48,7 +48,7 @@ test('Nora writes a recipe as on paper, and publishes it', async () => {
   await startRecipe(nora, 'Pie');
 
   await field(nora, 'Ingredient List').fill(INGREDIENTS);
-  // Nothing that she wrote is lost when the page is loaded anew.
+  // The typed text is kept when the page is reloaded.
   await nora.reload();
   await openMyRecipes(nora);
   await nora.getByRole('button', { name: /^Imported/ }).click();

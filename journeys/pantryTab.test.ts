@@ -6,7 +6,7 @@ import { categoryRow, goBack, openTab, shown, tap, until } from './steps.ts';
 
 const household = await Household.open();
 
-/** Whether the categories stand in the pantry from the top down as they are named. */
+/** Checks that the pantry shows the categories in this order. */
 async function expectInOrder(page: Page, categories: string[]) {
   const tops: number[] = [];
   for (const name of categories) {

@@ -28,7 +28,7 @@ test('the plan opens on today, and its layout survives a restart', async () => {
   await labelled(nora, 'Plan options').click();
   await tap(nora, 'Switch to Calendar Layout');
 
-  // A wide window shows the week side by side.
+  // A wide window shows the days of the week side by side.
   await nora.setViewportSize(tablet);
   const tops = async () => {
     const days = await nora.getByRole('heading', { name: /day$/ }).filter({ visible: true }).all();
@@ -58,7 +58,7 @@ test('the next plan starts: what is missing is on the list, the old plan under P
 
   await shown(nora, 'DAY 1/7').waitFor();
   await shown(nora, 'Overnight Oats with Raspberries and Almonds').waitFor();
-  // The housemate's open plan follows.
+  // The open plan of the other member changes, too.
   await shown(sam, 'DAY 1/7').waitFor();
   await tap(nora, 'PAST');
   await nora

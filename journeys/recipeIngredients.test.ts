@@ -6,7 +6,7 @@ import { answerTo, goBack, labelled, openRecipe, openTab, scrollTo, shown, tap }
 
 const household = await Household.open();
 
-/** The row of an ingredient on the open recipe. */
+/** Returns the row of an ingredient in the open recipe. */
 async function ingredientRow(page: Page, name: string) {
   const row = page.getByRole('button', { name }).filter({ visible: true });
   await scrollTo(page, row);

@@ -13,7 +13,10 @@ const UNKNOWN = '036000291452';
 
 const FRAMES_PER_CODE = 60;
 
-/** A film of packages that are held before the camera, one after the other. */
+/**
+ * Makes a film in which packages with these barcodes are held in front of the camera one after the
+ * other.
+ */
 async function filmOf(codes: string[]) {
   const folder = mkdtempSync(join(tmpdir(), 'larderix-film-'));
   after(() => rmSync(folder, { recursive: true, force: true }));

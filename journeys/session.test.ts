@@ -37,19 +37,19 @@ test('Sam sees what Nora takes out, also after the back end was away', async () 
 
   await household.stopBackEnd();
   await household.startBackEnd();
-  // Sam's browser may still be waiting to connect again: what it misses meanwhile comes then.
+  // If Sam's browser hasn't connected again yet, it receives the change afterwards.
   await takeOneOut();
   await samMisses(2).waitFor();
   await takeOneOut();
   await samMisses(3).waitFor();
 
-  // The change still waits for its "Undo" when Nora leaves.
+  // The change is still waiting for its "Undo" when Nora closes the page.
   await nora.getByRole('button', { name: 'REMOVE' }).first().click();
   await nora.close();
   await samMisses(4).waitFor();
 });
 
-/** All that the browser keeps for the application, as text. */
+/** Returns everything that the application has stored in the browser, as text. */
 async function readStorage(page: Page) {
   const records = await page.evaluate(async () => {
     const answerOf = <Answer>(request: IDBRequest<Answer>) =>
@@ -99,12 +99,12 @@ test('signing out removes everything from the browser, and the password is only 
 
   const otherTab = await nora.context().newPage();
   await otherTab.goto(household.address);
-  // What moves on a page that lies behind another one moves slowly.
+  // Browsers slow animations down on pages in the background.
   await nora.bringToFront();
   await signIn(nora, 'nora@larderix.example', password);
   await nora.getByText('Expiring Soon').waitFor();
   await otherTab.getByText('Expiring Soon').waitFor();
-  // A page that closes keeps what it knows for the next start.
+  // The cached data are stored when the page closes.
   await nora.reload();
   await nora.getByText('Expiring Soon').waitFor();
   const whileSignedIn = await readStorage(nora);

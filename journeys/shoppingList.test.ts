@@ -134,9 +134,10 @@ test('items that are added, edited and deleted without a connection show at once
 
   await tap(nora, 'Napkins');
   await nora.getByLabel('ITEM NAME').fill('Paper napkins');
-  // Nobody taps beside a sheet that is still rising.
+  // Waits until the sheet has opened.
   await shown(nora, 'Save').click({ trial: true });
-  // A tap beside the sheet keeps what was typed; a toast may lie at the very top.
+  // A tap beside the sheet saves what was typed. It isn't at the very top, because a toast may be
+  // there.
   await nora.mouse.click(180, 110);
   await listRow(nora, 'Paper napkins').waitFor();
   await tap(nora, 'Straws');

@@ -1,7 +1,9 @@
 import assert from 'node:assert/strict';
 import type { Locator, Page, Request } from 'playwright-core';
 
-/** The uppermost of those that are shown; screens below the open one stay in the page. */
+/**
+ * Returns the visible element of the open screen, because the screens below it stay in the page.
+ */
 const uppermost = (found: Locator) => found.filter({ visible: true }).last();
 
 export const shown = (page: Page, text: string) => uppermost(page.getByText(text, { exact: true }));
@@ -11,14 +13,17 @@ export const labelled = (page: Page, label: string) =>
 
 export const tap = (page: Page, text: string) => shown(page, text).click();
 
-/** A loaded page begins with a picture of the last one, which can't do all that a page does. */
+/**
+ * A reloaded page first shows a copy of the last one, which doesn't react to everything. This waits
+ * until the copy has been removed.
+ */
 export const pictureGone = (page: Page) => page.locator('#lastPage').waitFor({ state: 'detached' });
 
-/** A category in the pantry's list; its button reads out how much is in it. */
+/** Returns a category in the pantry's list. Its label also contains the number of items. */
 export const categoryRow = (page: Page, name: string) =>
   page.getByRole('button', { name: new RegExp(`^${name}( \\d+ ITEMS?)?$`) });
 
-/** One product in a list of the pantry, with its buttons. */
+/** Returns a product in a list of the pantry, with its buttons. */
 export const purchaseRow = (page: Page, name: string) =>
   page
     .locator('div')
@@ -27,7 +32,7 @@ export const purchaseRow = (page: Page, name: string) =>
 
 export const goBack = (page: Page) => labelled(page, 'Back').click();
 
-/** Turns the wheel until `found` is there: a long list draws only what is near. */
+/** Scrolls until `found` exists, because long lists only render the rows that are near. */
 export async function scrollTo(page: Page, found: Locator) {
   await page.mouse.move(180, 400);
   await until(async () => {
@@ -40,7 +45,7 @@ export async function scrollTo(page: Page, found: Locator) {
 
 export const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
 
-/** A row of the shopping list, also where a sheet shows it. */
+/** Returns a row of the shopping list, also in a sheet that shows the list. */
 export const listRow = (page: Page, name: string) =>
   uppermost(page.getByRole('checkbox', { name, exact: true }));
 
@@ -50,7 +55,7 @@ export async function openShoppingList(page: Page) {
   return page;
 }
 
-/** Finds it among all recipes. */
+/** Opens a recipe by searching for it among all recipes. */
 export async function openRecipe(page: Page, title: string) {
   await openTab(page, 'COOK');
   await page.getByPlaceholder('Search all recipes').filter({ visible: true }).fill(title);
@@ -104,14 +109,14 @@ export async function openSettings(page: Page, part: string) {
   await tap(page, part);
 }
 
-/** In the form for signing in or for registering. */
+/** Fills in the form for signing in or registering. */
 export async function sendCredentials(page: Page, email: string, password: string) {
   await page.getByLabel('EMAIL').filter({ visible: true }).fill(email);
   await page.getByLabel('PASSWORD', { exact: true }).filter({ visible: true }).fill(password);
   await page.keyboard.press('Enter');
 }
 
-/** From the first screen; the password is the one of all seeded people. */
+/** Signs in from the first screen. The password is that of all seeded users. */
 export async function signIn(page: Page, email: string, password = 'larder123') {
   await tap(page, 'Log In');
   await tap(page, 'Login with E-mail');
@@ -124,7 +129,7 @@ export async function register(page: Page, email: string) {
   await sendCredentials(page, email, 'fig jam');
 }
 
-/** The second half of the registration. */
+/** Fills in the second form of the registration. */
 export async function enterName(page: Page, firstName: string, lastName: string) {
   await page.getByLabel('FIRST NAME').fill(firstName);
   await page.getByLabel('LAST NAME').fill(lastName);
@@ -137,7 +142,9 @@ export async function signOut(page: Page) {
   await page.getByTestId('getStartedButton').waitFor();
 }
 
-/** A household is asked first when food has expired and nobody has taken any out for days. */
+/**
+ * Closes the question that a household sees if food has expired and nothing was taken out for days.
+ */
 export async function leavePantryAsItIs(page: Page) {
   await tap(page, 'Done updating my pantry');
   await tap(page, 'Continue Without Updating');
@@ -146,7 +153,7 @@ export async function leavePantryAsItIs(page: Page) {
 export const asksFor = (operation: string, request: Request) =>
   request.url().endsWith('/graphql') && request.postDataJSON()?.operationName === operation;
 
-/** Resolves with the next answer: what was sent is stored then. */
+/** Waits for the next answer to this operation. What was sent is stored then. */
 export const answerTo = (page: Page, operation: string) =>
   page.waitForResponse(answer => asksFor(operation, answer.request()));
 

@@ -106,7 +106,7 @@ function ingredientsIn(cells: Cell[]) {
 
 const NUMBER = /^[\dIl]{1,2}[.)]\s/;
 
-/** Steps begin with a number, or after a wider gap. */
+/** Finds the steps, which begin with a number or after a wider gap. */
 function stepsIn(cells: Cell[]) {
   const lines = cells.filter(isText).toSorted((a, b) => a.top - b.top);
   const isNumbered = lines.some(({ text }) => NUMBER.test(text));

@@ -5,7 +5,7 @@ import { addRow, changeRow, run } from '../core/database.ts';
 const portrait = (emoji: string) => `/static/emoji/${emoji}.webp`;
 const mail = (firstName: string) => `${firstName.toLowerCase()}@larderix.example`;
 
-/** Whom the start of the server names: the first two share a household. */
+/** The accounts that the server prints when it starts. The first two share a household. */
 export const people = [
   { email: mail('Nora'), part: 'admin of the Whitfield household' },
   { email: mail('Sam'), part: 'her housemate' },

@@ -473,11 +473,11 @@ export const CATALOG: Record<string, Record<string, Subcategory>> = {
       ],
     },
   },
-  // For what nobody has classified yet.
+  // Used for products whose category isn't known.
   Other: { 'Other Groceries': { plan: 'Dinner', serving: 100, kinds: [] } },
 };
 
-/** Most kitchens have these: the tile "Common" lists them. */
+/** The products that most kitchens have, which are listed under "Common". */
 // biome-ignore format: a list of words
 export const COMMON = [
   'milk', 'eggs', 'butter', 'bread', 'cheddar', 'yogurt', 'chicken breast', 'ground beef', 'apples',
@@ -486,7 +486,7 @@ export const COMMON = [
   'canned tomatoes', 'black beans', 'coffee', 'orange juice',
 ];
 
-/** Either may take the other's place, the higher the level the more freely. */
+/** Foods that can replace each other. A higher level means a freer substitution. */
 export const SUBSTITUTES: [one: string, other: string, level: number][] = [
   ['spaghetti', 'penne', 2],
   ['sour cream', 'yogurt', 2],

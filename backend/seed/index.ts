@@ -28,7 +28,7 @@ export async function seedDatabase() {
   updateRetailers();
   updateNutrients();
   const isNew = !one('SELECT 1 FROM users');
-  // A database from before there were recipes gets them, with the food that they need.
+  // Databases of versions without recipes get the recipes and the food for them.
   const hasRecipes = one('SELECT 1 FROM courses') !== undefined;
   if (!isNew && hasRecipes) {
     databaseStep('numbers have a greatest value', mendNumbers);

@@ -8,10 +8,13 @@ import type { SeededPeople } from './accounts.ts';
 
 const SALES_TAX = 0.04;
 
-/** Who has bought nothing there since: what a test counts in the pantry stays as it is. */
+/** This account gets no receipts, because tests count what is in its pantry. */
 const QUIET_ACCOUNT = 'empty.pockets@larderix.example';
 
-/** Each day's purchases at a store came on one receipt; those of Kroger through the user's account there. */
+/**
+ * Creates a receipt for each day and store from the purchases. Those of Kroger come through the
+ * user's account there.
+ */
 function fileReceipts(user: User) {
   const [kroger] = all<Store>("SELECT * FROM stores WHERE name = 'Kroger'");
   addConnection(user, kroger.id, {

@@ -42,7 +42,7 @@ const SHELVES = [
   'Kids’ Snacks',
 ];
 
-/** Goes through a list again and again in a fixed order that looks mixed. */
+/** Returns the items of a list again and again, in a fixed order that looks random. */
 const taker = <Item>(items: Item[], step: number) => {
   let place = 0;
   return (count: number) =>
@@ -93,7 +93,7 @@ function fillPantry(user: User) {
     });
   }
 
-  // Fresh food was bought lately, and a few things are past their date.
+  // Fresh food was bought recently, and a few items have expired.
   const stock = nextProducts(IN_STOCK).map(({ id, keeps }, place) => ({
     id,
     days: Math.min((keeps ?? DAYS) * ((place % 21) / 20), DAYS),

@@ -17,7 +17,10 @@ const GREATEST = {
   products: { weight: 1e6, quantityInGramsOrMl: 1e9 },
 };
 
-/** Earlier versions have stored numbers that no answer can hold: a list with one of them couldn't be read. */
+/**
+ * Corrects numbers that earlier versions have stored but no answer can contain, because a list with
+ * one of them couldn't be read.
+ */
 export function mendNumbers() {
   for (const [table, columns] of Object.entries(GREATEST)) {
     for (const [column, greatest] of Object.entries(columns)) {

@@ -6,15 +6,18 @@ import type { SeededPeople } from './accounts.ts';
 
 type Bought = {
   daysAgo: number;
-  /** What is left; 1 when nothing is said. */
+  /** The remaining part; 1 by default. */
   left?: number;
   frozen?: boolean;
   usedUpDaysAgo?: number;
-  /** Earlier ones, long used up. */
+  /** Earlier purchases of the same product, which have been used up. */
   alsoDaysAgo?: number[];
 };
 
-/** Some of everything: fresh and frozen, to be used soon, past its date, begun, used up. */
+/**
+ * Examples of everything: fresh, frozen, opened, used-up and expired food, and some that should be
+ * used soon.
+ */
 const NORAS_PANTRY: Record<string, Bought> = {
   'Sea Salt': { daysAgo: 160, left: 0.7 },
   'Ground Black Pepper': { daysAgo: 160, left: 0.4 },
@@ -98,7 +101,7 @@ const NORAS_PANTRY: Record<string, Bought> = {
   'Lemon Dish Soap': { daysAgo: 1 },
 };
 
-/** Nobody has taken anything out for a while. */
+/** Nothing was taken out of this pantry for some time. */
 const GRACES_PANTRY: Record<string, Bought> = {
   'Canned Tuna': { daysAgo: 90, left: 3 },
   'Brown Rice': { daysAgo: 80, left: 0.5 },
@@ -172,7 +175,7 @@ export function seedPantry({ nora, grace, hazel }: SeededPeople) {
   fillPantry(nora, NORAS_PANTRY);
   fillPantry(grace, GRACES_PANTRY);
   fillPantry(hazel, HAZELS_PANTRY);
-  // Nobody has said yet what this is, nor taken a picture of it.
+  // A product without a known food or a picture.
   createProduct(nora, {
     productName: 'Grandma’s Jar',
     brand: 'Homemade',

@@ -1,13 +1,16 @@
 type Meal = 'Breakfast' | 'Lunch' | 'Dinner' | 'Snacks';
 
-/** For each part of the day the recipes, by the name of their picture, and the days on which they are eaten. */
+/**
+ * The recipes for each part of the day, by the name of their picture, with the days on which they
+ * are eaten.
+ */
 export type Week = Partial<Record<Meal, Record<string, number[]>>>;
 
 type TemplatePlan = {
   name: string;
   description: string;
   people: number;
-  /** A week, unless it says otherwise. */
+  /** Seven by default. */
   days?: number;
   diet?: string;
   week: Week;

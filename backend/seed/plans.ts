@@ -10,7 +10,7 @@ import { recipeWith } from './recipes/householdRecipes.ts';
 
 const now = () => new Date().toISOString();
 
-/** One dish that is eaten on several days is cooked once, for all of them. */
+/** A dish that is eaten on several days is cooked once for all of them. */
 const itemsOf = (people: number, week: Week) =>
   Object.entries(week).flatMap(([category, dishes]) => {
     const planCategoryId = one<{ id: number }>(
@@ -39,7 +39,7 @@ function fillPlan(planId: number, people: number, week: Week) {
   for (const item of items) addRow('planItems', { ...item, planId, updatedAt: now() });
 }
 
-/** The templates that come with the application; an older database gets them as they are now. */
+/** Creates the templates that come with the application, or updates those of an older database. */
 export function seedTemplatePlans() {
   for (const { name, description, people, days = 7, diet = NO_DIET, week } of PLANS) {
     const known = one<{ id: number }>(
@@ -58,7 +58,7 @@ export function seedTemplatePlans() {
   }
 }
 
-/** Days are counted back from today, in what the server takes for today. */
+/** Counted back from today in the server's time zone. */
 const dayAgo = (days: number) => daysAgo(days).slice(0, 10);
 
 function seedPastPlan({ id: userId, householdId }: User, name: string, endedDaysAgo: number) {
@@ -76,7 +76,7 @@ function seedPastPlan({ id: userId, householdId }: User, name: string, endedDays
   fillPlan(planId, 2, template.week);
 }
 
-/** A week that began two days ago, the next one, and two that are over. */
+/** Creates a plan that began two days ago, the next one, and two past ones. */
 export function seedHouseholdPlans({ nora }: Pick<SeededPeople, 'nora'>) {
   seedPastPlan(nora, 'A Little Greener', 9);
   seedPastPlan(nora, 'Seven Easy Dinners', 2);

@@ -5,7 +5,7 @@ const emoji = (codePoint: string) => `emoji/${codePoint}.webp`;
 
 const capitalized = (name: string) => name.replace(/\b\w/g, letter => letter.toUpperCase());
 
-/** Twelve digits, the last of which checks the others. */
+/** Returns a barcode of twelve digits. The last one is the checksum of the others. */
 export function barcode(number: number) {
   const digits = `85${String(number).padStart(9, '0')}`;
   const sum = [...digits].reduce((total, digit, place) => total + +digit * (place % 2 ? 1 : 3), 0);
@@ -26,7 +26,7 @@ function categoryId(name: string, canExpire: boolean, parentId: number | null = 
   return known?.id ?? addRow('productCategories', { name, parentId, canExpire });
 }
 
-/** Adds what the catalog has and the database hasn't: an older one learns new kinds of food. */
+/** Adds the products of the catalog that the database doesn't have yet. */
 export function seedProducts() {
   for (const name of MEALS) run('INSERT OR IGNORE INTO planCategories (name) VALUES (?)', name);
   for (const [top, subcategories] of Object.entries(CATALOG)) {
@@ -60,7 +60,7 @@ function seedFood(
     defaultPlanCategoryId: idOf('planCategories', plan),
   });
   for (const [name, picture, ...products] of kinds) {
-    // Amounts of one kind are added up, so all of them are counted in one unit.
+    // Amounts of the same food are added up, so all its products have the same type of unit.
     const isLiquid = products.some(product => product.includes(' fluid ounce, '));
     const defaultUnitId = idOf('units', isLiquid ? 'milliliter' : 'gram');
     const known = idOf('coreIngredients', name);

@@ -12,7 +12,10 @@ const TEXTS = ['Birthday candles'];
 const idOf = (table: string, column: string, name: string) =>
   one<{ id: number }>(`SELECT id FROM ${table} WHERE ${column} = ?`, name)?.id as number;
 
-/** A list as households write it: of products, foods and words, with a recipe of which some is at home. */
+/**
+ * Creates a list with products, foods and typed texts, and with a recipe of which some ingredients
+ * are in the pantry.
+ */
 export async function seedShoppingList({ nora, sam }: { nora: User; sam: User }) {
   addProductsToList(
     nora,

@@ -216,7 +216,7 @@ test('a recipe adds its chosen ingredients in the right amounts, which are added
     ]),
   );
 
-  // Deleted, the line can still be found with its recipe, and be put back.
+  // A deleted line of a recipe can still be found with the recipe, and be added again.
   const [fromRecipe] = onList;
   await change(`deleteShoppingListItems(itemIds: [${fromRecipe.id}])`);
   assert.deepEqual(await titles(), ['eggs']);

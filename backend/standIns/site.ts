@@ -12,7 +12,7 @@ export type Visit = {
   /** The path within the site, without the query. */
   path: string;
   query: URLSearchParams;
-  /** The fields of a form that was sent. */
+  /** The fields of a submitted form. */
   form: URLSearchParams;
   body: string;
   headers: IncomingMessage['headers'];

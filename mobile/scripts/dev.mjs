@@ -1,4 +1,4 @@
-// The back end, restarted at every change, and the application with fast refresh.
+// Starts the back end, which restarts at every change, and the application with fast refresh.
 import { spawn } from 'node:child_process';
 import { join } from 'node:path';
 
@@ -15,7 +15,7 @@ const processes = [
   run('node', ['--watch', '--disable-warning=ExperimentalWarning', 'server.ts'], 'backend', {
     DEV_LEVERS: '1',
     RETAILER_STAND_INS: '1',
-    // The page comes from the bundler's port.
+    // The page is served by Metro, whose port is a different origin.
     WEB_ORIGINS: '*',
   }),
   run('expo', ['start', '--web'], 'mobile', {

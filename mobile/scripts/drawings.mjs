@@ -1,4 +1,4 @@
-// Exports the drawings in assets/svg at the sizes that the phone wants, and the back end's pictures.
+// Exports the drawings in assets/svg in the sizes that phones need, and the back end's pictures.
 import { existsSync, globSync, mkdirSync, readFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import { dirname, join } from 'node:path';
@@ -12,7 +12,7 @@ const emojis = join(
   'assets',
 );
 
-/** A drawing may place a piece of food by its code point: <image href="emoji:1f95b" …/>. */
+/** A drawing can contain the emoji of a food by its code point: <image href="emoji:1f95b" …/>. */
 async function readDrawing(path) {
   let drawing = readFileSync(path, 'utf8');
   for (const [reference, code] of drawing.matchAll(/emoji:([\w-]+)/g)) {
@@ -31,12 +31,12 @@ async function save(picture, path) {
   await picture.toFile(path);
 }
 
-// "loading-01.svg", "loading-02.svg" … are the steps of one moving picture.
+// "loading-01.svg", "loading-02.svg" and so on are the frames of one animation.
 const isStep = name => /-\d+\.svg$/.test(name);
 
 for (const name of globSync('**/*.svg', { cwd: drawings }).filter(name => !isStep(name))) {
   const drawing = await readDrawing(join(drawings, name));
-  // "dairy.jpg.svg" becomes a photo-like JPEG, every other drawing a PNG.
+  // "dairy.jpg.svg" becomes a JPEG, and every other drawing a PNG.
   const [, path, type = 'png'] = name.match(/^(.+?)(?:\.(jpg))?\.svg$/);
   const encode = scale =>
     type === 'jpg'

@@ -4,7 +4,7 @@ import { collect, collections } from '../../recipes/collections.ts';
 import type { SeededPeople } from '../accounts.ts';
 import { daysAgo } from '../pantry.ts';
 
-/** Recipes go by the name of their first picture. */
+/** The recipes are named by their first picture. */
 type Kept = {
   collections: Record<string, string[]>;
   cookedDaysAgo: [picture: string, days: number][];

@@ -1,6 +1,6 @@
 import { recipe } from './notation.ts';
 
-/** Light, quick, and most of them good from a box the next day. */
+/** Light and quick lunches. Most of them also taste good from a lunch box the next day. */
 export const lunches = [
   recipe({
     title: 'Tuna and White Bean Salad',

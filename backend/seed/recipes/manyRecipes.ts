@@ -9,7 +9,7 @@ import type { SeedLine, SeedRecipe } from './types.ts';
 const MOST_RECIPES = 1000;
 const COOKED = 400;
 
-/** What somebody else puts in, and calls the recipe after. */
+/** Ingredients that are added to a recipe, with the names that the variation gets. */
 const TWISTS: [name: string, line: SeedLine][] = [
   ['Smoky', [1, 'teaspoon', 'paprika', { words: 'smoked paprika', grams: 2.3 }]],
   ['Spicy', [1, 'teaspoon', 'red pepper flakes', { grams: 1.8 }]],
@@ -26,7 +26,7 @@ const TWISTS: [name: string, line: SeedLine][] = [
   ['Honeyed', [1, 'tablespoon', 'honey', { grams: 21 }]],
 ];
 
-/** The same recipe as another kitchen makes it: one thing more, and another one less. */
+/** Returns a variation of a recipe, with one more ingredient and one less. */
 function variation(recipe: SeedRecipe, [twist, extra]: (typeof TWISTS)[number], number: number) {
   const [first, ...others] = recipe.sections;
   const lines = first.lines.toSpliced(number % first.lines.length, 1);
@@ -47,7 +47,7 @@ function addVariations() {
   }
 }
 
-/** A thousand recipes to find, and a household that has cooked and kept many of them. */
+/** Creates a thousand recipes, and a household that has cooked and collected many of them. */
 export function fillRecipes({ id: userId, householdId }: User) {
   addVariations();
   const recipes = all<{ id: number }>('SELECT id FROM recipes ORDER BY id');

@@ -72,7 +72,10 @@ const GROCERIES = new Set(
     .map(([name]) => name),
 );
 
-/** The food that a text names, or the next broader one that the groceries have: "red onion" is onions. */
+/**
+ * Returns the food that a text names, or a more general one that exists as a product: "red onion"
+ * becomes onions.
+ */
 function groceryIn(text: string) {
   let food: Food | undefined = foodIn(text);
   while (food && !GROCERIES.has(food.name)) {

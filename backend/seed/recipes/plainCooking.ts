@@ -1,6 +1,6 @@
 import { recipe } from './notation.ts';
 
-/** Without milk, eggs, grains, soy and nuts, for those who can't have them and those who do without. */
+/** Recipes without milk, eggs, grains, soy and nuts. */
 export const plainCooking = [
   recipe({
     title: 'Turkey and Apple Breakfast Skillet',

@@ -8,7 +8,9 @@ import { updateRecipes } from './seedRecipes.ts';
 
 type Facts = { title: string; calories: number; carbohydrates: number; diets: string };
 
-/** More would be a slip of the pen in an amount, a weight or the number of servings. */
+/**
+ * Anything outside this range would be a mistake in an amount, a weight or the number of servings.
+ */
 const CALORIES_OF_A_SERVING = [60, 1000];
 const MOST_CARBOHYDRATES: Record<string, number> = { Keto: 20, 'Low Carb': 30 };
 

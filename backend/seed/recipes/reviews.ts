@@ -2,7 +2,7 @@ import { changeUser, createUser } from '../../accounts/accounts.ts';
 import { addRow, all } from '../../core/database.ts';
 import type { Recipe } from '../../recipes/tables.ts';
 
-/** They cook and review, and nobody signs in as one of them. */
+/** Users who write reviews. Nobody can sign in as one of them. */
 const COOKS: [firstName: string, lastName: string, portrait: string][] = [
   ['Tomás', 'Rivera', '1f468-1f3fd'],
   ['Maya', 'Lindqvist', '1f469-1f3fc'],
@@ -15,7 +15,7 @@ const COOKS: [firstName: string, lastName: string, portrait: string][] = [
   ['Kofi', 'Mensah', '1f468-1f3ff'],
 ];
 
-/** By the recipe's first picture. */
+/** The reviews of each recipe, by the name of its first picture. */
 const REVIEWS: Record<string, string[]> = {
   pancakes: [
     'Maya 5 I finally stopped stirring when the recipe told me to. Never going back.',
@@ -103,7 +103,7 @@ const REVIEWS: Record<string, string[]> = {
   'masala-chai': ['Priya 5 Let it rise twice. The second time makes the difference.'],
 };
 
-/** Who leaves stars without a word: most like it, a few less, and some recipes are new to everyone. */
+/** Returns the stars of a rating without a text. Most are high, and some recipes have none. */
 function silentStars(recipe: number, cook: number) {
   if (recipe % 12 === 7 || (recipe + cook * 3) % 5 > 2) return null;
   return [5, 4, 5, 5, 4, 3, 5][(recipe * 3 + cook) % 7];

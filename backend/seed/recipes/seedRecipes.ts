@@ -3,7 +3,7 @@ import { addSeedRecipe } from '../../recipes/addSeedRecipe.ts';
 import type { Course, Cuisine } from '../../recipes/classification.ts';
 import { RECIPES } from './index.ts';
 
-/** Each course with the part of a meal plan that its recipes go to. */
+/** The courses, each with the part of a meal plan for which its recipes are suggested. */
 const COURSES: Record<Course, string> = {
   'Breakfast and Brunch': 'Breakfast',
   'Main Dishes': 'Dinner',
@@ -49,7 +49,7 @@ function updateCoursesAndCuisines() {
   for (const name of CUISINES) run('INSERT OR IGNORE INTO cuisines (name) VALUES (?)', name);
 }
 
-/** Runs at every start: an older database gets the recipes that are new in this version. */
+/** Runs at every start, so that older databases get the recipes that are new in this version. */
 export function updateRecipes() {
   updateCoursesAndCuisines();
   const known = new Set(
@@ -60,7 +60,7 @@ export function updateRecipes() {
   transaction(() => {
     for (const [place, recipe] of RECIPES.entries()) {
       if (known.has(recipe.title)) continue;
-      // One a day, in an order that mixes the courses.
+      // The recipes were added on different days, in an order that mixes the courses.
       const daysAgo = 1 + ((place * 29) % RECIPES.length);
       addSeedRecipe(recipe, new Date(Date.now() - daysAgo * DAY).toISOString());
     }

@@ -8,41 +8,49 @@ export type SeedLine = [
   /** A core ingredient of `groceries.ts`. */
   coreIngredient: string,
   more?: {
-    /** What the line calls it, where that differs: "bread flour" for flour, "large egg" for eggs. */
+    /**
+     * How the line names the food if it isn't the ingredient's name: "bread flour" for flour,
+     * "large egg" for eggs.
+     */
     words?: string;
-    /** "finely chopped" */
+    /** Notes such as "finely chopped". */
     notes?: string;
     optional?: true;
-    /** What it weighs, where the unit doesn't tell: everything counted, and cups of light or heavy food. */
+    /**
+     * The weight if the unit doesn't tell it: of everything that is counted, and of cups of light
+     * or heavy food.
+     */
     grams?: number;
   },
 ];
 
 export type SeedStep = {
   text: string;
-  /** Core ingredients of the lines that this step needs; those of its own section are meant first. */
+  /**
+   * The core ingredients of the lines that this step needs. Lines of its own section are preferred.
+   */
   uses?: string[];
 };
 
 export type SeedRecipe = {
   title: string;
   description: string;
-  /** The kitchen, magazine or person that the recipe is from. */
+  /** The kitchen, magazine or person who published the recipe. */
   publisher: string;
   course: Course;
   cuisine?: Cuisine;
   techniques: Technique[];
-  /** "Vegetarian" and "Vegan" follow from the ingredients. */
+  /** "Vegetarian" and "Vegan" aren't listed, because they are computed from the ingredients. */
   diets: Diet[];
   prepMinutes: number;
   cookMinutes: number;
-  /** Waiting that is neither: rising, chilling, marinating. */
+  /** Waiting time in addition to the preparation and cooking: rising, chilling, marinating. */
   restMinutes?: number;
   servings: number;
-  /** One section without a heading, or several with one each. */
+  /** One section without a heading, or several sections with a heading each. */
   sections: { heading?: string; lines: SeedLine[]; steps: SeedStep[] }[];
-  /** What cooks ask about its main ingredient, with the answers. */
+  /** Common questions about its main ingredient, with the answers. */
   tips?: { about: string; answers: Record<string, string> };
-  /** Files in `static/recipes`, without their ending; the first one is on the cards. */
+  /** Files in `static/recipes`, without their extension. The first one is shown on cards. */
   pictures: string[];
 };

@@ -99,7 +99,7 @@ export const Wheel: WheelComponent = ({ name, rows, value, onChange, fontSize })
       tabIndex={0}
     >
       <div style={styles.middle} />
-      {/* Its fading edges would swallow the sign of the focus. */}
+      {/* The frame above has the focus, because the fading edges of the wheel would hide its outline. */}
       <div onScroll={scrolled} ref={wheel} style={styles.wheel} tabIndex={-1}>
         <div style={styles.margin} />
         {rows.map((row, index) => (

@@ -10,7 +10,7 @@ import type { AppleLogin } from './appleLogin.types';
 const askApple = () =>
   signInAsync({
     requestedScopes: [AppleAuthenticationScope.EMAIL, AppleAuthenticationScope.FULL_NAME],
-  }).catch(() => undefined); // Cancelling comes as a failure too, and needs no word.
+  }).catch(() => undefined); // Cancelling is also reported as an error, but needs no message.
 
 export const appleLogin: AppleLogin = {
   isOffered: Platform.OS === 'ios',

@@ -7,7 +7,7 @@ export const printPage: PrintPage = async page => {
   frame.srcdoc = page;
   const loaded = new Promise(resolve => frame.addEventListener('load', resolve));
   document.body.append(frame);
-  await loaded; // its pictures too
+  await loaded;
   const { contentWindow } = frame;
   contentWindow?.addEventListener('afterprint', () => frame.remove());
   contentWindow?.print();

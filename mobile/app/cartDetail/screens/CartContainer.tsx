@@ -132,7 +132,7 @@ function KnownCart({ cart }: { cart: ShoppingCartNode }) {
     <>
       <View style={styles.list}>
         <CartLines cart={drawnCart} />
-        {/* When a line goes, the next one moves under the finger. */}
+        {/* After a removal, a second tap would hit the line that has moved up. */}
         <SecondTapCatcher key={countInCart(drawnCart)} />
         {!cart.checkedOut && (
           <Fab accessibilityLabel="Add products" onPress={() => addProducts(cart)}>

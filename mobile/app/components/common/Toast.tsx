@@ -134,7 +134,7 @@ class ToastsPool
     try {
       return getTabRef()?.isVisible() ?? false;
     } catch {
-      return true; // The bar is just being mounted.
+      return true; // The tab bar is still being mounted.
     }
   }
 

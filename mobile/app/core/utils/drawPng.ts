@@ -41,7 +41,7 @@ function store(bytes: readonly number[]) {
 export function drawPng(width: number, isBlack: (x: number, y: number) => boolean) {
   const rows: number[] = [];
   for (let y = 0; y < width; y++) {
-    rows.push(0); // how the row is filtered: not at all
+    rows.push(0); // The PNG filter of this row: none.
     for (let start = 0; start < width; start += 8) {
       let byte = 0;
       for (let x = start; x < start + 8; x++) {

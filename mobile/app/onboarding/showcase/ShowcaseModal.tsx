@@ -128,7 +128,7 @@ export function ShowcaseModal({
           )}
         </View>
       )}
-      {/* Over the drawing, not around it: a pointer would make it pale. */}
+      {/* Covers the drawing instead of containing it, because a pressed element becomes pale. */}
       <Pressable
         accessibilityLabel={item.tooltipText}
         accessibilityRole="button"

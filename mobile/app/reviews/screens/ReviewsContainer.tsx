@@ -15,7 +15,7 @@ const keyOf = ({ node }: { node: Review }) => node.id;
 
 const renderReview = ({ item: { node } }: { item: { node: Review } }) => (
   <View style={styles.row}>
-    {/* A row that scrolls out is used again for another review. */}
+    {/* The key resets the component, because the list reuses its rows for other reviews. */}
     <UserProfile key={node.id} review={node} user={node.user} />
   </View>
 );
