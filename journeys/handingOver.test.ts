@@ -14,7 +14,7 @@ import {
 } from './steps.ts';
 
 const household = await Household.open();
-// In Columbus there are a Meijer, a Kroger and a Walmart.
+// This ZIP code in Columbus has a Meijer, a Kroger and a Walmart nearby.
 await household.ask('nora', 'mutation { locationMutation(zipCode: "43215") { success } }');
 const nora = await openShoppingList(await household.member('nora'));
 
@@ -25,7 +25,7 @@ async function openCart(store: string) {
 
 const startTransfer = (store: string) => tap(nora, `Transfer items to your ${store} account`);
 
-/** What lies in her cart at the shop. */
+/** Returns the products in her cart at the retailer. */
 async function cartAt(shop: string, page: Page) {
   await page.goto(`${household.address}/sites/${shop}/cart`);
   return (await page.getByRole('listitem').allTextContents()).toSorted();
@@ -38,7 +38,7 @@ async function cartBeside(shop: string) {
   return lines;
 }
 
-/** The names in Larderix's cart, in any order, each with its amount. */
+/** Returns the names and quantities in the application's cart, in a fixed order. */
 async function expectedAt(store: string) {
   type Line = { inTheCart: boolean; quantity: number; product: { productName: string } };
   type Cart = { store: { name: string }; shoppingcartitemSet: { edges: { node: Line }[] } };
@@ -121,7 +121,7 @@ test('a user whose session at the retailer has expired signs in, and the cart is
   await tap(nora, 'Update Connection');
   await tap(nora, 'OK');
 
-  // This customer's shop has run out of something, and says of what.
+  // This customer's first product is sold out, and the message names it.
   await shown(nora, 'Transfer error').waitFor();
   await nora.getByText(/^1 item failed to transfer to Meijer\./).waitFor();
   await tap(nora, 'Continue');

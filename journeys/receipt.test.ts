@@ -12,7 +12,7 @@ test('a photographed receipt is read, reviewed, and fills the pantry', async () 
   const nora = await household.member('nora');
   await labelled(nora, 'Add to pantry').click();
   await tap(nora, 'Scan receipt');
-  // This machine has no camera.
+  // There is no camera in the test, so the application asks for a file.
   await chooseFile(nora, 'Choose a photo', sample('receipt.jpg'));
   await tap(nora, 'Finish');
 
