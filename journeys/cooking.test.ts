@@ -40,7 +40,8 @@ test('who left the directions without a word is asked once at the next start', a
   await shown(sam, 'Guacamole').waitFor();
   await tap(sam, 'Nope');
   await allAnswered(sam);
-  // There is one question at a start: the one about the pantry comes only when there is none about a recipe.
+  // At a start there is only one question. The one about the pantry only comes if there is none
+  // about a recipe.
   const isNextQuestion = answerTo(sam, 'promptUpdatePantryQuery');
   await sam.reload();
   await isNextQuestion;

@@ -8,7 +8,7 @@ import { type Browser, type BrowserContext, chromium, type Page } from 'playwrig
 import { findChromium } from './browser.ts';
 import { followRequests, pictureGone, signIn } from './steps.ts';
 
-/** How long something may take. Nobody waits that long but on a machine that does ten other things. */
+/** The greatest time that a step may take. Only a very busy machine needs that long. */
 const PATIENCE_MS = 60_000;
 
 export const phone = { width: 375, height: 667 };
@@ -48,7 +48,7 @@ export class Household {
   static async open({ camera }: { camera?: string } = {}) {
     const household = new Household(await freePort());
     after(() => household.close());
-    // Where a file fails before its first test, nothing above is called.
+    // If a test file fails before its first test, `after` isn't called.
     process.on('exit', () => household.backEnd?.kill());
     const browser = chromium.launch({
       executablePath: findChromium(),

@@ -193,7 +193,7 @@ test('with ticked items hidden, quick taps tick the rows that were pressed', asy
   const rows = nora.getByRole('checkbox').filter({ visible: true });
   await nora.getByText('Hiding checked items').waitFor({ state: 'detached' });
   await rows.first().evaluate(row => row.scrollIntoView({ block: 'center' }));
-  // A press waits until the row stands still.
+  // Waits until the row has stopped moving.
   await rows.nth(2).click({ trial: true });
   const names = await rows.evaluateAll(all => all.slice(0, 3).map(row => row.ariaLabel ?? ''));
   const places = await Promise.all([0, 1, 2].map(index => rows.nth(index).boundingBox()));

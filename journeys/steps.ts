@@ -157,7 +157,7 @@ export const asksFor = (operation: string, request: Request) =>
 export const answerTo = (page: Page, operation: string) =>
   page.waitForResponse(answer => asksFor(operation, answer.request()));
 
-/** What a page is waiting for, and when it last asked or was answered. */
+/** The open requests of a page, and the time of its last request or answer. */
 const traffic = new WeakMap<Page, { open: Set<Request>; lastAt: number }>();
 
 export function followRequests(page: Page) {
@@ -195,7 +195,7 @@ export async function holdAnswer(page: Page, operation: string) {
     const response = await route.fetch();
     read();
     await mayArrive;
-    // The application may have given up waiting for it.
+    // The application may have cancelled the request.
     await route.fulfill({ response }).catch(() => {});
   });
   return { isRead, arrive };

@@ -5,8 +5,8 @@ const GREEN = '#11CD86';
 const facebookClientToken = process.env.LARDERIX_FACEBOOK_CLIENT_TOKEN;
 
 /**
- * Where a retailer's own site is found. Stand-ins for all of them lie under one address: a browser
- * can't work with other sites, and nobody has to order food to try the import of orders.
+ * Returns the address of a retailer's site. For trying out imports and carts, the back end has
+ * stand-ins for these sites, because browsers can't control the real ones.
  */
 const standIns = process.env.LARDERIX_RETAILER_STAND_INS;
 const retailerSite = (name: string, publicAddress: string, standIn = name) =>
@@ -67,13 +67,15 @@ const settings = {
   addressEchoUrl: process.env.LARDERIX_ADDRESS_ECHO_URL,
   websiteUrl: process.env.LARDERIX_WEBSITE_URL,
   supportEmail: process.env.LARDERIX_SUPPORT_EMAIL ?? 'support@larderix.com',
-  // In every address of the service, also the short ones: the first label of its domain and a dot.
+  // Part of every address of the service, including short links: the first label of its domain,
+  // with a dot.
   webDomainMarker: process.env.LARDERIX_WEB_DOMAIN_MARKER ?? 'larderix.',
   crashReportDsn: process.env.LARDERIX_CRASH_REPORT_DSN ?? '',
   analyticsToken: process.env.LARDERIX_ANALYTICS_TOKEN ?? '',
-  // Its log-in takes both keys: without the second one it would end the application.
+  // Facebook's package needs both keys. Without the second one, it would crash the application.
   facebookAppId: (facebookClientToken && process.env.LARDERIX_FACEBOOK_APP_ID) || '',
-  // Only a back end without Facebook's keys accepts it; builds that have an id of their own go without.
+  // A token for the test sign-in, which only works with a back end without Facebook's keys. Builds
+  // with a Facebook id don't have it.
   facebookTestToken:
     process.env.LARDERIX_FACEBOOK_TEST_TOKEN ??
     (process.env.LARDERIX_FACEBOOK_APP_ID ? '' : 'test-token-olive'),
@@ -81,7 +83,8 @@ const settings = {
   androidStorePage:
     process.env.LARDERIX_ANDROID_STORE_PAGE ?? 'market://details?id=com.larderix.app',
   iosStorePage: process.env.LARDERIX_IOS_STORE_PAGE ?? '',
-  // Where the retailer wants to be told who sends its customers; without it, its web site opens.
+  // The address at which Walmart counts the customers that the application sends. Without it,
+  // Walmart's home page opens.
   walmartCartLink:
     process.env.LARDERIX_WALMART_CART_LINK ?? (standIns ? `${standIns}/walmart/c/1/2/3` : ''),
   retailerSites: {
@@ -128,7 +131,7 @@ const facebookLogin: Plugin = [
     clientToken: facebookClientToken,
     displayName: 'Larderix',
     scheme: `fb${settings.facebookAppId}`,
-    // It signs people in and watches nobody.
+    // Facebook's package is only used for signing in, not for tracking.
     isAutoInitEnabled: false,
     autoLogAppEventsEnabled: false,
     advertiserIDCollectionEnabled: false,
@@ -167,10 +170,11 @@ const splashScreen: Plugin = [
   { image: './assets/images/app-icon@3x.png', imageWidth: 200, backgroundColor: GREEN },
 ];
 
-// Also leaves out of a move to another phone what only this phone's key can open.
+// This plugin also keeps the stored secrets out of backups, because only this phone's key can
+// decrypt them.
 const secureStorage: Plugin = ['expo-secure-store', { faceIDPermission: false }];
 
-// Scripts that come later run with all rights of the application: only signed ones are accepted.
+// Downloaded scripts have all rights of the application, so only signed ones are accepted.
 const updatesUrl = process.env.LARDERIX_UPDATES_URL;
 const updatesCertificate = process.env.LARDERIX_UPDATES_CERTIFICATE;
 const scriptUpdates = updatesUrl &&
@@ -180,7 +184,7 @@ const scriptUpdates = updatesUrl &&
     codeSigningMetadata: { keyid: 'main', alg: 'rsa-v1_5-sha256' as const },
   };
 
-// Packages ask for these, and nothing here uses them.
+// Packages request these permissions, but the application doesn't use them.
 const UNUSED_PERMISSIONS = [
   'android.permission.SYSTEM_ALERT_WINDOW',
   'android.permission.ACCESS_ADSERVICES_AD_ID',
@@ -189,7 +193,7 @@ const UNUSED_PERMISSIONS = [
   'com.google.android.gms.permission.AD_ID',
 ];
 
-// The phone hands the service's own links to the application instead of the browser.
+// The phone opens the service's links in the application instead of the browser.
 const linkHost = settings.websiteUrl && new URL(settings.websiteUrl).host;
 const linkFilter = {
   action: 'VIEW',
@@ -218,7 +222,8 @@ const config: ExpoConfig = {
       backgroundColor: GREEN,
     },
     blockedPermissions: UNUSED_PERMISSIONS,
-    // All that matters lies on the server, and two phones must not pass for one.
+    // All important data are on the server, and the backup of one phone must not be used as a
+    // second one.
     allowBackup: false,
     // Firebase's file, which push messages to Android phones need.
     googleServicesFile: process.env.LARDERIX_GOOGLE_SERVICES_FILE,
@@ -241,7 +246,8 @@ const config: ExpoConfig = {
     'expo-background-task',
     ...(settings.facebookAppId ? [facebookLogin] : []),
   ],
-  // What several late files share comes in a file of its own, not with the start.
+  // Code that several lazily loaded files share gets a file of its own, so that it isn't loaded at
+  // the start.
   experiments: { chunking: { mode: 'granular' } },
   extra: settings,
 };

@@ -29,10 +29,10 @@ async function inTurn<Result>(work: () => Promise<Result>) {
 const PROCESS = fileURLToPath(new URL('./apartProcess.ts', import.meta.url));
 
 /**
- * Calls functions of a module in a process of its own, so that they stop nobody else. (A thread wouldn't do: one
- * long text more than its memory holds ends the whole server.) The call rejects if it exceeds its limits or
- * throws. What is given and returned is copied: plain values and buffers, no functions or classes. The module
- * must not import the database.
+ * Calls functions of a module in a process of its own, so that they can't block or end the server.
+ * (A thread wouldn't suffice: if it runs out of memory, the whole server ends.) The call rejects if
+ * it exceeds its limits or throws. Arguments and results are copied, so they can be plain values
+ * and buffers, but no functions or classes. The module must not import the database.
  */
 export const apart =
   <Module extends Functions<Module>>(module: URL, { seconds, megabytes }: Limits) =>

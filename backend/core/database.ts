@@ -37,19 +37,19 @@ const stored = (value: Value): SQLInputValue => {
   return typeof value === 'boolean' ? Number(value) : value;
 };
 
-/** The first row, or `undefined`. */
+/** Returns the first row, or `undefined`. */
 export const one = <Row>(sql: string, ...values: Value[]) =>
   prepared(sql).get(...values.map(stored)) as Row | undefined;
 
-/** Every row. */
+/** Returns every row. */
 export const all = <Row>(sql: string, ...values: Value[]) =>
   prepared(sql).all(...values.map(stored)) as Row[];
 
-/** How many rows there are `FROM …`. */
+/** Returns the number of rows `FROM …`. */
 export const count = (from: string, ...values: Value[]) =>
   Number(one<{ rows: number }>(`SELECT count(*) AS rows ${from}`, ...values)?.rows);
 
-/** Runs a change and returns how many rows it touched. */
+/** Runs a change and returns the number of changed rows. */
 export const run = (sql: string, ...values: Value[]) =>
   Number(prepared(sql).run(...values.map(stored)).changes);
 

@@ -27,7 +27,7 @@ export type GeneralMessage =
   | {
       payload_type: 'new_recipes';
       refresh_pantry: true;
-      /** Only these purchases have changed, and all lists hold what they held before. */
+      /** Only these purchases have changed, and the lists still contain the same purchases. */
       purchase_ids?: string[];
     }
   /** True when matching recipes to the pantry begins, false when new matches are there. */

@@ -102,7 +102,7 @@ function ask(address: URL, mostBytes: number, signal: AbortSignal) {
         let size = 0;
         for await (const part of response) {
           size += part.length;
-          // Leaving the loop closes the connection.
+          // An error ends the loop, which closes the connection.
           if (size > mostBytes) throw new Error('It is too large');
           parts.push(part);
         }

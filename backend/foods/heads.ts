@@ -87,7 +87,7 @@ function foodAtEnd(words: readonly string[], options: Options) {
     if (narrower) return narrower;
     return isChanged(words, named, named.end, options) ? undefined : named.food;
   }
-  // "Chicken boneless breast", "avocado Hass"
+  // Words can be in another order: "chicken boneless breast", "avocado Hass".
   const essential = words.filter(word => !isHarmless(word) || foodWithName([word]));
   return (
     foodWithName(essential) ??

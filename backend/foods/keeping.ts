@@ -3,7 +3,10 @@ import { FOODS, type Food, foodWithName, linesOf } from './catalog.ts';
 
 type Keeping = { warning: number; expired: number };
 
-/** By the name of a food, or of a shelf in brackets. `keeping.txt` says how it is written. */
+/**
+ * How long food keeps, by the name of the food or, in brackets, of its category. `keeping.txt`
+ * explains its form.
+ */
 const KEEPING = new Map<string, Keeping>(
   linesOf('keeping.txt').flatMap(line => {
     const [days, names] = line.split(': ');
@@ -12,7 +15,10 @@ const KEEPING = new Map<string, Keeping>(
   }),
 );
 
-/** Red onions keep as long as onions; what isn't known follows from the shelf. */
+/**
+ * Returns how long a food keeps, or else a more general one: red onions keep as long as onions. For
+ * unknown food, the category decides.
+ */
 function keepingOf({ name, countsAs }: Food): Keeping | undefined {
   const own = KEEPING.get(name);
   if (own) return own;

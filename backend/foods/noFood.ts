@@ -1,7 +1,7 @@
 import { foodWithName, LONGEST_NAME, linesOf } from './catalog.ts';
 import { wordsOf } from './words.ts';
 
-/** The shelf of each thing in `things.txt`. */
+/** The things in `things.txt` that aren't food, with their categories. */
 const SHELVES = new Map<string, string>();
 let shelf = '';
 for (const line of linesOf('things.txt')) {
@@ -10,7 +10,7 @@ for (const line of linesOf('things.txt')) {
   else for (const name of line.split(',')) SHELVES.set(wordsOf(name).join(' '), shelf);
 }
 
-/** The words for things that are no food. */
+/** The names of things that aren't food. */
 export const THINGS: readonly string[] = [...SHELVES.keys()];
 
 /**
@@ -26,12 +26,15 @@ function isWithinName(words: readonly string[], place: number) {
   return false;
 }
 
-/** The shelf of the thing that the word there names, or it and the next one: "shampoo", "bath salts". */
+/**
+ * Returns the category of the thing that is named by the word at this place, alone or with the next
+ * one: "shampoo", "bath salts".
+ */
 export const shelfOfThing = (words: readonly string[], place: number) =>
   SHELVES.get(`${words[place]} ${words[place + 1] ?? ''}`) ??
   (isWithinName(words, place) ? undefined : SHELVES.get(words[place]));
 
-/** Where shops keep what a title is about, if that is no food. */
+/** Returns the category of the thing in a title, or undefined if the title is about food. */
 export function shelfOfNoFood(title: string) {
   const words = wordsOf(title);
   return words.map((_, place) => shelfOfThing(words, place)).find(Boolean);

@@ -44,7 +44,7 @@ function addFood(food: Food) {
   changeRow('coreIngredients', coreIngredientId, { defaultProductId });
 }
 
-/** A food may stand on another shelf than in an earlier version. */
+/** Updates the categories of foods, which may have changed since an earlier version. */
 function moveToShelves() {
   run(
     `UPDATE coreIngredients SET defaultCategoryId = productCategories.id

@@ -78,7 +78,7 @@ export function namedPurchaseIds(
   return ids.length > 0 ? ids : notFound('Purchase');
 }
 
-/** Peas from the freezer go back into one, and so does ice cream. */
+/** Food that is sold frozen, such as peas or ice cream, is also kept frozen at home. */
 function isSoldFrozen(productId: number | null) {
   const { productName = '', shelf } =
     one<{ productName: string; shelf: string | null }>(
@@ -89,7 +89,7 @@ function isSoldFrozen(productId: number | null) {
   return shelf === 'Frozen Meals' || /(?<!\b(never|not|previously) )\bfrozen\b/i.test(productName);
 }
 
-/** Puts one of each product into the pantry, and returns the new purchases' ids. */
+/** Adds one of each product to the pantry, and returns the new purchases' ids. */
 export function addPurchases(
   user: Pick<User, 'id' | 'householdId'>,
   productIds: (number | null)[],
@@ -123,7 +123,7 @@ function computeExpiry(id: number) {
   changeRow('purchases', id, expiryOf(purchase, keepingTimeOf(purchase.productId)));
 }
 
-/** What lies in the pantries follows what is known today of how long food keeps. */
+/** Updates the expiration dates in all pantries after a change of how long food keeps. */
 export function computeExpiryAnew() {
   const inStock = all<{ id: number }>("SELECT id FROM purchases WHERE status = 'IN_STOCK'");
   for (const { id } of inStock) computeExpiry(id);

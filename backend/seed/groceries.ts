@@ -1,4 +1,4 @@
-/** A kind of food, and what shops sell of it: "name, brand, size, price". */
+/** A food, and the products of it that shops sell: "name, brand, size, price". */
 type Kind = [name: string, picture: string, ...products: string[]];
 
 /** Things that aren't food have no ingredient and don't expire. */

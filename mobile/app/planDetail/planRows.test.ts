@@ -8,7 +8,7 @@ const section = (key: string, ...items: ReturnType<typeof planItem>[]) => ({
   items,
 });
 
-test('a day names each category once, without its decoration', () => {
+test('a day lists each category once, without the emoji in its name', () => {
   const soup = category('1', '🍲 Soups & More!');
   const day = section(
     'Monday',

@@ -26,7 +26,7 @@ const FLOUR = [
   { product: '9' },
 ];
 
-test('one row for each food; a product of the same food belongs to it', () => {
+test('each food has one row, which also contains products of this food', () => {
   const { rows, products } = getTransformedPayload(list(...FLOUR));
   expect(
     rows.map(({ node: { groupInfo } }) => [
@@ -41,12 +41,12 @@ test('one row for each food; a product of the same food belongs to it', () => {
   expect(products).toEqual([{ id: '9' }]);
 });
 
-test('a chosen row stands for all its lines', () => {
+test('choosing a row chooses all its items', () => {
   const { rows } = getTransformedPayload(list(...FLOUR));
   const choice = { selectedRecipeIngredientIds: new Set(['4', '1']) };
   expect(getChosenRecipeIngredientIds(choice, rows)).toEqual(['1', '3', '4']);
 });
 
-test('nothing is needed of a list that isn’t known yet', () => {
+test('a list that hasn’t been loaded needs nothing', () => {
   expect(getTransformedPayload(undefined)).toEqual({ rows: [], products: [] });
 });

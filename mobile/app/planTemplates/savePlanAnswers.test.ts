@@ -16,7 +16,7 @@ beforeEach(() => {
 
 const nobody = { adults: 1, children: 0 };
 
-test('who skips the questions changes no answer of theirs', async () => {
+test('skipping the questions doesn’t change the stored answers', async () => {
   await savePlanAnswers({ chosen: {}, people: nobody });
   expect(answers).not.toHaveBeenCalled();
   expect(household.mock.calls).toEqual([[{ adultCount: 1, childCount: 0 }]]);
@@ -24,7 +24,7 @@ test('who skips the questions changes no answer of theirs', async () => {
   expect(reminder.mock.calls).toEqual([[none]]);
 });
 
-test('diets are sent as they were chosen, under the question that filters read', async () => {
+test('diets are stored as answers to the question from which the filters read them', async () => {
   const taps = ['Keto', 'Paleo', 'Keto', 'Vegan'];
   const diets = taps.reduce<readonly string[]>(
     (chosen, tap) => toggleAnswer(DIETS_QUESTION, chosen, tap),
@@ -42,7 +42,7 @@ test('diets are sent as they were chosen, under the question that filters read',
   ]);
 });
 
-test('a goal takes the place of another, or goes', () => {
+test('a goal replaces the former one or removes it', () => {
   expect(toggleAnswer(GOAL_QUESTION, ['Lose Weight'], 'Save Time')).toEqual(['Save Time']);
   expect(toggleAnswer(GOAL_QUESTION, ['Save Time'], 'Save Time')).toEqual([]);
 });

@@ -35,7 +35,7 @@ const edges = [
   item('uncategorized', undefined, [0]),
 ];
 
-test('days stand in order, also empty ones, each category by category', () => {
+test('all days are listed in order, even empty ones, each with its categories', () => {
   const days = groupItemsCalendar({ plan: plan(edges), layout: LAYOUT.CALENDAR, planCategories });
   expect(shown(days)).toEqual({
     '2024-03-30': ['planned', 'bought', 'eaten', 'lunch'],
@@ -46,7 +46,7 @@ test('days stand in order, also empty ones, each category by category', () => {
   expect(days.map(({ name }) => name)).toEqual(['Saturday', 'Sunday', 'Monday', 'Unscheduled']);
 });
 
-test('a template numbers its days, a week long unless it says otherwise', () => {
+test('the days of a template are numbered, and there are seven by default', () => {
   const template = { isTemplatePlan: true, planningToStartAt: null, startedFollowingAt: null };
   const days = groupItemsCalendar({
     plan: plan([item('lunch', lunch, [6])], { ...template, numberOfDays: 0 }),
@@ -58,7 +58,7 @@ test('a template numbers its days, a week long unless it says otherwise', () => 
   expect(days[6].items).toHaveLength(1);
 });
 
-test('categories stand in their order, those without one last', () => {
+test('categories are in their order, and items without one come last', () => {
   const byCategory = { Lunch: ['lunch'], Dinner: ['planned', 'bought', 'eaten'] };
   const grouping = { plan: plan(edges), layout: LAYOUT.CATEGORY, planCategories };
   const sections = groupItemsCategory(grouping);
@@ -75,7 +75,7 @@ test('categories stand in their order, those without one last', () => {
   expect(groupItemsCalendar(calendar)).toEqual(sections);
 });
 
-test('only the next plan shows its empty categories', () => {
+test('empty categories are only shown in the next plan', () => {
   const namesOf = (currentState: string) =>
     groupItemsCategory({
       plan: plan([item('snack', snacks)], { currentState }),

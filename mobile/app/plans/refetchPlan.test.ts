@@ -32,7 +32,7 @@ test.each([
   expect(readNextPlan).toHaveBeenCalledTimes(isNext ? 1 : 0);
 });
 
-test('the plan on screen follows, another one does not take its place', async () => {
+test('the plan on the screen is read again, and no other plan replaces it', async () => {
   const store = startFlow(function* () {});
   store.dispatch(viewingPlan(followed));
   readPlan.mockResolvedValueOnce({ plan: { ...followed, dynamicLink: 'new' } });

@@ -5,7 +5,7 @@ import { RefreshControl } from './RefreshControl';
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('a pulled list shows that it is being read until it has been', async () => {
+test('a list that the user has pulled down shows the loading sign until it has been read', async () => {
   const { promise, resolve } = Promise.withResolvers<void>();
   await render(<RefreshControl onRefresh={() => promise} />);
   const { latestRef } = PhoneRefreshControl as unknown as {

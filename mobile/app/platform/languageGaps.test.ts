@@ -1,6 +1,6 @@
 import { fillLanguageGaps } from './languageGaps';
 
-test('a script engine without them gets them, in the form that newer ones have', async () => {
+test('functions that an old JavaScript engine lacks are added', async () => {
   const { groupBy } = Map;
   const { withResolvers } = Promise;
   const { toSorted } = Array.prototype;

@@ -18,13 +18,13 @@ const firstScreenStands = async () => {
 
 beforeEach(() => jest.useFakeTimers());
 
-test('without a project address nothing is loaded, and reports go nowhere', async () => {
+test('without an address for crash reports, the service isn’t loaded', async () => {
   lazyCrashReports(load).captureException(new Error('lost'));
   await firstScreenStands();
   expect(load).not.toHaveBeenCalled();
 });
 
-test('a failure during the start is reported once the service is there', async () => {
+test('an error during the start is reported as soon as the service has loaded', async () => {
   const reports = lazyCrashReports(load);
   const failure = new Error('early');
   reports.start('https://key@reports.example/1', 'production');
@@ -34,7 +34,7 @@ test('a failure during the start is reported once the service is there', async (
   expect(service.captureException.mock.calls).toEqual([[failure]]);
 });
 
-test('web addresses, which can hold tokens and signatures, are not reported', async () => {
+test('reports don’t contain web addresses, because these can include tokens', async () => {
   lazyCrashReports(load).start('https://key@reports.example/1', 'production');
   await firstScreenStands();
   const { beforeBreadcrumb, beforeSend } = service.init.mock.calls[0][0];

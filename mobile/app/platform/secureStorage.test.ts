@@ -19,7 +19,7 @@ async function startApplication() {
   return (await import('./secureStorage')).secureStorage;
 }
 
-test('a new installation does not find the secrets of a removed one', async () => {
+test('a new installation doesn’t read the secrets of a former one', async () => {
   await (await startApplication()).setItem('AUTH_TOKEN', 'secret');
   expect(await (await startApplication()).getItem('AUTH_TOKEN')).toBe('secret');
 

@@ -24,7 +24,7 @@ test.each([
   expect(mergeTexts(one, BEFORE, other).split('\n\n')).toEqual(merged);
 });
 
-test('a text whose answer was lost is recognised in what the back end made of it', () => {
+test('a text that was saved without an answer is recognised although the back end has changed its form', () => {
   const typed = '#crust\r\n1) Rub the butter in.\nFilling:\n\n2. Add cherries.\n\n\n';
   expect(isSameText(typed, '# crust\n\nRub the butter in.\n\n# Filling\n\nAdd cherries.\n\n')).toBe(
     true,

@@ -37,7 +37,7 @@ const idsOf = (lines?: Groups) =>
       .map(({ node }) => node.id),
   ];
 
-test('each line stands under the first step that needs it', () => {
+test('each ingredient is listed at the first step that needs it', () => {
   const steps = stepsWith(
     ['eggs', 'flour'],
     [],
@@ -49,11 +49,11 @@ test('each line stands under the first step that needs it', () => {
   expect(idsOf(unmatched)).toEqual(['butter', 'salt']);
 });
 
-test('without links no line is missing one', () => {
+test('without connections to steps, no ingredient is reported as missing', () => {
   expect(divideAmongSteps(stepsWith([], []), groups, []).unmatched).toBeUndefined();
 });
 
-test('a line that equals an earlier one has its amount at its own step', () => {
+test('an ingredient that appears twice has its own amount at each step', () => {
   const salt = (id: string) => ({ node: { id, coreIngredient: { id: 'salt' } } });
   const lines = [salt('for the dough'), salt('for the sauce')] as unknown as RecipeLines;
   const held = { ...groups, availableIngredients: lines.slice(0, 1) };

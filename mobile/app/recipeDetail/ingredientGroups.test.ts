@@ -57,7 +57,7 @@ function textsOf(groups: ReturnType<typeof groupIngredients>) {
   };
 }
 
-test('lines are grouped by where the household has them', () => {
+test('ingredients are grouped by where the household has them', () => {
   const recipe = recipeOf(
     [
       ['2 cups flour', 'flour'],

@@ -6,7 +6,7 @@ const food = (name: string, recipeIngredientCount: number, parent: string) => ({
   defaultCategory: { parent: { name: parent } },
 });
 
-test('a category offers what most recipes use', () => {
+test('each category offers the ingredients that most recipes use', () => {
   const foods = [
     food('Leeks', 2, 'Produce'),
     food('Milk', 9, 'Dairy'),
@@ -16,7 +16,7 @@ test('a category offers what most recipes use', () => {
   expect(findMostUsed(foods, 'Produce', 1)).toEqual(['Garlic']);
 });
 
-test('what no category lists stands apart: chosen, then recent, each once', () => {
+test('ingredients without a category are separate: first the chosen ones, then the recent ones, each once', () => {
   const others = findOtherIngredients(
     ['Garlic'],
     ['Rice', 'Garlic'],

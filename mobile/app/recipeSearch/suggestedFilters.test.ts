@@ -3,7 +3,7 @@ import { suggestFilters } from './suggestedFilters';
 const labelsOf = (recent: Parameters<typeof suggestFilters>[0], seed = 0.5) =>
   suggestFilters(recent, seed).map(({ label }) => label);
 
-test('what was chosen lately comes first, then what is popular and not suggested yet', () => {
+test('recently chosen filters come first, followed by other popular ones', () => {
   const labels = labelsOf([{ maxTime: 31, courseFilters: ['Breakfast and Brunch', 'Soups'] }]);
   expect(labels.slice(0, 2)).toEqual(['< 30 MIN', 'Breakfast']);
   expect(labels).toHaveLength(14);
@@ -18,7 +18,7 @@ test.each([
   expect(labelsOf(recent)).toHaveLength(count);
 });
 
-test('the popular ones keep their order with the seed, and have another with another', () => {
+test('the popular filters have the same order for the same seed, and another one for another seed', () => {
   expect(labelsOf([], 0.1)).toEqual(labelsOf([], 0.1));
   expect(labelsOf([], 0.1)).not.toEqual(labelsOf([], 0.2));
 });

@@ -19,7 +19,7 @@ const wrapper = ({ children }: PropsWithChildren) => (
   </Provider>
 );
 
-test('of two quick presses the last one decides what the filters hold', async () => {
+test('after two quick presses, the filters have the value of the last one', async () => {
   let isStored = true;
   answerTo(UPDATE_USER_MUTATION).mockImplementation(async ({ input }) => {
     isStored = !!input.rememberDietsAllergens;

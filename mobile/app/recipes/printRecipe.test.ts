@@ -5,14 +5,14 @@ const recipe = {
   recipeingredientSet: { edges: [{ node: { rawIngredientString: '1 <large> onion' } }] },
 };
 
-test('a bare recipe prints its title and ingredients, and no label without a value', () => {
+test('a recipe with few details is printed without empty labels', () => {
   const page = toRecipePage({ recipe });
   expect(page).toContain('<h1>Soup &amp; &quot;Bread&quot;</h1>');
   expect(page).toContain('<li>1 &lt;large&gt; onion</li>');
   expect(page).not.toMatch(/From the Kitchen|Total Time|Servings|Calories|Directions|<img/);
 });
 
-test('a complete one prints everything', () => {
+test('a recipe with all details is printed completely', () => {
   const page = toRecipePage({
     recipe: {
       ...recipe,
@@ -31,7 +31,7 @@ test('a complete one prints everything', () => {
   expect(page).not.toContain('I Cooked This!');
 });
 
-test('the paper is for as many as the screen', () => {
+test('the amounts are printed for as many people as on the screen', () => {
   const lines = [
     {
       unitName: 'cups',

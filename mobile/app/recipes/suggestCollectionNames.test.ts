@@ -1,6 +1,6 @@
 import { suggestCollectionNames } from './suggestCollectionNames';
 
-test('no name is suggested that the household uses already, nor one twice', () => {
+test('names that the household already uses aren’t suggested, and no name is suggested twice', () => {
   const used: string[] = [];
   for (let round = 0; round < 4; round += 1) {
     const suggested = suggestCollectionNames(used, 'Dinner');

@@ -8,7 +8,7 @@ import { knowRosa, rosa } from '../core/user/testing';
 import { WalmartProvider } from './providers/WalmartProvider';
 import { forgetRetailerAccount } from './retailerSessions';
 
-test('with its connection, the device forgets the session and the password at a retailer', async () => {
+test('deleting a connection also deletes the session and the password on this device', async () => {
   knowRosa();
   const site = new WalmartProvider({ id: '1', name: 'Walmart' }).getDomain();
   await saveCookies({ type: { name: 'type', value: 'REGISTERED' } }, site);

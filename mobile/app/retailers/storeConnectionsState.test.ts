@@ -10,7 +10,7 @@ import {
 const stateAfter = (...actions: UnknownAction[]) =>
   actions.reduce(rootReducer, rootReducer(undefined, { type: 'START' }));
 
-test('orders are fetched once, until all are asked for again', () => {
+test('each order is only requested once, until all are requested again', () => {
   const storeConnectionId = '3';
   const found = addUnprocessedOrderIdsForStoreConnection({
     storeConnectionId,

@@ -38,7 +38,7 @@ const texts = (...options: Parameters<typeof toRows>) =>
     'title' in row ? row.title : row.entry.items.map(({ node }) => node.id).join('+'),
   );
 
-test('sections stand by their id as text, groups of ingredients first, and nothing is left out', () => {
+test('sections are sorted by their id as text, with groups of ingredients first, and contain all items', () => {
   expect(texts(toSections(items), {})).toEqual([
     'AISLE 12',
     '3',

@@ -48,7 +48,7 @@ test.each([
   expect(toast).toHaveBeenLastCalledWith('Copied to clipboard');
 });
 
-test('nothing claims to be copied when the clipboard refuses', async () => {
+test('there is no success message if the list couldn’t be copied', async () => {
   jest.spyOn(clipboard, 'copyText').mockRejectedValue(new Error('refused'));
   const toast = jest.spyOn(ToastService, 'showToast').mockReset();
   await copySlItems(list(groceries));
@@ -67,7 +67,7 @@ test.each([
   expect(cells.map(cell => cell.match(/<h2>|<p /g)?.length ?? 0)).toEqual(columns);
 });
 
-test('names print as the text they are', () => {
+test('names with HTML characters are printed as they are', () => {
   const page = toShoppingListPage(list({ 'Salt & <b>pepper</b>': [item('<img src=x>')] }));
   expect(page).toContain('SALT &amp; &lt;B&gt;PEPPER&lt;/B&gt;');
   expect(page).toContain('&lt;img src=x&gt;');

@@ -18,12 +18,12 @@ test.each([
   expect(search.isCompleted).toBe(isCompleted);
 });
 
-test('the first backspace takes away the completion, the next one a letter', () => {
+test('the first backspace removes the suggested ending, and the next one a letter', () => {
   expect(type('eg', 'e')).toMatchObject({ text: 'eg', isCompleted: false });
   expect(type('eg', 'e', 'e')).toMatchObject({ text: 'e', isCompleted: false });
   expect(type('e', '', '')).toMatchObject({ text: '', suggestions: [] });
 });
 
-test('blanks alone are not typed', () => {
+test('spaces alone don’t count as text', () => {
   expect(type(' ')).toBe(EMPTY_SEARCH);
 });

@@ -19,7 +19,7 @@ const milk = (id: string, quantity: number, quantityInGramsOrMl: number) =>
 
 const ticked = ({ node }: SlItemEdge) => item({ ...node, completed: true });
 
-test('items of one ingredient become one row; rows stand in the order they came in', () => {
+test('items of the same ingredient share a row, and the rows keep their order', () => {
   const grouped = groupSlItems([item({ id: '17' }), milk('1', 2, 473.17), milk('2', 1, 236.59)]);
   groupSlItems([item({ id: '3' })], grouped);
   expect([...grouped.ingredients.keys()]).toEqual(['i17', '9', 'i3']);

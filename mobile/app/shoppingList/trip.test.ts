@@ -30,7 +30,7 @@ beforeEach(() => {
   appStore.dispatch(setCheckedOutSlItemIds({}));
 });
 
-test('what was ticked a moment ago is bought too, and leaves the list at once', async () => {
+test('items that were ticked a moment ago are also bought, and leave the list at once', async () => {
   const list = client.readQuery({ query: SHOPPING_LIST_QUERY })?.shoppingList;
   toggleItems(getItemsOnList(list).slice(1));
   expect(await importFromList('8')).toBe(2);
@@ -60,7 +60,7 @@ test.each([
   );
 });
 
-test('without a connection everything stays on the list', async () => {
+test('without a connection all items stay on the list', async () => {
   buy.mockRejectedValueOnce(OFFLINE);
   await expect(importFromList()).rejects.toThrow('Network request failed');
   expect(idsOnList()).toEqual(['1', '2', '3']);

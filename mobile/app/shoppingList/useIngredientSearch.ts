@@ -4,7 +4,10 @@ import { EMPTY_SEARCH, type Ingredient, type Search, withText } from './ingredie
 
 const SCREEN_OPENS_MS = 250;
 
-/** A screen on which one types ingredients: `field` is for its `SearchHeader`, which is typed in at once. */
+/**
+ * Keeps the state of a screen on which the user types ingredients. Pass `field` to its
+ * `SearchHeader`, which gets the focus at once.
+ */
 export function useIngredientSearch<Edge extends Ingredient>(
   ingredients: readonly Edge[],
   compare?: (one: Edge, other: Edge) => number,

@@ -20,7 +20,7 @@ const Broken = () => {
   throw new Error('This sheet is broken');
 };
 
-test('after a sheet that cannot be drawn the application goes on without it, and still tells things', async () => {
+test('a sheet that fails to render is closed, and the application continues', async () => {
   jest.spyOn(console, 'error').mockReturnValue();
   jest.spyOn(later, 'loadTheRest').mockReturnValue(0 as never);
   const restartSession = jest.fn();

@@ -6,7 +6,7 @@ import { knowRosa } from '../core/user/testing';
 import { secureStorage } from '../platform/secureStorage';
 import { restoreSession } from './prepare';
 
-test('a storage that fails does not hold the start back, a stored token opens the session', async () => {
+test('a stored token opens the session, and a failing storage doesn’t stop the start', async () => {
   const store = startFlow(function* () {});
   jest.spyOn(secureStorage, 'getItem').mockRejectedValueOnce(new Error('no key'));
   await restoreSession();
@@ -17,7 +17,7 @@ test('a storage that fails does not hold the start back, a stored token opens th
   expect(store.getState().authProps.loggedIn).toBe(true);
 });
 
-test('whose session is over is unknown to the next user, even if the log-out was cut short', async () => {
+test('the data of a former session are removed, even if signing out was interrupted', async () => {
   startFlow(function* () {});
   await saveToken('abc');
   knowRosa();

@@ -17,7 +17,7 @@ test.each([
   expect(isOlderVersion(version, minimum)).toBe(tooOld);
 });
 
-test('the back end is asked once in a run, and too low a version cannot be used', async () => {
+test('the minimum version is requested once, and an older version can’t be used', async () => {
   const read = answerTo(MIN_VERSION_QUERY, { minVersion: 99 });
   const store = startFlow(rootUpdate);
   store.dispatch(appReady());

@@ -2,7 +2,10 @@ import type { ScreenProps } from '../core/navigation/routeParams';
 
 type Login = ScreenProps<'ConnectStoreContainer' | 'StoreLoginWebViewContainer'>;
 
-/** After a sign-in, opens the choice of a branch if it is still open, else the wait for the orders. */
+/**
+ * After a sign-in, lets the user choose a branch if there is none yet, or else waits for the
+ * orders.
+ */
 export function goOnConnecting(
   { navigation, route }: Login,
   made: { storeConnectionId: string; orderIdsFromWebView?: string[] },

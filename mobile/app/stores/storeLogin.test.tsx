@@ -59,7 +59,7 @@ beforeEach(() => {
   readOrders.mockReset().mockResolvedValue({ orderIds: ['9'] } as InvoiceIdsPage);
 });
 
-test('whoever signs in on the page is connected once, with the first orders', async () => {
+test('a user who signs in on the retailer’s page is connected once, with the first orders', async () => {
   isSignedIn.mockResolvedValueOnce(false);
   await open();
   await load();
@@ -90,7 +90,7 @@ test.each([
   expect(replace).toHaveBeenCalledTimes(goesOn);
 });
 
-test('only the retailer’s own page can say that the user has signed in', async () => {
+test('only messages from the retailer’s own page count as a sign-in', async () => {
   jest.spyOn(provider, 'getDomain').mockReturnValue('https://shop.example');
   jest.spyOn(provider, 'hasCustomJsLoginTrigger').mockReturnValue(true);
   jest.spyOn(provider, 'customJsLoginDataReceived').mockResolvedValue(true);

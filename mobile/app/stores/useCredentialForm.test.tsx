@@ -39,7 +39,7 @@ async function sendLogin() {
 
 beforeEach(() => jest.clearAllMocks());
 
-test('a refused login is told, and the next try changes the connection that it left', async () => {
+test('a refused sign-in shows a message, and the next attempt changes the same connection', async () => {
   connect.mockResolvedValueOnce({
     connectStoreMutation: { message: 'Invalid credentials.', storeConnection: { id: '7' } },
   });
@@ -64,7 +64,7 @@ test('a refused login is told, and the next try changes the connection that it l
   });
 });
 
-test('without a connection the typed password stays', async () => {
+test('without a connection the typed password is kept', async () => {
   connect.mockRejectedValueOnce(OFFLINE);
   await sendLogin();
   await waitFor(() => expect(networkToast).toHaveBeenCalledTimes(1));

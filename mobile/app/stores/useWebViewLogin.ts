@@ -19,8 +19,9 @@ const complete = (step: 'STORES_REQUESTED' | 'STORE_CONNECTION') =>
   completeOnboardingMutation(step).catch(logError);
 
 /**
- * Notices that the user has signed in on the retailer's page, makes the connection and goes on with
- * the first orders. When the sign-in is renewed (`updatingCredentials`), nothing happens before "Done".
+ * Recognises that the user has signed in on the retailer's page, creates the connection and
+ * continues with the first orders. If an existing sign-in is renewed (`updatingCredentials`), it
+ * waits for "Done".
  */
 export function useWebViewLogin({ navigation, route }: ScreenProps<'StoreLoginWebViewContainer'>) {
   const { updatingCredentials: isUpdate, ...login } = route.params;
@@ -99,7 +100,10 @@ export function useWebViewLogin({ navigation, route }: ScreenProps<'StoreLoginWe
     return true;
   }
 
-  /** Runs at each sign that the user may have signed in; one run at a time, and none after the last. */
+  /**
+   * Called at each sign that the user may have signed in. Only one call runs at a time, and none
+   * after a successful one.
+   */
   async function checkLogin() {
     if (isUnderWay.current) return;
     isUnderWay.current = true;

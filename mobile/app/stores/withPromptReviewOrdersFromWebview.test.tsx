@@ -57,7 +57,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('the first three orders are waited for; every purchase counts once', async () => {
+test('the screen waits for the first three orders, and each purchase counts once', async () => {
   const { unmount } = await open(['a', 'b', 'c', 'd']);
   expect(dispatch.mock.calls[0][0].type).toBe(SEND_STORE_WEBVIEW_INVOICES_TO_SERVER);
   await processed(['x'], ['1']);
@@ -70,7 +70,7 @@ test('the first three orders are waited for; every purchase counts once', async 
   expect(stopListening).toHaveBeenCalledTimes(1);
 });
 
-test('after a minute the last invoice has to do', async () => {
+test('after a minute, the last invoice is shown instead', async () => {
   await open(['a']);
   await act(async () => jest.advanceTimersByTime(59_999));
   expect(screen.getByText('waiting')).toBeVisible();
@@ -78,7 +78,7 @@ test('after a minute the last invoice has to do', async () => {
   expect(screen.getByText('["8","9"]')).toBeVisible();
 });
 
-test('orders that are processed while the last invoice is asked for win', async () => {
+test('orders that arrive while the last invoice is being loaded are shown instead', async () => {
   let answer = () => {};
   readLastInvoice.mockReturnValue(
     new Promise(resolve => {

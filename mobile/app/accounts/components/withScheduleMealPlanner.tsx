@@ -16,7 +16,7 @@ const CLEARED = -1;
 
 type Schedule = {
   day?: number | null;
-  /** From 1 to 24: 12 is midnight, 24 is noon. */
+  /** From 1 to 24: 12 is midnight, and 24 is noon. */
   hour?: number | null;
 };
 

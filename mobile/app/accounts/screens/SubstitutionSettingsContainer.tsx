@@ -78,8 +78,8 @@ const colorOf = (level: number) => AppColors.substitutionColors[level];
  */
 export class SubstitutionSettingsContainer extends Component<Props, State> {
   /**
-   * If the user hasn't changed the level, nothing is saved, since a housemate may have changed it
-   * meanwhile.
+   * If the user hasn't changed the level, nothing is saved, because another member may have changed
+   * it in the meantime.
    */
   private levelAtOpening = this.props.userQuery.data?.me?.household?.substitutionLevel;
 

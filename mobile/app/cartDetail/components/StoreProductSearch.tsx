@@ -23,7 +23,10 @@ type Props = {
   cartId?: string;
   /** The cart belongs to the preferred store, so the user can choose another store. */
   isDefaultStore?: boolean;
-  /** Told what was searched for, which one may look for there as well. */
+  /**
+   * Called with the chosen store, and with the present search text, so that the search can continue
+   * there.
+   */
   onChooseStore: (store: ChosenStore, searched?: string) => void;
   autoFocus?: boolean;
   /** The first search, which starts when the screen opens. */

@@ -111,7 +111,7 @@ const styles = StyleSheet.create({
   fields: { alignSelf: 'center', gap: 28, maxWidth: 640, padding: 20, width: '100%' },
   zipLine: { alignItems: 'flex-end', flexDirection: 'row', gap: 16 },
   zipCode: { flex: 1 },
-  // On the line of what is typed.
+  // Aligned with the typed text.
   place: { ...TEXTS.text, paddingBottom: 8 },
   bar: { minHeight: 90, paddingHorizontal: 20, paddingVertical: 15 },
   disabled: { opacity: 0.4 },

@@ -103,7 +103,7 @@ export function useEnterZip({
   return {
     zipCode: getZip(),
     getZip,
-    /** Also while there is no connection: the household may have a ZIP code all the same. */
+    /** Also true without a connection, because the household may have a ZIP code. */
     isLocationLoading: !data,
     loadingSaveZip,
     /** Can be used as a press handler: an event as the argument doesn't count as `true`. */

@@ -4,7 +4,7 @@ import { IconButton } from './IconButton';
 
 type Props = { text: string; onRemove: () => void };
 
-/** A filter that is set; the cross removes it. */
+/** Shows an active filter with a cross that removes it. */
 export const ActiveFilterChip = ({ text, onRemove }: Props) => (
   <View style={styles.chip}>
     <Text style={styles.text}>{text}</Text>

@@ -6,7 +6,7 @@ import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 export const BOTTOM_BAND_HEIGHT = 100;
 const MARGIN = 20;
 
-/** Holds a screen's main button over the end of what scrolls below it. */
+/** Shows a screen's main button at the bottom, above the scrolling content. */
 export const BottomBand = ({ children }: { children: ReactNode }) => (
   <LinearGradient
     colors={['rgba(255, 255, 255, 0)', 'white']}

@@ -6,13 +6,13 @@ import { TEXTS } from '../../core/theme/texts';
 type Props = {
   text: string;
   onPress: () => void;
-  /** Before the text. */
+  /** Shown before the text. */
   icon?: ReactNode;
-  /** At the right end. */
+  /** Shown at the right end. */
   children?: ReactNode;
 };
 
-/** One choice in a list that fills the screen. */
+/** A choice in a list that fills the screen. */
 export const ChoiceRow = ({ text, onPress, icon, children }: Props) => (
   <TouchableOpacity accessibilityRole="button" onPress={onPress} style={styles.row}>
     {icon}

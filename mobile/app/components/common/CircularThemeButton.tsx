@@ -3,7 +3,7 @@ import { StyleSheet, TouchableOpacity } from 'react-native';
 import { THEME_GREEN } from '../../core/theme/colors';
 
 type Props = ComponentProps<typeof TouchableOpacity> & {
-  /** What a press does, for those who don't see the icon. */
+  /** Describes the button for screen readers. */
   label: string;
 };
 

@@ -18,15 +18,15 @@ import { Badge } from './Badge';
 type Props = ViewProps & {
   title?: string;
   titleStyle?: StyleProp<TextStyle>;
-  /** Right after the title. */
+  /** Shown right after the title. */
   TitleIcon?: ReactNode;
   badgeCount?: number;
-  /** In the title row, before the chevron. */
+  /** Shown in the title row, before the chevron. */
   AdditionalHeader?: ReactNode;
-  /** In place of the chevron. */
+  /** Renders something else instead of the chevron. */
   renderIcon?: (isExpanded: boolean) => ReactNode;
   iconColor?: ColorValue;
-  /** The state at first; a caller that wants to change it later gives a new `key`. */
+  /** Whether the section is open at first. To change it later, also change the `key`. */
   expanded?: boolean;
   renderContent?: () => ReactNode;
   renderCollapsedContent?: () => ReactNode;
@@ -36,7 +36,7 @@ type Props = ViewProps & {
   onCollapse?: () => void;
 };
 
-/** A section that opens under its title row. */
+/** A section with a title row that opens and closes it. */
 export function CollapsibleContent({
   title,
   titleStyle,

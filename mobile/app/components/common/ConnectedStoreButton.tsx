@@ -53,12 +53,12 @@ export function ConnectedStoreButtonPure({
 }
 
 /**
- * Stands under a list of purchases. It opens the store connections, or the receipts once there are
+ * Shown below a list of purchases. It opens the store connections, or the receipts if there are
  * any.
  */
 export const ConnectedStoreButton = withNavigation(withUserQuery(ConnectedStoreButtonPure));
 
-/** For lists that want a function as their footer. */
+/** For lists that need a function for their footer. */
 export const get = (props: ComponentProps<typeof ConnectedStoreButton>) => (
   <ConnectedStoreButton {...props} />
 );

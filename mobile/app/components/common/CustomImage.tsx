@@ -6,7 +6,7 @@ import { PLACEHOLDER_PIXEL_IMAGE } from './placeholderPixelImage';
 
 export type CustomImageProps = Omit<CachedImageProps, 'source'> & {
   source?: ImageSourcePropType | { uri?: string | null } | string | null;
-  /** The address, where `source` holds none. */
+  /** The picture's address if `source` doesn't contain one. */
   webSrc?: string | null;
 };
 
@@ -33,7 +33,7 @@ function isSamePicture(shown: CustomImageProps, next: CustomImageProps) {
   );
 }
 
-/** A picture from the web by way of the cache, or one of the application's own. */
+/** Shows a picture of the application itself, or one from the web, which is cached. */
 export const CustomImage = memo(function CustomImage({
   source,
   webSrc,

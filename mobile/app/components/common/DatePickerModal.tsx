@@ -2,7 +2,7 @@ import { DatePicker } from './DatePicker';
 import { WheelSheet } from './WheelSheet';
 
 type Props = {
-  /** Receives the date as text. */
+  /** Called with the date as text. */
   onSelect?: (dateText: string) => void;
 };
 

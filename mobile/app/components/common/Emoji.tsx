@@ -1,7 +1,7 @@
 import { Image, Text } from 'react-native';
 import { PLATFORM_LOOK } from '../../platform/look';
 
-/** Drawn where a system has no emojis, or other ones. */
+/** Drawings for systems that have no emojis or different ones. */
 const DRAWINGS = {
   '💡': require('../../../assets/icons/emoji/bulb.png'),
   '🤠': require('../../../assets/icons/emoji/face_with_cowboy_hat.png'),
@@ -29,7 +29,7 @@ export type EmojiCharacter = keyof typeof DRAWINGS;
 
 type Props = { character: EmojiCharacter; size?: number };
 
-/** A small picture beside a text that says the same; screen readers skip it. */
+/** A small picture beside a text with the same meaning, so screen readers skip it. */
 export function Emoji({ character, size = 22 }: Props) {
   if (PLATFORM_LOOK.drawsEmojis) {
     return (
@@ -47,7 +47,7 @@ export function Emoji({ character, size = 22 }: Props) {
   );
 }
 
-/** "🎉  Your recipe is ready" is the emoji and the text behind it. */
+/** Splits a text such as "🎉  Your recipe is ready" into its emoji and the rest. */
 export function splitEmoji(text: string): [EmojiCharacter | undefined, string] {
   const [first = ''] = text.split(' ', 1);
   return first in DRAWINGS

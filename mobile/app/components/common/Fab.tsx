@@ -20,7 +20,7 @@ type Props = {
   accessibilityLabel?: string;
   /** The icon. */
   children?: ReactNode;
-  /** Under this id the device remembers that the tooltip was seen. */
+  /** The id under which the device stores that the tooltip was seen. */
   tooltipId?: string;
   tooltipTutorialText?: string;
   tooltipTutorialMinSessions?: number;
@@ -28,7 +28,7 @@ type Props = {
 
 type Target = Record<'targetX' | 'targetY' | 'targetW' | 'targetH', number>;
 
-/** The round button over the lower right corner of a screen, with a tooltip shown until it's used. */
+/** The round button in the lower right corner of a screen. It has a tooltip until it is pressed. */
 export function Fab({
   onPress,
   style,

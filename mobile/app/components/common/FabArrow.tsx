@@ -5,7 +5,7 @@ import { type WithKeyboardHeight, withKeyboardHeight } from './withKeyboardHeigh
 
 type Props = Partial<WithKeyboardHeight> & { onPress?: () => void };
 
-/** Goes on to the next step; stays above the keyboard. */
+/** The button that opens the next step. It stays above the keyboard. */
 export const FabArrow = withKeyboardHeight(({ onPress, keyboardHeight = 0 }: Props) => (
   <Fab
     accessibilityLabel="Next"

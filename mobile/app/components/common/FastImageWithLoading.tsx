@@ -4,9 +4,9 @@ import { CachedImage } from '../../platform/CachedImage';
 import type { CachedImageProps } from '../../platform/CachedImage.types';
 
 type Props = Omit<CachedImageProps, 'onProgress' | 'onLoadEnd'> & {
-  /** A smaller picture, shown over this one while it is being fetched. */
+  /** A smaller picture, which is shown until this one has loaded. */
   loadingSource?: CachedImageProps['source'] & Pick<CachedImageProps, 'priority'>;
-  /** Milliseconds for which the smaller picture stays after loading. */
+  /** How many milliseconds the smaller picture stays after that. */
   timeout?: number;
 };
 

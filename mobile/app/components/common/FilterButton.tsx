@@ -14,11 +14,11 @@ import { useLatestCallback } from './useLatestCallback';
 type Props<Value> = {
   item: readonly [label: string, value?: Value];
   updateFunction: (value: Value) => void;
-  /** Before the label: "NO " for allergens. */
+  /** Shown before the label, such as "NO " for allergens. */
   prefix?: string;
   style?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;
-  /** Tells screen readers what the colours tell everyone else. */
+  /** Tells screen readers what the colours show. */
   selected?: boolean;
   showRemoveButton?: boolean;
   removeIconStyle?: StyleProp<TextStyle>;

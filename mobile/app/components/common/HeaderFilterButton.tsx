@@ -4,10 +4,10 @@ import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 
 type Props = {
-  /** How many filters are active. */
+  /** The number of active filters. */
   filterCount?: number;
   onPress?: () => void;
-  /** The filters are on screen beside it. */
+  /** True if the filters are shown beside the button. */
   isOpen?: boolean;
 };
 

@@ -9,11 +9,11 @@ type Props = {
   onPress: () => void;
   disabled?: boolean;
   isOn?: boolean;
-  /** White, without a ground of its own. */
+  /** Makes the button white and transparent. */
   isOverPicture?: boolean;
 };
 
-/** A button in the top bar of a screen that shows one thing. */
+/** A button in the top bar of a screen about a single thing, such as a recipe. */
 export function HeaderPill({ text, icon, onPress, disabled, isOn, isOverPicture }: Props) {
   const color = isOn || isOverPicture ? 'white' : TEXT_DARK;
   return (

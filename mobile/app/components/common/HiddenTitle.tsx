@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 
-/** The name of a screen that draws none: screen readers announce it, and find the screen by it. */
+/** The name of a screen without a visible title, which screen readers announce. */
 export const HiddenTitle = ({ children }: { children: string }) => (
   <Text accessibilityRole="header" style={styles.title}>
     {children}

@@ -13,13 +13,13 @@ import { TEXT_DARK } from '../../core/theme/colors';
 const ARROW_SCROLL_MS = 1000;
 const NEAR_LEFT = 20;
 const NEAR_RIGHT = 50;
-/** Free space after the last piece. */
+/** Free space after the last child. */
 const END_WIDTH = 100;
 
 type Props = { children?: ReactNode };
 type State = { leftReached: boolean; rightReached: boolean; fits: boolean };
 
-/** A row that scrolls sideways, by hand or by half its width with the arrows at its ends. */
+/** A row that scrolls horizontally. The arrows at its ends scroll it by half its width. */
 export class HorizontalArrowScrollView extends Component<Props, State> {
   state = { leftReached: true, rightReached: false, fits: false };
 
@@ -33,7 +33,7 @@ export class HorizontalArrowScrollView extends Component<Props, State> {
     clearTimeout(this.arrowScroll);
   }
 
-  /** Hides the arrow when all pieces fit, not counting the free space at the end. */
+  /** Hides the arrow if everything fits, without the free space at the end. */
   private measured() {
     const fits = this.width > 0 && this.contentWidth - END_WIDTH <= this.width;
     if (fits !== this.state.fits) this.setState({ fits });

@@ -7,7 +7,7 @@ type Icon = ComponentProps<typeof FontAwesome>;
 
 type Props = Omit<ComponentProps<typeof TouchableOpacity>, 'children'> &
   Pick<Icon, 'name' | 'size'> & {
-    /** What a press does, for those who don't see the icon. */
+    /** Describes the button for screen readers. */
     label: string;
     color?: Icon['color'];
   };

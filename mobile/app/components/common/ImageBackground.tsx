@@ -9,7 +9,7 @@ type Props = ViewProps & {
   children?: ReactNode;
 };
 
-/** A picture that fills its box, with content drawn over it. */
+/** A picture that fills its parent, with other content above it. */
 export const ImageBackground = ({
   source,
   resizeMode = 'cover',

@@ -9,11 +9,14 @@ type Size = { width: number; height: number };
 
 type Props = Partial<Size> & {
   imageUrls: string[];
-  /** Drawn on top of everything. */
+  /** Renders content above the pictures. */
   renderContent?: (size: Size) => ReactNode;
 };
 
-/** A recipe's pictures, one at a time: a tap on the right half shows the next, on the left the last. */
+/**
+ * Shows a recipe's pictures one at a time. A tap on the right half shows the next one, and a tap on
+ * the left half the previous one.
+ */
 export function ImageSlider({
   imageUrls,
   width = INITIAL_WIDTH - 40,

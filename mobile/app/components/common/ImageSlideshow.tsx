@@ -32,11 +32,11 @@ type Props = Size & {
   /** The height of the animated layer, when it differs from the frame's. */
   layerHeight?: number;
   renderPicture?: (uri: string, index: number) => ReactNode;
-  /** Drawn over the pictures and under the texts. */
+  /** Shown above the pictures and below the texts. */
   shade?: ReactNode;
-  /** Above the bars. */
+  /** Shown above the bars. */
   upperContent?: ReactNode;
-  /** Drawn below the bars; without it they keep a distance from the lower edge. */
+  /** Shown below the bars. Without it, the bars have some distance from the lower edge. */
   lowerContent?: ReactNode;
   style?: StyleProp<ViewStyle>;
 };
@@ -105,7 +105,7 @@ const renderCover = (uri: string) => (
   <CachedImage resizeMode="cover" source={{ uri }} style={styles.picture} />
 );
 
-/** A recipe's pictures, one after the other, with what is written on them. */
+/** Shows a recipe's pictures one after the other, with texts above them. */
 export function ImageSlideshow(props: Props) {
   const { imageUrls, slideshow, width, height, layerHeight = height, style } = props;
   const { pageX = 0, pageY = 0, isStill, renderPicture = renderCover } = props;

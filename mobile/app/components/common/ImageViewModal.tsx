@@ -7,7 +7,7 @@ import { type WithScreenWidth, withScreenWidth } from './withScreenWidth';
 
 type Props = Partial<WithScreenWidth> & {
   images: string[];
-  /** The picture shown first. */
+  /** The index of the first picture to show. */
   startingIndex?: number;
 };
 
@@ -37,7 +37,7 @@ function ImageViewModalContent({ images, startingIndex = 0, currentScreenWidth }
   );
 }
 
-/** Pictures in full size, one a page; shown in the options sheet. */
+/** Shows pictures in full size, one on each page, in the bottom sheet. */
 export const ImageViewModal = Object.assign(withScreenWidth()(ImageViewModalContent), {
   displayName: 'ImageViewModal',
 });

@@ -6,7 +6,7 @@ import { TEXTS } from '../../core/theme/texts';
 import { useLatestCallback } from './useLatestCallback';
 
 type Marks = {
-  /** The pantry has it already: the row can't be tapped. */
+  /** True if the pantry already contains it, so that the row can't be pressed. */
   available?: boolean;
   hideIcon?: boolean;
   removeIcon?: boolean;
@@ -53,7 +53,10 @@ const IngredientRow = memo(
   (shown, next) => shown.available === next.available,
 );
 
-/** An ingredient to add. Only `available` renders it again: another ingredient needs another `key`. */
+/**
+ * A row for an ingredient to add. It only renders again when `available` changes, so another
+ * ingredient needs another `key`.
+ */
 export const IngredientItem = <Edge extends { node: { name?: string | null } }>({
   item,
   onAdd,

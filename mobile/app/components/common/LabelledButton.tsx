@@ -13,14 +13,14 @@ import { TEXTS } from '../../core/theme/texts';
 export type ButtonProps = ComponentProps<typeof TouchableOpacity> & {
   text?: string;
   textStyle?: StyleProp<TextStyle>;
-  /** Before the label. */
+  /** Shown before the label. */
   icon?: ReactNode;
   iconStyle?: StyleProp<ViewStyle>;
-  /** After the label. */
+  /** Shown after the label. */
   right?: ReactNode;
 };
 
-/** What all labelled buttons share. `children` are drawn behind the label. */
+/** The base of all buttons with a label. `children` are rendered behind the label. */
 export const LabelledButton = ({
   text,
   textStyle,

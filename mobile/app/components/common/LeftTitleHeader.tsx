@@ -14,7 +14,7 @@ type Props = {
   style?: StyleProp<ViewStyle>;
 };
 
-/** A screen's top bar with a large title at the left. */
+/** A screen's top bar with a large title on the left. */
 export function LeftTitleHeader({ title, backButton, rightButtons, noBorder, style }: Props) {
   const navigation = useContext(NavigationContext);
   return (

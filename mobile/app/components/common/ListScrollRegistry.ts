@@ -1,6 +1,6 @@
 import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 
-/** What a list view, or else a scroll view, offers to be moved by. */
+/** The methods with which a list view or a scroll view can be scrolled. */
 type ScrollableList = {
   scrollToOffset?: (options: { offset: number; animated?: boolean }) => void;
   scrollTo?: (options: { x: number; y: number; animated?: boolean }) => void;
@@ -8,7 +8,7 @@ type ScrollableList = {
 
 type ScrollEvent = Pick<NativeSyntheticEvent<NativeScrollEvent>, 'nativeEvent'>;
 
-/** Remembers one tab's main list and how far it is scrolled. */
+/** Stores the main list of a tab and its scroll position. */
 const listOfTab = () => {
   let list: ScrollableList | null = null;
   let yOffset = 0;

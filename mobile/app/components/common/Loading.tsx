@@ -9,7 +9,7 @@ import {
 } from 'react-native';
 
 type Props = Pick<ActivityIndicatorProps, 'color' | 'size'> & {
-  /** The platform's small spinner in place of the moving picture. */
+  /** Shows the system's small spinner instead of the animated picture. */
   spinner?: boolean;
   style?: StyleProp<ViewStyle>;
   imageStyle?: StyleProp<ImageStyle>;

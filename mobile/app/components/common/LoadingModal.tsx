@@ -12,7 +12,7 @@ function BlockingLoading({ text }: { text?: string }) {
   );
 }
 
-/** Covers the screen while something works that must not be interrupted. */
+/** Covers the screen during work that must not be interrupted. */
 export const LoadingModal = Object.assign(withDisableAndroidBack(BlockingLoading), {
   displayName: 'LoadingModal',
 });

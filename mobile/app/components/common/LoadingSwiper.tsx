@@ -60,13 +60,13 @@ const SwiperContent = memo(
 );
 
 type Props = Partial<WithScreenWidth> & {
-  /** Read once, when the page opens. */
+  /** Only the first value is used. */
   items: Slide[];
   headerTitle?: string;
   backVisible?: boolean;
   iconName?: 'close';
   goBack?: () => void;
-  /** The caller's own content, over the slides. */
+  /** Shown above the slides. */
   headerBody?: ReactNode;
   onIndexChanged?: (index: number) => void;
   /** Keeps the page as it was first rendered. */
@@ -129,7 +129,7 @@ function WaitingPage({
   );
 }
 
-/** The page for waits of seconds to minutes: short cards that go on by themselves. */
+/** A page for waiting times of seconds to minutes, with short texts that change by themselves. */
 const LoadingSwiper = withScreenWidth()(memo(WaitingPage, (_, { noRerender }) => !!noRerender));
 export default LoadingSwiper;
 

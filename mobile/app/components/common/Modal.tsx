@@ -49,7 +49,7 @@ function AnimatedModal({ isVisible, children, currentScreenHeight = 0 }: Props) 
   );
 }
 
-/** A full-screen modal over a dark backdrop: it rises from below and sinks when it closes. */
+/** A full-screen modal above a dark background. It slides in from below. */
 export const Modal = withScreenWidth()(AnimatedModal);
 
 const styles = StyleSheet.create({

@@ -16,7 +16,9 @@ const ModalGenericPure = ({ modalVisible, content, additionalModals }: Props) =>
   </View>
 );
 
-/** Draws the main modal and, above it, the additional ones in the order they were opened. */
+/**
+ * Renders the main modal and, above it, the additional ones in the order in which they were opened.
+ */
 export function ModalGeneric() {
   const { modalVisible, content, additionalModals } = useSelector(({ modal }: RootState) => modal);
   return <ModalGenericPure {...{ modalVisible, content, additionalModals }} />;

@@ -29,7 +29,7 @@ function RisingSheet({
     ({ modal }: RootState) => modal.optionsModal,
   );
   const dispatch = useDispatch();
-  // The content that is shown; it stays while the sheet slides down.
+  // The rendered content, which stays until the sheet has slid out.
   const [sheet, setSheet] = useState<{ content: ReactNode; modalProps?: object }>();
   const lastMovement = useRef(0);
   const wasVisible = useRef(false);
@@ -68,5 +68,8 @@ function RisingSheet({
   );
 }
 
-/** The one sheet that rises from the bottom; its content brings the area to tap outside. */
+/**
+ * The bottom sheet, of which there is only one. Its content includes the area that closes it when
+ * tapped.
+ */
 export const ModalOptions = withScreenWidth()(RisingSheet);

@@ -3,7 +3,7 @@ import { useSelector } from 'react-redux';
 import type { RootState } from '../../core/store/state';
 import { PLATFORM_LOOK } from '../../platform/look';
 
-/** Draws the guided tour, or the layer that holds all touches back while it prepares a step. */
+/** Renders the guided tour, or a layer that blocks all touches while the tour prepares a step. */
 export function ModalShowcase() {
   const { modalVisible, lockVisible, content } = useSelector(
     ({ modal }: RootState) => modal.showcaseModal,

@@ -9,11 +9,11 @@ export type { ModalOption } from './OptionsSheet';
 type Props = Pick<ComponentProps<typeof OptionsSheet>, 'title' | 'options' | 'loading'> & {
   /** The menu's name in analytics. */
   name?: string;
-  /** A tap outside, before the menu closes. */
+  /** Called when the user taps outside, before the menu closes. */
   onCloseModal?: () => void;
 };
 
-/** The list of choices that rises from the bottom. */
+/** A menu in the bottom sheet. */
 export function OptionsModal({ name, onCloseModal, ...sheet }: Props) {
   const { closeSheet } = useSheet();
 

@@ -22,20 +22,20 @@ const ROWS_WHILE_UNKNOWN = 5;
 
 export type ModalOption = {
   title: string;
-  /** Closes the menu itself, or opens what comes next. */
+  /** Must close the menu itself, or open something else. */
   func: () => void;
   icon?: ImageSourcePropType;
   iconStyle?: StyleProp<ImageStyle>;
   customIcon?: ReactNode;
-  /** For destructive and reporting choices. */
+  /** Shows the option as a warning, for deleting and reporting. */
   warn?: boolean;
-  /** Makes the row a target of the guided tours. */
+  /** Makes the row an element that guided tours can point at. */
   tourTarget?: Omit<ComponentProps<typeof ShowcaseElement>, 'children'>;
 };
 
 type Props = {
   title?: string;
-  /** Empty entries are skipped, so that callers write conditional rows in place. */
+  /** Empty entries are left out, so that callers can write conditions in the list. */
   options?: (ModalOption | false | null | undefined | '' | 0)[];
   loading?: boolean;
   onPressOutside: () => void;
@@ -62,7 +62,10 @@ const Option = ({ option, onPress }: { option: ModalOption; onPress: () => void 
   </TouchableOpacity>
 );
 
-/** A list of choices at the bottom of the screen. It reports nothing and closes nothing by itself. */
+/**
+ * A list of options at the bottom of the screen. It sends no analytics, and doesn't close by
+ * itself.
+ */
 export const OptionsSheet = ({
   title,
   options = [],
@@ -107,7 +110,7 @@ const styles = StyleSheet.create({
     height: ROW_HEIGHT,
     paddingHorizontal: 20,
   },
-  // Icons differ in width; the texts stand in one line.
+  // The icons have different widths, but the texts are aligned.
   iconColumn: { alignItems: 'center', width: 26 },
   icon: { height: 25, tintColor: TEXT_DARK, width: 25 },
   label: { ...TEXTS.name, flex: 1 },

@@ -8,11 +8,11 @@ export type PagesProps<Item> = {
   items: Item[];
   renderPage: (page: { item: Item; index: number }) => ReactElement;
   width?: number;
-  /** The page shown first. */
+  /** The index of the first page to show. */
   start?: number;
-  /** The first page follows the last. */
+  /** Continues with the first page after the last. */
   loop?: boolean;
-  /** A row of dots over the pages, one for each. */
+  /** Shows a row of dots above the pages, one for each page. */
   dots?: { bottom: number; color: string; currentColor: string };
   onChange?: (index: number) => void;
   style?: StyleProp<ViewStyle>;
@@ -25,7 +25,10 @@ const FirstPage = ({ items, renderPage, start = 0, width, style }: PagesProps<un
   </View>
 );
 
-/** Pages that are swiped sideways. Until they can move, the first one stands still. */
+/**
+ * Pages that the user swipes horizontally. Only the first page is shown until their code has
+ * loaded.
+ */
 export const Pages = loadLater<PagesProps<unknown>>(() => import('./SwipedPages'), FirstPage) as <
   Item,
 >(

@@ -11,15 +11,16 @@ type Props = {
   expanded: ReactNode;
   expandedOpacity?: Opacity;
   /**
-   * Lies over the expanded bar and receives the touches there, even while it is still transparent.
+   * Shown above the expanded bar. It receives the touches there, even while it is still
+   * transparent.
    */
   collapsed: ReactNode;
   collapsedOpacity: Opacity;
-  /** Below the bars. */
+  /** Shown below the bars. */
   children?: ReactNode;
 };
 
-/** Pinned over the top of a scrolling page: a white bar fades in over a transparent one. */
+/** A header at the top of a scrolling page, in which a white bar replaces a transparent one. */
 export function ParallaxHeader({
   expanded,
   expandedOpacity,

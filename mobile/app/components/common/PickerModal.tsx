@@ -15,14 +15,14 @@ type PickerOption<Value = unknown> = { key: string; label: string; value: Value 
 
 export type PickerModalProps<Value = unknown> = {
   title?: string;
-  /** Read once, when the picker opens. */
+  /** Only the value at the opening is used. */
   options?: PickerOption<Value>[];
-  /** Fetches the options; its answer replaces `options`. */
+  /** Loads the options, which replace `options`. */
   resolveOptions?: () => Promise<PickerOption<Value>[]>;
   onValueChange?: (value: Value, option: PickerOption<Value>) => void;
   /** Called instead of closing the modal that contains the picker. */
   onClose?: () => void;
-  /** Between the header bar and the list. */
+  /** Shown between the header bar and the list. */
   Header?: ReactNode;
   emptyStateText?: string;
 };

@@ -33,7 +33,7 @@ type Props = Partial<WithScreenWidth> & {
   images?: string[];
   loading?: boolean;
   product?: { default?: boolean | null } | null;
-  /** Draws the button that stands in for the picture of a product without one. */
+  /** Renders the button that is shown if the product has no picture. */
   renderUploadButton?: (look: UploadButtonLook) => ReactNode;
   imageStyle?: StyleProp<ImageStyle>;
   imageProps?: PictureProps;
@@ -149,13 +149,15 @@ function ProductPage({
   );
 }
 
-/** The product screen's frame: pictures above the content, under a header that turns white. */
+/**
+ * The layout of the product screen: pictures above the content, below a header that becomes white.
+ */
 export const ProductParallaxScrollView = withScreenWidth()(ProductPage);
 
 const styles = ResponsiveStyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   pictures: { alignItems: 'center', width: '100%' },
-  /** The distance over which the headers change. */
+  /** The scroll distance over which the headers change. */
   fade: { height: 240 },
   tile: { borderRadius: 6, height: 270, marginTop: 50 },
   single: { marginBottom: 52, marginTop: 53 },

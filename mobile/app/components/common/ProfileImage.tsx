@@ -10,15 +10,15 @@ type PictureProps = Omit<CustomImageProps, 'source' | 'webSrc' | 'onError'>;
 
 type Props = PictureProps & {
   profilePictureUrl?: string | null;
-  /** Tried first. */
+  /** Used first. */
   profilePictureThumbUrl?: string | null;
-  /** Tints the default picture. */
+  /** The colour of the default picture. */
   dummyColor?: string;
   /** Shows that the picture's owner is still unknown. */
   placeholder?: boolean;
 };
 
-/** A fading circle in the size of the picture to come. */
+/** A pulsing circle that is shown until the picture has loaded. */
 export function ProfilePlaceholder({ style }: Pick<PictureProps, 'style'>) {
   const { width = 100, height = 100 } = StyleSheet.flatten(style) ?? {};
   const borderRadius = typeof height === 'number' ? height / 2 : 50;
@@ -50,7 +50,7 @@ function FirstThatLoads({
   );
 }
 
-/** A user's picture: the thumbnail, else the full picture, else the default one. */
+/** A user's picture: the thumbnail, or else the full picture, or else the default one. */
 export const ProfileImage = memo((props: Props) => (
   <FirstThatLoads key={`${props.profilePictureThumbUrl} ${props.profilePictureUrl}`} {...props} />
 ));

@@ -7,7 +7,7 @@ const SECOND_DISC_WAITS_MS = 3000;
 const SMALL = { opacity: 1, transform: [{ scale: 0.1 }] };
 const FULL = { opacity: 1, transform: [{ scale: 1 }] };
 const GONE = { opacity: 0, transform: [{ scale: 5 }] };
-/** Where on the way from 0.1 to 5 the disc has its full size and starts to fade. */
+/** The part of the way from 0.1 to 5 after which the disc has its full size and begins to fade. */
 const FULL_AT = (1 - 0.1) / (5 - 0.1);
 
 const percent = (part: number) => `${(part * 100).toFixed(2)}%` as const;
@@ -33,7 +33,10 @@ const SECOND = createMovement({
 
 type Props = { screenWidth: number; screenHeight: number };
 
-/** Two discs that swell from the middle of the screen and fade, without script work. */
+/**
+ * Two discs that grow from the middle of the screen and fade. The animation needs no JavaScript
+ * while it runs.
+ */
 export function PulsingDiscs({ screenWidth, screenHeight }: Props) {
   const size = screenWidth / 2;
   const place = {

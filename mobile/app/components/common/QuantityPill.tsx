@@ -46,7 +46,7 @@ type Props = {
   /** The quantity, as text. */
   children: ReactNode;
   onIncrease: () => void;
-  /** Without it, the left button removes the entry, or is disabled when there is no `onRemove`. */
+  /** Without it, the left button removes the entry, or is disabled if there is no `onRemove`. */
   onDecrease?: () => void;
   onRemove?: () => void;
   /** Shows a separate button that removes the entry at any quantity. */
@@ -58,7 +58,7 @@ type Props = {
 
 const TRASH = require('../../../assets/icons/productOptions/trash.png');
 
-/** A quantity between the buttons that change it. */
+/** Shows a quantity between the buttons that change it. */
 export const QuantityPill = ({
   children,
   onIncrease,

@@ -24,12 +24,12 @@ function addFraction(quantity: number, fraction: number) {
 
 type Props = Partial<WithKeyboardHeight> & {
   enabled?: boolean;
-  /** Absent or empty counts as 0. */
+  /** A missing or empty quantity counts as 0. */
   quantity?: number | string | null;
   onChangeQuantity?: (quantity: number) => void;
 };
 
-/** Keys over the keyboard that add a fraction to the quantity. */
+/** Buttons above the keyboard that add a fraction to the quantity. */
 export const QuantityShortcuts = withKeyboardHeight(
   ({ enabled, quantity, onChangeQuantity, keyboardHeight }: Props) => {
     if (!enabled) return <View />;

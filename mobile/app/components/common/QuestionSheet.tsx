@@ -10,14 +10,14 @@ type Props = {
   /** The heading. It can hold the whole question; then `text` is left out. */
   title?: string;
   titleStyle?: StyleProp<TextStyle>;
-  /** A picture over the text. */
+  /** Shown above the text. */
   picture?: ReactNode;
   text?: string;
   mainButton: string;
   onMainPress?: () => void;
   /** Colours the main button as a warning, because its effect can't be undone. */
   isWarning?: boolean;
-  /** Left out where there is only one answer. */
+  /** Missing if there is only one answer. */
   otherButton?: string;
   onOtherPress?: () => void;
   onPressOutside: () => void;

@@ -3,7 +3,7 @@ import { INITIAL_WIDTH } from './withScreenWidth';
 
 type Props = { width?: number; height?: number; style?: StyleProp<ViewStyle> };
 
-/** In place of a recipe's missing picture. */
+/** Shown for recipes without a picture. */
 export const RecipeImagePlaceholder = ({
   width = INITIAL_WIDTH - 40,
   height = 300,

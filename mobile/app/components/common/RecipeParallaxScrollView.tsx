@@ -24,20 +24,23 @@ import { INITIAL_HEIGHT, INITIAL_WIDTH } from './withScreenWidth';
 /** The height of the recipe screen's white header bar. */
 export const HEADER_HEIGHT = PLATFORM_LOOK.parallaxHeader.height;
 
-/** More content is loaded when the end is so many window heights away. */
+/** More content is loaded when the end is this many window heights away. */
 const END_IS_NEAR = 1.7;
 
 type Props = {
   imageUrls: string[];
   recipeId?: string;
-  /** A small version of the first picture, below the bucket's address. */
+  /** A small version of the first picture, as a path below the bucket's address. */
   smallImageFile?: string | null;
-  /** The list brings the screen up itself: a rounded card, without movements of its own. */
+  /**
+   * True if the list animates the opening of the screen. The screen is then a rounded card without
+   * an animation of its own.
+   */
   zoomInTransition?: boolean;
-  /** Where the tapped card stands. */
+  /** The position of the card that was tapped. */
   pageX?: number;
   pageY?: number;
-  /** Takes the picture out of its box's layout. */
+  /** Positions the picture absolutely, behind the rest. */
   background?: boolean;
   imageStyle?: StyleProp<ImageStyle>;
   imageProps?: Partial<CachedImageProps>;
@@ -46,7 +49,7 @@ type Props = {
   renderHeaderExpanded?: () => ReactNode;
   renderHeaderCollapsed?: () => ReactNode;
   renderSubHeader?: () => ReactNode;
-  /** Over the first picture only. */
+  /** Rendered above the first picture only. */
   renderUpperImageContent?: () => ReactNode;
   renderLowerImageContent?: () => ReactNode;
   onScroll?: (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
@@ -62,7 +65,10 @@ const createSizes = ({ width, height }: Window, isCard: boolean) =>
     layer: { height },
   });
 
-/** The recipe screen's frame: a slideshow above the content, under a header that turns white. */
+/**
+ * The layout of the recipe screen: a slideshow above the content, below a header that becomes
+ * white.
+ */
 export function RecipeParallaxScrollView({
   imageUrls,
   recipeId,
@@ -170,7 +176,7 @@ export function RecipeParallaxScrollView({
 const styles = ResponsiveStyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   card: { borderRadius: 20, flex: 0, overflow: 'hidden' },
-  /** Only its sizes are used, for the distance over which the bar fades in. */
+  /** Only its sizes are used, for the scroll distance over which the bar appears. */
   header: PLATFORM_LOOK.parallaxHeader,
   background: { position: 'absolute' },
   lowerContent: { height: 116 },

@@ -46,7 +46,7 @@ export const ReportListItem = withReport(function ReportListItem({
       const { data } = await createReport(report);
       ToastService.showToast(data?.createReportMutation.message ?? ERROR);
     } catch {
-      // The client has reported the failure itself.
+      // The client has logged the error already.
       ToastService.showToast(ERROR);
     }
     setIsSending(false);

@@ -2,9 +2,9 @@ import type { ComponentType } from 'react';
 import { type WithScreenWidth, withScreenWidth } from './withScreenWidth';
 
 type Layouts = {
-  /** Drawn in a narrow window. */
+  /** Rendered in a narrow window. */
   Short: ComponentType<never>;
-  /** Drawn in a wide one. */
+  /** Rendered in a wide window. */
   Wide: ComponentType<never>;
 };
 
@@ -15,9 +15,11 @@ function Switch({ Short, Wide, ...props }: Layouts & Partial<WithScreenWidth>) {
 
 type LayoutSwitch = <Own extends object>(props: Layouts & Own) => React.JSX.Element;
 
-/** Draws one of two layouts by the window's width and hands it all other properties. */
+/**
+ * Renders one of two layouts, depending on the window's width, and passes all other props on to it.
+ */
 const Responsive = withScreenWidth()(Switch) as LayoutSwitch;
 export default Responsive;
 
-/** The same, rendered again only when the window turns from narrow to wide or back. */
+/** Like `Responsive`, but it only renders again when the window changes between narrow and wide. */
 export const ResponsiveLazy = withScreenWidth({ alwaysUpdate: false })(Switch) as LayoutSwitch;

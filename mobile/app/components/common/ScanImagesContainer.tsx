@@ -47,7 +47,7 @@ const LastSection = ({ url, height }: { url: string; height: number }) => (
 const EdgeText = ({ text, style }: { text?: string; style: object }) =>
   text ? <Text style={[styles.edgeText, style]}>{text}</Text> : null;
 
-/** Photographs paper: receipts, recipes, labels. Long ones are taken in sections. */
+/** Takes photos of receipts, recipes and labels. Long ones are photographed in parts. */
 export function ScanImagesContainer({
   title,
   cameraOnly,

@@ -21,13 +21,13 @@ import { useLatestCallback } from './useLatestCallback';
 type Props = SearchInputProps & {
   /** The screen shows a title. Without one, screen readers use the placeholder as the title. */
   isTitled?: boolean;
-  /** Receives the text field when it mounts, and nothing when it unmounts. */
+  /** Called with the text field when it mounts, and with nothing when it unmounts. */
   getRef?: (holder: { _root: TextInputInstance | null }) => void;
   back?: boolean;
   onBack?: () => void;
-  /** Shown behind the typed text, which it continues, while the field has the focus. */
+  /** Completes the typed text while the field has the focus. */
   suggestion?: string;
-  /** The whole field is one tap target that opens a search elsewhere. */
+  /** Makes the field a button that opens a search elsewhere. */
   button?: boolean;
   onHeaderPressed?: () => void;
   disabled?: boolean;

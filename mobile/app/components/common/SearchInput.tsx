@@ -35,7 +35,7 @@ export type SearchInputProps = Pick<
   | 'placeholder'
   | 'returnKeyType'
 > & {
-  /** The field is controlled: its owner keeps the text. */
+  /** The parent must keep the text. */
   value?: string;
   onSubmit?: () => void;
   onFocus?: () => void;
@@ -49,7 +49,7 @@ type Props = SearchInputProps & {
   style?: StyleProp<ViewStyle>;
   /** Styles the box around the text field. */
   fieldStyle?: StyleProp<ViewStyle>;
-  /** Drawn over the text field. */
+  /** Shown above the text field. */
   children?: ReactNode;
 };
 

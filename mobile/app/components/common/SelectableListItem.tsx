@@ -42,7 +42,10 @@ const SelectableRow = memo(
   (shown, next) => shown.selected === next.selected,
 );
 
-/** A product to choose. Long lists hold it, so only `selected` draws it again. */
+/**
+ * A product to choose. Because it is used in long lists, it only renders again when `selected`
+ * changes.
+ */
 export const SelectableListItem = <Item,>({ item, onToggle, ...row }: Props<Item>) => (
   <SelectableRow {...row} onPress={useLatestCallback(() => onToggle?.(item))} />
 );

@@ -5,14 +5,14 @@ import { TEXTS } from '../../core/theme/texts';
 
 type Props = {
   label: string;
-  /** What is chosen, as text. */
+  /** The present value as text. */
   value?: string;
-  /** In place of a text, what it is changed with. */
+  /** Shown instead of the text, such as a switch. */
   children?: ReactNode;
   onPress?: () => void;
 };
 
-/** One line of a sheet in which something is set up: its name at the left, its value at the right. */
+/** A row of a sheet with settings: the name is on the left, and the value on the right. */
 export function SheetRow({ label, value, children, onPress }: Props) {
   const content = (
     <>

@@ -5,7 +5,7 @@ import { TEXTS } from '../../core/theme/texts';
 
 type Props = { children: ReactNode; style?: StyleProp<TextStyle> };
 
-/** Names what a sheet is about, over its content. */
+/** The title above the content of a sheet. */
 export const SheetTitle = ({ children, style }: Props) => (
   <Text accessibilityRole="header" style={[styles.title, style]}>
     {children}

@@ -31,7 +31,7 @@ type Props = {
   onDelete?: () => void;
 };
 
-/** People count places from 1, the back end from 0. */
+/** Users count positions from 1, but the back end counts from 0. */
 const placeAsText = (position?: number | null) => (position == null ? '' : String(position + 1));
 
 /** The form that adds, edits or deletes a shelf, such as a pantry category. */

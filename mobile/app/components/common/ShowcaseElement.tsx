@@ -7,12 +7,12 @@ import {
 
 type Props = WithShowcaseElementLayout & {
   children: ReactNode;
-  /** The children alone: no wrapper, no target. */
+  /** Renders only the children, which tours can't point at then. */
   disabled?: boolean;
   wrapperStyle?: StyleProp<ViewStyle>;
 };
 
-/** Makes its children a target of the guided tours. */
+/** Makes its children an element that guided tours can point at. */
 export const ShowcaseElement = withShowcaseElementLayout(function ShowcaseElement({
   children,
   disabled,
@@ -23,7 +23,8 @@ export const ShowcaseElement = withShowcaseElementLayout(function ShowcaseElemen
   if (disabled) return children;
   return (
     <View
-      // Android leaves out views that draw nothing, and they can't be measured.
+      // Android would remove this view, because it draws nothing itself, and couldn't measure it
+      // then.
       collapsable={false}
       onLayout={() => onLayoutShowcase(wrapper.current)}
       ref={wrapper}

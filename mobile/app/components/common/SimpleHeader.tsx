@@ -27,17 +27,17 @@ type Props = {
   title?: string;
   titleStyle?: StyleProp<TextStyle>;
   titleProps?: TextProps;
-  /** In place of the title. */
+  /** Shown instead of the title. */
   body?: ReactNode;
-  /** At the right end, before the text button. */
+  /** Shown at the right end, before the text button. */
   right?: ReactNode;
   backgroundColor?: ColorValue;
   style?: StyleProp<ViewStyle>;
   bottomBorder?: boolean;
-  /** "close", or an icon of the icon font, in place of the back arrow. */
+  /** "close" or another icon, which is shown instead of the back arrow. */
   iconName?: 'close' | IconName;
   iconStyle?: StyleProp<ImageStyle & TextStyle>;
-  /** Text in place of the back arrow. */
+  /** A text that is shown instead of the back arrow. */
   backButtonText?: string;
   backButtonTextStyle?: StyleProp<TextStyle>;
   hideLeftIcon?: boolean;
@@ -48,7 +48,7 @@ type Props = {
   onRightPress?: () => void;
   rightButtonDisabled?: boolean;
   rightLoading?: boolean;
-  /** The screen's own; without it the navigation service goes back. */
+  /** The screen's own navigation. Without it, the navigation service goes back. */
   navigation?: { goBack: () => void };
 };
 
@@ -72,7 +72,7 @@ function BackIcon({ iconName = 'angle-left', iconStyle }: Pick<Props, 'iconName'
   );
 }
 
-/** The header for places outside a screen: modals give it `goBack`. */
+/** The header for places outside a screen, such as modals. They have to pass `goBack`. */
 export function SimpleHeaderPure({
   title,
   titleStyle,

@@ -6,7 +6,7 @@ const MARGIN = 15;
 
 type Props = { count: number; index: number; progress: Animated.Value; width: number };
 
-/** One bar for each picture; the current one fills until the next picture comes. */
+/** Shows one bar for each picture. The current one fills until the next picture is shown. */
 export function SlideshowBars({ count, index, progress, width }: Props) {
   const barWidth = (width - 2 * MARGIN) / count - GAP;
   const translateX = progress.interpolate({ inputRange: [0, 1], outputRange: [-barWidth / 2, 0] });

@@ -16,7 +16,7 @@ const SPINNING = createMovement({
   repeats: 'fromStart',
 });
 
-/** Rendered once: a caller whose `spinning` or `color` changes gives it another `key`. */
+/** Renders only once, so it needs another `key` when `spinning` or `color` changes. */
 export const SpinningRefresh = memo(
   ({ spinning = true, color }: Props) => (
     <Moving.Image

@@ -7,7 +7,7 @@ const restsAt = () => spring.mock.lastCall?.[1].toValue;
 
 let time = 0;
 
-/** A finger that has come from `before` to `now`, as the toolkit reports it. */
+/** Returns a touch that has moved from `before` to `now`, in React Native's form. */
 function touch(now: number, before = now) {
   time += 16;
   const place = { currentPageX: now, previousPageX: before, currentPageY: 0, previousPageY: 0 };

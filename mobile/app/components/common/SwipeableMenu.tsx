@@ -20,17 +20,17 @@ const SWIPE_OPENS = -42;
 const BUTTON_WIDTH = 60;
 
 type Props = {
-  /** Edit, or "MORE". */
+  /** Called by the button "Edit" or "MORE". */
   onButton1Pressed?: () => void;
-  /** Delete. */
+  /** Called by the button "Delete". */
   onButton2Pressed?: () => void;
-  /** One "MORE" button in place of edit and delete. */
+  /** Shows a single "MORE" button instead of "Edit" and "Delete". */
   moreButton?: boolean;
   disabled?: boolean;
   children?: ReactNode;
 };
 
-/** The row's place: follows the finger, then springs open or back. */
+/** The row's position, which follows the finger and then springs open or back. */
 function createSwipe() {
   const offset = new Animated.Value(0);
   let openOffset = 0;
@@ -90,7 +90,7 @@ type Swipe = ReturnType<typeof createSwipe>;
 type ButtonProps = {
   swipe: Swipe;
   label: string;
-  /** Which of the caller's callbacks it runs. */
+  /** The prop that the button calls. */
   action: 'onButton1Pressed' | 'onButton2Pressed';
   icon?: ImageSourcePropType;
   place: StyleProp<ViewStyle>;
@@ -145,7 +145,7 @@ const MenuButtons = memo(({ swipe, moreButton }: { swipe: Swipe; moreButton: boo
   </Animated.View>
 ));
 
-/** A row that a swipe to the left slides aside, off the buttons behind it. */
+/** A row that the user swipes to the left to see the buttons behind it. */
 export function SwipeableMenu({
   onButton1Pressed,
   onButton2Pressed,
@@ -154,7 +154,7 @@ export function SwipeableMenu({
   children,
 }: Props) {
   const [swipe] = useState(createSwipe);
-  // They take as long to draw as the row itself, and nobody sees them at first.
+  // The buttons take as long to render as the row itself, and they are hidden at first.
   const hasButtons = useDeferredValue(!disabled, false);
   useEffect(() => {
     swipe.callbacks = { onButton1Pressed, onButton2Pressed };

@@ -15,13 +15,16 @@ const PRESS_FEEDBACK_ENDS_MS = 1000;
 type Props = ButtonProps & {
   /** Fills the button with the green gradient. */
   gradient?: boolean;
-  /** As wide as the column that it stands in, in line with fields and rows. */
+  /** Makes the button as wide as the fields and rows in the same column. */
   wide?: boolean;
 };
 
 type ThemeButtonProps = Omit<Props, keyof TourTarget> & TourTarget;
 
-/** The main call to action. Its look doesn't tell `disabled`: a caller gives a style for that. */
+/**
+ * The main button of a screen. It looks the same when it is `disabled`, so callers have to pass a
+ * style for that.
+ */
 export const ThemeButton = withShowcaseElementLayout(function ThemeButton({
   gradient,
   wide,
@@ -64,7 +67,7 @@ export const ThemeButtonOutline = ({
   />
 );
 
-/** A caller's `style` or `textStyle` takes the place of the white look. */
+/** The caller's `style` and `textStyle` replace the white look. */
 export const ThemeButtonOutlineSecondary = (props: ThemeButtonProps) => (
   <ThemeButton style={styles.secondary} textStyle={styles.secondaryText} {...props} />
 );

@@ -2,14 +2,14 @@ import { Switch } from 'react-native';
 import { THEME_GREEN } from '../../core/theme/colors';
 
 type Props = {
-  /** What is switched, for screen readers. */
+  /** Describes the switch for screen readers. */
   name: string;
   value: boolean;
   onValueChange: (value: boolean) => void;
 };
 
 const TRACK = { false: '#D0D5DD', true: THEME_GREEN };
-// The browser's switch has a colour of its own for each position.
+// In browsers, a switch needs a colour for each position.
 const THUMB = { activeThumbColor: 'white', thumbColor: 'white' };
 
 export const ThemeSwitch = ({ name, ...control }: Props) => (

@@ -14,13 +14,13 @@ type Props<Tab extends string> = {
   currentTab?: Tab | '';
   onChange?: (tab: Tab) => void;
   tabStyle?: StyleProp<ViewStyle>;
-  /** The tab that a guided tour points at, with its target id and text. */
+  /** The tab at which a guided tour can point, with the id and the text of the tour's step. */
   tabShowcase?: Tab;
   tabShowcaseId?: string;
   tabShowcaseText?: string;
 };
 
-/** A row of text tabs. The caller holds which one is selected. */
+/** A row of tabs. The parent keeps the selected one. */
 export function ThemeTabs<Tab extends string>({
   tabs = [],
   currentTab = '',

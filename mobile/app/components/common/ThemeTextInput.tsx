@@ -19,12 +19,12 @@ import { IconButton } from './IconButton';
 type Props = Omit<TextInputProps, 'onPress' | 'style'> & {
   /** The label above the field. */
   name?: string;
-  /** Most characters that fit; turns on the counter unless `hideLimit` is set. */
+  /** The greatest number of characters. It also shows the counter unless `hideLimit` is set. */
   limit?: number;
   hideLimit?: boolean;
   clearButton?: boolean;
   onClearInput?: () => void;
-  /** The field is invalid: shown as a badge, or as the two flags below say. */
+  /** True if the text is invalid. That is shown by a badge, or as the two props below say. */
   error?: boolean;
   errorUnderline?: boolean;
   errorHighlight?: boolean;
@@ -190,7 +190,7 @@ export class ThemeTextInput extends Component<Props, { secureTextVisible: boolea
         </TouchableOpacity>
       );
     }
-    // The keyboard and a screen reader stop at the field, not at the area around it.
+    // Keyboards and screen readers focus the field, not the area around it.
     return (
       <Pressable accessible={false} onPress={this.focusInput} style={containerStyle} tabIndex={-1}>
         {content}

@@ -21,7 +21,7 @@ type Props = TextInputProps & {
   onClearInput?: () => void;
 };
 
-/** The bordered field of the newer forms. Forms move on with `focusInput`. */
+/** The text field with a border that newer forms use. `focusInput` moves the focus to it. */
 export class ThemeTextInputNew extends Component<Props, { secureTextVisible: boolean }> {
   state = { secureTextVisible: false };
 

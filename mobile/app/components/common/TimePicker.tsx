@@ -107,9 +107,12 @@ function HourOfDayPicker({ onSelect, timeOfDay = 10 }: { onSelect?: Report; time
 }
 
 export type TimePickerProps = {
-  /** An hour of the day in place of a duration. */
+  /** Lets the user pick an hour of the day instead of a duration. */
   dayHours?: boolean;
-  /** Receives seconds, or with `dayHours` an hour from 1 to 24: 12 is midnight, 24 noon. */
+  /**
+   * Called with seconds or, with `dayHours`, with an hour from 1 to 24: 12 is midnight, and 24 is
+   * noon.
+   */
   onSelect?: Report;
   initialSeconds?: number;
   timeOfDay?: number;

@@ -73,7 +73,7 @@ test('opening the main modal removes all toasts, and only its own are shown abov
   await show(() => store.dispatch(openOptionsModal({ content: null })));
   await show(() => ToastService.showToast('Over the sheet'));
   expect(screen.getByText('Over the sheet')).toBeTruthy();
-  // The sheet's own buttons lie at the lower edge.
+  // The sheet has buttons at the lower edge, which the toasts must not cover.
   expect(screen.getByTestId('toasts')).toHaveStyle({ top: 8 });
 });
 

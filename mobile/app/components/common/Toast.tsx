@@ -27,7 +27,10 @@ type ShownToast = ToastRequest & {
 };
 
 type Props = {
-  /** Receives the pool when it mounts, and returns the function to call when it unmounts. */
+  /**
+   * Called with the toasts' methods when the component mounts. The returned function is called when
+   * it unmounts.
+   */
   getRef?: (pool: ToastPool) => () => void;
   modalVisible: boolean;
   /**
@@ -93,7 +96,7 @@ class ToastsPool
     for (const toast of this.toasts) this.hide(toast);
   };
 
-  /** Runs once: the second half of a double tap must not undo twice. */
+  /** Runs the action only once, because the second half of a double tap must not undo twice. */
   private runAction(toast: ShownToast) {
     const { onPress } = toast;
     toast.onPress = undefined;
@@ -182,7 +185,7 @@ class ToastsPool
   }
 }
 
-/** The toast pool, mounted once at the root. */
+/** Shows all toasts. It is mounted once, at the root. */
 export function Toast({ getRef }: Pick<Props, 'getRef'>) {
   const modalVisible = useSelector(({ modal }: RootState) => modal.modalVisible);
   const isSheetOpen = useSelector(isAnyModalOpen);

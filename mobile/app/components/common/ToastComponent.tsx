@@ -21,7 +21,7 @@ type Props = {
   style?: StyleProp<ViewStyle>;
 };
 
-/** One toast bar. It renders once. */
+/** A single toast, which renders only once. */
 export const ToastComponent = memo(
   function ToastComponent({ title, subtitle, buttonText, onPress, onHide, style }: Props) {
     const pressAction = () => {

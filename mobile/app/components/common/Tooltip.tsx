@@ -19,7 +19,7 @@ const MARGIN = 16;
 const POINTER_HEIGHT = 10;
 
 export type TooltipProps = {
-  /** The target's corner and size, in points of the window. */
+  /** The position and size of the element, in points of the window. */
   targetX?: number;
   targetY?: number;
   targetW?: number;
@@ -121,7 +121,7 @@ function TooltipBox({
   );
 }
 
-/** A text that points at an element, on the side where there is more room. */
+/** A text that points at an element. It is shown on the side with more room. */
 export const Tooltip = withScreenWidth()(TooltipBox);
 
 const styles = StyleSheet.create({

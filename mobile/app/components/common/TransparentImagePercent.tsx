@@ -2,13 +2,13 @@ import { type ColorValue, StyleSheet, View } from 'react-native';
 import { CustomImage, type CustomImageProps } from './CustomImage';
 
 type Props = CustomImageProps & {
-  /** The part of the picture that stays clear, from the bottom up. */
+  /** The part of the picture that stays clear, measured from the bottom. */
   visibleFraction?: number;
   coverOpacity?: number;
   coverColor?: ColorValue;
 };
 
-/** A picture whose veiled upper part tells how much has been used. */
+/** A picture whose upper part is pale, to show how much has been used. */
 export function TransparentImagePercent({
   visibleFraction = 1,
   coverOpacity = 0.8,

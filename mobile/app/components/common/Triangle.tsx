@@ -6,7 +6,7 @@ type Props = { w?: number; h?: number; direction?: Direction; color?: ColorValue
 
 const OPPOSITE = { top: 'Bottom', right: 'Left', bottom: 'Top', left: 'Right' } as const;
 
-/** Three borders without content: the one opposite its tip is the triangle. */
+/** An empty view with three borders, of which only the one opposite the tip is visible. */
 export function Triangle({ w = 20, h = 10, direction = 'bottom', color = '#2A8DC0' }: Props) {
   const isUpright = direction === 'top' || direction === 'bottom';
   const slopes = isUpright

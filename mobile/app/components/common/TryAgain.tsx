@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { ThemeButton } from './ThemeButton';
 
-/** For a screen whose data could not be read. */
+/** Shown by screens whose data couldn't be read. */
 export const TryAgain = ({ onPress }: { onPress?: () => void }) => (
   <View style={styles.container}>
     <View style={styles.button}>

@@ -3,7 +3,7 @@ import { Tooltip, type TooltipProps } from './Tooltip';
 
 type Props = TooltipProps &
   WithUserQuery & {
-    /** The user's session from which on the tooltip shows. */
+    /** The number of the user's session in which the tooltip is shown for the first time. */
     tooltipTutorialMinSessions?: number;
   };
 
@@ -12,5 +12,5 @@ function TutorialTooltipPure({ userQuery, tooltipTutorialMinSessions = 0, ...too
   return sessionCount >= tooltipTutorialMinSessions ? <Tooltip {...tooltip} /> : null;
 }
 
-/** A tooltip for users who know their way around a little. */
+/** A tooltip for users who already know the application a little. */
 export const TutorialTooltip = withUserQuery(TutorialTooltipPure);

@@ -4,16 +4,19 @@ import { choosePhoto, requestCamera, takePhoto } from '../../platform/imagePicke
 import { OptionsModal } from './OptionsModal';
 
 type Props = {
-  /** Receives the local address of the picture. */
+  /** Called with the address of the picture on the device. */
   onSelect?: (picture: { url: string }) => void;
-  /** No picture was chosen. */
+  /** Called if no picture was chosen. */
   onCancel?: () => void;
-  /** In place of the built-in choices: they close the sheet themselves. */
+  /** Replaces the usual choice. It has to close the sheet itself. */
   onCamera?: () => void;
   onLibrary?: () => void;
 };
 
-/** Takes a picture from the library or the camera; content of the options sheet. */
+/**
+ * Lets the user choose a picture from the library or take one with the camera. Shown in the bottom
+ * sheet.
+ */
 export function UploadImageOptionsModal({ onSelect, onCancel, onCamera, onLibrary }: Props) {
   const { closeSheet } = useSheet();
 

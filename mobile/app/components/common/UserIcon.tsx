@@ -13,7 +13,7 @@ type StoreConnections = {
 };
 
 type Props = WithUserQuery & {
-  /** Stands for the current tab or choice. */
+  /** True for the current tab or choice. */
   focused?: boolean;
   style?: StyleProp<ImageStyle>;
   /** Marks the picture when a store needs the user's attention. */

@@ -19,9 +19,9 @@ type Props = {
   /** Called with the camera once it shows its picture. */
   getRef?: (camera: CameraHandle) => void;
   onCameraLayout?: (event: LayoutChangeEvent) => void;
-  /** There is no camera, or it may not be used. */
+  /** Called if there is no camera, or if the application may not use it. */
   onUnavailable?: () => void;
-  /** Over the picture. */
+  /** Shown above the camera's picture. */
   children?: ReactNode;
 };
 
@@ -30,7 +30,7 @@ const SHOP_CODES = ['upc_a', 'upc_e', 'ean8', 'ean13'] as const;
 const distanceBetween = ([a, b]: readonly NativeTouchEvent[]) =>
   Math.hypot(a.pageX - b.pageX, a.pageY - b.pageY);
 
-/** Two fingers that move apart zoom in; the camera counts from 0 to 1. */
+/** Zooms when the user moves two fingers apart. The zoom has values from 0 to 1. */
 function useZoom() {
   const [zoom, setZoom] = useState(0);
   const lastDistance = useRef<number>(undefined);
@@ -49,7 +49,7 @@ function useZoom() {
   };
 }
 
-/** The only view of the camera: it reads barcodes, or takes photos. It fills its box. */
+/** Reads barcodes or takes photos. All features use this camera, which fills its parent. */
 export function VisionCamera(props: Props) {
   const { onBarCodeRead, getRef, onCameraLayout, onUnavailable, children } = props;
   const [permission, requestPermission] = useCameraPermissions();

@@ -13,9 +13,9 @@ const PROGRESS_INTERVAL_MS = 50;
 
 type Props = {
   source: { uri: string };
-  /** Receives the page's handle, and null when the page is removed. */
+  /** Called with the page's methods, and with null when the page is removed. */
   getRef?: (page: WebPageHandle | null) => void;
-  /** Any page can post: check `nativeEvent.url` before trusting what a message says. */
+  /** Any web page can send messages, so check `nativeEvent.url` before trusting one. */
   onMessage?: (event: PageMessage) => void;
   scriptEnabled?: boolean;
   injectedScript?: string;
@@ -26,7 +26,7 @@ type Props = {
   hideOptions?: boolean;
 };
 
-/** A web page as a screen of its own, with a browser's header. */
+/** Shows a web page as a screen, with a header like that of a browser. */
 export function WebView({
   source,
   getRef,
@@ -73,7 +73,7 @@ export function WebView({
         key={reloads}
         onLoadEnd={event => {
           onLoadEnd?.(event);
-          // A new key makes the page anew, which loads `source` again.
+          // A new key mounts the page again, which loads `source` again.
           if (event.nativeEvent.domain === 'NSURLErrorDomain') {
             setReloads(count => Math.min(count + 1, MAX_RELOADS));
           }

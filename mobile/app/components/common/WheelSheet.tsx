@@ -17,7 +17,10 @@ type Props<Value> = {
   }) => ReactNode;
 };
 
-/** A sheet with wheels between "Cancel" and "Confirm". A tap outside keeps a changed value. */
+/**
+ * A sheet with wheels between "Cancel" and "Confirm". A tap outside the sheet also confirms a
+ * changed value.
+ */
 export function WheelSheet<Value extends string | number>({ onSelect, children }: Props<Value>) {
   const { closeSheet: close } = useSheet();
   const held = useRef<{ value?: Value; isEdited: boolean }>({ isEdited: false }).current;

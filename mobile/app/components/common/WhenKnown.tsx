@@ -8,7 +8,7 @@ type Props<Data> = {
   /** What `useQuery` or `usePages` returns. */
   query: Query<Data>;
   children: (data: Data) => ReactNode;
-  /** In place of the loading sign. */
+  /** Shown instead of the loading sign. */
   waiting?: ReactNode;
 };
 

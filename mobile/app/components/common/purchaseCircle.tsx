@@ -27,7 +27,10 @@ function getPurchaseColor(purchase: Purchase) {
   return FRESHNESS_COLORS[getPurchaseExpirationStatusString(purchase)];
 }
 
-/** The badge over a product's picture: how much is left, on the colour of its freshness. */
+/**
+ * Returns the badge above a product's picture. It shows how much is left, and its colour how fresh
+ * the food is.
+ */
 export function getPurchaseCircle(
   purchase: Purchase,
   left = 70,

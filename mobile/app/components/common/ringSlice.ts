@@ -1,5 +1,5 @@
 type Slice = {
-  /** In turns: 0.25 is at three o'clock. */
+  /** As a part of the whole circle: 0.25 is at three o'clock. */
   from: number;
   to: number;
   center: number;
@@ -12,9 +12,9 @@ export function pointOnRing(turn: number, radius: number, center: number) {
   return [center + radius * Math.cos(angle), center + radius * Math.sin(angle)];
 }
 
-/** The outline of a part of a ring, as an SVG path. */
+/** Returns the outline of a part of a ring, as an SVG path. */
 export function ringSlicePath({ from, to, center, outerRadius, innerRadius }: Slice) {
-  // A whole turn would end where it begins and draw nothing.
+  // A full circle would end at its beginning, and SVG would draw nothing.
   const end = Math.min(to, from + 0.9999);
   const isLarge = end - from > 0.5 ? 1 : 0;
   const corner = (turn: number, radius: number) => pointOnRing(turn, radius, center).join(' ');

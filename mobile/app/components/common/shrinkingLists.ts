@@ -1,8 +1,8 @@
 import { RecyclerViewManager } from '@shopify/flash-list/dist/recyclerview/RecyclerViewManager';
 
-// FlashList 2.3 keeps drawing rows that a shorter list no longer has, and fails: a housemate who
-// clears the shopping list would end the application of everybody who looks at it. This can go when
-// https://github.com/Shopify/flash-list/issues/2440 is closed.
+// FlashList 2.3 fails if it renders rows that a shorter list no longer has. If another member
+// cleared the shopping list, the application would end for everybody who looks at it. Remove this
+// file when https://github.com/Shopify/flash-list/issues/2440 is closed.
 
 const manager = RecyclerViewManager.prototype;
 const { getRenderStack } = manager;

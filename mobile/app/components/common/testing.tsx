@@ -15,7 +15,10 @@ const METRICS = {
   insets: { top: 0, bottom: 0, left: 0, right: 0 },
 };
 
-/** Renders pieces with the real client and a real store, which it returns; `flow` hears its actions. */
+/**
+ * Renders components with the real client and a real store, which it returns. `flow` is a saga that
+ * receives the actions.
+ */
 export async function renderWithStore(pieces: ReactElement, flow: Root = function* nothing() {}) {
   const store = startFlow(flow);
   await render(
@@ -30,7 +33,7 @@ export async function renderWithStore(pieces: ReactElement, flow: Root = functio
   return store;
 }
 
-/** Draws the sheet that is open, without its movement. */
+/** Renders the open bottom sheet without its animation. */
 export function SheetHost() {
   const content = useSelector(({ modal }: RootState) => modal.optionsModal.content);
   return <SheetContent value={content}>{content}</SheetContent>;
@@ -43,7 +46,7 @@ export async function renderSheet(sheet: ReactElement, flow?: Root) {
   return store;
 }
 
-/** A screen that gets only what its test is about. */
+/** Renders a screen with only the props that the test needs. */
 export const screenWith = <Props extends object>(Screen: ComponentType<Props>, given: object) =>
   createElement(Screen, given as Props);
 

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { onBackButton } from '../../platform/backButton';
 import { onEscape } from '../../platform/escapeKey';
 
-/** While something is open, Escape and the back button close it. */
+/** Calls `close` when the user presses Escape or the back button. */
 export function useCloseOnBack(close: () => void, isOpen = true) {
   const leave = useEffectEvent(() => {
     close();

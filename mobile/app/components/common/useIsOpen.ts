@@ -1,6 +1,9 @@
 import { useEffect, useRef } from 'react';
 
-/** Whether the component is still mounted: an answer that comes later must not navigate anywhere. */
+/**
+ * Returns a ref that is true while the component is mounted, because a late answer must not open
+ * another screen.
+ */
 export function useIsOpen() {
   const isOpen = useRef(true);
   useEffect(() => {

@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useRef } from 'react';
 
-/** One function for the component's whole life, which does what `callback` does now. */
+/** Returns a function that stays the same and always calls the latest `callback`. */
 export function useLatestCallback<Values extends unknown[], Result>(
   callback: (...values: Values) => Result,
 ): (...values: Values) => Result;

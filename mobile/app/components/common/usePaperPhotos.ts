@@ -13,7 +13,7 @@ type Review = {
 
 const BOX_OF_UNKNOWN_SIZE = { width: 1024, height: 800 };
 
-/** The photos of one paper, in the order in which they were taken. */
+/** Keeps the photos of one receipt or page, in the order in which they were taken. */
 export function usePaperPhotos() {
   const [photos, setPhotos] = useState<readonly string[]>([]);
   const [review, setReview] = useState<Review>();

@@ -35,7 +35,7 @@ type Options = {
    * reset.
    */
   of?: string;
-  /** What the back end stores the quantity in, such as `list item` or `cart item`. */
+  /** The kind of record that contains the quantity, such as `list item` or `cart item`. */
   entry: string;
   /**
    * The entry's id. A quantity that was chosen before the entry exists is saved when its id
@@ -83,7 +83,7 @@ type Options = {
   onUndoRemove?: () => void;
 };
 
-/** What delayed saves read when they run, even after the buttons have unmounted. */
+/** What delayed saves need when they run, even after the component has unmounted. */
 type Counted = {
   of?: string;
   id?: string;
@@ -123,9 +123,9 @@ function withNews(shown: Shown, options: Options): Shown {
 }
 
 /**
- * A quantity that the user changes with quick presses. It changes on screen at once, is saved after
- * the last press or before signing out, and goes back to the stored value when saving fails. It is
- * mostly drawn with `QuantityPill`.
+ * Returns a quantity that the user changes with quick presses. It changes on screen at once, and is
+ * saved after the last press or before signing out. If saving fails, the stored value is shown
+ * again. Most callers render it with `QuantityPill`.
  */
 export function useQuantity(options: Options) {
   const [held, setShown] = useState(() => firstShown(options));
@@ -155,7 +155,7 @@ export function useQuantity(options: Options) {
     takeOff?.();
     if (press !== counted.latestPress || counted.unsent) return;
     if (isSaved) return update({ isChanging: false });
-    // The data may have changed meanwhile, also by this very change if only its answer was lost.
+    // The stored value may have changed since, even by this change if only its answer was lost.
     const known = { id: counted.id, quantity: counted.saved };
     update({ isChanging: false, quantity: counted.saved, known });
     if (counted.saved) options.onChange?.(counted.saved);

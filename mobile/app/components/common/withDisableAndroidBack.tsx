@@ -3,7 +3,7 @@ import { useCloseOnBack } from './useCloseOnBack';
 
 const stay = () => {};
 
-/** While the component is mounted the back button and Escape do nothing. */
+/** Disables the back button and Escape while the component is mounted. */
 export function withDisableAndroidBack<Props extends object>(Blocking: ComponentType<Props>) {
   return function WithoutBackButton(props: Props) {
     useCloseOnBack(stay);

@@ -7,5 +7,5 @@ export type WithNavigation = { navigation: StackNavigationProp<RouteParams> };
 
 const useOwnNavigation = (): WithNavigation => ({ navigation: useNavigation() });
 
-/** Brings the navigation of the screen that the component is drawn in. */
+/** Passes on the navigation of the screen that contains the component. */
 export const withNavigation = withHook(useOwnNavigation);

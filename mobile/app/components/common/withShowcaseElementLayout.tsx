@@ -8,7 +8,9 @@ import {
 
 type Frame = Pick<ShowcaseItem, 'itemX' | 'itemY' | 'itemW' | 'itemH'>;
 
-/** How a guided tour sees an element. Positions and sizes are measured where they aren't given. */
+/**
+ * Describes an element for guided tours. Its position and size are measured if they aren't given.
+ */
 export type TourTarget = Pick<
   ShowcaseItem,
   | 'id'
@@ -29,7 +31,7 @@ export type TourTarget = Pick<
   yOffset?: number;
   wOffset?: number;
   hOffset?: number;
-  /** Milliseconds until the element has come to rest. */
+  /** Milliseconds until the element has stopped moving. */
   measureDelay?: number;
   onInteract?: (frame: Frame) => void;
 };

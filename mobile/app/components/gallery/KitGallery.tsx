@@ -24,7 +24,7 @@ const sections: GallerySection[] = [
   ...frames,
 ];
 
-/** Every piece of the kit in every state, for its developers. */
+/** Shows all shared components in all their states, for developers. */
 const KitGallery = () => (
   <View style={styles.screen}>
     <SimpleHeader bottomBorder title="Kit" />

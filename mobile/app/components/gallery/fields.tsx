@@ -15,7 +15,7 @@ const nothing = () => {};
 
 type Field = { value: string; onChangeText: (text: string) => void };
 
-/** Holds the text that a field needs back. */
+/** Keeps the text of a controlled field. */
 function Held({ start = '', children }: { start?: string; children: (field: Field) => ReactNode }) {
   const [value, onChangeText] = useState(start);
   return children({ value, onChangeText });

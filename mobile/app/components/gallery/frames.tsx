@@ -60,7 +60,7 @@ const Recipe = (props: Partial<Parameters<typeof RecipeParallaxScrollView>[0]>) 
   </RecipeParallaxScrollView>
 );
 
-/** As beside the text of a recipe in a wide window. */
+/** Has the same size as beside a recipe's text in a wide window. */
 const Framed = ({ imageUrls }: { imageUrls: string[] }) => (
   <ImageSlideshow
     height={200}

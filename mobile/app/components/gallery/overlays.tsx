@@ -41,7 +41,7 @@ function Opens({ as, children }: { as: keyof typeof open; children: ReactNode })
   return <Opener onPress={() => dispatch(open[as](children))} />;
 }
 
-/** A piece that covers the gallery, behind a button. */
+/** Makes a button that opens a component which covers the gallery. */
 export const opener = (as: keyof typeof open, name: string, content: ReactNode) => ({
   name,
   piece: <Opens as={as}>{content}</Opens>,

@@ -5,6 +5,6 @@ import { BUCKET_URL } from '../../core/utils/images';
 export const picture = (name: string) => `${BUCKET_URL}assets/${name}.jpg`;
 export const MISSING = picture('missing');
 
-/** Without a user the answer is still on its way. */
+/** Without a user, the query is still loading. */
 export const userQuery = (me?: Partial<CurrentUser>) =>
   ({ data: me && { me }, loading: !me }) as WithUserQuery['userQuery'];

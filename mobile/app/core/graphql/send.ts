@@ -15,8 +15,8 @@ type Details<Answer> = Answer extends { success: boolean }
   : [isDone: IsDone<Answer>, refused?: string];
 
 /**
- * Sends a change and resolves to its answer, also when that is a refusal. Rejects when it didn't arrive.
- * For who does something else than tell the user; everybody else takes `send`.
+ * Sends a mutation and returns its answer, even if that is a refusal. It throws if the back end
+ * can't be reached. Use `send` instead, unless the caller shows no message after a failure.
  */
 export async function request<Data, Variables extends OperationVariables>(
   mutation: TypedDocumentNode<Data, Variables>,

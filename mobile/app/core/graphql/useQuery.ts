@@ -23,7 +23,10 @@ function bringUpToDate(answer: ObservableQuery) {
   });
 }
 
-/** For large answers that change with each small change: `context: FOLLOWS_AT_REST` reads them again when no news has come for a while. */
+/**
+ * For large answers that change with every small change: with `context: FOLLOWS_AT_REST`, they are
+ * only read again when nothing has changed for a while.
+ */
 export const FOLLOWS_AT_REST = { restMs: 1200 };
 /**
  * For long lists that change with quick taps: a refresh between two taps would delay the second

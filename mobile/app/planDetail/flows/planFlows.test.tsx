@@ -35,7 +35,7 @@ beforeEach(async () => {
 const change = (news: Omit<Parameters<typeof updatePlanItem>[0], 'planItemId'>, planItemId = '7') =>
   store.dispatch(updatePlanItem({ planItemId, ...news }));
 
-test('quick presses are one change, which shows at once', async () => {
+test('several quick presses are sent as one change, which shows at once', async () => {
   for (const quantity of [2, 3, 4]) {
     change({ quantity });
     expect(shownQuantity()).toBe(quantity);
@@ -46,7 +46,7 @@ test('quick presses are one change, which shows at once', async () => {
   expect(update.mock.calls).toEqual([[{ planItemId: '7', quantity: 4 }]]);
 });
 
-test('another change of the item takes a waiting quantity along, one of another item doesn’t', async () => {
+test('another change of the item also sends its waiting quantity, but a change of another item doesn’t', async () => {
   change({ quantity: 5 });
   await pass(100);
   change({ note: 'For Sunday' }, '8');
@@ -59,13 +59,13 @@ test('another change of the item takes a waiting quantity along, one of another 
   ]);
 });
 
-test('what waits is sent before the user is signed out', async () => {
+test('waiting changes are sent before the user signs out', async () => {
   change({ quantity: 6 });
   await sendPendingSaves();
   expect(update).toHaveBeenCalledWith({ planItemId: '7', quantity: 6 });
 });
 
-test('a change that fails is told and taken back', async () => {
+test('a failed change is undone, with a message', async () => {
   const told = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
   update.mockRejectedValueOnce(OFFLINE);
   change({ quantity: 7 });
@@ -74,7 +74,7 @@ test('a change that fails is told and taken back', async () => {
   expect(shownQuantity()).toBe(1);
 });
 
-test('a removal names the plan, is told, and the plan is read again', async () => {
+test('a removal is sent with the plan’s id and shows a message, and the plan is read again', async () => {
   const told = jest.spyOn(ToastService, 'showToast').mockReturnValue();
   readPlan.mockClear();
   store.dispatch(removeItemFromPlan({ planId: '9', planItemId: '7', recipeId: '3' }));
@@ -85,7 +85,7 @@ test('a removal names the plan, is told, and the plan is read again', async () =
   expect(readPlan).toHaveBeenCalledTimes(1);
 });
 
-test('a product that could not be taken out isn’t hidden', async () => {
+test('a product that couldn’t be removed is shown again', async () => {
   jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
   remove.mockRejectedValueOnce(OFFLINE);
   const product = { id: '42' };

@@ -22,7 +22,7 @@ const Screen = withCheckProductInPlan((props: Props) => {
   return null;
 });
 
-test('a product is planned by the first item that holds it, as long as there is one', async () => {
+test('a product’s plan item is the first one with this product, until it is removed', async () => {
   const read = answerTo(
     PLAN_QUERY,
     followed(planned('7'), planned('8', '100'), planned('9', '100')),

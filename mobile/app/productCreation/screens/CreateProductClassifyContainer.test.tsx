@@ -38,7 +38,7 @@ async function choose(field: string, value: string) {
   await act(async () => option && onValueChange?.(option.value, option));
 }
 
-test('of two subcategories with one name, the one under the chosen category is sent; ingredients wait for it', async () => {
+test('the subcategory of the chosen category is sent, even if another category has one with the same name', async () => {
   const props = {
     route: { params: { node: { product: { id: '8' } } } },
     navigation: { goBack: jest.fn() },

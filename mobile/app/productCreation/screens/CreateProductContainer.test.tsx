@@ -52,7 +52,7 @@ test.each([
   );
 });
 
-test('a product that was created but could not be read is not created twice', async () => {
+test('a product isn’t created twice if it couldn’t be read after the first time', async () => {
   const { createProduct, readProduct, navigation } = await renderScreen({ createPurchase: true });
   readProduct.mockRejectedValueOnce(new Error('Network request failed'));
   await type('PRODUCT NAME', 'Olive Oil');
@@ -68,7 +68,7 @@ test('a product that was created but could not be read is not created twice', as
   );
 });
 
-test('the rounded size on screen is sent only when the user has changed it', async () => {
+test('the rounded size on the screen is only sent if the user has changed it', async () => {
   const { editProductDetails } = await renderScreen({ product: oil });
   await type('PRODUCT NAME', 'Olive Oil Extra');
   await press('Next');
@@ -91,7 +91,7 @@ test.each([
   expect(deleteProduct).toHaveBeenCalledTimes(deleted);
 });
 
-test('who goes back with changes that could not be saved is asked before they are lost', async () => {
+test('going back needs a confirmation if the changes couldn’t be saved', async () => {
   const ask = jest.spyOn(platformAlert, 'alert').mockResolvedValueOnce('Stay');
   const { editProductDetails, navigation } = await renderScreen({ product: oil });
   editProductDetails.mockRejectedValue(new Error('Network request failed'));

@@ -63,7 +63,7 @@ test.each([
   expect(told.mock.calls).toEqual([[words]]);
 });
 
-test('what was just removed can be bought anew: the removal is saved first', async () => {
+test('a product that was just removed can be added again, after the removal has been saved', async () => {
   const sent: string[] = [];
   history.mockResolvedValueOnce({
     householdPurchases: { edges: [{ node: { id: '1', status: 'CONSUMED' } }] },
@@ -78,7 +78,7 @@ test('what was just removed can be bought anew: the removal is saved first', asy
   expect(sent).toEqual(['removal', 'purchase']);
 });
 
-test('a mark that could not be saved is taken back', async () => {
+test('a favourite that couldn’t be saved is unmarked again', async () => {
   let fail: (error: Error) => void = () => {};
   toggleFavorite.mockReturnValueOnce(
     new Promise((_, reject) => {

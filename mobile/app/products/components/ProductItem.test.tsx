@@ -9,7 +9,7 @@ const row = (props: Partial<ComponentProps<typeof ProductItem>>) => (
 );
 const press = (label: string) => fireEvent.press(screen.getByLabelText(label));
 
-test('a press shows at once, and a list that refused it takes it back', async () => {
+test('a press selects the product at once, until the list refuses it', async () => {
   let answer: (hasChanged: boolean) => void = () => {};
   const add = jest.fn(() => new Promise<boolean>(resolve => (answer = resolve)));
   const remove = jest.fn();
@@ -31,7 +31,7 @@ test('a press shows at once, and a list that refused it takes it back', async ()
   expect(remove).toHaveBeenCalledWith('31');
 });
 
-test('a new picture or name is drawn', async () => {
+test('a changed picture or name is rendered', async () => {
   await render(row({}));
   await screen.rerender(row({ product: { ...milk, productName: 'Oat Drink' } }));
   screen.getByText('Oat Drink');

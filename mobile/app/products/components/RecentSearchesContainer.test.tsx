@@ -52,7 +52,7 @@ test.each([
   expect(submitSearch).toHaveBeenCalledWith(suggestion);
 });
 
-test('no title stands over nothing', async () => {
+test('there is no title without recent searches', async () => {
   await render(recent('oat milk'), 'xyz');
   expect(screen.queryByText(/suggest|search/i)).toBeNull();
 });

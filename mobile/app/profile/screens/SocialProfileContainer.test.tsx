@@ -57,13 +57,13 @@ test.each([
   screen.getByText(summary);
 });
 
-test('receipts tell what was spent, the checklist how far it is', async () => {
+test('the profile shows what was spent, and the progress of the checklist', async () => {
   await open({ totalCost: 1234.5, me: { onboardingstepSet: steps(true, false, false, false) } });
   screen.getByText('$1,234.50 last 30 days');
   expect(screen.getByTestId('checklist-progress')).toHaveStyle({ width: '25%' });
 });
 
-test("someone else's profile has their name, and nothing to set", async () => {
+test('the profile of another user shows their name, but no settings', async () => {
   await open({
     profile: { id: '2', isViewingOwnProfile: false, firstName: 'Ann', lastName: 'Fig' },
   });

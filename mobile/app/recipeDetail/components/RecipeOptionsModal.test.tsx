@@ -31,7 +31,7 @@ test.each([
   expect(store.getState().modal.optionsModal.modalVisible).toBe(outcome === 'asks');
 });
 
-test('a refused deletion says why and leaves everything open', async () => {
+test('a refused deletion shows the reason and doesn’t close anything', async () => {
   answerTo(DELETE_RECIPE_MUTATION, { deleteRecipe: { success: false, message: 'Not yours' } });
   const told = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
   const left = jest.spyOn(NavigationService, 'goBack');

@@ -12,7 +12,7 @@ const Button = withCookedRecipeButton(({ onICookedThis }: WithCookedRecipeButton
   <Text onPress={() => onICookedThis({ id: '3', coreIngredientIdList: ['1'] })}>I Cooked This</Text>
 ));
 
-test('the pantry is asked about even when the cooking could not be recorded', async () => {
+test('the question about the pantry comes even if the cooking couldn’t be recorded', async () => {
   const mutate = jest
     .spyOn(client, 'mutate')
     .mockRejectedValue(new Error('Network request failed'));

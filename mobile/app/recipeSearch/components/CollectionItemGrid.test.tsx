@@ -29,7 +29,7 @@ async function show(props: Partial<ComponentProps<typeof CollectionItemGrid>>) {
   return { ...open, sent };
 }
 
-test('every tile of the third block opens as the third', async () => {
+test('all recipes and products of the third block are opened with the position 3', async () => {
   const { navToRecipeDetail, navToProductDetail } = await show({});
   await fireEvent.press(screen.getByLabelText('Soup'));
   await fireEvent.press(screen.getByText('Milk'));
@@ -56,7 +56,7 @@ test.each([
   });
 });
 
-test('a planned recipe can be taken out, and added again at once', async () => {
+test('a recipe in a plan can be removed, and added again at once', async () => {
   const planned = { node: { id: '70' } } as never;
   const { sent } = await show({ item: [soup], addedRecipeIds: { 5: planned } });
   await fireEvent.press(screen.getByLabelText('Remove from plan'));

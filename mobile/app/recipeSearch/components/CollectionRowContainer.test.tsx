@@ -38,12 +38,12 @@ test.each([
   expect(screen.getAllByText(/^Soup \d$/)).toHaveLength(shown);
 });
 
-test('an empty collection has no title either', async () => {
+test('an empty collection shows nothing, not even its title', async () => {
   await showRow([]);
   expect(screen.queryByText('Soups')).toBeNull();
 });
 
-test('its title opens the collection, unless that holds products', async () => {
+test('the title opens the collection, unless it contains products', async () => {
   await showRow(recipes(4), { noSeeAll: true });
   await fireEvent.press(screen.getByText('Soups'));
   const params = { collectionId: '9', collectionTitle: 'Soups', cookNow: undefined };
@@ -54,7 +54,7 @@ test('its title opens the collection, unless that holds products', async () => {
   expect(screen.queryByText('SEE ALL')).toBeNull();
 });
 
-test('a row that could not be read comes when the connection is back', async () => {
+test('a row that couldn’t be read is shown when the connection is back', async () => {
   jest.useFakeTimers();
   const read = answerTo(COLLECTION_ITEMS_QUERY, { collectionItems: { edges: recipes(3) } });
   read.mockRejectedValueOnce(OFFLINE);

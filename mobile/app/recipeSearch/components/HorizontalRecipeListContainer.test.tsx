@@ -33,7 +33,7 @@ const page = (id: string, title: string, hasNextPage: boolean) => ({
   },
 });
 
-test('further rows come when the end of the screen is near, and empty ones do not show', async () => {
+test('more rows are loaded near the end of the screen, and empty ones aren’t shown', async () => {
   readSets.mockImplementation(async ({ endCursor }) =>
     endCursor ? page('2', 'Soups', false) : page('1', 'Salads', true),
   );
@@ -64,7 +64,7 @@ test.each([
   },
 );
 
-test('a recipe that is being imported stands in the row, but nothing can be opened yet', async () => {
+test('a recipe that is still being imported is shown in the row, but can’t be opened', async () => {
   const ids = (...all: string[]) => ({
     recipesForFilteredRecipeSet: { edges: all.map(id => ({ node: { id, title: `Pie ${id}` } })) },
   });

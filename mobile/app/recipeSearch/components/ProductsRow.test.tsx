@@ -11,7 +11,7 @@ const PRODUCTS = [
   { id: '2', productName: 'Oats' },
 ];
 
-test('what the plan holds shows its quantity, the others can be added', async () => {
+test('planned products show their quantity, and the others can be added', async () => {
   const planned = { node: { id: '70', quantity: 3, product: { id: '1' } } };
   answerTo(PLAN_QUERY, { plan: { id: '9', planitemSet: { edges: [planned] } } });
   const sent = jest.fn();

@@ -24,7 +24,7 @@ test.each([
   expect(toggleCookNow).toHaveBeenCalled();
 });
 
-test('an empty pantry leads to the pantry', async () => {
+test('with an empty pantry, the message leads to the pantry', async () => {
   await show(true, '', 0);
   expect(screen.getByText('GO TO MY PANTRY')).toBeTruthy();
 });

@@ -7,7 +7,7 @@ import { totalCountUpdated } from '../../core/actions/recipeFilterActions';
 import { knowRosa } from '../../core/user/testing';
 import ProductFilterContainer from './ProductFilterContainer';
 
-test('a chosen claim narrows the products until it is cleared', async () => {
+test('products are filtered by a chosen claim until it is removed', async () => {
   knowRosa();
   const store = await renderWithStore(
     <NavigationContainer>

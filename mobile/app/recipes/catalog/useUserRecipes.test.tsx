@@ -51,7 +51,7 @@ test.each([
   expect(store.getState().recipeFilter).toMatchObject(counts);
 });
 
-test('the last results stay until those of a changed filter are there', async () => {
+test('the last results stay on the screen until those of a changed filter have been loaded', async () => {
   const search = answerTo(QUERY_USER_RECIPES, found(1, 'Toast'));
   const { given, change } = await show({ allergenFilters: ['Milk'], cookNowFilter: null });
   expect(search).toHaveBeenCalledWith(

@@ -66,7 +66,7 @@ test.each([
   expect(menu().getVisible()).toBe(false);
 });
 
-test('what can be done depends on the place and the state of the recipe', async () => {
+test('the possible actions depend on the screen and the state of the recipe', async () => {
   await hold();
   expect(actions()).toEqual(['Save To Collection', 'Add To Shopping List', 'Add To Meal Plan']);
   await hold({ recipeCollectionId: '7' });
@@ -75,7 +75,7 @@ test('what can be done depends on the place and the state of the recipe', async 
   expect(actions()).toEqual(['Remove From Collection']);
 });
 
-test('without a finger on it the menu waits for a press', async () => {
+test('when it wasn’t opened by a long press, the menu waits for a tap', async () => {
   await hold({ isPinned: true });
   await act(async () => fireEvent.press(screen.getByLabelText('Add To Shopping List')));
   await act(async () => fireEvent.press(screen.getByLabelText('Save To Collection')));

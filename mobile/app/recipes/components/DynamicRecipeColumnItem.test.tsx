@@ -20,7 +20,7 @@ const hold = (...ids: string[]) =>
     },
   } as never);
 
-test('a card tells what is at home, and follows the pantry', async () => {
+test('a card shows how much of the recipe is in the pantry, and updates when that changes', async () => {
   const store = await renderWithStore(<DynamicRecipeColumnItem item={{ node: soup }} />);
   expect(screen.queryByText('0 / 3')).toBeNull();
   await act(() => store.dispatch(hold()));

@@ -54,7 +54,7 @@ test.each([
   ['example.com \n', true],
 ])('%j is an address: %s', (text, expected) => expect(looksLikeAddress(text)).toBe(expected));
 
-test('a copied address is pasted, other words are not', async () => {
+test('an address in the clipboard is pasted, but other texts aren’t', async () => {
   read.mockResolvedValue(PIE);
   await open();
   expect(screen.getByDisplayValue(PIE)).toBeTruthy();
@@ -67,7 +67,7 @@ test('a copied address is pasted, other words are not', async () => {
   expect(screen.getByDisplayValue('')).toBeTruthy();
 });
 
-test('a given address stands ready, whatever was copied', async () => {
+test('a given address is used, whatever the clipboard contains', async () => {
   read.mockResolvedValue('https://example.com/other');
   await open({ ignoreClipboard: true, url: PIE });
   mutate.mockImplementation(answer(found));
@@ -88,7 +88,7 @@ test.each([
   expect(screen.getByText(text)).toBeTruthy();
 });
 
-test('a step that could not be recorded does not make an import fail', async () => {
+test('an import succeeds even if the onboarding step couldn’t be recorded', async () => {
   jest.spyOn(onboarding, 'completeOnce').mockRejectedValue(new Error('Network request failed'));
   mutate.mockImplementation(answer(found));
   await open({ url: PIE });
@@ -96,7 +96,7 @@ test('a step that could not be recorded does not make an import fail', async () 
   expect(screen.getByText('Done!')).toBeTruthy();
 });
 
-test('after a cancel a late answer opens nothing', async () => {
+test('a late answer after cancelling doesn’t open anything', async () => {
   let arrive = (_: object) => {};
   mutate.mockReturnValue(
     new Promise(resolve => {

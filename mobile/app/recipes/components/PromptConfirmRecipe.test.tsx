@@ -42,12 +42,12 @@ test.each([
   expect(completeStep).toHaveBeenCalledTimes(stepsCompleted);
 });
 
-test('"Nope" is an answer too', async () => {
+test('"Nope" is also recorded', async () => {
   expect(await press('Nope')).toBe('closed');
   expect(answer).toHaveBeenCalledWith({ recipeId: '5', confirmed: false, prompted: true });
 });
 
-test('without a connection "Nope" closes, and "Yes" can be pressed again', async () => {
+test('without a connection, "Nope" closes the question, and "Yes" can be pressed again', async () => {
   answer.mockRejectedValueOnce(OFFLINE);
   expect(await press('Nope')).toBe('closed');
   expect(toldOfNetwork).not.toHaveBeenCalled();

@@ -45,7 +45,7 @@ async function pressSuggestion() {
   await act(settled);
 }
 
-test('a recipe is saved into a collection of the household’s own', async () => {
+test('a recipe is added to an existing collection of the household', async () => {
   await open();
   expect(screen.queryByText('Imported')).toBeNull();
   await fireEvent.press(screen.getByText('Baking'));
@@ -54,7 +54,7 @@ test('a recipe is saved into a collection of the household’s own', async () =>
   expect(toast).toHaveBeenCalledWith('The recipe was added to Baking');
 });
 
-test('a suggested collection is made first', async () => {
+test('a suggested collection is created before the recipe is added', async () => {
   add.mockResolvedValueOnce({
     addRecipeCollection: { success: true, recipeCollection: { id: '3', name: 'New' } },
   });
@@ -65,7 +65,7 @@ test('a suggested collection is made first', async () => {
   expect(toast).toHaveBeenCalledWith('The recipe was added to New');
 });
 
-test('the user is told when nothing was saved', async () => {
+test('a failure shows a message', async () => {
   const message = 'There is a collection of that name already';
   add.mockResolvedValueOnce({ addRecipeCollection: { success: false, message } });
   save.mockRejectedValueOnce(OFFLINE);

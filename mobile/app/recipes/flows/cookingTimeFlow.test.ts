@@ -49,7 +49,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('a glance of 10 seconds is not sent, but counts with the next visit', async () => {
+test('a visit of 10 seconds isn’t sent, but is added to the next one', async () => {
   open();
   wait(10);
   await leave();
@@ -61,7 +61,7 @@ test('a glance of 10 seconds is not sent, but counts with the next visit', async
   expect(saved()).toEqual([['5', 11]]);
 });
 
-test('time counts only while the directions can be seen', async () => {
+test('the time only counts while the directions are visible', async () => {
   open();
   wait(20);
   changeAppState('inactive');
@@ -76,7 +76,7 @@ test('time counts only while the directions can be seen', async () => {
   expect(saved()).toEqual([['5', 23]]);
 });
 
-test('who puts the phone away in the middle of the directions is remembered', async () => {
+test('the time is stored when the application goes into the background', async () => {
   open();
   wait(900);
   changeAppState('inactive');
@@ -93,7 +93,7 @@ test('who puts the phone away in the middle of the directions is remembered', as
   ]);
 });
 
-test("another recipe's time is its own", async () => {
+test('the time of each recipe is counted separately', async () => {
   open();
   wait(20);
   show('RecipeContainer', pie);
@@ -109,7 +109,7 @@ test("another recipe's time is its own", async () => {
   ]);
 });
 
-test('the page that a recipe comes from counts too, and leads back to the directions', async () => {
+test('time on the recipe’s web page also counts, and the user returns to the directions', async () => {
   open();
   wait(20);
   show('RecipeWebView', soup);
@@ -125,7 +125,7 @@ test('the page that a recipe comes from counts too, and leads back to the direct
   ]);
 });
 
-test('what failed to be sent goes with the next, and nothing with the next user', async () => {
+test('time that couldn’t be sent is sent with the next, but not for the next user', async () => {
   save.mockRejectedValueOnce(OFFLINE);
   open();
   wait(20);

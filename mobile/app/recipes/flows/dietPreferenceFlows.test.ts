@@ -60,7 +60,7 @@ beforeEach(async () => {
   await client.clearStore();
 });
 
-test('who wants them remembered finds them again, and each change is kept', async () => {
+test('diets and allergies that the user wants to keep are restored, and each change is saved', async () => {
   const store = await signIn(true);
   expect(store.getState().recipeFilter).toMatchObject({
     dietFilters: ['Keto'],
@@ -76,7 +76,7 @@ test('who wants them remembered finds them again, and each change is kept', asyn
   expect(saved().at(-1)).toEqual(['DIET_PREFERENCE', ['Vegan']]);
 });
 
-test('for anyone else they stay on the device', async () => {
+test('for other users, diets and allergies are only stored on the device', async () => {
   const store = await signIn(false);
   store.dispatch(dietFilterAdded('Vegan'));
   await settled();
@@ -84,7 +84,7 @@ test('for anyone else they stay on the device', async () => {
   expect(save).not.toHaveBeenCalled();
 });
 
-test('what was chosen before it was to be remembered is saved as well', async () => {
+test('turning on "remember" also saves what was chosen before', async () => {
   const store = await signIn(false);
   store.dispatch(allergenFilterAdded('Gluten'));
   remember(true);
@@ -97,7 +97,7 @@ test('what was chosen before it was to be remembered is saved as well', async ()
   expect(saved()).toEqual([['ALLERGENS', ['Gluten']]]);
 });
 
-test('what is chosen while the saved choices are read does not take their place', async () => {
+test('a choice made while the stored ones are being read doesn’t replace them', async () => {
   let answerRead = () => {};
   read.mockReturnValueOnce(
     new Promise(resolve => {

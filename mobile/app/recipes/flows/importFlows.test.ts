@@ -8,7 +8,7 @@ import { IMPORT_RECIPE_PREVIEW_QUERY } from '../catalog/recipesCatalog';
 import { getRecipeState } from '../recipeState';
 import { recipeImportsFlow } from './importFlows';
 
-test('an import is shown while it lasts, and announced when it is over', async () => {
+test('an import is shown while it runs, and a message tells its end', async () => {
   const toast = jest.spyOn(ToastService, 'showToastWithAction').mockReturnValue();
   answerTo(IMPORT_RECIPE_PREVIEW_QUERY, { recipe: { id: '8', title: 'Cherry Pie' } });
   answerTo(RECIPE_COLLECTIONS_META_QUERY, {

@@ -35,14 +35,14 @@ beforeAll(async () => {
 });
 beforeEach(() => asked.mockClear());
 
-test('of another quantity only the purchase is read', async () => {
+test('after a change of a quantity, only this purchase is read again', async () => {
   knownPurchase('3');
   await hear({ purchase_ids: ['3'] });
   expect(shownPurchase('3')).toMatchObject({ status: 'IN_STOCK', availableQuantity: 0.5 });
   expect(questions()).toEqual([{ operationName: 'purchasesQuery', variables: { ids: ['3'] } }]);
 });
 
-test('what can be cooked with is read once after several changes', async () => {
+test('after several changes, the recipes’ matches are read only once', async () => {
   jest.useFakeTimers();
   await hear();
   await hear();

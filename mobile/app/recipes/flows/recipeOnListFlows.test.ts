@@ -24,7 +24,7 @@ const openSheet = () => {
 
 jest.useFakeTimers({ doNotFake: ['setImmediate'] });
 
-test('a recipe is taken off once for two taps, and not at all when that is undone', async () => {
+test('a double tap removes a recipe from the list once, and "Undo" prevents the removal', async () => {
   store.dispatch(removeRecipeFromShoppingList({ recipeId: '5' }));
   store.dispatch(removeRecipeFromShoppingList({ recipeId: '5' }));
   expect(offered).toHaveBeenCalledTimes(1);
@@ -37,7 +37,7 @@ test('a recipe is taken off once for two taps, and not at all when that is undon
   expect(remove).toHaveBeenCalledWith(expect.objectContaining({ recipeId: '5' }));
 });
 
-test('adding asks what is needed', () => {
+test('adding a recipe asks which ingredients are needed', () => {
   store.dispatch(addRecipeToShoppingList({ recipeId: '5', scaleFactor: 1.5 }));
   expect(openSheet()).toMatchObject({ recipe: { id: '5' }, scaleFactor: 1.5 });
 });

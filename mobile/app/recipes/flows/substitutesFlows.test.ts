@@ -8,7 +8,7 @@ import { USER_SETTING_MUTATION } from '../../core/user/userCatalog';
 import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from '../../products/catalog/ingredientsCatalog';
 import { substitutesFlow } from './substitutesFlows';
 
-test('the choice is restored, and a change of it is saved and changes the matches', async () => {
+test('the choice about substitutes is restored, and a change is saved and updates the matches', async () => {
   knowRosa({
     userSetting: {
       id: '1',

@@ -31,7 +31,7 @@ test.each([
   expect(getDrag(finger, isAtTop, phone)).toBe(drag);
 });
 
-test('a drag leads back when it is long or fast enough', () => {
+test('a drag closes the screen if it is long or fast enough', () => {
   expect([162, 163].map(dy => closesByPull(dy, phone))).toEqual([false, true]);
   expect(closesBySwipe(75, 0, phone)).toBe(true);
   expect(closesBySwipe(30, 1.2, phone)).toBe(true);

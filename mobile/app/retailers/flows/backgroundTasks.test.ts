@@ -66,7 +66,7 @@ beforeEach(async () => {
   await saveLastUserInvoicesCheckedBackground(new Date(0).toISOString());
 });
 
-test('in the background the newest orders of each list are read, and no others', async () => {
+test('in the background, only the newest orders of each list are read', async () => {
   readPage
     .mockResolvedValueOnce(page(['9', '8', '7', '6'], ONLINE))
     .mockResolvedValueOnce(page(['5'], null));
@@ -80,7 +80,7 @@ test('in the background the newest orders of each list are read, and no others',
   expect(readPage).toHaveBeenCalledTimes(2);
 });
 
-test('nobody is asked at night', async () => {
+test('no orders are read at night', async () => {
   await runAt(5);
   expect(readPage).not.toHaveBeenCalled();
   expect(await getLastUserInvoicesCheckedBackground()).toBe(new Date(0).toISOString());

@@ -86,7 +86,7 @@ beforeEach(async () => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('the newest orders go first, and paging ends at the first one that is known', async () => {
+test('the newest orders are sent first, and the import ends at the first known one', async () => {
   readPage
     .mockResolvedValueOnce(page(['9', '8', '8', '7', '6', '5'], 'older'))
     .mockResolvedValueOnce(page(['4', 'known', '3'], 'oldest'));
@@ -131,7 +131,7 @@ test.each([
   expect(readPage).not.toHaveBeenCalled();
 });
 
-test('an order that couldn’t be read is tried again at growing intervals', async () => {
+test('an order that couldn’t be read is requested again after longer and longer pauses', async () => {
   readPage.mockImplementation(async () => page(['9', 'known']));
   const store = await start();
   store.dispatch(
@@ -157,7 +157,7 @@ test('an order that couldn’t be read is tried again at growing intervals', asy
   expect(times).toHaveLength(pauses.length + 2);
 });
 
-test('older orders are not forgotten when an import ends half-way', async () => {
+test('older orders are imported later if the import was interrupted', async () => {
   let isBroken = true;
   readPage.mockImplementation(async ({ args = {} }) => {
     if (!args.next) return page(['9'], 'older');
@@ -176,7 +176,7 @@ test('older orders are not forgotten when an import ends half-way', async () => 
   expect(readOrderIds()).toContain('8');
 });
 
-test('a page without new orders leads on to the next one', async () => {
+test('a page without new orders is followed by the next page', async () => {
   readPage
     .mockResolvedValueOnce({
       ...page([], 'online'),
@@ -188,7 +188,7 @@ test('a page without new orders leads on to the next one', async () => {
   expect(readOrderIds()).toEqual(['9']);
 });
 
-test('scheduled imports take turns, and what the user asks for waits for none', async () => {
+test('scheduled imports run one after the other, but one that the user starts runs at once', async () => {
   readPage.mockImplementation(() => new Promise(() => {}));
   const store = await start();
   await pass(0);
@@ -211,13 +211,13 @@ test('scheduled imports take turns, and what the user asks for waits for none', 
   });
 });
 
-test('nobody imports the orders of a housemate', async () => {
+test('the orders of another member aren’t imported on this device', async () => {
   await start('Verified', 'somebody else');
   await pass(0);
   expect(isSignedIn).not.toHaveBeenCalled();
 });
 
-test('the next user of the device doesn’t inherit the session at the retailer', async () => {
+test('the next user of the device doesn’t get the former user’s session at the retailer', async () => {
   const site = new WalmartProvider({ id: '1', name: 'Walmart' }).getDomain();
   const cookies = { type: { name: 'type', value: 'REGISTERED' } };
   await saveCookies(cookies, site);
@@ -231,7 +231,7 @@ test('the next user of the device doesn’t inherit the session at the retailer'
   expect(await getCookies(site)).toBeNull();
 });
 
-test('after signing out nothing more is read or sent in the next user’s name', async () => {
+test('after signing out, nothing is read or sent for the former user', async () => {
   readPage.mockResolvedValue(page(['9'], 'older'));
   const store = await start();
   readOrder.mockImplementation(async () => {

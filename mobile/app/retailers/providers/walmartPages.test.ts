@@ -3,7 +3,7 @@ import { cutToPageData, hashInAddress, hashInScript, scriptAddressIn } from './w
 const SCRIPT =
   'https://i5.shop.example/dfw/4f/v2/en-US/_next/static/chunks/node_modules_.pnpm_use-sync-external-store_x.js';
 
-test('the script with the order list is found among the others of the page', () => {
+test('the script with the hash for the order list is found in the page', () => {
   const page = `<script src="https://i5.shop.example/dfw/4f/v2/en-US/main.js"></script><script src="${SCRIPT}"></script>`;
   expect(scriptAddressIn(page, 'https://i5.shop.example')).toBe(SCRIPT);
   expect(scriptAddressIn(page, 'https://i5-shop.example')).toBeUndefined();

@@ -77,7 +77,7 @@ test.each([
   for (const text of unseen) expect(screen.queryByText(text)).toBeNull();
 });
 
-test('a long comment opens, and likes count without the own one', async () => {
+test('a long comment can be expanded, and the number of likes excludes the user’s own', async () => {
   const edges = [
     reviewBy('Ann', LONG_COMMENT, { liked: true, totalLikes: 1 }),
     reviewBy('Ben', 'Fine', { liked: true, totalLikes: 3 }),
@@ -94,7 +94,7 @@ test('a long comment opens, and likes count without the own one', async () => {
   ]);
 });
 
-test('a like that was not saved is taken back, and said so', async () => {
+test('a like that couldn’t be saved is removed, with a message', async () => {
   answerTo(USER_REVIEWS_QUERY, { userReviews: { edges: [reviewBy('Ann')] } });
   const like = answerTo(LIKE_UNLIKE_RATING_MUTATION);
   like.mockRejectedValue(OFFLINE);
@@ -118,7 +118,7 @@ test('a guest is asked to register first', async () => {
   expect(like).not.toHaveBeenCalled();
 });
 
-test('the pressed stars start a review, an earlier one is changed', async () => {
+test('pressing the stars starts a review or changes the existing one', async () => {
   answerTo(USER_REVIEW_QUERY, { userReview: null });
   const soup = nextRecipe();
   const store = await renderWithStore(<RateModal {...soup} rating={3} />);
@@ -161,7 +161,7 @@ test.each([
   expect(screen.queryByDisplayValue('Long and witty')).toBeNull();
 });
 
-test('what was written survives a tap beside the sheet, but not CANCEL', async () => {
+test('the typed text is kept after a tap beside the sheet, but not after CANCEL', async () => {
   answerTo(USER_REVIEW_QUERY, { userReview: null });
   const form = <RateModal {...nextRecipe()} />;
   const open = () => act(async () => void openSheet(form));

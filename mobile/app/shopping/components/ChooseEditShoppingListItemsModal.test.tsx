@@ -4,7 +4,7 @@ import { openSheet, SheetContent } from '../../core/sheets';
 import { listed, setList } from '../../shoppingList/testing';
 import ChooseEditShoppingListItemsModal from './ChooseEditShoppingListItemsModal';
 
-test('the sheet closes with the last of its items', async () => {
+test('the sheet closes when its last item has been removed', async () => {
   jest.useFakeTimers();
   const items = [listed('1', '100'), listed('2', '200')];
   setList(...items);

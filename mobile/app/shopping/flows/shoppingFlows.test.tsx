@@ -42,7 +42,7 @@ afterEach(() => {
 const edited = (itemId: string, quantity: number) =>
   store.dispatch(updateCartItem({ cartId: '3', itemId, quantity }));
 
-test('of quick changes to a line of a cart the last one is sent', async () => {
+test('after several quick changes of a cart line, only the last one is sent', async () => {
   edited('5', 2);
   await pass(1500);
   edited('5', 3);
@@ -56,7 +56,7 @@ test('of quick changes to a line of a cart the last one is sent', async () => {
   ]);
 });
 
-test('a quantity that is refused is told', async () => {
+test('a refused quantity shows a message', async () => {
   edit.mockResolvedValueOnce({ editShoppingCartItem: { success: false, message: 'Sold out' } });
   edited('5', 4);
   await pass(2000);

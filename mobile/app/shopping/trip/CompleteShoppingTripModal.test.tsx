@@ -41,7 +41,7 @@ beforeEach(() => {
   answerTo(SHOPPING_LIST_QUERY).mockRejectedValue(OFFLINE);
 });
 
-test('the list is asked about as it is ticked, and no row changes its place', async () => {
+test('the sheet shows which items are ticked, and its rows stay in their order', async () => {
   const store = await renderWithStore(<CompleteShoppingTripModal />);
   expect(screen.getByText('Add 1 Item to Pantry')).toBeTruthy();
   await toggle('Milk');
@@ -54,7 +54,7 @@ test('the list is asked about as it is ticked, and no row changes its place', as
   expect(getShoppingState(store.getState()).checkedOutSlItemIds).toBeNull();
 });
 
-test('of what went with a cart, only what was bought there is checked out', async () => {
+test('of the items in a cart, only those that were bought are checked out', async () => {
   const store = await renderWithStore(
     <CompleteShoppingTripModal cartId="3" slItemIds={['2', '3']} storeId="8" />,
   );
@@ -68,7 +68,7 @@ test('of what went with a cart, only what was bought there is checked out', asyn
   expect(getShoppingState(store.getState()).checkedOutSlItemIds).toEqual(['3']);
 });
 
-test('nothing bought is nothing to add', async () => {
+test('without a bought item, nothing can be added to the pantry', async () => {
   await renderWithStore(<CompleteShoppingTripModal cartId="3" slItemIds={['3']} />);
   await toggle('Eggs');
   await press('Please, select items to add');

@@ -58,13 +58,13 @@ test.each([
   expect(screen.queryByText('Where did you shop?')).toBeNull();
 });
 
-test('a store that isn’t connected can be', async () => {
+test('a store that isn’t connected can be connected', async () => {
   const nextSheet = await ask('Verified');
   await fireEvent.press(await screen.findByText('Costco'));
   expect(nextSheet()).toEqual(['ConnectToStoreModal', 'Costco', false]);
 });
 
-test('who has told no ZIP code isn’t kept waiting for stores', async () => {
+test('a user without a ZIP code doesn’t see an endless loading sign', async () => {
   location.mockResolvedValueOnce({ location: null });
   await ask('Verified');
   expect(await screen.findByText('Enter your ZIP code')).toBeTruthy();

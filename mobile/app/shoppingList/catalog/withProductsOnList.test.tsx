@@ -34,16 +34,16 @@ beforeEach(async () => {
   );
 });
 
-test('of two items with one product the later counts', () => {
+test('if two items have the same product, the later one is used', () => {
   expect(row.shoppingListProductIds).toEqual({ 100: '9', 200: '8' });
 });
 
-test('a product that was taken off and put on again is held by its new item', async () => {
+test('a product that was removed and added again belongs to its new item', async () => {
   await act(async () => setList(listed('10', '100'), listed('8', '200')));
   expect(row.shoppingListProductIds).toEqual({ 100: '10', 200: '8' });
 });
 
-test('an added product can be taken back', async () => {
+test('adding a product can be undone', async () => {
   add.mockResolvedValueOnce({ addProductsToShoppingList: { success: true, itemIds: ['12'] } });
   await row.onAddToShoppingList('300');
   expect(actionToast.mock.calls[0].slice(0, 2)).toEqual([
@@ -55,7 +55,7 @@ test('an added product can be taken back', async () => {
   expect(toast).toHaveBeenCalledWith('The product was deleted from your shopping list');
 });
 
-test('what went wrong is said', async () => {
+test('a failure shows a message', async () => {
   const message = 'The product is already in your shopping list';
   add.mockResolvedValueOnce({ addProductsToShoppingList: { success: false, message } });
   await row.onAddToShoppingList('100');

@@ -53,14 +53,14 @@ test.each([
   expect([...onIncreaseQuantity.mock.calls, ...onDecreaseQuantity.mock.calls]).toEqual([[told]]);
 });
 
-test('where nothing can be deleted, the smallest quantity stays', async () => {
+test('where products can’t be deleted, the quantity stays at its minimum', async () => {
   await render(buttons({ isAdded: true, quantity: 1, noFloat: true, noDelete: true }));
   await press('Less');
   expect(screen.getByText('1')).toBeTruthy();
   expect(onDecreaseQuantity).not.toHaveBeenCalled();
 });
 
-test('a host can decrease, and learns of it first', async () => {
+test('the parent is told of a decrease first, and can handle it', async () => {
   const ref = createRef<ProductQuantityButtonsHandle>();
   const beforeChange = jest.fn(() => expect(onDecreaseQuantity).not.toHaveBeenCalled());
   await render(buttons({ ref, isAdded: true, quantity: 1 }));
@@ -69,7 +69,7 @@ test('a host can decrease, and learns of it first', async () => {
   expect(onDecreaseQuantity).toHaveBeenCalledWith(0.9);
 });
 
-test('presses that follow each other are one product in the plan, shown there at once', async () => {
+test('several quick presses add one product to the plan, which shows at once', async () => {
   const { rerender } = await render(buttons({ addingTo: 'PLAN' }));
   await press('Add to plan');
   for (const name of ['More', 'More', 'More']) {
@@ -87,7 +87,7 @@ test('presses that follow each other are one product in the plan, shown there at
   expect(updatePlanItem.mock.calls).toEqual([[{ planItemId: '9', quantity: 4 }]]);
 });
 
-test('what is deleted before it was added never reaches the plan', async () => {
+test('a product that is removed before it was saved is never sent', async () => {
   await render(buttons({ addingTo: 'PLAN', noFloat: true }));
   await press('Add to plan');
   await press('Remove');
@@ -97,14 +97,14 @@ test('what is deleted before it was added never reaches the plan', async () => {
   expect(screen.getByLabelText('Add to plan')).toBeTruthy();
 });
 
-test('without an optimistic add only the host shows the product as added', async () => {
+test('with `noOptimisticAdd`, only the parent shows the product as added', async () => {
   await render(buttons({ addingTo: 'PLAN', noOptimisticAdd: true }));
   await press('Add to plan');
   expect(realAdds()).toEqual([1]);
   expect(screen.getByLabelText('Add to plan')).toBeTruthy();
 });
 
-test('a tick takes the product off the list, and comes back when that fails', async () => {
+test('ticking removes the product from the list, until that fails', async () => {
   removeProductFromShoppingList.mockResolvedValueOnce(false);
   await render(buttons({ slItemId: '7', useQuantities: false }));
   await press('Remove from shopping list');

@@ -48,7 +48,7 @@ test.each([
   },
 );
 
-test('what could not be taken off is still there', async () => {
+test('a product that couldn’t be removed from the list is still shown there', async () => {
   addToList.mockResolvedValueOnce({ addProductsToShoppingList: { success: true, itemIds: ['9'] } });
   await add();
   await settled();

@@ -38,7 +38,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('a quantity chosen before the item exists reaches it', async () => {
+test('a quantity that is chosen before the item was saved is sent afterwards', async () => {
   add.mockResolvedValueOnce({ addProductsToShoppingList: { success: true } });
   const { rerender } = await render(buttons({ productId: '100', optimistic: true }));
   await press('Add to shopping list');
@@ -51,7 +51,7 @@ test('a quantity chosen before the item exists reaches it', async () => {
   expect(update.mock.calls).toEqual([[{ itemIds: ['7'], quantity: 2 }]]);
 });
 
-test('what was refused is not shown as done', async () => {
+test('a refused change isn’t shown as done', async () => {
   add.mockResolvedValueOnce({ addProductsToShoppingList: { success: false } });
   const { rerender } = await render(buttons({ productId: '100', optimistic: true }));
   await press('Add to shopping list');
@@ -65,7 +65,7 @@ test('what was refused is not shown as done', async () => {
   expect(screen.getByText('3')).toBeTruthy();
 });
 
-test('a removal can be cancelled by the host', async () => {
+test('the parent can cancel a removal', async () => {
   const onRemove = jest.fn();
   await render(buttons({ item: { id: '7', quantity: 1 }, onRemove }));
   await press('Remove');

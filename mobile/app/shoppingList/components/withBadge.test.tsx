@@ -5,7 +5,7 @@ import { client } from '../../core/graphql/client';
 import { listed, setList } from '../testing';
 import { withBadge } from './withBadge';
 
-test('the badge counts what is still to buy, and follows the list', async () => {
+test('the badge shows the number of unticked items', async () => {
   await render(<ApolloProvider client={client}>{withBadge(<Text>Cart</Text>)}</ApolloProvider>);
   expect(screen.queryByText(/\d/)).toBeNull();
 

@@ -13,12 +13,12 @@ type Props = {
   onPress?: () => void;
   tint?: keyof typeof TINTS;
   warns?: boolean;
-  /** At the right end, before the arrow. */
+  /** Shown at the right end, before the arrow. */
   children?: ReactNode;
   hidesArrow?: boolean;
 };
 
-/** One fact or action of a store connection. */
+/** A row with a fact about a store connection, or with an action. */
 export const DetailRow = ({
   title,
   subtitle,

@@ -9,7 +9,7 @@ type Props = {
   store: { name: string; imageLink?: Maybe<string> };
   /** Without it the row can't be tapped. */
   onPress?: () => void;
-  /** At the right end. */
+  /** Shown at the right end. */
   children?: ReactNode;
 };
 
@@ -24,7 +24,7 @@ export const StoreRow = ({ store, onPress, children }: Props) => (
   >
     <View style={styles.store}>
       {store.imageLink ? (
-        // The logo is the name as the store writes it.
+        // The logo shows the retailer's name, so it needs no text beside it.
         <CustomImage
           accessibilityLabel={store.name}
           contentPosition="left"
