@@ -52,10 +52,10 @@ defineTables(`
   );
   CREATE INDEX usersByHousehold ON users (householdId);
 
-  -- Their tokens are valid still, but somebody has signed out with them.
+  -- Sessions that a user has ended although their tokens haven't expired.
   CREATE TABLE endedSessions (session TEXT PRIMARY KEY, endedAt INTEGER NOT NULL);
 
-  -- The id of these two is the user's.
+  -- In these two tables, the id is that of the user.
   CREATE TABLE userSettings (
     id INTEGER PRIMARY KEY REFERENCES users(id) ON DELETE CASCADE,
     purchaseSortType TEXT,

@@ -74,7 +74,7 @@ defineTables(`
     UNIQUE (cartId, entry)
   );
 
-  -- What lies in a customer's cart at the retailer because it was sent there.
+  -- The products that were sent to a customer's cart at the retailer.
   CREATE TABLE sentOffers (
     cartId INTEGER NOT NULL REFERENCES carts(id) ON DELETE CASCADE,
     customer TEXT NOT NULL,
@@ -83,7 +83,7 @@ defineTables(`
     PRIMARY KEY (cartId, customer, offerId)
   ) WITHOUT ROWID;
 
-  -- The customers at retailers who have let a user's carts in.
+  -- The accounts at retailers to which a user's carts can be sent.
   CREATE TABLE cartCustomers (
     userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
     storeId INTEGER NOT NULL REFERENCES stores(id),

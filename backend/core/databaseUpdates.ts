@@ -62,7 +62,7 @@ function copyInto(table: string, sql: string) {
   }
   db.exec(`
     INSERT INTO ${table} (${before.join(', ')}) SELECT ${before.join(', ')} FROM earlier;
-    -- The ids of deleted rows are not given out again.
+    -- Keeps the counter, so that the ids of deleted rows aren't used again.
     DELETE FROM sqlite_sequence WHERE name = '${table}';
     UPDATE sqlite_sequence SET name = '${table}' WHERE name = 'earlier';
     DROP TABLE earlier;

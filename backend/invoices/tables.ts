@@ -50,14 +50,14 @@ defineTables(`
     keptPrivate INTEGER NOT NULL DEFAULT 0
   );
   CREATE INDEX invoicesByDay ON invoices (householdId, purchaseDate);
-  -- An order is imported once, however often it is sent.
+  -- Each order is only imported once, even if it is sent several times.
   CREATE UNIQUE INDEX invoicesByOrder ON invoices (householdId, storeId, orderId);
 
   CREATE TRIGGER privateOrdersStayPrivate BEFORE DELETE ON storeConnections
     WHEN NOT old.visibilityPreference
     BEGIN UPDATE invoices SET keptPrivate = 1 WHERE storeConnectionId = old.id; END;
 
-  -- How much of each item an order has brought, also of what was deleted since.
+  -- How much of each item was imported from an order, including what was deleted since.
   CREATE TABLE importedItems (
     invoiceId INTEGER NOT NULL REFERENCES invoices(id) ON DELETE CASCADE,
     name TEXT NOT NULL,

@@ -8,10 +8,10 @@ dayjs.extend(customParseFormat);
 dayjs.extend(advancedFormat);
 
 // How long food keeps:
-// - its core ingredient knows best, else its product category; what can't expire has no dates;
-// - days count from the day it was bought, days in the freezer don't count;
-// - while it is frozen it keeps half a year more;
-// - a date that somebody set by hand stays as it is.
+// - The core ingredient decides, or else the product's category. Products that can't expire have no dates.
+// - The days count from the purchase, without those in the freezer.
+// - While food is frozen, it keeps half a year longer.
+// - A date that a user has set isn't changed.
 
 const DAYS_KEPT_BY_FREEZING = 180;
 const WARNING_DAYS_BEFORE_OWN_DATE = 2;

@@ -87,7 +87,7 @@ defineTables(`
   CREATE INDEX plansByTemplate ON plans (copiedToTemplateId);
   CREATE UNIQUE INDEX onePlanOfEach ON plans (householdId, currentState)
     WHERE currentState IN ('FOLLOWING', 'NEXT');
-  -- A template without a user would pass for one that comes with the application.
+  -- Otherwise a template without a user would look like one that comes with the application.
   CREATE TRIGGER plannersLeave BEFORE DELETE ON users BEGIN
     DELETE FROM plans WHERE userId = old.id AND currentState = 'TEMPLATE';
   END;

@@ -104,7 +104,7 @@ defineTables(`
     defaultProductId INTEGER REFERENCES products(id) ON DELETE SET NULL,
     defaultUnitId INTEGER REFERENCES units(id)
   );
-  -- At level 1 only the ingredient itself will do; the higher the level, the freer the exchange.
+  -- Level 1 only accepts the ingredient itself. Higher levels also accept less similar food.
   CREATE TABLE ingredientSubstitutes (
     ingredientId INTEGER NOT NULL REFERENCES coreIngredients(id),
     substituteId INTEGER NOT NULL REFERENCES coreIngredients(id),
@@ -164,8 +164,8 @@ defineTables(`
     INSERT INTO productWords (rowid, productName, brand) VALUES (new.id, new.productName, new.brand);
   END;
 
-  -- What somebody made passes on to their housemates or to others who use it. Without a maker it would
-  -- be listed for everyone.
+  -- The products of a deleted user pass to another member or to others who use them. Without a user,
+  -- they would be listed for everybody.
   CREATE TRIGGER makersLeave BEFORE DELETE ON users BEGIN
     UPDATE products SET publishedById = coalesce(
       (SELECT id FROM users

@@ -133,7 +133,7 @@ defineTables(`
   );
   CREATE INDEX recipesByPublisher ON recipes (publishedById);
   CREATE INDEX copiesByRecipe ON recipes (copiedFromId);
-  -- What somebody wrote passes on to their housemates.
+  -- The recipes of a deleted user pass to another member of the household.
   CREATE TRIGGER writersLeave BEFORE DELETE ON users BEGIN
     UPDATE recipes SET publishedById = coalesce(
       (SELECT id FROM users WHERE id <> old.id AND householdId = old.householdId ORDER BY id LIMIT 1),
@@ -198,7 +198,7 @@ defineTables(`
   );
   CREATE INDEX tipsByRecipe ON cookingTips (recipeId);
 
-  -- What the filters ask for: a technique, a diet that the recipe suits, an allergen that it contains.
+  -- The values by which recipes are filtered: a technique, a suitable diet, or an allergen in the recipe.
   CREATE TABLE recipeTags (
     recipeId INTEGER NOT NULL REFERENCES recipes(id) ON DELETE CASCADE,
     kind TEXT NOT NULL,
@@ -232,7 +232,7 @@ defineTables(`
   );
   CREATE INDEX collectionsByRecipe ON collectedRecipes (recipeId);
 
-  -- A search under a name, as JSON: nothing in it tells who it was made for.
+  -- A search with a title, as JSON. It contains nothing about the user for whom it was made.
   CREATE TABLE recipeSets (
     id INTEGER PRIMARY KEY,
     title TEXT NOT NULL,

@@ -102,7 +102,7 @@ defineTables(`
   );
   CREATE INDEX listsByRecipe ON listRecipes (recipeId);
 
-  -- Who wants how much of an item that a plan has asked for; without a plan item it is what people want.
+  -- How much each plan item wants of a list item. Without a plan item, it is what people want.
   CREATE TABLE listWishes (
     listItemId INTEGER NOT NULL REFERENCES shoppingListItems(id) ON DELETE CASCADE,
     planItemId INTEGER REFERENCES planItems(id) ON DELETE CASCADE,
@@ -110,12 +110,12 @@ defineTables(`
     UNIQUE (listItemId, planItemId)
   );
   CREATE INDEX wishesByPlanItem ON listWishes (planItemId);
-  -- Bought, or no longer wanted.
+  -- Removes the wishes for an item that was bought or deleted.
   CREATE TRIGGER wishesEnd AFTER UPDATE OF onTheList, deleted ON shoppingListItems
     WHEN NOT new.onTheList OR new.deleted
     BEGIN DELETE FROM listWishes WHERE listItemId = new.id; END;
 
-  -- Also the offers to complete a trip that were declined.
+  -- Includes trips that the household has declined to complete.
   CREATE TABLE shoppingTrips (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
     householdId INTEGER NOT NULL REFERENCES households(id) ON DELETE CASCADE ON UPDATE CASCADE,

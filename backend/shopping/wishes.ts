@@ -63,7 +63,7 @@ function fulfil(listItemIds: number[]) {
   run(
     `UPDATE shoppingListItems AS items SET
        quantity = wanted.quantity, onTheList = 1, deleted = 0,
-       -- What lies in the bag is too little when more is wanted.
+       -- If more is wanted now, what was ticked isn't enough.
        completed = completed AND coalesce(wanted.quantity <= items.quantity, TRUE),
        tickedAt = iif(completed AND coalesce(wanted.quantity <= items.quantity, TRUE), tickedAt, NULL)
      FROM (

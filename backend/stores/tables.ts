@@ -93,7 +93,7 @@ defineTables(`
   );
   CREATE INDEX connectionsByHousehold ON storeConnections (householdId);
 
-  -- A session on a retailer's page lives on one device: what each of them knows of it.
+  -- The status of a connection on each device, because a session on a retailer's page only exists on one.
   CREATE TABLE connectedDevices (
     connectionId INTEGER NOT NULL REFERENCES storeConnections(id) ON DELETE CASCADE,
     deviceUuid TEXT NOT NULL,

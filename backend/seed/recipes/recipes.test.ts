@@ -40,7 +40,7 @@ test('each ingredient of a recipe is connected to a step', () => {
     `SELECT title, rawIngredientString FROM recipes
      JOIN recipeIngredients AS line ON recipeId = recipes.id
      WHERE line.id NOT IN (SELECT recipeIngredientId FROM directionIngredients)
-       -- Of lines that read alike the screen shows one.
+       -- The screen only shows one of several equal lines.
        OR rawIngredientString IN (SELECT rawIngredientString FROM recipeIngredients
                                   WHERE recipeId = recipes.id AND id < line.id)`,
   );
