@@ -81,14 +81,14 @@ export async function importRecipeFrom(page: Page, address: string) {
   await page.keyboard.press('Enter');
 }
 
-/** Chooses a file of this machine where the button leads to one. */
+/** Chooses a file on this machine after pressing a button that asks for one. */
 export async function chooseFile(page: Page, button: string, path: string) {
   const chooser = page.waitForEvent('filechooser');
   await tap(page, button);
   await (await chooser).setFiles(path);
 }
 
-/** The retailer's own page, inside the application. */
+/** Returns the retailer's own page, which the application shows in a frame. */
 export const shopPage = (page: Page) => page.frameLocator('iframe').last();
 
 export async function signInAtShop(page: Page, email: string) {
@@ -97,7 +97,7 @@ export async function signInAtShop(page: Page, email: string) {
   await shopPage(page).getByRole('button', { name: 'Sign in' }).click();
 }
 
-/** A store that was just connected asks in which of its branches one shops. */
+/** Chooses the first branch in the list that appears after connecting a store. */
 export async function chooseNearestBranch(page: Page) {
   await page.getByText('Select', { exact: true }).first().click();
   await tap(page, 'Change');

@@ -145,7 +145,7 @@ export const signInResolvers = defineResolvers({
       return { ok: true };
     },
 
-    // Who knows a session's id can do nothing with it but end it.
+    // A session's id can only be used to end the session, so the caller needn't be signed in.
     signOut(_, { session: earlier }, { session, user }) {
       const ended = earlier ?? (user && session);
       if (ended && IS_SESSION.test(ended)) endSession(ended);

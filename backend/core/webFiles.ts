@@ -41,7 +41,8 @@ function compress(directory: string) {
     if (!/\.(js|css|html|json|svg|ttf|ico)$/.test(name)) continue;
     const twin = statSync(`${file}.gz`, { throwIfNoEntry: false });
     if (twin && twin.mtimeMs >= statSync(file).mtimeMs) continue;
-    // Another server may do the same, or send the twin meanwhile: it appears whole.
+    // The file gets its name when it is complete, because another server may be reading it or
+    // writing the same.
     const unfinished = `${file}.${process.pid}`;
     writeFileSync(unfinished, gzipSync(readFileSync(file), { level: 9 }));
     renameSync(unfinished, `${file}.gz`);

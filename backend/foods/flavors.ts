@@ -47,6 +47,6 @@ export const flavoredFood = (named: readonly Food[], last?: Food) =>
     return comesInFlavors && isFlavorOf(food, last);
   });
 
-/** Whether the last food in a title is only the flavor of an earlier one. */
+/** Returns whether the last food in a title is only the flavor of an earlier one. */
 export const isFlavorOf = (food: Food, last: Food) =>
   isFlavor(last) && ![...last.countsAs, ...last.madeOf].includes(food.name);

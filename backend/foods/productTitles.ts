@@ -26,14 +26,17 @@ function subjectsOf(phrases: readonly Phrase[]) {
     if (next === 'and' || next === 'or') continue;
     const named = foodsNamedIn(joined);
     if (isSubject) subjects.push({ words, named });
-    // In "Ready to Bake Cookie Dough" the food follows after "to".
+    // In "Ready to Bake Cookie Dough", the food is named after "to".
     isSubject = next === ',' || (isSubject && named.length === 0 && ['to', 'n'].includes(next));
     joined = [];
   }
   return subjects;
 }
 
-/** Words behind such a brand only name the sort: "Mountain Dew Code Red", "Philadelphia Garlic & Herbs". */
+/**
+ * Returns the food of a brand that only makes one. The words behind such a brand only name the
+ * kind: "Mountain Dew Code Red", "Philadelphia Garlic & Herbs".
+ */
 function brandedFood(words: readonly string[], named: readonly Food[], head?: Food) {
   const text = ` ${words.join(' ')} `;
   const isNamed = (brand: string) => text.includes(` ${nameOf(wordsOf(brand)).join(' ')} `);

@@ -13,7 +13,7 @@ export const TAB_BAR = 'tabBar';
 
 type ButtonProps = { tab: TabName; isCurrent: boolean; onPress: (tab: TabName) => void };
 
-/** Every step of the navigation renders the bar again, but hardly any changes a button. */
+/** Memoized, because every navigation renders the bar again, but rarely changes a button. */
 const TabButton = memo(({ tab, isCurrent, onPress }: ButtonProps) => (
   <TouchableOpacity
     accessibilityRole="tab"

@@ -65,7 +65,9 @@ function draw({ styles, html }: Page) {
 
 const PRESSABLE = 'input, [role], [tabindex]';
 
-/** Without numbers: how many things are on a shelf, or in a tab, may have changed since. */
+/**
+ * Returns the element's label without numbers, because the number of items may have changed since.
+ */
 const nameOf = (element: Element) =>
   (element.ariaLabel ?? element.getAttribute('placeholder') ?? element.textContent).replace(
     /\d+( ITEMS?)?/g,

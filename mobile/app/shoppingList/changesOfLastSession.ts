@@ -7,7 +7,7 @@ const LIST_CHANGES_OF_LAST_SESSION = 'LIST_CHANGES_OF_LAST_SESSION';
 
 type Record = { userId: string; unsent: readonly ListChange[] };
 
-/** For the end of a session that the user hasn't asked for: signing out deletes all that isn't sent. */
+/** Keeps the unsent changes when a session expires, because signing out deletes them. */
 export async function keepUnsentChanges() {
   const userId = knownUser()?.id;
   await statePersistor.whenRestored('listChanges');
@@ -17,7 +17,7 @@ export async function keepUnsentChanges() {
   await keyValueStorage.setItem(LIST_CHANGES_OF_LAST_SESSION, JSON.stringify(record));
 }
 
-/** Gives them back to the same user; another one of this device never gets to see them. */
+/** Restores these changes if the same user signs in again. For another user, they are deleted. */
 export async function bringBackUnsentChanges() {
   const text = await keyValueStorage.getItem(LIST_CHANGES_OF_LAST_SESSION);
   if (!text) return;

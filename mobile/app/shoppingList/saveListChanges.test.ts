@@ -68,7 +68,7 @@ afterEach(async () => {
   await pass(60_000);
 });
 
-test('what is changed without a connection shows at once, and is sent in order when there is one', async () => {
+test('changes without a connection show at once, and are sent in order later', async () => {
   tick.mockRejectedValueOnce(OFFLINE);
   toggleItems([milk]);
   await pass(0);
@@ -89,7 +89,7 @@ test('what is changed without a connection shows at once, and is sent in order w
   expect(shown()).toEqual(['candles', 'Milk ✓', 'Brown eggs']);
 });
 
-test('what was added here is ticked and deleted under the id that it gets', async () => {
+test('an item that was added offline is ticked and deleted with the id that it gets', async () => {
   addToListUnlessUndone('candles');
   const list = client.readQuery({ query: SHOPPING_LIST_QUERY })?.shoppingList;
   const [candles] = list?.shoppinglistitemSet.edges ?? [];
@@ -101,7 +101,7 @@ test('what was added here is ticked and deleted under the id that it gets', asyn
   expect(remove.mock.lastCall?.[0].itemIds).toEqual(['9']);
 });
 
-test('quick ticks go together, and one that is taken away meanwhile is taken away in the end', async () => {
+test('quick ticks are sent together, and removing one of them while they are sent is kept', async () => {
   queueListChange({ kind: 'tick', itemIds: ['7'], isTicked: true });
   queueListChange({ kind: 'tick', itemIds: ['8'], isTicked: true });
   await pass(0);
@@ -132,7 +132,7 @@ test.each([
   expect(tick).toHaveBeenCalledTimes(requests);
 });
 
-test('nothing is sent of what was undone', async () => {
+test('a change that was undone isn’t sent', async () => {
   removeItems(['7'], 'Deleted');
   expect(shown()).toEqual(['Eggs']);
   offered.mock.calls[0][2]();
@@ -141,7 +141,7 @@ test('nothing is sent of what was undone', async () => {
   expect(remove).not.toHaveBeenCalled();
 });
 
-test('a recipe that leaves the list is marked so at once, until that is undone', async () => {
+test('a recipe that is removed from the list shows that at once, until it is undone', async () => {
   const RECIPE = graphql(`query onListForTest { recipe(id: 3) { id isOnShoppingList } }`);
   answerTo(RECIPE, { recipe: { id: '3', isOnShoppingList: true } });
   await client.query({ query: RECIPE });
@@ -153,7 +153,7 @@ test('a recipe that leaves the list is marked so at once, until that is undone',
   expect(isOnList()).toBe(true);
 });
 
-test('what was changed before the application was closed is sent at the next start', async () => {
+test('changes that weren’t sent before the application was closed are sent at the next start', async () => {
   const change = { kind: 'add', key: 'a', madeAt: 0, itemIds: ['new 1'], name: 'candles' };
   appStore.dispatch({
     type: STORED_FIELDS_READ,
@@ -183,7 +183,7 @@ test.each([
   expect(tick).toHaveBeenCalledTimes(times);
 });
 
-test('changes of one user are never sent for the next', async () => {
+test('the changes of one user are never sent for the next one', async () => {
   tick.mockRejectedValueOnce(OFFLINE);
   toggleItems([milk]);
   await pass(0);

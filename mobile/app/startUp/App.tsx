@@ -20,7 +20,7 @@ import { InnerContainer } from './InnerContainer';
 import { keepFirstScreen } from './keepFirstScreen';
 import { announceReady, setUpThirdParty } from './prepare';
 
-/** Also on a slow phone, and with what is pressed at first sight. */
+/** Long enough for the first screen to be ready, even on a slow phone and after a first press. */
 const FIRST_SCREEN_STANDS_MS = 5000;
 
 type Props = { store: AppStore };

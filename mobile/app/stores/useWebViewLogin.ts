@@ -73,7 +73,7 @@ export function useWebViewLogin({ navigation, route }: ScreenProps<'StoreLoginWe
     goOnConnecting({ navigation, route }, { storeConnectionId, orderIdsFromWebView });
   }
 
-  /** The connection stands without them, and a cart needs none. */
+  /** The store is connected although its orders couldn't be read, and carts can be sent there. */
   function tryOrdersLater(storeConnectionId: string) {
     ToastService.showToast(`Could not read your ${store.name} orders yet. We’ll keep trying.`);
     appStore.dispatch(sendStoreWebviewInvoicesToServer({ store, storeConnectionId }));

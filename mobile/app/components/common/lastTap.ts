@@ -9,8 +9,13 @@ const remember = () => {
 /** For the outermost view. Phones report touches, browsers also report the mouse. */
 export const tapListeners = { onPointerUp: remember, onTouchEnd: remember };
 
-/** On a busy phone, what a tap opens appears this late; the second tap has waited for it, too. */
+/**
+ * On a busy phone, a tap may take this long to open something, and the second half of a double tap
+ * is handled only then.
+ */
 const LONGEST_OPENING_MS = 1000;
 
-/** Whether what opens now may answer the first half of a double tap. */
+/**
+ * Returns whether something that opens now may have been opened by the first half of a double tap.
+ */
 export const wasJustTapped = () => Date.now() - lastTapAt < LONGEST_OPENING_MS;

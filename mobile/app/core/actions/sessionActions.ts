@@ -17,7 +17,7 @@ export const logUserOut = (payload?: unknown) => ({ type: LOGOUT, payload }) as 
 export const changeLoginState = (loggedIn = false, jwt?: string) =>
   ({ type: CHANGE_LOGIN_STATE, payload: { loggedIn, jwt } }) as const;
 
-/** Precedes a log-out that the user hasn't asked for. */
+/** Dispatched before signing out a user whose session has expired. */
 export const sessionExpired = () => ({ type: SESSION_EXPIRED }) as const;
 
 /** Signs out the present account, and signs in the one that this token belongs to. */

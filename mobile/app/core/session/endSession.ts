@@ -16,18 +16,21 @@ const SIGN_OUT_MUTATION = graphql(`
   }
 `);
 
-/** The tokens of one sign-in name the same session. */
+/** Returns the id of the session to which a token belongs. */
 function sessionIn(token: string): string | undefined {
   try {
     const [, payload] = token.split('.');
     return JSON.parse(atob(payload.replaceAll('-', '+').replaceAll('_', '/'))).session;
   } catch {
-    // Tokens of earlier versions name none.
+    // Tokens of earlier versions contain no session.
     return undefined;
   }
 }
 
-/** Before the user is signed out, who may have no connection. Returns what `endSession` asks for. */
+/**
+ * Stores the session's id before signing out, because there may be no connection to end it at once.
+ * Returns the id for `endSession`.
+ */
 export async function rememberSessionToEnd() {
   const session = sessionIn((await getToken()) ?? '');
   if (session) await saveSessionToEnd(session);
@@ -35,8 +38,8 @@ export async function rememberSessionToEnd() {
 }
 
 /**
- * At the back end: a token that somebody has copied is worth nothing from then on. Without a name it is
- * the session that the request belongs to.
+ * Ends a session at the back end, so that copies of its token become useless. Without an id, this
+ * is the session to which the request belongs.
  */
 export async function endSession(session?: string) {
   try {
@@ -47,7 +50,9 @@ export async function endSession(session?: string) {
   }
 }
 
-/** Tells the back end of a log-out that it hasn't heard of, as soon as there is a connection. */
+/**
+ * Ends a session from which the user has signed out without a connection, as soon as there is one.
+ */
 export function* endLastSessionFlow() {
   while (true) {
     let session = yield* call(getSessionToEnd);

@@ -84,7 +84,7 @@ export const saveUserStoreCredentials = (
 export const removeUserStoreCredentials = (userId: string, storeId: string) =>
   secureStorage.removeItem(storeCredentialsKey(userId, storeId));
 
-/** The id of a session whose end the back end hasn't heard of. It opens nothing. */
+/** The id of a session that still has to be ended at the back end. It can't be used to sign in. */
 export const getSessionToEnd = () => keyValueStorage.getItem(SESSION_TO_END);
 export const saveSessionToEnd = (id: string) => keyValueStorage.setItem(SESSION_TO_END, id);
 export const removeSessionToEnd = () => keyValueStorage.removeItem(SESSION_TO_END);

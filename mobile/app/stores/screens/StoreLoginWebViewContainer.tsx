@@ -34,7 +34,7 @@ export default function StoreLoginWebViewContainer(
     return provider().isUserLoggedInCookies();
   };
 
-  /** A user who is still signed in at the retailer has nothing to do there. */
+  /** Explains the sign-in, unless the user is still signed in at the retailer. */
   async function explainSignIn() {
     const hint = provider().getAlertInitialConnect();
     if (hint && !(await provider().isUserLoggedInCookies())) alert('', hint);
