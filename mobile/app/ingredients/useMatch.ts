@@ -2,14 +2,18 @@ import { useState } from 'react';
 import { useSelector } from 'react-redux';
 import { updatedHouseholdCoreIngredients } from '../core/actions/pantryActions';
 import { client } from '../core/graphql/client';
+import { request } from '../core/graphql/send';
 import { changeOfRecords } from '../core/graphql/showUnsaved';
 import { appStore } from '../core/store/appStore';
 import type { RootState } from '../core/store/state';
 import { expectSuccess, Refusal, showFailure } from '../core/toast/failures';
 import type { Maybe } from '../core/utils/maybe';
 import { getHeldIngredients } from '../pantry/heldIngredients';
-import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from '../products/catalog/ingredientsCatalog';
-import { useSetPreferredProduct } from '../products/catalog/withIngredients';
+import {
+  HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY,
+  SET_PREFERRED_PRODUCT_MUTATION,
+} from '../products/catalog/ingredientsCatalog';
+import { refreshHouseholdCoreIngredients } from '../products/catalog/withIngredients';
 import type { HeldIngredient, HeldIngredientEdge, MatchedPurchase, RecipeLine } from './recipeLine';
 
 const EXACT = 1;
@@ -63,7 +67,6 @@ export function useMatch({ recipeIngredient, householdIngredient, purchase: know
       isMatchSubstitute: match.isSubstitute,
     });
   }
-  const setPreferredProduct = useSetPreferredProduct();
   const held = householdIngredient?.node;
 
   /** Resolves to false after a connection error, so that the user can try again. */
@@ -71,11 +74,12 @@ export function useMatch({ recipeIngredient, householdIngredient, purchase: know
     setPurchase(chosen);
     const takeBack = held ? showMatch(held, chosen) : undefined;
     try {
-      const { data } = await setPreferredProduct({
+      const answer = await request(SET_PREFERRED_PRODUCT_MUTATION, {
         coreIngredientId: held?.ingredient?.id ?? recipeIngredient.node.coreIngredient?.id ?? '',
         preferredProductId: chosen.product?.id,
       });
-      expectSuccess(data?.setPreferredProduct);
+      expectSuccess(answer);
+      refreshHouseholdCoreIngredients();
       return true;
     } catch (error) {
       setPurchase(purchase);

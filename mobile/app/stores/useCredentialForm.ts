@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
 import { track } from '../core/analytics/track';
+import { request } from '../core/graphql/send';
 import { logError } from '../core/logging/log';
 import type { ScreenProps } from '../core/navigation/routeParams';
 import { completeOnboardingMutation } from '../core/onboarding/onboardingProgress';
@@ -10,9 +11,9 @@ import { knownUser } from '../core/user/currentUser';
 import type { Maybe } from '../core/utils/maybe';
 import { isValidEmailStoreConnection } from '../core/utils/text';
 import {
-  useConnectStore,
-  useUpdateStoreConnection,
-} from '../retailers/catalog/withStoreConnections';
+  CONNECT_STORE_MUTATION,
+  UPDATE_STORE_CONNECTION_MUTATION,
+} from '../retailers/catalog/storeConnectionsCatalog';
 import { goOnConnecting } from './goOnConnecting';
 
 const SHORTEST_PASSWORD = 5;
@@ -36,8 +37,6 @@ export function useCredentialForm(screen: ScreenProps<'ConnectStoreContainer'>) 
   const [loading, setLoading] = useState(false);
   // A refused sign-in may have created a connection. The next try changes it, and creates no second one.
   const [connectionId, setConnectionId] = useState(storeConnectionId);
-  const connectStore = useConnectStore();
-  const updateStoreConnection = useUpdateStoreConnection();
   const isEmailValid = isValidEmailStoreConnection(email);
   const isValid = isEmailValid && password.trim().length >= SHORTEST_PASSWORD;
 
@@ -57,8 +56,8 @@ export function useCredentialForm(screen: ScreenProps<'ConnectStoreContainer'>) 
   }
 
   async function create() {
-    const { data } = await connectStore(email, password, store.id);
-    const answer = data?.connectStoreMutation;
+    const variables = { username: email, password, storeId: store.id };
+    const answer = await request(CONNECT_STORE_MUTATION, variables);
     const made = answer?.storeConnection;
     if (made) {
       track('STORE_CONNECTED', { store_name: made.storeName });
@@ -69,10 +68,10 @@ export function useCredentialForm(screen: ScreenProps<'ConnectStoreContainer'>) 
     else refuse(answer?.message, 'There was a problem connecting to the store.');
   }
 
-  async function update(id: string) {
-    const { data } = await updateStoreConnection(email, password, id);
-    const answer = data?.updateStoreConnection;
-    if (answer?.message === 'Connection to store updated successfully') onConnected(id);
+  async function update(connectionId: string) {
+    const variables = { username: email, password, connectionId };
+    const answer = await request(UPDATE_STORE_CONNECTION_MUTATION, variables);
+    if (answer?.message === 'Connection to store updated successfully') onConnected(connectionId);
     else refuse(answer?.message, 'There was a problem updating your connection.');
   }
 

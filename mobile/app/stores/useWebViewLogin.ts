@@ -1,15 +1,14 @@
 import { useRef, useState } from 'react';
 import { track } from '../core/analytics/track';
+import { request } from '../core/graphql/send';
 import { logError } from '../core/logging/log';
 import type { ScreenProps } from '../core/navigation/routeParams';
 import { completeOnboardingMutation } from '../core/onboarding/onboardingProgress';
 import { appStore } from '../core/store/appStore';
 import { ToastService } from '../core/toast/toastService';
 import { alert } from '../platform/alert';
-import {
-  useCreateStoreConnection,
-  useStoreConnections,
-} from '../retailers/catalog/withStoreConnections';
+import { CREATE_STORE_CONNECTION_MUTATION } from '../retailers/catalog/storeConnectionsCatalog';
+import { useStoreConnections } from '../retailers/catalog/withStoreConnections';
 import { getProviderForStore } from '../retailers/providers/getProviderForStore';
 import type { StoreProvider } from '../retailers/providers/StoreProvider';
 import { sendStoreWebviewInvoicesToServer } from '../retailers/storeConnectionActions';
@@ -30,7 +29,6 @@ export function useWebViewLogin({ navigation, route }: ScreenProps<'StoreLoginWe
   const [visit, setVisit] = useState(1);
   const isUnderWay = useRef(false);
   const wasPrompted = useRef(false);
-  const createStoreConnection = useCreateStoreConnection();
   const { usersStoreConnections } = useStoreConnections();
   const known = usersStoreConnections?.edges.find(
     ({ node }) => node.id === login.storeConnectionId,
@@ -50,12 +48,12 @@ export function useWebViewLogin({ navigation, route }: ScreenProps<'StoreLoginWe
   }
 
   async function connect() {
-    const answer = await createStoreConnection({
+    const answer = await request(CREATE_STORE_CONNECTION_MUTATION, {
       storeId: store.id,
       credentialsStatus: 'Verified',
       nativeWebviewConnected: true,
     });
-    const connection = answer.data?.createStoreConnectionMutation.storeConnection;
+    const connection = answer?.storeConnection;
     if (!connection) throw new Error('No store connection from createStoreConnectionMutation');
     track('STORE_CONNECTED', { store_name: store.name });
     complete('STORES_REQUESTED');

@@ -1,15 +1,11 @@
 import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
 import { useQuery } from '../../core/graphql/useQuery';
-import { useSend } from '../../core/graphql/useSend';
 import { withHook } from '../../core/withHook';
 import {
-  ADD_DISLIKED_INGREDIENTS_MUTATION,
   HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY,
   type HouseholdCoreIngredientEdge,
   QUERY_CORE_INGREDIENTS,
   QUERY_CORE_INGREDIENTS_WITH_CATEGORY,
-  SET_PREFERRED_PRODUCT_MUTATION,
-  USER_DISLIKED_INGREDIENTS_INGREDIENTS_QUERY,
 } from './ingredientsCatalog';
 
 export const useHouseholdCoreIngredients = () => ({
@@ -45,11 +41,6 @@ export function useHeldIngredient(coreIngredientId?: string) {
   return edges && coreIngredientId ? indexByIngredient(edges).get(coreIngredientId) : undefined;
 }
 
-export const useSetPreferredProduct = () =>
-  useSend(SET_PREFERRED_PRODUCT_MUTATION, () => [
-    { query: HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY },
-  ]);
-
 export function useAllIngredients() {
   const { data, loading, error } = useQuery(QUERY_CORE_INGREDIENTS);
   return { allIngredients: data?.allIngredients, loading, error };
@@ -61,9 +52,3 @@ export function useAllIngredientsWithCategory() {
   const { data, loading, error } = useQuery(QUERY_CORE_INGREDIENTS_WITH_CATEGORY);
   return { allIngredients: data?.allIngredients, loading, error };
 }
-
-export const useAddDislikedIngredients = () => ({
-  addDislikedIngredientsMutation: useSend(ADD_DISLIKED_INGREDIENTS_MUTATION, () => [
-    { query: USER_DISLIKED_INGREDIENTS_INGREDIENTS_QUERY },
-  ]),
-});

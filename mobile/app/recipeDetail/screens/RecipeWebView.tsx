@@ -4,8 +4,8 @@ import { WebView } from '../../components/common/WebView';
 import { logError } from '../../core/logging/log';
 import { isScreenOpen } from '../../core/navigation/navigationState';
 import type { ScreenProps } from '../../core/navigation/routeParams';
+import { createReport } from '../../core/reports/createReport';
 import { DIRECTIONS_WEBSITE_PROBLEM, REPORT_TYPE } from '../../core/reports/reportOptions';
-import { useCreateReport } from '../../core/reports/withReport';
 import { closeSheet } from '../../core/sheets';
 import { alert } from '../../platform/alert';
 import type { PageMessage } from '../../platform/WebPage.types';
@@ -17,7 +17,6 @@ import { useCookingTime } from '../useCookingTime';
 /** Shows the web page from which a recipe was imported. */
 export default function RecipeWebView({ navigation, route }: ScreenProps<'RecipeWebView'>) {
   const recipe: ShownRecipe = route.params.recipe;
-  const { createReport } = useCreateReport();
   const isReported = useRef(false);
   useCookingTime(recipe, { isWebPage: true });
 

@@ -5,39 +5,34 @@ import {
 } from '../../core/actions/recipeFilterActions';
 import { track } from '../../core/analytics/track';
 import { useRecipeFilters } from '../../core/filters/withRecipeFilters';
-import { logError } from '../../core/logging/log';
+import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
+import { send } from '../../core/graphql/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { ToastService } from '../../core/toast/toastService';
 import { knownUser } from '../../core/user/currentUser';
 import {
-  useAddDislikedIngredients,
-  useAllIngredients,
-} from '../../products/catalog/withIngredients';
+  ADD_DISLIKED_INGREDIENTS_MUTATION,
+  USER_DISLIKED_INGREDIENTS_INGREDIENTS_QUERY,
+} from '../../products/catalog/ingredientsCatalog';
+import { useAllIngredients } from '../../products/catalog/withIngredients';
 import { IngredientPicker } from '../components/IngredientPicker';
 
 const OFTEN_DISLIKED = ['cilantro', 'olives', 'beets', 'mushrooms', 'eggplant'];
+const REFUSED = 'Could not save disliked ingredients. Please, try again later.';
+
+/** Saves the ingredient if the user's filters are remembered. Resolves to false if that fails. */
+async function saveDisliked(id: string) {
+  if (!knownUser()?.userSetting?.rememberDietsAllergens) return true;
+  const answer = await send(ADD_DISLIKED_INGREDIENTS_MUTATION, { ingredientIds: [id] }, REFUSED);
+  if (answer) refetchQuerySilent(USER_DISLIKED_INGREDIENTS_INGREDIENTS_QUERY);
+  return !!answer;
+}
 
 function useDislike() {
   const dispatch = useDispatch();
-  const { addDislikedIngredientsMutation } = useAddDislikedIngredients();
-
-  const isSaved = async (id: string) => {
-    if (!knownUser()?.userSetting?.rememberDietsAllergens) return true;
-    const { data } = await addDislikedIngredientsMutation({ ingredientIds: [id] });
-    return !!data?.addDislikedIngredients?.success;
-  };
-
   return async ({ id, name }: DislikedIngredient) => {
     dispatch(dislikedIngredientsFilterAdded([{ id, name }]));
-    try {
-      if (await isSaved(id)) {
-        track('DISLIKED_INGREDIENT', { came_from: 'SelectDislikedIngredientsContainer' });
-      } else {
-        ToastService.showToast('Could not save disliked ingredients. Please, try again later.');
-      }
-    } catch (error) {
-      logError(error);
-      ToastService.showNetworkErrorToast();
+    if (await saveDisliked(id)) {
+      track('DISLIKED_INGREDIENT', { came_from: 'SelectDislikedIngredientsContainer' });
     }
   };
 }

@@ -1,22 +1,21 @@
 import { useDispatch } from 'react-redux';
 import { useOneAtATime } from '../../components/common/useOneAtATime';
 import { openOptionsModal } from '../../core/actions/modalActions';
-import { showFailure } from '../../core/toast/failures';
-import { ToastService } from '../../core/toast/toastService';
+import { send } from '../../core/graphql/send';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
 import { useStoreConnections } from '../../retailers/catalog/withStoreConnections';
-import { useRequestStores } from '../../stores/catalog/withStores';
+import { STORE_REQUESTS_MUTATION } from '../../stores/catalog/storesCatalog';
 import { SearchStore } from '../../stores/components/SearchStore';
 import { ConnectToStoreModal } from './ConnectToStoreModal';
 import { ImportingPurchasesModal } from './ImportingPurchasesModal';
 import { ImportPurchasesModal } from './ImportPurchasesModal';
 
 const NEEDS_RENEWAL = ['Invalid', 'Exception'];
+const REFUSED = 'Could not connect the store. Please, try again later.';
 
 /** Lets the user search for the store where they have shopped, if it isn't nearby. */
 export function ShoppingListSearchStoreModal({ onBack }: { onBack: () => void }) {
   const dispatch = useDispatch();
-  const requestStores = useRequestStores();
   const { usersStoreConnections } = useStoreConnections();
 
   const nextSheet = (store: StoreNode) => {
@@ -32,14 +31,8 @@ export function ShoppingListSearchStoreModal({ onBack }: { onBack: () => void })
   };
 
   const onSelectStore = useOneAtATime(async (store: StoreNode) => {
-    try {
-      const { data } = await requestStores([store.id]);
-      if (data?.storeRequestsMutation?.success) {
-        dispatch(openOptionsModal({ content: nextSheet(store) }));
-      } else ToastService.showToastInModal('Could not connect the store. Please, try again later.');
-    } catch (error) {
-      showFailure(error);
-    }
+    const isRequested = await send(STORE_REQUESTS_MUTATION, { stores: [store.id] }, REFUSED);
+    if (isRequested) dispatch(openOptionsModal({ content: nextSheet(store) }));
   });
 
   return <SearchStore canRequest canScrape={null} onBack={onBack} onSelectStore={onSelectStore} />;

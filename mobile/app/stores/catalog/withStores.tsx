@@ -1,11 +1,9 @@
 import { usePages } from '../../core/graphql/usePages';
 import { useQuery } from '../../core/graphql/useQuery';
-import { useSend } from '../../core/graphql/useSend';
 import {
   ALL_STORES_QUERY,
   FIND_STORES_BY_ZIP_CODE_QUERY,
   PRODUCTS_FOR_STORE_SEARCH_COLLECTION_QUERY,
-  STORE_REQUESTS_MUTATION,
   STORE_SEARCH_COLLECTION_QUERY,
 } from './storesCatalog';
 
@@ -29,11 +27,6 @@ export const useStoresNearby = (zipCode?: string | null) =>
     variables: { zipCode: zipCode ?? '' },
     skip: !zipCode,
   });
-
-export function useRequestStores() {
-  const request = useSend(STORE_REQUESTS_MUTATION);
-  return (stores: string[]) => request({ stores });
-}
 
 /** A retailer's ready-made product searches. */
 export const useStoreSearchCollections = (storeId: string) =>
