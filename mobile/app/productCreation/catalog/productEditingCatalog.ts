@@ -111,6 +111,7 @@ export const GET_PRODUCT_PICTURE_UPLOAD_URL_MUTATION = graphql(`
   }
 `);
 
+/** Saves the list of a product's pictures. The pictures must be uploaded before. */
 export const EDIT_PRODUCT_MUTATION = graphql(`
   mutation editProductMutation(
     $productId: ID!

@@ -2,8 +2,14 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
 import * as pickers from '../../components/common/openPickers';
 import { renderWithStore } from '../../components/common/testing';
+import { answerTo } from '../../core/graphql/testing';
 import * as navigationState from '../../core/navigation/navigationState';
-import { CreateProductClassifyContainer } from './CreateProductClassifyContainer';
+import {
+  ALL_PRODUCT_CATEGORIES_QUERY,
+  PRODUCT_QUERY,
+} from '../../products/catalog/productsCatalog';
+import { EDIT_PRODUCT_DETAILS_MUTATION } from '../catalog/productEditingCatalog';
+import CreateProductClassifyContainer from './CreateProductClassifyContainer';
 
 type Props = ComponentProps<typeof CreateProductClassifyContainer>;
 
@@ -42,23 +48,25 @@ test('the subcategory of the chosen category is sent, even if another category h
   const props = {
     route: { params: { node: { product: { id: '8' } } } },
     navigation: { goBack: jest.fn() },
-    readProduct: jest.fn(async () => bass),
-    readCategories: jest.fn(async () => categories),
-    editProductDetails: jest.fn(async () => ({ data: { editProductDetails: { success: true } } })),
   };
+  answerTo(PRODUCT_QUERY, { product: bass });
+  answerTo(ALL_PRODUCT_CATEGORIES_QUERY, {
+    allProductCategories: { edges: categories.map(node => ({ node })) },
+  });
+  const edit = answerTo(EDIT_PRODUCT_DETAILS_MUTATION, { editProductDetails: { success: true } });
   await renderWithStore(<CreateProductClassifyContainer {...(props as unknown as Props)} />);
   await screen.findByText('Fresh');
 
   await choose('CATEGORY', 'Frozen');
   await fireEvent.press(screen.getByLabelText('Next'));
-  expect(props.editProductDetails).not.toHaveBeenCalled();
+  expect(edit).not.toHaveBeenCalled();
   await fireEvent.press(screen.getByText('INGREDIENT MATCH'));
   expect(openPicker).toHaveBeenCalledTimes(1);
 
   await choose('SUBCATEGORY', 'Fish');
   await fireEvent.press(screen.getByLabelText('Next'));
   await waitFor(() => expect(props.navigation.goBack).toHaveBeenCalled());
-  expect(props.editProductDetails).toHaveBeenCalledWith({
+  expect(edit).toHaveBeenCalledWith({
     productId: '8',
     productName: 'Sea Bass',
     categoryId: '4',

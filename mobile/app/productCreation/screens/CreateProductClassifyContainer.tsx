@@ -5,25 +5,19 @@ import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { isScreenOpen } from '../../core/navigation/navigationState';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { type WithClassification, withClassification } from '../catalog/withClassification';
-import { type WithProductEditing, withProductEditing } from '../catalog/withProductEditing';
-import {
-  type Categories,
-  type ClassifiedProduct,
-  ClassifyProductForm,
-} from '../components/ClassifyProductForm';
+import { readCategories, readProduct } from '../catalog/editedProduct';
+import { ClassifyProductForm } from '../components/ClassifyProductForm';
 import { CreationPage } from '../components/CreationPage';
+import type { Categories, ClassifiedProduct } from '../useClassification';
 
 const POLL_EVERY_MS = 1000;
 
-type Props = ScreenProps<'CreateProductClassifyContainer'> &
-  WithProductEditing &
-  WithClassification;
+type Props = ScreenProps<'CreateProductClassifyContainer'>;
 
 type State = { classified?: [ClassifiedProduct, Categories]; pollFailed: boolean };
 
 /** Lets the user set a product's category and ingredient. */
-export class CreateProductClassifyContainer extends Component<Props, State> {
+export default class CreateProductClassifyContainer extends Component<Props, State> {
   state: State = { pollFailed: false };
 
   private poll?: ReturnType<typeof setInterval>;
@@ -49,11 +43,10 @@ export class CreateProductClassifyContainer extends Component<Props, State> {
   }
 
   private readOnce = async () => {
-    const { route, readProduct, readCategories } = this.props;
     const { poll } = this;
     try {
       const classified = await Promise.all([
-        readProduct(route.params.node.product.id),
+        readProduct(this.props.route.params.node.product.id),
         readCategories(),
       ]);
       if (this.poll !== poll || !classified[0].category?.parent) return;
@@ -85,7 +78,6 @@ export class CreateProductClassifyContainer extends Component<Props, State> {
       const [product, categories] = classified;
       return (
         <ClassifyProductForm
-          {...this.props}
           categories={categories}
           onBack={this.goBack}
           onDone={this.openProduct}
@@ -101,5 +93,3 @@ export class CreateProductClassifyContainer extends Component<Props, State> {
     );
   }
 }
-
-export default withProductEditing(withClassification(CreateProductClassifyContainer));

@@ -1,9 +1,16 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
 import { renderWithStore } from '../../components/common/testing';
+import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import * as navigationState from '../../core/navigation/navigationState';
 import { ToastService } from '../../core/toast/toastService';
 import * as platformAlert from '../../platform/alert';
+import { PRODUCT_QUERY } from '../../products/catalog/productsCatalog';
+import {
+  CREATE_PRODUCT_MUTATION,
+  DELETE_PRODUCT_MUTATION,
+  EDIT_PRODUCT_DETAILS_MUTATION,
+} from '../catalog/productEditingCatalog';
 import { CreateProductContainer } from './CreateProductContainer';
 
 type Props = ComponentProps<typeof CreateProductContainer>;
@@ -19,20 +26,24 @@ const oil = {
   defaultUnit: { name: 'liter', unitType: 'VOLUME' as const },
 };
 
-const success = { success: true, message: null };
+const success = { success: true };
+const createProduct = answerTo(CREATE_PRODUCT_MUTATION, {
+  createProduct: { ...success, product: { id: '8' } },
+});
+const editProductDetails = answerTo(EDIT_PRODUCT_DETAILS_MUTATION, { editProductDetails: success });
+const deleteProduct = answerTo(DELETE_PRODUCT_MUTATION, { deleteProduct: success });
+const readProduct = answerTo(PRODUCT_QUERY, { product: oil });
+
+beforeEach(() => jest.clearAllMocks());
 
 async function renderScreen(params?: Props['route']['params']) {
   const props = {
     route: { params },
     navigation: { replace: jest.fn(), goBack: jest.fn() },
     unitsQuery: { data: { units: { edges: [] } } },
-    createProduct: jest.fn(async () => ({ data: { createProduct: { ...success, product: oil } } })),
-    editProductDetails: jest.fn(async (_: object) => ({ data: { editProductDetails: success } })),
-    deleteProduct: jest.fn(async () => ({ data: { deleteProduct: success } })),
-    readProduct: jest.fn(async () => oil),
   };
   await renderWithStore(<CreateProductContainer {...(props as unknown as Props)} />);
-  return props;
+  return props.navigation;
 }
 
 const press = (label: string) => fireEvent.press(screen.getByLabelText(label));
@@ -43,7 +54,7 @@ test.each([
   ['x'.repeat(50), 1],
   ['x'.repeat(51), 0],
 ])('the name %j is sent %i times', async (name, sent) => {
-  const { createProduct } = await renderScreen();
+  await renderScreen();
   await type('PRODUCT NAME', name);
   await press('Next');
   expect(createProduct).toHaveBeenCalledTimes(sent);
@@ -53,8 +64,8 @@ test.each([
 });
 
 test('a product isn’t created twice if it couldn’t be read after the first time', async () => {
-  const { createProduct, readProduct, navigation } = await renderScreen({ createPurchase: true });
-  readProduct.mockRejectedValueOnce(new Error('Network request failed'));
+  const navigation = await renderScreen({ createPurchase: true });
+  readProduct.mockRejectedValueOnce(OFFLINE);
   await type('PRODUCT NAME', 'Olive Oil');
   await press('Next');
   expect(showNetworkErrorToast).toHaveBeenCalled();
@@ -64,12 +75,15 @@ test('a product isn’t created twice if it couldn’t be read after the first t
   expect(createProduct).toHaveBeenCalledTimes(1);
   expect(navigation.replace).toHaveBeenCalledWith(
     'CreateProductUploadImagesContainer',
-    expect.objectContaining({ node: { product: oil }, createFlow: true }),
+    expect.objectContaining({
+      node: { product: expect.objectContaining({ id: '8', productName: 'Olive Oil' }) },
+      createFlow: true,
+    }),
   );
 });
 
 test('the rounded size on the screen is only sent if the user has changed it', async () => {
-  const { editProductDetails } = await renderScreen({ product: oil });
+  await renderScreen({ product: oil });
   await type('PRODUCT NAME', 'Olive Oil Extra');
   await press('Next');
   const renamed = { productId: '8', productName: 'Olive Oil Extra', brand: 'Grove' };
@@ -85,7 +99,7 @@ test.each([
   ['of a creation deletes the half-created product', true, 1],
   ['of an edit keeps it', false, 0],
 ])('going back out %s', async (_, createFlow, deleted) => {
-  const { deleteProduct, navigation } = await renderScreen({ product: oil, createFlow });
+  const navigation = await renderScreen({ product: oil, createFlow });
   await press('Back');
   await waitFor(() => expect(navigation.goBack).toHaveBeenCalled());
   expect(deleteProduct).toHaveBeenCalledTimes(deleted);
@@ -93,8 +107,8 @@ test.each([
 
 test('going back needs a confirmation if the changes couldn’t be saved', async () => {
   const ask = jest.spyOn(platformAlert, 'alert').mockResolvedValueOnce('Stay');
-  const { editProductDetails, navigation } = await renderScreen({ product: oil });
-  editProductDetails.mockRejectedValue(new Error('Network request failed'));
+  const navigation = await renderScreen({ product: oil });
+  editProductDetails.mockRejectedValue(OFFLINE);
   await type('BRAND NAME', 'Hill');
   await press('Back');
   await waitFor(() => expect(ask).toHaveBeenCalledTimes(1));

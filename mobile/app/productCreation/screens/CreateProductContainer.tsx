@@ -4,12 +4,18 @@ import Loading from '../../components/common/Loading';
 import { openPicker } from '../../components/common/openPickers';
 import { ThemeTextInput } from '../../components/common/ThemeTextInput';
 import { track } from '../../core/analytics/track';
+import { request, send } from '../../core/graphql/send';
 import { isScreenOpen } from '../../core/navigation/navigationState';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
 import { getProductQuantityObj } from '../../core/utils/productSize';
 import { type WithUnits, withUnitsQuery } from '../../shoppingList/catalog/withShoppingList';
-import { type WithProductEditing, withProductEditing } from '../catalog/withProductEditing';
+import { readProduct } from '../catalog/editedProduct';
+import {
+  CREATE_PRODUCT_MUTATION,
+  DELETE_PRODUCT_MUTATION,
+  EDIT_PRODUCT_DETAILS_MUTATION,
+} from '../catalog/productEditingCatalog';
 import { CreationForm, CreationPage } from '../components/CreationPage';
 import { CREATE_PRODUCT_STEPS, CREATE_PRODUCT_STEPS_ORDER } from '../components/creationSteps';
 import { offerToLeaveUnsaved } from '../offerToLeaveUnsaved';
@@ -26,9 +32,9 @@ const UNIT_BY_ABBREVIATION: Record<string, string | undefined> = {
   'fl oz': 'fluid ounce',
 };
 
-type Props = ScreenProps<'CreateProductContainer'> & WithUnits & WithProductEditing;
+type Props = ScreenProps<'CreateProductContainer'> & WithUnits;
 type EditedProduct = NonNullable<NonNullable<Props['route']['params']>['product']>;
-type SavedProduct = EditedProduct | Awaited<ReturnType<Props['readProduct']>>;
+type SavedProduct = EditedProduct | Awaited<ReturnType<typeof readProduct>>;
 
 type State = {
   product: string;
@@ -112,7 +118,7 @@ export class CreateProductContainer extends Component<Props, State> {
   private async create() {
     const { barcodeScanUpc, createPurchase = false, createSlItem = false } = this.params;
     const { product, brand } = this.state;
-    const { data } = await this.props.createProduct({
+    const answer = await request(CREATE_PRODUCT_MUTATION, {
       productName: product,
       brand,
       ...sizeOf(this.state),
@@ -121,19 +127,19 @@ export class CreateProductContainer extends Component<Props, State> {
       createSlItem,
     });
     if (!barcodeScanUpc) track('CREATE_NEW_PRODUCT_WITHOUT_BARCODE');
-    expectSuccess(data?.createProduct);
-    return data?.createProduct.product?.id;
+    expectSuccess(answer);
+    return answer?.product?.id;
   }
 
   private async edit(productId: string) {
     const { product, brand, sizeEdited } = this.state;
-    const { data } = await this.props.editProductDetails({
+    const answer = await request(EDIT_PRODUCT_DETAILS_MUTATION, {
       productId,
       productName: product,
       brand,
       ...(sizeEdited && sizeOf(this.state)),
     });
-    expectSuccess(data?.editProductDetails);
+    expectSuccess(answer);
   }
 
   private save = async ({ isBack = false } = {}) => {
@@ -155,7 +161,7 @@ export class CreateProductContainer extends Component<Props, State> {
       if (!this.productId) throw new Error('The new product came without its id');
       if (edited) this.params.onCreate?.();
       this.setState({ edited: false, sizeEdited: false });
-      this.goOn(await this.props.readProduct(this.productId), isBack);
+      this.goOn(await readProduct(this.productId), isBack);
     } catch (error) {
       showFailure(error);
       if (isBack && (!this.state.edited || (await offerToLeaveUnsaved()))) {
@@ -182,11 +188,10 @@ export class CreateProductContainer extends Component<Props, State> {
   }
 
   private goBack = () => {
-    const { navigation, deleteProduct } = this.props;
+    const { navigation } = this.props;
     if (this.createFlow && this.productId) {
-      deleteProduct({ productId: this.productId })
-        .then(({ data }) => expectSuccess(data?.deleteProduct))
-        .catch(showFailure);
+      // This also deletes the purchase and the list item that were created with the product.
+      send(DELETE_PRODUCT_MUTATION, { productId: this.productId });
       navigation.goBack();
     } else if (this.state.edited && this.productId) this.save({ isBack: true });
     else navigation.goBack();
@@ -253,7 +258,7 @@ export class CreateProductContainer extends Component<Props, State> {
   }
 }
 
-export default withUnitsQuery(withProductEditing(CreateProductContainer));
+export default withUnitsQuery(CreateProductContainer);
 
 const styles = StyleSheet.create({
   field: { marginBottom: 30 },

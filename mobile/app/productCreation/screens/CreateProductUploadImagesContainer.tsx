@@ -4,6 +4,7 @@ import Loading from '../../components/common/Loading';
 import { openUploadImage } from '../../components/common/openPickers';
 import { ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { TryAgain } from '../../components/common/TryAgain';
+import { request } from '../../core/graphql/send';
 import { isScreenOpen } from '../../core/navigation/navigationState';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { THEME_GREEN } from '../../core/theme/colors';
@@ -12,17 +13,15 @@ import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
 import { getProductImages } from '../../core/utils/images';
 import { type WithProduct, withProduct } from '../../products/catalog/withProducts';
 import { UploadPhotoTile } from '../../products/components/UploadPhotoTile';
-import { type WithProductEditing, withProductEditing } from '../catalog/withProductEditing';
+import { readProduct, uploadProductPicture } from '../catalog/editedProduct';
+import { EDIT_PRODUCT_MUTATION } from '../catalog/productEditingCatalog';
 import { CreationForm, CreationPage } from '../components/CreationPage';
 import { CREATE_PRODUCT_STEPS } from '../components/creationSteps';
 import { type GridPhoto, PhotoGrid } from '../components/PhotoGrid';
 import { offerToLeaveUnsaved } from '../offerToLeaveUnsaved';
 import { isUploaded, NUTRITION_LABEL } from '../productPhotos';
 
-type Props = ScreenProps<'CreateProductUploadImagesContainer'> &
-  WithProduct &
-  WithUserQuery &
-  WithProductEditing;
+type Props = ScreenProps<'CreateProductUploadImagesContainer'> & WithProduct & WithUserQuery;
 
 type State = {
   /** The photos in the order of the product screen; undefined until the saved ones have loaded. */
@@ -82,7 +81,6 @@ export class CreateProductUploadImagesContainer extends Component<Props, State> 
    * can be uploaded again.
    */
   private async uploadPhotos() {
-    const { uploadProductPicture } = this.props;
     const photos = await Promise.all(
       (this.state.photos ?? []).map(async (photo, position) => {
         if (isUploaded(photo.url)) return photo;
@@ -97,12 +95,11 @@ export class CreateProductUploadImagesContainer extends Component<Props, State> 
   }
 
   private async save() {
-    const { editProduct, readProduct } = this.props;
     this.setState({ loading: true });
     try {
       const imageUrls = await this.uploadPhotos();
-      const { data } = await editProduct({ productId: this.productId, imageUrls });
-      expectSuccess(data?.editProduct);
+      const variables = { productId: this.productId, imageUrls };
+      expectSuccess(await request(EDIT_PRODUCT_MUTATION, variables));
     } catch (error) {
       this.setState({ loading: false });
       showFailure(error);
@@ -209,4 +206,4 @@ export class CreateProductUploadImagesContainer extends Component<Props, State> 
   }
 }
 
-export default withProduct(withUserQuery(withProductEditing(CreateProductUploadImagesContainer)));
+export default withProduct(withUserQuery(CreateProductUploadImagesContainer));

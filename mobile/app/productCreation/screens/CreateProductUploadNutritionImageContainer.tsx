@@ -2,6 +2,7 @@ import { Component } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { openUploadImage } from '../../components/common/openPickers';
 import { WhenKnown } from '../../components/common/WhenKnown';
+import { request } from '../../core/graphql/send';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { isScreenOpen } from '../../core/navigation/navigationState';
 import type { ScreenProps } from '../../core/navigation/routeParams';
@@ -9,16 +10,15 @@ import { expectSuccess, showFailure } from '../../core/toast/failures';
 import { getProductImages } from '../../core/utils/images';
 import { type WithProduct, withProduct } from '../../products/catalog/withProducts';
 import { UploadPhotoTile } from '../../products/components/UploadPhotoTile';
-import { type WithProductEditing, withProductEditing } from '../catalog/withProductEditing';
+import { readProduct, uploadProductPicture } from '../catalog/editedProduct';
+import { EDIT_PRODUCT_MUTATION } from '../catalog/productEditingCatalog';
 import { CreationForm, CreationPage } from '../components/CreationPage';
 import { CREATE_PRODUCT_STEPS } from '../components/creationSteps';
 import { DeletePhotoButton, ProductPhoto } from '../components/ProductPhoto';
 import { offerToLeaveUnsaved } from '../offerToLeaveUnsaved';
 import { isUploaded, NUTRITION_LABEL } from '../productPhotos';
 
-type Props = ScreenProps<'CreateProductUploadNutritionImageContainer'> &
-  WithProduct &
-  WithProductEditing;
+type Props = ScreenProps<'CreateProductUploadNutritionImageContainer'> & WithProduct;
 
 type State = {
   /** The user's new photo of the label, or an empty object after the saved one was removed. */
@@ -44,19 +44,18 @@ export class CreateProductUploadNutritionImageContainer extends Component<Props,
 
   private async uploadLabel(url?: string) {
     if (!url || isUploaded(url)) return url ?? '';
-    const served = await this.props.uploadProductPicture(this.productId, 0, url);
+    const served = await uploadProductPicture(this.productId, 0, url);
     if (!served) throw new Error('The nutrition label was not uploaded');
     this.setState({ change: { url: served } });
     return served;
   }
 
   private async save() {
-    const { editProduct, readProduct } = this.props;
     this.setState({ loading: true });
     try {
       const nutritionImageUrl = await this.uploadLabel(this.state.change?.url);
-      const { data } = await editProduct({ productId: this.productId, nutritionImageUrl });
-      expectSuccess(data?.editProduct);
+      const variables = { productId: this.productId, nutritionImageUrl };
+      expectSuccess(await request(EDIT_PRODUCT_MUTATION, variables));
       await readProduct(this.productId);
       return true;
     } catch (error) {
@@ -132,6 +131,6 @@ export class CreateProductUploadNutritionImageContainer extends Component<Props,
   }
 }
 
-export default withProduct(withProductEditing(CreateProductUploadNutritionImageContainer));
+export default withProduct(CreateProductUploadNutritionImageContainer);
 
 const styles = StyleSheet.create({ label: { width: '50%' } });

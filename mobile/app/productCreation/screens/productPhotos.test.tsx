@@ -3,14 +3,21 @@ import type { ComponentProps, ComponentType } from 'react';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import * as pickers from '../../components/common/openPickers';
 import { renderWithStore } from '../../components/common/testing';
+import { answerTo } from '../../core/graphql/testing';
 import * as navigationState from '../../core/navigation/navigationState';
 import { ToastService } from '../../core/toast/toastService';
+import { PRODUCT_QUERY } from '../../products/catalog/productsCatalog';
+import * as editedProduct from '../catalog/editedProduct';
+import { EDIT_PRODUCT_MUTATION } from '../catalog/productEditingCatalog';
 import { CreateProductUploadImagesContainer } from './CreateProductUploadImagesContainer';
 import { CreateProductUploadNutritionImageContainer } from './CreateProductUploadNutritionImageContainer';
 
 jest.spyOn(navigationState, 'isScreenOpen').mockReturnValue(true);
 const showNetworkErrorToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
 const openUploadImage = jest.spyOn(pickers, 'openUploadImage').mockImplementation();
+const upload = jest.spyOn(editedProduct, 'uploadProductPicture');
+const editProduct = answerTo(EDIT_PRODUCT_MUTATION, { editProduct: { success: true } });
+answerTo(PRODUCT_QUERY, { product: { id: '8' } });
 
 beforeEach(() => jest.clearAllMocks());
 
@@ -29,25 +36,19 @@ const jam = {
   productImages: [photo('3', 'me'), photo('2', 'me'), photo('1', 'other'), photo('4')],
 };
 
-async function renderStep<Props extends object>(
-  Step: ComponentType<Props>,
-  uploadProductPicture: jest.Mock,
-) {
+async function renderStep<Props extends object>(Step: ComponentType<Props>) {
   const props = {
     route: { params: { node: { product: { id: '8' } } } },
     navigation: { replace: jest.fn(), pop: jest.fn() },
     productQuery: { product: jam },
     userQuery: { data: { me: { id: 'me' } } },
-    editProduct: jest.fn(async () => ({ data: { editProduct: { success: true, message: null } } })),
-    readProduct: jest.fn(async () => jam),
-    uploadProductPicture,
   };
   await renderWithStore(
     <GestureHandlerRootView>
       <Step {...(props as unknown as Props)} />
     </GestureHandlerRootView>,
   );
-  return props;
+  return props.navigation;
 }
 
 async function choosePicture(tile: RegExp, url: string) {
@@ -58,8 +59,8 @@ async function choosePicture(tile: RegExp, url: string) {
 const goOn = () => fireEvent.press(screen.getByLabelText('Next'));
 
 test('only the user’s own photos are saved, in their order and with the new one', async () => {
-  const upload = jest.fn(async () => 'https://pictures/new');
-  const { editProduct, navigation } = await renderStep(CreateProductUploadImagesContainer, upload);
+  upload.mockResolvedValue('https://pictures/new');
+  const navigation = await renderStep(CreateProductUploadImagesContainer);
   await choosePicture(/Add a photo/, 'file://new.jpg');
   await goOn();
   expect(upload.mock.calls).toEqual([['8', 2, 'file://new.jpg']]);
@@ -72,11 +73,8 @@ test.each([
   ['photo', CreateProductUploadImagesContainer, /Add a photo/],
   ['nutrition label', CreateProductUploadNutritionImageContainer, /NUTRITION LABEL/],
 ] as const)('a %s that does not arrive stays, and can be sent again', async (_, Step, tile) => {
-  const upload = jest.fn().mockResolvedValueOnce(undefined).mockResolvedValue('https://pictures/n');
-  const { editProduct } = await renderStep<ComponentProps<typeof Step>>(
-    Step as ComponentType<ComponentProps<typeof Step>>,
-    upload,
-  );
+  upload.mockResolvedValueOnce(undefined).mockResolvedValue('https://pictures/n');
+  await renderStep(Step as ComponentType<ComponentProps<typeof Step>>);
   await choosePicture(tile, 'file://new.jpg');
   if (!upload.mock.calls.length) await goOn();
   expect(showNetworkErrorToast).toHaveBeenCalledTimes(1);

@@ -1,0 +1,42 @@
+import { client } from '../../core/graphql/client';
+import { uploadImage } from '../../core/utils/uploadImage';
+import { QUERY_CORE_INGREDIENTS_WITH_CATEGORY } from '../../products/catalog/ingredientsCatalog';
+import {
+  ALL_PRODUCT_CATEGORIES_QUERY,
+  PRODUCT_QUERY,
+} from '../../products/catalog/productsCatalog';
+import { GET_PRODUCT_PICTURE_UPLOAD_URL_MUTATION } from './productEditingCatalog';
+
+/** Reads the product again, so that all screens that show it update. */
+export async function readProduct(id: string) {
+  const { data } = await client.query({
+    query: PRODUCT_QUERY,
+    variables: { id },
+    fetchPolicy: 'network-only',
+  });
+  if (!data?.product) throw new Error(`Product ${id} could not be read`);
+  return data.product;
+}
+
+/** Returns the picture's permanent address, or undefined after a failure. */
+export const uploadProductPicture = (productId: string, position: number, imagePath: string) =>
+  uploadImage({
+    imagePath,
+    mutation: GET_PRODUCT_PICTURE_UPLOAD_URL_MUTATION,
+    variables: { productId, position },
+    responsePath: 'getProductPictureUploadUrl',
+  });
+
+/** Returns categories and subcategories. */
+export async function readCategories() {
+  const { data } = await client.query({
+    query: ALL_PRODUCT_CATEGORIES_QUERY,
+    variables: { includeSubcategories: true },
+  });
+  return data?.allProductCategories.edges.map(({ node }) => node) ?? [];
+}
+
+export async function readIngredients() {
+  const { data } = await client.query({ query: QUERY_CORE_INGREDIENTS_WITH_CATEGORY });
+  return data?.allIngredients.edges.map(({ node }) => node) ?? [];
+}
