@@ -2,6 +2,7 @@ import { login } from '../core/actions/sessionActions';
 import { getMixpanelClient } from '../core/analytics/track';
 import { environment } from '../core/environment';
 import { initializeDeviceUUID } from '../core/graphql/deviceUuid';
+import { request } from '../core/graphql/send';
 import { logError } from '../core/logging/log';
 import { NavigationService } from '../core/navigation/navigationService';
 import { getOnboardingStatus } from '../core/onboarding/onboardingSteps';
@@ -10,7 +11,7 @@ import type { CurrentUser } from '../core/user/userCatalog';
 import { delay } from '../core/utils/delay';
 import { crashReports } from '../platform/crashReports';
 import { getPushRegistration } from '../platform/pushRegistration';
-import type { WithDeviceMutation } from './catalog/withDeviceMutation';
+import { FCM_DEVICE_MUTATION } from './catalog/deviceCatalog';
 
 const LOOK_AGAIN_MS = 100;
 
@@ -20,10 +21,12 @@ const navigatorIsReady = async () => {
   while (!NavigationService.getNavigator()?.isReady()) await delay(LOOK_AGAIN_MS);
 };
 
-const registerDevice = async (fcmDeviceMutation: WithDeviceMutation['fcmDeviceMutation']) => {
+const registerDevice = async () => {
   const registration = await getPushRegistration();
   const deviceId = await initializeDeviceUUID();
-  if (registration && deviceId) await fcmDeviceMutation({ deviceId, ...registration });
+  if (registration && deviceId) {
+    await request(FCM_DEVICE_MUTATION, { deviceId, ...registration });
+  }
 };
 
 const nameUserToServices = async (user: CurrentUser) => {
@@ -50,12 +53,9 @@ const nameUserToServices = async (user: CurrentUser) => {
 };
 
 /** Dispatches `LOGIN` first, because all flows of the session wait for it. */
-export const startSession = async (
-  user: CurrentUser,
-  fcmDeviceMutation: WithDeviceMutation['fcmDeviceMutation'],
-) => {
+export const startSession = async (user: CurrentUser) => {
   await navigatorIsReady();
   appStore.dispatch(login());
-  registerDevice(fcmDeviceMutation).catch(logError);
+  registerDevice().catch(logError);
   nameUserToServices(user).catch(logError);
 };

@@ -7,7 +7,7 @@ import {
 } from '../core/actions/recipeFilterActions';
 import { Refusal } from '../core/toast/failures';
 import { knownUser } from '../core/user/currentUser';
-import { useUpdateUserSettings } from '../core/user/withUpdateUser';
+import { updateUserSettings } from '../core/user/withUpdateUser';
 import { useUser } from '../core/user/withUser';
 
 /**
@@ -17,7 +17,6 @@ import { useUser } from '../core/user/withUser';
  */
 export function useRememberDiets() {
   const dispatch = useDispatch();
-  const { updateUser } = useUpdateUserSettings();
   const setting = useUser().userQuery.data?.me?.userSetting;
   const [isRemembered, save] = usePreference(setting?.rememberDietsAllergens ?? false);
   const lastChoice = useRef(isRemembered);
@@ -25,8 +24,8 @@ export function useRememberDiets() {
   const setRemembered = async (remember: boolean) => {
     lastChoice.current = remember;
     await save(remember, async () => {
-      const { data } = await updateUser({ rememberDietsAllergens: remember });
-      if (!data?.updateUser?.ok) throw new Refusal(data?.updateUser?.message);
+      const answer = await updateUserSettings({ rememberDietsAllergens: remember });
+      if (!answer?.ok) throw new Refusal(answer?.message);
     });
     const isStored = knownUser()?.userSetting?.rememberDietsAllergens === remember;
     // After several quick presses, only the last one changes the filters.

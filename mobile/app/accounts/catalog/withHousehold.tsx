@@ -1,13 +1,14 @@
 import { useSelector } from 'react-redux';
 import { graphql, type ResultOf } from '../../core/graphql/graphql';
+import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
+import { request } from '../../core/graphql/send';
 import { useQuery } from '../../core/graphql/useQuery';
-import { useSend } from '../../core/graphql/useSend';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import type { RootState } from '../../core/store/state';
 import { USER_QUERY } from '../../core/user/userCatalog';
 import { withHook } from '../../core/withHook';
 
-const CHECK_HOUSEHOLD_INVITE_CODE_MUTATION = graphql(`
+export const CHECK_HOUSEHOLD_INVITE_CODE_MUTATION = graphql(`
   mutation checkHouseholdInviteCodeMutation($inviteCode: String!) {
     checkHouseholdInviteCodeMutation(inviteCode: $inviteCode) {
       ok
@@ -77,12 +78,6 @@ export type HouseholdMember = Omit<
   'lastName'
 >;
 
-const useCheckInviteCode = () => ({
-  checkHouseholdInviteCodeMutation: useSend(CHECK_HOUSEHOLD_INVITE_CODE_MUTATION),
-});
-export type WithCheckInviteCode = ReturnType<typeof useCheckInviteCode>;
-export const withCheckInviteCode = withHook(useCheckInviteCode);
-
 /**
  * Returns the household that the screen was opened with, or else that of the last invitation link.
  */
@@ -97,9 +92,10 @@ function useInvitingHousehold({ route }: Pick<ScreenProps<'JoinHouseholdContaine
 export type WithHouseholdQuery = ReturnType<typeof useInvitingHousehold>;
 export const withInvitingHousehold = withHook(useInvitingHousehold);
 
-function useLeaveHousehold() {
-  const send = useSend(LEAVE_HOUSEHOLD_MUTATION, () => [{ query: USER_QUERY }]);
-  return { leaveHouseholdMutation: () => send({}) };
+/** Leaves the household. The user's new, empty household is read afterwards. */
+async function leaveHouseholdMutation() {
+  await request(LEAVE_HOUSEHOLD_MUTATION, {});
+  refetchQuerySilent(USER_QUERY);
 }
-export type WithLeaveHousehold = ReturnType<typeof useLeaveHousehold>;
-export const withLeaveHouseholdMutation = withHook(useLeaveHousehold);
+export type WithLeaveHousehold = { leaveHouseholdMutation: typeof leaveHouseholdMutation };
+export const withLeaveHouseholdMutation = withHook(() => ({ leaveHouseholdMutation }));

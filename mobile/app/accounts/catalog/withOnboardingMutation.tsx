@@ -1,8 +1,10 @@
-import { useSend } from '../../core/graphql/useSend';
+import type { VariablesOf } from '../../core/graphql/graphql';
+import { request } from '../../core/graphql/send';
 import { ONBOARDING_MUTATION } from '../../core/onboarding/onboardingProgress';
 import { withHook } from '../../core/withHook';
 
-const useRecordStep = () => ({ onboardingMutation: useSend(ONBOARDING_MUTATION) });
-export type WithOnboardingMutation = ReturnType<typeof useRecordStep>;
 /** Records one onboarding step, without reading the user again. */
-export const withOnboardingMutation = withHook(useRecordStep);
+const onboardingMutation = (step: VariablesOf<typeof ONBOARDING_MUTATION>) =>
+  request(ONBOARDING_MUTATION, step);
+export type WithOnboardingMutation = { onboardingMutation: typeof onboardingMutation };
+export const withOnboardingMutation = withHook(() => ({ onboardingMutation }));

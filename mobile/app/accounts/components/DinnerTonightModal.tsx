@@ -5,13 +5,11 @@ import { Explanation } from '../../components/common/Explanation';
 import Loading from '../../components/common/Loading';
 import { SheetTitle } from '../../components/common/SheetTitle';
 import { ThemeButton } from '../../components/common/ThemeButton';
+import { request } from '../../core/graphql/send';
 import { useSheet } from '../../core/sheets';
 import { TEXT_DARK } from '../../core/theme/colors';
 import { showFailure } from '../../core/toast/failures';
-import {
-  type WithUpdateDinnerNowMutation,
-  withUpdateDinnerNowMutation,
-} from '../../core/user/withUpdateUser';
+import { UPDATE_DINNER_NOW_MUTATION } from '../../core/user/withUpdateUser';
 import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
 import { DAYS_OF_WEEK } from '../../core/utils/daysOfWeek';
 import { savePreference } from '../preferences';
@@ -38,10 +36,7 @@ const WeekdayButton = ({ name, index, selected, onPress }: WeekdayProps) => (
  * Lets the user choose the days for the e-mail with dinner ideas. Closing the sheet without "Done"
  * also saves.
  */
-function DinnerTonight({
-  userQuery,
-  updateNotificationPreferencesMutation,
-}: WithUserQuery & WithUpdateDinnerNowMutation) {
+function DinnerTonight({ userQuery }: WithUserQuery) {
   const [chosen, setChosen] = useState<readonly number[]>();
   const [attempt, setAttempt] = useState<'saving' | 'failed'>();
   const { closeSheet } = useSheet();
@@ -57,7 +52,7 @@ function DinnerTonight({
     setAttempt('saving');
     try {
       const dinnerNowWeekdays = [...days];
-      await savePreference(() => updateNotificationPreferencesMutation({ dinnerNowWeekdays }));
+      await savePreference(() => request(UPDATE_DINNER_NOW_MUTATION, { dinnerNowWeekdays }));
       closeSheet();
     } catch (error) {
       setAttempt('failed');
@@ -102,10 +97,9 @@ function DinnerTonight({
   );
 }
 
-export const DinnerTonightModal = Object.assign(
-  withUserQuery(withUpdateDinnerNowMutation(DinnerTonight)),
-  { displayName: 'DinnerTonightModal' },
-);
+export const DinnerTonightModal = Object.assign(withUserQuery(DinnerTonight), {
+  displayName: 'DinnerTonightModal',
+});
 
 const styles = StyleSheet.create({
   card: { alignItems: 'center', minHeight: 250, padding: 20 },

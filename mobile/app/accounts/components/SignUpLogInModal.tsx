@@ -13,20 +13,16 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import { TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { appleLogin } from '../../platform/appleLogin';
-import { type WithAppleLogin, withAppleLogin } from '../catalog/withAppleLogin';
-import { type WithFacebookLogin, withFacebookLogin } from '../catalog/withFacebookLogin';
+import { onAppleLogin } from '../catalog/onAppleLogin';
+import { onFacebookLogin } from '../catalog/onFacebookLogin';
 
-type Props = Partial<WithScreenWidth> &
-  WithAppleLogin &
-  WithFacebookLogin & {
-    closeModal: typeof closeModal;
-    /**
-     * The three forms: logging in, registering as a new user, or registering as a signed-in guest.
-     */
-    login?: boolean;
-    newUser?: boolean;
-    dummyUser?: boolean;
-  };
+type Props = Partial<WithScreenWidth> & {
+  closeModal: typeof closeModal;
+  /** The three forms: logging in, registering as a new user, or registering as a signed-in guest. */
+  login?: boolean;
+  newUser?: boolean;
+  dummyUser?: boolean;
+};
 
 type SignInButtonProps = {
   icon: ComponentProps<typeof FontAwesome>['name'];
@@ -47,14 +43,7 @@ const SignInButton = ({ icon, text, color, backgroundColor, onPress }: SignInBut
   />
 );
 
-function SignUpLogInModalPure({
-  login,
-  dummyUser,
-  currentScreenHeight = 0,
-  closeModal,
-  onAppleLogin,
-  onFacebookLogin,
-}: Props) {
+function SignUpLogInModalPure({ login, dummyUser, currentScreenHeight = 0, closeModal }: Props) {
   const onLogin = () => {
     NavigationService.navigate('LoginContainer');
     closeModal();
@@ -115,9 +104,7 @@ function SignUpLogInModalPure({
 }
 
 export const SignUpLogInModal = Object.assign(
-  connect(null, { closeModal })(
-    withFacebookLogin(withAppleLogin(withScreenWidth()(SignUpLogInModalPure))),
-  ),
+  connect(null, { closeModal })(withScreenWidth()(SignUpLogInModalPure)),
   { displayName: 'SignUpLogInModal' },
 );
 

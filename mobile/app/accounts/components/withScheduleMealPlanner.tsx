@@ -3,7 +3,7 @@ import { PickerModal } from '../../components/common/PickerModal';
 import { openSheet } from '../../core/sheets';
 import { ToastService } from '../../core/toast/toastService';
 import type { CurrentUser } from '../../core/user/userCatalog';
-import { useUpdateNotificationPreferences } from '../../core/user/withUpdateUser';
+import { updateNotificationPreferencesMutation } from '../../core/user/withUpdateUser';
 import { useUser } from '../../core/user/withUser';
 import { DAYS_OF_WEEK } from '../../core/utils/daysOfWeek';
 import { withHook } from '../../core/withHook';
@@ -27,7 +27,6 @@ function scheduleOf(user?: CurrentUser | null): Schedule {
 
 function useMealPlannerReminder() {
   const { userQuery } = useUser();
-  const { updateNotificationPreferencesMutation } = useUpdateNotificationPreferences();
   const [schedule, saveSchedule] = usePreference(scheduleOf(userQuery.data?.me));
 
   const save = (change: Schedule) =>

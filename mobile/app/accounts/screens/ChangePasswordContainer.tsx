@@ -2,10 +2,7 @@ import { Component } from 'react';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { Refusal, showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
-import {
-  type WithUpdateUserMutation,
-  withUpdateUserMutation,
-} from '../../core/user/withUpdateUser';
+import { updateUser } from '../../core/user/withUpdateUser';
 import { PasswordField } from '../components/FormField';
 import { SettingsForm } from '../components/SettingsForm';
 import { SettingsPage } from '../components/SettingsPage';
@@ -14,9 +11,9 @@ import { SettingsPage } from '../components/SettingsPage';
 const SHORTEST_PASSWORD = 5;
 const isTooShort = (password: string) => password.trim().length < SHORTEST_PASSWORD;
 
-type Props = ScreenProps<'ChangePasswordContainer'> & WithUpdateUserMutation;
-
-export class ChangePasswordContainer extends Component<Props> {
+export default class ChangePasswordContainer extends Component<
+  ScreenProps<'ChangePasswordContainer'>
+> {
   state = {
     oldPassword: '',
     newPassword: '',
@@ -46,11 +43,11 @@ export class ChangePasswordContainer extends Component<Props> {
     this.setState({ loading: true });
     try {
       const { oldPassword, newPassword } = this.state;
-      const { data } = await this.props.updateUser({
+      const answer = await updateUser({
         currentPassword: oldPassword,
         password: newPassword,
       });
-      const { ok, message } = data?.updateUser ?? {};
+      const { ok, message } = answer ?? {};
       if (ok) {
         ToastService.showToast('Your password was successfully changed.');
         this.props.navigation.goBack();
@@ -99,5 +96,3 @@ export class ChangePasswordContainer extends Component<Props> {
     );
   }
 }
-
-export default withUpdateUserMutation(ChangePasswordContainer);

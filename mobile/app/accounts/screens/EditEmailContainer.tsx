@@ -1,20 +1,16 @@
 import { useState } from 'react';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { Refusal, showFailure } from '../../core/toast/failures';
-import {
-  type WithUpdateUserMutation,
-  withUpdateUserMutation,
-} from '../../core/user/withUpdateUser';
+import { updateUser } from '../../core/user/withUpdateUser';
 import { isValidEmail } from '../../core/utils/text';
 import { FormField } from '../components/FormField';
 import { SettingsForm } from '../components/SettingsForm';
 import { SettingsPage } from '../components/SettingsPage';
 
-export function EditEmailContainer({
+export default function EditEmailContainer({
   navigation,
   route,
-  updateUser,
-}: ScreenProps<'EditEmailContainer'> & WithUpdateUserMutation) {
+}: ScreenProps<'EditEmailContainer'>) {
   const current = route.params?.email ?? '';
   const [email, setEmail] = useState(current);
   const [emailLoading, setEmailLoading] = useState(false);
@@ -33,8 +29,7 @@ export function EditEmailContainer({
     }
     setEmailLoading(true);
     try {
-      const { data } = await updateUser({ email });
-      const { ok, message } = data?.updateUser ?? {};
+      const { ok, message } = (await updateUser({ email })) ?? {};
       if (ok) {
         navigation.goBack();
         return;
@@ -67,5 +62,3 @@ export function EditEmailContainer({
     </SettingsPage>
   );
 }
-
-export default withUpdateUserMutation(EditEmailContainer);

@@ -8,10 +8,7 @@ import type { ScreenProps } from '../../core/navigation/routeParams';
 import type { RootState } from '../../core/store/state';
 import { TEXTS } from '../../core/theme/texts';
 import { Refusal, showFailure } from '../../core/toast/failures';
-import {
-  type WithUpdateUserMutation,
-  withUpdateUserMutation,
-} from '../../core/user/withUpdateUser';
+import { updateUser } from '../../core/user/withUpdateUser';
 import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
 import { FormField } from '../components/FormField';
 import { SettingsPage } from '../components/SettingsPage';
@@ -23,8 +20,7 @@ type Texts = typeof NO_TEXTS;
 const FIELDS = Object.keys(NO_TEXTS) as (keyof Texts)[];
 
 type Props = ScreenProps<'EditProfileContainer'> &
-  WithUserQuery &
-  WithUpdateUserMutation & {
+  WithUserQuery & {
     uploadingProfilePicture: boolean;
     uploadProfilePicture: typeof uploadProfilePicture;
   };
@@ -90,8 +86,8 @@ export class EditProfileContainer extends Component<Props, State> {
       await savePreference(async user => {
         // The form may show texts from before an earlier change was saved.
         const known = user ? textsOf(user) : before;
-        const { data } = await this.props.updateUser(withChanges(known, before, texts));
-        const { ok, message, result } = data?.updateUser ?? {};
+        const answer = await updateUser(withChanges(known, before, texts));
+        const { ok, message, result } = answer ?? {};
         if (ok === false || !result) throw new Refusal(message);
         this.fill(textsOf(result), texts);
       });
@@ -184,9 +180,7 @@ const stateToProps = ({ profile }: RootState) => ({
   uploadingProfilePicture: profile.uploadingProfilePicture,
 });
 
-export default connect(stateToProps, { uploadProfilePicture })(
-  withUserQuery(withUpdateUserMutation(EditProfileContainer)),
-);
+export default connect(stateToProps, { uploadProfilePicture })(withUserQuery(EditProfileContainer));
 
 const styles = StyleSheet.create({
   form: { paddingHorizontal: 20 },

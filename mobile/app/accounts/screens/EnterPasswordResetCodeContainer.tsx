@@ -1,20 +1,17 @@
+import { request } from '../../core/graphql/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import {
-  type WithPasswordResetCodeRequest,
-  withPasswordResetCodeRequest,
-} from '../catalog/withSignIn';
+import { PASSWORD_RESET_CODE_MUTATION } from '../catalog/signInCatalog';
 import { OneFieldForm } from '../components/OneFieldForm';
 
-export function EnterPasswordResetCodeContainer({
+export default function EnterPasswordResetCodeContainer({
   navigation,
   route,
-  passwordResetCodeRequest,
-}: ScreenProps<'EnterPasswordResetCodeContainer'> & WithPasswordResetCodeRequest) {
+}: ScreenProps<'EnterPasswordResetCodeContainer'>) {
   const { email } = route.params;
 
   const onSubmitResetCode = async (resetCode: string) => {
-    const { data } = await passwordResetCodeRequest({ email, resetCode });
-    if (data?.passwordResetCodeRequest.ok === false) {
+    const answer = await request(PASSWORD_RESET_CODE_MUTATION, { email, resetCode });
+    if (answer?.ok === false) {
       return 'THE CODE ENTERED DOES NOT MATCH THE ONE WE SENT YOU';
     }
     return () => navigation.push('SetNewPasswordContainer', { email, resetCode });
@@ -31,5 +28,3 @@ export function EnterPasswordResetCodeContainer({
     />
   );
 }
-
-export default withPasswordResetCodeRequest(EnterPasswordResetCodeContainer);

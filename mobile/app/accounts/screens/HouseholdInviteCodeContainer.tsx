@@ -1,16 +1,16 @@
+import { request } from '../../core/graphql/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { type WithCheckInviteCode, withCheckInviteCode } from '../catalog/withHousehold';
+import { CHECK_HOUSEHOLD_INVITE_CODE_MUTATION } from '../catalog/withHousehold';
 import { OneFieldForm } from '../components/OneFieldForm';
 
 /** Lets the user enter an invite code, and opens the household that it belongs to. */
-export function HouseholdInviteCodeContainer({
+export default function HouseholdInviteCodeContainer({
   navigation,
   route,
-  checkHouseholdInviteCodeMutation,
-}: ScreenProps<'HouseholdInviteCodeContainer'> & WithCheckInviteCode) {
+}: ScreenProps<'HouseholdInviteCodeContainer'>) {
   const onSubmitInviteCode = async (inviteCode: string) => {
-    const { data } = await checkHouseholdInviteCodeMutation({ inviteCode });
-    const { ok, household } = data?.checkHouseholdInviteCodeMutation ?? {};
+    const answer = await request(CHECK_HOUSEHOLD_INVITE_CODE_MUTATION, { inviteCode });
+    const { ok, household } = answer ?? {};
     if (!ok || !household) return 'THE CODE ENTERED DOES NOT MATCH A HOUSEHOLD';
     return () => navigation.navigate('JoinHouseholdContainer', { household, ...route.params });
   };
@@ -25,5 +25,3 @@ export function HouseholdInviteCodeContainer({
     />
   );
 }
-
-export default withCheckInviteCode(HouseholdInviteCodeContainer);

@@ -14,7 +14,6 @@ import { TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
 import { firstSight } from '../../platform/firstSight';
-import { type WithDeviceMutation, withDeviceMutation } from '../catalog/withDeviceMutation';
 import { startSession } from '../startSession';
 
 const PATIENCE_MS = 10_000;
@@ -25,10 +24,8 @@ const TextButton = ({ text, onPress }: { text: string; onPress: () => void }) =>
   </TouchableOpacity>
 );
 
-type Props = WithUserQuery & WithDeviceMutation;
-
 /** Reads the user and starts the session. If that fails, the user can try again. */
-export function LoggedInContainer({ userQuery, fcmDeviceMutation }: Props) {
+export function LoggedInContainer({ userQuery }: WithUserQuery) {
   const [isWaiting, setIsWaiting] = useState(true);
   const [retries, setRetries] = useState(0);
   const hasStarted = useRef(false);
@@ -49,12 +46,12 @@ export function LoggedInContainer({ userQuery, fcmDeviceMutation }: Props) {
   useEffect(() => {
     if (user && !hasStarted.current) {
       hasStarted.current = true;
-      startSession(user, fcmDeviceMutation);
+      startSession(user);
     } else if (!user && error) {
       setIsWaiting(false);
       dispatch(sadToastShown({ type: SAD_TOAST_ERROR_TYPE.LOGIN_ERROR, error }));
     }
-  }, [user, error, fcmDeviceMutation, dispatch]);
+  }, [user, error, dispatch]);
 
   // The cached answer without a user was read before signing in.
   const isOutdated = data !== undefined && !user;
@@ -126,7 +123,7 @@ export function LoggedInContainer({ userQuery, fcmDeviceMutation }: Props) {
   );
 }
 
-export default withUserQuery(withDeviceMutation(LoggedInContainer));
+export default withUserQuery(LoggedInContainer);
 
 const styles = StyleSheet.create({
   waiting: { alignItems: 'center', backgroundColor: 'white', flex: 1, justifyContent: 'center' },

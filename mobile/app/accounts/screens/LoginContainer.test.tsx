@@ -1,15 +1,23 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderWithStore, screenWith } from '../../components/common/testing';
 import { changeLoginState, resetLoginState } from '../../core/actions/sessionActions';
-import { OFFLINE } from '../../core/graphql/testing';
+import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { appStore } from '../../core/store/appStore';
 import { ToastService } from '../../core/toast/toastService';
 import * as alerts from '../../platform/alert';
-import { LoginContainer } from './LoginContainer';
+import { LOGIN_USER_MUTATION } from '../catalog/signInCatalog';
+import LoginContainer from './LoginContainer';
 
-async function renderLogin(loginUser: jest.Mock, openSession?: string) {
+const loginUser = answerTo(LOGIN_USER_MUTATION);
+
+beforeEach(() => loginUser.mockReset());
+
+type Answer = { ok: boolean; message?: string; user?: { id: string; token: string } };
+const answering = (answer: Answer) => loginUser.mockResolvedValue({ loginUser: answer });
+
+async function renderLogin(openSession?: string) {
   const navigation = { replace: jest.fn(), goBack: jest.fn() };
-  await renderWithStore(screenWith(LoginContainer, { loginUser, navigation }));
+  await renderWithStore(screenWith(LoginContainer, { navigation }));
   if (openSession) appStore.dispatch(changeLoginState(true, openSession));
   return { navigation, dispatch: jest.spyOn(appStore, 'dispatch').mockClear() };
 }
@@ -20,19 +28,17 @@ async function logIn(email: string, password: string) {
   await fireEvent.press(screen.getByText('Continue'));
 }
 
-const answering = (loginUser: object) => jest.fn(async () => ({ data: { loginUser } }));
-
 test('the right password opens the account', async () => {
-  const loginUser = answering({ ok: true, user: { id: '1', token: 'jwt' } });
-  const { dispatch } = await renderLogin(loginUser);
+  answering({ ok: true, user: { id: '1', token: 'jwt' } });
+  const { dispatch } = await renderLogin();
   await logIn('ana@larderix.test', ' secret ');
   await waitFor(() => expect(dispatch).toHaveBeenCalledWith(changeLoginState(true, 'jwt')));
   expect(loginUser).toHaveBeenCalledWith({ email: 'ana@larderix.test', password: ' secret ' });
 });
 
 test('a guest who signs in leaves the guest account', async () => {
-  const loginUser = answering({ ok: true, user: { id: '1', token: 'jwt' } });
-  const { dispatch } = await renderLogin(loginUser, "the guest's jwt");
+  answering({ ok: true, user: { id: '1', token: 'jwt' } });
+  const { dispatch } = await renderLogin("the guest's jwt");
   await logIn('ana@larderix.test', 'secret');
   await waitFor(() => expect(dispatch.mock.calls).toEqual([[resetLoginState('jwt')]]));
 });
@@ -41,15 +47,15 @@ test.each([
   [' ana@larderix.test', 'secret', 'INVALID E-MAIL FORMAT'],
   ['ana@larderix.test', ' abcde ', 'PASSWORD MUST BE AT LEAST 6 CHARACTERS LONG'],
 ])('%j with %j is not sent: %s', async (email, password, problem) => {
-  const loginUser = jest.fn();
-  await renderLogin(loginUser);
+  await renderLogin();
   await logIn(email, password);
   expect(await screen.findByText(problem)).toBeOnTheScreen();
   expect(loginUser).not.toHaveBeenCalled();
 });
 
 test('an unknown address leads to the registration, until another one is typed', async () => {
-  const { navigation } = await renderLogin(answering({ ok: false, message: 'No such user' }));
+  answering({ ok: false, message: 'No such user' });
+  const { navigation } = await renderLogin();
   await logIn('ana@larderix.test', 'secret');
   await fireEvent.press(await screen.findByText('Register a New Account'));
   expect(navigation.replace).toHaveBeenCalledWith('RegisterContainer');
@@ -60,7 +66,8 @@ test('an unknown address leads to the registration, until another one is typed',
 });
 
 test('a wrong password has to be typed again', async () => {
-  await renderLogin(answering({ ok: false, message: 'Cannot find account with such creds' }));
+  answering({ ok: false, message: 'Cannot find account with such creds' });
+  await renderLogin();
   await logIn('ana@larderix.test', 'secret');
   expect(await screen.findByText('WRONG PASSWORD')).toBeOnTheScreen();
   expect(screen.getByLabelText('PASSWORD')).toHaveProp('value', '');
@@ -68,9 +75,8 @@ test('a wrong password has to be typed again', async () => {
 
 test('a refused sign-in shows the reason and doesn’t start a session', async () => {
   const alert = jest.spyOn(alerts, 'alert').mockResolvedValue('OK');
-  const { dispatch } = await renderLogin(
-    answering({ ok: false, message: 'Too many wrong passwords.' }),
-  );
+  answering({ ok: false, message: 'Too many wrong passwords.' });
+  const { dispatch } = await renderLogin();
   await logIn('ana@larderix.test', 'secret');
   await waitFor(() =>
     expect(alert).toHaveBeenCalledWith('Wrong email or password', 'Too many wrong passwords.'),
@@ -79,11 +85,12 @@ test('a refused sign-in shows the reason and doesn’t start a session', async (
 });
 
 test.each([
-  ['no network', jest.fn().mockRejectedValue(OFFLINE)],
-  ['an answer without a token', answering({ ok: true })],
-])('%s: the form stays as it is, ready for another try', async (_, loginUser) => {
+  ['no network', () => loginUser.mockRejectedValue(OFFLINE)],
+  ['an answer without a token', () => answering({ ok: true })],
+])('%s: the form stays as it is, ready for another try', async (_, prepare) => {
+  prepare();
   const toast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
-  const { dispatch } = await renderLogin(loginUser);
+  const { dispatch } = await renderLogin();
   await logIn('ana@larderix.test', 'secret');
   await waitFor(() => expect(toast).toHaveBeenCalled());
   expect(dispatch).not.toHaveBeenCalled();

@@ -3,16 +3,17 @@ import { Keyboard } from 'react-native';
 import { ThemeButtonText } from '../../components/common/ThemeButton';
 import type { ThemeTextInput } from '../../components/common/ThemeTextInput';
 import { track } from '../../core/analytics/track';
+import { request } from '../../core/graphql/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { showFailure } from '../../core/toast/failures';
 import { alert } from '../../platform/alert';
-import { type WithLoginUser, withLoginUser } from '../catalog/withSignIn';
+import { LOGIN_USER_MUTATION } from '../catalog/signInCatalog';
 import { AuthForm } from '../components/AuthForm';
 import { CredentialsForm } from '../components/CredentialsForm';
 import { emailProblem, passwordProblem } from '../credentials';
 import { openSession } from '../openSession';
 
-type Props = ScreenProps<'LoginContainer'> & WithLoginUser;
+type Props = ScreenProps<'LoginContainer'>;
 
 type State = {
   email: string;
@@ -24,7 +25,7 @@ type State = {
   passwordError: string | false;
 };
 
-export class LoginContainer extends Component<Props, State> {
+export default class LoginContainer extends Component<Props, State> {
   state: State = {
     email: '',
     password: '',
@@ -64,8 +65,8 @@ export class LoginContainer extends Component<Props, State> {
   private async logIn() {
     const { email, password } = this.state;
     try {
-      const { data } = await this.props.loginUser({ email: email.trim(), password });
-      const { ok, message, user } = data?.loginUser ?? {};
+      const answer = await request(LOGIN_USER_MUTATION, { email: email.trim(), password });
+      const { ok, message, user } = answer ?? {};
       if (message === 'No such user') {
         this.setState({
           emailError: 'THAT E-MAIL IS NOT REGISTERED TO AN ACCOUNT',
@@ -109,5 +110,3 @@ export class LoginContainer extends Component<Props, State> {
     );
   }
 }
-
-export default withLoginUser(LoginContainer);

@@ -5,36 +5,31 @@ import * as analytics from '../../core/analytics/track';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { appStore } from '../../core/store/appStore';
 import { knowRosa } from '../../core/user/testing';
-import { USER_QUERY } from '../../core/user/userCatalog';
+import { SOCIAL_PROFILE_QUERY, USER_QUERY } from '../../core/user/userCatalog';
+import { UPDATE_USER_MUTATION } from '../../core/user/withUpdateUser';
 import * as alerts from '../../platform/alert';
 import * as backButton from '../../platform/backButton';
-import { EMAIL_TAKEN_QUERY } from '../catalog/signInCatalog';
-import { RegisterContainer } from './RegisterContainer';
+import { EMAIL_TAKEN_QUERY, REGISTER_MUTATION } from '../catalog/signInCatalog';
+import RegisterContainer from './RegisterContainer';
 
 const checkEmail = answerTo(EMAIL_TAKEN_QUERY, { emailTaken: false });
+const registerUser = answerTo(REGISTER_MUTATION);
+const updateUser = answerTo(UPDATE_USER_MUTATION);
+answerTo(USER_QUERY);
+answerTo(SOCIAL_PROFILE_QUERY);
 
 const alert = jest.spyOn(alerts, 'alert').mockResolvedValue('OK');
 
 beforeEach(() => alert.mockClear());
 
-async function renderRegistration({
-  registerUser = {},
-  updateUser = {},
-}: {
-  registerUser?: object;
-  updateUser?: object;
-}) {
-  const props = {
-    registerUser: jest.fn(async () => ({ data: { registerUser } })),
-    updateUser: jest.fn(async () => ({ data: { updateUser } })),
-    navigation: { replace: jest.fn(), goBack: jest.fn(), isFocused: () => true },
-  };
-  await renderWithStore(screenWith(RegisterContainer, props));
+async function renderRegistration() {
+  const navigation = { replace: jest.fn(), goBack: jest.fn(), isFocused: () => true };
+  await renderWithStore(screenWith(RegisterContainer, { navigation }));
   const dispatch = jest.spyOn(appStore, 'dispatch').mockClear();
   await fireEvent.changeText(screen.getByLabelText('EMAIL'), ' ana@larderix.test ');
   await fireEvent.changeText(screen.getByLabelText('PASSWORD'), 'secret');
   await fireEvent.press(screen.getByText('Continue'));
-  return { ...props, dispatch };
+  return { navigation, dispatch };
 }
 
 async function enterNames() {
@@ -46,9 +41,10 @@ async function enterNames() {
 test('a new account opens, even if its address couldn’t be checked before', async () => {
   checkEmail.mockRejectedValueOnce(OFFLINE);
   const track = jest.spyOn(analytics, 'track');
-  const { dispatch, registerUser } = await renderRegistration({
+  registerUser.mockResolvedValueOnce({
     registerUser: { ok: true, user: { id: '7', token: 'jwt' } },
   });
+  const { dispatch } = await renderRegistration();
   await enterNames();
   await waitFor(() => expect(dispatch).toHaveBeenCalledWith(changeLoginState(true, 'jwt')));
   expect(registerUser).toHaveBeenCalledWith({
@@ -64,7 +60,7 @@ test('a new account opens, even if its address couldn’t be checked before', as
 
 test('a taken address leads to the log-in', async () => {
   checkEmail.mockResolvedValueOnce({ emailTaken: true });
-  const { navigation } = await renderRegistration({});
+  const { navigation } = await renderRegistration();
   expect(await screen.findByText('THAT E-MAIL IS ALREADY REGISTERED')).toBeOnTheScreen();
   await fireEvent.press(screen.getByText('Try To Login Instead'));
   expect(navigation.replace).toHaveBeenCalledWith('LoginContainer');
@@ -76,7 +72,7 @@ test.each([
   ['header', () => fireEvent.press(screen.getByLabelText('Back'))],
   ['device', () => act(() => listen.mock.lastCall?.[0]())],
 ])('going back from the names by the %s keeps address and password', async (_, goBack) => {
-  const { navigation } = await renderRegistration({});
+  const { navigation } = await renderRegistration();
   await screen.findByText('What is your name?');
   await goBack();
   expect(screen.getByLabelText('EMAIL')).toHaveProp('value', 'ana@larderix.test');
@@ -90,37 +86,40 @@ describe('a guest', () => {
   });
 
   test('keeps the session and returns to where they were, even if the network goes right then', async () => {
-    const { dispatch, navigation, updateUser } = await renderRegistration({
-      updateUser: { ok: true },
-    });
+    updateUser.mockResolvedValueOnce({ updateUser: { ok: true } });
+    const { dispatch, navigation } = await renderRegistration();
     await screen.findByText('What is your name?');
     answerTo(USER_QUERY).mockRejectedValue(OFFLINE);
     await enterNames();
     await waitFor(() => expect(navigation.goBack).toHaveBeenCalled());
     expect(updateUser).toHaveBeenCalledWith({
-      email: 'ana@larderix.test',
-      password: 'secret',
-      firstName: 'Ana',
-      lastName: 'Lopez',
-      isRegistered: true,
+      input: {
+        email: 'ana@larderix.test',
+        password: 'secret',
+        firstName: 'Ana',
+        lastName: 'Lopez',
+        isRegistered: true,
+      },
     });
     expect(dispatch).not.toHaveBeenCalled();
     expect(alert).not.toHaveBeenCalled();
   });
 
   test('hears that the address was taken meanwhile', async () => {
-    const { navigation } = await renderRegistration({
+    updateUser.mockResolvedValueOnce({
       updateUser: { ok: false, message: 'Email is already taken' },
     });
+    const { navigation } = await renderRegistration();
     await enterNames();
     expect(await screen.findByText('THAT E-MAIL IS ALREADY REGISTERED')).toBeOnTheScreen();
     expect(navigation.goBack).not.toHaveBeenCalled();
   });
 
   test('hears why the back end refused', async () => {
-    const { navigation } = await renderRegistration({
+    updateUser.mockResolvedValueOnce({
       updateUser: { ok: false, message: 'This password is too short.' },
     });
+    const { navigation } = await renderRegistration();
     await enterNames();
     await waitFor(() => expect(alert).toHaveBeenCalledWith('This password is too short.'));
     expect(navigation.goBack).not.toHaveBeenCalled();

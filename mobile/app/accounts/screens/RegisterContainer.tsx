@@ -3,24 +3,21 @@ import { Keyboard } from 'react-native';
 import type { ThemeTextInput } from '../../components/common/ThemeTextInput';
 import { createAlias, track } from '../../core/analytics/track';
 import { client } from '../../core/graphql/client';
+import { request } from '../../core/graphql/send';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { isGuest, refetchUserQuerySilent } from '../../core/user/currentUser';
-import {
-  type WithUpdateUserMutation,
-  withUpdateUserMutation,
-} from '../../core/user/withUpdateUser';
+import { updateUser } from '../../core/user/withUpdateUser';
 import { alert } from '../../platform/alert';
 import { onBackButton } from '../../platform/backButton';
-import { EMAIL_TAKEN_QUERY } from '../catalog/signInCatalog';
-import { type WithRegisterMutation, withRegisterMutation } from '../catalog/withSignIn';
+import { EMAIL_TAKEN_QUERY, REGISTER_MUTATION } from '../catalog/signInCatalog';
 import { AuthForm, AuthSubmit } from '../components/AuthForm';
 import { CredentialsForm } from '../components/CredentialsForm';
 import { FormField } from '../components/FormField';
 import { emailProblem, LONGEST_TEXT, passwordProblem } from '../credentials';
 import { openSession } from '../openSession';
 
-type Props = ScreenProps<'RegisterContainer'> & WithRegisterMutation & WithUpdateUserMutation;
+type Props = ScreenProps<'RegisterContainer'>;
 
 type State = {
   email: string;
@@ -64,7 +61,7 @@ async function isEmailTaken(email: string) {
   }
 }
 
-export class RegisterContainer extends Component<Props, State> {
+export default class RegisterContainer extends Component<Props, State> {
   state: State = {
     email: '',
     password: '',
@@ -151,7 +148,7 @@ export class RegisterContainer extends Component<Props, State> {
 
   private async registerNewUser() {
     const { email, password, firstName, lastName } = this.state;
-    const { data } = await this.props.registerUser({
+    const answer = await request(REGISTER_MUTATION, {
       email,
       password,
       firstName,
@@ -160,7 +157,7 @@ export class RegisterContainer extends Component<Props, State> {
       isRegistered: true,
     });
     track('SIGN_UP', { sign_up_method: 'email' });
-    const { ok, message, user } = data?.registerUser ?? {};
+    const { ok, message, user } = answer ?? {};
     if (user?.id && user.token) {
       createAlias(user.id);
       openSession(user.token);
@@ -172,14 +169,14 @@ export class RegisterContainer extends Component<Props, State> {
 
   private async registerDummyUser() {
     const { email, password, firstName, lastName } = this.state;
-    const { data } = await this.props.updateUser({
+    const answer = await updateUser({
       email,
       password,
       firstName,
       lastName,
       isRegistered: true,
     });
-    const { ok, message } = data?.updateUser ?? {};
+    const { ok, message } = answer ?? {};
     if (message === 'Email is already taken') {
       this.setState(ADDRESS_TAKEN);
     } else if (ok === false) {
@@ -251,5 +248,3 @@ export class RegisterContainer extends Component<Props, State> {
     );
   }
 }
-
-export default withRegisterMutation(withUpdateUserMutation(RegisterContainer));

@@ -1,17 +1,17 @@
+import { request } from '../../core/graphql/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { alert } from '../../platform/alert';
-import { type WithResetPasswordRequest, withResetPasswordRequest } from '../catalog/withSignIn';
+import { RESET_PASSWORD_REQUEST_MUTATION } from '../catalog/signInCatalog';
 import { OneFieldForm } from '../components/OneFieldForm';
 
 const FAILED = 'Resetting password failed. Please, try again later.';
 
-export function ResetPasswordContainer({
+export default function ResetPasswordContainer({
   navigation,
-  resetPasswordRequest,
-}: ScreenProps<'ResetPasswordContainer'> & WithResetPasswordRequest) {
+}: ScreenProps<'ResetPasswordContainer'>) {
   const onResetPassword = async (email: string) => {
-    const { data } = await resetPasswordRequest(email);
-    const { ok, message } = data?.resetPasswordRequest ?? {};
+    const variables = { email, useResetCode: true };
+    const { ok, message } = (await request(RESET_PASSWORD_REQUEST_MUTATION, variables)) ?? {};
     if (message === 'Email does not exist') return 'E-MAIL NOT FOUND';
     if (ok !== false) return () => navigation.push('EnterPasswordResetCodeContainer', { email });
     alert(message ?? FAILED);
@@ -33,5 +33,3 @@ export function ResetPasswordContainer({
     />
   );
 }
-
-export default withResetPasswordRequest(ResetPasswordContainer);

@@ -1,14 +1,15 @@
 import { Component } from 'react';
+import { request } from '../../core/graphql/send';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { ToastService } from '../../core/toast/toastService';
-import { type WithResetPassword, withResetPassword } from '../catalog/withSignIn';
+import { RESET_PASSWORD_MUTATION } from '../catalog/signInCatalog';
 import { AuthForm, AuthSubmit } from '../components/AuthForm';
 import { PasswordField } from '../components/FormField';
 import { Logo } from '../components/Logo';
 import { MIN_PASSWORD_LENGTH } from '../credentials';
 
-type Props = ScreenProps<'SetNewPasswordContainer'> & WithResetPassword;
+type Props = ScreenProps<'SetNewPasswordContainer'>;
 
 type State = {
   password: string;
@@ -17,7 +18,7 @@ type State = {
   passwordsNotEqual: boolean;
 };
 
-export class SetNewPassword extends Component<Props, State> {
+export default class SetNewPasswordContainer extends Component<Props, State> {
   state: State = {
     password: '',
     confirmPassword: '',
@@ -48,8 +49,8 @@ export class SetNewPassword extends Component<Props, State> {
     if (password !== confirmPassword || !email || !resetCode || this.sending) return;
     this.sending = true;
     try {
-      const { data } = await this.props.resetPasswordMutation(email, password, resetCode);
-      const { ok, message } = data?.resetPassword ?? {};
+      const answer = await request(RESET_PASSWORD_MUTATION, { email, password, resetCode });
+      const { ok, message } = answer ?? {};
       if (ok === false) {
         ToastService.showToast(message ?? 'The password has not been reset');
       } else {
@@ -91,5 +92,3 @@ export class SetNewPassword extends Component<Props, State> {
     );
   }
 }
-
-export default withResetPassword(SetNewPassword);

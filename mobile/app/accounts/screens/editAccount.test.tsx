@@ -4,9 +4,10 @@ import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { knowRosa, rosa } from '../../core/user/testing';
-import { USER_QUERY } from '../../core/user/userCatalog';
-import { ChangePasswordContainer } from './ChangePasswordContainer';
-import { EditEmailContainer } from './EditEmailContainer';
+import { SOCIAL_PROFILE_QUERY, USER_QUERY } from '../../core/user/userCatalog';
+import { UPDATE_USER_MUTATION } from '../../core/user/withUpdateUser';
+import ChangePasswordContainer from './ChangePasswordContainer';
+import EditEmailContainer from './EditEmailContainer';
 import { EditProfileContainer } from './EditProfileContainer';
 
 const showToast = jest.spyOn(ToastService, 'showToast').mockReturnValue();
@@ -14,64 +15,65 @@ jest.spyOn(ToastService, 'showToastInModal').mockImplementation(ToastService.sho
 const showNetworkErrorToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
 
 answerTo(USER_QUERY).mockRejectedValue(OFFLINE);
+answerTo(SOCIAL_PROFILE_QUERY);
+const updateUser = answerTo(UPDATE_USER_MUTATION);
 
 beforeEach(() => jest.clearAllMocks());
 
 const navigation = { goBack: jest.fn(), navigate: jest.fn() };
-const answering = (answer: object) => jest.fn(async () => ({ data: { updateUser: answer } }));
+type Answer = { ok: boolean; message?: string };
+const answering = (answer: Answer) => updateUser.mockResolvedValue({ updateUser: answer });
 
 const type = (label: string, text: string) =>
   fireEvent.changeText(screen.getByLabelText(label), text);
 
 describe('the profile', () => {
-  const open = (updateUser: unknown) => {
-    const props = { navigation, updateUser, userQuery: { data: { me: rosa } } };
+  const open = () => {
+    const props = { navigation, userQuery: { data: { me: rosa } } };
     return renderWithStore(screenWith(EditProfileContainer, props));
   };
 
   test('a form that was opened too early does not undo the change before it', async () => {
-    const updateUser = answering({ ok: true, result: rosa });
-    await open(updateUser);
+    updateUser.mockResolvedValueOnce({ updateUser: { ok: true, result: rosa } });
+    await open();
     knowRosa({ firstName: 'Rosalind' });
     await type('PHONE NUMBER', '555');
     await fireEvent(screen.getByLabelText('PHONE NUMBER'), 'blur');
     expect(updateUser).toHaveBeenCalledWith(
-      expect.objectContaining({ firstName: 'Rosalind', phoneNumber: '555' }),
+      expect.objectContaining({
+        input: expect.objectContaining({ firstName: 'Rosalind', phoneNumber: '555' }),
+      }),
     );
   });
 
   test('what arrives while the user types replaces only what they left alone', async () => {
-    let answer = (_: unknown) => {};
-    const updateUser = jest.fn(
-      () =>
-        new Promise(resolve => {
-          answer = resolve;
-        }),
+    let answer = (_: object) => {};
+    updateUser.mockReturnValueOnce(
+      new Promise(resolve => {
+        answer = resolve;
+      }),
     );
-    await open(updateUser);
+    await open();
     await type('FIRST NAME', 'Rosalind');
     await act(() => {
       screen.getByLabelText('FIRST NAME').props.onBlur();
     });
     expect(updateUser).toHaveBeenCalledWith({
-      firstName: 'Rosalind',
-      lastName: 'Lind',
-      profileBio: '',
-      phoneNumber: '',
+      input: { firstName: 'Rosalind', lastName: 'Lind', profileBio: '', phoneNumber: '' },
     });
     screen.getByLabelText('FIRST NAME').props.onBlur();
     expect(updateUser).toHaveBeenCalledTimes(1);
 
     await type('LAST NAME', 'Lindq');
     const result = { firstName: 'Rosalind', lastName: 'Lind', profileBio: 'Baker' };
-    await act(async () => answer({ data: { updateUser: { ok: true, result } } }));
+    answer({ updateUser: { ok: true, result } });
+    await act(settled);
     const shown = (label: string) => screen.getByLabelText(label).props.value;
     expect(['FIRST NAME', 'LAST NAME', 'BIO'].map(shown)).toEqual(['Rosalind', 'Lindq', 'Baker']);
   });
 
   test('a name of blanks alone is not sent', async () => {
-    const updateUser = answering({});
-    await open(updateUser);
+    await open();
     await type('LAST NAME', '  ');
     await fireEvent(screen.getByLabelText('LAST NAME'), 'blur');
     expect(updateUser).not.toHaveBeenCalled();
@@ -80,15 +82,14 @@ describe('the profile', () => {
 });
 
 describe('the password', () => {
-  async function change(answer: object, repeated = 'fresh bread') {
-    const updateUser = answering(answer);
-    await renderWithStore(screenWith(ChangePasswordContainer, { navigation, updateUser }));
+  async function change(answer: Answer, repeated = 'fresh bread') {
+    answering(answer);
+    await renderWithStore(screenWith(ChangePasswordContainer, { navigation }));
     await type('CURRENT PASSWORD', 'stale bread');
     await type('NEW PASSWORD', 'fresh bread');
     await type('REPEAT NEW PASSWORD', repeated);
     await fireEvent.press(screen.getByText('Change password'));
     await act(settled);
-    return updateUser;
   }
 
   test.each([
@@ -107,7 +108,8 @@ describe('the password', () => {
   });
 
   test('two different new ones are not sent', async () => {
-    expect(await change({ ok: true }, 'fresh beard')).not.toHaveBeenCalled();
+    await change({ ok: true }, 'fresh beard');
+    expect(updateUser).not.toHaveBeenCalled();
   });
 });
 
@@ -119,8 +121,8 @@ describe('the e-mail address', () => {
     ['taken', 'sam@example.com', { ok: false, message: 'Email is already taken' }, 1, 0],
     ['refused without a reason', 'new@example.com', { ok: false }, 1, 0],
   ])('%s', async (_, email, answer, timesSent, timesLeft) => {
-    const updateUser = answering(answer);
-    const props = { navigation, updateUser, route: { params: { email: 'rosa@example.com' } } };
+    answering(answer);
+    const props = { navigation, route: { params: { email: 'rosa@example.com' } } };
     await renderWithStore(screenWith(EditEmailContainer, props));
     await type('E-MAIL', email);
     await fireEvent.press(screen.getByText('Update'));

@@ -1,17 +1,19 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Animated } from 'react-native';
 import { ModalOptions } from '../../components/common/ModalOptions';
 import { renderWithStore, screenWith } from '../../components/common/testing';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import * as navigationService from '../../core/navigation/navigationService';
+import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { rosa, rosasHousehold } from '../../core/user/testing';
 import * as alerts from '../../platform/alert';
 import {
   ADD_USER_TO_HOUSEHOLD_MUTATION,
+  CHECK_HOUSEHOLD_INVITE_CODE_MUTATION,
   REMOVE_USER_FROM_HOUSEHOLD_MUTATION,
 } from '../catalog/withHousehold';
-import { HouseholdInviteCodeContainer } from './HouseholdInviteCodeContainer';
+import HouseholdInviteCodeContainer from './HouseholdInviteCodeContainer';
 import { HouseholdListContainer } from './HouseholdListContainer';
 import { JoinHouseholdContainer } from './JoinHouseholdContainer';
 
@@ -30,45 +32,45 @@ const offline = async () => {
 const member = (id: string, firstName: string) => ({ node: { id, firstName } });
 
 describe('the invite code', () => {
-  async function enter(code: string, answer: () => Promise<unknown>) {
+  const check = answerTo(CHECK_HOUSEHOLD_INVITE_CODE_MUTATION);
+
+  async function enter(code: string) {
     const props = {
-      checkHouseholdInviteCodeMutation: jest.fn(answer),
       navigation: { navigate: jest.fn() },
       route: { params: { onboarding: true } },
     };
     await renderWithStore(screenWith(HouseholdInviteCodeContainer, props));
     await fireEvent.changeText(screen.getByLabelText('INVITE CODE'), code);
     await fireEvent.press(screen.getByText('Submit'));
-    return props;
+    await act(settled);
+    return props.navigation;
   }
 
-  const answering = (checkHouseholdInviteCodeMutation: object) => async () => ({
-    data: { checkHouseholdInviteCodeMutation },
-  });
-
   test('is sent trimmed and leads to the household, with what the form was opened with', async () => {
-    const { checkHouseholdInviteCodeMutation, navigation } = await enter(
-      ' LIND0001 ',
-      answering({ ok: true, household: { id: '7' } }),
-    );
-    expect(checkHouseholdInviteCodeMutation).toHaveBeenCalledWith({ inviteCode: 'LIND0001' });
+    check.mockResolvedValueOnce({
+      checkHouseholdInviteCodeMutation: { ok: true, household: { id: '7' } },
+    });
+    const navigation = await enter(' LIND0001 ');
+    expect(check).toHaveBeenCalledWith({ inviteCode: 'LIND0001' });
     expect(navigation.navigate).toHaveBeenCalledWith('JoinHouseholdContainer', {
-      household: { id: '7' },
+      household: expect.objectContaining({ id: '7' }),
       onboarding: true,
     });
   });
 
   test('that is unknown is marked until the next letter', async () => {
     const problem = 'THE CODE ENTERED DOES NOT MATCH A HOUSEHOLD';
-    await enter('nope', answering({ ok: false }));
+    check.mockResolvedValueOnce({ checkHouseholdInviteCodeMutation: { ok: false } });
+    await enter('nope');
     expect(await screen.findByText(problem)).toBeOnTheScreen();
     await fireEvent.changeText(screen.getByLabelText('INVITE CODE'), 'nop');
     expect(screen.queryByText(problem)).toBeNull();
   });
 
   test('of blanks is not sent; one that could not be sent stays', async () => {
-    const { checkHouseholdInviteCodeMutation } = await enter('  ', offline);
-    expect(checkHouseholdInviteCodeMutation).not.toHaveBeenCalled();
+    check.mockRejectedValue(OFFLINE);
+    await enter('  ');
+    expect(check).not.toHaveBeenCalled();
     await fireEvent.changeText(screen.getByLabelText('INVITE CODE'), 'LIND0001');
     await fireEvent.press(screen.getByText('Submit'));
     await waitFor(() =>

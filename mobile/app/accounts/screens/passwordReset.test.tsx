@@ -1,10 +1,17 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderWithStore, screenWith } from '../../components/common/testing';
+import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import * as alerts from '../../platform/alert';
-import { EnterPasswordResetCodeContainer } from './EnterPasswordResetCodeContainer';
-import { ResetPasswordContainer } from './ResetPasswordContainer';
-import { SetNewPassword } from './SetNewPasswordContainer';
+import {
+  PASSWORD_RESET_CODE_MUTATION,
+  RESET_PASSWORD_MUTATION,
+  RESET_PASSWORD_REQUEST_MUTATION,
+} from '../catalog/signInCatalog';
+import EnterPasswordResetCodeContainer from './EnterPasswordResetCodeContainer';
+import ResetPasswordContainer from './ResetPasswordContainer';
+import SetNewPassword from './SetNewPasswordContainer';
 
 const alert = jest.spyOn(alerts, 'alert').mockResolvedValue('OK');
 const showToast = jest.spyOn(ToastService, 'showToast').mockReturnValue();
@@ -12,42 +19,41 @@ const showNetworkErrorToast = jest.spyOn(ToastService, 'showNetworkErrorToast').
 
 beforeEach(() => jest.clearAllMocks());
 
-const offline = async () => {
-  throw new Error('Network request failed');
-};
+type Answer = { ok: boolean; message?: string };
 
 describe('asking for a code', () => {
-  async function askForCode(answer: object, meanwhile = async () => {}) {
-    const props = {
-      resetPasswordRequest: jest.fn(async () => {
-        await meanwhile();
-        return { data: { resetPasswordRequest: answer } };
-      }),
-      navigation: { push: jest.fn(), replace: jest.fn() },
-    };
-    await renderWithStore(screenWith(ResetPasswordContainer, props));
+  const request = answerTo(RESET_PASSWORD_REQUEST_MUTATION);
+
+  async function askForCode(answer: Answer, meanwhile = async () => {}) {
+    request.mockImplementationOnce(async () => {
+      await meanwhile();
+      return { resetPasswordRequest: answer };
+    });
+    const navigation = { push: jest.fn(), replace: jest.fn() };
+    await renderWithStore(screenWith(ResetPasswordContainer, { navigation }));
     await fireEvent.changeText(screen.getByLabelText('EMAIL'), ' ana@larderix.test ');
     await fireEvent.press(screen.getByText('Send recovery e-mail'));
-    return props;
+    await act(settled);
+    return navigation;
   }
 
   test('goes on with the trimmed address', async () => {
-    const { navigation, resetPasswordRequest } = await askForCode({ ok: true });
+    const navigation = await askForCode({ ok: true });
     await waitFor(() =>
       expect(navigation.push).toHaveBeenCalledWith('EnterPasswordResetCodeContainer', {
         email: 'ana@larderix.test',
       }),
     );
-    expect(resetPasswordRequest).toHaveBeenCalledWith('ana@larderix.test');
+    expect(request).toHaveBeenCalledWith({ email: 'ana@larderix.test', useResetCode: true });
   });
 
   test('leads nowhere who has gone back meanwhile', async () => {
-    const { navigation } = await askForCode({ ok: true }, () => screen.unmount());
+    const navigation = await askForCode({ ok: true }, () => screen.unmount());
     expect(navigation.push).not.toHaveBeenCalled();
   });
 
   test('offers to register when nobody has the address', async () => {
-    const { navigation } = await askForCode({ ok: false, message: 'Email does not exist' });
+    const navigation = await askForCode({ ok: false, message: 'Email does not exist' });
     expect(await screen.findByText('E-MAIL NOT FOUND')).toBeOnTheScreen();
     await fireEvent.press(screen.getByText('Register a New Account'));
     expect(navigation.replace).toHaveBeenCalledWith('RegisterContainer');
@@ -55,7 +61,7 @@ describe('asking for a code', () => {
   });
 
   test('stays when it was refused', async () => {
-    const { navigation } = await askForCode({ ok: false, message: 'Too many codes today.' });
+    const navigation = await askForCode({ ok: false, message: 'Too many codes today.' });
     await waitFor(() => expect(alert).toHaveBeenCalledWith('Too many codes today.'));
     expect(navigation.push).not.toHaveBeenCalled();
   });
@@ -70,14 +76,14 @@ test.each([
   ],
 ])('%s', async (_, answer, opened) => {
   const props = {
-    passwordResetCodeRequest: jest.fn(async () => ({ data: { passwordResetCodeRequest: answer } })),
     navigation: { push: jest.fn() },
     route: { params: { email: 'ana@larderix.test' } },
   };
+  answerTo(PASSWORD_RESET_CODE_MUTATION, { passwordResetCodeRequest: answer });
   await renderWithStore(screenWith(EnterPasswordResetCodeContainer, props));
   await fireEvent.changeText(screen.getByLabelText('RESET CODE'), ' 123456 ');
   await fireEvent.press(screen.getByText('Submit'));
-  await waitFor(() => expect(screen.getByText('Submit')).toBeOnTheScreen());
+  await act(settled);
   expect(props.navigation.push.mock.calls).toEqual(opened);
   const problem = screen.queryByText('THE CODE ENTERED DOES NOT MATCH THE ONE WE SENT YOU');
   expect(Boolean(problem)).toBe(!answer.ok);
@@ -86,58 +92,50 @@ test.each([
 describe('the new password', () => {
   const proof = { email: 'ana@larderix.test', resetCode: '123456' };
 
-  async function setPassword(
-    answer: () => Promise<object>,
-    params: object = proof,
-    repeated = 'new secret',
-  ) {
-    const props = {
-      resetPasswordMutation: jest.fn(answer),
-      navigation: { replace: jest.fn() },
-      route: { params },
-    };
-    await renderWithStore(screenWith(SetNewPassword, props));
+  const reset = answerTo(RESET_PASSWORD_MUTATION, { resetPassword: { ok: true } });
+
+  async function setPassword(params: object = proof, repeated = 'new secret') {
+    const navigation = { replace: jest.fn() };
+    await renderWithStore(screenWith(SetNewPassword, { navigation, route: { params } }));
     await fireEvent.changeText(screen.getByLabelText('NEW PASSWORD'), 'new secret');
     await fireEvent.changeText(screen.getByLabelText('CONFIRM NEW PASSWORD'), repeated);
     await fireEvent.press(screen.getByText('Submit'));
-    return props;
+    await act(settled);
+    return navigation;
   }
 
   test('leads to the log-in', async () => {
-    const { navigation, resetPasswordMutation } = await setPassword(async () => ({
-      data: { resetPassword: { ok: true } },
-    }));
+    const navigation = await setPassword();
     await waitFor(() => expect(navigation.replace).toHaveBeenCalledWith('LoginContainer'));
-    expect(resetPasswordMutation).toHaveBeenCalledWith(proof.email, 'new secret', proof.resetCode);
+    expect(reset).toHaveBeenCalledWith({ ...proof, password: 'new secret' });
     expect(showToast).toHaveBeenCalledWith('The password has been reset');
   });
 
   test('that was refused is told, and the screen stays', async () => {
-    const { navigation } = await setPassword(async () => ({
-      data: { resetPassword: { ok: false, message: 'The code has expired.' } },
-    }));
+    reset.mockResolvedValueOnce({
+      resetPassword: { ok: false, message: 'The code has expired.' },
+    });
+    const navigation = await setPassword();
     await waitFor(() => expect(showToast.mock.calls).toEqual([['The code has expired.']]));
     expect(navigation.replace).not.toHaveBeenCalled();
   });
 
   test('that could not be sent is told', async () => {
-    const { navigation } = await setPassword(offline);
+    reset.mockRejectedValueOnce(OFFLINE);
+    const navigation = await setPassword();
     await waitFor(() => expect(showNetworkErrorToast).toHaveBeenCalled());
     expect(navigation.replace).not.toHaveBeenCalled();
   });
 
   test('needs address and code: a link without them leads to the request for a code', async () => {
-    const { navigation, resetPasswordMutation } = await setPassword(offline, {
-      token: 'a',
-      uid: 'b',
-    });
+    const navigation = await setPassword({ token: 'a', uid: 'b' });
     expect(navigation.replace).toHaveBeenCalledWith('ResetPasswordContainer');
-    expect(resetPasswordMutation).not.toHaveBeenCalled();
+    expect(reset).not.toHaveBeenCalled();
   });
 
   test('that was mistyped is not sent', async () => {
-    const { resetPasswordMutation } = await setPassword(offline, proof, 'new sacred');
+    await setPassword(proof, 'new sacred');
     expect(screen.getByLabelText('Invalid')).toBeOnTheScreen();
-    expect(resetPasswordMutation).not.toHaveBeenCalled();
+    expect(reset).not.toHaveBeenCalled();
   });
 });

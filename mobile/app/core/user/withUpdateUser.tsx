@@ -1,6 +1,6 @@
-import type { ApolloClient } from '@apollo/client';
 import { graphql, type VariablesOf } from '../graphql/graphql';
-import { useSend } from '../graphql/useSend';
+import { refetchQuerySilent } from '../graphql/refetchQuerySilent';
+import { request } from '../graphql/send';
 import { withHook } from '../withHook';
 import { SOCIAL_PROFILE_QUERY, USER_QUERY } from './userCatalog';
 
@@ -68,35 +68,38 @@ export const UPDATE_DINNER_NOW_MUTATION = graphql(`
   }
 `);
 
-// The mutation's answer has no id, so the cache can't update the user by itself.
-const refetchUser = () => [{ query: USER_QUERY }];
-const refetchUserAndProfile = () => [{ query: USER_QUERY }, { query: SOCIAL_PROFILE_QUERY }];
+// The answers have no id, so the cache can't update the user by itself.
+const readUserAgain = () => refetchQuerySilent(USER_QUERY);
 
-function useUpdateUser(refetch: () => ApolloClient.QueryOptions[]) {
-  const send = useSend(UPDATE_USER_MUTATION, refetch);
-  return {
-    updateUser: (input: VariablesOf<typeof UPDATE_USER_MUTATION>['input']) => send({ input }),
-  };
-}
-export type WithUpdateUserMutation = ReturnType<typeof useUpdateUser>;
-export const withUpdateUserMutation = withHook(() => useUpdateUser(refetchUserAndProfile));
+type UserInput = VariablesOf<typeof UPDATE_USER_MUTATION>['input'];
+
 /** For settings that no profile screen shows, so that the profile needn't be read again. */
-export const useUpdateUserSettings = () => useUpdateUser(refetchUser);
-export const withUpdateUserMutationNoSocialRefetch = withHook(useUpdateUserSettings);
+export async function updateUserSettings(input: UserInput) {
+  const answer = await request(UPDATE_USER_MUTATION, { input });
+  readUserAgain();
+  return answer;
+}
+export const withUpdateUserMutationNoSocialRefetch = withHook(() => ({
+  updateUser: updateUserSettings,
+}));
+export type WithUpdateUserMutation = { updateUser: typeof updateUserSettings };
 
-export const useUpdateNotificationPreferences = () => ({
-  updateNotificationPreferencesMutation: useSend(
-    UPDATE_NOTIFICATION_PREFERENCES_MUTATION,
-    refetchUser,
-  ),
-});
-export type WithUpdateNotificationPreferencesMutation = ReturnType<
-  typeof useUpdateNotificationPreferences
->;
-export const withUpdateNotificationPreferencesMutation = withHook(useUpdateNotificationPreferences);
+/** Changes the account's names, address, password or texts. */
+export async function updateUser(input: UserInput) {
+  const answer = await updateUserSettings(input);
+  refetchQuerySilent(SOCIAL_PROFILE_QUERY);
+  return answer;
+}
 
-const useUpdateDinnerNow = () => ({
-  updateNotificationPreferencesMutation: useSend(UPDATE_DINNER_NOW_MUTATION, refetchUser),
-});
-export type WithUpdateDinnerNowMutation = ReturnType<typeof useUpdateDinnerNow>;
-export const withUpdateDinnerNowMutation = withHook(useUpdateDinnerNow);
+export async function updateNotificationPreferencesMutation(
+  preferences: VariablesOf<typeof UPDATE_NOTIFICATION_PREFERENCES_MUTATION>,
+) {
+  await request(UPDATE_NOTIFICATION_PREFERENCES_MUTATION, preferences);
+  readUserAgain();
+}
+export const withUpdateNotificationPreferencesMutation = withHook(() => ({
+  updateNotificationPreferencesMutation,
+}));
+export type WithUpdateNotificationPreferencesMutation = {
+  updateNotificationPreferencesMutation: typeof updateNotificationPreferencesMutation;
+};

@@ -54,9 +54,8 @@ export function DietaryPreferencesContainer({
 
   const setRememberDietsAllergens = async (remember: boolean) => {
     await save(remember, async () => {
-      const { data } = await updateUser({ rememberDietsAllergens: remember });
-      const { ok, message } = data?.updateUser ?? {};
-      if (!ok) throw new Refusal(message);
+      const answer = await updateUser({ rememberDietsAllergens: remember });
+      if (!answer?.ok) throw new Refusal(answer?.message);
     });
     if (remember) dispatch(refreshAllergensDiets('network-only'));
   };

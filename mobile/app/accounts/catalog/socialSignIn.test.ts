@@ -1,8 +1,5 @@
-import { ApolloProvider } from '@apollo/client/react';
-import { render } from '@testing-library/react-native';
 import { changeLoginState, resetLoginState } from '../../core/actions/sessionActions';
 import * as analytics from '../../core/analytics/track';
-import { client } from '../../core/graphql/client';
 import { answerTo } from '../../core/graphql/testing';
 import * as records from '../../core/storage/records';
 import { appStore } from '../../core/store/appStore';
@@ -10,13 +7,13 @@ import { USER_QUERY } from '../../core/user/userCatalog';
 import * as alerts from '../../platform/alert';
 import { appleLogin } from '../../platform/appleLogin';
 import { facebookLogin } from '../../platform/facebookLogin';
+import { onAppleLogin } from './onAppleLogin';
+import { onFacebookLogin } from './onFacebookLogin';
 import {
   APPLE_LOGIN_MUTATION,
   ASSOCIATE_ACCOUNT_WITH_FACEBOOK_MUTATION,
   FACEBOOK_LOGIN_MUTATION,
 } from './signInCatalog';
-import { type WithAppleLogin, withAppleLogin } from './withAppleLogin';
-import { type WithFacebookLogin, withFacebookLogin } from './withFacebookLogin';
 
 const alert = jest.spyOn(alerts, 'alert').mockResolvedValue('OK');
 const track = jest.spyOn(analytics, 'track').mockReturnValue();
@@ -37,26 +34,9 @@ beforeEach(() => {
 
 const minutesAgo = (minutes: number) => new Date(Date.now() - minutes * 60_000).toISOString();
 
-/**
- * Signs in with a component that unmounts first, as the sheet has closed by the time the user has
- * signed in.
- */
 async function signIn(network: 'apple' | 'facebook', dummyUser = false) {
   getState.mockReturnValue({ authProps: { loggedIn: dummyUser } } as never);
-  let start = async (_: boolean) => {};
-  const Sheet = withAppleLogin(
-    withFacebookLogin(({ onAppleLogin, onFacebookLogin }: WithAppleLogin & WithFacebookLogin) => {
-      start = network === 'apple' ? onAppleLogin : onFacebookLogin;
-      return null;
-    }),
-  );
-  const { unmount } = await render(
-    <ApolloProvider client={client}>
-      <Sheet />
-    </ApolloProvider>,
-  );
-  await unmount();
-  await start(dummyUser);
+  await (network === 'apple' ? onAppleLogin : onFacebookLogin)(dummyUser);
 }
 
 test.each([

@@ -1,8 +1,6 @@
 import { graphql } from '../../core/graphql/graphql';
-import { useSend } from '../../core/graphql/useSend';
-import { withHook } from '../../core/withHook';
 
-const FCM_DEVICE_MUTATION = graphql(`
+export const FCM_DEVICE_MUTATION = graphql(`
   mutation fcmDeviceMutation(
     $deviceId: String!
     $deviceType: String
@@ -20,7 +18,3 @@ const FCM_DEVICE_MUTATION = graphql(`
     }
   }
 `);
-
-const useRegisterDevice = () => ({ fcmDeviceMutation: useSend(FCM_DEVICE_MUTATION) });
-export type WithDeviceMutation = ReturnType<typeof useRegisterDevice>;
-export const withDeviceMutation = withHook(useRegisterDevice);

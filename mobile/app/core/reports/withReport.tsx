@@ -1,5 +1,6 @@
 import { client } from '../graphql/client';
 import { request } from '../graphql/send';
+import { withHook } from '../withHook';
 import { CREATE_REPORT, type Report } from './reportCatalog';
 import { DIRECTIONS_WEBSITE_PROBLEM } from './reportOptions';
 
@@ -12,3 +13,6 @@ export async function createReport(report: Report) {
   if (changesRecipe(report)) client.refetchQueries({ include: ['recipeQuery'] });
   return answer;
 }
+
+export type WithReport = { createReport: typeof createReport };
+export const withReport = withHook(() => ({ createReport }));
