@@ -1,3 +1,4 @@
+import { PlatformConfig } from '@shopify/flash-list/dist/native/config/PlatformHelper';
 import AccessibilityUtil from 'react-native-web/dist/modules/AccessibilityUtil';
 import ImageLoader from 'react-native-web/dist/modules/ImageLoader';
 
@@ -32,8 +33,14 @@ function keepHeadingLevels() {
   };
 }
 
+/** In browsers, lists would render rows twice as far ahead as on phones, which slows their opening. */
+function drawListsAsOnPhones() {
+  PlatformConfig.defaultDrawDistance = 250;
+}
+
 /** In browsers, the font size is the user's choice, and there is no log box to hide. */
 export function setToolkitDefaults() {
   loadImagesAgain();
   keepHeadingLevels();
+  drawListsAsOnPhones();
 }
