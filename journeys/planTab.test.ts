@@ -2,7 +2,16 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Household, phone, tablet } from './household.ts';
-import { labelled, listRow, openShoppingList, openTab, shown, tap, until } from './steps.ts';
+import {
+  labelled,
+  listRow,
+  openShoppingList,
+  openTab,
+  scrollTo,
+  shown,
+  tap,
+  until,
+} from './steps.ts';
 
 const household = await Household.open();
 
@@ -67,7 +76,7 @@ test('the next plan starts: what is missing is on the list, the old plan under P
     .waitFor();
 
   await openShoppingList(nora);
-  await listRow(nora, 'Raspberries').waitFor();
+  await scrollTo(nora, listRow(nora, 'Raspberries'));
   assert.equal(await listRow(nora, 'Cucumber').count(), 0);
 });
 

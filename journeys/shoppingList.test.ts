@@ -9,6 +9,7 @@ import {
   labelled,
   listRow,
   openShoppingList,
+  scrollTo,
   shown,
   signIn,
   tap,
@@ -221,5 +222,5 @@ test('a channel that breaks unnoticed is opened again', async () => {
   await isHeard;
   isDead = true;
   await write('nora', 'Silence');
-  await listRow(late, 'Silence').waitFor();
+  await scrollTo(late, listRow(late, 'Silence'));
 });

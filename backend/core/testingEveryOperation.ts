@@ -200,6 +200,7 @@ export const ARGUMENTS: Record<string, unknown> = {
   storeLocationId: 1,
   stores: [1],
   messageToUserId: 1,
+  session: 'unknown',
 };
 
 function valueFor(field: string, name: string, input: GraphQLInputType): unknown {
