@@ -90,6 +90,8 @@ test('Grace empties a category, and sees what the others have lost by it', async
   await all.click();
   await shown(grace, 'Free Range Eggs').waitFor();
   await goBack(grace);
+  await all.hover();
+  await grace.mouse.wheel(0, -10_000);
   await tap(grace, 'Dairy');
   await tap(grace, 'Delete All Dairy Items');
   await tap(grace, 'Delete All');

@@ -2,7 +2,17 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
-import { goBack, labelled, purchaseRow, shown, signIn, signOut, tap } from './steps.ts';
+import {
+  categoryRow,
+  goBack,
+  labelled,
+  purchaseRow,
+  scrollTo,
+  shown,
+  signIn,
+  signOut,
+  tap,
+} from './steps.ts';
 
 const household = await Household.open();
 
@@ -45,6 +55,7 @@ test('Nora changes her milk in every way, and Sam sees it', async () => {
   await tap(nora, 'Done');
   await labelled(nora, 'Close').click();
   await goBack(nora);
+  await scrollTo(nora, categoryRow(nora, 'Snacks'));
   await tap(nora, 'Snacks');
   await shown(nora, 'Whole Milk').waitFor();
 });

@@ -2,16 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Household, phone, tablet } from './household.ts';
-import {
-  labelled,
-  listRow,
-  openShoppingList,
-  openTab,
-  scrollTo,
-  shown,
-  tap,
-  until,
-} from './steps.ts';
+import { labelled, listRow, openTab, scrollTo, shown, tap, until } from './steps.ts';
 
 const household = await Household.open();
 
@@ -75,7 +66,7 @@ test('the next plan starts: what is missing is on the list, the old plan under P
     .first()
     .waitFor();
 
-  await openShoppingList(nora);
+  await openTab(nora, 'SHOP');
   await scrollTo(nora, listRow(nora, 'Raspberries'));
   assert.equal(await listRow(nora, 'Cucumber').count(), 0);
 });
