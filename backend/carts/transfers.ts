@@ -121,18 +121,5 @@ export const transferResolvers = defineResolvers({
         return { itemsNotTransferred: send(cart, customer, !!keepItems) };
       });
     },
-    /**
-     * Orders everything in the customer's cart at the retailer, including what this household has
-     * sent there.
-     */
-    async checkoutCart(_, { accessToken, cartId }, context) {
-      const { store } = existingCart(context.requireHousehold(), cartId);
-      const customer = await customerWith(accessToken, store);
-      if (!customer) return refused(signInExpired(store));
-      return householdChange(context, 'carts', () => {
-        writeCart(siteName(store.name), customer, {});
-        forgetTransfer(existingCart(context.requireHousehold(), cartId));
-      });
-    },
   },
 });

@@ -134,15 +134,6 @@ export const MARK_CART_AS_TRANSFERRED_MUTATION = graphql(`
   }
 `);
 
-export const CHECKOUT_CART_MUTATION = graphql(`
-  mutation checkoutCart($accessToken: String!, $cartId: ID!) {
-    checkoutCart(accessToken: $accessToken, cartId: $cartId) {
-      message
-      success
-    }
-  }
-`);
-
 export const CHECKOUT_CART_MANUALLY_MUTATION = graphql(`
   mutation checkoutCartManually($cartId: ID!, $slItemIds: [ID]) {
     checkoutCartManually(cartId: $cartId, slItemIds: $slItemIds) {
