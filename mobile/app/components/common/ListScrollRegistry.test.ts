@@ -1,6 +1,6 @@
 import {
   getShopListYOffset,
-  scrollPlanListTo,
+  scrollPlanListToTop,
   scrollShopListToTop,
   setPlanListRef,
   setShopListRef,
@@ -26,7 +26,7 @@ test('both list views and scroll views can be scrolled', () => {
   setShopListRef(listView);
   scrollShopListToTop();
   setPlanListRef(scrollView);
-  scrollPlanListTo(250);
+  scrollPlanListToTop();
   expect(listView.scrollToOffset).toHaveBeenCalledWith({ offset: 0, animated: true });
-  expect(scrollView.scrollTo).toHaveBeenCalledWith({ x: 0, y: 250, animated: true });
+  expect(scrollView.scrollTo).toHaveBeenCalledWith({ x: 0, y: 0, animated: true });
 });

@@ -13,9 +13,9 @@ const listOfTab = () => {
   let list: ScrollableList | null = null;
   let yOffset = 0;
 
-  const scrollTo = (offset: number) => {
-    if (list?.scrollToOffset) list.scrollToOffset({ offset, animated: true });
-    else list?.scrollTo?.({ x: 0, y: offset, animated: true });
+  const scrollToTop = () => {
+    if (list?.scrollToOffset) list.scrollToOffset({ offset: 0, animated: true });
+    else list?.scrollTo?.({ x: 0, y: 0, animated: true });
   };
 
   return {
@@ -27,8 +27,7 @@ const listOfTab = () => {
       if (list) yOffset = nativeEvent.contentOffset.y;
     },
     getYOffset: () => yOffset,
-    scrollTo,
-    scrollToTop: () => scrollTo(0),
+    scrollToTop,
   };
 };
 
@@ -57,7 +56,6 @@ export const setPlanListRef = plan.setRef;
 export const setPlanListYOffset = plan.setYOffset;
 export const getPlanListYOffset = plan.getYOffset;
 export const scrollPlanListToTop = plan.scrollToTop;
-export const scrollPlanListTo = plan.scrollTo;
 
 export const setProfileListRef = profile.setRef;
 export const setProfileListYOffset = profile.setYOffset;

@@ -20,6 +20,3 @@ type LayoutSwitch = <Own extends object>(props: Layouts & Own) => React.JSX.Elem
  */
 const Responsive = withScreenWidth()(Switch) as LayoutSwitch;
 export default Responsive;
-
-/** Like `Responsive`, but it only renders again when the window changes between narrow and wide. */
-export const ResponsiveLazy = withScreenWidth({ alwaysUpdate: false })(Switch) as LayoutSwitch;

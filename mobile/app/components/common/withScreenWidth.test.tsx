@@ -1,9 +1,14 @@
 import { act, screen as drawn, render } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { screen } from '../../platform/screen';
-import Responsive, { ResponsiveLazy } from './Responsive';
+import Responsive from './Responsive';
 import { pass } from './testing';
-import { INITIAL_IS_WIDE_SCREEN, INITIAL_WIDTH, type WithScreenWidth } from './withScreenWidth';
+import {
+  INITIAL_IS_WIDE_SCREEN,
+  INITIAL_WIDTH,
+  useScreenWidth,
+  type WithScreenWidth,
+} from './withScreenWidth';
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
@@ -27,6 +32,12 @@ const layout = (name: string) => (props: Partial<WithScreenWidth>) => {
   draw(name, props.currentScreenWidth);
   return <Text>{name}</Text>;
 };
+function LayoutOnly() {
+  const { isWideScreen } = useScreenWidth(false);
+  draw();
+  return <Text>{isWideScreen ? 'wide' : 'narrow'}</Text>;
+}
+
 const layouts = { Short: layout('narrow'), Wide: layout('wide') };
 
 test('the wide layout begins above 600, and of many quick changes only the first and the last are rendered', async () => {
@@ -47,7 +58,7 @@ test('the wide layout begins above 600, and of many quick changes only the first
 });
 
 test('a component that only needs the layout isn’t rendered for other changes of the width', async () => {
-  await render(<ResponsiveLazy {...layouts} />);
+  await render(<LayoutOnly />);
   draw.mockClear();
   await resize(650);
   await pass(250);

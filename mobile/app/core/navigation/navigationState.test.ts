@@ -1,6 +1,6 @@
 import {
   getLevelsDeep,
-  getParentRouteName,
+  getRouteBelow,
   type NavigationTree,
   shouldHideTabs,
 } from './navigationState';
@@ -55,6 +55,6 @@ test('the depth is the number of screens below, in whichever tab', () => {
   expect(getLevelsDeep(inShop([list]))).toBe(0);
   expect(getLevelsDeep(inShop([list, hiding, hiding]))).toBe(2);
   expect(getLevelsDeep(undefined)).toBe(0);
-  expect(getParentRouteName(inShop([list, hiding]))).toBe('ShoppingListContainer');
-  expect(getParentRouteName(inShop([list]))).toBeUndefined();
+  expect(getRouteBelow(inShop([list, hiding]))?.name).toBe('ShoppingListContainer');
+  expect(getRouteBelow(inShop([list]))).toBeUndefined();
 });

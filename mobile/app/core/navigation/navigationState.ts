@@ -52,15 +52,13 @@ export const getCurrentStackName = () => {
   return inner?.active.key ?? top?.active.name ?? '';
 };
 
-const routeBelowActive = (state?: NavigationTree): OpenRoute | undefined => {
+/** The route to which going back leads inside the current stack. */
+export const getRouteBelow = (
+  state: NavigationTree | undefined = topState(),
+): OpenRoute | undefined => {
   const innermost = activeLevels(state).at(-1)?.state;
   return innermost?.routes[activeIndex(innermost) - 1];
 };
-
-export const getParentRouteName = (state?: NavigationTree) => routeBelowActive(state)?.name;
-
-/** The route to which going back leads inside the current stack. */
-export const getRouteBelow = () => routeBelowActive(topState());
 
 /** How many screens lie under the current one; 0 on the first screen of a tab. */
 export const getLevelsDeep = (state?: NavigationTree) =>
