@@ -1,5 +1,6 @@
 import { updatedShoppingCarts } from '../core/actions/cartActions';
 import { client } from '../core/graphql/client';
+import { request } from '../core/graphql/send';
 import { appStore } from '../core/store/appStore';
 import { expectSuccess, showFailure } from '../core/toast/failures';
 import { knownUser } from '../core/user/currentUser';
@@ -27,11 +28,7 @@ export async function preferStore(storeId: string) {
   const before = knownUser()?.household?.preferredStore?.id ?? null;
   showAsPreferred(storeId);
   try {
-    const { data } = await client.mutate({
-      mutation: SET_PREFERRED_STORE_MUTATION,
-      variables: { storeId },
-    });
-    expectSuccess(data?.setPreferredStore);
+    expectSuccess(await request(SET_PREFERRED_STORE_MUTATION, { storeId }));
   } catch (error) {
     showAsPreferred(before);
     showFailure(error);

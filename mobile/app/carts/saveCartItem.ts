@@ -1,5 +1,5 @@
-import { client } from '../core/graphql/client';
 import type { VariablesOf } from '../core/graphql/graphql';
+import { request } from '../core/graphql/send';
 import { changeOfRecords } from '../core/graphql/showUnsaved';
 import { saveAfterPause } from '../core/session/savesInOrder';
 import { expectSuccess, showFailure } from '../core/toast/failures';
@@ -19,8 +19,7 @@ export async function saveCartItem(edit: VariablesOf<typeof EDIT_CART_ITEM_MUTAT
   const saving = saveAfterPause(
     lineOfCart(itemId),
     async () => {
-      const { data } = await client.mutate({ mutation: EDIT_CART_ITEM_MUTATION, variables: edit });
-      expectSuccess(data?.editShoppingCartItem);
+      expectSuccess(await request(EDIT_CART_ITEM_MUTATION, edit));
       return true;
     },
     quantity ? PAUSE_AFTER_LAST_PRESS_MS : 0,

@@ -1,5 +1,5 @@
-import { client } from '../core/graphql/client';
 import { refetchQuerySilent } from '../core/graphql/refetchQuerySilent';
+import { request } from '../core/graphql/send';
 import { shelfChanges } from '../core/shelves/shelfChanges';
 import {
   ADD_CATEGORY_MUTATION,
@@ -15,26 +15,8 @@ export const categoryChanges = shelfChanges({
   typename: 'PantryCategoryNode',
   readAgain: () => refetchQuerySilent(query),
 
-  async add(variables) {
-    const { data } = await client.mutate({ mutation: ADD_CATEGORY_MUTATION, variables });
-    return data?.addCategory;
-  },
-
-  async edit(categoryId, values) {
-    const variables = { categoryId, ...values };
-    const { data } = await client.mutate({ mutation: EDIT_CATEGORY_MUTATION, variables });
-    return data?.editCategory;
-  },
-
-  async remove(categoryId) {
-    const variables = { categoryId };
-    const { data } = await client.mutate({ mutation: DELETE_CATEGORY_MUTATION, variables });
-    return data?.deleteCategory;
-  },
-
-  async order(orderedCategoriesIds) {
-    const variables = { orderedCategoriesIds };
-    const { data } = await client.mutate({ mutation: EDIT_CATEGORIES_MUTATION, variables });
-    return data?.editCategories;
-  },
+  add: variables => request(ADD_CATEGORY_MUTATION, variables),
+  edit: (categoryId, values) => request(EDIT_CATEGORY_MUTATION, { categoryId, ...values }),
+  remove: categoryId => request(DELETE_CATEGORY_MUTATION, { categoryId }),
+  order: orderedCategoriesIds => request(EDIT_CATEGORIES_MUTATION, { orderedCategoriesIds }),
 });

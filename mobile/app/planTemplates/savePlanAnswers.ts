@@ -1,4 +1,4 @@
-import { client } from '../core/graphql/client';
+import { request } from '../core/graphql/send';
 import { saveInOrder } from '../core/session/savesInOrder';
 import { UPDATE_HOUSEHOLD_MUTATION } from '../core/user/userCatalog';
 import { UPDATE_NOTIFICATION_PREFERENCES_MUTATION } from '../core/user/withUpdateUser';
@@ -21,19 +21,11 @@ export const savePlanAnswers = ({ chosen, people, schedule }: PlanAnswers) =>
       const answerList = [...(chosen[key] ?? [])];
       if (answerList.length === 0) return [];
       const variables = { questionText: question, questionKey: key, answerList };
-      return saveInOrder([key], () =>
-        client.mutate({ mutation: QUESTION_ANSWER_MUTATION, variables }),
-      );
+      return saveInOrder([key], () => request(QUESTION_ANSWER_MUTATION, variables));
     }),
-    client.mutate({
-      mutation: UPDATE_HOUSEHOLD_MUTATION,
-      variables: { adultCount: people.adults, childCount: people.children },
-    }),
-    client.mutate({
-      mutation: UPDATE_NOTIFICATION_PREFERENCES_MUTATION,
-      variables: {
-        scheduleMealPlanDayOfWeek: schedule?.dayOfWeek ?? null,
-        scheduleMealPlanHour: schedule?.dayHour ?? null,
-      },
+    request(UPDATE_HOUSEHOLD_MUTATION, { adultCount: people.adults, childCount: people.children }),
+    request(UPDATE_NOTIFICATION_PREFERENCES_MUTATION, {
+      scheduleMealPlanDayOfWeek: schedule?.dayOfWeek ?? null,
+      scheduleMealPlanHour: schedule?.dayHour ?? null,
     }),
   ]);

@@ -1,4 +1,4 @@
-import { client } from '../core/graphql/client';
+import { request } from '../core/graphql/send';
 import { expectSuccess } from '../core/toast/failures';
 import {
   BULK_CREATE_OR_UPDATE_RECIPE_DIRECTION_MUTATION,
@@ -34,11 +34,8 @@ export const RECIPE_LISTS = {
         })),
       ),
     async send(recipeId: string, rawIngredientListString: string) {
-      const { data } = await client.mutate({
-        mutation: BULK_CREATE_OR_UPDATE_RECIPE_INGREDIENT_MUTATION,
-        variables: { recipeId, rawIngredientListString },
-      });
-      expectSuccess(data?.bulkCreateOrUpdateRecipeIngredient);
+      const variables = { recipeId, rawIngredientListString };
+      expectSuccess(await request(BULK_CREATE_OR_UPDATE_RECIPE_INGREDIENT_MUTATION, variables));
     },
   },
   directions: {
@@ -50,11 +47,8 @@ export const RECIPE_LISTS = {
         })),
       ),
     async send(recipeId: string, rawDirectionListString: string) {
-      const { data } = await client.mutate({
-        mutation: BULK_CREATE_OR_UPDATE_RECIPE_DIRECTION_MUTATION,
-        variables: { recipeId, rawDirectionListString },
-      });
-      expectSuccess(data?.bulkCreateOrUpdateRecipeDirection);
+      const variables = { recipeId, rawDirectionListString };
+      expectSuccess(await request(BULK_CREATE_OR_UPDATE_RECIPE_DIRECTION_MUTATION, variables));
     },
   },
 };

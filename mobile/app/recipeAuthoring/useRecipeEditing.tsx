@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { useCloseOnBack } from '../components/common/useCloseOnBack';
 import { useOneAtATime } from '../components/common/useOneAtATime';
 import { client } from '../core/graphql/client';
+import { request } from '../core/graphql/send';
 import { sendAtOnce } from '../core/graphql/sendAtOnce';
 import { changeOfRecords } from '../core/graphql/showUnsaved';
 import { logError } from '../core/logging/log';
@@ -28,7 +29,7 @@ async function deleteUnpublished(recipeId: string) {
     const question = { query: RECIPE_QUERY, variables, fetchPolicy: 'network-only' } as const;
     const { data } = await client.query(question);
     if (!data?.recipe || data.recipe.published) return;
-    await client.mutate({ mutation: DELETE_RECIPE_MUTATION, variables: { recipeId } });
+    await request(DELETE_RECIPE_MUTATION, { recipeId });
   } catch (error) {
     logError(error);
   }

@@ -1,5 +1,5 @@
-import { client } from '../core/graphql/client';
 import { refetchQuerySilent } from '../core/graphql/refetchQuerySilent';
+import { request } from '../core/graphql/send';
 import { shelfChanges } from '../core/shelves/shelfChanges';
 import {
   ADD_RECIPE_COLLECTION_MUTATION,
@@ -15,30 +15,10 @@ export const collectionChanges = shelfChanges({
   typename: 'RecipeCollectionNode',
   readAgain: () => refetchQuerySilent(query),
 
-  async add(variables) {
-    const { data } = await client.mutate({ mutation: ADD_RECIPE_COLLECTION_MUTATION, variables });
-    return data?.addRecipeCollection;
-  },
-
-  async edit(collectionId, values) {
-    const variables = { collectionId, ...values };
-    const { data } = await client.mutate({ mutation: EDIT_RECIPE_COLLECTION_MUTATION, variables });
-    return data?.editRecipeCollection;
-  },
-
-  async remove(collectionId) {
-    const { data } = await client.mutate({
-      mutation: DELETE_RECIPE_COLLECTION_MUTATION,
-      variables: { collectionId },
-    });
-    return data?.deleteRecipeCollection;
-  },
-
-  async order(orderedCollectionsIds) {
-    const { data } = await client.mutate({
-      mutation: EDIT_RECIPE_COLLECTIONS_MUTATION,
-      variables: { orderedCollectionsIds },
-    });
-    return data?.editRecipeCollections;
-  },
+  add: variables => request(ADD_RECIPE_COLLECTION_MUTATION, variables),
+  edit: (collectionId, values) =>
+    request(EDIT_RECIPE_COLLECTION_MUTATION, { collectionId, ...values }),
+  remove: collectionId => request(DELETE_RECIPE_COLLECTION_MUTATION, { collectionId }),
+  order: orderedCollectionsIds =>
+    request(EDIT_RECIPE_COLLECTIONS_MUTATION, { orderedCollectionsIds }),
 });

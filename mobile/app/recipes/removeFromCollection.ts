@@ -1,4 +1,4 @@
-import { client } from '../core/graphql/client';
+import { request } from '../core/graphql/send';
 import { expectSuccess, showFailure } from '../core/toast/failures';
 import { ToastService } from '../core/toast/toastService';
 import { alert } from '../platform/alert';
@@ -11,11 +11,9 @@ import { getImportedCollectionId } from './getImportedCollectionId';
  */
 export async function removeFromCollection(recipeId: string, collectionId?: string) {
   const from = collectionId ?? (await getImportedCollectionId());
-  const { data } = await client.mutate({
-    mutation: DELETE_FROM_RECIPE_COLLECTION_MUTATION,
-    variables: { recipeId, collectionId: from ?? '' },
-  });
-  expectSuccess(data?.deleteFromRecipeCollection);
+  expectSuccess(
+    await request(DELETE_FROM_RECIPE_COLLECTION_MUTATION, { recipeId, collectionId: from ?? '' }),
+  );
 }
 
 export const onRemoveFromCollectionPrompt = (recipe: { id: string }, collectionId?: string) => {

@@ -1,5 +1,6 @@
 import { client } from '../core/graphql/client';
 import { refetch } from '../core/graphql/refetchQuerySilent';
+import { request } from '../core/graphql/send';
 import { logError } from '../core/logging/log';
 import { knownUser, refetchUserQuerySilent } from '../core/user/currentUser';
 import { firstOfEach } from '../core/utils/firstOfEach';
@@ -91,17 +92,14 @@ export const updateCredentialsStatus = (
   storeConnectionId: string,
   credentialsStatus: 'Verified' | 'Invalid',
 ) =>
-  client.mutate({
-    mutation: UPDATE_STORE_CONNECTION_CREDENTIALS_STATUS_MUTATION,
-    variables: { storeConnectionId, credentialsStatus },
+  request(UPDATE_STORE_CONNECTION_CREDENTIALS_STATUS_MUTATION, {
+    storeConnectionId,
+    credentialsStatus,
   });
 
 export async function updateScrapeStatus(storeConnectionId: string, scrapeStatus: string) {
   try {
-    await client.mutate({
-      mutation: SET_STORE_CONNECTION_SCRAPE_STATUS_MUTATION,
-      variables: { storeConnectionId, scrapeStatus },
-    });
+    await request(SET_STORE_CONNECTION_SCRAPE_STATUS_MUTATION, { storeConnectionId, scrapeStatus });
   } catch (error) {
     logError(error);
   }

@@ -1,5 +1,5 @@
 import { client } from '../core/graphql/client';
-import { send } from '../core/graphql/send';
+import { request, send } from '../core/graphql/send';
 import { logError } from '../core/logging/log';
 import {
   completeOnboardingMutation,
@@ -55,11 +55,8 @@ function noteFirstScan() {
 }
 
 async function addToPantry(scannedUpc: string, show: Show) {
-  const { data } = await client.mutate({
-    mutation: SCAN_BARCODE_MUTATION,
-    variables: { barcodeUpc: scannedUpc },
-  });
-  const { purchase, message } = data?.scanBarcode ?? {};
+  const answer = await request(SCAN_BARCODE_MUTATION, { barcodeUpc: scannedUpc });
+  const { purchase, message } = answer ?? {};
   if (purchase) ToastService.showToast(message ?? '');
   show({ scannedUpc, purchase, product: purchase?.product });
 }
@@ -100,11 +97,9 @@ async function putBack(product: ScannedProduct, scannedUpc: string, show: Show) 
 }
 
 async function putOnList(product: ScannedProduct) {
-  const { data } = await client.mutate({
-    mutation: ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION,
-    variables: { productIds: [product.id] },
+  const answer = await request(ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION, {
+    productIds: [product.id],
   });
-  const answer = data?.addProductsToShoppingList;
   if (answer?.message === 'The products are already in your shopping list') {
     ToastService.showToast('The product is already on your shopping list');
   } else if (answer?.success) {
@@ -116,11 +111,8 @@ async function putOnList(product: ScannedProduct) {
 }
 
 async function scanOutOfPantry(scannedUpc: string, show: Show, ask: Ask) {
-  const { data } = await client.mutate({
-    mutation: REMOVE_PURCHASE_BY_BARCODE_MUTATION,
-    variables: { barcodeUpc: scannedUpc },
-  });
-  const { purchase, product, message } = data?.removePurchaseByBarcode ?? {};
+  const answer = await request(REMOVE_PURCHASE_BY_BARCODE_MUTATION, { barcodeUpc: scannedUpc });
+  const { purchase, product, message } = answer ?? {};
   show({ scannedUpc, purchase, product: purchase?.product ?? product });
   if (purchase) return ToastService.showToast(message ?? '');
   if (!product) return;
@@ -131,11 +123,10 @@ async function scanOutOfPantry(scannedUpc: string, show: Show, ask: Ask) {
 }
 
 async function scanToList(scannedUpc: string, show: Show) {
-  const { data } = await client.mutate({
-    mutation: SCAN_BARCODE_ADD_TO_SHOPPING_LIST_MUTATION,
-    variables: { barcodeUpc: scannedUpc },
+  const answer = await request(SCAN_BARCODE_ADD_TO_SHOPPING_LIST_MUTATION, {
+    barcodeUpc: scannedUpc,
   });
-  const { item, success, message } = data?.scanBarcodeAddToShoppingList ?? {};
+  const { item, success, message } = answer ?? {};
   show({ scannedUpc, product: item?.product });
   if (success) ToastService.showToast(message ?? '');
   refreshShoppingList();

@@ -1,4 +1,5 @@
 import { client } from '../core/graphql/client';
+import { request } from '../core/graphql/send';
 import { changeOfList } from '../core/graphql/showUnsaved';
 import { logError } from '../core/logging/log';
 import { saveInOrder } from '../core/session/savesInOrder';
@@ -43,11 +44,12 @@ function endTrip(itemIds: readonly string[]) {
 export async function importFromList(storeId?: string) {
   const { slItemIds, outcome } = await saveInOrder(LIST_CHANGES, async () => {
     const { slItemIds, skipTrip } = getBought();
-    const { data } = await client.mutate({
-      mutation: CREATE_PURCHASES_FROM_SHOPPING_LIST_MUTATION,
-      variables: { storeId, slItemIds, skipTrip },
+    const outcome = await request(CREATE_PURCHASES_FROM_SHOPPING_LIST_MUTATION, {
+      storeId,
+      slItemIds,
+      skipTrip,
     });
-    return { slItemIds, outcome: data?.createPurchasesFromShoppingList };
+    return { slItemIds, outcome };
   });
   // Another member has moved the items already.
   if (!IN_PANTRY_ALREADY.test(outcome?.message ?? '')) expectSuccess(outcome);
@@ -64,13 +66,10 @@ export const tellImported = (count: number) =>
  */
 export async function completeTrip(storeId?: string) {
   const { slItemIds } = getBought();
-  const { data } = await saveInOrder(LIST_CHANGES, () =>
-    client.mutate({
-      mutation: COMPLETE_SHOPPING_TRIP_MUTATION,
-      variables: { storeId, confirmed: true },
-    }),
+  const answer = await saveInOrder(LIST_CHANGES, () =>
+    request(COMPLETE_SHOPPING_TRIP_MUTATION, { storeId, confirmed: true }),
   );
-  expectSuccess(data?.completeShoppingTrip);
+  expectSuccess(answer);
   endTrip(slItemIds);
 }
 
@@ -80,10 +79,7 @@ export async function completeTrip(storeId?: string) {
  */
 export async function declineTrip() {
   try {
-    await client.mutate({
-      mutation: COMPLETE_SHOPPING_TRIP_MUTATION,
-      variables: { confirmed: false },
-    });
+    await request(COMPLETE_SHOPPING_TRIP_MUTATION, { confirmed: false });
   } catch (error) {
     // No message is needed: the user will be asked the same question again.
     logError(error);

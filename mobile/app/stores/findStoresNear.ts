@@ -1,4 +1,5 @@
 import { client } from '../core/graphql/client';
+import { request } from '../core/graphql/send';
 import { LOCATION_MUTATION, LOCATION_QUERY } from '../core/location/locationCatalog';
 import { logError } from '../core/logging/log';
 import { FIND_STORES_BY_ZIP_CODE_QUERY } from './catalog/storesCatalog';
@@ -6,7 +7,7 @@ import { FIND_STORES_BY_ZIP_CODE_QUERY } from './catalog/storesCatalog';
 function rememberZip(zipCode: string) {
   const known = client.readQuery({ query: LOCATION_QUERY })?.location?.zipCode;
   if (known === zipCode) return;
-  client.mutate({ mutation: LOCATION_MUTATION, variables: { zipCode } }).catch(logError);
+  request(LOCATION_MUTATION, { zipCode }).catch(logError);
 }
 
 /** Returns the branches near the ZIP code, which becomes the user's own. */

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { client } from '../core/graphql/client';
+import { request } from '../core/graphql/send';
 import { logError } from '../core/logging/log';
 import { STORE_CONNECTIONS_QUERY } from '../retailers/catalog/storeConnectionsCatalog';
 import { CHECK_FOR_NEW_PURCHASES_MUTATION } from './catalog/storesCatalog';
@@ -51,7 +52,7 @@ export function useStoreRefresh() {
         lastRefreshedStoresAt: new Date().toISOString(),
         canRefreshStores: false,
       });
-      await client.mutate({ mutation: CHECK_FOR_NEW_PURCHASES_MUTATION }).catch(logError);
+      await request(CHECK_FOR_NEW_PURCHASES_MUTATION, {}).catch(logError);
     },
   };
 }

@@ -9,6 +9,7 @@ import {
   USER_SETTING_UPDATED,
 } from '../../core/actions/actionTypes';
 import { client } from '../../core/graphql/client';
+import { request } from '../../core/graphql/send';
 import { saveInOrder } from '../../core/session/savesInOrder';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
 import { knownUser } from '../../core/user/currentUser';
@@ -35,11 +36,7 @@ type Kind = {
 const USER_SETTINGS: Kind = {
   record: 'userSetting',
   async save({ name, value }) {
-    const { data } = await client.mutate({
-      mutation: USER_SETTING_MUTATION,
-      variables: { [name]: value },
-    });
-    expectSuccess(data?.userSettingMutation);
+    expectSuccess(await request(USER_SETTING_MUTATION, { [name]: value }));
   },
   updated: USER_SETTING_UPDATED,
   skipped: USER_SETTING_UPDATE_SKIPPED,
@@ -48,11 +45,7 @@ const USER_SETTINGS: Kind = {
 const HOUSEHOLD_SETTINGS: Kind = {
   record: 'household',
   async save({ name, value }) {
-    const { data } = await client.mutate({
-      mutation: UPDATE_HOUSEHOLD_MUTATION,
-      variables: { [name]: value },
-    });
-    expectSuccess(data?.updateHouseholdMutation);
+    expectSuccess(await request(UPDATE_HOUSEHOLD_MUTATION, { [name]: value }));
   },
   updated: HOUSEHOLD_SETTING_UPDATED,
   skipped: HOUSEHOLD_SETTING_UPDATE_SKIPPED,

@@ -9,7 +9,7 @@ import SimpleHeader from '../../components/common/SimpleHeader';
 import { useOneAtATime } from '../../components/common/useOneAtATime';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { track } from '../../core/analytics/track';
-import { client } from '../../core/graphql/client';
+import { request } from '../../core/graphql/send';
 import { usePages } from '../../core/graphql/usePages';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { THEME_GREEN } from '../../core/theme/colors';
@@ -25,11 +25,7 @@ const NO_ONLINE_ORDERS = "The location doesn't offer delivery or pickup";
 /** Moves the cart to another branch. Resolves to false when that failed. */
 async function moveCart(cartId: string, locationId: string) {
   try {
-    const { data } = await client.mutate({
-      mutation: CHANGE_CART_LOCATION_MUTATION,
-      variables: { cartId, locationId },
-    });
-    const outcome = data?.changeShoppingCartLocation;
+    const outcome = await request(CHANGE_CART_LOCATION_MUTATION, { cartId, locationId });
     if (outcome?.message === NO_ONLINE_ORDERS) {
       alert(NO_ONLINE_ORDERS, '', [{ text: 'OK', style: 'cancel' }]);
       return false;

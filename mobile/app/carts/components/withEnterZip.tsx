@@ -8,6 +8,7 @@ import {
 } from '../../core/actions/modalActions';
 import { track } from '../../core/analytics/track';
 import { client } from '../../core/graphql/client';
+import { request } from '../../core/graphql/send';
 import { useQuery } from '../../core/graphql/useQuery';
 import { LOCATION_MUTATION, LOCATION_QUERY } from '../../core/location/locationCatalog';
 import { NavigationService } from '../../core/navigation/navigationService';
@@ -77,11 +78,7 @@ export function useEnterZip({
   async function save(zipCode: string) {
     setLoadingSaveZip(true);
     try {
-      const answer = await client.mutate({
-        mutation: LOCATION_MUTATION,
-        variables: { zipCode, createCartsSync: true },
-      });
-      const outcome = answer.data?.locationMutation;
+      const outcome = await request(LOCATION_MUTATION, { zipCode, createCartsSync: true });
       if (outcome?.message === UNKNOWN_ZIP) {
         setTimeout(open, ASK_AGAIN_AFTER_MS, true);
         return;

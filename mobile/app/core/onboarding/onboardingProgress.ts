@@ -1,6 +1,7 @@
 import { track } from '../analytics/track';
-import { client, persistor } from '../graphql/client';
+import { persistor } from '../graphql/client';
 import { graphql } from '../graphql/graphql';
+import { request } from '../graphql/send';
 import { fetchUser, knownUser } from '../user/currentUser';
 import {
   getOnboardingStatus,
@@ -49,10 +50,7 @@ export const completeOnboardingMutation = async (
   refetch = true,
   extraData?: string | null,
 ) => {
-  await client.mutate({
-    mutation: ONBOARDING_MUTATION,
-    variables: { onboardingStep: step, completed: true, extraData },
-  });
+  await request(ONBOARDING_MUTATION, { onboardingStep: step, completed: true, extraData });
   if (!refetch) return;
 
   track('COMPLETED_ONBOARDING_STEP', { step_name: step });

@@ -1,6 +1,7 @@
 import { openModal } from '../../core/actions/modalActions';
 import { track } from '../../core/analytics/track';
 import { client } from '../../core/graphql/client';
+import { request } from '../../core/graphql/send';
 import { logError } from '../../core/logging/log';
 import { appStore } from '../../core/store/appStore';
 import { PromptUpdatePantryRecipe } from '../../pantry/components/PromptUpdatePantryRecipe';
@@ -25,9 +26,11 @@ export async function promptDynamicLinkCookedRecipe(recipeId: string) {
       dynamic_link: true,
     });
     appStore.dispatch(openModal({ content: <PromptUpdatePantryRecipe recipe={recipe} /> }));
-    await client.mutate({
-      mutation: COOKED_RECIPE_MUTATION,
-      variables: { recipeId, confirmed: true, prompted: true, timeSpent: null },
+    await request(COOKED_RECIPE_MUTATION, {
+      recipeId,
+      confirmed: true,
+      prompted: true,
+      timeSpent: null,
     });
   } catch (error) {
     logError(error);

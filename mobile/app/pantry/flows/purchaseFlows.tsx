@@ -2,6 +2,7 @@ import { all, call, take, takeEvery } from 'typed-redux-saga';
 import { PROMPT_UPDATE_PANTRY, UPDATE_PURCHASE } from '../../core/actions/actionTypes';
 import type { updatePurchase } from '../../core/actions/pantryActions';
 import { getGraphqlClient } from '../../core/graphql/client';
+import { request } from '../../core/graphql/send';
 import { logError } from '../../core/logging/log';
 import { duringSession } from '../../core/session/duringSession';
 import { waitToPrompt } from '../../core/session/waitToPrompt';
@@ -31,9 +32,10 @@ function* updatePurchaseTask({ payload }: ReturnType<typeof updatePurchase>) {
   const save = () => {
     updatesSent += 1;
     ownUpdate = updatesSent;
-    return client.mutate({
-      mutation: UPDATE_PURCHASE_ADDITIONAL_INFO,
-      variables: { purchaseId, availableQuantityFloat: quantity, status },
+    return request(UPDATE_PURCHASE_ADDITIONAL_INFO, {
+      purchaseId,
+      availableQuantityFloat: quantity,
+      status,
     });
   };
   const change = {

@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 import { LoadingModal } from '../../components/common/LoadingModal';
 import { ThemeButton } from '../../components/common/ThemeButton';
-import { client } from '../../core/graphql/client';
+import { request } from '../../core/graphql/send';
 import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { openSheet } from '../../core/sheets';
@@ -21,7 +21,7 @@ export function SaveTemplateButton({ plan: { id: planId }, planToCopy }: Props) 
   useEffect(
     () => () => {
       if (isSaved.current) return;
-      client.mutate({ mutation: DELETE_PLAN_MUTATION, variables: { planId } }).catch(logError);
+      request(DELETE_PLAN_MUTATION, { planId }).catch(logError);
     },
     [planId],
   );

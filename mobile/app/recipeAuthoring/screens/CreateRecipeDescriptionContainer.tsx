@@ -6,6 +6,7 @@ import { useOneAtATime } from '../../components/common/useOneAtATime';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { client } from '../../core/graphql/client';
 import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
+import { request } from '../../core/graphql/send';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
@@ -31,8 +32,7 @@ function useDescription(id: string) {
       const { data } = await client.query({ ...question, fetchPolicy: 'network-only' });
       const send = async (description: string) => {
         const variables = { recipeId: id, description };
-        const answer = await client.mutate({ mutation: EDIT_RECIPE_MUTATION, variables });
-        expectSuccess(answer.data?.editRecipe);
+        expectSuccess(await request(EDIT_RECIPE_MUTATION, variables));
       };
       const theirs = data?.recipe?.description ?? '';
       if (!(await saveSharedText({ unsent, theirs, send, keep }))) return false;

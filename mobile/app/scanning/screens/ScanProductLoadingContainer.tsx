@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import LoadingSwiper, { type Slide } from '../../components/common/LoadingSwiper';
 import { ReadingFailure } from '../../components/common/ReadingFailure';
 import { client } from '../../core/graphql/client';
+import { request } from '../../core/graphql/send';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { showFailure } from '../../core/toast/failures';
@@ -51,11 +52,12 @@ export default function ScanProductLoadingContainer({
       return setError('There was a problem uploading the photos. Please, try again.');
     }
     const { barcodeScanUpc, createPurchase } = product;
-    const { data } = await client.mutate({
-      mutation: CREATE_PRODUCT_FROM_IMAGES_MUTATION,
-      variables: { frontImageUrl, backImageUrl, barcodeScanUpc, createPurchase },
+    const created = await request(CREATE_PRODUCT_FROM_IMAGES_MUTATION, {
+      frontImageUrl,
+      backImageUrl,
+      barcodeScanUpc,
+      createPurchase,
     });
-    const created = data?.createProductFromImages;
     if (!created?.success) {
       return setError('No product was found in the photo. Please try again.');
     }

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import SimpleHeader from '../../components/common/SimpleHeader';
-import { client } from '../../core/graphql/client';
+import { request } from '../../core/graphql/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { showFailure } from '../../core/toast/failures';
 import { productCode } from '../barcode';
@@ -18,11 +18,11 @@ export default function SimpleBarcodeScanner({ route }: ScreenProps<'SimpleBarco
     if (!code || isTaken) return;
     setIsTaken(true);
     try {
-      const { data } = await client.mutate({
-        mutation: SCAN_BARCODE_GET_PRODUCT_MUTATION,
-        variables: { barcodeUpc: code, skipSaveScan },
+      const answer = await request(SCAN_BARCODE_GET_PRODUCT_MUTATION, {
+        barcodeUpc: code,
+        skipSaveScan,
       });
-      const product = data?.scanBarcodeGetProduct?.product;
+      const product = answer?.product;
       if (product) onProductScanned?.(product, code);
       else onNoProduct?.(code);
     } catch (error) {
