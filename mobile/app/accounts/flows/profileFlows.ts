@@ -5,12 +5,12 @@ import {
   uploadProfilePictureFailed,
   uploadProfilePictureSuccess,
 } from '../../core/actions/profileActions';
-import { client } from '../../core/graphql/client';
+import { request } from '../../core/graphql/send';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
+import { refetchUserQuerySilent } from '../../core/user/currentUser';
 import {
   GET_PROFILE_PICTURE_UPLOAD_URL_MUTATION,
   UPDATE_PROFILE_PICTURE_URL_MUTATION,
-  USER_QUERY,
 } from '../../core/user/userCatalog';
 import { sendImage } from '../../core/utils/uploadImage';
 
@@ -26,12 +26,8 @@ const sendPicture = (imagePath: string) =>
   });
 
 async function saveProfilePictureUrl(url: string) {
-  const { data } = await client.mutate({
-    mutation: UPDATE_PROFILE_PICTURE_URL_MUTATION,
-    variables: { url },
-    refetchQueries: [{ query: USER_QUERY }],
-  });
-  expectSuccess(data?.updateProfilePictureUrlMutation);
+  expectSuccess(await request(UPDATE_PROFILE_PICTURE_URL_MUTATION, { url }));
+  refetchUserQuerySilent();
 }
 
 function* uploadProfilePictureTask(imagePath: string) {
