@@ -1,6 +1,14 @@
 import { test } from 'node:test';
 import { Household } from './household.ts';
-import { importRecipeFrom, labelled, openRecipeImport, openTab, shown, tap } from './steps.ts';
+import {
+  importRecipeFrom,
+  labelled,
+  openRecipeImport,
+  openTab,
+  shown,
+  tap,
+  until,
+} from './steps.ts';
 
 const household = await Household.open();
 const PIE = 'Old-Fashioned Cherry Pie';
@@ -39,7 +47,11 @@ test('Nora holds a card and slides to what she wants to do with it', async () =>
 
   await card.hover();
   await nora.mouse.down();
-  await nora.getByRole('menuitem', { name: 'Add To Shopping List' }).hover();
+  // The buttons are still moving to their places when they appear.
+  await until(async () => {
+    await nora.getByRole('menuitem', { name: 'Add To Shopping List' }).hover();
+    return (await nora.getByText('Add To Shopping List', { exact: true }).count()) > 0;
+  }, 'the button is never selected');
   await nora.mouse.up();
   await shown(nora, 'Add to Shopping List').waitFor();
   await labelled(nora, 'Close').click();
