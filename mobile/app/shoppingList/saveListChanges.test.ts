@@ -113,6 +113,14 @@ test('quick ticks are sent together, and removing one of them while they are sen
   ]);
 });
 
+test('a second press removes the tick, even if the row does not show it yet', async () => {
+  toggleItems([milk]);
+  toggleItems([milk]);
+  await pass(10);
+  expect(shown()).toEqual(['Milk', 'Eggs']);
+  expect(tick.mock.lastCall?.[0].checked).toBe(false);
+});
+
 test.each([
   ['refused with a reason', refusal, ['Milk', 'Milk'], 1, 'Not today'],
   ['met by an error of the back end’s own', fault, ['Milk ✓ …', 'Milk'], 2, expect.anything()],

@@ -263,10 +263,19 @@ export const addToListUnlessUndone = (name: string, ingredientId?: string) =>
 
 type Item = { node: { id: string; completed: boolean } };
 
+/** A second press may come before the row has been rendered with the change of the first. */
+function isTickedNow({ node }: Item) {
+  const lastTick = unsent().findLast(
+    (change): change is ListChange<'tick'> =>
+      change.kind === 'tick' && change.itemIds.includes(node.id),
+  );
+  return lastTick?.isTicked ?? node.completed;
+}
+
 const ticksOf = (items: readonly Item[]): WishOf<'tick'> => ({
   kind: 'tick',
   itemIds: items.map(({ node }) => node.id),
-  isTicked: !items.every(({ node }) => node.completed),
+  isTicked: !items.every(isTickedNow),
 });
 
 /** Ticks the items of one row, or unticks them if all are ticked. */
