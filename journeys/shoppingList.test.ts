@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
 import {
-  allAnswered,
+  asksFor,
   goBack,
   holdAnswer,
   labelled,
@@ -17,6 +17,8 @@ import {
 } from './steps.ts';
 
 const household = await Household.open();
+
+const TICK = 'checkUncheckShoppingListItemsMutation';
 
 const isTicked = async (page: Page, name: string) =>
   (await listRow(page, name).getAttribute('aria-checked')) === 'true';
@@ -68,15 +70,21 @@ test('two quick presses tick and untick an item, and an older answer changes nei
   arrive();
   await listRow(nora, 'Sponges').waitFor();
   assert.equal(await isTicked(nora, 'Eggs'), true, 'the late list took the tick away');
+  // Of the presses within a second, a row handles the first and the last.
+  await nora.waitForTimeout(2000);
+  const isTickedAgain = nora.waitForResponse(answer => {
+    const request = answer.request();
+    return asksFor(TICK, request) && request.postDataJSON().variables.checked;
+  });
   await listRow(nora, 'Eggs').dblclick();
-  await allAnswered(nora);
+  await isTickedAgain;
   await sees(nora, 'Eggs', true);
   await sees(sam, 'Eggs', true);
 });
 
 test('a tick that the back end refuses is removed, with a message', async () => {
   await household.pull('trouble', {
-    operation: 'checkUncheckShoppingListItemsMutation',
+    operation: TICK,
     delay: 300,
     error: 'Not today',
   });

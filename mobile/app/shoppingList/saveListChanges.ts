@@ -265,11 +265,13 @@ type Item = { node: { id: string; completed: boolean } };
 
 /** A second press may come before the row has been rendered with the change of the first. */
 function isTickedNow({ node }: Item) {
+  const list = client.readQuery({ query: SHOPPING_LIST_QUERY })?.shoppingList;
+  const known = list?.shoppinglistitemSet.edges.find(item => item.node.id === node.id);
   const lastTick = unsent().findLast(
     (change): change is ListChange<'tick'> =>
       change.kind === 'tick' && change.itemIds.includes(node.id),
   );
-  return lastTick?.isTicked ?? node.completed;
+  return lastTick?.isTicked ?? (known ?? { node }).node.completed;
 }
 
 const ticksOf = (items: readonly Item[]): WishOf<'tick'> => ({
