@@ -129,7 +129,7 @@ function AddToPlanSheet({ kind, usualCategory, variables, row, product, ...origi
     );
 
   const add = useOneAtATime(async () => {
-    if (!plan) return;
+    if (!plan) return choosePlan();
     const addition = {
       ...origin,
       ...variables,

@@ -12,7 +12,6 @@ import { STEPS } from '../../components/common/useQuantity';
 import { updatePurchase } from '../../core/actions/pantryActions';
 import { track } from '../../core/analytics/track';
 import { useQuery } from '../../core/graphql/useQuery';
-import { NavigationService } from '../../core/navigation/navigationService';
 import { useSheet } from '../../core/sheets';
 import { TEXTS } from '../../core/theme/texts';
 import { formatAvailableQuantity } from '../../core/utils/format';
@@ -30,6 +29,7 @@ import { useCookedRecipeButton } from '../../recipeDetail/components/withCookedR
 import { ServingsRow } from '../../recipes/components/ServingsRow';
 import { setScaledRecipeServings } from '../../recipes/recipeState';
 import { chosenDays } from '../chosenDays';
+import { openPlannedFood, scaleOf } from '../openPlannedFood';
 
 const LONGEST_NOTE = 600;
 
@@ -69,7 +69,7 @@ function RecipeServings({ item, change }: RowProps) {
   return (
     <ServingsRow
       onSelect={select}
-      scaleFactor={servings && ownServings ? roundToHundredths(servings / ownServings) : undefined}
+      scaleFactor={scaleOf(item)}
       servings={Math.round(servings ?? 1)}
     />
   );
@@ -179,11 +179,6 @@ function openNote(
   );
 }
 
-const openItem = ({ product, recipe }: PlanItemNode) => {
-  if (product && !recipe) NavigationService.navigate('ProductContainer', { node: { product } });
-  else if (recipe) NavigationService.navigate('RecipeContainer', { recipe });
-};
-
 /**
  * The sheet that edits a planned item: its servings, days and category. It can also remove the
  * item.
@@ -214,7 +209,7 @@ export function EditPlanCategoryItemModal({
   };
   const open = () => {
     if (onOpenItem) onOpenItem();
-    else openItem(item);
+    else openPlannedFood(item);
     closeSheet();
   };
   const editNote = () => openNote(item, change, openSheet);

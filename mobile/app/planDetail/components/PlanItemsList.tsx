@@ -25,8 +25,9 @@ import { getPlanState, LAYOUT, startPlanning } from '../../plans/planState';
 import type { ViewingPlan } from '../../plans/planValues';
 import { RefreshControl } from '../../platform/RefreshControl';
 import { onOpenEditModal } from '../onOpenEditModal';
+import { openPlannedFood } from '../openPlannedFood';
 import { PLAN_MODES } from '../planModes';
-import { type PlanRow, type Section, toColumns, toRows } from '../planRows';
+import { type PlanRow, toColumns, toRows } from '../planRows';
 import { PlanCategoryItem } from './PlanCategoryItem';
 import { PlanSectionHeader } from './PlanSectionHeader';
 
@@ -60,9 +61,8 @@ function useSections(plan: PlanNode, noDates?: boolean) {
   return { sections, isCalendar };
 }
 
-function openCategory({ id, name }: Section) {
+function openCategory(id: string, name: string) {
   track('OPEN_ADD_TO_PLAN_CATEGORY', { category_name: name });
-  if (!id) return;
   NavigationService.navigate('PlanCategoryCollectionListContainer', {
     planCategoryId: id,
     planCategoryName: name,
@@ -70,14 +70,11 @@ function openCategory({ id, name }: Section) {
   });
 }
 
-function openItem({ recipe, product, planCategory, servings }: PlanItemNode) {
+function openItem(item: PlanItemNode) {
   // Until the user returns to the plan, other recipes and products are added to the same category.
+  const { planCategory } = item;
   if (planCategory) appStore.dispatch(startPlanning({ currentCategory: planCategory }));
-  if (product) NavigationService.navigate('ProductContainer', { node: { product } });
-  else if (recipe) {
-    const scaleFactor = servings && recipe.servings ? servings / recipe.servings : undefined;
-    NavigationService.navigate('RecipeContainer', { recipe, scaleFactor });
-  }
+  openPlannedFood(item);
 }
 
 const keyOf = ({ key }: PlanRow) => key;
@@ -140,7 +137,9 @@ export function PlanItemsList({
       switch (row.type) {
         case 'section': {
           const { section } = row;
-          const add = isCalendar ? onAllCategories : () => openCategory(section);
+          // "Uncategorized" has no screen from which something can be added.
+          const { id, name } = section;
+          const add = isCalendar || !id ? onAllCategories : () => openCategory(id, name);
           return (
             <PlanSectionHeader
               isColumn={isColumn}
