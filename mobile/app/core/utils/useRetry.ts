@@ -1,13 +1,20 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 
 const RETRY_EVERY_MS = 3000;
 
 /** Repeats a request every few seconds while its data are missing. */
 export function useRetry(isMissing: boolean, ask: () => Promise<unknown>) {
-  const retry = useEffectEvent(() => {
-    ask().catch(() => {
+  // A slow request must not be sent a second time.
+  const isAsking = useRef(false);
+  const retry = useEffectEvent(async () => {
+    if (isAsking.current) return;
+    isAsking.current = true;
+    try {
+      await ask();
+    } catch {
       // The first failure has been reported already, and the next try follows soon.
-    });
+    }
+    isAsking.current = false;
   });
   useEffect(() => {
     if (!isMissing) return;
