@@ -1,7 +1,13 @@
 import type { Maybe } from '../core/utils/maybe';
 
 /** The product that a user has chosen for a receipt line. */
-export type AssignedProduct = { id: string; productName: string; largeImageFile: string | null };
+export type AssignedProduct = {
+  id: string;
+  productName: string;
+  largeImageFile: string | null;
+  quantityInGramsOrMl?: Maybe<number>;
+  defaultUnit?: Maybe<{ name?: Maybe<string>; unitType?: Maybe<string> }>;
+};
 
 /** A purchase, with the text that is printed on the receipt. */
 export type ReceiptLine = {

@@ -85,13 +85,18 @@ export function useBarcodeScans(scanType: ScanType) {
     /** Called after a product got a photo or was created for a barcode. */
     refresh() {
       setOfThisVisit([]);
+      setIsCleared(false);
       history.refetch().catch(logError);
     },
     async clear() {
       setOfThisVisit([]);
       setChecking([]);
       setIsCleared(true);
-      await send(CLEAR_BARCODE_SCAN_HISTORY_MUTATION, { scanType });
+      await send(
+        CLEAR_BARCODE_SCAN_HISTORY_MUTATION,
+        { scanType },
+        "Couldn't clear your history. Please, try again later.",
+      );
     },
   };
 }

@@ -9,6 +9,7 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import type { HeldProduct } from '../../core/navigation/routeParams';
 import { useSheet } from '../../core/sheets';
 import { TEXTS } from '../../core/theme/texts';
+import { getDollars } from '../../core/utils/format';
 import { alert } from '../../platform/alert';
 import { ReceiptText } from '../components/ReceiptText';
 import type { AssignedProduct, ReceiptLine } from '../receiptLine';
@@ -118,7 +119,7 @@ export function AssignReceiptItemModal({
             {title}
           </Text>
           {!!harvestedName && <ReceiptText numberOfLines={2} text={harvestedName} />}
-          {!!price && <Text style={TEXTS.detail}>{`$${price}`}</Text>}
+          {!!price && <Text style={TEXTS.detail}>{getDollars(price)}</Text>}
         </View>
         <IconButton
           label="Close"

@@ -4,6 +4,7 @@ import { IconButton } from '../../components/common/IconButton';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getProductImage } from '../../core/utils/images';
+import { getProductQuantity } from '../../core/utils/productSize';
 import { shortenTitle } from '../../core/utils/text';
 import type { AssignedProduct } from '../receiptLine';
 
@@ -18,27 +19,33 @@ type Props = {
 };
 
 /** A product that the user can choose for a receipt line. */
-export const ProductChoice = ({ product, onSelect, isSwap }: Props) => (
-  <View style={styles.row}>
-    <CustomImage
-      resizeMode="contain"
-      source={{ uri: getProductImage(product) }}
-      style={styles.picture}
-    />
-    <Text numberOfLines={2} style={styles.name}>
-      {shortenTitle(product.productName, LONGEST_NAME)}
-    </Text>
-    {onSelect && (
-      <IconButton
-        color={THEME_GREEN}
-        label={`Choose ${product.productName}`}
-        name={isSwap ? 'exchange' : 'plus-circle'}
-        onPress={onSelect}
-        size={24}
+export function ProductChoice({ product, onSelect, isSwap }: Props) {
+  const size = getProductQuantity(product);
+  return (
+    <View style={styles.row}>
+      <CustomImage
+        resizeMode="contain"
+        source={{ uri: getProductImage(product) }}
+        style={styles.picture}
       />
-    )}
-  </View>
-);
+      <View style={styles.texts}>
+        <Text numberOfLines={2} style={TEXTS.label}>
+          {shortenTitle(product.productName, LONGEST_NAME)}
+        </Text>
+        {!!size && <Text style={TEXTS.detail}>{size}</Text>}
+      </View>
+      {onSelect && (
+        <IconButton
+          color={THEME_GREEN}
+          label={`Choose ${product.productName}`}
+          name={isSwap ? 'exchange' : 'plus-circle'}
+          onPress={onSelect}
+          size={24}
+        />
+      )}
+    </View>
+  );
+}
 
 const styles = StyleSheet.create({
   row: {
@@ -49,5 +56,5 @@ const styles = StyleSheet.create({
     paddingVertical: 8,
   },
   picture: { borderRadius: 8, height: 50, width: 50 },
-  name: { ...TEXTS.label, flex: 1 },
+  texts: { flex: 1, gap: 2 },
 });

@@ -10,6 +10,12 @@ export const productCardGQL = graphql(`
     numberOfReviews
     averagePricePerServing
     weight
+    quantityInGramsOrMl
+    defaultUnit {
+      id
+      name
+      unitType
+    }
     category {
       id
       canExpire

@@ -1,5 +1,5 @@
-import { FlashList } from '@shopify/flash-list';
-import { type ReactElement, useMemo, useState } from 'react';
+import { FlashList, type FlashListRef } from '@shopify/flash-list';
+import { type ReactElement, useMemo, useRef, useState } from 'react';
 import { StyleSheet, Text, TouchableOpacity } from 'react-native';
 import Loading from '../../components/common/Loading';
 import { THEME_GREEN } from '../../core/theme/colors';
@@ -27,6 +27,7 @@ export function ImportSelection<Item extends ReceiptLine>({
 }: Props<Item>) {
   const [selected, setSelected] = useState<ReadonlySet<string>>(new Set());
   const [isAdding, setIsAdding] = useState(false);
+  const list = useRef<FlashListRef<Row<Item>>>(null);
   const rows = useMemo(
     () =>
       sections.flatMap((section): Row<Item>[] => [
@@ -39,8 +40,14 @@ export function ImportSelection<Item extends ReceiptLine>({
   const idsOf = ({ items }: ImportSection<Item>) => items.map(({ node }) => node.id);
   const isWhole = (section: ImportSection<Item>) => idsOf(section).every(id => selected.has(id));
   const without = (ids: readonly string[]) => [...selected].filter(id => !ids.includes(id));
-  const toggleSection = (section: ImportSection<Item>) =>
-    setSelected(new Set([...without(idsOf(section)), ...(isWhole(section) ? [] : idsOf(section))]));
+  const toggleSection = (section: ImportSection<Item>) => {
+    const added = isWhole(section) ? [] : idsOf(section);
+    setSelected(new Set([...without(idsOf(section)), ...added]));
+    const next = sections[sections.indexOf(section) + 1];
+    if (added.length === 0 || !next) return;
+    const index = rows.findIndex(row => row.section === next);
+    list.current?.scrollToIndex({ index, animated: true });
+  };
   const toggle = (id: string) =>
     setSelected(new Set(selected.has(id) ? without([id]) : [...selected, id]));
 
@@ -87,6 +94,7 @@ export function ImportSelection<Item extends ReceiptLine>({
         getItemType={({ item }) => (item ? 'product' : 'section')}
         keyExtractor={({ section, item }) => item?.node.id ?? section.title}
         ListHeaderComponent={header}
+        ref={list}
         renderItem={renderRow}
         showsVerticalScrollIndicator={false}
       />

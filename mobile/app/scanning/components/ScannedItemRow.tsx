@@ -4,6 +4,7 @@ import { LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getImage } from '../../core/utils/images';
 import { shortenTitle } from '../../core/utils/text';
+import { useCurrentPurchase } from '../../pantry/catalog/useCurrentPurchase';
 import { PurchaseRowWithQuantity } from '../../pantry/components/PurchaseRowWithQuantity';
 import { isInStock, type PurchaseEdge } from '../../products/purchaseRecord';
 import { useAvailableSlProducts } from '../../shoppingList/catalog/withProductsOnList';
@@ -71,12 +72,14 @@ type Props = {
 
 /** The row of a scanned barcode: a purchase in the pantry, a product to buy, or an unknown code. */
 export function ScannedItemRow({ item, isFaded, onOpen, onAddNewProduct, onUploadImage }: Props) {
-  const { product, purchase, scannedUpc } = item;
+  const { product, scannedUpc } = item;
+  // A purchase that the user removes here becomes a product to buy.
+  const purchase = useCurrentPurchase(item.purchase ?? {});
   if (!product) {
     const add = () => onAddNewProduct(scannedUpc);
     return <CodeRow onAddNewProduct={add} text="Not found" upc={scannedUpc} />;
   }
-  if (!purchase || !isInStock(purchase)) {
+  if (!isInStock(purchase)) {
     const open = () => onOpen({ node: { product } });
     return <ListRow isFaded={isFaded} onOpen={open} product={product} />;
   }

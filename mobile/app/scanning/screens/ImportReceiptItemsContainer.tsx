@@ -1,4 +1,3 @@
-import dayjs from 'dayjs';
 import { useMemo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
@@ -10,12 +9,14 @@ import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
 import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
+import { getDollars } from '../../core/utils/format';
 import { pluralize } from '../../core/utils/units';
 import {
   type InvoicePurchaseEdge,
   UPDATE_INVOICE_MUTATION,
 } from '../../invoices/catalog/invoicesCatalog';
 import { useInvoiceWithPurchases } from '../../invoices/catalog/withInvoices';
+import { dateOf } from '../../invoices/invoiceDates';
 import { setStatus } from '../../pantry/catalog/purchaseChanges';
 import { useStoreConnections } from '../../retailers/catalog/withStoreConnections';
 import { useAllStores } from '../../stores/catalog/withStores';
@@ -90,11 +91,9 @@ export default function ImportReceiptItemsContainer({
                 itemCount={sections.reduce((count, { items }) => count + items.length, 0)}
               >
                 <View style={styles.sum}>
-                  <Text style={TEXTS.page}>{`$${invoice?.total ?? ''}`}</Text>
+                  <Text style={TEXTS.page}>{getDollars(invoice?.total)}</Text>
                   {!!invoice?.purchaseDate && (
-                    <Text style={TEXTS.detail}>
-                      {dayjs(invoice.purchaseDate).format('MMMM DD')}
-                    </Text>
+                    <Text style={TEXTS.detail}>{dateOf(invoice).format('MMMM DD')}</Text>
                   )}
                 </View>
               </ImportSummary>
