@@ -2,6 +2,7 @@ import { connection, wholeList } from '../core/connections.ts';
 import { all, one } from '../core/database.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { sortedConnection } from '../core/sortedConnection.ts';
+import { avoidedIngredientIds } from '../foods/avoided.ts';
 import type { Purchase } from '../pantry/tables.ts';
 import { chosenNames } from '../products/productLists.ts';
 import { stored } from '../recipes/recipeSets.ts';
@@ -12,10 +13,23 @@ import type { Plan, PlanCategory } from './tables.ts';
 const asPlans = (sql: string, ...values: (number | string)[]) =>
   all<Plan>(`SELECT plans.* FROM plans WHERE ${sql}`, ...values);
 
-/** Leaves out plans with food to which a member of the household is allergic. */
-const WITHOUT_ALLERGENS = `NOT EXISTS (
-  SELECT 1 FROM planItems JOIN recipeTags ON recipeTags.recipeId = planItems.recipeId
-  WHERE planId = plans.id AND kind = 'ALLERGEN' AND name IN (SELECT value FROM json_each(?)))`;
+/**
+ * Leaves out plans with recipes or products that may contain one of the allergens. An unknown food
+ * may contain them all.
+ */
+function withoutAllergens(allergens: string[]) {
+  if (allergens.length === 0) return { sql: 'true', values: [] };
+  return {
+    sql: `NOT EXISTS (
+      SELECT 1 FROM planItems LEFT JOIN products ON products.id = productId
+      WHERE planId = plans.id AND (
+        EXISTS (SELECT 1 FROM recipeTags WHERE recipeTags.recipeId = planItems.recipeId
+          AND kind = 'ALLERGEN' AND name IN (SELECT value FROM json_each(?)))
+        OR productId NOT NULL AND (
+          coreIngredientId IS NULL OR coreIngredientId IN (SELECT value FROM json_each(?)))))`,
+    values: [JSON.stringify(allergens), avoidedIngredientIds({ allergens })],
+  };
+}
 
 /**
  * Selects plans that were made for one of the diets, and others that fit it: a vegan week also
@@ -80,6 +94,7 @@ export const planLists = defineResolvers({
       const { myPlans, savedPlans, numberOfPeople, first, after } = given;
       const diets = JSON.stringify(chosenNames(given.dietNames));
       const skipped = JSON.stringify((given.idsToSkip ?? []).map(Number));
+      const harmless = withoutAllergens(chosenAnswers(userId, 'ALLERGENS'));
       const found = myPlans
         ? asPlans("userId = ? AND currentState = 'TEMPLATE' ORDER BY id DESC", userId)
         : savedPlans
@@ -90,10 +105,10 @@ export const planLists = defineResolvers({
               userId,
             )
           : asPlans(
-              `currentState = 'TEMPLATE' AND isPublic AND ${WITH_ITEMS} AND ${WITHOUT_ALLERGENS}
+              `currentState = 'TEMPLATE' AND isPublic AND ${WITH_ITEMS} AND ${harmless.sql}
                  AND (? = '[]' OR ${FOR_DIETS})
                ORDER BY abs(numberOfPeople - ?), id`,
-              JSON.stringify(chosenAnswers(userId, 'ALLERGENS')),
+              ...harmless.values,
               diets,
               diets,
               numberOfPeople ?? 1,

@@ -84,3 +84,31 @@ test('a household that follows a template starts it today, and its list contains
     syncToSl: true,
   });
 });
+
+test('a template with a product that contains an allergen isn’t offered', async () => {
+  const [sam, grace] = [await signIn('Sam'), await signIn('Grace')];
+  const milk = one<{ id: number }>("SELECT id FROM products WHERE productName = 'Whole Milk'")?.id;
+  const { data } = await ask<{ createTemplatePlan: { plan: { id: string } } }>(
+    sam,
+    'mutation { createTemplatePlan(title: "Milk shakes") { plan { id } } }',
+  );
+  const { id } = data.createTemplatePlan.plan;
+  await ask(
+    sam,
+    `mutation { addCollectionItemToPlan(planId: ${id}, productId: ${milk}) { success }
+       editPlan(planId: ${id}, public: true) { success } }`,
+  );
+  const isOffered = async (allergens: string) => {
+    await ask(
+      grace,
+      `mutation { questionAnswerMutation(questionText: "", questionKey: "ALLERGENS", answerList: ${allergens}) { success } }`,
+    );
+    const { data: found } = await ask<{ templatePlans: { edges: { node: { id: string } }[] } }>(
+      grace,
+      '{ templatePlans(first: 100) { edges { node { id } } } }',
+    );
+    return found.templatePlans.edges.some(({ node }) => node.id === id);
+  };
+  assert.equal(await isOffered('["Peanuts"]'), true);
+  assert.equal(await isOffered('["Milk"]'), false);
+});
