@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { StoreProductSearch } from '../../cartDetail/components/StoreProductSearch';
 import { SearchHeader } from '../../components/common/SearchHeader';
@@ -94,6 +94,9 @@ function OwnTab({ addingTo, tab, renderTabs }: OwnTabProps) {
   );
 }
 
+const trackTab = (type: ProductsTab) =>
+  track('CHANGE_PRODUCTS_TAB', { screen_name: currentScreenName(), type });
+
 /**
  * Finds products for a plan or, if `addingTo` is "CART", for the shopping list. They can come from
  * a store, from past purchases, or from the saved ones.
@@ -101,13 +104,16 @@ function OwnTab({ addingTo, tab, renderTabs }: OwnTabProps) {
 export default function PlanProductsSearchContainer({
   route,
 }: ScreenProps<'PlanProductsSearchContainer'>) {
-  const { addingTo, cart, initialTab = 'ALL' } = route.params ?? {};
-  const [tab, setTab] = useState(initialTab);
+  const { addingTo, cart, initialTab } = route.params ?? {};
+  const [tab, setTab] = useState(initialTab ?? 'ALL');
   const store = useStoreToSearch({ cart, isWanted: tab === 'ALL' });
 
+  useEffect(() => {
+    if (initialTab) trackTab(initialTab);
+  }, [initialTab]);
   const changeTab = (chosen: ProductsTab) => {
     setTab(chosen);
-    track('CHANGE_PRODUCTS_TAB', { screen_name: currentScreenName(), type: chosen });
+    trackTab(chosen);
   };
   const tabs = {
     addingTo,

@@ -35,6 +35,8 @@ export function TemplatePlanFilterContainer({ filters, goBack }: Props) {
     setSavesUnderWay(count => count - 1);
   };
   const found = plans.data?.totalCount;
+  // If the plans couldn't be counted, their number is left out.
+  const count = found === undefined ? '' : `${numberWithCommas(found)} `;
   return (
     <View style={styles.screen}>
       <SimpleHeader bottomBorder goBack={goBack} iconName="close" title="Plan Filter" />
@@ -78,7 +80,7 @@ export function TemplatePlanFilterContainer({ filters, goBack }: Props) {
       <FilterFooter
         goBack={goBack}
         loadingFilteredResults={plans.loading || savesUnderWay > 0}
-        text={`Show ${numberWithCommas(found)} Meal Plan${found === 1 ? '' : 's'}`}
+        text={`Show ${count}Meal Plan${found === 1 ? '' : 's'}`}
       />
     </View>
   );

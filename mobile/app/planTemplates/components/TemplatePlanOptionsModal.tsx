@@ -21,8 +21,12 @@ type Props = {
 export function TemplatePlanOptionsModal({ plan, isOwn, isUserFavorite, ...act }: Props) {
   const { closeSheet } = useSheet();
   const layoutOption = useLayoutOption();
-  const thenClose = (func: () => unknown) => async () => {
-    await func();
+  const thenClose = (func: () => unknown) => () => {
+    func();
+    closeSheet();
+  };
+  const remove = async () => {
+    await act.onDelete();
     closeSheet();
   };
 
@@ -33,7 +37,7 @@ export function TemplatePlanOptionsModal({ plan, isOwn, isUserFavorite, ...act }
     layoutOption,
     { title: 'Add Items To This Plan', func: openAddToPlan },
     { title: 'Copy All Items To Another Plan', func: act.onCopy },
-    { title: 'Delete Plan', func: thenClose(act.onDelete), warn: true },
+    { title: 'Delete Plan', func: remove, warn: true },
   ];
   const report = () =>
     NavigationService.navigate('ReportContainer', { type: REPORT_TYPE.PLAN, id: plan.id });

@@ -43,7 +43,11 @@ function useTemplateToFill(template?: PlanNode) {
   useEffect(() => {
     if (!template) return;
     dispatch(viewingPlan(template));
-    return () => getPlanContainerRef()?.refreshViewingPlan();
+    return () => {
+      const planScreen = getPlanContainerRef();
+      if (planScreen) planScreen.refreshViewingPlan();
+      else dispatch(viewingPlan());
+    };
   }, [dispatch, template]);
 }
 
