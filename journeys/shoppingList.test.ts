@@ -3,7 +3,6 @@ import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
 import {
-  asksFor,
   goBack,
   holdAnswer,
   labelled,
@@ -61,7 +60,7 @@ test('a tick is saved although the application was closed at once', async () => 
   await sees(sam, 'Coffee', true);
 });
 
-test('two quick presses tick and untick an item, and an older answer changes neither', async () => {
+test('an older answer doesn’t undo a tick, and each of three quick presses counts', async () => {
   const { isRead, arrive } = await holdAnswer(nora, 'shoppingListQuery');
   await write('sam', 'Sponges');
   await isRead;
@@ -70,16 +69,9 @@ test('two quick presses tick and untick an item, and an older answer changes nei
   arrive();
   await listRow(nora, 'Sponges').waitFor();
   assert.equal(await isTicked(nora, 'Eggs'), true, 'the late list took the tick away');
-  // Of the presses within a second, a row handles the first and the last.
-  await nora.waitForTimeout(2000);
-  const isTickedAgain = nora.waitForResponse(answer => {
-    const request = answer.request();
-    return asksFor(TICK, request) && request.postDataJSON().variables.checked;
-  });
-  await listRow(nora, 'Eggs').dblclick();
-  await isTickedAgain;
-  await sees(nora, 'Eggs', true);
-  await sees(sam, 'Eggs', true);
+  await listRow(nora, 'Eggs').click({ clickCount: 3 });
+  await sees(nora, 'Eggs', false);
+  await sees(sam, 'Eggs', false);
 });
 
 test('a tick that the back end refuses is removed, with a message', async () => {

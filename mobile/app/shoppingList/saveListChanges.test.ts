@@ -121,6 +121,24 @@ test('a second press removes the tick, even if the row does not show it yet', as
   expect(tick.mock.lastCall?.[0].checked).toBe(false);
 });
 
+test('every quick press counts, but only a different wish than the one under way is sent', async () => {
+  const { promise, resolve } = Promise.withResolvers<never>();
+  tick.mockReturnValueOnce(promise);
+  toggleItems([milk]);
+  await pass(0);
+  toggleItems([milk]);
+  toggleItems([milk]);
+  expect(shown()).toEqual(['Milk ✓', 'Eggs']);
+  for (let press = 0; press < 4; press += 1) toggleItems([eggs]);
+  resolve({ checkUncheckShoppingListItems: success } as never);
+  await pass(10);
+  expect(shown()).toEqual(['Milk ✓', 'Eggs']);
+  expect(tick.mock.calls.map(([{ itemIds, checked }]) => [itemIds, checked])).toEqual([
+    [['7'], true],
+    [['8'], false],
+  ]);
+});
+
 test.each([
   ['refused with a reason', refusal, ['Milk', 'Milk'], 1, 'Not today'],
   ['met by an error of the back end’s own', fault, ['Milk ✓ …', 'Milk'], 2, expect.anything()],

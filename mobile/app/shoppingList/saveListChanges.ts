@@ -43,6 +43,8 @@ export const isSaved = (itemId: string) => !itemId.startsWith(NEW_ITEM);
 
 /** Changes whose "Undo" is still on screen aren't sent yet. */
 const undoable = new Set<string>();
+/** Changes whose request isn't answered yet. */
+const underWay = new Set<string>();
 /** True after a failed attempt: rows then show that their changes wait. */
 let isWaiting = false;
 
@@ -147,6 +149,7 @@ function tellSaved(change: ListChange, message?: string | null) {
 async function send(changes: readonly ListChange[]) {
   const [first] = changes;
   const itemIds = [...new Set(changes.flatMap(change => change.itemIds))];
+  for (const { key } of changes) underWay.add(key);
   try {
     const answer = await sendListChange({ ...first, itemIds } as ListChange);
     const isDone = answer?.success || answer?.message === INGREDIENT_ON_LIST;
@@ -160,6 +163,8 @@ async function send(changes: readonly ListChange[]) {
     settle(changes);
     showListChanges();
     tellRefused(first, reason);
+  } finally {
+    for (const { key } of changes) underWay.delete(key);
   }
 }
 
@@ -274,21 +279,39 @@ function isTickedNow({ node }: Item) {
   return lastTick?.isTicked ?? (known ?? { node }).node.completed;
 }
 
-const ticksOf = (items: readonly Item[]): WishOf<'tick'> => ({
-  kind: 'tick',
-  itemIds: items.map(({ node }) => node.id),
-  isTicked: !items.every(isTickedNow),
-});
+const hasAll = (itemIds: readonly string[], wanted: readonly string[]) =>
+  wanted.every(id => itemIds.includes(id));
 
-/** Ticks the items of one row, or unticks them if all are ticked. */
-export const toggleItems = (items: readonly Item[]) => queueListChange(ticksOf(items));
+/**
+ * Ticks the items of one row, or unticks them if all are ticked. After several quick presses, only
+ * the last one is sent, and only if it differs from the request that is under way.
+ */
+function makeTick(items: readonly Item[]) {
+  const itemIds = items.map(({ node }) => node.id);
+  const isTicked = !items.every(isTickedNow);
+  const replaced = unsent().filter(
+    ({ kind, key, itemIds: earlier }) =>
+      kind === 'tick' && !underWay.has(key) && hasAll(itemIds, earlier),
+  );
+  appStore.dispatch(settledListChanges({ keys: replaced.map(({ key }) => key) }));
+  const last = unsent().findLast(change => change.itemIds.some(id => itemIds.includes(id)));
+  const isSent =
+    last?.kind === 'tick' && last.isTicked === isTicked && hasAll(last.itemIds, itemIds);
+  if (!isSent) make({ kind: 'tick', itemIds, isTicked });
+}
+
+export function toggleItems(items: readonly Item[]) {
+  makeTick(items);
+  showListChanges();
+  return saveListChanges();
+}
 
 /**
  * Like `toggleItems`, but lets the pressed row show its tick first, because rendering a long list
  * takes a while.
  */
 export async function toggleInLongList(items: readonly Item[]) {
-  make(ticksOf(items));
+  makeTick(items);
   await painted();
   showListChanges();
   await saveListChanges();

@@ -1,19 +1,17 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
-import { memo, useState } from 'react';
+import { memo, useEffect, useState } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { Badge } from '../../components/common/Badge';
 import { SwipeableMenu } from '../../components/common/SwipeableMenu';
-import { useLatestCallback } from '../../components/common/useLatestCallback';
 import { track } from '../../core/analytics/track';
 import { LINE_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { throttle } from '../../core/utils/throttle';
 import { triggerHapticFeedback } from '../../platform/haptics';
 import type { ShoppingListItemEdge } from '../../shoppingList/catalog/shoppingListCatalog';
 import { getEntryTitle, getShoppingListItemQuantity, isTicked } from '../../shoppingList/listItems';
 import type { ListEntry } from '../listSections';
 
-const PAUSE_BETWEEN_PRESSES_MS = 1000;
+const LIST_IS_UPDATED_MS = 1000;
 
 type RowActions = {
   onToggle: (items: ShoppingListItemEdge[]) => void;
@@ -55,14 +53,18 @@ export const ShoppingListItem = memo(
     const quantity = getShoppingListItemQuantity(ingredient);
     const doneText = isCompleted && !noLineThrough;
 
-    const toggle = useLatestCallback(() => {
+    useEffect(() => {
+      if (pressed === undefined) return;
+      const timer = setTimeout(() => setPressed(undefined), LIST_IS_UPDATED_MS);
+      return () => clearTimeout(timer);
+    }, [pressed]);
+
+    const toggle = () => {
       triggerHapticFeedback();
       setPressed(!isCompleted);
-      setTimeout(() => setPressed(undefined), PAUSE_BETWEEN_PRESSES_MS);
       props.onToggle(ingredient.items);
       track(isCompleted ? 'UNCHECKED_SL_ITEM' : 'CHECKED_SL_ITEM');
-    });
-    const [toggleInTurn] = useState(() => throttle(toggle, PAUSE_BETWEEN_PRESSES_MS));
+    };
     const open = () => (isGroup ? props.onMore : props.onEdit)(ingredient);
 
     return (
@@ -79,7 +81,7 @@ export const ShoppingListItem = memo(
               accessibilityRole="checkbox"
               aria-checked={isCompleted}
               disabled={disabled}
-              onPress={toggleInTurn}
+              onPress={toggle}
               style={styles.checkArea}
             >
               <View style={[styles.check, isCompleted && styles.checked]}>
@@ -89,7 +91,7 @@ export const ShoppingListItem = memo(
             <TouchableOpacity
               accessibilityRole="button"
               onLongPress={noSwipe ? undefined : open}
-              onPress={noEdit && !disabled ? toggleInTurn : open}
+              onPress={noEdit && !disabled ? toggle : open}
               style={styles.titleArea}
             >
               <Text numberOfLines={2} style={[styles.title, doneText && styles.done]}>
