@@ -38,7 +38,7 @@ const SIZES_AND_KINDS = `
   gourmet authentic imported domestic italian french spanish greek mexican english irish american canadian
   german thai chinese japanese indian asian european californian vietnamese korean swedish idaho hawaiian
   fashion fashioned milkfat omega no grade blend spread deli family value gluten dairy lactose cholesterol
-  gmo caffeine vegan vegetarian grain instant quick cooking active
+  gmo caffeine vegan vegetarian grain instant quick cooking active creamy chunky crunchy liquid squeeze tray non moisture skim stone personal
 `;
 
 const PREPARATIONS = `

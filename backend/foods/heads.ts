@@ -13,11 +13,15 @@ import { shelfOfThing } from './noFood.ts';
 const CHANGED_BY_ANY_WORD = new Set(
   'butter milk oil flour cream chip syrup relish pudding curd'.split(' '),
 );
+/** In titles of products, the word in front of these can be the maker's name: "Kerrygold Butter". */
+const NAMED_BY_MAKERS = new Set('butter milk flour cream pudding'.split(' '));
 /**
  * The name of another food in front of these makes a different food: hanger steak is steak, but
  * tuna steak isn't.
  */
-const CHANGED_BY_A_FOOD = new Set('bean cheese fruit salt sprout steak water'.split(' '));
+const CHANGED_BY_A_FOOD = new Set(
+  'bean burger cheese fruit patty salt sprout steak water'.split(' '),
+);
 
 type Named = { food: Food; start: number };
 
@@ -45,7 +49,8 @@ function isChanged(
   const name = words.slice(start, end).join(' ');
   if (start > 0 && shelfOfThing(words, start - 1)) return true;
   if (start === 0 || isHarmlessInFront(words[start - 1])) return false;
-  if (CHANGED_BY_ANY_WORD.has(name) && !options.mayNameMaker) return true;
+  const mayBeMaker = options.mayNameMaker && NAMED_BY_MAKERS.has(name);
+  if (CHANGED_BY_ANY_WORD.has(name) && !mayBeMaker) return true;
   if (!CHANGED_BY_ANY_WORD.has(name) && !CHANGED_BY_A_FOOD.has(name)) return false;
   // "Filet mignon steak" names the same food twice.
   return (nameEndingAt(words, start)?.food ?? food) !== food;
@@ -72,7 +77,11 @@ function lastName(words: readonly string[]) {
 /** Returns the more specific food in front of a name: "spaghetti pasta" is spaghetti. */
 function narrowerBefore(words: readonly string[], { food, start }: Named) {
   const before = nameEndingAt(words, start)?.food;
-  return before && [...before.countsAs, ...before.madeOf].includes(food.name) ? before : undefined;
+  const isNarrower =
+    before &&
+    ([...before.countsAs, ...before.madeOf].includes(food.name) ||
+      (food.name === 'mixed fruit' && before.section.subcategory === 'Fruits'));
+  return isNarrower ? before : undefined;
 }
 
 function foodAtEnd(words: readonly string[], options: Options) {
@@ -95,16 +104,17 @@ function foodAtEnd(words: readonly string[], options: Options) {
   );
 }
 
-/** Returns all foods that are named in the words, from left to right. */
+/**
+ * Returns all foods that are named in the words, from left to right. They are read from the end,
+ * where the name of a product stands: "dill pickle chips" are pickles.
+ */
 export function foodsNamedIn(words: readonly string[]) {
   const foods: Food[] = [];
-  let start = 0;
-  while (start < words.length) {
-    let end = Math.min(words.length, start + LONGEST_NAME);
-    while (end > start && !foodWithName(words.slice(start, end))) end--;
-    const food = foodWithName(words.slice(start, end));
-    if (food) foods.push(food);
-    start = Math.max(end, start + 1);
+  let end = words.length;
+  while (end > 0) {
+    const named = nameEndingAt(words, end);
+    if (named) foods.unshift(named.food);
+    end = named?.start ?? end - 1;
   }
   return foods;
 }

@@ -25,6 +25,7 @@ function splitAtBrackets(text: string) {
 /** Expressions that don't tell which food is meant. */
 const WITHOUT_MEANING = [
   /\b(bone|skin|shell|rind|tail|head|stem|fat|tops?)s?[- ](in|on|off)\b/g,
+  /\b(on|at) the (bottom|side|go|vine)\b|\bin( spring)? (water|shell)\b|\bbun (size|length)\b/g,
   // "Ready-to-eat", "steam-in-bag"
   /\b\w+-(in|on|to|for|at)-\w+(-\w+)?\b/g,
   // "No salt added", "50% less sugar & salt", "pulp free"
@@ -84,6 +85,7 @@ function phrasesIn(text: string, { isTitle }: Options = {}) {
   const plain = plainText(text);
   return (
     withoutMeaning(isTitle ? plain.replace(SIZE, ', ') : plain)
+      .replace(/\bw\//g, ' with ')
       .replace(/&|\+/g, ' and ')
       .replaceAll('/', ' or ')
       // "For the dressing: 3 tbsp olive oil"

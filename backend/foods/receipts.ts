@@ -53,6 +53,7 @@ const SHORT_FORMS: Record<string, string> = {
   jce: 'juice',
   jlp: 'jalapeno',
   lf: 'low fat',
+  lol: 'land o lakes',
   ls: 'low sodium',
   lt: 'light',
   mac: 'macaroni',

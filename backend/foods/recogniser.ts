@@ -1,5 +1,5 @@
 import { type Food, foodWithName } from './catalog.ts';
-import { mayBeTaste } from './flavors.ts';
+import { isSweetTaste } from './flavors.ts';
 import { isDoneToFood, isHarmless, isHarmlessInFront } from './harmlessWords.ts';
 import { foodsNamedIn, headOf, nameEndingAt } from './heads.ts';
 import { explanationsIn, type Phrase, phrasesOf } from './phrases.ts';
@@ -78,7 +78,7 @@ function explainedFood(text: string, phrases: readonly Phrase[]) {
   const food = foodWithName(words.filter(word => !isHarmless(word))) ?? foodWithName(words);
   const unknown = phrases[0].words.filter(word => !isHarmlessInFront(word));
   const isName = unknown.length <= LONGEST_FOREIGN_NAME && foodsNamedIn(unknown).length === 0;
-  return explanation.isExample || (isName && food && !mayBeTaste(food)) ? food : undefined;
+  return explanation.isExample || (isName && food && !isSweetTaste(food)) ? food : undefined;
 }
 
 /** Returns the food that a line of a recipe or a typed text is about. */

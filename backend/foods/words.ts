@@ -13,7 +13,12 @@ const SPELLINGS: [written: RegExp, word: string][] = [
 ];
 
 /** These name a different food in the plural: pepper is ground, peppers are sliced. */
-const OTHER_IN_PLURAL: Record<string, string> = { peppers: 'pepper', greens: 'green' };
+const OTHER_IN_PLURAL: Record<string, string> = {
+  peppers: 'pepper',
+  greens: 'green',
+  crisps: 'crisp',
+  thins: 'thin',
+};
 
 /** These words end like a plural but are singular. */
 const SINGULAR =

@@ -203,7 +203,7 @@ test('hidden invoices stay hidden when their connection is deleted', async () =>
 });
 
 test('the food in an order is recognised without barcodes, and the user is asked about uncertain items', async () => {
-  const items = ['GRND TRKY 93/7', 'Meadow Lane Sharp Cheddar', 'Tostadas Caseras', 'Bath Towel'];
+  const items = ['GRND TRKY 93/7', 'Meadow Lane Sharp Cheddar', 'Peach Surprise', 'Bath Towel'];
   await upload(
     nora,
     '8',
@@ -236,7 +236,7 @@ test('the food in an order is recognised without barcodes, and the user is asked
   assert.deepEqual((await lines()).map(told), [
     'IN_STOCK,Ground Turkey,ground turkey,',
     'IN_STOCK,Meadow Lane Sharp Cheddar,cheddar,',
-    'PENDING,,,corn tortillas',
+    'PENDING,,,peaches',
     'PENDING,,,',
   ]);
 
@@ -245,7 +245,7 @@ test('the food in an order is recognised without barcodes, and the user is asked
     nora,
     `mutation { identifyPurchase(purchaseId: ${unsure.id}, ingredientId: ${unsure.suggestedIngredient?.id}) { message } }`,
   );
-  assert.equal(told((await lines())[2]), 'IN_STOCK,Tostadas Caseras,corn tortillas,');
+  assert.equal(told((await lines())[2]), 'IN_STOCK,Peach Surprise,peaches,');
   const { data } = await ask<{ identifyPurchase: { success: boolean } }>(
     grace,
     `mutation { identifyPurchase(purchaseId: ${unsure.id}, ingredientId: 1) { success } }`,
