@@ -1,7 +1,6 @@
 import { startOnboardingStep } from '../core/actions/onboardingActions';
 import { send } from '../core/graphql/send';
 import { ONBOARDING_STEPS } from '../core/onboarding/onboardingSteps';
-import { closeSheet } from '../core/sheets';
 import { appStore } from '../core/store/appStore';
 import { ToastService } from '../core/toast/toastService';
 import { ADD_TO_RECIPE_COLLECTION_MUTATION } from './catalog/recipeCollectionsCatalog';
@@ -9,9 +8,8 @@ import { collectionChanges } from './changeCollections';
 
 type Collection = { id: string; name: string };
 
-/** Closes all sheets at once. A toast tells the result later. */
+/** A toast tells the result, because the sheet has closed by then. */
 export async function saveToCollection(recipeId: string, { id, name }: Collection) {
-  closeSheet();
   if (!(await send(ADD_TO_RECIPE_COLLECTION_MUTATION, { recipeId, collectionId: id }))) return;
   ToastService.showToast(`The recipe was added to ${name}`);
   appStore.dispatch(
@@ -21,9 +19,7 @@ export async function saveToCollection(recipeId: string, { id, name }: Collectio
   );
 }
 
-export function saveToNewCollection(recipeId: string, name: string) {
-  closeSheet();
-  return collectionChanges.add({ name, position: 0, isActive: true }, answer => {
+export const saveToNewCollection = (recipeId: string, name: string) =>
+  collectionChanges.add({ name, position: 0, isActive: true }, answer => {
     if (answer?.recipeCollection) saveToCollection(recipeId, answer.recipeCollection);
   });
-}

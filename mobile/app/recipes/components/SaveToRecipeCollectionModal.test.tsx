@@ -1,6 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { renderWithStore } from '../../components/common/testing';
+import { Text } from 'react-native';
+import { renderSheet, renderWithStore } from '../../components/common/testing';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { openSheet } from '../../core/sheets';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import {
@@ -63,6 +65,19 @@ test('a suggested collection is created before the recipe is added', async () =>
   expect(add).toHaveBeenCalledWith(expect.objectContaining({ isActive: true, position: 0 }));
   expect(save).toHaveBeenCalledWith({ recipeId: '7', collectionId: '3' });
   expect(toast).toHaveBeenCalledWith('The recipe was added to New');
+});
+
+test('a late answer doesn’t close the sheet that the user has opened since', async () => {
+  const { promise, resolve } = Promise.withResolvers<object>();
+  add.mockReturnValueOnce(promise);
+  await renderSheet(<SaveToRecipeCollectionModal recipe={{ id: '7' }} />);
+  await act(settled);
+  await pressSuggestion();
+  await act(async () => void openSheet(<Text>Something else</Text>));
+  resolve({ addRecipeCollection: { success: true, recipeCollection: { id: '3', name: 'New' } } });
+  await act(settled);
+  expect(save).toHaveBeenCalledWith({ recipeId: '7', collectionId: '3' });
+  expect(screen.getByText('Something else')).toBeTruthy();
 });
 
 test('a failure shows a message', async () => {

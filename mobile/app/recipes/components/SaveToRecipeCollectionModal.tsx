@@ -27,6 +27,7 @@ type ChoicesProps = SaveToRecipeCollectionModalProps & {
 };
 
 function Choices({ recipe, collections }: ChoicesProps) {
+  const { closeSheet } = useSheet();
   const [suggestions] = useState(() =>
     suggestCollectionNames(
       collections.map(({ node }) => node.name),
@@ -46,7 +47,10 @@ function Choices({ recipe, collections }: ChoicesProps) {
               <CollectionRow
                 key={name}
                 name={name}
-                onPress={() => saveToNewCollection(recipe.id, name)}
+                onPress={() => {
+                  closeSheet();
+                  saveToNewCollection(recipe.id, name);
+                }}
               >
                 <View style={styles.plus}>
                   <FontAwesome color="white" name="plus" size={26} />
@@ -59,7 +63,10 @@ function Choices({ recipe, collections }: ChoicesProps) {
       renderItem={({ item }) => (
         <RecipeCollectionItem
           item={item}
-          onPress={({ node }) => saveToCollection(recipe.id, node)}
+          onPress={({ node }) => {
+            closeSheet();
+            saveToCollection(recipe.id, node);
+          }}
         />
       )}
       showsVerticalScrollIndicator={false}
@@ -72,12 +79,17 @@ export function SaveToRecipeCollectionModal({ recipe }: SaveToRecipeCollectionMo
   const { closeSheet } = useSheet();
   const { householdRecipeCollections: data, error, refetch } = useRecipeCollections();
 
-  const openForm = () =>
-    openSheetAbove(
+  const openForm = () => {
+    const closeForm = openSheetAbove(
       <CreateRecipeCollectionContainer
-        onAdd={collection => saveToCollection(recipe.id, collection)}
+        onAdd={collection => {
+          closeForm();
+          closeSheet();
+          saveToCollection(recipe.id, collection);
+        }}
       />,
     );
+  };
 
   return (
     <BottomPanel onPressOutside={() => closeSheet()} style={styles.panel}>
