@@ -80,6 +80,7 @@ export function CompareCartsProductPreviewModal({ cartId, lineId }: Props) {
     </BottomPanel>
   );
 }
+CompareCartsProductPreviewModal.displayName = 'CompareCartsProductPreviewModal';
 
 const styles = StyleSheet.create({
   picture: { alignSelf: 'center', height: 180, marginVertical: 20, width: 180 },

@@ -34,6 +34,7 @@ export function ItemsNotTransferredModal({ storeName, cartItems }: Props) {
     </BottomPanel>
   );
 }
+ItemsNotTransferredModal.displayName = 'ItemsNotTransferredModal';
 
 const styles = StyleSheet.create({
   panel: { height: '90%' },

@@ -45,6 +45,7 @@ function ConfirmLocationModal({ shoppingCart }: ReviewedCart) {
     </BottomPanel>
   );
 }
+ConfirmLocationModal.displayName = 'ConfirmLocationModal';
 
 /** Asks a new user to check the first cart. */
 export function ReviewYourCartModal({ shoppingCart }: ReviewedCart) {

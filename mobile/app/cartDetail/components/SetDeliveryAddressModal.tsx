@@ -21,6 +21,7 @@ export const SetDeliveryAddressModal = () => (
     </View>
   </BottomPanel>
 );
+SetDeliveryAddressModal.displayName = 'SetDeliveryAddressModal';
 
 const styles = StyleSheet.create({
   title: { borderBottomWidth: 0, paddingBottom: 6 },

@@ -76,6 +76,7 @@ export const SubstitutedProductModal = ({ line, substitutedProduct, onSwap }: Pr
     </View>
   </BottomPanel>
 );
+SubstitutedProductModal.displayName = 'SubstitutedProductModal';
 
 const styles = StyleSheet.create({
   title: { borderBottomWidth: 0, paddingBottom: 6 },

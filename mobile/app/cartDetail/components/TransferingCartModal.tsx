@@ -152,6 +152,7 @@ export function TransferingCartModal({
     </Pressable>
   );
 }
+TransferingCartModal.displayName = 'TransferingCartModal';
 
 const Heading = ({ title, text }: { title: string; text?: string }) => (
   <View style={styles.heading}>

@@ -186,6 +186,7 @@ export function SetDefaultStoreModal({
     </BottomPanel>
   );
 }
+SetDefaultStoreModal.displayName = 'SetDefaultStoreModal';
 
 const styles = StyleSheet.create({
   title: { borderBottomWidth: 0, paddingBottom: 6 },

@@ -72,6 +72,7 @@ export function SetZipCodeModal({
     </BottomPanel>
   );
 }
+SetZipCodeModal.displayName = 'SetZipCodeModal';
 
 const styles = StyleSheet.create({
   body: { gap: 10, padding: 20 },

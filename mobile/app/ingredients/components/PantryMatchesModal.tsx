@@ -134,6 +134,7 @@ export function PantryMatchesModal({ onSwap, ...ingredient }: Props) {
     </BottomPanel>
   );
 }
+PantryMatchesModal.displayName = 'PantryMatchesModal';
 
 const styles = StyleSheet.create({
   panel: { height: '90%' },

@@ -162,6 +162,7 @@ export function AssignReceiptItemModal({
     </BottomPanel>
   );
 }
+AssignReceiptItemModal.displayName = 'AssignReceiptItemModal';
 
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', justifyContent: 'center', padding: 18 },

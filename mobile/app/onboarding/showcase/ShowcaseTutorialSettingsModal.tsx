@@ -16,3 +16,4 @@ export function ShowcaseTutorialSettingsModal() {
     />
   );
 }
+ShowcaseTutorialSettingsModal.displayName = 'ShowcaseTutorialSettingsModal';

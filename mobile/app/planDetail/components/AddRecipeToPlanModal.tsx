@@ -41,3 +41,4 @@ export function AddRecipeToPlanModal({ plan, addition }: { plan: PlanKind; addit
     />
   );
 }
+AddRecipeToPlanModal.displayName = 'AddRecipeToPlanModal';

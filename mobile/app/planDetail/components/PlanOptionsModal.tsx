@@ -42,3 +42,4 @@ export function PlanOptionsModal({ onStartNextPlan, onAddNewItem, onEditPlan }: 
     />
   );
 }
+PlanOptionsModal.displayName = 'PlanOptionsModal';

@@ -86,3 +86,4 @@ export function PlanOtherCategoriesModal() {
     />
   );
 }
+PlanOtherCategoriesModal.displayName = 'PlanOtherCategoriesModal';

@@ -73,6 +73,7 @@ export function SelectAvailablePlanModal({
     </BottomPanel>
   );
 }
+SelectAvailablePlanModal.displayName = 'SelectAvailablePlanModal';
 
 const styles = StyleSheet.create({
   subtitle: { alignSelf: 'center', paddingHorizontal: 20, paddingVertical: 12 },

@@ -110,3 +110,4 @@ export function StartPlanModal({ plan, startNext, copyingToPlanId, onPlanCopied 
     <ChoosePlanFood onChoose={goOn} plan={plan} type="Shopping Cart" waitingText="PREPARING PLAN" />
   );
 }
+StartPlanModal.displayName = 'StartPlanModal';

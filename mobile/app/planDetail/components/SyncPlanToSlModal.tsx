@@ -29,3 +29,4 @@ export const SyncPlanToSlModal = ({ plan }: { plan: PlanKind }) => (
     waitingText="PREPARING TO SYNC"
   />
 );
+SyncPlanToSlModal.displayName = 'SyncPlanToSlModal';

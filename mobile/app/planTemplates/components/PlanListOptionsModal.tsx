@@ -18,3 +18,4 @@ export function PlanListOptionsModal({ onFilter }: { onFilter: () => void }) {
     />
   );
 }
+PlanListOptionsModal.displayName = 'PlanListOptionsModal';

@@ -35,6 +35,7 @@ export function RecipeInteractionsIntroModal() {
     </View>
   );
 }
+RecipeInteractionsIntroModal.displayName = 'RecipeInteractionsIntroModal';
 
 const styles = StyleSheet.create({
   page: { flex: 1 },

@@ -88,6 +88,7 @@ export function AddIngredientsToPantryModal({ ingredients }: Props) {
     </BottomPanel>
   );
 }
+AddIngredientsToPantryModal.displayName = 'AddIngredientsToPantryModal';
 
 const styles = StyleSheet.create({
   panel: { height: '80%' },

@@ -18,8 +18,9 @@ import { AddNewRecipeButton } from './AddNewRecipeButton';
 import { CreateRecipeCollectionContainer } from './CreateRecipeCollectionContainer';
 import { RecipeCollectionItem } from './RecipeCollectionItem';
 
-const EditRecipeCollectionsListContainer = loadLater(
-  () => import('./EditRecipeCollectionsListContainer'),
+const EditRecipeCollectionsListContainer = Object.assign(
+  loadLater(() => import('./EditRecipeCollectionsListContainer')),
+  { displayName: 'EditRecipeCollectionsListContainer' },
 );
 
 const editCollections = () => openSheetAbove(<EditRecipeCollectionsListContainer />);

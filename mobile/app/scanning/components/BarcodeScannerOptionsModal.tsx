@@ -40,3 +40,4 @@ export function BarcodeScannerOptionsModal({ current, onChange, onClear }: Props
     />
   );
 }
+BarcodeScannerOptionsModal.displayName = 'BarcodeScannerOptionsModal';

@@ -51,6 +51,7 @@ export function ConnectYourStoreModal({ store, toastMessage }: Props) {
     </SafeAreaView>
   );
 }
+ConnectYourStoreModal.displayName = 'ConnectYourStoreModal';
 
 const styles = StyleSheet.create({
   page: { backgroundColor: 'white', flex: 1, justifyContent: 'space-between', padding: 24 },
