@@ -109,8 +109,13 @@ export const recipeNodes = defineResolvers({
     getCalories: recipe => recipe.calories,
     timeString: recipe => timeText(recipe.timeSeconds),
     averagePricePerServing: recipe => recipe.pricePerServing,
-    coreIngredientIdList: async recipe =>
-      (await linesOf(recipe.id)).flatMap(line => line.coreIngredientId ?? []),
+    coreIngredientIdList: async recipe => {
+      const lines = await linesOf(recipe.id);
+      const foods = await Promise.all(lines.map(line => ingredientById(line.coreIngredientId)));
+      // Like `ingredientCount`, it leaves out water. Otherwise bottled water would count as one of the
+      // ingredients at home.
+      return foods.flatMap(food => (food && food.name !== 'water' ? food.id : []));
+    },
     showNativeDirections: recipe => recipe.directionCount > 0,
     recipeImportId: recipe => recipe.importType && recipe.id,
     coreIngredient: recipe => ingredientById(recipe.tipsAboutId),

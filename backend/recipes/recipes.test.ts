@@ -193,6 +193,7 @@ type Written = {
   publishedBy: { firstName: string };
   copiedFrom: { title: string } | null;
   ingredientCount: number;
+  coreIngredientIdList: string[];
   getCalories: number | null;
   unfilteredRecipeingredientSet: Connection<{
     id: string;
@@ -209,7 +210,7 @@ const read = async (token: string, id: string) => {
   const { data } = await ask<{ recipe: Written | null }>(
     token,
     `{ recipe(id: ${id}) {
-      published publishedBy { firstName } copiedFrom { title } ingredientCount getCalories
+      published publishedBy { firstName } copiedFrom { title } ingredientCount coreIngredientIdList getCalories
       unfilteredRecipeingredientSet { edges { node {
         id section rawIngredientString coreIngredient { name }
       } } }
@@ -270,7 +271,7 @@ test('a household’s draft can be read and copied by others after it is publish
     sam,
     'RecipeIngredient',
     'rawIngredientListString',
-    'Toast\n\n2 slices bread\n1 tbsp soft butter',
+    'Toast\n\n2 slices bread\n1 tbsp soft butter\n1 cup water',
   );
   await change(
     sam,
@@ -278,6 +279,8 @@ test('a household’s draft can be read and copied by others after it is publish
   );
   const published = (await read(grace, id)) as Written;
   assert.deepEqual([published.ingredientCount, published.getCalories], [2, 312]);
+  // Water comes from the tap, so it doesn't count as an ingredient.
+  assert.equal(published.coreIngredientIdList.length, 2);
   // The steps stay connected to the unchanged line, and to the one that was written again.
   const [toasting, spreading] = nodes(published.recipedirectionSet);
   assert.deepEqual(nodes(toasting.ingredients), [{ id: lines[0].id }]);

@@ -16,7 +16,7 @@ jest
   .mocked(appStore.getState)
   .mockReturnValue({ household: { householdCoreIngredientsById: held } } as never);
 
-type Line = [text: string, food: string | null, quantity?: number];
+type Line = [text: string, food: string | null, quantity?: number | null];
 
 const recipeOf = (lines: Line[], ingredientCount?: number) =>
   ({
@@ -95,4 +95,23 @@ test.each([
     [place]: ['1 cup flour', '4 cups flour'],
     ratio: '3 / 0',
   });
+});
+
+test('ingredients that are left out because they repeat others count as well', () => {
+  const recipe = recipeOf(
+    [
+      ['2 cups flour', 'flour', 2],
+      ['flour for the table', 'flour', null],
+      ['butter', 'butter'],
+      ['butter', 'butter'],
+      ['1 egg', 'egg'],
+      ['egg for the glaze', 'egg', null],
+    ],
+    6,
+  );
+  const { pantry, cart, ratio } = textsOf(
+    groupIngredients(recipe, cartOf(item('7', true, 'egg')), held),
+  );
+  expect([...pantry, ...cart]).toEqual(['2 cups flour', 'butter', '1 egg', 'egg for the glaze']);
+  expect(ratio).toBe('6 / 6');
 });

@@ -67,8 +67,14 @@ export function groupIngredients(
     held,
   );
   const { availableIngredients, substitutedIngredients } = groups;
-  const atHand = [...availableIngredients, ...substitutedIngredients].filter(
-    line => !isWater(line),
+  const inCart = new Set(
+    cartIngredients.map(({ node }) => node.recipeIngredient.node.coreIngredient?.id),
+  );
+  // `ingredientCount` contains all lines of the recipe, also those that the groups leave out, such as
+  // "salt to taste" after "1 tsp salt".
+  const atHand = recipe.recipeingredientSet.edges.filter(
+    line =>
+      !isWater(line) && (heldFor(line)?.node.purchase || inCart.has(line.node.coreIngredient?.id)),
   ).length;
   return {
     ...groups,
@@ -77,6 +83,6 @@ export function groupIngredients(
     cartIngredients: firstOfEach(cartIngredients, ({ node }) => keyOfLine(node.recipeIngredient)),
     availableHouseholdIngredients: byLine(available),
     substitutedHouseholdIngredients: byLine(substituted),
-    ingredientRatio: `${atHand + cartIngredients.length} / ${recipe.ingredientCount ?? 0}`,
+    ingredientRatio: `${atHand} / ${recipe.ingredientCount ?? 0}`,
   };
 }
