@@ -4,6 +4,7 @@ import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { REPORT_TYPE } from '../../core/reports/reportOptions';
 import { useSheet } from '../../core/sheets';
+import { appStore } from '../../core/store/appStore';
 import { WARNING_RED } from '../../core/theme/colors';
 import { useUser } from '../../core/user/withUser';
 import { isWebAddress } from '../../core/utils/text';
@@ -13,6 +14,7 @@ import { exactScale } from '../../recipes/exactScale';
 import { onAddToCollections } from '../../recipes/onAddToCollections';
 import { printRecipe } from '../../recipes/printRecipe';
 import { drawRecipeCodes } from '../../recipes/recipeCodes';
+import { getRecipeState } from '../../recipes/recipeState';
 import type { ShownRecipe } from '../recipeScreen';
 import { useCookedRecipeButton } from './withCookedRecipeButton';
 
@@ -26,7 +28,9 @@ type Props = Pick<Addition, 'scaledRecipeServings' | 'location'> & {
   onDeleteImport?: () => void;
 };
 
-async function print(recipe: ShownRecipe, scaleFactor = 1) {
+/** Prints the recipe for the number of servings that its screen shows. */
+async function print(recipe: ShownRecipe) {
+  const scaleFactor = getRecipeState(appStore.getState()).scaledRecipeServings[recipe.id] || 1;
   track('PRINT_RECIPE', { recipe_id: recipe.id });
   const page = { ...recipe, recipeingredientSet: recipe.recipeingredientSet ?? { edges: [] } };
   let codes = {};
@@ -125,7 +129,7 @@ export function RecipeOptionsModal({
         {
           title: 'Print',
           icon: require('../../../assets/icons/shoppingList/printer.png'),
-          func: closing(() => print(recipe, scaledRecipeServings?.[recipe.id])),
+          func: closing(() => print(recipe)),
         },
         isWebAddress(recipe.sourceUrl) && {
           title: 'View on source website',
