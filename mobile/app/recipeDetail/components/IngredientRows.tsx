@@ -46,8 +46,9 @@ export const PantryRows = ({
   lines,
   ingredients: { recipe, scaleFactor, groups },
   isSubstitute,
+  fromDirections,
   onLink,
-}: Props<RecipeIngredientEdge> & { isSubstitute?: boolean }) => {
+}: Props<RecipeIngredientEdge> & { isSubstitute?: boolean; fromDirections?: boolean }) => {
   const { substitutedHouseholdIngredients, availableHouseholdIngredients } = groups;
   const held = isSubstitute ? substitutedHouseholdIngredients : availableHouseholdIngredients;
   return lines.map(line =>
@@ -63,6 +64,7 @@ export const PantryRows = ({
       />
     ) : (
       <RecipePurchaseItem
+        fromDirections={fromDirections}
         householdIngredient={held[line.node.id]}
         isSubstitute={isSubstitute}
         key={line.node.id}

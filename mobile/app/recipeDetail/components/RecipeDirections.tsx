@@ -37,8 +37,8 @@ type LinesProps = { lines: StepLines; ingredients: RecipeIngredients; onLink?: L
 const Lines = ({ lines, ...rows }: LinesProps) => (
   <>
     <CartRows {...rows} lines={lines.cartIngredients} />
-    <PantryRows {...rows} lines={lines.availableIngredients} />
-    <PantryRows {...rows} isSubstitute lines={lines.substitutedIngredients} />
+    <PantryRows {...rows} fromDirections lines={lines.availableIngredients} />
+    <PantryRows {...rows} fromDirections isSubstitute lines={lines.substitutedIngredients} />
     <MissingRows {...rows} lines={lines.missingIngredients} />
   </>
 );
