@@ -54,11 +54,13 @@ export const IngredientRow = ({
     {showLinkIcon && (
       <Image source={require('../../../assets/icons/link.png')} style={styles.link} />
     )}
-    <Image
-      resizeMode="contain"
-      source={require('../../../assets/icons/chevron-right.png')}
-      style={styles.chevron}
-    />
+    {!disabled && (
+      <Image
+        resizeMode="contain"
+        source={require('../../../assets/icons/chevron-right.png')}
+        style={styles.chevron}
+      />
+    )}
   </TouchableOpacity>
 );
 
