@@ -1,5 +1,6 @@
 import { act } from 'react';
 import { LOGOUT } from '../../core/actions/actionTypes';
+import { openOptionsModal } from '../../core/actions/modalActions';
 import {
   completeShowcaseStep,
   skipShowcaseFlow,
@@ -7,6 +8,7 @@ import {
   undoShowcaseStep,
 } from '../../core/actions/onboardingActions';
 import { addShowcaseItem, resetShowcase } from '../../core/onboarding/showcase';
+import { openSheet } from '../../core/sheets';
 import { startFlow } from '../../core/store/testing';
 import { rootShowcase } from '../flows/showcaseFlows';
 
@@ -14,7 +16,15 @@ jest.useFakeTimers();
 
 const sheets: string[] = [];
 const frame = { itemX: 10, itemY: 10, itemW: 10, itemH: 10 };
-const opener = (id: string) => addShowcaseItem({ ...frame, id, onInteract: () => sheets.push(id) });
+const opener = (id: string) =>
+  addShowcaseItem({
+    ...frame,
+    id,
+    onInteract: () => {
+      sheets.push(id);
+      openSheet(id);
+    },
+  });
 
 const PANTRY = [
   'ADD_PURCHASES_FAB',
@@ -44,9 +54,13 @@ async function start(targets: string[]) {
 }
 
 test('a tour can go forwards and back, and opens the screen of each step', async () => {
-  const { step, answer } = await start(PANTRY);
+  const { step, answer, tour, dispatch } = await start(PANTRY);
   expect(step()).toBe('ADD_PURCHASES_FAB');
-  await answer(completeShowcaseStep('ADD_PURCHASES_FAB'));
+  dispatch(completeShowcaseStep('ADD_PURCHASES_FAB'));
+  await pass(500);
+  // A second tap must not press a row of the sheet that opens.
+  expect(tour()).toMatchObject({ modalVisible: false, lockVisible: true });
+  await pass(1500);
   expect([step(), sheets]).toEqual(['SCAN_PRODUCT_BARCODE', ['ADD_PURCHASES_FAB']]);
   await answer(completeShowcaseStep('SCAN_PRODUCT_BARCODE'));
   expect(step()).toBe('PURCHASE_ITEM');
@@ -67,6 +81,7 @@ test('in an empty pantry the tour leaves out the steps about a product', async (
 test.each([
   ['skipping', skipShowcaseFlow()],
   ['signing out', { type: LOGOUT }],
+  ['a sheet that opens by itself', openOptionsModal({ content: 'Did you cook this?' })],
 ])('%s ends the tour and frees the screen', async (_, end) => {
   const { answer, tour, dispatch } = await start(PANTRY);
   await answer(end);

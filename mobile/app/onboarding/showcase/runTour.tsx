@@ -12,6 +12,7 @@ import {
 import { completeShowcaseStep, undoShowcaseStep } from '../../core/actions/onboardingActions';
 import type { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
 import { getShowcaseItems, type ShowcaseItem } from '../../core/onboarding/showcase';
+import { appStore } from '../../core/store/appStore';
 import { ShowcaseModal, type SpotlightLook } from './ShowcaseModal';
 
 type ShowcaseId = keyof typeof SHOWCASE_ONBOARDING_IDS;
@@ -64,25 +65,37 @@ function* moveOn(from?: ShowcaseId, to?: ShowcaseId) {
   }
   if (to) {
     known(to)?.onInteract?.();
+    // An opening sheet removes the lock, but its rows mustn't be pressed before the next step.
+    yield* put(lockShowcaseModal());
     yield* delay(SHEET_MOVES_MS);
   }
 }
 
 type Offer = { showUndo: boolean; showSkip: boolean };
 
-/** Shows a step and returns whether the user wants to continue, go back, or end the tour. */
+const isOpen = (content: ReactElement) => {
+  const { showcaseModal, optionsModal } = appStore.getState().modal;
+  return showcaseModal.content === content || optionsModal.content === content;
+};
+
+/**
+ * Shows a step and returns whether the user wants to continue, go back, or end the tour. It also ends
+ * when something else takes the step's place, such as a sheet that a notification opens.
+ */
 function* show({ id, modal, look }: TourStep, item: ShowcaseItem | undefined, offer: Offer) {
+  const content = modal ?? <ShowcaseModal {...item} {...look} {...offer} />;
   if (modal) {
     yield* put(unlockShowcaseModal());
-    yield* put(openOptionsModal({ content: modal }));
-  } else {
-    yield* put(openShowcaseModal({ content: <ShowcaseModal {...item} {...look} {...offer} /> }));
-  }
+    yield* put(openOptionsModal({ content }));
+  } else yield* put(openShowcaseModal({ content }));
+
   const answer = yield* race({
     completed: take(completeShowcaseStep(id).type),
     undone: take(undoShowcaseStep(id).type),
     skipped: take(SKIP_SHOWCASE_FLOW),
+    replaced: take(() => !isOpen(content)),
   });
+  if (answer.replaced) return answer;
   if (modal) {
     yield* put(lockShowcaseModal());
     yield* put(closeModal());
@@ -110,7 +123,8 @@ export function* runTour({ steps, onFinish, onSkip }: Tour) {
       continue;
     }
     const offer = { showUndo: shown.length > 0, showSkip: steps.length > 1 };
-    const { undone, skipped } = yield* show(step, item, offer);
+    const { undone, skipped, replaced } = yield* show(step, item, offer);
+    if (replaced) return;
     if (skipped) {
       if (place) yield* moveOn(place);
       if (onSkip) yield* call(onSkip);
