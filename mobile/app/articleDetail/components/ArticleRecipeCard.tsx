@@ -49,7 +49,7 @@ export function ArticleRecipeCard({ recipe, isWide, width }: Props) {
             ]}
           />
         </LinkNav>
-        <View style={styles.texts}>
+        <View style={[styles.texts, isWide && styles.besidePicture]}>
           {!!publisher && <Text style={TEXTS.detail}>{publisher}</Text>}
           <Text style={TEXTS.page}>{title}</Text>
           {!!description && <Text style={TEXTS.note}>{shortened(description)}</Text>}
@@ -85,7 +85,8 @@ const styles = StyleSheet.create({
   wide: { alignItems: 'center', flexDirection: 'row-reverse', gap: 48 },
   narrow: { gap: 16 },
   picture: { borderRadius: 16 },
-  texts: { flexShrink: 1, gap: 10 },
+  texts: { gap: 10 },
+  besidePicture: { flex: 1 },
   rating: { alignItems: 'center', flexDirection: 'row', gap: 8 },
   facts: {
     backgroundColor: '#F7F8FB',

@@ -1,7 +1,9 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { Fragment, useState } from 'react';
-import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { FeaturedRecipe } from '../../articles/catalog/articlesCatalog';
+import { CustomImage } from '../../components/common/CustomImage';
+import { PressableIfUseful } from '../../components/common/PressableIfUseful';
 import { ThemeTabs } from '../../components/common/ThemeTabs';
 import { LINE_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
@@ -10,32 +12,40 @@ import { getIngredientUnitQuantityString } from '../../core/utils/ingredientAmou
 import { toggled } from '../../core/utils/toggled';
 import { pluralize } from '../../core/utils/units';
 import { ListHeading } from '../../recipeDetail/components/ListHeading';
+import { RecipeStatsCard } from '../../recipeDetail/components/RecipeStatsCard';
 import { getStepHeadings } from '../../recipeDetail/directionSteps';
+import { inSectionOrder } from '../inSectionOrder';
 
 type Props = { recipe: FeaturedRecipe };
 
-function Ingredients({ recipe }: Props) {
-  const lines = recipe.recipeingredientSet.edges.map(({ node }) => node);
+function Ingredients({ recipe, isWide }: Props & { isWide: boolean }) {
+  const steps = recipe.recipedirectionSet.edges.map(({ node }) => node);
+  const ingredients = recipe.recipeingredientSet.edges.map(({ node }) => node);
+  const lines = inSectionOrder(ingredients, steps);
+  const servings = (
+    <Text style={TEXTS.label}>{pluralize(recipe.servings || 1, 'SERVING', true)}</Text>
+  );
   return (
     <View>
       {lines.map((line, index) => {
         const section = line.section?.toUpperCase() ?? '';
-        const isNew = section !== (lines[index - 1]?.section?.toUpperCase() ?? '');
-        const heading = isNew
-          ? section
-          : index === 0 && pluralize(lines.length, 'INGREDIENT', true);
-        const amount = getIngredientUnitQuantityString(line);
+        const isNew = index === 0 || section !== (lines[index - 1].section?.toUpperCase() ?? '');
+        const heading = section || (index === 0 && pluralize(lines.length, 'INGREDIENT', true));
         return (
           <Fragment key={line.id}>
-            {!!heading && <ListHeading text={heading} />}
+            {isNew && heading && (
+              <ListHeading text={heading}>{isWide && index === 0 && servings}</ListHeading>
+            )}
+            {isNew && !heading && <View style={styles.sectionEnd} />}
             <View style={styles.row}>
-              <Image
-                accessible={false}
+              <CustomImage
                 source={{ uri: getImageUrl(line.coreIngredient?.imageFile) }}
                 style={styles.picture}
               />
               <View style={styles.texts}>
-                <Text style={TEXTS.text}>{`${amount} ${line.baseIngredient}`.toLowerCase()}</Text>
+                <Text style={TEXTS.text}>
+                  {`${getIngredientUnitQuantityString(line)} ${line.baseIngredient}`.toLowerCase()}
+                </Text>
                 {!!line.preparationNotes && (
                   <Text style={styles.notes}>{line.preparationNotes}</Text>
                 )}
@@ -48,21 +58,26 @@ function Ingredients({ recipe }: Props) {
   );
 }
 
-function Directions({ recipe }: Props) {
-  const [done, setDone] = useState<ReadonlySet<string>>(new Set());
+type DirectionsProps = Props & {
+  done?: ReadonlySet<string>;
+  /** Without it, the steps can't be ticked off. */
+  onToggle?: (id: string) => void;
+};
+
+function Directions({ recipe, done, onToggle }: DirectionsProps) {
   const steps = recipe.recipedirectionSet.edges;
   const headings = getStepHeadings(steps);
   return (
     <View>
       {steps.map(({ node: { id, rawDirectionString } }, index) => {
-        const isDone = done.has(id);
+        const isDone = !!done?.has(id);
         return (
           <Fragment key={id}>
             {!!headings[index] && <ListHeading text={headings[index]} />}
-            <TouchableOpacity
+            <PressableIfUseful
               accessibilityRole="checkbox"
               aria-checked={isDone}
-              onPress={() => setDone(toggled(done, id))}
+              onPress={onToggle && (() => onToggle(id))}
               style={styles.row}
             >
               {isDone ? (
@@ -71,7 +86,7 @@ function Directions({ recipe }: Props) {
                 <Text style={styles.number}>{index + 1}</Text>
               )}
               <Text style={[styles.step, isDone && styles.done]}>{rawDirectionString}</Text>
-            </TouchableOpacity>
+            </PressableIfUseful>
           </Fragment>
         );
       })}
@@ -81,22 +96,36 @@ function Directions({ recipe }: Props) {
 
 const TABS = ['INGREDIENTS', 'DIRECTIONS'] as const;
 
+function Tabs({ recipe }: Props) {
+  const [tab, setTab] = useState<(typeof TABS)[number]>('INGREDIENTS');
+  // Kept here, so that a look at the ingredients doesn't lose the ticks.
+  const [done, setDone] = useState<ReadonlySet<string>>(new Set());
+  return (
+    <View>
+      <ThemeTabs currentTab={tab} onChange={setTab} tabs={TABS} />
+      {tab === 'INGREDIENTS' ? (
+        <Ingredients isWide={false} recipe={recipe} />
+      ) : (
+        <>
+          <RecipeStatsCard directions recipe={recipe} />
+          <Directions done={done} onToggle={id => setDone(toggled(done, id))} recipe={recipe} />
+        </>
+      )}
+    </View>
+  );
+}
+
 /** Shows a recipe's ingredients and steps: side by side in a wide window, otherwise in two tabs. */
 export function RecipePreview({ recipe, isWide }: Props & { isWide: boolean }) {
-  const [tab, setTab] = useState<(typeof TABS)[number]>('INGREDIENTS');
-  if (!isWide) {
-    return (
-      <View>
-        <ThemeTabs currentTab={tab} onChange={setTab} tabs={TABS} />
-        {tab === 'INGREDIENTS' ? <Ingredients recipe={recipe} /> : <Directions recipe={recipe} />}
-      </View>
-    );
-  }
+  // The steps of some recipes are only on their publisher's page, which the recipe's screen opens.
+  const hasSteps = recipe.recipedirectionSet.edges.length > 0;
+  if (!hasSteps) return <Ingredients isWide={isWide} recipe={recipe} />;
+  if (!isWide) return <Tabs recipe={recipe} />;
   return (
     <View style={styles.columns}>
       <View style={styles.column}>
         <Text style={styles.title}>Ingredients</Text>
-        <Ingredients recipe={recipe} />
+        <Ingredients isWide recipe={recipe} />
       </View>
       <View style={styles.column}>
         <Text style={styles.title}>Directions</Text>
@@ -119,6 +148,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
     paddingVertical: 10,
   },
+  sectionEnd: { borderTopColor: LINE_GRAY, borderTopWidth: 4 },
   picture: { borderRadius: 8, height: 48, width: 48 },
   texts: { flex: 1, gap: 3 },
   notes: { ...TEXTS.detail, fontStyle: 'italic' },
