@@ -8,7 +8,7 @@ import { openRecipeImport } from '../../recipes/openRecipeImport';
 import { openFeedback } from '../openFeedback';
 import { sendRating } from '../sendRating';
 
-const { navigate, goBack } = NavigationService;
+const { navigate } = NavigationService;
 
 const findRecipes = (cookNow: boolean) => () => {
   navigate('RecipeSearchContainer');
@@ -21,12 +21,15 @@ const love = async () => {
   await sendRating({ positive: true });
 };
 
-const beAlone = async () => {
+/** Leaves the card. Does nothing if the user has left it already. */
+type LeaveCard = () => void;
+
+const beAlone = async (leaveCard: LeaveCard) => {
   await completeOnce('INVITE_YOUR_HOUSEMATES');
-  goBack();
+  leaveCard();
 };
 
-type Start = () => unknown;
+type Start = (leaveCard: LeaveCard) => unknown;
 
 /**
  * The actions of the buttons on each card. The card itself turns on notifications, since it must

@@ -53,6 +53,11 @@ export default function ConfirmNotConnectStoreContainer({
             </FadeIn>
           ))}
         </View>
+        <FadeIn delayMs={1000 * (BENEFITS.length + 1)}>
+          <Text style={[styles.claim, centred]}>
+            67% of users that connect a store report Larderix saves them 2+ hours per week
+          </Text>
+        </FadeIn>
       </ScrollView>
       <View style={[styles.buttons, isWideScreen && styles.wideButtons]}>
         <ThemeButton onPress={navigation.goBack} text="Connect a store" />
@@ -88,6 +93,7 @@ const styles = StyleSheet.create({
   picture: { height: 32, width: 32 },
   text: TEXTS.name,
   beside: { flex: 1 },
+  claim: { ...TEXTS.aside, paddingBottom: 16 },
   centred: { textAlign: 'center' },
   buttons: { gap: 12, height: 140, padding: 16 },
   wideButtons: {

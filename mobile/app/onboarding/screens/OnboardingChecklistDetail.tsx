@@ -40,7 +40,7 @@ export default function OnboardingChecklistDetail({
     track('STARTED_ONBOARDING_CHECKLIST_STEP', { name: step });
     try {
       if (step === 'ACCEPT_EXPIRATION_WAIVER') await turnOnReminders();
-      else await NAVIGATION_ACTIONS[step][button]();
+      else await NAVIGATION_ACTIONS[step][button](navigation.goBack);
     } catch (error) {
       showFailure(error);
     }
