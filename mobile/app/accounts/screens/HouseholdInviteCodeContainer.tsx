@@ -1,5 +1,6 @@
 import { request } from '../../core/graphql/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
+import { knownUser } from '../../core/user/currentUser';
 import { CHECK_HOUSEHOLD_INVITE_CODE_MUTATION } from '../catalog/withHousehold';
 import { OneFieldForm } from '../components/OneFieldForm';
 
@@ -12,6 +13,7 @@ export default function HouseholdInviteCodeContainer({
     const answer = await request(CHECK_HOUSEHOLD_INVITE_CODE_MUTATION, { inviteCode });
     const { ok, household } = answer ?? {};
     if (!ok || !household) return 'THE CODE ENTERED DOES NOT MATCH A HOUSEHOLD';
+    if (household.id === knownUser()?.household?.id) return 'YOU ALREADY BELONG TO THAT HOUSEHOLD';
     return () => navigation.navigate('JoinHouseholdContainer', { household, ...route.params });
   };
 

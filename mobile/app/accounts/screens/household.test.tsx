@@ -6,7 +6,7 @@ import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import * as navigationService from '../../core/navigation/navigationService';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
-import { rosa, rosasHousehold } from '../../core/user/testing';
+import { knowRosa, rosa, rosasHousehold } from '../../core/user/testing';
 import * as alerts from '../../platform/alert';
 import {
   ADD_USER_TO_HOUSEHOLD_MUTATION,
@@ -58,9 +58,16 @@ describe('the invite code', () => {
     });
   });
 
-  test('that is unknown is marked until the next letter', async () => {
-    const problem = 'THE CODE ENTERED DOES NOT MATCH A HOUSEHOLD';
-    check.mockResolvedValueOnce({ checkHouseholdInviteCodeMutation: { ok: false } });
+  test.each([
+    ['unknown', { ok: false }, 'THE CODE ENTERED DOES NOT MATCH A HOUSEHOLD'],
+    [
+      'of the own household',
+      { ok: true, household: { id: '9' } },
+      'YOU ALREADY BELONG TO THAT HOUSEHOLD',
+    ],
+  ])('that is %s is marked until the next letter', async (_, answer, problem) => {
+    knowRosa({ household: { ...rosasHousehold, id: '9' } });
+    check.mockResolvedValueOnce({ checkHouseholdInviteCodeMutation: answer });
     await enter('nope');
     expect(await screen.findByText(problem)).toBeOnTheScreen();
     await fireEvent.changeText(screen.getByLabelText('INVITE CODE'), 'nop');
