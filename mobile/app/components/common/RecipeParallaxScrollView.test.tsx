@@ -1,4 +1,5 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { useState } from 'react';
 import { Text } from 'react-native';
 import { RecipeParallaxScrollView } from './RecipeParallaxScrollView';
 import { pass, renderWithStore } from './testing';
@@ -75,6 +76,20 @@ test.each([
     seen.push(shown());
   }
   expect(seen).toEqual(seenEvery3Seconds);
+});
+
+test('when the picture on screen is deleted, the first one takes its place', async () => {
+  let keepOnly = (_: string[]) => {};
+  function Edited() {
+    const [imageUrls, setImageUrls] = useState(urls);
+    keepOnly = setImageUrls;
+    return <RecipeParallaxScrollView imageProps={{ testID: 'cover' }} imageUrls={imageUrls} />;
+  }
+  await renderWithStore(<Edited />);
+  await touch('Previous picture', {});
+  expect(shown()).toBe(3);
+  await act(async () => keepOnly([urls[0]]));
+  expect(shown()).toBe(1);
 });
 
 test('the pictures don’t change while they are out of sight', async () => {

@@ -51,5 +51,6 @@ export function useSlideshow(count: number) {
   });
   useEffect(() => slideshow.stop, [slideshow]);
   const { progress, start, stop, move } = slideshow;
-  return { index, progress, start, stop, move };
+  // The current picture may have been deleted.
+  return { index: index < count ? index : 0, progress, start, stop, move };
 }
