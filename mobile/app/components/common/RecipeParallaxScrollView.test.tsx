@@ -78,14 +78,16 @@ test.each([
   expect(seen).toEqual(seenEvery3Seconds);
 });
 
+let keepOnly = (_: string[]) => {};
+
+function EditedRecipe() {
+  const [imageUrls, setImageUrls] = useState(urls);
+  keepOnly = setImageUrls;
+  return <RecipeParallaxScrollView imageProps={{ testID: 'cover' }} imageUrls={imageUrls} />;
+}
+
 test('when the picture on screen is deleted, the first one takes its place', async () => {
-  let keepOnly = (_: string[]) => {};
-  function Edited() {
-    const [imageUrls, setImageUrls] = useState(urls);
-    keepOnly = setImageUrls;
-    return <RecipeParallaxScrollView imageProps={{ testID: 'cover' }} imageUrls={imageUrls} />;
-  }
-  await renderWithStore(<Edited />);
+  await renderWithStore(<EditedRecipe />);
   await touch('Previous picture', {});
   expect(shown()).toBe(3);
   await act(async () => keepOnly([urls[0]]));
