@@ -4,6 +4,7 @@ import { test } from 'node:test';
 import { one } from '../core/database.ts';
 import { ask, device, signIn } from '../core/testing.ts';
 import type { Order } from './orders.ts';
+import { readOrder } from './readOrder.ts';
 
 const [nora, grace] = await Promise.all([signIn('Nora'), signIn('Grace')]);
 const { productName, upc } = one<{ productName: string; upc: string }>(
@@ -97,6 +98,13 @@ for (const [what, text] of [
     assert.deepEqual(await invoices(), before);
   });
 }
+
+test('an order keeps its day in every time zone if the retailer tells no time', () => {
+  const rawTextResponse = `<span class="order-date-invoice-item">Ordered on December 20, 2026</span>
+    <span class="grand-total-price">$8.00</span>`;
+  const url = 'https://shop.example/details?orderID=1';
+  assert.equal(readOrder('Amazon', { url, rawTextResponse })?.order?.date, '2026-12-20');
+});
 
 test('an order that couldn’t be read is requested again, but one that no longer exists isn’t', async () => {
   const { heard, socket } = await device(grace);

@@ -3,7 +3,7 @@ export type OrderItem = { name: string; upc: string | null; quantity: number; pr
 /** An order, in the same form for all retailers. */
 export type Order = {
   orderId: string;
-  /** In the form of ISO 8601. */
+  /** In the form of ISO 8601, without a time if the retailer only tells the day. */
   date: string;
   total: number;
   items: OrderItem[];

@@ -29,6 +29,19 @@ const amountOf = (value: unknown) =>
 
 const inCents = (value: unknown) => Math.round(amountOf(value) * 100) / 100;
 
+const TIME = /\d:\d\d/;
+
+/**
+ * Some retailers only tell the day. It is stored without a time, because midnight would be another
+ * day in most time zones.
+ */
+function dateOf(told: unknown) {
+  const text = String(told);
+  return TIME.test(text)
+    ? new Date(text).toISOString()
+    : new Date(`${text} UTC`).toISOString().slice(0, 10);
+}
+
 function orderFrom(id: string, { orderId = id, date, total, items }: Told): Order {
   const lines = items.map(({ name, upc, quantity, price }) => ({
     name: String(name ?? '')
@@ -40,7 +53,7 @@ function orderFrom(id: string, { orderId = id, date, total, items }: Told): Orde
   }));
   return {
     orderId: String(orderId),
-    date: date === undefined ? '' : new Date(String(date)).toISOString(),
+    date: dateOf(date),
     total: inCents(total),
     // Lines with a negative price are discounts or refunds.
     items: lines.filter(({ price }) => !(price < 0)),

@@ -48,6 +48,13 @@ test('hidden purchases don’t count in what other members see of the spending',
   assert.deepEqual([sumsOf(nora), sumsOf(sam)], [Array(4).fill(10), Array(4).fill(15)]);
 });
 
+test('a receipt that only tells the day belongs to the same month in every time zone', context => {
+  context.mock.timers.enable({ apis: ['Date'], now: Date.parse('2031-05-15T12:00:00Z') });
+  buy(10, { purchaseDate: '2031-05-01' });
+  const { data } = spendByMonth({ ...nora, timeZone: 'America/New_York' });
+  assert.equal(JSON.parse(data).at(-1).total, 10);
+});
+
 test('months begin at midnight in the user’s time zone', context => {
   context.mock.timers.enable({ apis: ['Date'], now: Date.parse('2031-05-15T12:00:00Z') });
   buy(10, { purchaseDate: '2031-05-01T02:00:00.000Z' });

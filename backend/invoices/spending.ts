@@ -65,7 +65,8 @@ export function spendByMonth(user: User) {
     daysBack(MONTHS_SHOWN * 31),
   );
   for (const { date, total } of spent) {
-    const month = monthOf.format(new Date(date));
+    // Receipts without a time have the same date in every time zone.
+    const month = date.includes('T') ? monthOf.format(new Date(date)) : date.slice(0, 7);
     totals.set(month, (totals.get(month) ?? 0) + total);
   }
   const [year, thisMonth] = monthOf.format(new Date()).split('-').map(Number);

@@ -27,6 +27,7 @@ export function InvoiceDetails({ invoice }: { invoice: InvoiceDetailsNode }) {
   const { store, storeLocation, total, tax } = invoice;
   const [dateLabel, timeLabel] = dateLabels(invoice);
   const date = dateOf(invoice);
+  const isDayOnly = invoice.purchaseDate?.includes('T') === false;
   return (
     <ScrollView contentContainerStyle={styles.content}>
       {storeLocation && (
@@ -47,7 +48,7 @@ export function InvoiceDetails({ invoice }: { invoice: InvoiceDetailsNode }) {
         </View>
       )}
       <Fact label={dateLabel} value={date.format('MMMM DD, YYYY')} />
-      <Fact label={timeLabel} value={date.format('hh:mm A')} />
+      {!isDayOnly && <Fact label={timeLabel} value={date.format('hh:mm A')} />}
       <Fact label="Sub Total" value={written((total ?? 0) - (tax ?? 0))} />
       <Fact label="Sales Tax" value={written(tax ?? 0)} />
       <View style={styles.fact}>
