@@ -12,6 +12,7 @@ import type { InvoiceSelection } from '../useInvoiceSelection';
 import { InvoicePurchaseInfoModal } from './InvoicePurchaseInfoModal';
 import { InvoiceSummary } from './InvoiceSummary';
 import { ReceiptMissingProductItem } from './ReceiptMissingProductItem';
+import { ReceiptProductItem } from './ReceiptProductItem';
 import { SectionHeader } from './SectionHeader';
 import { SuggestedFood } from './SuggestedFood';
 
@@ -32,6 +33,49 @@ function openProduct({ node }: InvoicePurchaseEdge) {
   NavigationService.navigate('ProductContainer', {
     node: { ...node, status: status ?? undefined, product },
   });
+}
+
+type PurchaseRowProps = {
+  section: Section;
+  item: InvoicePurchaseEdge;
+  selection: InvoiceSelection;
+  /** The invoice is a photographed receipt, so each row also shows what is printed there. */
+  isReceipt: boolean;
+};
+
+function PurchaseRow({ section, item, selection, isReceipt }: PurchaseRowProps) {
+  const { id, product, availableQuantity, unitType } = item.node;
+  if (!product) {
+    return (
+      <ReceiptMissingProductItem item={item}>
+        <SuggestedFood {...item} />
+      </ReceiptMissingProductItem>
+    );
+  }
+  const selected = selection.isSelected(id);
+  if (isReceipt) {
+    return (
+      <ReceiptProductItem
+        item={item}
+        onOpen={openProduct}
+        onToggle={() => selection.toggleItem(section, item, selected)}
+        selected={selected}
+      />
+    );
+  }
+  return (
+    <SelectableProductItem
+      imageUrl={getProductImage(product)}
+      item={item}
+      name={product.productName}
+      navToProductDetail={() => openProduct(item)}
+      onToggle={(pressed, wasSelected) => selection.toggleItem(section, pressed, wasSelected)}
+      quantity={availableQuantity}
+      quantitySuffix={unitType === 'lb' ? 'per pound' : 'each'}
+      selected={selected}
+      unitPrice={getItemPrice(item)}
+    />
+  );
 }
 
 type Props = {
@@ -62,26 +106,9 @@ export function InvoiceItems({ invoice, purchases, selection, ...props }: Props)
         />
       );
     }
-    const { id, product, availableQuantity, unitType } = item.node;
-    if (!product) {
-      return (
-        <ReceiptMissingProductItem item={item}>
-          <SuggestedFood {...item} />
-        </ReceiptMissingProductItem>
-      );
-    }
+    const isReceipt = invoice.importSource === 'RECEIPT_SCAN';
     return (
-      <SelectableProductItem
-        imageUrl={getProductImage(product)}
-        item={item}
-        name={product.productName}
-        navToProductDetail={() => openProduct(item)}
-        onToggle={(pressed, wasSelected) => selection.toggleItem(section, pressed, wasSelected)}
-        quantity={availableQuantity}
-        quantitySuffix={unitType === 'lb' ? 'per pound' : 'each'}
-        selected={selection.isSelected(id)}
-        unitPrice={getItemPrice(item)}
-      />
+      <PurchaseRow isReceipt={isReceipt} item={item} section={section} selection={selection} />
     );
   };
 
