@@ -5,6 +5,7 @@ import {
   getLastUserInvoicesCheckedBackground,
   saveLastUserInvoicesCheckedBackground,
 } from '../../core/storage/records';
+import { statePersistor } from '../../core/store/appStore';
 import { settled, startFlow } from '../../core/store/testing';
 import { knowRosa, rosa } from '../../core/user/testing';
 import * as channel from '../../core/websocket/channel';
@@ -53,9 +54,12 @@ async function runAt(hour: number) {
   await client.query({ query: STORE_CONNECTIONS_QUERY });
   const state = startFlow(rootBackgroundTasks);
   state.dispatch({ type: LOGIN });
-  state.dispatch(
-    addProcessedOrderIdsForStoreConnection({ storeConnectionId: '7', orderIds: ['8'] }),
-  );
+  // The system may have started the application just now, so the progress isn't restored yet.
+  jest.spyOn(statePersistor, 'whenRestored').mockImplementation(async () => {
+    state.dispatch(
+      addProcessedOrderIdsForStoreConnection({ storeConnectionId: '7', orderIds: ['8'] }),
+    );
+  });
   await settled();
   await whenDue.mock.lastCall?.[0]();
 }

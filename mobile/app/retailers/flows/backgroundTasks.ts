@@ -24,7 +24,7 @@ import {
   addProcessedOrderIdsForStoreConnection,
   getStoreConnectionsState,
 } from '../storeConnectionsState';
-import { type Connection, pullAndSendInvoiceDetailsToServer } from './orderCrawl';
+import { type Connection, pullAndSendInvoiceDetailsToServer, restoreProgress } from './orderCrawl';
 
 const MINUTES_BETWEEN_RUNS = 15;
 const MINUTES_BETWEEN_CHECKS = 30;
@@ -103,6 +103,7 @@ function* checkAllConnections() {
   }
   const connections = getEligibleStoreConnections();
   if (connections.length === 0) return;
+  yield* restoreProgress();
   yield* all(connections.map(({ node }) => call(checkConnection, node)));
   yield* call(saveLastUserInvoicesCheckedBackground, new Date().toISOString());
 }

@@ -1,5 +1,6 @@
 import { call, delay, put, select } from 'typed-redux-saga';
 import { logError, logMessage } from '../../core/logging/log';
+import { statePersistor } from '../../core/store/appStore';
 import type { InvoiceDetailResponse, ProviderArgs } from '../providers/exchange';
 import type { StoreProvider } from '../providers/StoreProvider';
 import type { StoreRecord } from '../storeConnectionActions';
@@ -30,6 +31,16 @@ export const reporter =
   ({ name }: StoreRecord) =>
   (message: string, fields?: Record<string, unknown>) =>
     logMessage(`[${name}] ${message}`, fields);
+
+/**
+ * Waits for the stored progress of earlier imports. Without it, the whole order history would be
+ * read again.
+ */
+export function* restoreProgress() {
+  // Reading the slice for the first time adds it to the store and starts to restore it.
+  yield* select(getStoreConnectionsState);
+  yield* call(() => statePersistor.whenRestored('store'));
+}
 
 function* knownOrders(storeConnectionId: string) {
   const { orderIdsForStoreConnection } = yield* select(getStoreConnectionsState);

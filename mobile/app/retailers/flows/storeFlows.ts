@@ -14,7 +14,6 @@ import {
   saveLastUserInvoicesChecked,
   saveStoreOrdersLastFullCrawl,
 } from '../../core/storage/records';
-import { statePersistor } from '../../core/store/appStore';
 import type { WebsocketEvent } from '../../core/websocket/generalChannel';
 import { isAppInBg } from '../../platform/appState';
 import type { StoreConnectionNode } from '../catalog/storeConnectionsCatalog';
@@ -44,7 +43,12 @@ import {
   setUpdatingStoreConnectionStatus,
 } from '../storeConnectionsState';
 import { promptUpdateInstantImportTask } from './instantImportPrompts';
-import { paginateStoreConnectionOrders, processUnprocessedOrderIds, reporter } from './orderCrawl';
+import {
+  paginateStoreConnectionOrders,
+  processUnprocessedOrderIds,
+  reporter,
+  restoreProgress,
+} from './orderCrawl';
 
 const CHECK_INTERVAL_MS = 300_000;
 const MINUTES_BETWEEN_IMPORTS = 30;
@@ -115,16 +119,6 @@ function* scheduleSendUserStoreConnectionOrdersFlow() {
     }
     yield* delay(CHECK_INTERVAL_MS);
   }
-}
-
-/**
- * Waits for the stored progress of earlier imports. Without it, the whole order history would be
- * read again.
- */
-function* restoreProgress() {
-  // Reading the slice for the first time adds it to the store and starts to restore it.
-  yield* select(getStoreConnectionsState);
-  yield* call(() => statePersistor.whenRestored('store'));
 }
 
 /** Reads the new orders of one connection from the retailer, and sends them to the back end. */
