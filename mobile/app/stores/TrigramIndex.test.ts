@@ -8,6 +8,6 @@ test.each([
   ['x', ['walmart', 'target', 'wegmans'], []],
 ])('"%s" in %j finds %j', (query, phrases, found) => {
   expect(
-    new TrigramIndex(phrases).find(query).map(({ phrase, score }) => `${phrase} ${score}`),
+    new TrigramIndex(phrases).find(query).map(({ phrase, matches }) => `${phrase} ${matches}`),
   ).toEqual(found);
 });

@@ -9,7 +9,7 @@ function trigramsOf(text: string) {
  */
 export class TrigramIndex {
   private phrases: string[] = [];
-  private places = new Map<string, Set<number>>();
+  private trigramIndex = new Map<string, Set<number>>();
 
   constructor(phrases: readonly string[]) {
     for (const phrase of phrases) this.index(phrase);
@@ -19,7 +19,7 @@ export class TrigramIndex {
     if (!phrase || this.phrases.includes(phrase)) return;
     const place = this.phrases.push(phrase) - 1;
     for (const trigram of trigramsOf(phrase)) {
-      this.places.set(trigram, (this.places.get(trigram) ?? new Set()).add(place));
+      this.trigramIndex.set(trigram, (this.trigramIndex.get(trigram) ?? new Set()).add(place));
     }
   }
 
@@ -27,12 +27,12 @@ export class TrigramIndex {
   find(query: string) {
     const scores = new Map<number, number>();
     for (const trigram of trigramsOf(query)) {
-      for (const place of this.places.get(trigram) ?? []) {
+      for (const place of this.trigramIndex.get(trigram) ?? []) {
         scores.set(place, (scores.get(place) ?? 0) + 1);
       }
     }
     return [...scores]
       .toSorted(([place, score], [otherPlace, other]) => other - score || place - otherPlace)
-      .map(([place, score]) => ({ phrase: this.phrases[place], score }));
+      .map(([place, matches]) => ({ phrase: this.phrases[place], matches }));
   }
 }

@@ -3,39 +3,27 @@ import { useCarts } from '../../carts/catalog/withCarts';
 import { useEnterZip } from '../../carts/components/withEnterZip';
 import { CustomImage } from '../../components/common/CustomImage';
 import { IconButton } from '../../components/common/IconButton';
-import Loading from '../../components/common/Loading';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getDollars } from '../../core/utils/format';
 import { pluralize } from '../../core/utils/units';
+import type { StoreConnectionNode } from '../../retailers/catalog/storeConnectionsCatalog';
 import { isOfHousemate } from '../../retailers/connectionStatus';
 import { ConnectionStatusRow } from '../components/ConnectionStatusRow';
 import { DetailRow } from '../components/DetailRow';
 import { StoreImportSource } from '../components/StoreImportSource';
 import { StoreStatus } from '../components/StoreStatus';
-import { useStoreConnection, writtenPlace } from '../useStoreConnection';
+import { WhenConnected } from '../components/WhenConnected';
+import { writtenPlace } from '../writtenPlace';
 
-/** The household's account at one retailer. */
-export default function StoreDetailsContainer({
-  navigation,
-  route,
-}: ScreenProps<'StoreDetailsContainer'>) {
-  const { storeConnectionId } = route.params;
-  const connection = useStoreConnection(storeConnectionId);
+type Screen = ScreenProps<'StoreDetailsContainer'>;
+
+function StoreDetails({ navigation, connection }: Screen & { connection: StoreConnectionNode }) {
   const carts = useCarts();
   const { onOpenCart } = useEnterZip();
-  if (!connection) {
-    return (
-      <View style={styles.screen}>
-        <SimpleHeader />
-        <Loading />
-      </View>
-    );
-  }
-
-  const { store, storeLocation, invoiceInfoPastMonth } = connection;
+  const { id: storeConnectionId, store, storeLocation, invoiceInfoPastMonth } = connection;
   const status = connection.credentialsStatusForCurrentDevice;
   const isReadOnly = isOfHousemate(connection);
   const cart = carts.data?.shoppingCarts.edges.find(({ node }) => node.store.id === store.id);
@@ -106,6 +94,15 @@ export default function StoreDetailsContainer({
         </DetailRow>
       </ScrollView>
     </View>
+  );
+}
+
+/** The household's account at one retailer. */
+export default function StoreDetailsContainer(screen: Screen) {
+  return (
+    <WhenConnected id={screen.route.params.storeConnectionId}>
+      {connection => <StoreDetails {...screen} connection={connection} />}
+    </WhenConnected>
   );
 }
 

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import Loading from '../../components/common/Loading';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import { ThemeSwitch } from '../../components/common/ThemeSwitch';
 import { send } from '../../core/graphql/send';
 import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
+import { isScreenOpen } from '../../core/navigation/navigationState';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { saveInOrder } from '../../core/session/savesInOrder';
 import { openSheet } from '../../core/sheets';
@@ -14,12 +14,14 @@ import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import {
   DELETE_STORE_CONNECTION_MUTATION,
+  type StoreConnectionNode,
   UPDATE_STORE_CONNECTION_PREFERENCES_MUTATION,
 } from '../../retailers/catalog/storeConnectionsCatalog';
 import { forgetRetailerAccount } from '../../retailers/retailerSessions';
 import { DeleteStoreConnectionModal } from '../components/DeleteStoreConnectionModal';
 import { DetailRow } from '../components/DetailRow';
-import { useStoreConnection, writtenPlace } from '../useStoreConnection';
+import { WhenConnected } from '../components/WhenConnected';
+import { writtenPlace } from '../writtenPlace';
 
 const IMPORTS = [
   { label: 'All purchases', downloadPreference: 'ALL' },
@@ -29,25 +31,16 @@ const IMPORTS = [
 
 type Preferences = { visibilityPreference?: boolean; downloadPreference?: string | null };
 
-/** The settings of a store connection: what it imports, who sees it, and its deletion. */
-export default function StoreSettingsContainer({
+type Screen = ScreenProps<'StoreSettingsContainer'>;
+
+function StoreSettings({
   navigation,
   route,
-}: ScreenProps<'StoreSettingsContainer'>) {
-  const { storeConnectionId } = route.params;
-  const connection = useStoreConnection(storeConnectionId);
+  connection,
+}: Screen & { connection: StoreConnectionNode }) {
   // Shown until the change is saved or has failed; after that the stored settings are shown.
   const [chosen, setChosen] = useState<Preferences>({});
-  if (!connection) {
-    return (
-      <View style={styles.screen}>
-        <SimpleHeader />
-        <Loading />
-      </View>
-    );
-  }
-
-  const { store, storeLocation, username, connectionId } = connection;
+  const { id: storeConnectionId, store, storeLocation, username, connectionId } = connection;
   const preferences = {
     visibilityPreference: connection.visibilityPreference ?? true,
     downloadPreference: connection.downloadPreference,
@@ -76,6 +69,7 @@ export default function StoreSettingsContainer({
     if (!isDeleted) return;
     forgetRetailerAccount(store).catch(logError);
     ToastService.showToast('Store connection was deleted');
+    if (!isScreenOpen(route)) return;
     // Goes back twice, because the screen below shows the details of the deleted connection.
     NavigationService.goBack();
     NavigationService.goBack();
@@ -151,6 +145,15 @@ export default function StoreSettingsContainer({
         />
       </ScrollView>
     </View>
+  );
+}
+
+/** The settings of a store connection: what it imports, who sees it, and its deletion. */
+export default function StoreSettingsContainer(screen: Screen) {
+  return (
+    <WhenConnected id={screen.route.params.storeConnectionId}>
+      {connection => <StoreSettings {...screen} connection={connection} />}
+    </WhenConnected>
   );
 }
 

@@ -1,0 +1,49 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import type { ReactElement } from 'react';
+import { renderWithStore, screenWith } from '../components/common/testing';
+import { answerTo } from '../core/graphql/testing';
+import { NavigationService } from '../core/navigation/navigationService';
+import * as navigationState from '../core/navigation/navigationState';
+import * as sheets from '../core/sheets';
+import { ToastService } from '../core/toast/toastService';
+import {
+  DELETE_STORE_CONNECTION_MUTATION,
+  STORE_CONNECTIONS_QUERY,
+} from '../retailers/catalog/storeConnectionsCatalog';
+import { refreshStoreConnectionsCache } from '../retailers/connectionStatus';
+import StoreSettingsContainer from './screens/StoreSettingsContainer';
+
+const connected = { edges: [{ node: { id: '7', store: { id: '1', name: 'Walmart' } } }] };
+const connections = answerTo(STORE_CONNECTIONS_QUERY, { usersStoreConnections: connected });
+answerTo(DELETE_STORE_CONNECTION_MUTATION, {
+  deleteStoreConnection: { message: 'Connection deleted' },
+});
+jest.spyOn(ToastService, 'showToast').mockReturnValue();
+
+const open = () =>
+  renderWithStore(
+    screenWith(StoreSettingsContainer, { route: { params: { storeConnectionId: '7' } } }),
+  );
+
+test.each([
+  ['are closed with the screen below', true, 2],
+  ['stay away from other screens when the answer comes late', false, 0],
+])('the settings of a deleted connection %s', async (_, isOpen, closed) => {
+  jest.spyOn(navigationState, 'isScreenOpen').mockReturnValue(isOpen);
+  const goBack = jest.spyOn(NavigationService, 'goBack').mockReset();
+  const openSheet = jest.spyOn(sheets, 'openSheet').mockReturnValue(undefined as never);
+  await open();
+  await fireEvent.press(await screen.findByText('Delete store connection'));
+  const { props } = openSheet.mock.lastCall?.[0] as ReactElement<{
+    onContinue: (device: object) => Promise<void>;
+  }>;
+  await act(() => props.onContinue({}));
+  expect(goBack).toHaveBeenCalledTimes(closed);
+});
+
+test('whoever looks at a connection that another member deletes is told', async () => {
+  await open();
+  connections.mockResolvedValue({ usersStoreConnections: { edges: [] } });
+  await act(refreshStoreConnectionsCache);
+  expect(await screen.findByText('This store isn’t connected any more.')).toBeVisible();
+});
