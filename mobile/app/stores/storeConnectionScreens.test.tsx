@@ -1,5 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import type { ReactElement } from 'react';
+import type { ComponentProps, ReactElement } from 'react';
 import { renderWithStore, screenWith } from '../components/common/testing';
 import { answerTo } from '../core/graphql/testing';
 import { NavigationService } from '../core/navigation/navigationService';
@@ -11,6 +11,7 @@ import {
   STORE_CONNECTIONS_QUERY,
 } from '../retailers/catalog/storeConnectionsCatalog';
 import { refreshStoreConnectionsCache } from '../retailers/connectionStatus';
+import type { DeleteStoreConnectionModal } from './components/DeleteStoreConnectionModal';
 import StoreSettingsContainer from './screens/StoreSettingsContainer';
 
 const connected = { edges: [{ node: { id: '7', store: { id: '1', name: 'Walmart' } } }] };
@@ -19,6 +20,8 @@ answerTo(DELETE_STORE_CONNECTION_MUTATION, {
   deleteStoreConnection: { message: 'Connection deleted' },
 });
 jest.spyOn(ToastService, 'showToast').mockReturnValue();
+
+type Question = ComponentProps<typeof DeleteStoreConnectionModal>;
 
 const open = () =>
   renderWithStore(
@@ -34,10 +37,8 @@ test.each([
   const openSheet = jest.spyOn(sheets, 'openSheet').mockReturnValue(undefined as never);
   await open();
   await fireEvent.press(await screen.findByText('Delete store connection'));
-  const { props } = openSheet.mock.lastCall?.[0] as ReactElement<{
-    onContinue: (device: object) => Promise<void>;
-  }>;
-  await act(() => props.onContinue({}));
+  const [question] = openSheet.mock.lastCall as [ReactElement<Question>];
+  await act(async () => question.props.onContinue({}));
   expect(goBack).toHaveBeenCalledTimes(closed);
 });
 
