@@ -194,6 +194,18 @@ test('a product that is added to one cart is also on the list, until it is remov
       ?.quantity,
     4,
   );
+  // A recipe needs more eggs than the user wants to buy.
+  const food = idOf('coreIngredients', 'name', 'eggs') ?? 0;
+  await change(`addCoreIngredientShoppingListItem(ingredientId: ${food})`);
+  const needed = one<{ id: number }>(
+    'SELECT * FROM shoppingListItems WHERE ingredientId = ?',
+    food,
+  );
+  await change(`updateShoppingListItems(itemIds: [${needed?.id}], quantity: 40)`);
+  await change(`editShoppingCartItem(${item}, quantity: 1, increaseSlItemsQuantity: true)`);
+  const { lines } = await krogers();
+  assert.equal(lines.find(({ product }) => product.id === String(eggs))?.quantity, 1);
+  await change(`deleteShoppingListItems(itemIds: [${needed?.id}])`);
   await change(`deleteManualShoppingCartItem(${item})`);
   assert.equal(one('SELECT * FROM shoppingListItems WHERE productId = ?', eggs), undefined);
 });

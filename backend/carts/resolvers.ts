@@ -96,14 +96,14 @@ const cartResolvers = defineResolvers({
     editShoppingCartItem(_, { cartId, itemId, quantity, increaseSlItemsQuantity }, context) {
       if (quantity < 1 || quantity > 99) return refused('A cart holds 1 to 99 of a product');
       const household = context.requireHousehold();
-      const ids = increaseSlItemsQuantity
-        ? (findLine(cartOf(household, cartId), itemId)?.items ?? [])
-            .filter(({ productId }) => productId)
-            .map(({ id }) => id)
-        : [];
+      const items = findLine(cartOf(household, cartId), itemId)?.items ?? [];
+      const products = items.filter(({ productId }) => productId).map(({ id }) => id);
       // The amount is stored with the list item, so that the carts of the other stores also get it.
-      if (ids.length === 1) editItems(household.id, ids, { quantity });
-      return decide(context, cartId, itemId, { quantity: ids.length === 1 ? null : quantity });
+      const isStoredInList = increaseSlItemsQuantity && products.length === 1;
+      if (isStoredInList) editItems(household.id, products, { quantity });
+      // If recipes need the food too, the amount would otherwise rise again to what they need.
+      const isDecided = isStoredInList && items.length === 1;
+      return decide(context, cartId, itemId, { quantity: isDecided ? null : quantity });
     },
     deleteShoppingCartItem: (_, { cartId, itemId }, context) =>
       decide(context, cartId, itemId, { manuallyRemoved: 1 }),
