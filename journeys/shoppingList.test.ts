@@ -224,3 +224,20 @@ test('a channel that breaks unnoticed is opened again', async () => {
   await write('nora', 'Silence');
   await scrollTo(late, listRow(late, 'Silence'));
 });
+
+test('“Delete All Items” also deletes what Nora has just written', async () => {
+  await labelled(nora, 'Add to shopping list').click();
+  await tap(nora, 'Write a list item');
+  const field = nora.getByRole('textbox', { name: 'What would you like to add?' });
+  await field.pressSequentially('Umbrella');
+  await field.press('Enter');
+  await goBack(nora);
+  await labelled(nora, 'Shopping list options').click();
+  await tap(nora, 'Delete All Items');
+  await tap(nora, 'Delete');
+  await nora.getByText('There are no items on your Shopping List').waitFor();
+  await sam.getByText('There are no items on your Shopping List').waitFor();
+  // Longer than the time in which the new item could be undone.
+  await sam.waitForTimeout(4000);
+  assert.equal(await listRow(sam, 'Umbrella').count(), 0);
+});

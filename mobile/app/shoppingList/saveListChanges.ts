@@ -106,7 +106,8 @@ const REFUSED: Record<Kind, (change: never) => string> = {
   tick: () => 'Could not toggle your items. Please, try again later.',
   add: ({ name }: WishOf<'add'>) => `${capitalize(name)} could not be added`,
   edit: () => 'Could not update the item. Please, try again later.',
-  remove: () => 'Could not delete the product. Please, try again later.',
+  remove: ({ itemIds }: WishOf<'remove'>) =>
+    `Could not delete the ${itemIds.length === 1 ? 'product' : 'items'}. Please, try again later.`,
   put: () => 'Could not toggle your items. Please, try again later.',
   removeRecipe: () => 'Could not remove the recipe from your shopping list',
 };

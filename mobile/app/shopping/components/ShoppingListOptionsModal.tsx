@@ -1,19 +1,15 @@
-import { useState } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import { OptionsModal } from '../../components/common/OptionsModal';
 import { closeModal } from '../../core/actions/modalActions';
 import { track } from '../../core/analytics/track';
-import { request } from '../../core/graphql/send';
 import { NavigationService } from '../../core/navigation/navigationService';
-import { showFailure } from '../../core/toast/failures';
-import { ToastService } from '../../core/toast/toastService';
 import { pluralize } from '../../core/utils/units';
 import { alert } from '../../platform/alert';
 import type {
   ShoppingListItemEdge,
   ShoppingListNode,
 } from '../../shoppingList/catalog/shoppingListCatalog';
-import { DELETE_SHOPPING_LIST_ITEMS_MUTATION } from '../../shoppingList/catalog/shoppingListChangesCatalog';
+import { queueListChange } from '../../shoppingList/saveListChanges';
 import {
   getShoppingState,
   hideCheckedSlItems,
@@ -40,26 +36,15 @@ export default function ShoppingListOptionsModal({
 }: Props) {
   const dispatch = useDispatch();
   const { hideChecked } = useSelector(getShoppingState);
-  const [isDeleting, setDeleting] = useState(false);
   const items = shoppingList?.shoppinglistitemSet.edges ?? [];
   const ticked = items.filter(({ node }) => node.onTheList && node.completed);
   const close = () => dispatch(closeModal());
 
-  const deleteItems = async ({ items, event }: Deletion) => {
-    setDeleting(true);
-    try {
-      const itemIds = items.map(({ node }) => node.id);
-      const answer = await request(DELETE_SHOPPING_LIST_ITEMS_MUTATION, { itemIds });
-      if (!answer?.success) {
-        ToastService.showToastInModal('Could not delete the items. Please, try again later.');
-      }
-      event();
-      close();
-      dispatch(selectRecipe({ recipe: null }));
-    } catch (error) {
-      showFailure(error);
-    }
-    setDeleting(false);
+  const deleteItems = ({ items, event }: Deletion) => {
+    queueListChange({ kind: 'remove', itemIds: items.map(({ node }) => node.id) });
+    event();
+    close();
+    dispatch(selectRecipe({ recipe: null }));
   };
 
   const askToDelete = (deletion: Deletion) =>
@@ -87,7 +72,6 @@ export default function ShoppingListOptionsModal({
 
   return (
     <OptionsModal
-      loading={isDeleting}
       name="ShoppingListOptionsModal"
       options={[
         { title: 'Copy to clipboard', func: andClose(onCopyToClipboard) },
