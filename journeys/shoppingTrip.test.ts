@@ -1,9 +1,13 @@
 import { test } from 'node:test';
+import { fileURLToPath } from 'node:url';
 import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
 import {
   asksFor,
+  chooseFile,
   chooseNearestBranch,
+  goBack,
+  labelled,
   listRow,
   openShoppingList,
   openTab,
@@ -69,4 +73,26 @@ test('Nora connects the store on the way, and takes from its receipts what she s
   await nora.getByText('SELECT ALL').first().click();
   await nora.getByText(/^Add \d+ selected items to pantry$/).click();
   await nora.getByText(/\d+ products added to your Pantry/).waitFor();
+});
+
+test('ticked items stay on the list until a receipt has been scanned', async () => {
+  await openTab(nora, 'SHOP');
+  await listRow(nora, 'Maple syrup').click();
+  await tap(nora, 'Add 1 Item to Pantry');
+  const chooseReceipt = async () => {
+    await inSheet(nora, 'Continue without selecting a store').click();
+    await inSheet(nora, 'Scan a receipt').click();
+  };
+  await chooseReceipt();
+  await goBack(nora);
+  await tap(nora, 'Add 1 Item to Pantry');
+  await chooseReceipt();
+  const receipt = new URL('../backend/static/samples/receipt.jpg', import.meta.url);
+  await chooseFile(nora, 'Choose a photo', fileURLToPath(receipt));
+  await listRow(sam, 'Maple syrup').waitFor();
+  await tap(nora, 'Finish');
+  await leavesList('Maple syrup');
+  await shown(nora, 'Review Matches').waitFor();
+  await labelled(nora, 'Close').click();
+  await tap(nora, 'Discard');
 });

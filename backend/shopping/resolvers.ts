@@ -156,9 +156,10 @@ export const resolvers = defineResolvers({
         ? { ...success, purchaseIds }
         : { ...refused('The products are already in your pantry'), purchaseIds };
     },
-    completeShoppingTrip(_, { confirmed, storeId }, context) {
+    completeShoppingTrip(_, { confirmed, storeId, slItemIds }, context) {
       completeTrip(context.requireHousehold().id, {
         isConfirmed: confirmed ?? false,
+        itemIds: numbers(slItemIds),
         storeId: storeIfGiven(storeId)?.id,
       });
       return success;

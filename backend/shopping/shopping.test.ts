@@ -331,6 +331,11 @@ test('the household is asked once whether its shopping trip is over', async () =
   await change('completeShoppingTrip(confirmed: false)');
   assert.equal(await isAsked(), false);
   assert.deepEqual(await titles(), ['Whole Milk']);
+  const [milk] = (await readList()).items;
+  await change(ADD_EGGS);
+  await change(TICK_ALL);
+  await change(`completeShoppingTrip(confirmed: true, slItemIds: [${milk.id}])`);
+  assert.equal((await titles()).length, 1);
   await change('completeShoppingTrip(confirmed: true)');
   assert.deepEqual(await titles(), []);
 });

@@ -50,10 +50,23 @@ const recordTrip = (householdId: number, { isConfirmed, storeId }: Trip) =>
     answeredAt: new Date().toISOString(),
   });
 
-/** Removes the ticked items from the list, because they have been bought. */
-export function completeTrip(householdId: number, trip: Trip) {
+/** Returns the items with these ids, or all ticked ones if there are no ids. */
+const boughtItems = (householdId: number, itemIds: number[]) =>
+  itemIds.length > 0
+    ? listItems(
+        householdId,
+        'onTheList AND id IN (SELECT value FROM json_each(?))',
+        JSON.stringify(itemIds),
+      )
+    : listItems(householdId, TICKED);
+
+/** Removes the bought items from the list. */
+export function completeTrip(
+  householdId: number,
+  { itemIds, ...trip }: Trip & { itemIds: number[] },
+) {
   transaction(() => {
-    if (trip.isConfirmed) takeOffBought(householdId, listItems(householdId, TICKED));
+    if (trip.isConfirmed) takeOffBought(householdId, boughtItems(householdId, itemIds));
     recordTrip(householdId, trip);
   });
   if (trip.isConfirmed) changed(householdId, 'list');
@@ -133,14 +146,7 @@ type Bought = {
 export function buyItems(user: User, { itemIds, store, skipTrip }: Bought) {
   const { householdId } = user;
   const purchaseIds = transaction(() => {
-    const items =
-      itemIds.length > 0
-        ? listItems(
-            householdId,
-            'onTheList AND id IN (SELECT value FROM json_each(?))',
-            JSON.stringify(itemIds),
-          )
-        : listItems(householdId, TICKED);
+    const items = boughtItems(householdId, itemIds);
     if (!skipTrip) recordTrip(householdId, { isConfirmed: true, storeId: store?.id });
     if (items.length === 0) return [];
     const trip = {

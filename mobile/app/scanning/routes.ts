@@ -6,6 +6,12 @@ type ProductFromPhotos = {
   onCreateProductMetaStepFinished?: (product: HeldProduct) => void;
 };
 
+type ReceiptPurpose = {
+  onboarding?: boolean;
+  /** What was ticked on the shopping list is on this receipt, so it leaves the list. */
+  endsTrip?: boolean;
+};
+
 type ImportingStore = HeldStore & {
   nativeWebviewConnectEnabled?: boolean | null;
   nativeWebviewImportEnabled?: boolean | null;
@@ -19,8 +25,8 @@ declare module '../core/navigation/routeParams' {
       onNoProduct?: (code: string) => void;
       skipSaveScan?: boolean;
     };
-    ScanReceiptContainer: { onboarding?: boolean } | undefined;
-    ScanReceiptLoadingContainer: { images: string[]; onboarding?: boolean };
+    ScanReceiptContainer: ReceiptPurpose | undefined;
+    ScanReceiptLoadingContainer: ReceiptPurpose & { images: string[] };
     ScanProductContainer: ProductFromPhotos | undefined;
     ScanProductLoadingContainer: ProductFromPhotos & { images: string[] };
     ReviewReceiptContainer: { invoiceId: string; onboarding?: boolean };

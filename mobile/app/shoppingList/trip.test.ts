@@ -5,12 +5,13 @@ import { Refusal } from '../core/toast/failures';
 import { SHOPPING_LIST_QUERY } from './catalog/shoppingListCatalog';
 import {
   CHECK_UNCHECK_SHOPPING_LIST_ITEMS_MUTATION,
+  COMPLETE_SHOPPING_TRIP_MUTATION,
   CREATE_PURCHASES_FROM_SHOPPING_LIST_MUTATION,
 } from './catalog/shoppingListChangesCatalog';
 import { toggleItems } from './saveListChanges';
 import { getShoppingState, setCheckedOutSlItemIds } from './shoppingState';
 import { listed, setList } from './testing';
-import { getItemsOnList, importFromList } from './trip';
+import { completeTrip, getItemsOnList, importFromList } from './trip';
 
 const tick = answerTo(CHECK_UNCHECK_SHOPPING_LIST_ITEMS_MUTATION, {
   checkUncheckShoppingListItems: { success: true },
@@ -58,6 +59,17 @@ test.each([
   expect(getShoppingState(appStore.getState()).checkedOutSlItemIds).toEqual(
     isRefused ? ['1'] : null,
   );
+});
+
+test('a trip to a connected store ends with what came with the cart; other ticks stay', async () => {
+  const complete = answerTo(COMPLETE_SHOPPING_TRIP_MUTATION, {
+    completeShoppingTrip: { success: true },
+  });
+  setList(listed('1', '100'), { node: { ...listed('2', '200').node, completed: true } });
+  appStore.dispatch(setCheckedOutSlItemIds({ slItemIds: ['1'] }));
+  await completeTrip('8');
+  expect(complete).toHaveBeenCalledWith({ storeId: '8', slItemIds: ['1'], confirmed: true });
+  expect(idsOnList()).toEqual(['2']);
 });
 
 test('without a connection all items stay on the list', async () => {

@@ -61,15 +61,16 @@ export const tellImported = (count: number) =>
   `${count} ${count === 1 ? 'item was' : 'items were'} added to your Pantry`;
 
 /**
- * Only removes the ticked items from the list, because the purchases come from a receipt or from
- * the store.
+ * Only removes what was bought from the list, because the purchases come from a receipt or from the
+ * store.
  */
 export async function completeTrip(storeId?: string) {
-  const { slItemIds } = getBought();
-  const answer = await saveInOrder(LIST_CHANGES, () =>
-    request(COMPLETE_SHOPPING_TRIP_MUTATION, { storeId, confirmed: true }),
-  );
-  expectSuccess(answer);
+  const { slItemIds, outcome } = await saveInOrder(LIST_CHANGES, async () => {
+    const { slItemIds } = getBought();
+    const trip = { storeId, slItemIds, confirmed: true };
+    return { slItemIds, outcome: await request(COMPLETE_SHOPPING_TRIP_MUTATION, trip) };
+  });
+  expectSuccess(outcome);
   endTrip(slItemIds);
 }
 

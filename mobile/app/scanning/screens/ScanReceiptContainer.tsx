@@ -10,7 +10,7 @@ export default function ScanReceiptContainer({
   navigation,
   route,
 }: ScreenProps<'ScanReceiptContainer'>) {
-  const { onboarding } = route.params ?? {};
+  const { onboarding, endsTrip } = route.params ?? {};
 
   useEffect(() => {
     let isOpen = true;
@@ -39,6 +39,7 @@ export default function ScanReceiptContainer({
           images: [...images],
           hideTabNav: true,
           onboarding,
+          endsTrip,
         })
       }
       title="Scan Receipt"

@@ -8,6 +8,7 @@ import type { ScreenProps } from '../../core/navigation/routeParams';
 import { showFailure } from '../../core/toast/failures';
 import { sendImage } from '../../core/utils/uploadImage';
 import { INVOICE_TO_REVIEW_QUERY } from '../../invoices/catalog/invoicesCatalog';
+import { completeTrip } from '../../shoppingList/trip';
 import {
   GET_RECEIPT_UPLOAD_URL_MUTATION,
   SAVE_BLINK_RECEIPT_MUTATION,
@@ -64,7 +65,7 @@ export default function ScanReceiptLoadingContainer({
   navigation,
   route,
 }: ScreenProps<'ScanReceiptLoadingContainer'>) {
-  const { images, onboarding } = route.params;
+  const { images, onboarding, endsTrip } = route.params;
   const [error, setError] = useState('');
   const [canGoBack, setCanGoBack] = useState(false);
   const isDone = useRef(false);
@@ -89,6 +90,7 @@ export default function ScanReceiptLoadingContainer({
   useEffect(() => {
     sendReceipt(images).then(isSent => {
       if (!isSent && !isDone.current) navigation.goBack();
+      if (isSent && endsTrip) completeTrip().catch(showFailure);
     });
     const question = setInterval(() => askForReceipt().then(review), ASK_EVERY_MS);
     const back = setTimeout(() => setCanGoBack(true), BACK_AFTER_MS);

@@ -235,8 +235,8 @@ export const CREATE_PURCHASES_FROM_SHOPPING_LIST_MUTATION = graphql(`
 `);
 
 export const COMPLETE_SHOPPING_TRIP_MUTATION = graphql(`
-  mutation completeShoppingTripMutation($confirmed: Boolean, $storeId: ID) {
-    completeShoppingTrip(confirmed: $confirmed, storeId: $storeId) {
+  mutation completeShoppingTripMutation($confirmed: Boolean, $storeId: ID, $slItemIds: [ID]) {
+    completeShoppingTrip(confirmed: $confirmed, storeId: $storeId, slItemIds: $slItemIds) {
       success
       message
     }

@@ -5,11 +5,10 @@ import { Explanation } from '../../components/common/Explanation';
 import Loading from '../../components/common/Loading';
 import { SheetTitle } from '../../components/common/SheetTitle';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
-import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { useSheet } from '../../core/sheets';
 import { showFailure } from '../../core/toast/failures';
-import { completeTrip, importFromList, tellImported } from '../../shoppingList/trip';
+import { importFromList, tellImported } from '../../shoppingList/trip';
 
 type Props = {
   /** The store in which the household has shopped. */
@@ -23,9 +22,8 @@ export function ImportPurchasesOptionsModal({ storeId }: Props) {
   const [importedItemsCount, setImportedItemsCount] = useState<number>();
 
   const onScanReceipt = () => {
-    NavigationService.navigate('ScanReceiptContainer', { hideTabNav: true });
+    NavigationService.navigate('ScanReceiptContainer', { hideTabNav: true, endsTrip: true });
     closeSheet();
-    completeTrip().catch(logError);
   };
 
   async function onImportFromSl() {
