@@ -3,6 +3,7 @@ import { type Food, linesOf } from './catalog.ts';
 /** The groups of `titles.txt`, whose beginning explains them, with their height. */
 const HEIGHTS = {
   'snacks, drinks and ready meals': 3,
+  'for cooking': 3,
   dishes: 2,
   'other foods': 1,
   'sweet tastes': 0,
@@ -26,7 +27,7 @@ const heightOf = (food: Food) => HEIGHTS[groupOf(food)];
 export const isSweetTaste = (food: Food) => groupOf(food) === 'sweet tastes';
 export const comesInTastes = (food: Food) => heightOf(food) > HEIGHTS['other foods'];
 /** Returns whether no other product tastes of this one. */
-export const isReady = (food: Food) => heightOf(food) === HEIGHTS['snacks, drinks and ready meals'];
+export const isReady = (food: Food) => groupOf(food) === 'snacks, drinks and ready meals';
 
 /** Returns the food that a product is, among all that its title names. */
 export const productAmong = (named: readonly Food[]) =>

@@ -36,9 +36,9 @@ const SIZES_AND_KINDS = `
   caught farmed reduced nonfat lowfat lean sodium unsalted salted unsweetened sweetened seasoned unseasoned
   flavorful virgin original classic traditional style type variety kind assorted mixed premium select
   gourmet authentic imported domestic italian french spanish greek mexican english irish american canadian
-  german thai chinese japanese indian asian european californian vietnamese korean swedish idaho hawaiian
-  fashion fashioned milkfat omega no grade blend spread deli family value gluten dairy lactose cholesterol
-  gmo caffeine vegan vegetarian grain instant quick cooking active creamy chunky crunchy liquid squeeze tray non moisture skim stone personal
+  german thai chinese japanese indian asian european californian vietnamese korean mediterranean tuscan sicilian swedish idaho hawaiian
+  fashion fashioned milkfat omega no grade blend deli family value gluten dairy lactose cholesterol
+  gmo caffeine vegan vegetarian grain instant quick cooking active creamy chunky crunchy liquid squeeze tray non moisture skim stone personal ring grind ultra twin log wheel crumbles shreds combo pasteurized perfectly ear round
 `;
 
 const PREPARATIONS = `
@@ -76,7 +76,9 @@ const IN_FRONT: ReadonlySet<string> = new Set(wordsOf(AMOUNTS_IN_FRONT));
  * Recognises verbs by their endings, since there are too many to list: "spiralized", "debearded".
  */
 export const isDoneToFood = (word: string) =>
-  /^(?!.*(seed|weed|flavou?red|candied|creamed|corned)$)[a-z]{3,}ed$/.test(word);
+  /^(?!.*(seed|weed|flavou?red|candied|creamed|corned|breaded|battered|crumbed)$)[a-z]{3,}ed$/.test(
+    word,
+  );
 
 export const HARMLESS_WORDS: readonly string[] = [...ANYWHERE, ...IN_FRONT];
 

@@ -11,7 +11,7 @@ import { shelfOfThing } from './noFood.ts';
  * Any word in front of these makes a different food: peanut butter and shea butter aren't butter.
  */
 const CHANGED_BY_ANY_WORD = new Set(
-  'butter milk oil flour cream chip syrup relish pudding curd'.split(' '),
+  'butter milk oil flour cream chips syrup relish pudding curd'.split(' '),
 );
 /** In titles of products, the word in front of these can be the maker's name: "Kerrygold Butter". */
 const NAMED_BY_MAKERS = new Set('butter milk flour cream pudding'.split(' '));
@@ -74,15 +74,28 @@ function lastName(words: readonly string[]) {
   return last;
 }
 
+/** Returns the words in front of the last name. */
+export const beforeLastName = (words: readonly string[]) =>
+  words.slice(0, lastName(words)?.start ?? words.length);
+
 /** Returns the more specific food in front of a name: "spaghetti pasta" is spaghetti. */
 function narrowerBefore(words: readonly string[], { food, start }: Named) {
   const before = nameEndingAt(words, start)?.food;
   const isNarrower =
     before &&
     ([...before.countsAs, ...before.madeOf].includes(food.name) ||
-      (food.name === 'mixed fruit' && before.section.subcategory === 'Fruits'));
+      (food.name === 'mixed fruit' &&
+        words[start] === 'fruit' &&
+        before.section.subcategory === 'Fruits'));
   return isNarrower ? before : undefined;
 }
+
+/** Returns the food whose name other words interrupt: "smoked sockeye salmon", "ground Angus beef". */
+const interruptedName = (words: readonly string[], start: number, end = words.length) =>
+  words
+    .slice(0, start)
+    .map(word => foodWithName([word, ...words.slice(start, end)]))
+    .findLast(Boolean);
 
 function foodAtEnd(words: readonly string[], options: Options) {
   // Receipts turn names around: "bacon turkey".
@@ -92,7 +105,7 @@ function foodAtEnd(words: readonly string[], options: Options) {
   }
   const named = lastName(words);
   if (named) {
-    const narrower = narrowerBefore(words, named);
+    const narrower = narrowerBefore(words, named) ?? interruptedName(words, named.start, named.end);
     if (narrower) return narrower;
     return isChanged(words, named, named.end, options) ? undefined : named.food;
   }
@@ -100,7 +113,8 @@ function foodAtEnd(words: readonly string[], options: Options) {
   const essential = words.filter(word => !isHarmless(word) || foodWithName([word]));
   return (
     foodWithName(essential) ??
-    (essential.length === 2 ? foodWithName(essential.toReversed()) : undefined)
+    (essential.length === 2 ? foodWithName(essential.toReversed()) : undefined) ??
+    (options.mayNameMaker ? interruptedName(words, words.length - 1) : undefined)
   );
 }
 

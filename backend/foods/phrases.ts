@@ -74,6 +74,10 @@ function splitAtConnectives(words: string[]): Phrase[] {
 const SIZE =
   /\d[\d.,/x-]*\s*(fl\.?\s*)?(oz|ounces?|lbs?|ct|count|k?g|[cm]?l|gal|pk|packs?)\b\.?(\s+(cup|tub|jar|roll|loaf|tray|pot|bowl|block|box|bag|bottle|pouch)\b)?/g;
 
+/** What food is packed in: "Tuna in Olive Oil", "Ham with Natural Juices". */
+const PACKED_IN =
+  /\b(in ([\w%]+ ){0,3}juice|with natural juices|(in|with) ([\w%]+ ){0,3}(broth|brine|syrup|oil|water))\b/g;
+
 type Options = {
   /**
    * Set for titles of products, where an unknown word is more likely a brand than a misspelling.
@@ -84,7 +88,7 @@ type Options = {
 function phrasesIn(text: string, { isTitle }: Options = {}) {
   const plain = plainText(text);
   return (
-    withoutMeaning(isTitle ? plain.replace(SIZE, ', ') : plain)
+    withoutMeaning(isTitle ? plain.replace(SIZE, ', ').replace(PACKED_IN, ' ') : plain)
       .replace(/\bw\//g, ' with ')
       .replace(/&|\+/g, ' and ')
       .replaceAll('/', ' or ')

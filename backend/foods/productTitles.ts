@@ -1,8 +1,10 @@
 import { type Food, foodWithName } from './catalog.ts';
 import { asClaimed } from './claims.ts';
 import { comesInTastes, isReady, productAmong } from './flavors.ts';
-import { foodsNamedIn, headOf, nameEndingAt } from './heads.ts';
+import { isHarmlessInFront } from './harmlessWords.ts';
+import { beforeLastName, foodsNamedIn, headOf, nameEndingAt } from './heads.ts';
 import { withoutMakers } from './makers.ts';
+import { coatedFood, isChocolate, mealOf, medleyOf } from './mixtures.ts';
 import { shelfOfNoFood } from './noFood.ts';
 import { type Phrase, phrasesOf } from './phrases.ts';
 import { isPrinted, writtenOut } from './receipts.ts';
@@ -26,26 +28,33 @@ function withoutTastes(words: readonly string[]): readonly string[] {
   return [...words.slice(0, start), ...withoutTastes(words.slice(place + 1))];
 }
 
-type Subject = { words: string[]; named: Food[] };
+type Part = {
+  words: string[];
+  /** All foods that it names, except those that are only tastes. */
+  named: Food[];
+  /** Set for what follows "with", "in" and the like. */
+  isAside: boolean;
+};
 
-/**
- * Returns the phrases that a title can be about: those before a comma, without what follows "with".
- * "Sea Salt & Pepper Crackers with Cheese" is about the crackers.
- */
-function subjectsOf(phrases: readonly Phrase[]) {
-  const subjects: Subject[] = [];
-  let isSubject = true;
-  let joined: string[] = [];
-  for (const { words, next } of phrases) {
-    joined.push(...words);
-    if (['and', 'or', 'n', 'on'].includes(next)) continue;
-    const named = foodsNamedIn(withoutTastes(joined));
-    if (isSubject && named.length > 0) subjects.push({ words: joined, named });
-    // In "Ready to Bake Cookie Dough", the food is named after "to".
-    isSubject = next === ',' || (isSubject && named.length === 0 && ['to', 'of'].includes(next));
-    joined = [];
+/** These join two phrases: "Salt & Vinegar Chips", "Cookies 'n Cream", "Peanut Butter on Crackers". */
+const JOINING = new Set(['and', 'or', 'n', 'on']);
+
+/** Returns the parts of a title, which commas and words such as "with" separate. */
+function partsOf(phrases: readonly Phrase[]) {
+  const parts: Part[] = [];
+  let isAside = false;
+  let words: string[] = [];
+  for (const phrase of phrases) {
+    words.push(...phrase.words);
+    if (JOINING.has(phrase.next)) continue;
+    const named = foodsNamedIn(withoutTastes(words));
+    parts.push({ words, named, isAside });
+    // In "Ready to Bake Cookie Dough" and "Bag of Apples", the food is named behind the connective.
+    const namesNext = named.length === 0 && ['to', 'of'].includes(phrase.next);
+    isAside = phrase.next !== ',' && (isAside || !namesNext);
+    words = [];
   }
-  return subjects;
+  return parts;
 }
 
 /** Returns whether a title names a food by a brand that only makes this one. */
@@ -54,44 +63,76 @@ function isBranded({ brands }: Food, words: readonly string[]) {
   return brands.some(brand => text.includes(` ${nameOf(wordsOf(brand)).join(' ')} `));
 }
 
-/** These make another product of everything: "Key Lime Pie Bar", "Pizza Kit". */
-const OTHER_PRODUCTS = new Set(['bar', 'bite', 'filling', 'kit', 'mix', 'topping']);
+/** With one of these at its end, a title is about another product than it names: "Key Lime Pie Bar". */
+const UNKNOWN_PRODUCTS = new Set(
+  wordsOf('bar beverage bite dessert drink filling kit mix sauce snack spread topping'),
+);
+const isUnknownProduct = ({ words }: Part) => UNKNOWN_PRODUCTS.has(words[words.length - 1]);
+
+/** What titles mean that end with these words. Recipes mean an amount or a pan. */
+const LAST_WORDS: Record<string, string> = {
+  bar: 'granola bars',
+  bowl: 'frozen meals',
+  curry: 'frozen meals',
+  skillet: 'frozen meals',
+};
+
+/** Behind an unknown word, these are the taste or the scent of another product: "Radiant Mint". */
+const SCENTS = new Set(['lavender', 'mint', 'vanilla']);
+const isScent = (words: readonly string[]) => {
+  const [last, before] = words.toReversed();
+  return SCENTS.has(last) && before !== undefined && !isHarmlessInFront(before);
+};
 
 /**
  * The words behind a product's name only tell its sort if it comes in many: "Mountain Dew Code Red".
  * They can make another food of an ingredient, as in "chocolate mousse".
  */
-function productIn({ words, named }: Subject): ProductFood {
+function productIn(part: Part): ProductFood {
+  const { words, named } = part;
   const head = headOf(words, { mayNameMaker: true });
   const product = productAmong(head ? [...named, head] : named);
-  if (product === head) return { food: head, isSure: true };
+  if (product === head) return { food: head, isSure: !isScent(words) };
+  const meant = head ? undefined : foodWithName(LAST_WORDS[words[words.length - 1]] ?? '');
+  if (meant && !isReady(product) && !named.some(isChocolate)) return { food: meant, isSure: true };
   const food = asClaimed(product, words);
-  const isOther = !head && OTHER_PRODUCTS.has(words[words.length - 1]);
-  const isSure = (comesInTastes(product) && !isOther) || isBranded(product, words);
-  return { food: food ?? product, isSure: isSure && food !== undefined };
-}
-
-/** The shelves whose foods are sold together: "Broccoli, Cauliflower & Carrots". */
-const MIXED: Record<string, string> = { Vegetables: 'mixed vegetables', Cheese: 'cheese' };
-
-const SIDES = new Set(['Pasta', 'Rice & Grains', 'gravy', 'mashed potatoes', 'mixed vegetables']);
-
-/** Recognises a whole meal, such as "Grilled Chicken & Rice". */
-function isMeal(foods: readonly Food[]) {
-  const meat = foods.findIndex(({ section }) => section.category === 'Meat & Seafood');
-  const isSide = ({ name, section }: Food) => SIDES.has(name) || SIDES.has(section.subcategory);
-  return meat >= 0 && foods.slice(meat).some(isSide);
+  const isSort = comesInTastes(product) && (head !== undefined || !isUnknownProduct(part));
+  // "Cheddar Jalapeño"
+  const endsWithTaste = head !== undefined && headOf(beforeLastName(words)) === product;
+  const isSure = food !== undefined && (isSort || endsWithTaste || isBranded(product, words));
+  return { food: food ?? product, isSure };
 }
 
 /** A title that lists this many foods names what something is made of: "Bean, Cheese, Rice Wrap". */
 const LIST_OF_FOODS = 3;
 
-/** Returns what several foods are together. */
-function mixOf(foods: readonly Food[]) {
-  if (isMeal(foods)) return foodWithName('frozen meals');
-  const [shelf, ...others] = new Set(foods.map(({ section }) => section.subcategory));
-  const isMix = others.length === 0 && new Set(foods).size >= LIST_OF_FOODS;
-  return isMix ? foodWithName(MIXED[shelf] ?? '') : undefined;
+function productAmongParts(parts: readonly Part[]): ProductFood | undefined {
+  const naming = parts.filter(({ named }) => named.length > 0);
+  const subjects = naming.filter(({ isAside }) => !isAside);
+  if (naming.length === 0) return undefined;
+  if (subjects.length === 0) {
+    const { food, isSure } = productIn(naming[naming.length - 1]);
+    return { food, isSure: isSure && comesInTastes(food) };
+  }
+
+  const first = productIn(subjects[0]);
+  if (isReady(first.food)) return first;
+  // In "Peas, Carrots & Spinach Baby Food" and "Corn with Coconut Milk Soup", the product follows
+  // what it is made of.
+  const others = comesInTastes(first.food) ? subjects : naming;
+  const ready = others.map(productIn).find(({ food, isSure }) => isSure && isReady(food));
+  if (ready) return ready;
+  const allNamed = naming.flatMap(({ named }) => named);
+  const meal = mealOf(allNamed);
+  if (meal) return { food: meal, isSure: true };
+  if (comesInTastes(first.food)) return first;
+
+  const foods = new Set(subjects.flatMap(({ named }) => named));
+  const isList = subjects.length > 1 && foods.size >= LIST_OF_FOODS;
+  const mixture = isList ? medleyOf([...foods]) : coatedFood(subjects[0].named, allNamed);
+  if (mixture) return { food: mixture, isSure: true };
+  const isTaste = parts.slice(0, parts.indexOf(subjects[0])).some(isUnknownProduct);
+  return { ...first, isSure: first.isSure && !isTaste && !isList };
 }
 
 /** "Stage 2 Pears", "2nd Foods Peas & Carrots" */
@@ -102,18 +143,7 @@ const FOR_BABIES =
 export function foodOfProduct(title: string): ProductFood | undefined {
   const text = isPrinted(title) ? writtenOut(title) : title;
   if (shelfOfNoFood(text)) return undefined;
-  const babyFood = FOR_BABIES.test(text) && foodWithName('baby food');
+  const babyFood = FOR_BABIES.test(text) ? foodWithName('baby food') : undefined;
   if (babyFood) return { food: babyFood, isSure: true };
-  const phrases = phrasesOf(withoutMakers(text), { isTitle: true });
-  const subjects = subjectsOf(phrases);
-  if (subjects.length === 0) return undefined;
-
-  const [first, ...others] = subjects.map(productIn);
-  if (comesInTastes(first.food)) return first;
-  // In "Peas, Carrots & Spinach Baby Food", the product follows what it is made of.
-  const product = others.find(({ food, isSure }) => isSure && isReady(food));
-  if (product) return product;
-  const mix = mixOf(phrases.flatMap(({ words }) => foodsNamedIn(withoutTastes(words))));
-  if (mix) return { food: mix, isSure: true };
-  return { ...first, isSure: first.isSure && subjects.length < LIST_OF_FOODS };
+  return productAmongParts(partsOf(phrasesOf(withoutMakers(text), { isTitle: true })));
 }

@@ -16,7 +16,9 @@ const SPELLINGS: [written: RegExp, word: string][] = [
 const OTHER_IN_PLURAL: Record<string, string> = {
   peppers: 'pepper',
   greens: 'green',
+  chips: 'chip',
   crisps: 'crisp',
+  crumbles: 'crumble',
   thins: 'thin',
 };
 
