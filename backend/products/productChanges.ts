@@ -190,9 +190,19 @@ type Pictures = { imageUrls?: (string | null)[] | null; nutritionImageUrl?: stri
 const arrived = (address: string | null) =>
   uploadedPath(address ?? '') ?? refuse('This picture was not uploaded');
 
+/**
+ * Whoever has a packaged product without a picture is offered to photograph it, and may then correct
+ * these photos.
+ */
+const mayPhotograph = (user: User, { id, upc, largeImageFile }: Product) =>
+  upc !== null &&
+  (!largeImageFile ||
+    one('SELECT 1 FROM productImages WHERE productId = ? AND userId = ?', id, user.id) !==
+      undefined);
+
 /** Replaces the user's own pictures of a product. Those of others stay. */
 export function savePictures(user: User, product: Product, pictures: Pictures) {
-  checkHousehold(user, product);
+  if (!mayPhotograph(user, product)) checkHousehold(user, product);
   const { imageUrls, nutritionImageUrl } = pictures;
   const isOwn = 'productId = ? AND userId = ? AND perspective IS NULL';
   transaction(() => {

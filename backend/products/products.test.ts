@@ -16,7 +16,12 @@ type Product = {
 const PRODUCT = `id productName quantityInGramsOrMl largeImageFile defaultUnit { name }
   coreIngredient { name } category { name parent { name } } productImages { sourceUrl perspective }`;
 
-const [nora, sam, grace] = await Promise.all([signIn('Nora'), signIn('Sam'), signIn('Grace')]);
+const [nora, sam, grace, hazel] = await Promise.all([
+  signIn('Nora'),
+  signIn('Sam'),
+  signIn('Grace'),
+  signIn('Hazel'),
+]);
 
 async function change<Answer = { success: boolean; message: string | null }>(
   token: string,
@@ -248,6 +253,23 @@ test('a user’s cover comes before the photos of other users', async () => {
     product?.productImages.map(({ sourceUrl }) => sourceUrl),
     [cover, others],
   );
+});
+
+test('other households may photograph a packaged product that has no picture yet', async () => {
+  const { id: homemade } = await create(nora, 'productName: "Quince Jam"');
+  const { id: sold } = await create(
+    nora,
+    'productName: "Plum Jam", barcodeScanUpc: "4006381333931"',
+  );
+  await ask(nora, `{ productDynamicLink(productId: ${homemade}) }`);
+  const photograph = async (token: string, id: string, field = 'imageUrls') => {
+    const photo = `${field}: "${await upload(sold, token)}"`;
+    return (await change(token, `editProduct(productId: ${id}, ${photo}) { success }`)).success;
+  };
+  assert.equal(await photograph(grace, homemade), false);
+  assert.equal(await photograph(grace, sold), true);
+  assert.equal(await photograph(grace, sold, 'nutritionImageUrl'), true, 'the next step');
+  assert.equal(await photograph(hazel, sold), false);
 });
 
 test('scanned barcodes add products to the pantry or remove them, and the last scans are recorded', async () => {
