@@ -1,12 +1,14 @@
 import { fireEvent, screen, within } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
 import { renderWithStore } from '../../components/common/testing';
-import { answerTo } from '../../core/graphql/testing';
+import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { settled } from '../../core/store/testing';
 import { knowRosa } from '../../core/user/testing';
 import { UPDATE_PURCHASES } from '../catalog/purchaseChangesCatalog';
+import { HOUSEHOLD_PURCHASE_QUERY } from '../catalog/purchasesCatalog';
 import { knownPurchase } from '../testing';
 import { PromptUpdatePantry } from './PromptUpdatePantry';
+import { PromptUpdatePantryRecipe } from './PromptUpdatePantryRecipe';
 import { UpdateExpirationDatesModal } from './UpdateExpirationDatesModal';
 
 const update = answerTo(UPDATE_PURCHASES);
@@ -58,4 +60,15 @@ test.each([
   const openAbove = await open(['1', '2'].slice(0, count).map(id => knownPurchase(id, expired)));
   await fireEvent.press(screen.getByText('Done updating my pantry'));
   expect(openAbove().map(({ type }) => type)).toEqual(reminders);
+});
+
+test('a recipe whose purchases could not be read is not said to have none', async () => {
+  const read = answerTo(HOUSEHOLD_PURCHASE_QUERY);
+  read.mockRejectedValue(OFFLINE);
+  const recipe = { id: '9', title: 'Pancakes', coreIngredientIdList: ['1'] };
+  await renderWithStore(<PromptUpdatePantryRecipe recipe={recipe} />);
+  const tryAgain = await screen.findByText('Try again');
+  read.mockResolvedValue({});
+  await fireEvent.press(tryAgain);
+  await screen.findByText('No more items from this recipe to remove');
 });

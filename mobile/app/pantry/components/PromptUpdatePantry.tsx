@@ -5,6 +5,7 @@ import { Image, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import Loading from '../../components/common/Loading';
 import { ThemeButton } from '../../components/common/ThemeButton';
+import { TryAgain } from '../../components/common/TryAgain';
 import { startOnboardingStep } from '../../core/actions/onboardingActions';
 import { promptToRateCookedRecipe, type RecipeRecord } from '../../core/actions/recipeActions';
 import { getCurrentOnboardingStatus } from '../../core/onboarding/onboardingProgress';
@@ -26,13 +27,15 @@ type Props = {
   /** The recipe that the user has just cooked. */
   recipe?: RecipeRecord;
   loading?: boolean;
+  /** Set when the purchases could not be read. */
+  onTryAgain?: () => void;
 };
 
 /**
  * The "Update Your Pantry" sheet. It lists purchases that may have been used up, so that the user
  * can correct them.
  */
-export function PromptUpdatePantry({ purchases, lastUpdated, recipe, loading }: Props) {
+export function PromptUpdatePantry({ purchases, lastUpdated, recipe, loading, onTryAgain }: Props) {
   const { closeSheet } = useSheet();
   const dispatch = useDispatch();
   const lists = useFreshnessLists(loading ? undefined : purchases);
@@ -58,6 +61,7 @@ export function PromptUpdatePantry({ purchases, lastUpdated, recipe, loading }: 
 
   const renderBody = () => {
     if (loading) return <Loading />;
+    if (onTryAgain) return <TryAgain onPress={onTryAgain} />;
     if (lists.length === 0) {
       return (
         <View style={styles.empty}>

@@ -10,10 +10,11 @@ type Recipe = RecipeRecord & { coreIngredientIdList?: string[] | null };
  * now.
  */
 export function PromptUpdatePantryRecipe({ recipe }: { recipe: Recipe }) {
-  const { data, loading } = usePurchasesForIngredients(recipe.coreIngredientIdList);
+  const { data, loading, error, refetch } = usePurchasesForIngredients(recipe.coreIngredientIdList);
   return (
     <PromptUpdatePantry
       loading={loading}
+      onTryAgain={error && !data ? () => refetch() : undefined}
       purchases={data?.householdPurchases.edges.map(({ node }) => node).filter(isInStock)}
       recipe={recipe}
     />
