@@ -1,17 +1,16 @@
 import { useEffect, useState } from 'react';
 import LoadingSwiper, { type Slide } from '../../components/common/LoadingSwiper';
 import { ReadingFailure } from '../../components/common/ReadingFailure';
-import { client } from '../../core/graphql/client';
 import { request } from '../../core/graphql/send';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { showFailure } from '../../core/toast/failures';
 import { uploadImage } from '../../core/utils/uploadImage';
+import { readProduct } from '../../productCreation/catalog/editedProduct';
 import {
   CREATE_PRODUCT_FROM_IMAGES_MUTATION,
   GET_SCAN_PRODUCT_UPLOAD_URL_MUTATION,
 } from '../../productCreation/catalog/productEditingCatalog';
-import { PRODUCT_QUERY } from '../../products/catalog/productsCatalog';
 
 const SLIDES: Slide[] = [
   { icon: '🤖', text: 'The Larderix AI is extracting the product from your photo' },
@@ -58,18 +57,14 @@ export default function ScanProductLoadingContainer({
       barcodeScanUpc,
       createPurchase,
     });
-    if (!created?.success) {
+    if (!created?.success || !created.product) {
       return setError('No product was found in the photo. Please try again.');
     }
-    const { data: known } = await client.query({
-      query: PRODUCT_QUERY,
-      variables: { id: created.product?.id },
-      fetchPolicy: 'network-only',
-    });
-    if (!isOpen() || !known?.product) return;
+    const known = await readProduct(created.product.id);
+    if (!isOpen()) return;
     navigation.replace('CreateProductContainer', {
       ...product,
-      product: known.product,
+      product: known,
       hideTabNav: true,
     });
   }

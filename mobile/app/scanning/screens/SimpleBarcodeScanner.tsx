@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import SimpleHeader from '../../components/common/SimpleHeader';
+import { useOneAtATime } from '../../components/common/useOneAtATime';
 import { request } from '../../core/graphql/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { showFailure } from '../../core/toast/failures';
@@ -13,7 +14,8 @@ export default function SimpleBarcodeScanner({ route }: ScreenProps<'SimpleBarco
   const { onProductScanned, onNoProduct, skipSaveScan } = route.params;
   const [isTaken, setIsTaken] = useState(false);
 
-  const read = async (text: string) => {
+  // The camera can report a barcode again before this screen has rendered the first one.
+  const read = useOneAtATime(async (text: string) => {
     const code = productCode(text);
     if (!code || isTaken) return;
     setIsTaken(true);
@@ -29,7 +31,7 @@ export default function SimpleBarcodeScanner({ route }: ScreenProps<'SimpleBarco
       showFailure(error);
       setIsTaken(false);
     }
-  };
+  });
   return (
     <View style={styles.screen}>
       <SimpleHeader title="Scan Barcode" />
