@@ -1,4 +1,4 @@
-import { memo, type ReactNode, useCallback, useDeferredValue } from 'react';
+import { memo, type ReactNode, useDeferredValue } from 'react';
 import {
   ScrollView,
   StyleSheet,
@@ -8,7 +8,7 @@ import {
   View,
 } from 'react-native';
 import { HorizontalArrowScrollView } from '../../components/common/HorizontalArrowScrollView';
-import type { openOptionsModal } from '../../core/actions/modalActions';
+import { openSheet } from '../../core/sheets';
 import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import type { PantryCategoryEdge, PantryPurchaseEdge } from '../catalog/purchasesCatalog';
@@ -22,11 +22,13 @@ type Props = {
   purchases: PantryPurchaseEdge[];
   hasMore: boolean;
   onOpenCategory: () => void;
-  openOptionsModal: typeof openOptionsModal;
 };
 
 const TILES_IN_VIEW = 4;
 const TILES_IN_WIDE_VIEW = 8;
+
+const openDetails = ({ node }: PantryPurchaseEdge) =>
+  openSheet(<EditPurchaseItemModal purchase={node} />);
 
 const PlainStrip = ({ children }: { children: ReactNode }) => (
   <ScrollView
@@ -52,13 +54,7 @@ export const CategoryList = memo(function CategoryList({
   purchases,
   hasMore,
   onOpenCategory,
-  openOptionsModal,
 }: Props) {
-  const openDetails = useCallback(
-    ({ node }: PantryPurchaseEdge) =>
-      openOptionsModal({ content: <EditPurchaseItemModal purchase={node} /> }),
-    [openOptionsModal],
-  );
   // Purchases outside the visible part are rendered later, so that scrolling stays smooth.
   const drawn = useDeferredValue(purchases, purchases.slice(0, TILES_IN_VIEW));
   const isWide = useWindowDimensions().width > MAX_MOBILE_WIDTH;

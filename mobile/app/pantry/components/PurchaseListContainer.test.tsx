@@ -32,7 +32,6 @@ async function openPantry(...edges: PantryCategoryEdge[]) {
     categories: { data: { edges, pageInfo: {} } },
     navigation: { navigate: jest.fn() },
     onOpenCategory: jest.fn(),
-    openOptionsModal: jest.fn(),
   };
   await renderWithStore(<PurchaseListContainerPure {...(props as unknown as Props)} />);
   return props;

@@ -1,12 +1,10 @@
 import { FlashList, type FlashListRef, type ListRenderItemInfo } from '@shopify/flash-list';
 import { Component, type ReactElement } from 'react';
 import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
-import { connect } from 'react-redux';
 import Loading from '../../components/common/Loading';
 import { ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { type WithNavigation, withNavigation } from '../../components/common/withNavigation';
-import { openOptionsModal } from '../../core/actions/modalActions';
 import { firstSight } from '../../platform/firstSight';
 import { RefreshControl } from '../../platform/RefreshControl';
 import { ConnectYourStoresCard } from '../../stores/components/ConnectYourStoresCard';
@@ -28,7 +26,6 @@ type Props = WithPantryCategories &
     getRef?: (list: FlashListRef<Row> | null) => void;
     onScroll?: (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
     ListHeaderComponent?: ReactElement;
-    openOptionsModal: typeof openOptionsModal;
   };
 
 const keyOf = (row: Row) => (typeof row === 'string' ? row : row.node.id);
@@ -71,7 +68,6 @@ export class PurchaseListContainerPure extends Component<Props> {
         categoryIndex={this.getCategoryIndex(row.node.name)}
         onAddProducts={this.addProducts}
         onOpenCategory={this.props.onOpenCategory}
-        openOptionsModal={this.props.openOptionsModal}
       />
     );
 
@@ -115,9 +111,7 @@ export class PurchaseListContainerPure extends Component<Props> {
   }
 }
 
-export default withNavigation(
-  withPantryCategories(connect(null, { openOptionsModal })(PurchaseListContainerPure)),
-);
+export default withNavigation(withPantryCategories(PurchaseListContainerPure));
 
 const styles = StyleSheet.create({
   footer: { height: 180, paddingTop: 20 },

@@ -1,4 +1,4 @@
-import { Component, type ReactElement, type ReactNode } from 'react';
+import { Component, type ReactNode } from 'react';
 import {
   type ImageStyle,
   Pressable,
@@ -65,8 +65,8 @@ type Props = Pick<
   /** Offers to take a photo if the product has none. */
   uploadImage?: boolean;
   onUploadImage?: () => void;
-  /** Opens the sheet with which the purchase is edited. */
-  openOptionsModal?: (sheet: { content: ReactElement }) => void;
+  /** Opens the sheet with which the purchase is edited. By default, open sheets stay below it. */
+  openSheet?: (sheet: ReactNode) => void;
   noBorder?: boolean;
   noBottomBorder?: boolean;
   style?: StyleProp<ViewStyle>;
@@ -119,15 +119,13 @@ export class PurchaseRow extends Component<Props> {
   };
 
   private openEditSheet() {
-    const { purchase, openOptionsModal, onChangeQuantity } = this.props;
-    const sheet = (
+    const { purchase, openSheet = openSheetAbove, onChangeQuantity } = this.props;
+    openSheet(
       <EditPurchaseItemModal
         onUpdatePurchase={changed => onChangeQuantity?.(quantityLeft(changed))}
         purchase={purchase.node}
-      />
+      />,
     );
-    if (openOptionsModal) openOptionsModal({ content: sheet });
-    else openSheetAbove(sheet);
   }
 
   private renderImage() {

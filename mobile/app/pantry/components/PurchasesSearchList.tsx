@@ -1,11 +1,10 @@
-import { type ReactElement, type ReactNode, useCallback, useMemo } from 'react';
+import { type ReactNode, useCallback, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useDispatch } from 'react-redux';
 import { LongList } from '../../components/common/LongList';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
 import { WhenKnown } from '../../components/common/WhenKnown';
-import { openOptionsModal } from '../../core/actions/modalActions';
 import type { Pages } from '../../core/graphql/usePages';
+import { openSheet } from '../../core/sheets';
 import { ToastService } from '../../core/toast/toastService';
 import { RefreshControl } from '../../platform/RefreshControl';
 import { SelectIngredientMatch } from '../../products/components/SelectIngredientMatch';
@@ -16,7 +15,6 @@ import { ListEnd, PurchaseListFooterPure } from './PurchaseListFooter';
 import { PurchaseRow, PurchaseRowWithQuantity } from './PurchaseRowWithQuantity';
 
 type Edge = { node: StoredPurchase };
-type Sheet = { content: ReactElement };
 
 type Purchases = { edges: readonly Edge[]; pageInfo: { hasNextPage: boolean } };
 
@@ -49,7 +47,6 @@ function PurchaseRows({
   footer = <PurchaseListFooterPure searchTerm={submittedSearchTerm} />,
   afterRemove,
 }: Props & { known: Purchases }) {
-  const dispatch = useDispatch();
   const { rows, clearUsedUp } = useUsedUpInPlace(edges);
   // Each new page replaces the edge objects, but the nodes stay the same. So the list receives the
   // nodes.
@@ -60,7 +57,6 @@ function PurchaseRows({
     return refetch();
   };
 
-  const openSheet = useCallback((sheet: Sheet) => dispatch(openOptionsModal(sheet)), [dispatch]);
   const onRemoved = useLatestCallback(afterRemove);
   const readAgain = useLatestCallback(refetch);
   const offersMatch = categoryName === 'Missing Ingredient Match';
@@ -80,7 +76,7 @@ function PurchaseRows({
             largeImageFile={item.product?.largeImageFile}
             noBorder
             onRemove={showUndoRemove}
-            openOptionsModal={openSheet}
+            openSheet={openSheet}
             productName={item.product?.productName}
             purchase={{ node: item }}
           />
@@ -90,7 +86,7 @@ function PurchaseRows({
         </>
       );
     },
-    [offersMatch, onRemoved, openSheet, readAgain],
+    [offersMatch, onRemoved, readAgain],
   );
 
   return (

@@ -1,15 +1,14 @@
 import { Component, createRef } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
-import { connect } from 'react-redux';
 import { Fab } from '../../components/common/Fab';
 import {
   setPurchasesListRef,
   setPurchasesListYOffset,
 } from '../../components/common/ListScrollRegistry';
 import { ShowcaseElement } from '../../components/common/ShowcaseElement';
-import { closeModal, openOptionsModal } from '../../core/actions/modalActions';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
+import { openSheet } from '../../core/sheets';
 import { ReviewNewPurchasesBadge } from '../../stores/components/ReviewNewPurchasesBadge';
 import { StoreConnectionStatusBadge } from '../../stores/components/StoreConnectionStatusBadge';
 import type { PantryCategoryEdge } from '../catalog/purchasesCatalog';
@@ -25,10 +24,6 @@ import { TOOLTIP_IDS } from '../tutorialIds';
 
 const SCREEN_OPENS_MS = 500;
 
-const actions = { closeModal, openOptionsModal };
-
-type Props = ScreenProps<'PurchaseSearchContainer'> & typeof actions;
-
 const LIST_HEADER = (
   <>
     <StoreConnectionStatusBadge />
@@ -37,7 +32,9 @@ const LIST_HEADER = (
 );
 
 /** The pantry tab: shows the household's food, and all ways to add more. */
-export class PurchaseSearchContainer extends Component<Props> {
+export default class PurchaseSearchContainer extends Component<
+  ScreenProps<'PurchaseSearchContainer'>
+> {
   state = { isSearching: false };
   private search = createRef<{ stopSearch: () => void }>();
   private endOfSearch?: ReturnType<typeof setTimeout>;
@@ -60,26 +57,19 @@ export class PurchaseSearchContainer extends Component<Props> {
     this.endOfSearch = setTimeout(this.stopSearch, SCREEN_OPENS_MS);
   };
 
-  private addNewCategory = () =>
-    this.props.openOptionsModal({
-      content: <CreateCategoryContainer />,
-    });
+  private addNewCategory = () => openSheet(<CreateCategoryContainer />);
 
   onOpenAddToPantryModal = () =>
-    this.props.openOptionsModal({
-      content: (
-        <AddPurchasesOptionsModal
-          addNewCategory={this.addNewCategory}
-          navToAddNew={this.navToAddNew}
-          toggleBarcodeScanner={this.toggleBarcodeScanner}
-        />
-      ),
-    });
+    openSheet(
+      <AddPurchasesOptionsModal
+        addNewCategory={this.addNewCategory}
+        navToAddNew={this.navToAddNew}
+        toggleBarcodeScanner={this.toggleBarcodeScanner}
+      />,
+    );
 
   private onOptions = () =>
-    this.props.openOptionsModal({
-      content: <PurchasesOptionsModal onAdd={this.onOpenAddToPantryModal} />,
-    });
+    openSheet(<PurchasesOptionsModal onAdd={this.onOpenAddToPantryModal} />);
 
   private onOpenCategory = (category: PantryCategoryEdge) =>
     this.props.navigation.navigate('PurchaseCategoryContainer', { category });
@@ -139,8 +129,6 @@ export class PurchaseSearchContainer extends Component<Props> {
     );
   }
 }
-
-export default connect(null, actions)(PurchaseSearchContainer);
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },

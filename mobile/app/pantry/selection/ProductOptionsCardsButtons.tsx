@@ -1,11 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { useDispatch } from 'react-redux';
-import { openAdditionalModal } from '../../core/actions/modalActions';
 import { logError } from '../../core/logging/log';
 import { TEXTS } from '../../core/theme/texts';
 import { PLATFORM_LOOK } from '../../platform/look';
-import SelectPurchaseCategoriesModal from '../components/SelectPurchaseCategoriesModal';
 import type { ProductOptionsButton } from './productOptionsButtons';
 import type { ProductOptionsCardOptions } from './productOptionsCards';
 import { SELECTION_ACTIONS } from './selectionActions';
@@ -18,7 +15,6 @@ const newIds = (known: string[], next: string[]) => next.filter(id => !known.inc
 /** The buttons for the selected products. After an action, its button is replaced by "UNDO". */
 export default function ProductOptionsCardsButtons({ options, ...operations }: Props) {
   const { selectItems, resetTimeout, stopTimeout } = operations;
-  const dispatch = useDispatch();
   const [buttons, setButtons] = useState(options.buttonsSet.buttons);
   const known = useRef(options);
   const isActionTaken = useRef(false);
@@ -44,16 +40,11 @@ export default function ProductOptionsCardsButtons({ options, ...operations }: P
     setButtons(options.buttonsSet.buttons);
   }, [options, selectItems, stopTimeout]);
 
-  const openCategories: Card['openCategories'] = purchases =>
-    dispatch(
-      openAdditionalModal({ content: <SelectPurchaseCategoriesModal manyPurchases={purchases} /> }),
-    );
-
   async function act({ id, func, startTimeout }: ProductOptionsButton) {
     resetTimeout();
     if (underWay.current.has(id)) return;
     underWay.current.add(id);
-    const card = { ...operations, options, openCategories, undos };
+    const card = { ...operations, options, undos };
     const isDone = await attempt(() => SELECTION_ACTIONS[func](card));
     underWay.current.delete(id);
     if (!isDone) return;

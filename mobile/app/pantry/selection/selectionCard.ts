@@ -22,7 +22,6 @@ export type CardOperations = {
 /** The argument of every action: the selection, and the functions that it can use. */
 export type Card = CardOperations & {
   options: ProductOptionsCardOptions;
-  openCategories: (purchases: ProductOptionsCardOptions['selectedProducts']) => void;
   /** The functions that undo this card's last actions. */
   undos: { addToPantry?: Undo; addToShoppingList?: Undo; remove?: Undo };
 };

@@ -1,23 +1,13 @@
 import type { ComponentProps } from 'react';
-import { connect } from 'react-redux';
 import { OptionsModal } from '../../components/common/OptionsModal';
-import { closeModal, openModal } from '../../core/actions/modalActions';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { REPORT_TYPE } from '../../core/reports/reportOptions';
-import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
+import { useSheet } from '../../core/sheets';
+import { useUser } from '../../core/user/withUser';
 import SelectPurchaseCategoriesModal from '../../pantry/components/SelectPurchaseCategoriesModal';
 import type { Product } from '../../products/catalog/productsCatalog';
 
-type Props = WithUserQuery & {
-  closeModal: typeof closeModal;
-  openModal: typeof openModal;
-  product: Pick<Product, 'id' | 'publishedBy' | 'largeImageFile' | 'productImages'>;
-  purchase?: ComponentProps<typeof SelectPurchaseCategoriesModal>['purchase'];
-  /** Shows only the places to which the product can be added. */
-  addTo?: boolean;
-  isInShoppingList: boolean;
-  isInPantry: boolean;
-  isConsumed: boolean;
+type Actions = {
   addToShoppingList: () => void;
   removeFromShoppingList: () => void;
   onCreatePurchase: () => void;
@@ -30,55 +20,83 @@ type Props = WithUserQuery & {
   addProductToPlan: () => void;
 };
 
-function ProductOptionsModalPure(props: Props) {
-  const { product, purchase, addTo, isInShoppingList, isInPantry, isConsumed } = props;
+type MenuProps = Actions & {
+  product: Pick<Product, 'id' | 'publishedBy' | 'largeImageFile' | 'productImages'>;
+  purchase?: ComponentProps<typeof SelectPurchaseCategoriesModal>['purchase'];
+  isInShoppingList: boolean;
+  isInPantry: boolean;
+  isConsumed: boolean;
+};
 
-  const closing = (action: () => void) => () => {
+/** Returns a function that makes an option close the menu after its action. */
+function useClosing() {
+  const { closeSheet } = useSheet();
+  return (action: () => void) => () => {
     action();
-    props.closeModal();
+    closeSheet();
   };
+}
 
-  if (addTo) {
-    return (
-      <OptionsModal
-        name="ProductOptionsModal"
-        options={[
-          {
-            title: 'Shopping List',
-            icon: require('../../../assets/icons/shop.png'),
-            iconStyle: { height: 30, width: 30 },
-            func: closing(props.addToShoppingList),
-          },
-          {
-            title: 'Pantry',
-            icon: require('../../../assets/icons/tabBar/pantry-black.png'),
-            iconStyle: { height: 23, width: 23 },
-            func: closing(props.onCreatePurchase),
-          },
-          {
-            title: 'Saved',
-            icon: require('../../../assets/icons/recipe/label.png'),
-            iconStyle: { height: 24, width: 25 },
-            func: closing(props.toggleFavorite),
-          },
-          // The plan's sheet replaces this one, so it must not be closed here.
-          {
-            title: 'Meal Plan',
-            icon: require('../../../assets/icons/tabBar/plan.png'),
-            iconStyle: { height: 20, width: 20 },
-            func: props.addProductToPlan,
-          },
-        ]}
-        title="Add Product To"
-      />
-    );
-  }
+/** The places to which the product can be added. */
+function AddToMenu(actions: Actions) {
+  const closing = useClosing();
+  return (
+    <OptionsModal
+      name="ProductOptionsModal"
+      options={[
+        {
+          title: 'Shopping List',
+          icon: require('../../../assets/icons/shop.png'),
+          iconStyle: { height: 30, width: 30 },
+          func: closing(actions.addToShoppingList),
+        },
+        {
+          title: 'Pantry',
+          icon: require('../../../assets/icons/tabBar/pantry-black.png'),
+          iconStyle: { height: 23, width: 23 },
+          func: closing(actions.onCreatePurchase),
+        },
+        {
+          title: 'Saved',
+          icon: require('../../../assets/icons/recipe/label.png'),
+          iconStyle: { height: 24, width: 25 },
+          func: closing(actions.toggleFavorite),
+        },
+        // The plan's sheet replaces this one, so it must not be closed here.
+        {
+          title: 'Meal Plan',
+          icon: require('../../../assets/icons/tabBar/plan.png'),
+          iconStyle: { height: 20, width: 20 },
+          func: actions.addProductToPlan,
+        },
+      ]}
+      title="Add Product To"
+    />
+  );
+}
 
-  const userId = props.userQuery.data?.me?.id;
+function FullMenu({
+  product,
+  purchase,
+  isInShoppingList,
+  isInPantry,
+  isConsumed,
+  ...actions
+}: MenuProps) {
+  const { closeSheet, openSheet } = useSheet();
+  const closing = useClosing();
+  const userId = useUser().userQuery.data?.me?.id;
   const isPublisher = Boolean(userId) && userId === product.publishedBy?.id;
   const hasNoPictures =
     (!product.largeImageFile || product.largeImageFile.includes('missing_icon')) &&
     !product.productImages?.length;
+
+  const removePurchase = async () => {
+    if (await actions.onRemovePurchase()) closeSheet();
+  };
+  const report = () =>
+    NavigationService.navigate('ReportContainer', { type: REPORT_TYPE.PRODUCT, id: product.id });
+
   return (
     <OptionsModal
       name="ProductOptionsModal"
@@ -86,49 +104,36 @@ function ProductOptionsModalPure(props: Props) {
         isInShoppingList
           ? {
               title: 'Remove product from Shopping Cart',
-              func: closing(props.removeFromShoppingList),
+              func: closing(actions.removeFromShoppingList),
             }
-          : { title: 'Add product to Shopping Cart', func: closing(props.addToShoppingList) },
-        isInPantry && {
-          title: 'Remove product from pantry',
-          func: async () => {
-            if (await props.onRemovePurchase()) props.closeModal();
-          },
-        },
-        isConsumed && {
-          title: 'Add product to pantry',
-          func: closing(props.onCreatePurchase),
-        },
+          : { title: 'Add product to Shopping Cart', func: closing(actions.addToShoppingList) },
+        isInPantry && { title: 'Remove product from pantry', func: removePurchase },
+        isConsumed && { title: 'Add product to pantry', func: closing(actions.onCreatePurchase) },
         // The expiration sheet replaces this one, so it must not be closed here.
-        isInPantry && { title: 'Edit expiration date', func: props.onEditExpDate },
-        isPublisher && { title: 'Edit product details', func: closing(props.onEditProduct) },
+        isInPantry && { title: 'Edit expiration date', func: actions.onEditExpDate },
+        isPublisher && { title: 'Edit product details', func: closing(actions.onEditProduct) },
         (isPublisher || hasNoPictures) && {
           title: 'Edit product images',
-          func: closing(props.onEditProductImages),
+          func: closing(actions.onEditProductImages),
         },
         isInPantry &&
           !!purchase && {
             title: 'Edit pantry categories',
-            func: () =>
-              props.openModal({ content: <SelectPurchaseCategoriesModal purchase={purchase} /> }),
+            func: () => openSheet(<SelectPurchaseCategoriesModal purchase={purchase} />),
           },
-        {
-          title: 'Report wrong information',
-          warn: true,
-          func: closing(() =>
-            NavigationService.navigate('ReportContainer', {
-              type: REPORT_TYPE.PRODUCT,
-              id: product.id,
-            }),
-          ),
-        },
+        { title: 'Report wrong information', warn: true, func: closing(report) },
       ]}
     />
   );
 }
 
-const ProductOptionsModal = connect(null, { closeModal, openModal })(
-  withUserQuery(ProductOptionsModalPure),
-);
+type Props = MenuProps & {
+  /** Shows only the places to which the product can be added. */
+  addTo?: boolean;
+};
+
+export default function ProductOptionsModal({ addTo, ...menu }: Props) {
+  return addTo ? <AddToMenu {...menu} /> : <FullMenu {...menu} />;
+}
+
 ProductOptionsModal.displayName = 'ProductOptionsModal';
-export default ProductOptionsModal;

@@ -1,5 +1,6 @@
 import { track } from '../../core/analytics/track';
 import { request } from '../../core/graphql/send';
+import { openSheetAbove } from '../../core/sheets';
 import { ToastService } from '../../core/toast/toastService';
 import {
   ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION,
@@ -10,6 +11,7 @@ import {
   CREATE_PURCHASES_MUTATION,
   DELETE_PURCHASE_MUTATION,
 } from '../catalog/purchaseChangesCatalog';
+import SelectPurchaseCategoriesModal from '../components/SelectPurchaseCategoriesModal';
 import type { ProductOptionsHandler } from './productOptionsButtons';
 import { onRemovePurchases } from './removeSelection';
 import {
@@ -28,8 +30,8 @@ async function deletePurchases({ options }: Card, purchaseList: string[], messag
   return true;
 }
 
-async function onAddToCategory({ options, openCategories }: Card) {
-  openCategories(options.selectedProducts);
+async function onAddToCategory({ options }: Card) {
+  openSheetAbove(<SelectPurchaseCategoriesModal manyPurchases={options.selectedProducts} />);
   options.customSideEffect?.();
   return false;
 }
