@@ -87,6 +87,19 @@ test('a removed purchase is in the history, and restoring it restores its quanti
   await assert.rejects(update('availableQuantityFloat: -1'), /quantity/);
 });
 
+test('of a product’s purchases, the one in the pantry comes first, however many are newer', async () => {
+  const { id: oldest, product } = await inPantry(nora, 'mozzarella');
+  const setStatus = (id: string, status: string) =>
+    change(nora, `updatePurchase(purchaseId: ${id}, status: "${status}") { message }`);
+  await setStatus(oldest, 'Consumed');
+  const buying = `createPurchase(productId: ${product.id}) { purchase { id } }`;
+  const { purchase } = await change<{ purchase: { id: string } }>(nora, buying);
+  await setStatus(purchase.id, 'Consumed');
+  await setStatus(oldest, 'In Stock');
+  const [first] = nodes(await purchases(nora, `product_Id: ${product.id}, first: 1`));
+  assert.equal(first.id, oldest);
+});
+
 test('a product that is already in the pantry isn’t added again', async () => {
   const { product } = await inPantry(nora, 'cheddar');
   type Answer = { message: string | null; added: boolean; purchaseIds: string[] };

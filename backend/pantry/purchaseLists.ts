@@ -43,6 +43,16 @@ export const storedStatus = (status: string) => status.toUpperCase().replaceAll(
 
 const NEWEST_FIRST: Sorting = { sortKey: 'recordedAt', descending: true };
 const LAST_USED_FIRST: Sorting = { sortKey: 'consumedAt', descending: true };
+/** A product's screen only reads the first purchases, and must know whether one is in the pantry. */
+const IN_STOCK_FIRST: Sorting = {
+  sortKey: "(status = 'IN_STOCK') || recordedAt",
+  descending: true,
+};
+
+function sortingFor({ historyFilter, product_Id }: PurchaseFilter) {
+  if (historyFilter) return LAST_USED_FIRST;
+  return product_Id ? IN_STOCK_FIRST : NEWEST_FIRST;
+}
 
 /**
  * Selects purchases by the names that the pantry's search filters send: those of product categories
@@ -94,13 +104,7 @@ export function householdPurchases(
       JSON.stringify(ingredientsThatServe(household, coreIngredientIds, filter)),
     );
   }
-  return sorted(
-    'purchases',
-    conditions,
-    values,
-    historyFilter ? LAST_USED_FIRST : NEWEST_FIRST,
-    page,
-  );
+  return sorted('purchases', conditions, values, sortingFor(filter), page);
 }
 
 const purchasesIn = (category: PantryCategory) => ({

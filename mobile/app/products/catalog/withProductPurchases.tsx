@@ -6,7 +6,7 @@ import {
   PURCHASES_BY_PRODUCT_IDS_QUERY,
 } from './productPurchasesCatalog';
 
-/** Reads the household's purchases of one product, newest first. */
+/** Reads the household's purchases of one product: first those in the pantry, then the newest. */
 export function usePurchaseHistory(productId: string) {
   const { data, previousData, loading, error, refetch } = useQuery(PURCHASE_HISTORY_QUERY, {
     variables: { product_Id: productId },
