@@ -103,6 +103,17 @@ export function foodWithName(name: readonly string[] | string) {
   return byName.get(exact) ?? byName.get(joined);
 }
 
+function countOf(words: readonly string[]) {
+  const counts = new Map<string, number>();
+  for (const word of words) counts.set(word, (counts.get(word) ?? 0) + 1);
+  return counts;
+}
+
+/** Every word in the names of foods, with the number of names that contain it. */
+export const WORDS_OF_NAMES: ReadonlyMap<string, number> = countOf(
+  FOODS.flatMap(namesOf).flatMap(wordsOf),
+);
+
 /** The number of words in the longest name. */
 export const LONGEST_NAME = Math.max(...FOODS.flatMap(namesOf).map(name => wordsOf(name).length));
 

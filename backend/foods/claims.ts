@@ -16,8 +16,7 @@ const CLAIMS: Claim[] = [
   { written: /\bsoy free\b/, name: 'soy-free', absent: ['Soybeans'] },
   // Includes makers that only sell vegan food.
   {
-    written:
-      /\b(vegan|plant based|(made )?from plant|impossible (beef|burger|meat|pork|sausage)|beyond (beef|burger|meat|sausage)|daiya|violife|miyoko|vegenaise|earth balance|gardein|tofurky)\b/,
+    written: /\b(vegan|plant based|daiya|violife|miyoko|vegenaise|earth balance|gardein|tofurky)\b/,
     name: 'vegan',
     absent: FROM_ANIMALS,
   },
@@ -71,6 +70,9 @@ export function asClaimed(food: Food | undefined, words: readonly string[]) {
     }
   }
   // Vegan cheesecake is still cheesecake, but vegan chicken isn't chicken.
-  if (food.section.category === 'Meat & Seafood') return foodWithName('meat substitutes');
-  return food.section.category === 'Dairy' ? undefined : food;
+  const { category } = food.section;
+  if (category === 'Meat & Seafood' && denied.some(content => FLESH.includes(content))) {
+    return foodWithName('meat substitutes');
+  }
+  return category === 'Dairy' ? undefined : food;
 }

@@ -25,6 +25,7 @@ const groupOf = ({ name, section }: Food) =>
 const heightOf = (food: Food) => HEIGHTS[groupOf(food)];
 
 export const isSweetTaste = (food: Food) => groupOf(food) === 'sweet tastes';
+export const isTaste = (food: Food) => heightOf(food) === 0;
 export const comesInTastes = (food: Food) => heightOf(food) > HEIGHTS['other foods'];
 /** Returns whether no other product tastes of this one. */
 export const isReady = (food: Food) => groupOf(food) === 'snacks, drinks and ready meals';

@@ -38,7 +38,7 @@ const SIZES_AND_KINDS = `
   gourmet authentic imported domestic italian french spanish greek mexican english irish american canadian
   german thai chinese japanese indian asian european californian vietnamese korean mediterranean tuscan sicilian swedish idaho hawaiian
   fashion fashioned milkfat omega no grade blend deli family value gluten dairy lactose cholesterol
-  gmo caffeine vegan vegetarian grain instant quick cooking active creamy chunky crunchy liquid squeeze tray non moisture skim stone personal ring grind ultra twin log wheel crumbles shreds combo pasteurized perfectly ear round
+  gmo caffeine vegan vegetarian grain instant quick cooking active creamy chunky crunchy liquid squeeze tray non moisture skim stone personal ring grind ultra twin og purpose squeezy minute log wheel crumbles shreds combo pasteurized perfectly ear round
 `;
 
 const PREPARATIONS = `

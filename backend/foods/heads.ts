@@ -1,4 +1,4 @@
-import { type Food, foodWithName, LONGEST_NAME } from './catalog.ts';
+import { type Food, foodWithName, LONGEST_NAME, WORDS_OF_NAMES } from './catalog.ts';
 import { asClaimed } from './claims.ts';
 import { isHarmless, isHarmlessInFront } from './harmlessWords.ts';
 import { shelfOfThing } from './noFood.ts';
@@ -90,12 +90,18 @@ function narrowerBefore(words: readonly string[], { food, start }: Named) {
   return isNarrower ? before : undefined;
 }
 
-/** Returns the food whose name other words interrupt: "smoked sockeye salmon", "ground Angus beef". */
-const interruptedName = (words: readonly string[], start: number, end = words.length) =>
-  words
-    .slice(0, start)
-    .map(word => foodWithName([word, ...words.slice(start, end)]))
-    .findLast(Boolean);
+/**
+ * Returns the food whose name is interrupted by words that belong to no name: "smoked sockeye
+ * salmon", "ground Angus beef".
+ */
+function interruptedName(words: readonly string[], start: number, end = words.length) {
+  for (let place = start - 1; place >= 0; place--) {
+    const food = foodWithName([words[place], ...words.slice(start, end)]);
+    if (food) return food;
+    if (WORDS_OF_NAMES.has(words[place]) && !isHarmless(words[place])) return undefined;
+  }
+  return undefined;
+}
 
 function foodAtEnd(words: readonly string[], options: Options) {
   // Receipts turn names around: "bacon turkey".

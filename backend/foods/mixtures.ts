@@ -8,10 +8,18 @@ const isMeat = ({ section }: Food) => section.category === 'Meat & Seafood';
 const SIDES = new Set(['Pasta', 'Rice & Grains', 'gravy', 'mashed potatoes', 'mixed vegetables']);
 const isSide = ({ name, section }: Food) => SIDES.has(name) || SIDES.has(section.subcategory);
 
-/** Returns the meal that a title describes, such as "Grilled Chicken & Rice". */
+const BREADS = new Set(
+  'bagels, biscuits, bread, burger buns, croissants, english muffins, flatbread, pita bread, rolls, tortillas'.split(
+    ', ',
+  ),
+);
+
+/** Returns the meal that a title describes: "Grilled Chicken & Rice", "Turkey & Cheddar Wrap". */
 export function mealOf(foods: readonly Food[]) {
   const meat = foods.findIndex(isMeat);
-  return meat >= 0 && foods.slice(meat).some(isSide) ? foodWithName('frozen meals') : undefined;
+  if (meat < 0) return undefined;
+  if (foods.slice(meat).some(isSide)) return foodWithName('frozen meals');
+  return BREADS.has(foods[foods.length - 1].name) ? foodWithName('sandwiches') : undefined;
 }
 
 /** What breaded food from these shelves is sold as. */

@@ -25,7 +25,7 @@ function splitAtBrackets(text: string) {
 /** Expressions that don't tell which food is meant. */
 const WITHOUT_MEANING = [
   /\b(bone|skin|shell|rind|tail|head|stem|fat|tops?)s?[- ](in|on|off)\b/g,
-  /\b(on|at) the (bottom|side|go|vine)\b|\bin( spring)? (water|shell)\b|\bbun (size|length)\b/g,
+  /\b(on|at) the (bottom|side|go|vine)\b|\bin( spring)? (water|shell)\b|\bbun (size|length)\b|\bcracker cuts?\b|\boff the bone\b|\bno shells?\b/g,
   // "Ready-to-eat", "steam-in-bag"
   /\b\w+-(in|on|to|for|at)-\w+(-\w+)?\b/g,
   // "No salt added", "50% less sugar & salt", "pulp free"
@@ -78,6 +78,12 @@ const SIZE =
 const PACKED_IN =
   /\b(in ([\w%]+ ){0,3}juice|with natural juices|(in|with) ([\w%]+ ){0,3}(broth|brine|syrup|oil|water))\b/g;
 
+/** "85% Cocoa" */
+const SHARE_OF_COCOA = /\d+ ?% (\w+ )?(cocoa|cacao)\b/g;
+
+const plainTitle = (title: string) =>
+  title.replace(SHARE_OF_COCOA, ' chocolate ').replace(SIZE, ', ').replace(PACKED_IN, ' ');
+
 type Options = {
   /**
    * Set for titles of products, where an unknown word is more likely a brand than a misspelling.
@@ -88,8 +94,9 @@ type Options = {
 function phrasesIn(text: string, { isTitle }: Options = {}) {
   const plain = plainText(text);
   return (
-    withoutMeaning(isTitle ? plain.replace(SIZE, ', ').replace(PACKED_IN, ' ') : plain)
+    withoutMeaning(isTitle ? plainTitle(plain) : plain)
       .replace(/\bw\//g, ' with ')
+      .replace(/\bmade from plants\b/g, ' plant-based ')
       .replace(/&|\+/g, ' and ')
       .replaceAll('/', ' or ')
       // "For the dressing: 3 tbsp olive oil"

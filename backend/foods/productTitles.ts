@@ -1,6 +1,6 @@
 import { type Food, foodWithName } from './catalog.ts';
 import { asClaimed } from './claims.ts';
-import { comesInTastes, isReady, productAmong } from './flavors.ts';
+import { comesInTastes, isReady, isTaste, productAmong } from './flavors.ts';
 import { isHarmlessInFront } from './harmlessWords.ts';
 import { beforeLastName, foodsNamedIn, headOf, nameEndingAt } from './heads.ts';
 import { withoutMakers } from './makers.ts';
@@ -77,12 +77,10 @@ const LAST_WORDS: Record<string, string> = {
   skillet: 'frozen meals',
 };
 
-/** Behind an unknown word, these are the taste or the scent of another product: "Radiant Mint". */
+/** Behind other words, these are the taste or the scent of another product: "Radiant Mint". */
 const SCENTS = new Set(['lavender', 'mint', 'vanilla']);
-const isScent = (words: readonly string[]) => {
-  const [last, before] = words.toReversed();
-  return SCENTS.has(last) && before !== undefined && !isHarmlessInFront(before);
-};
+const isScent = (words: readonly string[]) =>
+  SCENTS.has(words[words.length - 1]) && !words.slice(0, -1).every(isHarmlessInFront);
 
 /**
  * The words behind a product's name only tell its sort if it comes in many: "Mountain Dew Code Red".
@@ -91,10 +89,16 @@ const isScent = (words: readonly string[]) => {
 function productIn(part: Part): ProductFood {
   const { words, named } = part;
   const head = headOf(words, { mayNameMaker: true });
-  const product = productAmong(head ? [...named, head] : named);
+  const isKnownByMaker =
+    head && comesInTastes(head) ? (food: Food) => isBranded(food, words) : () => false;
+  const product = productAmong([
+    ...named.filter(food => !isKnownByMaker(food)),
+    ...(head ? [head] : []),
+  ]);
   if (product === head) return { food: head, isSure: !isScent(words) };
   const meant = head ? undefined : foodWithName(LAST_WORDS[words[words.length - 1]] ?? '');
-  if (meant && !isReady(product) && !named.some(isChocolate)) return { food: meant, isSure: true };
+  if (meant && !isReady(product) && !isTaste(product) && !named.some(isChocolate))
+    return { food: meant, isSure: true };
   const food = asClaimed(product, words);
   const isSort = comesInTastes(product) && (head !== undefined || !isUnknownProduct(part));
   // "Cheddar Jalapeño"
@@ -135,13 +139,16 @@ function productAmongParts(parts: readonly Part[]): ProductFood | undefined {
   return { ...first, isSure: first.isSure && !isTaste && !isList };
 }
 
+/** Nobody sells one berry: "Country Crisp Strawberry 500g" only tastes of it. */
+const SINGLE_BERRY = /\b(\w*berry|cherry|grape)(?=\s*(,|\d|$))/gi;
+
 /** "Stage 2 Pears", "2nd Foods Peas & Carrots" */
 const FOR_BABIES =
   /\b(baby foods?|stage \d|\d(st|nd|rd|th) foods?|\d+\+? months?|toddlers?)\b(?!.*formula)/i;
 
 /** Returns the food that a product is, by its title or by the name on a receipt. */
 export function foodOfProduct(title: string): ProductFood | undefined {
-  const text = isPrinted(title) ? writtenOut(title) : title;
+  const text = isPrinted(title) ? writtenOut(title) : title.replace(SINGLE_BERRY, '$& flavored');
   if (shelfOfNoFood(text)) return undefined;
   const babyFood = FOR_BABIES.test(text) ? foodWithName('baby food') : undefined;
   if (babyFood) return { food: babyFood, isSure: true };

@@ -1,7 +1,7 @@
 import { FOODS, namesOf } from './catalog.ts';
 import { HARMLESS_WORDS } from './harmlessWords.ts';
 import { THINGS } from './noFood.ts';
-import { wordsOf } from './words.ts';
+import { nameOf, wordsOf } from './words.ts';
 
 // Receipts have room for some twenty letters, so that ground turkey becomes "GRND TRKY". Most words
 // lose their vowels or their end. These are shortened in other ways.
@@ -72,6 +72,7 @@ const SHORT_FORMS: Record<string, string> = {
   pep: 'pepper',
   pnut: 'peanut',
   pot: 'potatoes',
+  qtr: 'quarter',
   rf: 'reduced fat',
   rig: 'rigate',
   rsst: 'russet',
@@ -80,6 +81,7 @@ const SHORT_FORMS: Record<string, string> = {
   sce: 'sauce',
   sf: 'sugar free',
   sgr: 'sugar',
+  slt: 'salted',
   skls: 'skinless',
   sndwch: 'sandwich',
   sp: 'soup',
@@ -135,13 +137,16 @@ function fullWords(short: string) {
   const longer = vocabularyWords.filter(({ consonants }) =>
     forms.some(form => form.length > 2 && consonants.startsWith(form)),
   );
-  return [
+  const words = [
     ...withConsonants(forms[0]),
     ...(short.length >= SURE_BEGINNING ? beginnings : []),
     ...withConsonants(forms[1]),
     ...beginnings,
     ...longer,
   ].map(({ word }) => word);
+  // "GRNLA" contains the last letter of granola, so it isn't a granule.
+  const leavesOut = new RegExp([...short].join('.*'));
+  return words.toSorted((a, b) => Number(leavesOut.test(b)) - Number(leavesOut.test(a)));
 }
 
 /**
@@ -150,7 +155,7 @@ function fullWords(short: string) {
  */
 const neighbours = new Set(
   FOODS.flatMap(namesOf)
-    .map(wordsOf)
+    .map(name => nameOf(wordsOf(name)))
     .flatMap(words => words.slice(1).map((word, place) => `${words[place]} ${word}`)),
 );
 
@@ -167,7 +172,8 @@ export function writtenOut(printed: string) {
     const [known] = wordsOf(word);
     const [before] = wordsOf(words.at(-1) ?? '').slice(-1);
     const possible = fullWords(known);
-    if (Object.hasOwn(SHORT_FORMS, word)) words.push(SHORT_FORMS[word]);
+    const shortForm = [word, known].find(form => Object.hasOwn(SHORT_FORMS, form));
+    if (shortForm) words.push(SHORT_FORMS[shortForm]);
     else if (vocabulary.has(known)) words.push(word);
     else
       words.push(possible.find(full => neighbours.has(`${before} ${full}`)) ?? possible[0] ?? '');

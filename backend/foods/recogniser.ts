@@ -12,7 +12,7 @@ import { explanationsIn, type Phrase, phrasesOf } from './phrases.ts';
  * cloves" only say so in front of a connective, as in "whole cloves of garlic".
  */
 const isRemark = ({ words, next }: Phrase) =>
-  words.every(word => isHarmlessInFront(word)) && !(next === ',' && headOf(words));
+  words.every(word => isHarmlessInFront(word)) && !([',', 'for'].includes(next) && headOf(words));
 
 /** Two foods can share their last word: "chicken or vegetable stock" begins with chicken stock. */
 function sharedHead({ words, next }: Phrase, other: Phrase) {

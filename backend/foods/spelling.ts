@@ -1,21 +1,22 @@
-import { FOODS } from './catalog.ts';
+import { FOODS, WORDS_OF_NAMES } from './catalog.ts';
 import { isHarmlessInFront } from './harmlessWords.ts';
 import { wordsOf } from './words.ts';
 
 // Recipes contain misspelt words such as "brocolli", "marscapone" and "tumeric". A long unknown
 // word is replaced by the most similar word from the names of foods, if there is only one.
 
-const SHORTEST = 6;
+const SHORTEST = 5;
 /** Words of this length may contain two wrong letters. */
 const LONG = 8;
 
-const known = new Set(
-  FOODS.flatMap(({ name, otherNames }) => [name, ...otherNames]).flatMap(wordsOf),
-);
-const knownByLetter = Map.groupBy(
-  [...known].filter(word => word.length >= SHORTEST - 1),
+const wordsByLetter = Map.groupBy(
+  new Set(FOODS.flatMap(({ name, otherNames }) => [name, ...otherNames]).flatMap(wordsOf)),
   word => word[0],
 );
+
+/** A short word with one letter more is more likely another one: plates aren't pâté. */
+const mayBeMeant = (word: string, meant: string) =>
+  word.length > SHORTEST || word.length <= meant.length || /(.)\1/.test(word);
 
 /** Returns how many letters are missing, added, wrong, or swapped with the next one. */
 function mistakesBetween(written: string, meant: string) {
@@ -40,15 +41,19 @@ function mistakesBetween(written: string, meant: string) {
   return last[meant.length];
 }
 
+const timesNamed = (word: string) => WORDS_OF_NAMES.get(word) ?? 0;
+
 /** Returns the word that was probably meant. */
 export function rightlySpelled(word: string) {
-  if (word.length < SHORTEST || known.has(word) || isHarmlessInFront(word)) return word;
+  if (word.length < SHORTEST || WORDS_OF_NAMES.has(word) || isHarmlessInFront(word)) return word;
   const most = word.length < LONG ? 1 : 2;
-  const near = (knownByLetter.get(word[0]) ?? [])
-    .filter(({ length }) => Math.abs(length - word.length) <= most)
+  const near = (wordsByLetter.get(word[0]) ?? [])
+    .filter(meant => Math.abs(meant.length - word.length) <= most && mayBeMeant(word, meant))
     .map(meant => ({ meant, mistakes: mistakesBetween(word, meant) }))
     .filter(({ mistakes }) => mistakes <= most)
-    .toSorted((a, b) => a.mistakes - b.mistakes);
-  const isClear = near.length > 0 && near[0].mistakes < (near[1]?.mistakes ?? most + 1);
-  return isClear ? near[0].meant : word;
+    .toSorted((a, b) => a.mistakes - b.mistakes || timesNamed(b.meant) - timesNamed(a.meant));
+  const [best, next] = near;
+  const isClear =
+    !next || best.mistakes < next.mistakes || timesNamed(best.meant) > 2 * timesNamed(next.meant);
+  return best && isClear ? best.meant : word;
 }

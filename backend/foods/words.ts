@@ -19,6 +19,8 @@ const OTHER_IN_PLURAL: Record<string, string> = {
   chips: 'chip',
   crisps: 'crisp',
   crumbles: 'crumble',
+  franks: 'frank',
+  roses: 'rose',
   thins: 'thin',
 };
 
