@@ -43,7 +43,9 @@ test('a recipe is scaled and cooked from, and keeps its place', async () => {
   await nora.setViewportSize({ width: phone.height, height: phone.width });
   await nora.getByRole('tab', { name: 'NUTRITION' }).first().waitFor();
   assert.equal(await steps.nth(1).getAttribute('aria-checked'), 'true');
+  await nora.getByRole('tab', { name: 'NUTRITION' }).first().click();
   await nora.setViewportSize(phone);
+  await nora.getByRole('tab', { name: 'Ingredients', selected: true }).first().waitFor();
 
   await nora.reload();
   await openRecipe(nora, 'Spaghetti al Pomodoro');

@@ -44,7 +44,10 @@ function useHasOpened() {
 
 /** The recipe screen in a narrow window. */
 export function RecipeDetail(props: RecipeLayoutProps) {
-  const { recipe, loading, tabs, actions, measures, related } = props;
+  const { recipe, loading, actions, measures, related } = props;
+  // The other tabs of a wide window are shown below these two here, so none of them can be open.
+  const currentTab = TABS.find(tab => tab === props.tabs.currentTab) ?? 'INGREDIENTS';
+  const tabs = { ...props.tabs, currentTab };
   const hasOpened = useHasOpened();
   const isWaiting = loading || !hasOpened;
   const titled = { isOverPicture: true, recipe };
@@ -74,7 +77,7 @@ export function RecipeDetail(props: RecipeLayoutProps) {
           />
         </View>
       )}
-      renderSubHeader={() => tabs.isPinned && <RecipeTabBar {...props} shown={TABS} />}
+      renderSubHeader={() => tabs.isPinned && <RecipeTabBar {...props} shown={TABS} tabs={tabs} />}
       renderUpperImageContent={() => (
         <View pointerEvents="box-none" style={styles.title}>
           <RecipePublisher {...titled} loading={loading} onPress={actions.openPublisher} />
@@ -89,8 +92,8 @@ export function RecipeDetail(props: RecipeLayoutProps) {
         {!!recipe.copiedFrom && <RecipeRemixedFrom recipe={recipe.copiedFrom} />}
         <RecipeDescription onPress={actions.openPublisher} recipe={recipe} />
         <View onLayout={tabs.onLayout} ref={tabs.block} style={styles.white}>
-          <RecipeTabBar {...props} shown={TABS} />
-          <RecipeTabContent {...props} loading={isWaiting} />
+          <RecipeTabBar {...props} shown={TABS} tabs={tabs} />
+          <RecipeTabContent {...props} loading={isWaiting} tabs={tabs} />
         </View>
         {!isWaiting && (
           <>

@@ -1,7 +1,9 @@
 import { screen } from '@testing-library/react-native';
 import { act } from 'react';
 import { renderWithStore } from '../../components/common/testing';
+import { updatedShoppingCarts } from '../../core/actions/cartActions';
 import { updatedHouseholdCoreIngredients } from '../../core/actions/pantryActions';
+import { knowRosa, rosasHousehold } from '../../core/user/testing';
 import { getCardStates } from '../cardStates';
 import type { RecipeCard } from '../catalog/recipeFields';
 import { DynamicRecipeColumnItem } from './DynamicRecipeColumnItem';
@@ -28,6 +30,17 @@ test('a card shows how much of the recipe is in the pantry, and updates when tha
   await act(() => store.dispatch(hold('leek', 'salt', 'rice')));
   expect(screen.getByText('2 / 3')).toBeTruthy();
   await act(() => store.dispatch(hold('leek', 'salt', 'potato')));
+  expect(screen.getByLabelText('All ingredients at home')).toBeTruthy();
+});
+
+test('an ingredient that the recipe lists twice is once in the cart', async () => {
+  knowRosa({ household: { ...rosasHousehold, preferredStore: { id: '2' } } });
+  const recipe = { ...soup, coreIngredientIdList: ['leek', 'salt', 'salt'] };
+  const store = await renderWithStore(<DynamicRecipeColumnItem item={{ node: recipe }} />);
+  const cart = { node: { store: { id: '2' }, coreIngredientIdList: ['salt', 'milk'] } };
+  await act(() => store.dispatch(hold('leek')));
+  await act(() => store.dispatch(updatedShoppingCarts({ shoppingCarts: [cart] })));
+  expect(screen.getByLabelText('1 in your cart')).toBeTruthy();
   expect(screen.getByLabelText('All ingredients at home')).toBeTruthy();
 });
 

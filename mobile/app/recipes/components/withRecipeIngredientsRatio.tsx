@@ -17,7 +17,7 @@ type RecipeIngredientsRatio = {
   availableIngredients: number;
   /**
    * The number of ingredients in the preferred store's cart, whether or not the pantry has them
-   * too.
+   * too. One that the recipe lists twice counts once.
    */
   cartIngredients: number;
 };
@@ -39,7 +39,7 @@ export function useRecipeIngredientsRatio(recipe: Maybe<CountedRecipe>): RecipeI
     const availableIngredients = known.filter(id => held[id] || inCart[id]).length;
     return {
       availableIngredients,
-      cartIngredients: known.filter(id => inCart[id]).length,
+      cartIngredients: new Set(known.filter(id => inCart[id])).size,
       renderRatio: availableIngredients !== ingredientCount,
     };
   }, [ids, ingredientCount, held, inCart]);
