@@ -33,6 +33,15 @@ test('a product that is chosen for one recipe is taken in every other, also afte
   await shown(nora, 'Vine Tomatoes').waitFor();
 });
 
+test('a match in the directions can be reported as wrong for its step', async () => {
+  const nora = await household.member('nora');
+  await openRecipe(nora, 'Shakshuka with Feta and Soft Eggs');
+  await nora.getByRole('tab', { name: 'Directions' }).last().click();
+  await (await ingredientRow(nora, 'Crushed Tomatoes')).click();
+  await tap(nora, 'Report a Problem');
+  await shown(nora, "Doesn't match direction step").waitFor();
+});
+
 test("what a recipe lacks goes on the household's list, for as many as will eat", async () => {
   const [nora, sam] = await Promise.all([household.member('nora'), household.member('sam')]);
   await openTab(sam, 'SHOP');

@@ -4,9 +4,13 @@ import { answerTo } from '../../core/graphql/testing';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { ToastService } from '../../core/toast/toastService';
 import { knowRosa } from '../../core/user/testing';
+import { printPage } from '../../platform/print';
 import { DELETE_RECIPE_MUTATION } from '../../recipes/catalog/recipeChangesCatalog';
 import { ConfirmDeleteRecipeModal } from '../../recipes/components/ConfirmDeleteRecipeModal';
+import { setScaledRecipeServings } from '../../recipes/recipeState';
 import { RecipeOptionsModal } from './RecipeOptionsModal';
+
+jest.mock('../../platform/print', () => ({ printPage: jest.fn() }));
 
 const soup = { id: '7', title: 'Leek Soup' };
 const [rosa, ben] = [{ id: '1' }, { id: '2' }];
@@ -39,4 +43,12 @@ test('a refused deletion shows the reason and doesn’t close anything', async (
   await fireEvent.press(screen.getByText('Yes, delete this recipe'));
   expect(told).toHaveBeenCalledWith('Not yours');
   expect(left).not.toHaveBeenCalled();
+});
+
+test('the recipe is printed for the servings that its screen shows', async () => {
+  const recipe = { ...soup, servings: 4 } as never;
+  const store = await renderWithStore(<RecipeOptionsModal recipe={recipe} />);
+  store.dispatch(setScaledRecipeServings({ recipeId: soup.id, scaleFactor: 1.5 }));
+  await fireEvent.press(screen.getByText('Print'));
+  expect(jest.mocked(printPage).mock.lastCall?.[0]).toContain('Servings: 6');
 });
