@@ -1,5 +1,6 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { View } from 'react-native';
+import { openShowcaseModal } from '../../core/actions/modalActions';
 import { knowRosa } from '../../core/user/testing';
 import { Fab } from './Fab';
 import { renderWithStore } from './testing';
@@ -36,6 +37,12 @@ test.each([
   knowRosa({ sessionCount });
   await open({ tooltipId: 'scan', tooltipTutorialMinSessions: 3 });
   expect(!!screen.queryByText(TEXT)).toBe(isShown);
+});
+
+test('a guided tour hides the tooltip, as it has its own', async () => {
+  const store = await open({ tooltipId: 'scan' });
+  await act(async () => store.dispatch(openShowcaseModal({ content: 'Tap here' })));
+  expect(screen.queryByText(TEXT)).toBeNull();
 });
 
 test.each([

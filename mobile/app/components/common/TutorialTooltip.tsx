@@ -1,3 +1,5 @@
+import { useSelector } from 'react-redux';
+import type { RootState } from '../../core/store/state';
 import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
 import { Tooltip, type TooltipProps } from './Tooltip';
 
@@ -9,7 +11,12 @@ type Props = TooltipProps &
 
 function TutorialTooltipPure({ userQuery, tooltipTutorialMinSessions = 0, ...tooltip }: Props) {
   const sessionCount = userQuery.data?.me?.sessionCount ?? 0;
-  return sessionCount >= tooltipTutorialMinSessions ? <Tooltip {...tooltip} /> : null;
+  // A guided tour points at the same button with a tooltip of its own.
+  const isTouring = useSelector(
+    ({ modal: { showcaseModal } }: RootState) =>
+      showcaseModal.modalVisible || showcaseModal.lockVisible,
+  );
+  return sessionCount >= tooltipTutorialMinSessions && !isTouring ? <Tooltip {...tooltip} /> : null;
 }
 
 /** A tooltip for users who already know the application a little. */

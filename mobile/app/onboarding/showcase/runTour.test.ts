@@ -68,6 +68,16 @@ test('a tour can go forwards and back, and opens the screen of each step', async
   expect([step(), sheets.at(-1)]).toEqual(['SCAN_PRODUCT_BARCODE', 'ADD_PURCHASES_FAB']);
 });
 
+test('the spotlight waits for a target that is still moving', async () => {
+  const { tour, answer } = await start(PANTRY);
+  const places = [400, 250, 90];
+  const item = { ...frame, id: 'SCAN_PRODUCT_BARCODE' };
+  const measure = async () => ({ ...item, itemY: places.length > 1 ? places.shift() : places[0] });
+  addShowcaseItem({ ...item, measure: measure as never });
+  await answer(completeShowcaseStep('ADD_PURCHASES_FAB'));
+  expect(tour().content).toMatchObject({ props: { id: item.id, itemY: 90 } });
+});
+
 test('in an empty pantry the tour leaves out the steps about a product', async () => {
   const { answer, getState, tour } = await start(PANTRY.slice(0, 2));
   await answer(completeShowcaseStep('ADD_PURCHASES_FAB'));

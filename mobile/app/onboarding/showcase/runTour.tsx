@@ -13,6 +13,7 @@ import { completeShowcaseStep, undoShowcaseStep } from '../../core/actions/onboa
 import type { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
 import { getShowcaseItems, type ShowcaseItem } from '../../core/onboarding/showcase';
 import { appStore } from '../../core/store/appStore';
+import { painted } from '../../platform/painted';
 import { ShowcaseModal, type SpotlightLook } from './ShowcaseModal';
 
 type ShowcaseId = keyof typeof SHOWCASE_ONBOARDING_IDS;
@@ -40,6 +41,21 @@ const NEXT_STEP_MS = 300;
 
 const known = (id: ShowcaseId) => getShowcaseItems().find(item => item.id === id);
 
+type Measure = NonNullable<ShowcaseItem['measure']>;
+
+/** Measures an element until it rests, because on a slow phone its sheet may still be sliding in. */
+function* measureAtRest(measure: Measure) {
+  let last = yield* call(measure);
+  for (let looks = 0; last && looks < MOST_LOOKS; looks++) {
+    yield* call(painted);
+    const now = yield* call(measure);
+    const isAtRest = now && Math.hypot(now.itemX - last.itemX, now.itemY - last.itemY) < 1;
+    if (isAtRest) return now;
+    last = now;
+  }
+  return last;
+}
+
 /**
  * Waits up to five seconds for the element. After that it won't come, for example when the pantry
  * is empty.
@@ -47,7 +63,7 @@ const known = (id: ShowcaseId) => getShowcaseItems().find(item => item.id === id
 function* findTarget(id: ShowcaseId) {
   for (let looks = 0; looks < MOST_LOOKS; looks++) {
     const item = known(id);
-    const found = item?.measure ? yield* call(item.measure) : item;
+    const found = item?.measure ? yield* measureAtRest(item.measure) : item;
     if (found) return found;
     yield* delay(LOOK_AGAIN_MS);
   }
