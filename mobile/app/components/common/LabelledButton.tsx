@@ -37,7 +37,9 @@ export const LabelledButton = ({
         {icon}
       </View>
     )}
-    <Text style={textStyle}>{text}</Text>
+    <Text numberOfLines={2} style={textStyle}>
+      {text}
+    </Text>
     {right}
   </TouchableOpacity>
 );
@@ -56,7 +58,7 @@ export const BUTTON_LOOK = {
     maxHeight: 50,
     width: 300,
   },
-  text: { ...TEXTS.onColor, textAlign: 'center' },
+  text: { ...TEXTS.onColor, flexShrink: 1, textAlign: 'center' },
   outline: { backgroundColor: 'white', borderColor: THEME_GREEN, borderWidth: 2 },
   outlineText: { color: THEME_GREEN },
   secondaryText: { color: '#344054', fontFamily: 'Lato-Medium', fontSize: 14 },

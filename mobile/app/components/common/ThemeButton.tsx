@@ -83,7 +83,7 @@ export const ThemeButtonText = ({ style, textStyle, ...button }: ButtonProps) =>
 const styles = ResponsiveStyleSheet.create({
   ...BUTTON_LOOK,
   button: { ...BUTTON_LOOK.button, flexBasis: 'auto', flexGrow: 1, flexShrink: 1 },
-  wide: { flexGrow: 0, height: 50, width: '100%' },
+  wide: { flexGrow: 0, height: 50, paddingHorizontal: 20, width: '100%' },
   gradient: { ...StyleSheet.absoluteFill, borderRadius: 50 },
   secondary: { backgroundColor: 'white', borderColor: '#D0D5DD', borderWidth: 1, height: 50 },
   textButton: { alignItems: 'center', marginTop: 5 },
