@@ -2,7 +2,16 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
-import { categoryRow, enterName, labelled, register, tap } from './steps.ts';
+import {
+  categoryRow,
+  enterName,
+  labelled,
+  openSettings,
+  register,
+  shown,
+  tap,
+  until,
+} from './steps.ts';
 
 const household = await Household.open();
 
@@ -43,4 +52,29 @@ test('ten taps and a minute after registering, three foods are in the pantry', a
   for (const question of ['Let’s get set up', 'Skip Tour', 'Set Up Your Pantry']) {
     assert.equal(await ida.getByText(question).count(), 0);
   }
+});
+
+const PANTRY_TIPS = [
+  'Tap here to add products to your Pantry.',
+  'The barcode scanner is a great way to quickly add your spices.',
+  'Tap on a pantry product to see more details and update it.',
+  'Larderix estimates expiration dates for products or you can set an exact date.',
+  'Remove products from your pantry after you consume them.',
+];
+
+test('someone who taps all the time still sees every step of a tour, and nothing else', async () => {
+  const sam = await household.member('sam');
+  await openSettings(sam, 'Tutorials');
+  await tap(sam, 'Pantry Introduction');
+  for (const tip of PANTRY_TIPS) {
+    const step = sam.getByLabel(tip);
+    await step.waitFor();
+    await until(async () => {
+      await sam.mouse.click(180, 400);
+      return (await step.count()) === 0;
+    }, 'The tour stands still');
+    await sam.mouse.click(180, 400);
+  }
+  await tap(sam, 'Skip for now');
+  await shown(sam, 'Getting Started Checklist').waitFor();
 });
