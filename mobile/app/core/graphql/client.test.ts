@@ -2,6 +2,7 @@ import { gql } from '@apollo/client';
 import { alert } from '../../platform/alert';
 import { crashReports } from '../../platform/crashReports';
 import { keyValueStorage } from '../../platform/keyValueStorage';
+import { secureStorage } from '../../platform/secureStorage';
 import { changeLoginState, sessionExpired } from '../actions/sessionActions';
 import { saveToken, signOut } from '../storage/sessionToken';
 import { type AppStore, setAppStore } from '../store/appStore';
@@ -43,11 +44,13 @@ beforeEach(async () => {
 test('requests contain the token from signing in until signing out', async () => {
   answer({ data: { hello: 'x' } });
   const ask = () => client.query({ query: gql`query hello { hello }`, fetchPolicy: 'no-cache' });
+  jest.spyOn(secureStorage, 'getItem').mockRejectedValueOnce(new Error('The key is lost'));
+  await ask();
   saveToken('abc');
   await ask();
   await signOut();
   await ask();
-  const [signed, unsigned] = requests();
+  const [, signed, unsigned] = requests();
   expect(signed.headers.authorization).toBe('Bearer abc');
   expect(unsigned.headers).not.toHaveProperty('authorization');
 });

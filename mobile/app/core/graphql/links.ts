@@ -69,9 +69,11 @@ const interceptResponses = new ApolloLink((operation, forward) =>
 );
 
 const authenticate = new SetContextLink(async ({ headers }) => {
+  // A token that can't be read doesn't prevent the user from signing in again.
+  const readToken = getToken().catch(logError);
   // Without the device's id, the back end would take its store connections for those of another
   // device.
-  const [token] = await Promise.all([getToken(), initializeDeviceUUID()]);
+  const [token] = await Promise.all([readToken, initializeDeviceUUID()]);
   return { headers: token ? { ...headers, authorization: `Bearer ${token}` } : headers };
 });
 

@@ -59,6 +59,18 @@ test('signing out removes all data of the user, even if one of its steps fails',
   expect(client.cache.extract()).toEqual({});
 });
 
+test('signing out also works when the storage is full', async () => {
+  const token = `x.${btoa(JSON.stringify({ session: 'last' }))}.x`;
+  store.dispatch(changeLoginState(true, token));
+  const sent = jest.fn(async () => {});
+  saveUnlessUndone(['milk'], sent, 10_000);
+  jest.spyOn(keyValueStorage, 'setItem').mockRejectedValue(new Error('No space left'));
+  store.dispatch(changeLoginState(false));
+  await settled();
+  expect(sent).toHaveBeenCalledTimes(1);
+  expect(await getToken()).toBeNull();
+});
+
 test('signing out also removes a token that is still being stored', async () => {
   store.dispatch(changeLoginState(true, 'second token'));
   store.dispatch(changeLoginState(false));

@@ -48,9 +48,10 @@ const isSignIn = (action: Action) =>
   action.type === CHANGE_LOGIN_STATE && (action as LoginStateChange).payload.loggedIn;
 
 async function saveAndEndSession() {
-  const session = await rememberSessionToEnd();
+  // The storage may be full, but the changes must still be sent.
+  const session = await rememberSessionToEnd().catch(logError);
   await sendPendingSaves();
-  await endSession(session);
+  await endSession(session || undefined);
 }
 
 /** Runs all steps even if one fails, so that none of the user's data stay on the device. */
