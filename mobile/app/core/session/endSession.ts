@@ -50,16 +50,19 @@ export async function endSession(session?: string) {
   }
 }
 
+// An error here would also stop the flows that sign users in and out.
+const findSessionToEnd = () => getSessionToEnd().catch(logError);
+
 /**
  * Ends a session from which the user has signed out without a connection, as soon as there is one.
  */
 export function* endLastSessionFlow() {
   while (true) {
-    let session = yield* call(getSessionToEnd);
+    let session = yield* call(findSessionToEnd);
     while (session) {
       yield* fork(endSession, session);
       yield* delay(RETRY_MS);
-      session = yield* call(getSessionToEnd);
+      session = yield* call(findSessionToEnd);
     }
     yield* take(LOGOUT);
   }

@@ -71,6 +71,17 @@ test('signing out also works when the storage is full', async () => {
   expect(await getToken()).toBeNull();
 });
 
+test('a storage that cannot be read does not keep users from signing in', async () => {
+  jest.spyOn(keyValueStorage, 'getItem').mockRejectedValue(new Error('Access denied'));
+  const { dispatch } = startFlow(function* () {
+    yield* all([call(changeLoginStateFlow), call(endLastSessionFlow)]);
+  });
+  await settled();
+  dispatch(changeLoginState(true, 'second token'));
+  await settled();
+  expect(await getToken()).toBe('second token');
+});
+
 test('signing out also removes a token that is still being stored', async () => {
   store.dispatch(changeLoginState(true, 'second token'));
   store.dispatch(changeLoginState(false));
