@@ -174,6 +174,21 @@ test('Nora stays signed in although the browser offers no encryption', async () 
   await nora.getByText('Expiring Soon').waitFor();
 });
 
+test('Nora can sign in although the browser forbids sites to store data', async () => {
+  const nora = await household.person();
+  await nora.addInitScript(() => {
+    const forbid = {
+      get: () => {
+        throw new DOMException('Access is denied', 'SecurityError');
+      },
+    };
+    Object.defineProperties(window, { localStorage: forbid, indexedDB: forbid });
+  });
+  await nora.reload();
+  await signIn(nora, 'nora@larderix.example');
+  await nora.getByText('Expiring Soon').waitFor();
+});
+
 test('a new password ends the session on other devices, but not on this one', async () => {
   const here = await household.member('sam');
   const elsewhere = await household.memberElsewhere('sam');

@@ -25,14 +25,24 @@ type Page = {
 const build = Array.from(document.scripts, ({ src }) => src).join();
 const root = () => document.getElementById('root') as HTMLElement;
 
+/** Undefined if the user's settings forbid sites to store data. */
+const storage = (() => {
+  try {
+    return window.localStorage;
+  } catch {
+    return undefined;
+  }
+})();
+const stored = (key: string) => storage?.getItem(key) ?? null;
+
 /** The session of this tab. Another tab may have started a new one since. */
-let ownSession = localStorage.getItem(SESSION);
+let ownSession = stored(SESSION);
 let lastPage: HTMLElement | undefined;
 let isTouched = false;
 let pressed: Element | undefined;
 const scrolled = new Set<Element>();
 
-const storedPage = (): Page | null => JSON.parse(localStorage.getItem(PAGE) ?? 'null');
+const storedPage = (): Page | null => JSON.parse(stored(PAGE) ?? 'null');
 
 function draw({ styles, html }: Page) {
   for (const [id, rules] of styles) {
@@ -136,7 +146,7 @@ export const firstSight: FirstSight = {
   show: goOn => {
     const page = storedPage();
     const isCurrent = page?.session === ownSession && page.build === build;
-    if (!isCurrent) localStorage.removeItem(PAGE);
+    if (!isCurrent) storage?.removeItem(PAGE);
     if (!isCurrent || page.width !== window.innerWidth) return goOn();
     draw(page);
     painted().then(goOn);
@@ -151,7 +161,7 @@ export const firstSight: FirstSight = {
     page.remove();
   },
   keepPage: () => {
-    if (ownSession !== localStorage.getItem(SESSION) || lastPage) return;
+    if (ownSession !== stored(SESSION) || lastPage) return;
     const styles = Array.from(
       document.querySelectorAll<HTMLStyleElement>('style[id]'),
       ({ id, sheet }): [string, string] => [
@@ -162,17 +172,17 @@ export const firstSight: FirstSight = {
     const html = pageWithoutTyping();
     const page: Page = { session: ownSession, build, width: window.innerWidth, styles, html };
     const text = JSON.stringify(page);
-    if (text.length < MOST_CHARACTERS) localStorage.setItem(PAGE, text);
+    if (text.length < MOST_CHARACTERS) storage?.setItem(PAGE, text);
   },
   openSession: () => {
-    ownSession = localStorage.getItem(SESSION) ?? `${Math.random()}`;
-    localStorage.setItem(SESSION, ownSession);
+    ownSession = stored(SESSION) ?? `${Math.random()}`;
+    storage?.setItem(SESSION, ownSession);
   },
   // The present page belongs to the ending session. `ownSession` keeps its old value, so that
   // `keepPage` doesn't store the page again.
   closeSession: () => {
-    localStorage.removeItem(SESSION);
-    localStorage.removeItem(PAGE);
+    storage?.removeItem(SESSION);
+    storage?.removeItem(PAGE);
   },
   isSignedOut: () => !ownSession,
 };
