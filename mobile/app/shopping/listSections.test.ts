@@ -1,6 +1,6 @@
 import type { ShoppingListItemEdge } from '../shoppingList/catalog/shoppingListCatalog';
 import { listed } from '../shoppingList/testing';
-import { tickedEntries, toRows, toSections } from './listSections';
+import { toRows, toSections } from './listSections';
 
 type Place = { group?: string; parent?: string; completed?: boolean };
 
@@ -33,34 +33,9 @@ const items = [
   item('7', { group: '9' }),
 ];
 
-const texts = (...options: Parameters<typeof toRows>) =>
-  toRows(...options).map(row =>
+test('sections are sorted by their id as text, with groups of ingredients first, and contain all items', () => {
+  const texts = toRows(toSections(items)).map(row =>
     'title' in row ? row.title : row.entry.items.map(({ node }) => node.id).join('+'),
   );
-
-test('sections are sorted by their id as text, with groups of ingredients first, and contain all items', () => {
-  expect(texts(toSections(items), {})).toEqual([
-    'AISLE 12',
-    '3',
-    'AISLE 3',
-    '4',
-    '2+5',
-    '1',
-    'UNCATEGORIZED',
-    '6',
-    '7',
-  ]);
-});
-
-test.each([
-  ['follows after the rest', false, ['ALL', '4', '1', '2+5']],
-  ['is left out', true, ['ALL', '4', '1']],
-])('what was ticked at first %s', (_, hideInitialChecked, expected) => {
-  const inOneAisle = items.filter(({ node }) => node.category?.parent?.id === '3');
-  const sections = toSections(inOneAisle, {
-    getCategory: all => ({ all }),
-    categoryName: 'All',
-    hideUncategorized: true,
-  });
-  expect(texts(sections, tickedEntries(sections), hideInitialChecked)).toEqual(expected);
+  expect(texts).toEqual(['AISLE 12', '3', 'AISLE 3', '4', '2+5', '1', 'UNCATEGORIZED', '6', '7']);
 });

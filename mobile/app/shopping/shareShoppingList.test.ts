@@ -1,27 +1,15 @@
 import { ToastService } from '../core/toast/toastService';
 import * as clipboard from '../platform/clipboard';
-import { groupSlItems, type SlItemEdge } from '../shoppingList/listItems';
-import { copySlItems, type ShoppingListInput, toShoppingListPage } from './shareShoppingList';
+import type { SlItemEdge } from '../shoppingList/listItems';
+import { toSection } from './listSections';
+import { copySlItems, toShoppingListPage } from './shareShoppingList';
 
 const item = (title: string, fields: Partial<SlItemEdge['node']> = {}): SlItemEdge => ({
   node: { id: title, title, ...fields },
 });
 
-const list = (
-  categories: Record<string, SlItemEdge[]>,
-  ticked: string[] = [],
-  hideIntitalChecked = false,
-): ShoppingListInput => ({
-  categories: Object.keys(categories),
-  summedItemsByCategory: Object.fromEntries(
-    Object.entries(categories).map(([categoryName, edges]) => [
-      categoryName,
-      groupSlItems(edges, { categoryName, ingredients: new Map() }),
-    ]),
-  ),
-  initialCompletedIds: Object.fromEntries(ticked.map(id => [`i${id}`, true])),
-  hideIntitalChecked,
-});
+const list = (categories: Record<string, SlItemEdge[]>) =>
+  Object.entries(categories).map(([name, edges]) => toSection(name, edges, name));
 
 const groceries = {
   Dairy: [item('MILK', { quantity: 2, unit: { name: 'carton', pluralName: 'cartons' } })],
@@ -29,22 +17,13 @@ const groceries = {
   Produce: [item('limes', { completed: true }), item('kale')],
 };
 
-test.each([
-  [
-    'what was ticked from the start comes last',
-    list(groceries, ['bread']),
-    'DAIRY\n - Milk (2 cartons)\n\nBAKERY\n\nPRODUCE\n ✓ Limes\n - Kale\n\n\n ✓ Bread',
-  ],
-  [
-    'or not at all',
-    list(groceries, ['bread', 'limes'], true),
-    'DAIRY\n - Milk (2 cartons)\n\nBAKERY\n\nPRODUCE\n - Kale\n\n',
-  ],
-])('the copied list: %s', async (_, input, text) => {
+test('the list is copied as text', async () => {
   const copied = jest.spyOn(clipboard, 'copyText').mockResolvedValue();
   const toast = jest.spyOn(ToastService, 'showToast').mockReturnValue();
-  await copySlItems(input);
-  expect(copied).toHaveBeenLastCalledWith(text);
+  await copySlItems(list(groceries));
+  expect(copied).toHaveBeenLastCalledWith(
+    'DAIRY\n - Milk (2 cartons)\n\nBAKERY\n ✓ Bread\n\nPRODUCE\n ✓ Limes\n - Kale\n\n',
+  );
   expect(toast).toHaveBeenLastCalledWith('Copied to clipboard');
 });
 

@@ -5,26 +5,18 @@ import { BUCKET_URL } from '../core/utils/images';
 import { copyText } from '../platform/clipboard';
 import { printPage } from '../platform/print';
 import {
-  type GroupedSlItems,
   getEntryTitle,
   getShoppingListItemQuantity,
   isTicked,
-  type SlItemsEntry,
+  type SlItemEdge,
 } from '../shoppingList/listItems';
-import { arrange } from './listSections';
+import type { ListSection } from './listSections';
 
-export type ShoppingListInput = {
-  /** The keys of the categories, in the order in which they are shown. */
-  categories: readonly string[];
-  summedItemsByCategory: Readonly<Record<string, GroupedSlItems>>;
-  /** The rows that were ticked when the screen opened. They follow after all categories. */
-  initialCompletedIds: Readonly<Record<string, boolean>>;
-  hideIntitalChecked: boolean;
-};
+type List = readonly ListSection<SlItemEdge>[];
 
-type Row = { name: string; quantity: string; isCompleted: boolean };
+type Row = List[number]['rows'][number];
 
-function toRow(entry: SlItemsEntry): Row {
+function describe({ entry }: Row) {
   const quantity = getShoppingListItemQuantity(entry);
   return {
     name: getEntryTitle(entry),
@@ -33,27 +25,15 @@ function toRow(entry: SlItemsEntry): Row {
   };
 }
 
-function toPlainRows(list: ShoppingListInput) {
-  const { sections, trailing } = arrange(list, list.initialCompletedIds, list.hideIntitalChecked);
-  return {
-    categories: sections.map(({ title, rows }) => ({
-      title,
-      rows: rows.map(({ entry }) => toRow(entry)),
-    })),
-    trailing: trailing.map(({ entry }) => toRow(entry)),
-  };
+function toText(row: Row) {
+  const { name, quantity, isCompleted } = describe(row);
+  return `\n ${isCompleted ? '✓' : '-'} ${name}${quantity && ` (${quantity})`}`;
 }
 
-const toText = ({ name, quantity, isCompleted }: Row) =>
-  `\n ${isCompleted ? '✓' : '-'} ${name}${quantity && ` (${quantity})`}`;
-
-export async function copySlItems(list: ShoppingListInput) {
+export async function copySlItems(list: List) {
   try {
-    const { categories, trailing } = toPlainRows(list);
-    const sections = categories.map(
-      ({ title, rows }) => `${title}${rows.map(toText).join('')}\n\n`,
-    );
-    await copyText([...sections, ...trailing.map(toText)].join(''));
+    const sections = list.map(({ title, rows }) => `${title}${rows.map(toText).join('')}\n\n`);
+    await copyText(sections.join(''));
     ToastService.showToast('Copied to clipboard');
   } catch (error) {
     logError(error);
@@ -62,11 +42,14 @@ export async function copySlItems(list: ShoppingListInput) {
 
 const toHeaderBlock = (title: string) => html`<h2>${title}</h2>`;
 
-const toRowBlock = ({ name, quantity, isCompleted }: Row) => html`
+function toRowBlock(row: Row) {
+  const { name, quantity, isCompleted } = describe(row);
+  return html`
   <p class="${isCompleted && 'completed'}">
     <i>${isCompleted && '✓'}</i>
     <span>${quantity && html`<small>${quantity}</small>&ensp;&ensp;`}${name}</span>
   </p>`;
+}
 
 function toColumns(blocks: Markup[]) {
   const count = blocks.length > 51 ? 3 : blocks.length > 34 ? 2 : 1;
@@ -92,12 +75,8 @@ const STYLE = html`
     .completed span { color: #999; text-decoration: line-through; }
   </style>`;
 
-export function toShoppingListPage(list: ShoppingListInput) {
-  const { categories, trailing } = toPlainRows(list);
-  const blocks = [
-    ...categories.flatMap(({ title, rows }) => [toHeaderBlock(title), ...rows.map(toRowBlock)]),
-    ...trailing.map(toRowBlock),
-  ];
+export function toShoppingListPage(list: List) {
+  const blocks = list.flatMap(({ title, rows }) => [toHeaderBlock(title), ...rows.map(toRowBlock)]);
   return html`<!DOCTYPE html>
 <html>
   <head><meta charset="utf-8"><title>Shopping List</title>${STYLE}</head>
@@ -108,7 +87,7 @@ export function toShoppingListPage(list: ShoppingListInput) {
 </html>`.text;
 }
 
-export async function printSlItems(list: ShoppingListInput) {
+export async function printSlItems(list: List) {
   try {
     await printPage(toShoppingListPage(list));
   } catch (error) {

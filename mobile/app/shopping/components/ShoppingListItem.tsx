@@ -13,28 +13,20 @@ import type { ListEntry } from '../listSections';
 
 const LIST_IS_UPDATED_MS = 1000;
 
-type RowActions = {
-  onToggle: (items: ShoppingListItemEdge[]) => void;
+export type EntryActions = {
   /** Called for rows that combine several items, so that the user can choose one. */
   onMore: (entry: ListEntry) => void;
   onEdit: (entry: ListEntry) => void;
   onDelete: (entry: ListEntry) => void;
 };
 
-export type RowLook = {
-  /** Disables the swipe menu, the long press and the quantity. */
-  noSwipe?: boolean;
-  /** Makes a press on the title tick the row, instead of opening the editor. */
-  noEdit?: boolean;
-  noLineThrough?: boolean;
+type Props = {
+  ingredient: ListEntry;
+  isLast: boolean;
+  onToggle: (items: ShoppingListItemEdge[]) => void;
+  /** Without them, the row can only be ticked. */
+  actions?: EntryActions;
 };
-
-type Props = RowActions &
-  RowLook & {
-    ingredient: ListEntry;
-    isLast: boolean;
-    disabled?: boolean;
-  };
 
 const isSameEntry = (one: ListEntry, other: ListEntry) =>
   one.totalGramsOrMl === other.totalGramsOrMl &&
@@ -44,14 +36,14 @@ const isSameEntry = (one: ListEntry, other: ListEntry) =>
 /** A row of the shopping list. It combines all items with the same ingredient. */
 export const ShoppingListItem = memo(
   function ShoppingListItem(props: Props) {
-    const { ingredient, isLast, noSwipe, noEdit, noLineThrough, disabled } = props;
+    const { ingredient, isLast, actions } = props;
     // Shows the tick at once, because a long list takes a moment to update.
     const [pressed, setPressed] = useState<boolean>();
     const isCompleted = pressed ?? isTicked(ingredient);
     const isGroup = ingredient.items.length > 1;
     const title = getEntryTitle(ingredient);
     const quantity = getShoppingListItemQuantity(ingredient);
-    const doneText = isCompleted && !noLineThrough;
+    const doneText = isCompleted && !!actions;
 
     useEffect(() => {
       if (pressed === undefined) return;
@@ -65,22 +57,21 @@ export const ShoppingListItem = memo(
       props.onToggle(ingredient.items);
       track(isCompleted ? 'UNCHECKED_SL_ITEM' : 'CHECKED_SL_ITEM');
     };
-    const open = () => (isGroup ? props.onMore : props.onEdit)(ingredient);
+    const open = actions && (() => (isGroup ? actions.onMore : actions.onEdit)(ingredient));
 
     return (
       <View style={isLast ? styles.last : styles.divided}>
         <SwipeableMenu
-          disabled={noSwipe}
+          disabled={!actions}
           moreButton={isGroup}
           onButton1Pressed={open}
-          onButton2Pressed={() => props.onDelete(ingredient)}
+          onButton2Pressed={() => actions?.onDelete(ingredient)}
         >
           <View style={styles.row}>
             <TouchableOpacity
               accessibilityLabel={title}
               accessibilityRole="checkbox"
               aria-checked={isCompleted}
-              disabled={disabled}
               onPress={toggle}
               style={styles.checkArea}
             >
@@ -90,8 +81,8 @@ export const ShoppingListItem = memo(
             </TouchableOpacity>
             <TouchableOpacity
               accessibilityRole="button"
-              onLongPress={noSwipe ? undefined : open}
-              onPress={noEdit && !disabled ? toggle : open}
+              onLongPress={open}
+              onPress={open ?? toggle}
               style={styles.titleArea}
             >
               <Text numberOfLines={2} style={[styles.title, doneText && styles.done]}>
@@ -114,7 +105,7 @@ export const ShoppingListItem = memo(
             <TouchableOpacity
               accessibilityLabel={`Change ${title}, ${quantity === '-' ? 'no amount' : quantity}`}
               accessibilityRole="button"
-              disabled={noSwipe}
+              disabled={!open}
               onPress={open}
               style={styles.quantityArea}
             >
@@ -137,7 +128,6 @@ export const ShoppingListItem = memo(
   (shown, next) =>
     isSameEntry(shown.ingredient, next.ingredient) &&
     shown.isLast === next.isLast &&
-    shown.disabled === next.disabled &&
     shown.onToggle === next.onToggle,
 );
 

@@ -1,3 +1,4 @@
+import { useMemo } from 'react';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
 import { openSheet } from '../../core/sheets';
 import type { ShoppingListRecipeEdge } from '../../shoppingList/catalog/shoppingListCatalog';
@@ -5,18 +6,23 @@ import { removeItems } from '../../shoppingList/saveListChanges';
 import type { ListEntry } from '../listSections';
 import ChooseEditShoppingListItemsModal from './ChooseEditShoppingListItemsModal';
 import EditShoppingListItemModal from './EditShoppingListItemModal';
+import type { EntryActions } from './ShoppingListItem';
 
-/** Returns the actions for a row of the list. */
-export function useEntryActions(shoppingListRecipes: readonly ShoppingListRecipeEdge[] = []) {
-  return {
-    onMore: useLatestCallback((ingredient: ListEntry) =>
-      openSheet(<ChooseEditShoppingListItemsModal {...{ ingredient, shoppingListRecipes }} />),
-    ),
-    onEdit: useLatestCallback(({ items: [item] }: ListEntry) =>
-      openSheet(<EditShoppingListItemModal {...{ item, shoppingListRecipes }} />),
-    ),
-    onDelete: useLatestCallback(({ items: [{ node }] }: ListEntry) =>
-      removeItems([node.id], `${node.title} was deleted from your shopping list`),
-    ),
-  };
+/** Returns the actions for the rows of the list. They stay the same at every render. */
+export function useEntryActions(shoppingListRecipes: readonly ShoppingListRecipeEdge[]) {
+  const onMore = useLatestCallback((ingredient: ListEntry) =>
+    openSheet(<ChooseEditShoppingListItemsModal {...{ ingredient, shoppingListRecipes }} />),
+  );
+  const onEdit = useLatestCallback(({ items: [item] }: ListEntry) =>
+    openSheet(<EditShoppingListItemModal {...{ item, shoppingListRecipes }} />),
+  );
+  return useMemo(
+    (): EntryActions => ({
+      onMore,
+      onEdit,
+      onDelete: ({ items: [{ node }] }) =>
+        removeItems([node.id], `${node.title} was deleted from your shopping list`),
+    }),
+    [onMore, onEdit],
+  );
 }

@@ -149,29 +149,26 @@ function List({ list, remainingCount, navigation }: Props) {
   return (
     <>
       <ShoppingListItemsList
+        above={above}
+        below={
+          <>
+            {below}
+            <View style={styles.end} />
+          </>
+        }
         navToAddNew={add}
+        onEndReached={() => startTransition(() => setEndNear(true))}
         onOptions={openOptions}
-        onToggleItems={toggle}
-        remainingSlItemsCount={remainingCount}
-        screenful={{
-          ref: setShopListRef,
-          refreshControl: <RefreshControl onRefresh={refreshShoppingList} />,
-          onScroll: event => {
-            setShopListYOffset(event);
-            updatePin();
-          },
-          onEndReached: () => startTransition(() => setEndNear(true)),
-          above,
-          below: (
-            <>
-              {below}
-              <View style={styles.end} />
-            </>
-          ),
+        onScroll={event => {
+          setShopListYOffset(event);
+          updatePin();
         }}
+        onToggleItems={toggle}
+        ref={setShopListRef}
+        refreshControl={<RefreshControl onRefresh={refreshShoppingList} />}
+        remainingSlItemsCount={remainingCount}
         shoppingListItems={sortedItems}
         shoppingListRecipes={recipes}
-        showActionsCard
       />
       {(hasItems || hasPinnedButton) && <LowerEdge />}
       {hasPinnedButton && <PinnedCompleteButton count={checkedCount} onComplete={complete} />}

@@ -1,5 +1,5 @@
 import { useEffect, useMemo, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { checkOutCart } from '../../carts/checkOutCart';
 import { BottomPanel } from '../../components/common/BottomPanel';
@@ -18,7 +18,8 @@ import { useShoppingList } from '../../shoppingList/catalog/withShoppingList';
 import { toggleItems } from '../../shoppingList/saveListChanges';
 import { setCheckedOutSlItemIds } from '../../shoppingList/shoppingState';
 import { declineTrip, getItemsOnList } from '../../shoppingList/trip';
-import ShoppingListItemsList from '../components/ShoppingListItemsList';
+import { ListRows } from '../components/ListRows';
+import { toRows, toSection } from '../listSections';
 import { ShoppingListStoreListModal } from './ShoppingListStoreListModal';
 
 type Items = readonly ShoppingListItemEdge[];
@@ -26,57 +27,29 @@ type Items = readonly ShoppingListItemEdge[];
 const isTicked = ({ node }: ShoppingListItemEdge) => node.completed;
 const idsOf = (items: Items) => items.map(({ node }) => node.id);
 
-type Section = {
-  title: string;
-  items: Items;
-  onToggle: (items: readonly ShoppingListItemEdge[]) => unknown;
-};
-
-/** Lists all items under one title, without their categories. */
-function ItemSection({ title, items, onToggle }: Section) {
-  const [getCategory] = useState(() => (all: Items) => ({ [title]: all }));
-  if (items.length === 0) return null;
-  return (
-    <ShoppingListItemsList
-      categoryName={title}
-      getCategory={getCategory}
-      hideNotOnList
-      hideUncategorized
-      noBorder
-      noEdit
-      noHeader
-      noLineThrough
-      noSwipe
-      onToggleItems={onToggle}
-      shoppingListItems={items}
-    />
-  );
-}
+const titled = (title: string, items: Items) =>
+  items.length > 0 ? toRows([toSection(title, items, title)]) : [];
 
 /**
  * Splits the items by whether they were ticked at first. They keep their places after that, so that
  * no row moves under the user's finger.
  */
-function useListSections(items: Items | undefined): Section[] {
+function useListRows(items: Items | undefined) {
   const [tickedAtFirst, setTickedAtFirst] = useState<ReadonlySet<string>>();
   if (items && !tickedAtFirst) setTickedAtFirst(new Set(idsOf(items.filter(isTicked))));
-  const wasTicked = ({ node }: ShoppingListItemEdge) => !!tickedAtFirst?.has(node.id);
-  const all = items ?? [];
-  return [
-    { title: 'CHECKED ITEMS', items: all.filter(wasTicked), onToggle: toggleItems },
-    {
-      title: 'UNCHECKED ITEMS',
-      items: all.filter(item => !wasTicked(item)),
-      onToggle: toggleItems,
-    },
-  ];
+  return useMemo(() => {
+    const [ticked, unticked] = [true, false].map(wasTicked =>
+      (items ?? []).filter(({ node }) => !!tickedAtFirst?.has(node.id) === wasTicked),
+    );
+    return [...titled('CHECKED ITEMS', ticked), ...titled('UNCHECKED ITEMS', unticked)];
+  }, [items, tickedAtFirst]);
 }
 
 /**
- * Lists the items that were transferred to a retailer. They are ticked at first, and the ticks only
- * apply to this sheet.
+ * Returns the items that were transferred to a retailer. They are ticked at first, and the ticks
+ * only apply to this sheet.
  */
-function useCartSection(items: Items | undefined, slItemIds: readonly string[] = []): Section {
+function useItemsOfCart(items: Items | undefined, slItemIds: readonly string[] = []) {
   const [left, setLeft] = useState<ReadonlySet<string>>(new Set());
   const sent = useMemo(
     () =>
@@ -85,12 +58,12 @@ function useCartSection(items: Items | undefined, slItemIds: readonly string[] =
         .map(({ node }) => ({ node: { ...node, completed: !left.has(node.id) } })),
     [items, slItemIds, left],
   );
-  const onToggle = (toggled: Items) => {
+  const toggle = (toggled: Items) => {
     const ids = idsOf(toggled);
     const rest = [...left].filter(id => !ids.includes(id));
     setLeft(new Set(toggled.every(isTicked) ? [...rest, ...ids] : rest));
   };
-  return { title: 'CHECK ALL THAT APPLY', items: sent, onToggle };
+  return { sent, toggle };
 }
 
 export type CompleteShoppingTripModalProps = {
@@ -113,10 +86,9 @@ export function CompleteShoppingTripModal({
   const { data, error } = useShoppingList();
   const list = data?.shoppingList;
   const items = useMemo(() => list && getItemsOnList(list), [list]);
-  const listSections = useListSections(items ?? undefined);
-  const cartSection = useCartSection(items ?? undefined, slItemIds);
-  const sections = slItemIds ? [cartSection] : listSections;
-  const bought = sections.flatMap(section => section.items).filter(isTicked);
+  const listRows = useListRows(items ?? undefined);
+  const ofCart = useItemsOfCart(items ?? undefined, slItemIds);
+  const bought = (slItemIds ? ofCart.sent : (items ?? [])).filter(isTicked);
 
   useEffect(() => {
     if (list || !error) return;
@@ -151,17 +123,16 @@ export function CompleteShoppingTripModal({
   return (
     <BottomPanel onPressOutside={onDeny} style={styles.panel}>
       <SheetTitle>Did you buy these items?</SheetTitle>
-      {items ? (
-        <ScrollView style={styles.items}>
-          {sections.map(section => (
-            <ItemSection key={section.title} {...section} />
-          ))}
-        </ScrollView>
-      ) : (
-        <View style={styles.items}>
+      <View style={styles.items}>
+        {items ? (
+          <ListRows
+            onToggle={slItemIds ? ofCart.toggle : toggleItems}
+            rows={slItemIds ? titled('CHECK ALL THAT APPLY', ofCart.sent) : listRows}
+          />
+        ) : (
           <Loading />
-        </View>
-      )}
+        )}
+      </View>
       <View style={styles.buttons}>
         <ThemeButton
           disabled={bought.length === 0}

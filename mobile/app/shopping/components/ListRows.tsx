@@ -1,0 +1,63 @@
+import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
+import { type Ref, useCallback } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import { TEXTS } from '../../core/theme/texts';
+import type { ShoppingListItemEdge } from '../../shoppingList/catalog/shoppingListCatalog';
+import type { ListRow } from '../listSections';
+import { type EntryActions, ShoppingListItem } from './ShoppingListItem';
+
+const SectionTitle = ({ title }: { title: string }) => (
+  <Text accessibilityRole="header" style={styles.section}>
+    {title}
+  </Text>
+);
+
+type Props = Omit<FlashListProps<ListRow>, 'data' | 'renderItem'> & {
+  rows: ListRow[];
+  onToggle: (items: ShoppingListItemEdge[]) => unknown;
+  /** Without them, the rows can only be ticked. */
+  actions?: EntryActions;
+  ref?: Ref<FlashListRef<ListRow>>;
+};
+
+/** Shows the rows of a shopping list by section, and renders only those near the visible part. */
+export function ListRows({ rows, onToggle, actions, ...list }: Props) {
+  const renderRow = useCallback(
+    ({ item: row }: { item: ListRow }) =>
+      'title' in row ? (
+        <SectionTitle key={row.key} title={row.title} />
+      ) : (
+        <ShoppingListItem
+          actions={actions}
+          ingredient={row.entry}
+          isLast={row.isLast}
+          // The list reuses rows. Without a key, an open swipe menu would appear on another row.
+          key={row.key}
+          onToggle={onToggle}
+        />
+      ),
+    [onToggle, actions],
+  );
+  return (
+    <FlashList
+      {...list}
+      data={rows}
+      getItemType={row => ('title' in row ? 'title' : 'entry')}
+      keyExtractor={({ key }) => key}
+      // Otherwise a new item at the top would be out of sight.
+      maintainVisibleContentPosition={{ disabled: true }}
+      renderItem={renderRow}
+      showsVerticalScrollIndicator={false}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  section: {
+    ...TEXTS.group,
+    letterSpacing: 0.4,
+    paddingBottom: 4,
+    paddingHorizontal: 20,
+    paddingTop: 14,
+  },
+});
