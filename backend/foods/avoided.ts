@@ -1,6 +1,6 @@
 import type { User } from '../core/context.ts';
 import { all } from '../core/database.ts';
-import { type Content, FOODS } from './catalog.ts';
+import { type Content, FOODS, withAllMadeOf } from './catalog.ts';
 import { FLESH, FROM_ANIMALS } from './claims.ts';
 
 /** The user's allergens. They are always left out, unless the user removes them from a search. */
@@ -30,7 +30,7 @@ export function avoidedIngredientIds({ allergens = [], diets = [], foods = [] }:
   );
   const ids = all<{ id: number }>(
     'SELECT id FROM coreIngredients WHERE name IN (SELECT value FROM json_each(?))',
-    JSON.stringify([...foods, ...unfit.map(({ name }) => name)]),
+    JSON.stringify([...withAllMadeOf(foods), ...unfit.map(({ name }) => name)]),
   );
   return JSON.stringify(ids.map(({ id }) => id));
 }

@@ -109,6 +109,25 @@ function countOf(words: readonly string[]) {
   return counts;
 }
 
+/** Returns a food, followed by those that it is a kind of or is made of. */
+export const withBroader = (food: Food): Food[] => [
+  food,
+  ...[...food.countsAs, ...food.madeOf].flatMap(name => {
+    const broader = foodWithName(name);
+    return broader ? withBroader(broader) : [];
+  }),
+];
+
+/**
+ * Returns the names of some foods and of everything that is a kind of them or is made of them.
+ * Whoever doesn't want mushrooms doesn't want shiitakes, and sesame is in tahini.
+ */
+export function withAllMadeOf(names: readonly string[]) {
+  const known = new Set(names.map(name => foodWithName(name)?.name));
+  const others = FOODS.filter(food => withBroader(food).some(({ name }) => known.has(name)));
+  return [...new Set([...names, ...others.map(({ name }) => name)])];
+}
+
 /** Every word in the names of foods, with the number of names that contain it. */
 export const WORDS_OF_NAMES: ReadonlyMap<string, number> = countOf(
   FOODS.flatMap(namesOf).flatMap(wordsOf),

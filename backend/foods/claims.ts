@@ -1,4 +1,4 @@
-import { type Content, type Food, foodWithName } from './catalog.ts';
+import { type Content, type Food, foodWithName, withBroader } from './catalog.ts';
 
 // Claims such as "dairy-free" say what a food doesn't contain, and often that it is a different
 // food. A claim only counts for its own phrase: "milk, or dairy-free milk" may be milk.
@@ -42,15 +42,6 @@ export const withoutClaims = (words: readonly string[]) =>
   claimsIn(words)
     .reduce((rest, { written }) => rest.replace(written, ''), words.join(' '))
     .split(' ');
-
-/** Returns a food, followed by those that it is a kind of or is made of. */
-const withBroader = (food: Food): Food[] => [
-  food,
-  ...[...food.countsAs, ...food.madeOf].flatMap(name => {
-    const broader = foodWithName(name);
-    return broader ? withBroader(broader) : [];
-  }),
-];
 
 /**
  * Vegan butter isn't butter: it is the food with that name, if there is one. Dairy-free cheddar is

@@ -5,6 +5,7 @@ import { databaseStep } from '../core/databaseUpdates.ts';
 import { tellNutritionOfAll } from '../nutrition/productNutrition.ts';
 import { computeExpiryAnew, productChangedItsKind } from '../pantry/purchases.ts';
 import { kindOfProduct } from '../products/productChanges.ts';
+import type { Product } from '../products/tables.ts';
 import { parseLine } from '../recipes/parseLine.ts';
 import { matchedLine } from '../recipes/recipeContents.ts';
 import { recipeChanged } from '../recipes/recipeFacts.ts';
@@ -30,14 +31,17 @@ function readRecipesAnew() {
   for (const { id } of all<{ id: number }>('SELECT id FROM recipes')) recipeChanged(id);
 }
 
+/** Products whose category wasn't known can get one, but no other category that a user has chosen. */
 function readProductsAnew() {
-  const products = all<{ id: number; productName: string; coreIngredientId: number | null }>(
-    `SELECT id, productName, coreIngredientId FROM products
+  const products = all<Product & { hasNoCategory: number }>(
+    `SELECT products.*, name IS 'Other Groceries' AS hasNoCategory
+     FROM products LEFT JOIN productCategories ON productCategories.id = categoryId
      WHERE publishedById NOT NULL AND NOT foodIsChosen AND NOT isCategoryVerified`,
   );
-  for (const { id, productName, coreIngredientId } of products) {
+  for (const { id, productName, coreIngredientId, categoryId, hasNoCategory } of products) {
     const kind = kindOfProduct(productName);
-    if (kind.coreIngredientId === coreIngredientId) continue;
+    const isFiled = hasNoCategory && kind.categoryId !== categoryId;
+    if (kind.coreIngredientId === coreIngredientId && !isFiled) continue;
     changeRow('products', id, kind);
     productChangedItsKind(id);
   }

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { FOODS, foodWithName, linesOf } from './catalog.ts';
-import { allergensAmong, contentsOfLine } from './contents.ts';
+import { FOODS, foodWithName, linesOf, withAllMadeOf } from './catalog.ts';
+import { allergensAmong, contentsOfLine, plantDietsFor } from './contents.ts';
 import { shelfOfNoFood } from './noFood.ts';
 import { foodOfProduct } from './productTitles.ts';
 import { foodIn } from './recogniser.ts';
@@ -82,15 +82,26 @@ test('a product is recognised by its title or by its short name on a receipt', (
   assert.deepEqual(Object.fromEntries(read), cases);
 });
 
+const allergensOfLine = (line: string) => allergensAmong(contentsOfLine(line, foodIn(line))).join();
+
 test('an ingredient is never wrongly said to be free of an allergen', () => {
-  const allergens = (line: string) => allergensAmong(contentsOfLine(line, foodIn(line))).join();
-  assert.equal(allergens('2 carrots'), '');
+  assert.equal(allergensOfLine('2 carrots'), '');
   assert.deepEqual(contentsOfLine('500 g oats', foodIn('500 g oats')), []);
-  assert.equal(allergens('1 cod fillet, with an almond crust'), 'Tree Nuts,Fish');
-  assert.equal(allergens('1 cup dairy-free chocolate chips'), 'Soybeans');
-  assert.equal(allergens('1 cup milk, or dairy-free milk').includes('Milk'), true);
-  assert.equal(allergens('1 cup mystery crunch').split(',').length, 8);
-  assert.equal(allergens('1 cup dairy-free mystery crunch').includes('Milk'), false);
+  assert.equal(allergensOfLine('1 cod fillet, with an almond crust'), 'Tree Nuts,Fish');
+  assert.equal(allergensOfLine('1 cup dairy-free chocolate chips'), 'Soybeans');
+  assert.equal(allergensOfLine('1 cup milk, or dairy-free milk').includes('Milk'), true);
+  assert.equal(allergensOfLine('1 cup mystery crunch').split(',').length, 8);
+  assert.equal(allergensOfLine('1 cup dairy-free mystery crunch').includes('Milk'), false);
+});
+
+test('whoever leaves out a food is safe from all that contains it', () => {
+  const diets = (line: string) => plantDietsFor(contentsOfLine(line, foodIn(line)));
+  // Parmesan is made with rennet from calves.
+  assert.deepEqual(diets('50 g Parmesan'), []);
+  assert.deepEqual(diets('50 g vegetarian Parmesan'), ['Vegetarian']);
+  assert.ok(withAllMadeOf(['mushrooms']).includes('shiitake mushrooms'));
+  assert.ok(withAllMadeOf(['sesame seeds']).includes('hummus'));
+  assert.ok(allergensOfLine('400 g breaded cod fillets').includes('Wheat'));
 });
 
 test('products that aren’t food get the category in which shops sell them', () => {
@@ -99,7 +110,7 @@ test('products that aren’t food get the category in which shops sell them', ()
     'Shea Butter Hand Cream': 'Personal Care',
     'Fish Oil Softgels': 'Health Care',
     'Paper Towels': 'Household Paper',
-    'Chicken Cat Food': 'Other Groceries',
+    'Chicken Cat Food': 'Pets & Household',
     'Hot Dog Buns': undefined,
     'Angel Hair Pasta': undefined,
   };
@@ -115,8 +126,10 @@ test('the lists of foods only contain names from the catalog', () => {
       return names.filter(name => !name.startsWith('['));
     }),
   );
+  const inTitles = linesOf('titles.txt').flatMap(line => line.split(': ')[1].split(', '));
   const named = [
     ...listed,
+    ...inTitles.filter(name => !name.startsWith('[')),
     ...FOODS.flatMap(({ countsAs, madeOf }) => [...countsAs, ...madeOf]),
     ...SUBSTITUTES.flatMap(({ wanted, atHand }) => [wanted, atHand]),
   ];

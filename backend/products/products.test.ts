@@ -107,6 +107,23 @@ test('a new product gets its size, its food and its category', async () => {
   assert.deepEqual(await found(grace, 'searchTerm: "moonwort"'), [], 'a homemade soup is no news');
 });
 
+test('what nobody can eat is not offered for a meal', async () => {
+  for (const name of ['Chicken Cat Food', 'Chicken Soup']) {
+    await create(nora, `productName: "${name}", createPurchase: true`);
+  }
+  type Meal = { edges: { node: { product: { productName: string } } }[] };
+  const meals = [1, 2, 3, 4].map(
+    id => `meal${id}: planCategoryPastPurchases(planCategoryId: ${id}, first: 50) {
+      edges { node { product { productName } } } }`,
+  );
+  const { data } = await ask<Record<string, Meal>>(nora, `{ ${meals.join(' ')} }`);
+  const offered = Object.values(data).flatMap(({ edges }) =>
+    edges.map(({ node }) => node.product.productName),
+  );
+  assert.ok(offered.includes('Chicken Soup'));
+  assert.ok(!offered.includes('Chicken Cat Food'));
+});
+
 /** Shares a link to a product, which makes the product visible to other households. */
 const share = (token: string, id: string) => ask(token, `{ productDynamicLink(productId: ${id}) }`);
 

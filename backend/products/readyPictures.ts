@@ -23,7 +23,7 @@ const READY: Record<string, string[]> = {
   '1f366': ['ice cream cones'], '1f368': ['sorbet', 'vegan ice cream'], '1f367': ['popsicles'],
   // Ready meals
   '1f35f': ['french fries', 'sweet potato fries'], '1f96a': ['sandwiches'], '1f363': ['sushi'], '1fad4': ['tamales', 'enchiladas'],
-  '1f32e': ['quesadillas', 'taquitos'], '1f9c6': ['falafel', 'meatballs'], '1f957': ['salad', 'pasta salad', 'fruit salad'], '1f95f': ['pierogi', 'empanadas', 'gnocchi'],
+  '1f32e': ['quesadillas', 'taquitos'], '1f9c6': ['falafel', 'meatballs'], '1f957': ['salad', 'pasta salad', 'fruit salad', 'stuffed grape leaves'], '1f95f': ['pierogi', 'empanadas', 'gnocchi'],
   '1f32f': ['breakfast burritos'], '1f961': ['stir-fry kit', 'frozen meals'], '1f37c': ['baby food', 'infant formula'], '1f951': ['guacamole'],
   '1f963': ['cereal', 'cream of wheat'], '1fad5': ['queso'], '1f372': ['broth', 'chili con carne'],
   // Drinks

@@ -1,5 +1,6 @@
 import type { Arguments } from '../core/contract.d.ts';
 import type { Value } from '../core/database.ts';
+import { withAllMadeOf } from '../foods/catalog.ts';
 import { chosenNames } from '../products/productLists.ts';
 import { OF_HOUSEHOLD, READABLE } from './recipeAccess.ts';
 
@@ -87,7 +88,8 @@ const entriesOf = <Lists extends object>(lists: Lists) =>
 export const filtersOf = (search: RecipeSearch): Condition[] => [
   ...limitsOf(search).map((name): Condition => [LIMITS[name], search[name]]),
   ...entriesOf(LISTS).flatMap(([list, sql]): Condition[] => {
-    const names = chosenNames(search[list]);
+    const chosen = chosenNames(search[list]);
+    const names = list === 'dislikedIngredientsFilters' ? withAllMadeOf(chosen) : chosen;
     return names.length > 0 ? [[sql, JSON.stringify(names)]] : [];
   }),
   ...entriesOf(STRICT_LISTS).flatMap(([list, sql]) =>

@@ -473,8 +473,11 @@ export const CATALOG: Record<string, Record<string, Subcategory>> = {
       ],
     },
   },
-  // Used for products whose category isn't known.
-  Other: { 'Other Groceries': { plan: 'Dinner', serving: 100, kinds: [] } },
+  Other: {
+    // Used for products whose category isn't known.
+    'Other Groceries': { plan: 'Dinner', serving: 100, kinds: [] },
+    'Pets & Household': { things: [] },
+  },
 };
 
 /** The products that most kitchens have, which are listed under "Common". */

@@ -16,7 +16,7 @@ import { seedInvoices } from './invoices.ts';
 import { mendNumbers } from './mendNumbers.ts';
 import { seedPantry } from './pantry.ts';
 import { seedHouseholdPlans, seedTemplatePlans } from './plans.ts';
-import { seedProducts } from './products.ts';
+import { seedCategories, seedProducts } from './products.ts';
 import { seedHouseholdRecipes } from './recipes/householdRecipes.ts';
 import { seedReviews } from './recipes/reviews.ts';
 import { updateRecipes } from './recipes/seedRecipes.ts';
@@ -33,6 +33,7 @@ export async function seedDatabase() {
   if (!isNew && hasRecipes) {
     databaseStep('numbers have a greatest value', mendNumbers);
     databaseStep('everybody has a list of things to discover', offerChecklistToAll);
+    databaseStep('pet food and batteries have a category', seedCategories);
     updateFoods();
     updateFoodPictures();
     updateRecipes();

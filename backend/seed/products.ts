@@ -26,17 +26,24 @@ function categoryId(name: string, canExpire: boolean, parentId: number | null = 
   return known?.id ?? addRow('productCategories', { name, parentId, canExpire });
 }
 
+const isFood = (subcategory: Subcategory) => 'kinds' in subcategory;
+
+/** Adds the categories that the database doesn't have yet, and returns each with its contents. */
+export const seedCategories = () =>
+  Object.entries(CATALOG).flatMap(([top, subcategories]) => {
+    const parentId = categoryId(top, Object.values(subcategories).some(isFood));
+    return Object.entries(subcategories).map(([name, subcategory]) => ({
+      id: categoryId(name, isFood(subcategory), parentId),
+      subcategory,
+    }));
+  });
+
 /** Adds the products of the catalog that the database doesn't have yet. */
 export function seedProducts() {
   for (const name of MEALS) run('INSERT OR IGNORE INTO planCategories (name) VALUES (?)', name);
-  for (const [top, subcategories] of Object.entries(CATALOG)) {
-    const isFood = Object.values(subcategories).some(subcategory => 'kinds' in subcategory);
-    const parentId = categoryId(top, isFood);
-    for (const [name, subcategory] of Object.entries(subcategories)) {
-      const category = categoryId(name, isFood, parentId);
-      if ('kinds' in subcategory) seedFood(category, subcategory);
-      else for (const thing of subcategory.things) seedThing(category, thing);
-    }
+  for (const { id, subcategory } of seedCategories()) {
+    if ('kinds' in subcategory) seedFood(id, subcategory);
+    else for (const thing of subcategory.things) seedThing(id, thing);
   }
 
   for (const [name, other, level] of SUBSTITUTES) {
