@@ -10,6 +10,7 @@ import {
 } from './catalog/orderImportCatalog';
 import {
   STORE_CONNECTIONS_QUERY,
+  type StoreConnectionNode,
   UPDATE_STORE_CONNECTION_CREDENTIALS_STATUS_MUTATION,
 } from './catalog/storeConnectionsCatalog';
 import { SUPPORTED_STORES } from './supportedStores';
@@ -46,6 +47,15 @@ export const isOfHousemate = (connection: {
   id: string;
   nativeWebviewConnected?: boolean | null;
 }) => !!connection.nativeWebviewConnected && !isOwnStoreConnecton(connection.id);
+
+/**
+ * The status that users see. A housemate's session never exists on this device, so what counts is
+ * whether it works on theirs.
+ */
+export const shownStatusOf = (connection: StoreConnectionNode) =>
+  isOfHousemate(connection)
+    ? connection.credentialsStatus
+    : connection.credentialsStatusForCurrentDevice;
 
 /**
  * Returns the connections whose orders this device imports for the signed-in user, one for each
@@ -97,16 +107,25 @@ export const updateCredentialsStatus = (
     credentialsStatus,
   });
 
-export async function updateScrapeStatus(storeConnectionId: string, scrapeStatus: string) {
+// Checks that the user has asked for pass `showFailure`, and the others only log their errors.
+
+export async function updateScrapeStatus(
+  storeConnectionId: string,
+  scrapeStatus: string,
+  onFailure: (error: unknown) => void = logError,
+) {
   try {
     await request(SET_STORE_CONNECTION_SCRAPE_STATUS_MUTATION, { storeConnectionId, scrapeStatus });
   } catch (error) {
-    logError(error);
+    onFailure(error);
   }
 }
 
 /** Asks the back end to check the connection soon. The query itself has this effect. */
-export async function updateStoreConnectionScrapeAtTask(storeConnectionId: string) {
+export async function updateStoreConnectionScrapeAtTask(
+  storeConnectionId: string,
+  onFailure: (error: unknown) => void = logError,
+) {
   try {
     await client.query({
       query: EAGER_STORE_CONNECTION_SCRAPE_AT_QUERY,
@@ -114,7 +133,7 @@ export async function updateStoreConnectionScrapeAtTask(storeConnectionId: strin
       fetchPolicy: 'network-only',
     });
   } catch (error) {
-    logError(error);
+    onFailure(error);
   }
 }
 

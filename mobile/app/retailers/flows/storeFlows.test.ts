@@ -1,6 +1,6 @@
 import { LOGIN, LOGOUT, WEBSOCKET_EVENT_STORE_CONNECTION } from '../../core/actions/actionTypes';
 import { client } from '../../core/graphql/client';
-import { answerTo } from '../../core/graphql/testing';
+import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import {
   getCookies,
   saveCookies,
@@ -8,6 +8,7 @@ import {
   saveRetailerSessionsUser,
 } from '../../core/storage/records';
 import { pass, startFlow } from '../../core/store/testing';
+import { ToastService } from '../../core/toast/toastService';
 import { knowRosa, rosa } from '../../core/user/testing';
 import {
   EAGER_STORE_CONNECTION_SCRAPE_AT_QUERY,
@@ -209,6 +210,21 @@ test('scheduled imports run one after the other, but one that the user starts ru
     7: true,
     9: false,
   });
+});
+
+test.each([
+  ['the user has asked for tells them', undefined, 1],
+  ['is scheduled disturbs nobody', true as const, 0],
+])('without a connection, an import that %s', async (_, isScheduledTask, toasts) => {
+  const tell = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
+  const store = await start('Verified');
+  await pass(0);
+  readPage.mockResolvedValue(undefined);
+  setOutcome.mockRejectedValueOnce(OFFLINE);
+  const request = { store: { id: '1', name: 'Walmart' }, storeConnectionId: '7' };
+  store.dispatch(sendStoreWebviewInvoicesToServer({ ...request, isScheduledTask }));
+  await pass(0);
+  expect(tell).toHaveBeenCalledTimes(toasts);
 });
 
 test('the orders of another member aren’t imported on this device', async () => {

@@ -14,6 +14,7 @@ import {
   saveLastUserInvoicesChecked,
   saveStoreOrdersLastFullCrawl,
 } from '../../core/storage/records';
+import { showFailure } from '../../core/toast/failures';
 import type { WebsocketEvent } from '../../core/websocket/generalChannel';
 import { isAppInBg } from '../../platform/appState';
 import type { StoreConnectionNode } from '../catalog/storeConnectionsCatalog';
@@ -167,7 +168,8 @@ function* syncUserStoreConnectionOrdersTask({
     logError(error);
   }
   yield* put(setUpdatingStoreConnectionStatus({ storeConnectionId, loading: false }));
-  yield* call(updateScrapeStatus, storeConnectionId, scrapeStatus);
+  const onFailure = isScheduledTask ? logError : showFailure;
+  yield* call(updateScrapeStatus, storeConnectionId, scrapeStatus, onFailure);
 }
 
 function* readAllOrdersOnce(storeId: string, storeConnectionId: string) {

@@ -8,10 +8,15 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import type { RootState } from '../../core/store/state';
 import { TEXT_SOFT, THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
+import { showFailure } from '../../core/toast/failures';
 import { pluralize } from '../../core/utils/units';
 import { triggerHapticFeedback } from '../../platform/haptics';
 import type { StoreConnectionNode } from '../../retailers/catalog/storeConnectionsCatalog';
-import { isReadHere, updateStoreConnectionScrapeAtTask } from '../../retailers/connectionStatus';
+import {
+  isReadHere,
+  shownStatusOf,
+  updateStoreConnectionScrapeAtTask,
+} from '../../retailers/connectionStatus';
 import { sendStoreWebviewInvoicesToServer } from '../../retailers/storeConnectionActions';
 import {
   countMissingOrders,
@@ -49,7 +54,7 @@ type Props = {
 /** Shows the connection's status, with the action that it calls for. */
 export function ConnectionStatusRow({ connection, isReadOnly }: Props) {
   const { id, store, storeLocation } = connection;
-  const status = connection.credentialsStatusForCurrentDevice ?? '';
+  const status = shownStatusOf(connection) ?? '';
   const dispatch = useDispatch();
   const { updatingStoreConnectionsStatus } = useSelector(getStoreConnectionsState);
   const missingOrders = useSelector((state: RootState) => countMissingOrders(state, id));
@@ -72,7 +77,7 @@ export function ConnectionStatusRow({ connection, isReadOnly }: Props) {
       return;
     }
     setIsAsking(true);
-    await updateStoreConnectionScrapeAtTask(id);
+    await updateStoreConnectionScrapeAtTask(id, showFailure);
     setIsAsking(false);
   }
 
