@@ -9,7 +9,7 @@ import { RefreshControl } from '../../platform/RefreshControl';
 import type { StoreConnectionEdge } from '../../retailers/catalog/storeConnectionsCatalog';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
 import { useStoreConnections } from '../../retailers/catalog/withStoreConnections';
-import { isOfHousemate } from '../../retailers/connectionStatus';
+import { shownStatusOf } from '../../retailers/connectionStatus';
 import { useStoresNearby } from '../catalog/withStores';
 import { arrangeStores } from '../storesNearby';
 import { NothingNearby } from './NothingNearby';
@@ -77,7 +77,7 @@ export function StoreListInnerContainer({
     </StoreRow>
   );
   const renderConnection = (connection: StoreConnectionEdge) => {
-    const { id, store, credentialsStatus, credentialsStatusForCurrentDevice } = connection.node;
+    const { id, store, credentialsStatus } = connection.node;
     return (
       <StoreRow
         key={id}
@@ -90,9 +90,7 @@ export function StoreListInnerContainer({
           imapiBroken={store.imapiBroken}
           showArrow
           showLinkAccount={showLinkAccount}
-          status={
-            isOfHousemate(connection.node) ? credentialsStatus : credentialsStatusForCurrentDevice
-          }
+          status={shownStatusOf(connection.node)}
         />
       </StoreRow>
     );

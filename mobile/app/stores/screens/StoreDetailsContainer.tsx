@@ -10,7 +10,7 @@ import { TEXTS } from '../../core/theme/texts';
 import { getDollars } from '../../core/utils/format';
 import { pluralize } from '../../core/utils/units';
 import type { StoreConnectionNode } from '../../retailers/catalog/storeConnectionsCatalog';
-import { isOfHousemate } from '../../retailers/connectionStatus';
+import { isOfHousemate, shownStatusOf } from '../../retailers/connectionStatus';
 import { ConnectionStatusRow } from '../components/ConnectionStatusRow';
 import { DetailRow } from '../components/DetailRow';
 import { StoreImportSource } from '../components/StoreImportSource';
@@ -24,7 +24,7 @@ function StoreDetails({ navigation, connection }: Screen & { connection: StoreCo
   const carts = useCarts();
   const { onOpenCart } = useEnterZip();
   const { id: storeConnectionId, store, storeLocation, invoiceInfoPastMonth } = connection;
-  const status = connection.credentialsStatusForCurrentDevice;
+  const status = shownStatusOf(connection);
   const isReadOnly = isOfHousemate(connection);
   const cart = carts.data?.shoppingCarts.edges.find(({ node }) => node.store.id === store.id);
   const itemCount = cart?.node.shoppingcartitemSet.totalCount ?? 0;
