@@ -9,6 +9,7 @@ import { client } from '../../core/graphql/client';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { ONBOARDING_MUTATION } from '../../core/onboarding/onboardingProgress';
+import { resetShowcase } from '../../core/onboarding/showcase';
 import { configureStore } from '../../core/store/configureStore';
 import { settled } from '../../core/store/testing';
 import { knowRosa, rosa, rosasHousehold } from '../../core/user/testing';
@@ -49,8 +50,9 @@ function* listen() {
 }
 
 /** Starts a session. The user is the household's admin, unless `admin` is another id. */
-const start = ({ steps = [] as string[], admin = '1' } = {}) => {
+const start = ({ steps = [] as string[], admin = '1', pantryCount = 0 } = {}) => {
   heard = [];
+  resetShowcase();
   navigator.dispatch.mockReset();
   NavigationService.setNavigator(navigator as never);
   record.mockClear();
@@ -59,7 +61,11 @@ const start = ({ steps = [] as string[], admin = '1' } = {}) => {
   }));
   const user = {
     onboardingstepSet: { edges: completedSteps },
-    household: { ...rosasHousehold, admin: { id: admin, firstName: '', lastName: '' } },
+    household: {
+      ...rosasHousehold,
+      admin: { id: admin, firstName: '', lastName: '' },
+      pantryCount,
+    },
   };
   knowRosa(user);
   answerTo(USER_QUERY, { me: { ...rosa, ...user } });
@@ -131,6 +137,7 @@ const pantry = (params?: object) => ({
 test.each([
   ['not set up', {}, undefined, 'SELECT_PRODUCTS_INTRO_MODAL_VISIBLE'],
   ['set up', { steps: ['SELECT_PRODUCTS'] }, undefined, 'OPEN_OPTIONS_MODAL'],
+  ['full, after its former admin has left', { pantryCount: 40 }, undefined, 'OPEN_OPTIONS_MODAL'],
   ['just set up', { steps: ['SELECT_PRODUCTS'] }, { skipIntroModal: true }, SCREEN_CHANGED],
   ['of another admin', { admin: '2' }, undefined, SCREEN_CHANGED],
 ])('showing a pantry that is %s', (_, user, params, lastAction) => {

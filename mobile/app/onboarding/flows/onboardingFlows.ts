@@ -27,7 +27,7 @@ import {
 import { ONBOARDING_STEPS, type OnboardingStep } from '../../core/onboarding/onboardingSteps';
 import { onEach } from '../../core/session/onEach';
 import type { RootState } from '../../core/store/state';
-import { fetchUser, isAdmin } from '../../core/user/currentUser';
+import { fetchUser, isAdmin, knownUser } from '../../core/user/currentUser';
 import type { StepAction } from './askUser';
 import { completeEnableCookNowOnboardingFlow, cookFlow } from './cookFlows';
 import { addRemovePantryIntroFlow, pantryIntroFlow } from './pantryIntroFlows';
@@ -116,6 +116,17 @@ function* choosePathTask({ payload }: StepAction<{ forceTrigger?: boolean }>) {
   }
 }
 
+/**
+ * A pantry with food needs no set-up, even if the step isn't recorded: the admin may have inherited
+ * the household, or lost the connection at the end of the set-up.
+ */
+function isPantrySetUp() {
+  if (getCurrentOnboardingStatus().selectProducts) return true;
+  if (!knownUser()?.household?.pantryCount) return false;
+  completeOnce(SELECT_PRODUCTS).catch(logError);
+  return true;
+}
+
 /** When the pantry opens, asks an admin to set it up, or else shows its introduction. */
 function* selectProductsFlow() {
   const isStart = ({ type }: { type: string }) => type === startOf(SELECT_PRODUCTS);
@@ -127,12 +138,11 @@ function* selectProductsFlow() {
       const isPantry = screen?.screenName === 'PurchaseSearchContainer';
       if (!(isPantry || isStart(action)) || !isAdmin()) return;
 
-      const { selectProducts } = getCurrentOnboardingStatus();
       const { selectProductsIntroModalDisabled } = yield* select(
         (state: RootState) => state.onboardingProps,
       );
       const { skipIntroModal } = (screen?.params ?? {}) as { skipIntroModal?: boolean };
-      if (!selectProducts && !selectProductsIntroModalDisabled) {
+      if (!selectProductsIntroModalDisabled && !isPantrySetUp()) {
         yield* put(selectProductsIntroModalVisible(true));
       } else if (isStart(action)) {
         navToTabs();
