@@ -75,6 +75,7 @@ const start = ({ steps = [] as string[], admin = '1', pantryCount = 0 } = {}) =>
 test.each([
   ['an admin who has chosen no path', {}, CHOICE],
   ['an admin who has', { steps: ['CHOOSE_ONBOARDING_PATH'] }, TABS],
+  ['an admin who has inherited a full pantry', { pantryCount: 40 }, TABS],
   ['another member', { admin: '2' }, TABS],
 ])('signing in leads %s to the right screen, once', async (_, user, screen) => {
   const store = start(user);

@@ -90,6 +90,13 @@ function* handleOnboardingInvitedToHouseholdFlow() {
   );
 }
 
+/**
+ * A pantry with food needs no set-up, even if the step isn't recorded: the admin may have inherited
+ * the household, or lost the connection at the end of the set-up.
+ */
+const isPantrySetUp = () =>
+  !!getCurrentOnboardingStatus().selectProducts || !!knownUser()?.household?.pantryCount;
+
 function* choosePathFlow() {
   yield* takeLatest(startOf(CHOOSE_ONBOARDING_PATH), choosePathTask);
 }
@@ -97,7 +104,8 @@ function* choosePathFlow() {
 function* choosePathTask({ payload }: StepAction<{ forceTrigger?: boolean }>) {
   try {
     const { chooseOnboardingPath } = getCurrentOnboardingStatus();
-    if (!payload?.forceTrigger && (chooseOnboardingPath || !isAdmin())) {
+    const isUnderWay = chooseOnboardingPath || !isAdmin() || isPantrySetUp();
+    if (isUnderWay && !payload?.forceTrigger) {
       navToTabs();
       return;
     }
@@ -116,17 +124,6 @@ function* choosePathTask({ payload }: StepAction<{ forceTrigger?: boolean }>) {
   }
 }
 
-/**
- * A pantry with food needs no set-up, even if the step isn't recorded: the admin may have inherited
- * the household, or lost the connection at the end of the set-up.
- */
-function isPantrySetUp() {
-  if (getCurrentOnboardingStatus().selectProducts) return true;
-  if (!knownUser()?.household?.pantryCount) return false;
-  completeOnce(SELECT_PRODUCTS).catch(logError);
-  return true;
-}
-
 /** When the pantry opens, asks an admin to set it up, or else shows its introduction. */
 function* selectProductsFlow() {
   const isStart = ({ type }: { type: string }) => type === startOf(SELECT_PRODUCTS);
@@ -138,11 +135,14 @@ function* selectProductsFlow() {
       const isPantry = screen?.screenName === 'PurchaseSearchContainer';
       if (!(isPantry || isStart(action)) || !isAdmin()) return;
 
-      const { selectProductsIntroModalDisabled } = yield* select(
-        (state: RootState) => state.onboardingProps,
+      const isBeingRecorded = yield* select(
+        ({ onboardingProps }: RootState) => onboardingProps.selectProductsIntroModalDisabled,
       );
       const { skipIntroModal } = (screen?.params ?? {}) as { skipIntroModal?: boolean };
-      if (!selectProductsIntroModalDisabled && !isPantrySetUp()) {
+      const isSetUp = isPantrySetUp();
+      // Recorded now, so that the pantry doesn't ask when it is empty one day.
+      if (isSetUp && !isBeingRecorded) completeOnce(SELECT_PRODUCTS).catch(logError);
+      if (!isSetUp && !isBeingRecorded) {
         yield* put(selectProductsIntroModalVisible(true));
       } else if (isStart(action)) {
         navToTabs();
