@@ -10,7 +10,8 @@ import { ToastService } from '../../core/toast/toastService';
 import { ChoiceRow } from './ChoiceRow';
 import Loading from './Loading';
 
-export const ERROR = "We couldn't receive your report.\nPlease, try again later.";
+const ERROR = "We couldn't receive your report.\nPlease, try again later.";
+const RETRY_MS = 10_000;
 
 export type ReportSubject = {
   type: ReportType;
@@ -32,8 +33,21 @@ export const ReportListItem = withReport(function ReportListItem({
   const navigation = useNavigation<StackNavigationProp<RouteParams>>();
   const [isSending, setIsSending] = useState(false);
 
-  const sendReport = async ({ detail }: { detail: string }) => {
+  const send = async (detail: string) => {
     setIsSending(true);
+    try {
+      const report = { id, reportType: type, problem: text, detail, ...additionalParams };
+      const answer = await createReport(report);
+      ToastService.showToast(answer?.message ?? ERROR);
+    } catch {
+      // The client has logged the error already. The user's text is gone from the screen, so only
+      // this toast can send it again.
+      ToastService.showToastWithAction(ERROR, 'Retry', () => send(detail), undefined, RETRY_MS);
+    }
+    setIsSending(false);
+  };
+
+  const sendReport = async ({ detail }: { detail: string }) => {
     navigation.goBack();
     track('SEND_REPORT', {
       id,
@@ -41,15 +55,7 @@ export const ReportListItem = withReport(function ReportListItem({
       report_type: type,
       report_detail: detail,
     });
-    try {
-      const report = { id, reportType: type, problem: text, detail, ...additionalParams };
-      const answer = await createReport(report);
-      ToastService.showToast(answer?.message ?? ERROR);
-    } catch {
-      // The client has logged the error already.
-      ToastService.showToast(ERROR);
-    }
-    setIsSending(false);
+    await send(detail);
   };
 
   return (

@@ -18,7 +18,6 @@ const send = answerTo(CREATE_REPORT, {
   createReportMutation: { message: 'We will check it' },
 });
 const toast = jest.spyOn(ToastService, 'showToast').mockReturnValue();
-const ERROR = "We couldn't receive your report.\nPlease, try again later.";
 
 async function openProblem(problem: string) {
   send.mockClear();
@@ -41,23 +40,31 @@ async function openProblem(problem: string) {
 const press = (name: string) =>
   act(async () => fireEvent.press(screen.getAllByRole('button', { name }).at(-1) as never));
 
-test.each([
-  ['answers', () => {}, 'We will check it'],
-  ['cannot be reached', () => send.mockRejectedValueOnce(OFFLINE), ERROR],
-])('the back end %s: the user is told, back where the report began', async (_, prepare, words) => {
-  prepare();
+const REPORT = { id: '7', reportType: 'PRODUCT', problem: 'Wrong image', detail: 'A cat' };
+
+async function reportCat() {
   await openProblem('Wrong image');
   await fireEvent.changeText(screen.getByLabelText('Describe the problem'), 'A cat');
   await press('Report');
-  expect(send).toHaveBeenCalledWith({
-    id: '7',
-    reportType: 'PRODUCT',
-    problem: 'Wrong image',
-    detail: 'A cat',
-  });
-  expect(toast.mock.calls).toEqual([[words]]);
+}
+
+test('the user is told that the report has arrived, back where it began', async () => {
+  await reportCat();
+  expect(send).toHaveBeenCalledWith(REPORT);
+  expect(toast.mock.calls).toEqual([['We will check it']]);
   expect(screen.queryByText('Wrong image')).toBeNull();
   expect(screen.getByText('Found something wrong?')).toBeVisible();
+});
+
+test('a report that could not be sent can be sent again with its text', async () => {
+  const offer = jest.spyOn(ToastService, 'showToastWithAction').mockReturnValue();
+  send.mockRejectedValueOnce(OFFLINE);
+  await reportCat();
+  const [message, , retry] = offer.mock.calls[0];
+  expect(message).toBe("We couldn't receive your report.\nPlease, try again later.");
+  await act(async () => retry());
+  expect(send.mock.calls).toEqual([[REPORT], [REPORT]]);
+  expect(toast).toHaveBeenCalledWith('We will check it');
 });
 
 test('the reason "Other" needs a description', async () => {
