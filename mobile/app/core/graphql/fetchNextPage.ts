@@ -1,27 +1,32 @@
+import { CombinedGraphQLErrors } from '@apollo/client';
 import { delay } from '../utils/delay';
 import { watchSession } from './dropLateAnswers';
 
-const PAUSES_MS = [3000, 10_000, 30_000];
+const RETRY_EVERY_MS = 3000;
+const PAUSES_AFTER_ERRORS_MS = [3000, 10_000, 30_000];
 
 /**
- * Reads the next page of a list, and tries again when that fails. There is no error message,
- * because the list still shows that more is loading.
+ * Reads the next page of a list. Without a connection, it tries again until there is one, because a
+ * list that is scrolled to its end doesn't ask a second time. There is no error message, because the
+ * list still shows that more is loading.
  */
 export async function fetchNextPage(
   hasNextPage: boolean | undefined,
+  isWanted: () => boolean,
   fetchMore: () => Promise<unknown>,
 ) {
   const isSameSession = watchSession();
-  const pauses = PAUSES_MS.values();
-  while (hasNextPage && isSameSession()) {
+  const pausesAfterErrors = PAUSES_AFTER_ERRORS_MS.values();
+  while (hasNextPage && isWanted() && isSameSession()) {
     try {
       await fetchMore();
       return;
-    } catch {
+    } catch (error) {
       // The client has logged the error already.
-      const pause = pauses.next();
-      if (pause.done) return;
-      await delay(pause.value);
+      const hasAnswered = CombinedGraphQLErrors.is(error);
+      const pauseMs = hasAnswered ? pausesAfterErrors.next().value : RETRY_EVERY_MS;
+      if (!pauseMs) return;
+      await delay(pauseMs);
     }
   }
 }

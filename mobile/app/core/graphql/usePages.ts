@@ -4,7 +4,7 @@ import type {
   TypedDocumentNode,
   WatchQueryFetchPolicy,
 } from '@apollo/client';
-import { useMemo } from 'react';
+import { useEffect, useMemo } from 'react';
 import { fetchNextPage } from './fetchNextPage';
 import { LONGEST_PAGES } from './keepListLength';
 import { useQuery } from './useQuery';
@@ -26,11 +26,13 @@ function reader(list: ObservableQuery) {
       if (pageUnderWay === page) return;
       pageUnderWay = page;
       const isWanted = () => pageUnderWay === page;
-      await fetchNextPage(
-        hasNextPage,
-        async () => isWanted() && list.fetchMore({ variables: { endCursor } }),
+      await fetchNextPage(hasNextPage, isWanted, () =>
+        list.fetchMore({ variables: { endCursor } }),
       );
       if (isWanted()) pageUnderWay = '';
+    },
+    stopReading() {
+      pageUnderWay = '';
     },
     async readRest() {
       let pageInfo = listIn(list.getCurrentResult().data)?.pageInfo;
@@ -64,13 +66,18 @@ export function usePages<Data extends object, Variables extends OperationVariabl
     document,
     { ...options, variables },
   );
+  const { stopReading, ...reading } = useMemo(
+    () => reader(observable as unknown as ObservableQuery),
+    [observable],
+  );
+  useEffect(() => stopReading, [stopReading]);
   type ListOfData = Extract<Data[keyof Data], List>;
   return {
     data: listIn(data) as ListOfData | undefined,
     previousData: listIn(previousData) as ListOfData | undefined,
     loading,
     error,
-    ...useMemo(() => reader(observable as unknown as ObservableQuery), [observable]),
+    ...reading,
   };
 }
 
