@@ -67,6 +67,7 @@ test('products are found by the beginnings of words, the plainest name first', a
   );
   assert.deepEqual(await found(nora, 'searchTerm: "%\\" OR 1"'), []);
   assert.deepEqual(await found(nora, 'searchTerm: "🥛"'), [], 'not everything');
+  assert.ok((await found(nora, 'searchTerm: "ORG OAT MILK 64OZ"')).includes('Oat Milk'));
   const cheese = await found(nora, 'activeProductSubcategoryFilters: ["Cheese"]');
   const dairy = await found(nora, 'activeProductCategoryFilters: ["Dairy"]');
   assert.ok(cheese.length > 0 && cheese.length < dairy.length);

@@ -16,7 +16,12 @@ import {
   editProductDetails,
   savePictures,
 } from './productChanges.ts';
-import { productSearch, relatedProducts, spiceProducts } from './productLists.ts';
+import {
+  productSearch,
+  relatedProducts,
+  spiceProducts,
+  withoutShortForms,
+} from './productLists.ts';
 import { productLink, productNodes } from './productNodes.ts';
 import type { ProductCategory } from './tables.ts';
 
@@ -37,8 +42,11 @@ const productResolvers = defineResolvers({
     },
     allProducts(_, { first, after, ...search }, context) {
       const user = context.requireUser();
-      if (!after) recordSearch(user, 'PRODUCT', search.searchTerm);
-      return productSearch(search, { first, after }, user);
+      const searchTerm = withoutShortForms(search.searchTerm);
+      // The application itself searches for a receipt's line. The user won't search for that again.
+      const isTyped = searchTerm === search.searchTerm?.trim();
+      if (!after && isTyped) recordSearch(user, 'PRODUCT', searchTerm);
+      return productSearch({ ...search, searchTerm }, { first, after }, user);
     },
     relatedProducts: (_, { first, after, ...related }, context) =>
       relatedProducts(related, { first, after }, context.requireUser()),

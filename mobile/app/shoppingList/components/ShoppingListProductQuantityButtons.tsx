@@ -65,7 +65,7 @@ export default function ShoppingListProductQuantityButtons(props: Props) {
   };
 
   if (quantity === null)
-    return <RoundAddButton inCorner label="Add to shopping list" onPress={add} />;
+    return <RoundAddButton inCorner={floatRight} label="Add to shopping list" onPress={add} />;
   return (
     <View style={[styles.container, floatRight && styles.floating]}>
       <QuantityPill
