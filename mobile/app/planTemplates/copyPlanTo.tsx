@@ -1,6 +1,7 @@
 import { NavigationService } from '../core/navigation/navigationService';
 import { openSheet } from '../core/sheets';
 import { appStore } from '../core/store/appStore';
+import { ToastService } from '../core/toast/toastService';
 import { SelectAvailablePlanModal } from '../planDetail/components/SelectAvailablePlanModal';
 import { StartPlanModal } from '../planDetail/components/StartPlanModal';
 import { copyPlan } from '../planDetail/copyPlan';
@@ -27,7 +28,12 @@ type Copied = Pick<PlanNode, 'id' | 'planitemSet'>;
  * plan is used without asking, and the user chooses what to buy.
  */
 export function copyPlanTo(plan: Copied, onSelectPlan?: () => void) {
-  const finish = onSelectPlan ?? showFilledPlan;
+  const finish = (target?: PlanKind) => {
+    if (!onSelectPlan) return showFilledPlan(target);
+    onSelectPlan();
+    // The screen may stay as it was.
+    ToastService.showToast('All items were copied to your plan');
+  };
   const intoCurrentPlan = (target?: AvailablePlan) => (
     <StartPlanModal copyingToPlanId={target?.id} onPlanCopied={() => finish()} plan={plan} />
   );
