@@ -55,11 +55,28 @@ test('what the store seemed not to have is found in other words', async () => {
   await shown(nora, '0 results for "Birthday candles"').waitFor();
   await nora.getByPlaceholder('Search for a replacement').fill('soap');
   await nora.keyboard.press('Enter');
+  await nora.getByRole('button', { name: /Soap/ }).filter({ visible: true }).first().click();
+  await tap(nora, 'Swap to this Product');
+  await labelled(nora, 'Search the store').waitFor();
+  await shown(nora, '1 Not Available').waitFor({ state: 'detached' });
+});
+
+test('a slow swap doesn’t close the cart to which Nora has returned', async () => {
+  await household.pull('trouble', { operation: 'swapShoppingCartItemMutation', delay: 1500 });
+  await nora
+    .getByLabel(/^Swap /)
+    .filter({ visible: true })
+    .first()
+    .click();
+  const swapped = answerTo(nora, 'swapShoppingCartItemMutation');
   await nora
     .getByLabel(/^Swap to /)
     .first()
     .click();
-  await shown(nora, '1 Not Available').waitFor({ state: 'detached' });
+  await goBack(nora);
+  await swapped;
+  await nora.waitForTimeout(500);
+  await labelled(nora, 'Search the store').click({ trial: true });
 });
 
 test('what Nora finds in the store is in the cart, and on the list', async () => {

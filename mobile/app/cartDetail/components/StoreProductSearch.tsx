@@ -1,7 +1,7 @@
-import { type ReactNode, useRef } from 'react';
+import { type ReactElement, type ReactNode, useRef } from 'react';
 import { FlatList, Keyboard, StyleSheet, Text, type TextInputInstance, View } from 'react-native';
 import { SetDefaultStoreModal } from '../../carts/components/SetDefaultStoreModal';
-import { useStoreSearch } from '../../carts/storeSearch';
+import { type StoreSearchResult, useStoreSearch } from '../../carts/storeSearch';
 import Loading from '../../components/common/Loading';
 import { SearchHeader } from '../../components/common/SearchHeader';
 import { useCloseOnBack } from '../../components/common/useCloseOnBack';
@@ -52,16 +52,77 @@ type Props = {
   onOpenProduct?: (product: StoreProduct) => void;
 };
 
+type Search = ReturnType<typeof useStoreSearch>;
+
+const CartButtons = ({ product, search }: { product: StoreProduct; search: Search }) => {
+  const line = search.cartItemProductIds[product.id];
+  return (
+    <ProductQuantityButtons
+      addedItem={line}
+      addingTo={ADDING_TO.CART}
+      addToCart={search.onManuallyAdd}
+      isAdded={line?.node.inTheCart}
+      item={product}
+      noFloat
+      removeFromCart={search.onDeleteItem}
+      updateCartItem={search.updateCartItem}
+      useQuantities
+    />
+  );
+};
+
+type LocationProps = Pick<Props, 'isDefaultStore' | 'onChooseStore'> & { search: Search };
+
+/** The branch whose products are searched. */
+function Location({ search, isDefaultStore, onChooseStore }: LocationProps) {
+  const cart = search.shoppingCartQuery.data?.shoppingCart;
+  const chooseStore = () =>
+    openSheet(
+      <SetDefaultStoreModal
+        customNav={store => onChooseStore(store, search.submittedSearchQuery)}
+        noAutoSelect
+      />,
+    );
+  return (
+    <CartLocationHeader
+      onPress={isDefaultStore ? chooseStore : undefined}
+      storeImageLink={cart?.store.imageLink}
+      storeLocationName={cart?.storeLocation?.name ?? cart?.store.name}
+    />
+  );
+}
+
+type ResultsProps = {
+  products: readonly StoreSearchResult[];
+  header: ReactElement;
+  renderProduct: (product: StoreProduct) => ReactNode;
+};
+
+function Results({ products, header, renderProduct }: ResultsProps) {
+  const columns = useProductColumns();
+  return (
+    <FlatList
+      contentContainerStyle={styles.grid}
+      data={products}
+      key={columns}
+      keyboardShouldPersistTaps="handled"
+      keyExtractor={({ node }) => node.id}
+      ListHeaderComponent={header}
+      numColumns={columns}
+      renderItem={({ item }) => (
+        <View style={{ width: `${100 / columns}%` }}>{renderProduct(item.node)}</View>
+      )}
+    />
+  );
+}
+
 /** Searches the products of a cart's store. Several screens show it below their own tabs. */
 export function StoreProductSearch(props: Props) {
   const { cartId, isDefaultStore = false, storeSearchCollectionsStoreId: storeId } = props;
   const filters = useProductFilters(props);
   const search = useStoreSearch({ ...filters, cartId, searchQuery: props.searchQuery });
-  const { searchActive, searchQuery, submittedSearchQuery, candidates, cartItemProductIds } =
-    search;
+  const { searchActive, searchQuery, submittedSearchQuery, candidates } = search;
   const field = useRef<TextInputInstance | null>(null);
-  const columns = useProductColumns();
-  const cart = search.shoppingCartQuery.data?.shoppingCart;
 
   const submit = (term: string) => {
     if (!term.trim()) return;
@@ -73,59 +134,27 @@ export function StoreProductSearch(props: Props) {
     search.onResetSearch();
   };
 
-  const hasContent = !!storeId || !!submittedSearchQuery;
+  const leadsBackToContent = searchActive && (!!storeId || !!submittedSearchQuery);
   const leaveSuggestions = () => {
     Keyboard.dismiss();
     search.leaveSuggestions();
   };
-  const leadsBackToContent = searchActive && hasContent;
   useCloseOnBack(leaveSuggestions, leadsBackToContent);
 
-  const isLocationHidden = searchActive && (props.hideLocationOnSearch || !isDefaultStore);
-  const location = !isLocationHidden && (
-    <CartLocationHeader
-      onPress={
-        isDefaultStore
-          ? () =>
-              openSheet(
-                <SetDefaultStoreModal
-                  customNav={store => props.onChooseStore(store, submittedSearchQuery)}
-                  noAutoSelect
-                />,
-              )
-          : undefined
-      }
-      storeImageLink={cart?.store.imageLink}
-      storeLocationName={cart?.storeLocation?.name ?? cart?.store.name}
-    />
-  );
-
-  const renderCartButtons = (product: StoreProduct) => {
-    const line = cartItemProductIds[product.id];
-    return (
-      <ProductQuantityButtons
-        addedItem={line}
-        addingTo={ADDING_TO.CART}
-        addToCart={search.onManuallyAdd}
-        isAdded={line?.node.inTheCart}
-        item={product}
-        noFloat
-        removeFromCart={search.onDeleteItem}
-        updateCartItem={search.updateCartItem}
-        useQuantities
-      />
-    );
-  };
   const renderProduct = (product: StoreProduct) => (
     <StoreProductCard
-      line={cartItemProductIds[product.id]}
+      line={search.cartItemProductIds[product.id]}
       onOpen={() => (props.onOpenProduct ?? search.onOpenProduct)(product)}
       product={product}
     >
-      {(props.renderQuantityButtons ?? renderCartButtons)(product)}
+      {props.renderQuantityButtons?.(product) ?? <CartButtons product={product} search={search} />}
     </StoreProductCard>
   );
 
+  const isLocationHidden = searchActive && (props.hideLocationOnSearch || !isDefaultStore);
+  const location = !isLocationHidden && (
+    <Location isDefaultStore={isDefaultStore} onChooseStore={props.onChooseStore} search={search} />
+  );
   const found = candidates?.length ?? 0;
   const listHeader = (
     <>
@@ -141,30 +170,19 @@ export function StoreProductSearch(props: Props) {
   const renderContent = () => {
     if (search.loading) return <Loading />;
     if (searchActive) return null;
-    if (storeId && !submittedSearchQuery) {
+    if (!storeId || submittedSearchQuery) {
       return (
-        <StoreCollectionsList
-          addingTo={props.addingTo}
-          cart={cart}
-          header={listHeader}
-          renderCustomRows={props.renderCustomRows}
-          renderProduct={renderProduct}
-          storeId={storeId}
-        />
+        <Results header={listHeader} products={candidates ?? []} renderProduct={renderProduct} />
       );
     }
     return (
-      <FlatList
-        contentContainerStyle={styles.grid}
-        data={candidates ?? []}
-        key={columns}
-        keyboardShouldPersistTaps="handled"
-        keyExtractor={({ node }) => node.id}
-        ListHeaderComponent={listHeader}
-        numColumns={columns}
-        renderItem={({ item }) => (
-          <View style={{ width: `${100 / columns}%` }}>{renderProduct(item.node)}</View>
-        )}
+      <StoreCollectionsList
+        addingTo={props.addingTo}
+        cart={search.shoppingCartQuery.data?.shoppingCart}
+        header={listHeader}
+        renderCustomRows={props.renderCustomRows}
+        renderProduct={renderProduct}
+        storeId={storeId}
       />
     );
   };

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { FlatList, StyleSheet, Text, type TextInputInstance, View } from 'react-native';
 import { withSlItemUnitForCartItems } from '../../carts/cartItems';
-import type { StoreProductEdge } from '../../carts/catalog/cartsCatalog';
+import type { ShoppingCartItemEdge, StoreProductEdge } from '../../carts/catalog/cartsCatalog';
 import { useSwappableProducts } from '../../carts/catalog/withCarts';
 import { type StoreSearchResult, withPackageSize } from '../../carts/storeSearch';
 import { fillMissing, swapProduct } from '../../carts/swapProduct';
@@ -17,11 +17,11 @@ import { CartLocationHeader } from '../components/CartLocationHeader';
 import { SwapCandidateRow } from '../components/SwapCandidateRow';
 
 type Screen = ScreenProps<'SwapProductContainer'>;
-type Params = Screen['route']['params'];
 type Candidate = StoreProductEdge['node'];
 
 /** Replaces the product of a cart item, or adds one for a list item that the cart doesn't cover. */
-function useSwap({ cartId, cart, item, slItem, slItemName }: Params) {
+function useSwap({ navigation, route }: Screen) {
+  const { cartId, cart, item, slItem, slItemName } = route.params;
   const [isSwapping, setSwapping] = useState(false);
 
   async function send({ id: productId, price, targetPrice, retailerOfferid }: Candidate) {
@@ -41,12 +41,18 @@ function useSwap({ cartId, cart, item, slItem, slItemName }: Params) {
     return true;
   }
 
-  /** Resolves to whether the product was swapped. If so, the top screen closes. */
+  /** Closes the search, and the product's screen if it was opened from here. */
+  const close = () => {
+    const { routes } = navigation.getState();
+    navigation.pop(routes.length - routes.findIndex(({ key }) => key === route.key));
+  };
+
+  /** Resolves to whether the product was swapped. */
   const swap = async (candidate: Candidate) => {
     if (isSwapping) return false;
     setSwapping(true);
     const isSwapped = await send(candidate);
-    if (isSwapped) NavigationService.goBack();
+    if (isSwapped) close();
     else setSwapping(false);
     return isSwapped;
   };
@@ -64,15 +70,42 @@ const Results = ({ found, term, needed }: HeadingProps) => (
   </View>
 );
 
+type OpenedProduct = Candidate | NonNullable<ShoppingCartItemEdge['node']['product']>;
+
+const openProduct = (product: OpenedProduct, onSwapProduct?: () => Promise<boolean>) =>
+  NavigationService.pushStack('ProductContainer', { node: { product }, onSwapProduct });
+
+/** The product that is in the cart now. */
+const CurrentSelection = ({ line }: { line: ShoppingCartItemEdge }) => {
+  const [{ productWeight, pricePerUnit }] = withSlItemUnitForCartItems([line]);
+  const { product, price, quantity } = line.node;
+  return (
+    <>
+      <Text accessibilityRole="header" style={[styles.heading, styles.title]}>
+        Current selection
+      </Text>
+      <SwapCandidateRow
+        name={product?.productName}
+        onOpen={() => product && openProduct(product)}
+        picture={product?.largeImageFile}
+        price={(price ?? 0) / (quantity || 1)}
+        pricePerUnit={pricePerUnit}
+        size={productWeight}
+      />
+    </>
+  );
+};
+
 /** Lets the user find another product for a cart item, or one for a missing list item. */
-export default function SwapProductContainer({ route }: Screen) {
-  const { cartId, cart, item, slItemName = '', formattedQuantity } = route.params;
+export default function SwapProductContainer(screen: Screen) {
+  const { params } = screen.route;
+  const { cartId, cart, item, slItemName = '', formattedQuantity } = params;
   const [text, setText] = useState(slItemName);
   // Without a search text, the back end returns products similar to the present one.
-  const [searched, setSearched] = useState(route.params.searchQuery);
+  const [searched, setSearched] = useState(params.searchQuery);
   const field = useRef<TextInputInstance | null>(null);
   const { data, error, refetch } = useSwappableProducts({ cartId, item, searchQuery: searched });
-  const { isSwapping, swap } = useSwap(route.params);
+  const { isSwapping, swap } = useSwap(screen);
   const candidates = data?.shoppingCartSwappableProducts.edges.map(withPackageSize);
 
   const reset = () => {
@@ -81,46 +114,16 @@ export default function SwapProductContainer({ route }: Screen) {
   };
   // The store may use another name than the shopping list. So after an empty first search, the
   // field is cleared once for other words.
-  const foundNothing = candidates?.length === 0 && searched === route.params.searchQuery && !item;
+  const foundNothing = candidates?.length === 0 && searched === params.searchQuery && !item;
   const askForOtherWords = useEffectEvent(reset);
   useEffect(() => {
     if (foundNothing) askForOtherWords();
   }, [foundNothing]);
 
-  const open = (
-    product: Candidate | NonNullable<typeof item>['node']['product'],
-    swapTo?: Candidate,
-  ) => {
-    if (!product) return;
-    NavigationService.pushStack('ProductContainer', {
-      node: { product },
-      onSwapProduct: swapTo && (() => swap(swapTo)),
-    });
-  };
-
-  const [current] = item ? withSlItemUnitForCartItems([item]) : [];
-  const amount = formattedQuantity?.replace('-', '').trim();
-  const renderCurrent = () =>
-    current && (
-      <>
-        <Text accessibilityRole="header" style={[styles.heading, styles.title]}>
-          Current selection
-        </Text>
-        <SwapCandidateRow
-          name={current.node.product?.productName}
-          onOpen={() => open(current.node.product)}
-          picture={current.node.product?.largeImageFile}
-          price={(current.node.price ?? 0) / (current.node.quantity || 1)}
-          pricePerUnit={current.pricePerUnit}
-          size={current.productWeight}
-        />
-      </>
-    );
-
   const renderCandidate = ({ node, productWeight, pricePerUnit }: StoreSearchResult) => (
     <SwapCandidateRow
       name={node.productName}
-      onOpen={() => open(node, node)}
+      onOpen={() => openProduct(node, () => swap(node))}
       onSwap={() => swap(node)}
       picture={node.largeImageFile}
       price={node.price || node.targetPrice || 0}
@@ -129,6 +132,7 @@ export default function SwapProductContainer({ route }: Screen) {
     />
   );
 
+  const amount = formattedQuantity?.replace('-', '').trim();
   const renderContent = () => {
     if (isSwapping) return <Loading />;
     if (error && !candidates) return <TryAgain onPress={() => refetch()} />;
@@ -141,7 +145,7 @@ export default function SwapProductContainer({ route }: Screen) {
         ListFooterComponent={candidates ? undefined : <Loading />}
         ListHeaderComponent={
           <>
-            {renderCurrent()}
+            {item && <CurrentSelection line={item} />}
             {candidates && (
               <Results
                 found={candidates.length}

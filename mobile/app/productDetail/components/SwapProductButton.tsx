@@ -3,11 +3,10 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Loading } from '../../components/common/Loading';
 import { ThemeButton } from '../../components/common/ThemeButton';
-import { NavigationService } from '../../core/navigation/navigationService';
 import { showFailure } from '../../core/toast/failures';
 
 type Props = {
-  /** Resolves to whether the product was swapped. If so, the screen closes. */
+  /** Resolves to whether the product was swapped. If so, it has also closed this screen. */
   onSwapProduct: () => Promise<boolean>;
   /** The product on screen is the one to be replaced, and not a candidate to replace it. */
   notCandidate?: boolean;
@@ -21,10 +20,7 @@ export function SwapProductButton({ onSwapProduct, notCandidate, disabled }: Pro
   const swap = async () => {
     setSwapping(true);
     try {
-      if (await onSwapProduct()) {
-        NavigationService.goBack();
-        return;
-      }
+      if (await onSwapProduct()) return;
     } catch (error) {
       showFailure(error);
     }
