@@ -8,7 +8,7 @@ import { startNewSession } from './dropLateAnswers';
 import { createLinks } from './links';
 import { forgetAnswers } from './newestAnswers';
 
-const cache = createCache();
+export const cache = createCache();
 
 /** The copy of the cache in the device's storage: `persist` saves it now, `purge` deletes it. */
 export const persistor = persistCache(cache);

@@ -1,22 +1,24 @@
-import type { FieldPolicy, Reference } from '@apollo/client';
+import type { FieldPolicy } from '@apollo/client';
 
 type Connection = {
-  edges: { node: Reference }[];
+  /** The cache holds a reference to the node, or in answers that are kept whole the node itself. */
+  edges: { node: { __ref: string } | { id: string } }[];
   pageInfo: { endCursor: string | null };
 };
 
-/**
- * Merges the pages of a list in the cache. Each row appears once, at its earlier place. A repeated
- * page adds nothing, and the first page replaces the list.
- */
+const idOf = ({ node }: Connection['edges'][number]) => ('__ref' in node ? node.__ref : node.id);
+
+/** Each row appears once, at its earlier place. A repeated page adds nothing. */
+export function withNextPage(known: Connection, next: Connection): Connection {
+  if (next.pageInfo.endCursor === known.pageInfo.endCursor) return known;
+  const rows = new Map<string, Connection['edges'][number]>();
+  for (const edge of [...known.edges, ...next.edges]) {
+    if (!rows.has(idOf(edge))) rows.set(idOf(edge), edge);
+  }
+  return { ...known, edges: [...rows.values()], pageInfo: next.pageInfo };
+}
+
+/** Merges the pages of a list in the cache. The first page replaces the list. */
 export const PAGED_LIST: FieldPolicy<Connection> = {
-  merge(known, next, { args }) {
-    if (!known || !args?.after) return next;
-    if (next.pageInfo.endCursor === known.pageInfo.endCursor) return known;
-    const rows = new Map<string, Connection['edges'][number]>();
-    for (const edge of [...known.edges, ...next.edges]) {
-      if (!rows.has(edge.node.__ref)) rows.set(edge.node.__ref, edge);
-    }
-    return { ...known, edges: [...rows.values()], pageInfo: next.pageInfo };
-  },
+  merge: (known, next, { args }) => (known && args?.after ? withNextPage(known, next) : next),
 };

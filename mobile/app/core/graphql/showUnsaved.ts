@@ -1,7 +1,7 @@
 import type { OperationVariables, TypedDocumentNode } from '@apollo/client';
 import { print } from '@apollo/client/utilities';
-import { client } from './client';
-import { type AnswerChange, KEPT_WHOLE, unsavedChanges } from './wholeAnswers';
+import { cache, client } from './client';
+import { type AnswerChange, unsavedChanges, withRecords } from './wholeAnswers';
 
 /** A change that screens show before the back end has saved it. */
 export type ShownChange = {
@@ -44,31 +44,10 @@ function lay(change: AnswerChange) {
   };
 }
 
-/**
- * Replaces records inside an answer that is cached as a whole. Parts without such a record stay the
- * same objects.
- */
-function withRecords(value: unknown, cacheIds: ReadonlySet<string>, change: object): unknown {
-  if (!value || typeof value !== 'object') return value;
-  if (Array.isArray(value)) {
-    const entries = value.map(entry => withRecords(entry, cacheIds, change));
-    return entries.some((entry, index) => entry !== value[index]) ? entries : value;
-  }
-  const record = value as Record<string, unknown>;
-  let changed = record;
-  for (const name in record) {
-    const field = withRecords(record[name], cacheIds, change);
-    if (field === record[name]) continue;
-    if (changed === record) changed = { ...record };
-    changed[name] = field;
-  }
-  return cacheIds.has(`${record.__typename}:${record.id}`) ? { ...changed, ...change } : changed;
-}
-
 /** Changes some fields of records, such as `PlanItemNode:7`, in all lists that contain them. */
 export function changeOfRecords(cacheIds: readonly string[], change: object): ShownChange {
-  const ids = new Set(cacheIds);
-  const changed: AnswerChange = answer => withRecords(answer, ids, change);
+  const changes = new Map(cacheIds.map(id => [id, change]));
+  const changed: AnswerChange = answer => withRecords(answer, changes);
   const fields = Object.fromEntries(
     Object.entries(change).map(([name, value]) => [name, () => value]),
   );
@@ -93,8 +72,7 @@ export function changeOfRecords(cacheIds: readonly string[], change: object): Sh
     },
     store() {
       for (const id of cacheIds) client.cache.modify({ id, fields });
-      const answers = Object.fromEntries(KEPT_WHOLE.map(name => [name, changed as never]));
-      client.cache.modify({ fields: answers });
+      cache.updateRecords(changes);
     },
   };
 }

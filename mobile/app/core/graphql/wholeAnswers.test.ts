@@ -128,3 +128,55 @@ test('a different selection is cached separately, and unchanged rows keep their 
   expect(rows()?.[0]).toBe(before?.[0]);
   expect(rows()?.[1].node.quantity).toBe(2);
 });
+
+test('what a change answers is seen in whole answers that contain the same records', async () => {
+  const PANTRY = graphql(`
+    query pantry {
+      householdPantryCategories {
+        edges {
+          node {
+            purchases {
+              edges {
+                node {
+                  id
+                  status
+                  availableQuantity
+                }
+              }
+            }
+          }
+        }
+      }
+    }
+  `);
+  const UPDATE = graphql(`
+    mutation update {
+      updatePurchase(purchaseId: "3", availableQuantityFloat: 0.5) {
+        purchase {
+          id
+          availableQuantity
+        }
+        purchaseList {
+          id
+          status
+        }
+      }
+    }
+  `);
+  const node = { id: '3', status: 'CONSUMED', availableQuantity: 1 };
+  answerTo(PANTRY, {
+    householdPantryCategories: { edges: [{ node: { purchases: { edges: [{ node }] } } }] },
+  } as never);
+  await client.query({ query: PANTRY });
+  const back = { purchase: { id: '3', availableQuantity: 0.5 } };
+  answerTo(UPDATE, {
+    updatePurchase: { ...back, purchaseList: [{ id: '3', status: 'IN_STOCK' }] },
+  } as never);
+  await client.mutate({ mutation: UPDATE });
+  const [category] = client.readQuery({ query: PANTRY })?.householdPantryCategories.edges ?? [];
+  expect(category.node.purchases.edges[0].node).toMatchObject({
+    id: '3',
+    status: 'IN_STOCK',
+    availableQuantity: 0.5,
+  });
+});

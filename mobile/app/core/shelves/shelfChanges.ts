@@ -1,5 +1,4 @@
-import { client } from '../graphql/client';
-import { showUnsaved } from '../graphql/showUnsaved';
+import { changeOfRecords } from '../graphql/showUnsaved';
 import { saveInOrder } from '../session/savesInOrder';
 import { expectSuccess, showFailure } from '../toast/failures';
 
@@ -55,22 +54,19 @@ export function shelfChanges<Added extends Outcome>(requests: Requests<Added>) {
       return true;
     });
 
-  const edit = async (id: string, values: ShelfValues) => {
-    const outcome = await requests.edit(id, values);
-    if (outcome?.success) {
-      client.cache.modify({ id: `${typename}:${id}`, fields: { name: () => values.name } });
-    }
-    return outcome;
-  };
-
   return {
     add: (values: ShelfValues, onAdded?: (answer: Added) => void) =>
       change(() => requests.add(values), onAdded),
 
     async edit(id: string, values: ShelfValues, onSaved?: () => void) {
-      const takeOff = showUnsaved([`${typename}:${id}`], { name: values.name });
+      const renaming = changeOfRecords([`${typename}:${id}`], { name: values.name });
+      const takeOff = renaming.show();
+      const onAnswer = () => {
+        renaming.store();
+        onSaved?.();
+      };
       try {
-        return await change(() => edit(id, values), onSaved);
+        return await change(() => requests.edit(id, values), onAnswer);
       } finally {
         takeOff();
       }
