@@ -1,14 +1,17 @@
 const { basename, dirname } = require('node:path');
 
+/** Whoever isn't signed in may need the other parts. */
+const isForUsers = ({ path }) => !/app\/(accounts|components|core|platform|startUp)\//.test(path);
+
 /**
  * The browser's build makes a file of each part that is loaded later, and one more for every group of
  * parts that share something: with a part for each screen there would be hundreds. This joins the
  * screens of a folder into one file, and what several parts share into another. What people press as soon
  * as they see the first screen doesn't wait for that: `partsPressedFirst` share a small file of their own.
  * It does so by naming modules that a module doesn't need, which only decides what is loaded together:
- * nothing runs earlier.
+ * nothing runs earlier. Returns the paths of the modules that the start needs.
  */
-module.exports = (graph, { partsOfTheStart, partsPressedFirst }) => {
+module.exports = (graph, { partsOfTheStart, partsOfEachSession, partsPressedFirst }) => {
   const modules = [...graph.dependencies.values()].filter(({ path }) => !/node_modules/.test(path));
   const own = new Map(modules.map(module => [module.path, module]));
 
@@ -41,7 +44,8 @@ module.exports = (graph, { partsOfTheStart, partsPressedFirst }) => {
     ({ path }) =>
       names.includes(basename(path).replace(/\..*/, ''));
   const entry = [...graph.entryPoints].flatMap(path => own.get(path) ?? []);
-  const start = allNeededBy([...entry, ...parts.filter(areNamedIn(partsOfTheStart))]);
+  const session = parts.filter(areNamedIn(partsOfEachSession));
+  const start = allNeededBy([...entry, ...parts.filter(areNamedIn(partsOfTheStart)), ...session]);
 
   const isPressedFirst = areNamedIn(partsPressedFirst);
   const late = Object.values(
@@ -53,7 +57,7 @@ module.exports = (graph, { partsOfTheStart, partsPressedFirst }) => {
           : part.path,
     ),
   );
-  for (const group of late) loadInTurn([...group, group[0]]);
+  for (const group of [...late, session]) loadInTurn([...group, group[0]]);
 
   const uses = new Map();
   for (const group of late) {
@@ -70,4 +74,7 @@ module.exports = (graph, { partsOfTheStart, partsPressedFirst }) => {
     const users = shared === sharedFirst ? late : late.filter(([part]) => !isPressedFirst(part));
     if (shared.length > 0) for (const [part] of users) loadWith(part, shared[0]);
   }
+
+  for (const [part] of late) if (isForUsers(part)) loadWith(part, session[0]);
+  return new Set([...start].map(({ path }) => path));
 };
