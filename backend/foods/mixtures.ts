@@ -4,9 +4,9 @@ import { type Food, foodWithName } from './catalog.ts';
 
 const isMeat = ({ section }: Food) => section.category === 'Meat & Seafood';
 
-/** The foods and shelves that make a meal of the meat before them. */
-const SIDES = new Set(['Pasta', 'Rice & Grains', 'gravy', 'mashed potatoes', 'mixed vegetables']);
-const isSide = ({ name, section }: Food) => SIDES.has(name) || SIDES.has(section.subcategory);
+/** The shelves and foods that make a meal of the meat in the same title, or behind it. */
+const STAPLES = new Set(['Pasta', 'Rice & Grains']);
+const SIDES = new Set(['gravy', 'mashed potatoes', 'mixed vegetables']);
 
 const BREADS = new Set(
   'bagels, biscuits, bread, burger buns, croissants, english muffins, flatbread, pita bread, rolls, tortillas'.split(
@@ -16,10 +16,15 @@ const BREADS = new Set(
 
 /** Returns the meal that a title describes: "Grilled Chicken & Rice", "Turkey & Cheddar Wrap". */
 export function mealOf(foods: readonly Food[]) {
+  const shelves = foods.map(({ section }) => section.subcategory);
   const meat = foods.findIndex(isMeat);
-  if (meat < 0) return undefined;
-  if (foods.slice(meat).some(isSide)) return foodWithName('frozen meals');
-  return BREADS.has(foods[foods.length - 1].name) ? foodWithName('sandwiches') : undefined;
+  const staple = shelves.findIndex(shelf => STAPLES.has(shelf));
+  const hasSide = foods.slice(meat).some(({ name }) => SIDES.has(name));
+  const hasSauce = shelves.slice(staple).includes('Pasta Sauces');
+  if ((meat >= 0 && (staple >= 0 || hasSide)) || (staple >= 0 && hasSauce)) {
+    return foodWithName('frozen meals');
+  }
+  return meat >= 0 && BREADS.has(foods[foods.length - 1].name) ? foodWithName('sandwiches') : undefined;
 }
 
 /** What breaded food from these shelves is sold as. */

@@ -2,12 +2,13 @@ import { type Food, foodWithName } from './catalog.ts';
 import { asClaimed } from './claims.ts';
 import { comesInTastes, isReady, isTaste, productAmong } from './flavors.ts';
 import { isHarmlessInFront } from './harmlessWords.ts';
-import { beforeLastName, foodsNamedIn, headOf, nameEndingAt } from './heads.ts';
+import { beforeLastName, headOf } from './heads.ts';
 import { withoutMakers } from './makers.ts';
 import { coatedFood, isChocolate, mealOf, medleyOf } from './mixtures.ts';
 import { shelfOfNoFood } from './noFood.ts';
-import { type Phrase, phrasesOf } from './phrases.ts';
+import { phrasesOf } from './phrases.ts';
 import { isPrinted, writtenOut } from './receipts.ts';
+import { partsOf, type TitlePart } from './titleParts.ts';
 import { nameOf, wordsOf } from './words.ts';
 
 export type ProductFood = {
@@ -16,58 +17,12 @@ export type ProductFood = {
   isSure: boolean;
 };
 
-/** The food in front of these is a taste, a coating or a filling: "cheddar flavored popcorn". */
-const SAYS_TASTE = new Set(
-  wordsOf('flavor flavour flavored flavoured covered coated dipped glazed infused filled stuffed'),
-);
-
-function withoutTastes(words: readonly string[]): readonly string[] {
-  const place = words.findIndex(word => SAYS_TASTE.has(word));
-  if (place < 0) return words;
-  const start = nameEndingAt(words, place)?.start ?? place;
-  return [...words.slice(0, start), ...withoutTastes(words.slice(place + 1))];
-}
-
-type Part = {
-  words: string[];
-  /** All foods that it names, except those that are only tastes. */
-  named: Food[];
-  /** Set for what follows "with", "in" and the like. */
-  isAside: boolean;
-};
-
-/** These join two phrases: "Salt & Vinegar Chips", "Cookies 'n Cream", "Peanut Butter on Crackers". */
-const JOINING = new Set(['and', 'or', 'n', 'on']);
-
-/** Returns the parts of a title, which commas and words such as "with" separate. */
-function partsOf(phrases: readonly Phrase[]) {
-  const parts: Part[] = [];
-  let isAside = false;
-  let words: string[] = [];
-  for (const phrase of phrases) {
-    words.push(...phrase.words);
-    if (JOINING.has(phrase.next)) continue;
-    const named = foodsNamedIn(withoutTastes(words));
-    parts.push({ words, named, isAside });
-    // In "Ready to Bake Cookie Dough" and "Bag of Apples", the food is named behind the connective.
-    const namesNext = named.length === 0 && ['to', 'of'].includes(phrase.next);
-    isAside = phrase.next !== ',' && (isAside || !namesNext);
-    words = [];
-  }
-  return parts;
-}
-
-/** Returns whether a title names a food by a brand that only makes this one. */
-function isBranded({ brands }: Food, words: readonly string[]) {
-  const text = ` ${words.join(' ')} `;
-  return brands.some(brand => text.includes(` ${nameOf(wordsOf(brand)).join(' ')} `));
-}
+const sure = (food: Food): ProductFood => ({ food, isSure: true });
 
 /** With one of these at its end, a title is about another product than it names: "Key Lime Pie Bar". */
 const UNKNOWN_PRODUCTS = new Set(
   wordsOf('bar beverage bite dessert drink filling kit mix sauce snack spread topping'),
 );
-const isUnknownProduct = ({ words }: Part) => UNKNOWN_PRODUCTS.has(words[words.length - 1]);
 
 /** What titles mean that end with these words. Recipes mean an amount or a pan. */
 const LAST_WORDS: Record<string, string> = {
@@ -77,40 +32,65 @@ const LAST_WORDS: Record<string, string> = {
   skillet: 'frozen meals',
 };
 
+const lastWord = ({ words }: TitlePart) => words[words.length - 1];
+
 /** Behind other words, these are the taste or the scent of another product: "Radiant Mint". */
 const SCENTS = new Set(['lavender', 'mint', 'vanilla']);
-const isScent = (words: readonly string[]) =>
-  SCENTS.has(words[words.length - 1]) && !words.slice(0, -1).every(isHarmlessInFront);
+const isScent = (part: TitlePart) =>
+  SCENTS.has(lastWord(part)) && !part.words.slice(0, -1).every(isHarmlessInFront);
 
-/**
- * The words behind a product's name only tell its sort if it comes in many: "Mountain Dew Code Red".
- * They can make another food of an ingredient, as in "chocolate mousse".
- */
-function productIn(part: Part): ProductFood {
-  const { words, named } = part;
-  const head = headOf(words, { mayNameMaker: true });
-  const isKnownByMaker =
-    head && comesInTastes(head) ? (food: Food) => isBranded(food, words) : () => false;
-  const product = productAmong([
-    ...named.filter(food => !isKnownByMaker(food)),
-    ...(head ? [head] : []),
-  ]);
-  if (product === head) return { food: head, isSure: !isScent(words) };
-  const meant = head ? undefined : foodWithName(LAST_WORDS[words[words.length - 1]] ?? '');
-  if (meant && !isReady(product) && !isTaste(product) && !named.some(isChocolate))
-    return { food: meant, isSure: true };
-  const food = asClaimed(product, words);
-  const isSort = comesInTastes(product) && (head !== undefined || !isUnknownProduct(part));
-  // "Cheddar Jalapeño"
-  const endsWithTaste = head !== undefined && headOf(beforeLastName(words)) === product;
-  const isSure = food !== undefined && (isSort || endsWithTaste || isBranded(product, words));
-  return { food: food ?? product, isSure };
+/** Returns whether a part of a title names a food by a brand that only makes this one. */
+function isBranded({ brands }: Food, { words }: TitlePart) {
+  const text = ` ${words.join(' ')} `;
+  return brands.some(brand => text.includes(` ${nameOf(wordsOf(brand)).join(' ')} `));
 }
 
-/** A title that lists this many foods names what something is made of: "Bean, Cheese, Rice Wrap". */
+/** Returns the product if only its last word tells it: "Almond Bar", "Beef Skillet". */
+function productOfLastWord(part: TitlePart, named: Food) {
+  const isTold = !part.isAside && !isReady(named) && !isTaste(named);
+  return isTold && !part.named.some(isChocolate)
+    ? foodWithName(LAST_WORDS[lastWord(part)] ?? '')
+    : undefined;
+}
+
+/** Returns the product that a part of a title is about, if it ends with the name of a food. */
+function productWithHead(part: TitlePart, head: Food): ProductFood {
+  // A maker is known for one food but makes others, too: "Philadelphia Cheesecake".
+  const others = comesInTastes(head)
+    ? part.named.filter(food => !isBranded(food, part))
+    : part.named;
+  const product = productAmong([...others, head]);
+  if (product === head) return { food: head, isSure: !isScent(part) };
+  // "Cheddar Jalapeño"
+  const endsWithTaste = headOf(beforeLastName(part.words)) === product;
+  const isSure = comesInTastes(product) || endsWithTaste || isBranded(product, part);
+  return { food: product, isSure };
+}
+
+/**
+ * Returns the product that a part of a title is about, if other words follow the food that it names.
+ * They only tell the sort if the food comes in many: "Mountain Dew Code Red". They can make another
+ * food of an ingredient, as in "chocolate mousse".
+ */
+function productWithSort(part: TitlePart): ProductFood {
+  const product = productAmong(part.named);
+  const other = productOfLastWord(part, product);
+  if (other) return sure(other);
+  const isSort = comesInTastes(product) && !UNKNOWN_PRODUCTS.has(lastWord(part));
+  return { food: product, isSure: isSort || isBranded(product, part) };
+}
+
+function productIn(part: TitlePart): ProductFood {
+  const head = headOf(part.words, { mayNameMaker: true });
+  const { food, isSure } = head ? productWithHead(part, head) : productWithSort(part);
+  const claimed = food === head ? head : asClaimed(food, part.words);
+  return { food: claimed ?? food, isSure: isSure && claimed !== undefined };
+}
+
+/** A title that lists this many foods names what something is made of: "Bean, Cheese & Rice Delight". */
 const LIST_OF_FOODS = 3;
 
-function productAmongParts(parts: readonly Part[]): ProductFood | undefined {
+function productAmongParts(parts: readonly TitlePart[]): ProductFood | undefined {
   const naming = parts.filter(({ named }) => named.length > 0);
   const subjects = naming.filter(({ isAside }) => !isAside);
   if (naming.length === 0) return undefined;
@@ -128,15 +108,19 @@ function productAmongParts(parts: readonly Part[]): ProductFood | undefined {
   if (ready) return ready;
   const allNamed = naming.flatMap(({ named }) => named);
   const meal = mealOf(allNamed);
-  if (meal) return { food: meal, isSure: true };
-  if (comesInTastes(first.food)) return first;
+  if (meal) return sure(meal);
+  const dish = subjects.map(productIn).find(({ food, isSure }) => isSure && comesInTastes(food));
+  if (dish) return dish;
 
   const foods = new Set(subjects.flatMap(({ named }) => named));
   const isList = subjects.length > 1 && foods.size >= LIST_OF_FOODS;
   const mixture = isList ? medleyOf([...foods]) : coatedFood(subjects[0].named, allNamed);
-  if (mixture) return { food: mixture, isSure: true };
-  const isTaste = parts.slice(0, parts.indexOf(subjects[0])).some(isUnknownProduct);
-  return { ...first, isSure: first.isSure && !isTaste && !isList };
+  if (mixture) return sure(mixture);
+  // "All-Purpose Sauce, Kale"
+  const isTasteOfOther = parts
+    .slice(0, parts.indexOf(subjects[0]))
+    .some(part => UNKNOWN_PRODUCTS.has(lastWord(part)));
+  return { ...first, isSure: first.isSure && !isTasteOfOther && !isList };
 }
 
 /** Nobody sells one berry: "Country Crisp Strawberry 500g" only tastes of it. */
@@ -151,6 +135,6 @@ export function foodOfProduct(title: string): ProductFood | undefined {
   const text = isPrinted(title) ? writtenOut(title) : title.replace(SINGLE_BERRY, '$& flavored');
   if (shelfOfNoFood(text)) return undefined;
   const babyFood = FOR_BABIES.test(text) ? foodWithName('baby food') : undefined;
-  if (babyFood) return { food: babyFood, isSure: true };
+  if (babyFood) return sure(babyFood);
   return productAmongParts(partsOf(phrasesOf(withoutMakers(text), { isTitle: true })));
 }

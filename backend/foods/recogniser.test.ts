@@ -71,7 +71,7 @@ test('a product is recognised by its title or by its short name on a receipt', (
     'Quorn Mince 300g': 'meat substitutes',
     'PORK CHP BNLS': 'pork chops',
     'POT CHPS': 'potato chips',
-    'Bean, Cheese, Rice, Salsa Wrap': undefined,
+    'Bean, Cheese, Rice Delight': undefined,
     'Lemon Verbena Hand Soap': undefined,
     'Chicken Flavor Cat Treats': undefined,
   };

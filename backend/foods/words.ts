@@ -20,8 +20,10 @@ const OTHER_IN_PLURAL: Record<string, string> = {
   crisps: 'crisp',
   crumbles: 'crumble',
   franks: 'frank',
+  fries: 'fry',
   roses: 'rose',
   thins: 'thin',
+  wraps: 'wrap',
 };
 
 /** These words end like a plural but are singular. */
