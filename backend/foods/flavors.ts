@@ -1,4 +1,5 @@
-import { type Food, linesOf } from './catalog.ts';
+import type { Food } from './catalog.ts';
+import { linesOf } from './textFiles.ts';
 
 /** The groups of `titles.txt`, whose beginning explains them, with their height. */
 const HEIGHTS = {

@@ -1,5 +1,6 @@
 import { run } from '../core/database.ts';
-import { FOODS, type Food, foodWithName, linesOf } from './catalog.ts';
+import { FOODS, type Food, foodWithName } from './catalog.ts';
+import { linesOf } from './textFiles.ts';
 
 type Keeping = { warning: number; expired: number };
 

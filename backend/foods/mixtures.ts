@@ -24,7 +24,9 @@ export function mealOf(foods: readonly Food[]) {
   if ((meat >= 0 && (staple >= 0 || hasSide)) || (staple >= 0 && hasSauce)) {
     return foodWithName('frozen meals');
   }
-  return meat >= 0 && BREADS.has(foods[foods.length - 1].name) ? foodWithName('sandwiches') : undefined;
+  return meat >= 0 && BREADS.has(foods[foods.length - 1].name)
+    ? foodWithName('sandwiches')
+    : undefined;
 }
 
 /** What breaded food from these shelves is sold as. */
@@ -34,16 +36,19 @@ export const isChocolate = ({ name }: Food) => name === 'chocolate' || name === 
 
 const COATED_WITH_CHOCOLATE = new Set(['Nuts & Sweets', 'Fruits']);
 
+const isSweet = (food: Food) =>
+  COATED_WITH_CHOCOLATE.has(food.section.subcategory) &&
+  !isChocolate(food) &&
+  !food.contains.includes('Wheat');
+
 /** Returns what breaded chicken, "Dark Chocolate Almonds" and "Cherries in Dark Chocolate" are. */
 export function coatedFood(subject: readonly Food[], foods: readonly Food[]) {
   const last = subject[subject.length - 1];
-  const shelf = last.section.subcategory;
-  if (subject.some(({ name }) => name === 'breading mix'))
-    return foodWithName(BREADED[shelf] ?? '');
+  if (subject.some(({ name }) => name === 'breading mix')) {
+    return foodWithName(BREADED[last.section.subcategory] ?? '');
+  }
   const isCoated = isChocolate(subject[0]) || isChocolate(foods[foods.length - 1]);
-  const isSweet =
-    COATED_WITH_CHOCOLATE.has(shelf) && !isChocolate(last) && !last.contains.includes('Wheat');
-  return isCoated && isSweet ? foodWithName('candy') : undefined;
+  return isCoated && subject.some(isSweet) ? foodWithName('candy') : undefined;
 }
 
 /** What several foods from these shelves are sold as. */

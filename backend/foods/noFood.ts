@@ -1,14 +1,13 @@
-import { foodWithName, LONGEST_NAME, linesOf } from './catalog.ts';
+import { foodWithName, LONGEST_NAME } from './catalog.ts';
+import { listOf, sectionsOf } from './textFiles.ts';
 import { wordsOf } from './words.ts';
 
 /** The things in `things.txt` that aren't food, with their categories. */
-const SHELVES = new Map<string, string>();
-let shelf = '';
-for (const line of linesOf('things.txt')) {
-  const [, heading] = line.match(/^\[(.+)\]$/) ?? [];
-  if (heading) shelf = heading;
-  else for (const name of line.split(',')) SHELVES.set(wordsOf(name).join(' '), shelf);
-}
+const SHELVES = new Map(
+  sectionsOf('things.txt').flatMap(({ heading, lines }) =>
+    lines.flatMap(listOf).map(name => [wordsOf(name).join(' '), heading] as const),
+  ),
+);
 
 /** The names of things that aren't food. */
 export const THINGS: readonly string[] = [...SHELVES.keys()];

@@ -1,115 +1,17 @@
-import { FOODS, namesOf } from './catalog.ts';
+import { NAMES, WORDS_OF_NAMES } from './catalog.ts';
 import { HARMLESS_WORDS } from './harmlessWords.ts';
 import { THINGS } from './noFood.ts';
+import { linesOf } from './textFiles.ts';
 import { nameOf, wordsOf } from './words.ts';
 
 // Receipts have room for some twenty letters, so that ground turkey becomes "GRND TRKY". Most words
-// lose their vowels or their end. These are shortened in other ways.
-const SHORT_FORMS: Record<string, string> = {
-  ap: 'all purpose',
-  bbq: 'barbecue',
-  bcn: 'bacon',
-  bf: 'beef',
-  bkd: 'baked',
-  bkg: 'baking',
-  bkng: 'baking',
-  bns: 'beans',
-  brd: 'bread',
-  brn: 'brown',
-  btr: 'butter',
-  bu: 'bunch',
-  ch: 'cheese',
-  cheer: 'cheerios',
-  chix: 'chicken',
-  chk: 'chicken',
-  choc: 'chocolate',
-  chs: 'cheese',
-  chz: 'cheese',
-  cinn: 'cinnamon',
-  ckn: 'chicken',
-  cks: 'cookies',
-  ckys: 'cookies',
-  clsc: 'classic',
-  cn: 'canned',
-  conc: 'concentrate',
-  crn: 'corn',
-  dres: 'dressing',
-  drk: 'dark',
-  dz: 'dozen',
-  e: 'eggs',
-  evoo: 'olive oil',
-  ff: 'fat free',
-  fil: 'fillet',
-  frsh: 'fresh',
-  frz: 'frozen',
-  gl: 'gallon',
-  gr: 'ground',
-  grd: 'ground',
-  grk: 'greek',
-  grl: 'grilled',
-  hb: 'hamburger',
-  ht: 'hot',
-  hvy: 'heavy',
-  jce: 'juice',
-  jlp: 'jalapeno',
-  lf: 'low fat',
-  lol: 'land o lakes',
-  ls: 'low sodium',
-  lt: 'light',
-  mac: 'macaroni',
-  marg: 'margarine',
-  mayo: 'mayonnaise',
-  mlk: 'milk',
-  mush: 'mushrooms',
-  ndl: 'noodles',
-  nf: 'nonfat',
-  og: 'organic',
-  oj: 'orange juice',
-  onn: 'onions',
-  org: 'organic',
-  parm: 'parmesan',
-  pb: 'peanut butter',
-  pep: 'pepper',
-  pnut: 'peanut',
-  pot: 'potatoes',
-  qtr: 'quarter',
-  rf: 'reduced fat',
-  rig: 'rigate',
-  rsst: 'russet',
-  rst: 'roast',
-  rstd: 'roasted',
-  sce: 'sauce',
-  sf: 'sugar free',
-  sgr: 'sugar',
-  slt: 'salted',
-  skls: 'skinless',
-  sndwch: 'sandwich',
-  sp: 'soup',
-  sr: 'sour',
-  strw: 'strawberry',
-  swt: 'sweet',
-  tom: 'tomatoes',
-  tort: 'tortillas',
-  tp: 'toilet paper',
-  twls: 'towels',
-  van: 'vanilla',
-  veg: 'vegetable',
-  vin: 'vinegar',
-  wg: 'whole grain',
-  whp: 'whipping',
-  wtr: 'water',
-  ww: 'whole wheat',
-  yel: 'yellow',
-  ygt: 'yogurt',
-  yog: 'yogurt',
-  zuc: 'zucchini',
-};
+// lose their vowels or their end. Those in `receipts.txt` are shortened in other ways.
+const SHORT_FORMS = new Map(
+  linesOf('receipts.txt').map(line => line.split(': ') as [string, string]),
+);
 
 /** Every word in the catalog's names, with the number of names that contain it. */
-const vocabulary = new Map<string, number>();
-for (const word of FOODS.flatMap(namesOf).flatMap(wordsOf)) {
-  vocabulary.set(word, (vocabulary.get(word) ?? 0) + 1);
-}
+const vocabulary = new Map(WORDS_OF_NAMES);
 for (const word of [...HARMLESS_WORDS, ...THINGS].flatMap(wordsOf)) {
   if (!vocabulary.has(word)) vocabulary.set(word, 1);
 }
@@ -154,9 +56,9 @@ function fullWords(short: string) {
  * means chops and not chips.
  */
 const neighbours = new Set(
-  FOODS.flatMap(namesOf)
-    .map(name => nameOf(wordsOf(name)))
-    .flatMap(words => words.slice(1).map((word, place) => `${words[place]} ${word}`)),
+  NAMES.map(({ words }) => nameOf(words)).flatMap(words =>
+    words.slice(1).map((word, place) => `${words[place]} ${word}`),
+  ),
 );
 
 /** Recognises texts from receipts, because these are printed in capitals. */
@@ -172,8 +74,8 @@ export function writtenOut(printed: string) {
     const [known] = wordsOf(word);
     const [before] = wordsOf(words.at(-1) ?? '').slice(-1);
     const possible = fullWords(known);
-    const shortForm = [word, known].find(form => Object.hasOwn(SHORT_FORMS, form));
-    if (shortForm) words.push(SHORT_FORMS[shortForm]);
+    const inFull = SHORT_FORMS.get(word) ?? SHORT_FORMS.get(known);
+    if (inFull) words.push(inFull);
     else if (vocabulary.has(known)) words.push(word);
     else
       words.push(possible.find(full => neighbours.has(`${before} ${full}`)) ?? possible[0] ?? '');

@@ -1,11 +1,12 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { FOODS, foodWithName, linesOf, withAllMadeOf } from './catalog.ts';
+import { FOODS, foodWithName, withAllMadeOf } from './catalog.ts';
 import { allergensAmong, contentsOfLine, plantDietsFor } from './contents.ts';
 import { shelfOfNoFood } from './noFood.ts';
 import { foodOfProduct } from './productTitles.ts';
 import { foodIn } from './recogniser.ts';
 import { SUBSTITUTES } from './substitutes.ts';
+import { linesOf } from './textFiles.ts';
 
 test('a line of a recipe is about the food that a cook would buy for it', () => {
   const cases: Record<string, string | undefined> = {

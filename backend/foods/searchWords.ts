@@ -36,15 +36,18 @@ const namesAndKindsOf = (food: Food) => [
 const tellingWords = (name: string) =>
   wordsOf(name).filter((word, place, { length }) => place === length - 1 || !foodWithName([word]));
 
-const searchTexts = new Map(
-  FOODS.map(food => [
-    food.name,
-    [food.name, ...new Set(namesAndKindsOf(food).flatMap(tellingWords))].join(' '),
-  ]),
-);
+const searchTexts = new Map<string, string>();
 
 /** Returns all words by which a food can be found. */
-export const searchText = (foodName: string) => searchTexts.get(foodName) ?? foodName;
+export function searchText(foodName: string) {
+  const known = searchTexts.get(foodName);
+  if (known !== undefined) return known;
+  const food = foodWithName(foodName);
+  const words = food?.name === foodName ? namesAndKindsOf(food).flatMap(tellingWords) : [];
+  const text = [foodName, ...new Set(words)].join(' ');
+  searchTexts.set(foodName, text);
+  return text;
+}
 
 /** Leaves out names for a single kind of the food: "chicken soup" doesn't mean all soups. */
 function namesForAll(food: Food) {
@@ -56,7 +59,8 @@ function namesForAll(food: Food) {
     .filter(words => !isSort(words));
 }
 
-const wordsOfNames = FOODS.map(food => [food.name, namesForAll(food)] as const);
+/** Made for the first search, so that the start doesn't wait for it. */
+let wordsOfNames: (readonly [name: string, names: string[][]])[] | undefined;
 
 /**
  * Returns the names of the foods that are called so, or that have a name with this beginning:
@@ -73,5 +77,6 @@ export function foodsCalled(typed: string) {
       (word, place) =>
         names.includes(word) || names.some(name => name.startsWith(beginnings[place] ?? word)),
     );
+  wordsOfNames ??= FOODS.map(food => [food.name, namesForAll(food)]);
   return wordsOfNames.filter(([, names]) => names.some(isTyped)).map(([name]) => name);
 }

@@ -1,4 +1,5 @@
-import { FOODS, type Food, foodWithName, linesOf } from './catalog.ts';
+import { FOODS, type Food, foodWithName } from './catalog.ts';
+import { linesOf } from './textFiles.ts';
 
 export type Substitute = { wanted: string; atHand: string; level: number };
 

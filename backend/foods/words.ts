@@ -37,7 +37,18 @@ const PLURALS: [ending: RegExp, singular: string][] = [
   [/s$/, ''],
 ];
 
+/** Most words come again and again. Texts can contain anything, so that this is emptied when full. */
+const singulars = new Map<string, string>();
+const MOST_REMEMBERED = 10_000;
+
 function singular(word: string) {
+  const known = singulars.get(word) ?? findSingular(word);
+  if (singulars.size >= MOST_REMEMBERED) singulars.clear();
+  singulars.set(word, known);
+  return known;
+}
+
+function findSingular(word: string) {
   const spelling = SPELLINGS.find(([written]) => written.test(word));
   if (spelling) return spelling[1];
   if (word.length < 3 || SINGULAR.test(word) || Object.hasOwn(OTHER_IN_PLURAL, word)) return word;
