@@ -49,12 +49,32 @@ type Props = Pick<RecipeListProps, 'setRef' | 'onScroll' | 'navToRecipeDetail'> 
   addToPlan?: boolean;
 };
 
+type TabsProps = { currentTab: RecipeListTab; addToPlan?: boolean; dismiss: () => void };
+
+/** Every tab but the first is a second screen on top of it, so that the first one keeps its search. */
+function useTabs({ currentTab, addToPlan, dismiss }: TabsProps) {
+  const navigation = useNavigation<StackNavigationProp<RouteParams, 'RecipeSearchContainer'>>();
+  const dispatch = useDispatch();
+  const isFirst = currentTab === ALL;
+
+  const changeTab = (tab: RecipeListTab) => {
+    track('CHANGE_RECIPES_TAB', { screen_name: currentScreenName(), type: tab });
+    dispatch(changeRecipeTabs(tab));
+    dismiss();
+    if (tab === currentTab) return;
+    if (!isFirst) navigation.goBack();
+    if (tab !== ALL) {
+      const route = addToPlan ? 'PlanRecipesSearchContainer' : 'RecipeSearchContainer';
+      navigation.push(route, { currentTab: tab, skipAnimation: true });
+    }
+  };
+  return { changeTab, leave: () => navigation.pop(isFirst ? 1 : 2) };
+}
+
 /** Searches all recipes, and leads to the household's own ones. */
 export function TabRecipesSearchContainer(props: Props) {
   const { filterReducerName, currentTab = ALL, searchTermOverride, addToPlan } = props;
   const searchType = currentTab === ARTICLES ? 'ARTICLE' : props.searchType;
-  const navigation = useNavigation<StackNavigationProp<RouteParams, 'RecipeSearchContainer'>>();
-  const dispatch = useDispatch();
   const { isWideScreen } = useScreenWidth(false);
   const isExploring = currentTab === ALL;
 
@@ -69,6 +89,7 @@ export function TabRecipesSearchContainer(props: Props) {
     search,
   });
   const { cookNowFilter, toggleCookNow, filtersToggledWide } = buttons;
+  const { changeTab, leave } = useTabs({ currentTab, addToPlan, dismiss });
 
   const searchAgain = useEffectEvent((term: string) => {
     if (term !== search.submitted) submit(term);
@@ -76,22 +97,6 @@ export function TabRecipesSearchContainer(props: Props) {
   useEffect(() => {
     if (searchTermOverride) searchAgain(searchTermOverride);
   }, [searchTermOverride]);
-
-  const changeTab = (tab: RecipeListTab) => {
-    track('CHANGE_RECIPES_TAB', { screen_name: currentScreenName(), type: tab });
-    dispatch(changeRecipeTabs(tab));
-    dismiss();
-    if (tab === currentTab) return;
-    // Every other tab is a second screen on top of the first tab, which keeps its search.
-    if (!isExploring) navigation.goBack();
-    if (tab !== ALL) {
-      const route = addToPlan ? 'PlanRecipesSearchContainer' : 'RecipeSearchContainer';
-      navigation.push(route, { currentTab: tab, skipAnimation: true });
-    }
-  };
-
-  // Every other tab is a second screen on top of the first tab, so two screens must close.
-  const leave = () => navigation.pop(isExploring ? 1 : 2);
 
   const renderRowHeader = useLatestCallback((row: number) =>
     row === NARROWING_CARD_ROW && !filtersToggledWide ? (

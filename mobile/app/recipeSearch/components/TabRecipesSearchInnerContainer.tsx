@@ -156,7 +156,7 @@ const styles = StyleSheet.create({
   columns: { flex: 1, flexDirection: 'row' },
   wideHeader: { alignItems: 'center', flexDirection: 'row' },
   wideTabs: { flex: 1, flexDirection: 'row', paddingLeft: 20 },
-  tabs: { width: '75%' },
+  tabs: { minWidth: 305, width: '75%' },
   wideFilters: { borderBottomColor: LINE_GRAY, borderBottomWidth: 1, paddingBottom: 5 },
   panel: { borderLeftColor: LINE_GRAY, borderLeftWidth: 1 },
   suggestions: { ...StyleSheet.absoluteFill, backgroundColor: 'white' },
