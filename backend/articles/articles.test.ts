@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { existsSync } from 'node:fs';
 import { test } from 'node:test';
 import { ask, signIn } from '../core/testing.ts';
-import { articles, articlesAbout, attributes } from './articles.ts';
+import { articles, articlesAbout, attributes, coverArticles } from './articles.ts';
 
 const nora = await signIn('Nora');
 
@@ -23,6 +23,10 @@ test('every article has its cover, knows its tags, and leads to recipes', async 
     );
     assert(data.article.articleitemSet.edges.length > 1, `${title} leads to no recipes`);
   }
+});
+
+test('no two attributes show the same picture', () => {
+  assert.equal(new Set(Object.values(coverArticles)).size, attributes.length);
 });
 
 type Page = {

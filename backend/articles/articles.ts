@@ -83,6 +83,14 @@ export const attributes: Attribute[] = Object.entries(THEMES)
 export const articlesWith = (name?: string | null) =>
   articles.filter(({ tags }) => name != null && tags.includes(name));
 
+/** For each attribute, the article whose cover it shows. No two show the same if it can be helped. */
+export const coverArticles: Record<string, Article> = {};
+for (const { name } of attributes) {
+  const shown = Object.values(coverArticles);
+  const candidates = articlesWith(name);
+  coverArticles[name] = candidates.find(article => !shown.includes(article)) ?? candidates[0];
+}
+
 const wordsIn = (text: string) => text.toLowerCase().match(/\p{L}{2,}/gu) ?? [];
 
 /**

@@ -12,6 +12,7 @@ import {
   articlesAbout,
   articlesWith,
   attributes,
+  coverArticles,
   relatedTo,
 } from './articles.ts';
 
@@ -88,7 +89,7 @@ export const resolvers = defineResolvers({
     relatedArticles: article => connection(relatedTo(article)),
   },
   AttributeNode: {
-    coverImage: ({ name }) => coverOf(articlesWith(name)[0]),
+    coverImage: ({ name }) => coverOf(coverArticles[name]),
     articleSet: ({ name }, rest) => page(articlesWith(name), rest),
   },
 });
