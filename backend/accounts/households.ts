@@ -53,17 +53,18 @@ export function giveNewHousehold(user: User, purchases: MemberMove['purchases'])
 }
 
 /** Removes a member. The household gets a new code and id, as either would let the member in again. */
-export function removeMember(member: User) {
-  const id = householdId();
-  run(
-    'UPDATE households SET id = ?, inviteCode = ? WHERE id = ?',
-    id,
-    inviteCode(),
-    member.householdId,
-  );
-  keepNews(member.householdId, id);
-  giveNewHousehold({ ...member, householdId: id }, 'deleted');
-}
+export const removeMember = (member: User) =>
+  transaction(() => {
+    const id = householdId();
+    run(
+      'UPDATE households SET id = ?, inviteCode = ? WHERE id = ?',
+      id,
+      inviteCode(),
+      member.householdId,
+    );
+    keepNews(member.householdId, id);
+    giveNewHousehold({ ...member, householdId: id }, 'deleted');
+  });
 
 /** Makes the longest-standing member the admin when the admin has left, and deletes a household without members. */
 export function tidyHousehold(id: number) {
