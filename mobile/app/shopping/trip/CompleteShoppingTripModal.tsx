@@ -101,20 +101,15 @@ export function CompleteShoppingTripModal({
     if (!cartId || !storeId) declineTrip();
   };
 
-  const checkOut = async (id: string) => {
-    try {
-      await checkOutCart(id, idsOf(bought));
-      NavigationService.navigate('ShoppingListContainer');
-    } catch (failure) {
-      showFailure(failure);
-    }
-  };
-
   const onContinue = () => {
     track('CONFIRM_ADD_ITEMS_TO_PANTRY_FROM_SL', {
       count: (items ?? []).filter(isTicked).length,
     });
-    if (cartId) checkOut(cartId);
+    if (cartId) {
+      // Doesn't wait for the answer, because the user may be elsewhere when it arrives.
+      NavigationService.navigate('ShoppingListContainer');
+      checkOutCart(cartId, idsOf(bought)).catch(showFailure);
+    }
     dispatch(setCheckedOutSlItemIds({ slItemIds: slItemIds && idsOf(bought) }));
     dispatch(openModal({ content: <ShoppingListStoreListModal storeId={storeId} /> }));
     completeOnce('ORDER_YOUR_GROCERIES_CARD').catch(logError);
