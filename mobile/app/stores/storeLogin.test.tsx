@@ -6,6 +6,7 @@ import { ONBOARDING_MUTATION } from '../core/onboarding/onboardingProgress';
 import { ToastService } from '../core/toast/toastService';
 import { rosa } from '../core/user/testing';
 import { USER_QUERY } from '../core/user/userCatalog';
+import * as alerts from '../platform/alert';
 import type { WebPageProps } from '../platform/WebPage.types';
 import {
   CREATE_STORE_CONNECTION_MUTATION,
@@ -88,6 +89,14 @@ test.each([
   await waitFor(() => expect(toast.mock.calls).toEqual([[message]]));
   expect(mockOpened).toHaveBeenCalledTimes(openings);
   expect(replace).toHaveBeenCalledTimes(goesOn);
+});
+
+test('the hint for the sign-in comes before the user types, also if the retailer is slow', async () => {
+  const alert = jest.spyOn(alerts, 'alert').mockResolvedValue('OK');
+  jest.spyOn(provider, 'getAlertInitialConnect').mockReturnValueOnce('Press the icon');
+  isSignedIn.mockReturnValue(new Promise(() => {}));
+  await open();
+  await waitFor(() => expect(alert).toHaveBeenCalledWith('', 'Press the icon'));
 });
 
 test('only messages from the retailer’s own page count as a sign-in', async () => {

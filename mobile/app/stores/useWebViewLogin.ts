@@ -27,7 +27,7 @@ export function useWebViewLogin({ navigation, route }: ScreenProps<'StoreLoginWe
   const { store } = login;
   const [waitingFor, setWaitingFor] = useState<'page' | 'connection'>();
   const [visit, setVisit] = useState(1);
-  const isUnderWay = useRef(false);
+  const underWay = useRef<Promise<void>>(undefined);
   const wasPrompted = useRef(false);
   const { usersStoreConnections } = useStoreConnections();
   const known = usersStoreConnections?.edges.find(
@@ -98,13 +98,7 @@ export function useWebViewLogin({ navigation, route }: ScreenProps<'StoreLoginWe
     return true;
   }
 
-  /**
-   * Called at each sign that the user may have signed in. Only one call runs at a time, and none
-   * after a successful one.
-   */
-  async function checkLogin() {
-    if (isUnderWay.current) return;
-    isUnderWay.current = true;
+  async function check() {
     try {
       if (await importFirstPage()) return;
       promptToPressDone();
@@ -113,7 +107,16 @@ export function useWebViewLogin({ navigation, route }: ScreenProps<'StoreLoginWe
       ToastService.showNetworkErrorToast();
     }
     setWaitingFor(wait => (wait === 'page' ? wait : undefined));
-    isUnderWay.current = false;
+    underWay.current = undefined;
+  }
+
+  /**
+   * Called at each sign that the user may have signed in. Only one check runs at a time, and none
+   * after a successful one.
+   */
+  function checkLogin() {
+    underWay.current ??= check();
+    return underWay.current;
   }
 
   return {

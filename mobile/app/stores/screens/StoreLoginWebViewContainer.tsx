@@ -10,10 +10,29 @@ import { track } from '../../core/analytics/track';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TEXTS } from '../../core/theme/texts';
+import { delay } from '../../core/utils/delay';
 import { alert } from '../../platform/alert';
 import type { PageLoad, PageMessage } from '../../platform/WebPage.types';
 import { rememberSignIn } from '../../retailers/retailerSessions';
 import { useWebViewLogin } from '../useWebViewLogin';
+
+const SOON_MS = 300;
+
+/** Covers the retailer's page while that goes on by itself. */
+function LongWait({ onCancel }: { onCancel: () => void }) {
+  const ask = () =>
+    alert('', 'Are you sure you want to go back?', [
+      { text: 'No, keep waiting', style: 'cancel' },
+      { text: 'Yes, go back', onPress: onCancel },
+    ]);
+  return (
+    <Pressable accessibilityRole="button" onPress={ask} style={styles.waiting}>
+      <Loading style={styles.animation} />
+      <Text style={styles.waitingText}>LOADING...THIS MIGHT TAKE A WHILE</Text>
+      <Text style={[styles.waitingText, styles.hint]}>Tap to cancel</Text>
+    </Pressable>
+  );
+}
 
 /** The retailer's own page, where the user signs in; the application sees no password. */
 export default function StoreLoginWebViewContainer(
@@ -25,6 +44,7 @@ export default function StoreLoginWebViewContainer(
     useWebViewLogin(props);
   const [logoutUrl, setLogoutUrl] = useState<string>();
   const [isDone, setIsDone] = useState(!isUpdate);
+  const [isChecking, setIsChecking] = useState(false);
   const { bottom } = useSafeAreaInsets();
   const keyboardHeight = useKeyboardHeight();
   const address = logoutUrl ?? store.loginUrl ?? '';
@@ -37,7 +57,10 @@ export default function StoreLoginWebViewContainer(
   /** Explains the sign-in, unless the user is still signed in at the retailer. */
   async function explainSignIn() {
     const hint = provider().getAlertInitialConnect();
-    if (hint && !(await provider().isUserLoggedInCookies())) alert('', hint);
+    if (!hint) return;
+    // Some retailers need many seconds to say no. By then the user would be typing.
+    const isSignedIn = await Promise.race([provider().isUserLoggedInCookies(), delay(SOON_MS)]);
+    if (!isSignedIn) alert('', hint);
   }
 
   /**
@@ -63,9 +86,15 @@ export default function StoreLoginWebViewContainer(
     } else explainSignIn();
   }, []);
 
+  async function checkNow() {
+    setIsChecking(true);
+    await checkLogin();
+    setIsChecking(false);
+  }
+
   // biome-ignore lint/correctness/useExhaustiveDependencies: "Done" starts the check, with its script in the page
   useEffect(() => {
-    if (isUpdate && isDone) checkLogin();
+    if (isUpdate && isDone) checkNow();
   }, [isDone]);
 
   const scripts = [
@@ -118,12 +147,6 @@ export default function StoreLoginWebViewContainer(
     if (logoutUrl && !(await isStillSignedIn())) setLogoutUrl(undefined);
   };
 
-  const askToGoBack = () =>
-    alert('', 'Are you sure you want to go back?', [
-      { text: 'No, keep waiting', style: 'cancel' },
-      { text: 'Yes, go back', onPress: navigation.goBack },
-    ]);
-
   const hasDoneButton = isUpdate || provider().hasNavigationStateChangeLoginTrigger();
   return (
     <View style={styles.screen}>
@@ -139,17 +162,15 @@ export default function StoreLoginWebViewContainer(
       />
       {hasDoneButton && keyboardHeight === 0 && (
         <View style={[styles.done, { paddingBottom: bottom + 15 }]}>
-          <ThemeButton onPress={isDone ? checkLogin : () => setIsDone(true)} text="Done" />
+          {isChecking ? (
+            <Loading />
+          ) : (
+            <ThemeButton onPress={isDone ? checkNow : () => setIsDone(true)} text="Done" />
+          )}
         </View>
       )}
       {waitingFor === 'connection' && <LoadingModal />}
-      {waitingFor === 'page' && (
-        <Pressable accessibilityRole="button" onPress={askToGoBack} style={styles.waiting}>
-          <Loading style={styles.animation} />
-          <Text style={styles.waitingText}>LOADING...THIS MIGHT TAKE A WHILE</Text>
-          <Text style={[styles.waitingText, styles.hint]}>Tap to cancel</Text>
-        </Pressable>
-      )}
+      {waitingFor === 'page' && <LongWait onCancel={navigation.goBack} />}
     </View>
   );
 }
