@@ -1,34 +1,34 @@
 import type { Food } from './catalog.ts';
-import { linesOf } from './textFiles.ts';
+import { listOf, sectionsOf } from './textFiles.ts';
 
 /** The groups of `titles.txt`, whose beginning explains them, with their height. */
 const HEIGHTS = {
   'snacks, drinks and ready meals': 3,
-  'for cooking': 3,
+  'made for dishes': 3,
   dishes: 2,
-  'other foods': 1,
+  ingredients: 1,
   'sweet tastes': 0,
   'savory tastes': 0,
 };
 type Group = keyof typeof HEIGHTS;
 
-/** The groups of foods and, in brackets, of shelves. */
+/** The groups of foods and, behind a slash, of shelves. */
 const groups = new Map(
-  linesOf('titles.txt').flatMap(line => {
-    const [group, names] = line.split(': ');
-    return names.split(', ').map(name => [name, group as Group] as const);
-  }),
+  sectionsOf('titles.txt').flatMap(({ heading, lines }) =>
+    lines.flatMap(listOf).map(name => [name, heading as Group] as const),
+  ),
 );
 
 const groupOf = ({ name, section }: Food) =>
-  groups.get(name) ?? groups.get(`[${section.subcategory}]`) ?? 'other foods';
+  groups.get(name) ?? groups.get(`/${section.subcategory}`) ?? 'ingredients';
 
 const heightOf = (food: Food) => HEIGHTS[groupOf(food)];
 
 export const isSweetTaste = (food: Food) => groupOf(food) === 'sweet tastes';
-export const isTaste = (food: Food) => heightOf(food) === 0;
-export const comesInTastes = (food: Food) => heightOf(food) > HEIGHTS['other foods'];
-/** Returns whether no other product tastes of this one. */
+export const isTaste = (food: Food) => heightOf(food) === HEIGHTS['savory tastes'];
+export const comesInTastes = (food: Food) => heightOf(food) > HEIGHTS.ingredients;
+
+/** Returns whether no other product tastes of this one or is made for it. */
 export const isReady = (food: Food) => groupOf(food) === 'snacks, drinks and ready meals';
 
 /** Returns the food that a product is, among all that its title names. */

@@ -1,4 +1,5 @@
 import { type Food, foodWithName } from './catalog.ts';
+import { isTaste } from './flavors.ts';
 
 // Several foods in the title of a product can make another one.
 
@@ -7,6 +8,11 @@ const isMeat = ({ section }: Food) => section.category === 'Meat & Seafood';
 /** The shelves and foods that make a meal of the meat in the same title, or behind it. */
 const STAPLES = new Set(['Pasta', 'Rice & Grains']);
 const SIDES = new Set(['gravy', 'mashed potatoes', 'mixed vegetables']);
+
+/** "Ziti Marinara" and "Rice & Broccoli" are meals, "Spinach Pasta" isn't. */
+const isServedWithStaple = (food: Food) =>
+  food.section.subcategory === 'Pasta Sauces' ||
+  (food.section.subcategory === 'Vegetables' && !isTaste(food));
 
 const BREADS = new Set(
   'bagels, biscuits, bread, burger buns, croissants, english muffins, flatbread, pita bread, rolls, tortillas'.split(
@@ -20,8 +26,8 @@ export function mealOf(foods: readonly Food[]) {
   const meat = foods.findIndex(isMeat);
   const staple = shelves.findIndex(shelf => STAPLES.has(shelf));
   const hasSide = foods.slice(meat).some(({ name }) => SIDES.has(name));
-  const hasSauce = shelves.slice(staple).includes('Pasta Sauces');
-  if ((meat >= 0 && (staple >= 0 || hasSide)) || (staple >= 0 && hasSauce)) {
+  const isServed = foods.slice(staple + 1).some(isServedWithStaple);
+  if ((meat >= 0 && (staple >= 0 || hasSide)) || (staple >= 0 && isServed)) {
     return foodWithName('frozen meals');
   }
   return meat >= 0 && BREADS.has(foods[foods.length - 1].name)
@@ -48,7 +54,9 @@ export function coatedFood(subject: readonly Food[], foods: readonly Food[]) {
     return foodWithName(BREADED[last.section.subcategory] ?? '');
   }
   const isCoated = isChocolate(subject[0]) || isChocolate(foods[foods.length - 1]);
-  return isCoated && subject.some(isSweet) ? foodWithName('candy') : undefined;
+  return isCoated && !isChocolate(last) && subject.some(isSweet)
+    ? foodWithName('candy')
+    : undefined;
 }
 
 /** What several foods from these shelves are sold as. */

@@ -34,7 +34,8 @@ export const shelfOfThing = (words: readonly string[], place: number) =>
   (isWithinName(words, place) ? undefined : SHELVES.get(words[place]));
 
 /** "Milk with Vitamin D" and "Vitamin D Organic Milk" are food. */
-const ENRICHED = /\bwith (added )?vitamins?\b|\bvitamin d\b(?=.* milk\b)/i;
+const ENRICHED =
+  /\bwith (added )?vitamins?\b|\bvitamins? (enriched|enhanced)\b|\bvitamin d\b(?=.* milk\b)/i;
 
 /** Returns the category of the thing in a title, or undefined if the title is about food. */
 export function shelfOfNoFood(title: string) {

@@ -81,8 +81,16 @@ const PACKED_IN =
 /** "85% Cocoa" */
 const SHARE_OF_COCOA = /\d+ ?% (\w+ )?(cocoa|cacao)\b/g;
 
+/** Capsules for a machine, mostly with coffee. */
+const CAPSULES = /\bk[- ]?cups?\b/g;
+const OTHER_HOT_DRINKS = /\b(tea|chai|cocoa|chocolate|cider)\b/;
+
 const plainTitle = (title: string) =>
-  title.replace(SHARE_OF_COCOA, ' chocolate ').replace(SIZE, ', ').replace(PACKED_IN, ' ');
+  title
+    .replace(CAPSULES, OTHER_HOT_DRINKS.test(title) ? ' ' : ' coffee ')
+    .replace(SHARE_OF_COCOA, ' chocolate ')
+    .replace(SIZE, ', ')
+    .replace(PACKED_IN, ' ');
 
 type Options = {
   /**

@@ -29,6 +29,9 @@ const LAST_WORDS: Record<string, string> = {
   bar: 'granola bars',
   bowl: 'frozen meals',
   curry: 'frozen meals',
+  dinner: 'frozen meals',
+  meal: 'frozen meals',
+  shake: 'protein shakes',
   skillet: 'frozen meals',
 };
 
@@ -36,8 +39,14 @@ const lastWord = ({ words }: TitlePart) => words[words.length - 1];
 
 /** Behind other words, these are the taste or the scent of another product: "Radiant Mint". */
 const SCENTS = new Set(['lavender', 'mint', 'vanilla']);
-const isScent = (part: TitlePart) =>
-  SCENTS.has(lastWord(part)) && !part.words.slice(0, -1).every(isHarmlessInFront);
+function isScent({ words }: TitlePart) {
+  const place = words.findLastIndex(word => word !== 'bean');
+  return SCENTS.has(words[place]) && !words.slice(0, place).every(isHarmlessInFront);
+}
+
+/** Alone, a chili is a pepper. "Original Spicy Chili" is a stew. */
+const isStew = ({ words }: TitlePart) =>
+  words.length > 1 && words.at(-1) === 'chili' && beforeLastName(words).length === words.length - 1;
 
 /** Returns whether a part of a title names a food by a brand that only makes this one. */
 function isBranded({ brands }: Food, { words }: TitlePart) {
@@ -47,7 +56,8 @@ function isBranded({ brands }: Food, { words }: TitlePart) {
 
 /** Returns the product if only its last word tells it: "Almond Bar", "Beef Skillet". */
 function productOfLastWord(part: TitlePart, named: Food) {
-  const isTold = !part.isAside && !isReady(named) && !isTaste(named);
+  const isMadeOf = lastWord(part) === 'bar' ? !isReady(named) : !comesInTastes(named);
+  const isTold = !part.isAside && isMadeOf && !isTaste(named);
   return isTold && !part.named.some(isChocolate)
     ? foodWithName(LAST_WORDS[lastWord(part)] ?? '')
     : undefined;
@@ -81,6 +91,8 @@ function productWithSort(part: TitlePart): ProductFood {
 }
 
 function productIn(part: TitlePart): ProductFood {
+  const stew = isStew(part) ? foodWithName('chili con carne') : undefined;
+  if (stew) return sure(stew);
   const head = headOf(part.words, { mayNameMaker: true });
   const { food, isSure } = head ? productWithHead(part, head) : productWithSort(part);
   const claimed = food === head ? head : asClaimed(food, part.words);
@@ -98,6 +110,11 @@ function productAmongParts(parts: readonly TitlePart[]): ProductFood | undefined
     const { food, isSure } = productIn(naming[naming.length - 1]);
     return { food, isSure: isSure && comesInTastes(food) };
   }
+
+  // "Red Pepper, Crushed"
+  const [before, behind] = parts;
+  const turned = behind && !behind.isAside && foodWithName([...behind.words, ...before.words]);
+  if (turned) return sure(turned);
 
   const first = productIn(subjects[0]);
   if (isReady(first.food)) return first;

@@ -6,7 +6,7 @@ import { shelfOfNoFood } from './noFood.ts';
 import { foodOfProduct } from './productTitles.ts';
 import { foodIn } from './recogniser.ts';
 import { SUBSTITUTES } from './substitutes.ts';
-import { linesOf } from './textFiles.ts';
+import { linesOf, listOf, sectionsOf } from './textFiles.ts';
 
 test('a line of a recipe is about the food that a cook would buy for it', () => {
   const cases: Record<string, string | undefined> = {
@@ -127,10 +127,10 @@ test('the lists of foods only contain names from the catalog', () => {
       return names.filter(name => !name.startsWith('['));
     }),
   );
-  const inTitles = linesOf('titles.txt').flatMap(line => line.split(': ')[1].split(', '));
+  const inTitles = sectionsOf('titles.txt').flatMap(({ lines }) => lines.flatMap(listOf));
   const named = [
     ...listed,
-    ...inTitles.filter(name => !name.startsWith('[')),
+    ...inTitles.filter(name => !name.startsWith('/')),
     ...FOODS.flatMap(({ countsAs, madeOf }) => [...countsAs, ...madeOf]),
     ...SUBSTITUTES.flatMap(({ wanted, atHand }) => [wanted, atHand]),
   ];

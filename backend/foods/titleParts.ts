@@ -6,15 +6,15 @@ import { wordsOf } from './words.ts';
 /** A part of a product's title. Commas and words such as "with" separate the parts. */
 export type TitlePart = {
   words: string[];
-  /** All foods that it names, except those that are only tastes or coatings. */
+  /** All foods that it names, except those that are only tastes. */
   named: Food[];
   /** Set for what follows "with", "in" and the like. */
   isAside: boolean;
 };
 
-/** The food in front of these is a taste, a coating or a filling: "cheddar flavored popcorn". */
+/** The food in front of these is a taste or a filling: "cheddar flavored popcorn". */
 const SAYS_TASTE = new Set(
-  wordsOf('flavor flavour flavored flavoured covered coated dipped glazed infused filled stuffed'),
+  wordsOf('flavor flavour flavored flavoured glazed infused filled stuffed'),
 );
 
 function withoutTastes(words: readonly string[]): readonly string[] {

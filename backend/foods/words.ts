@@ -10,6 +10,7 @@ const SPELLINGS: [written: RegExp, word: string][] = [
   [/^(bbq|barbeque)$/, 'barbecue'],
   [/^choc$/, 'chocolate'],
   [/^veg$/, 'vegetable'],
+  [/^gumm(i|y|ies)$/, 'gummy'],
 ];
 
 /** These name a different food in the plural: pepper is ground, peppers are sliced. */
@@ -20,8 +21,10 @@ const OTHER_IN_PLURAL: Record<string, string> = {
   crisps: 'crisp',
   crumbles: 'crumble',
   franks: 'frank',
+  mints: 'mint',
   fries: 'fry',
   roses: 'rose',
+  tarts: 'tart',
   thins: 'thin',
   wraps: 'wrap',
 };
