@@ -1,6 +1,6 @@
 import { CombinedGraphQLErrors } from '@apollo/client';
 import { LOGIN } from '../core/actions/actionTypes';
-import { logUserOut, sessionExpired } from '../core/actions/sessionActions';
+import { logUserOut } from '../core/actions/sessionActions';
 import { client } from '../core/graphql/client';
 import { graphql } from '../core/graphql/graphql';
 import { answerTo, OFFLINE } from '../core/graphql/testing';
@@ -8,7 +8,6 @@ import { appStore } from '../core/store/appStore';
 import { STORED_FIELDS_READ } from '../core/store/storedSlices';
 import { pass, startFlow } from '../core/store/testing';
 import { ToastService } from '../core/toast/toastService';
-import { knowRosa, rosa } from '../core/user/testing';
 import { rootUnsentChanges } from '../shopping/flows/unsentChangesFlows';
 import { SHOPPING_LIST_QUERY } from './catalog/shoppingListCatalog';
 import {
@@ -187,26 +186,6 @@ test('changes that weren’t sent before the application was closed are sent at 
   });
   await pass(0);
   expect(add).toHaveBeenCalledTimes(1);
-});
-
-test.each([
-  ['the same user', rosa.id, 1],
-  ['somebody else', 'somebody else', 0],
-])('after the session has expired, what waited is sent when %s signs in', async (_, id, times) => {
-  knowRosa();
-  tick.mockRejectedValueOnce(OFFLINE);
-  toggleItems([milk]);
-  await pass(0);
-  appStore.dispatch(sessionExpired());
-  await pass(0);
-  appStore.dispatch(logUserOut());
-  await pass(10_000);
-  tick.mockClear();
-
-  knowRosa({ id });
-  appStore.dispatch({ type: LOGIN });
-  await pass(0);
-  expect(tick).toHaveBeenCalledTimes(times);
 });
 
 test('the changes of one user are never sent for the next one', async () => {

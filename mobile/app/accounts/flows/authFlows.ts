@@ -10,6 +10,7 @@ import {
   refreshTokenFlow,
   resetLoginStateFlow,
 } from '../../core/session/sessionFlows';
+import { unsentWorkFlow } from '../../core/session/unsentWork';
 import { isAnyModalOpen } from '../../core/store/slices/modal';
 import { knownUser } from '../../core/user/currentUser';
 import { promptToRegister } from '../promptToRegister';
@@ -48,6 +49,7 @@ export function* rootAuth() {
     call(resetLoginStateFlow),
     call(refreshTokenFlow),
     call(endLastSessionFlow),
+    call(unsentWorkFlow),
     call(promptToSignUpFlow),
     call(sadToastLogFlow),
   ]);

@@ -26,6 +26,7 @@ const RECORDS = [
   // Written by earlier versions.
   'listTicks',
   'listAdditions',
+  'LIST_CHANGES_OF_LAST_SESSION',
   'recipe',
   'recipeTexts',
   'reviews',

@@ -1,8 +1,6 @@
 import { call, takeEvery } from 'typed-redux-saga';
-import { SESSION_EXPIRED } from '../../core/actions/actionTypes';
 import { duringSession } from '../../core/session/duringSession';
 import { STORED_FIELDS_READ } from '../../core/store/storedSlices';
-import { bringBackUnsentChanges, keepUnsentChanges } from '../../shoppingList/changesOfLastSession';
 import { saveListChanges, showListChanges } from '../../shoppingList/saveListChanges';
 
 function* bringBackChanges() {
@@ -10,11 +8,12 @@ function* bringBackChanges() {
   yield* call(() => saveListChanges());
 }
 
-/** Sends changes that were made without a connection before the application was closed, or the session expired. */
+/**
+ * Sends changes that were made without a connection before the application was closed, or the
+ * session expired.
+ */
 function* unsentChangesFlow() {
   yield* takeEvery(STORED_FIELDS_READ, bringBackChanges);
-  yield* takeEvery(SESSION_EXPIRED, keepUnsentChanges);
-  yield* call(bringBackUnsentChanges);
   yield* call(bringBackChanges);
 }
 

@@ -1,0 +1,49 @@
+import { all, call } from 'typed-redux-saga';
+import { keyValueStorage } from '../../platform/keyValueStorage';
+import { LOGIN, SESSION_EXPIRED } from '../actions/actionTypes';
+import { appStore } from '../store/appStore';
+import { STORED_FIELDS_READ } from '../store/storedSlices';
+import { knownUser } from '../user/currentUser';
+import { onEach } from './onEach';
+
+const UNSENT_WORK = 'UNSENT_WORK';
+
+/** The stored slices with what the user has changed or written, but not sent yet. */
+const SLICES = ['listChanges', 'recipeTexts', 'reviews'];
+
+type Work = { userId: string; records: (readonly [slice: string, record: string | null])[] };
+
+/** Keeps the unsent work when the session expires, because signing out deletes it. */
+async function keepUnsentWork() {
+  const userId = knownUser()?.id;
+  if (!userId) return;
+  // All reads begin at once, before signing out deletes the records.
+  const reads = SLICES.map(async slice => [slice, await keyValueStorage.getItem(slice)] as const);
+  const work: Work = { userId, records: await Promise.all(reads) };
+  await keyValueStorage.setItem(UNSENT_WORK, JSON.stringify(work));
+}
+
+/** Restores this work if the same user signs in again. For another user, it is deleted. */
+async function bringBackUnsentWork() {
+  const text = await keyValueStorage.getItem(UNSENT_WORK);
+  if (!text) return;
+  await keyValueStorage.removeItem(UNSENT_WORK);
+  const { userId, records }: Work = JSON.parse(text);
+  if (userId !== knownUser()?.id) return;
+
+  const restored: Record<string, unknown> = {};
+  for (const [slice, record] of records) {
+    if (!record) continue;
+    // The slice of a feature that isn't open yet reads its record later.
+    if (slice in appStore.getState()) restored[slice] = JSON.parse(record);
+    else await keyValueStorage.setItem(slice, record);
+  }
+  appStore.dispatch({ type: STORED_FIELDS_READ, payload: restored });
+}
+
+export function* unsentWorkFlow() {
+  yield* all([
+    call(() => onEach(SESSION_EXPIRED, keepUnsentWork)),
+    call(() => onEach(LOGIN, bringBackUnsentWork)),
+  ]);
+}
