@@ -20,7 +20,7 @@ const NAMED_BY_MAKERS = new Set('butter milk flour cream pudding'.split(' '));
  * tuna steak isn't.
  */
 const CHANGED_BY_A_FOOD = new Set(
-  'bean burger cheese fruit patty salt sprout steak water'.split(' '),
+  'bean burger cheese crisps fruit patty salt sprout steak water'.split(' '),
 );
 
 type Named = { food: Food; start: number };

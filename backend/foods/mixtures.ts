@@ -47,12 +47,13 @@ const isSweet = (food: Food) =>
   !isChocolate(food) &&
   !food.contains.includes('Wheat');
 
-/** Returns what breaded chicken, "Dark Chocolate Almonds" and "Cherries in Dark Chocolate" are. */
+/** Returns what breaded chicken, "Lime Gelatin", "Dark Chocolate Almonds" and "Cherries in Dark Chocolate" are. */
 export function coatedFood(subject: readonly Food[], foods: readonly Food[]) {
   const last = subject[subject.length - 1];
   if (subject.some(({ name }) => name === 'breading mix')) {
     return foodWithName(BREADED[last.section.subcategory] ?? '');
   }
+  if (last.name === 'gelatin' && subject.length > 1) return foodWithName('jello');
   const isCoated = isChocolate(subject[0]) || isChocolate(foods[foods.length - 1]);
   return isCoated && !isChocolate(last) && subject.some(isSweet)
     ? foodWithName('candy')

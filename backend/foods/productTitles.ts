@@ -77,6 +77,13 @@ function productWithHead(part: TitlePart, head: Food): ProductFood {
   return { food: product, isSure };
 }
 
+/** Recognises "Artichoke Burgers", whose last word names a food that it isn't. */
+function isOfOtherFood({ words, named }: TitlePart) {
+  const endsWithName = beforeLastName(words).length < words.length;
+  const before = named.at(-2);
+  return endsWithName && before !== undefined && !isTaste(before);
+}
+
 /**
  * Returns the product that a part of a title is about, if other words follow the food that it names.
  * They only tell the sort if the food comes in many: "Mountain Dew Code Red". They can make another
@@ -87,7 +94,10 @@ function productWithSort(part: TitlePart): ProductFood {
   const other = productOfLastWord(part, product);
   if (other) return sure(other);
   const isSort = comesInTastes(product) && !UNKNOWN_PRODUCTS.has(lastWord(part));
-  return { food: product, isSure: isSort || isBranded(product, part) };
+  // "Merlot Napa Valley"
+  const isDrink = product.section.category === 'Adult Beverage' && part.named.length === 1;
+  const isSure = (isSort && !isOfOtherFood(part)) || isDrink || isBranded(product, part);
+  return { food: product, isSure };
 }
 
 function productIn(part: TitlePart): ProductFood {
