@@ -1,9 +1,10 @@
 import { type Food, foodWithName } from './catalog.ts';
 import { isTaste } from './flavors.ts';
+import { listOf } from './textFiles.ts';
 
 // Several foods in the title of a product can make another one.
 
-const isMeat = ({ section }: Food) => section.category === 'Meat & Seafood';
+export const isMeat = ({ section }: Food) => section.category === 'Meat & Seafood';
 
 /** The shelves and foods that make a meal of the meat in the same title, or behind it. */
 const STAPLES = new Set(['Pasta', 'Rice & Grains']);
@@ -15,9 +16,8 @@ const isServedWithStaple = (food: Food) =>
   (food.section.subcategory === 'Vegetables' && !isTaste(food));
 
 const BREADS = new Set(
-  'bagels, biscuits, bread, burger buns, croissants, english muffins, flatbread, pita bread, rolls, tortillas'.split(
-    ', ',
-  ),
+  listOf(`bagels, biscuits, bread, burger buns, croissants, english muffins, flatbread, pita bread, rolls,
+    tortillas`),
 );
 
 /** Returns the meal that a title describes: "Grilled Chicken & Rice", "Turkey & Cheddar Wrap". */
@@ -35,8 +35,12 @@ export function mealOf(foods: readonly Food[]) {
     : undefined;
 }
 
-/** What breaded food from these shelves is sold as. */
-const BREADED: Record<string, string> = { Poultry: 'chicken nuggets', Seafood: 'fish sticks' };
+/** What these foods and shelves are sold as if they are breaded. */
+const BREADED: Record<string, string> = {
+  shrimp: 'breaded shrimp',
+  Seafood: 'fish sticks',
+  Poultry: 'chicken nuggets',
+};
 
 export const isChocolate = ({ name }: Food) => name === 'chocolate' || name === 'milk chocolate';
 
@@ -47,11 +51,14 @@ const isSweet = (food: Food) =>
   !isChocolate(food) &&
   !food.contains.includes('Wheat');
 
-/** Returns what breaded chicken, "Lime Gelatin", "Dark Chocolate Almonds" and "Cherries in Dark Chocolate" are. */
+/**
+ * Returns what breaded chicken, "Lime Gelatin", "Dark Chocolate Almonds" and "Cherries in Dark
+ * Chocolate" are.
+ */
 export function coatedFood(subject: readonly Food[], foods: readonly Food[]) {
   const last = subject[subject.length - 1];
-  if (subject.some(({ name }) => name === 'breading mix')) {
-    return foodWithName(BREADED[last.section.subcategory] ?? '');
+  if (foods.some(({ name }) => name === 'breading mix')) {
+    return foodWithName(BREADED[last.name] ?? BREADED[last.section.subcategory] ?? '');
   }
   if (last.name === 'gelatin' && subject.length > 1) return foodWithName('jello');
   const isCoated = isChocolate(subject[0]) || isChocolate(foods[foods.length - 1]);

@@ -25,7 +25,10 @@ function splitAtBrackets(text: string) {
 /** Expressions that don't tell which food is meant. */
 const WITHOUT_MEANING = [
   /\b(bone|skin|shell|rind|tail|head|stem|fat|tops?)s?[- ](in|on|off)\b/g,
-  /\b(on|at) the (bottom|side|go|vine)\b|\bin( spring)? (water|shell)\b|\bbun (size|length)\b|\bcracker cuts?\b|\boff the bone\b|\bno shells?\b/g,
+  // "Fruit on the Bottom", "Tuna in Water", "Bun Length Franks", "Pistachios No Shells"
+  /\b(on|at|off) the (bottom|side|go|vine|bone)\b/g,
+  /\bin( spring)? (water|shell)\b/g,
+  /\b(bun (size|length)|cracker cuts?|no shells?)\b/g,
   // "Ready-to-eat", "steam-in-bag"
   /\b\w+-(in|on|to|for|at)-\w+(-\w+)?\b/g,
   // "No salt added", "50% less sugar & salt", "pulp free"

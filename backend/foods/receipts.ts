@@ -23,6 +23,13 @@ const vocabularyWords = [...vocabulary.keys()]
   .toSorted((a, b) => (vocabulary.get(b) ?? 0) - (vocabulary.get(a) ?? 0))
   .map(word => ({ word, consonants: consonantsOf(withoutDoubles(word)) }));
 
+/** Returns whether a word only loses letters to become the short one. */
+function isShortFor(short: string, word: string) {
+  let place = 0;
+  for (const letter of word) if (letter === short[place]) place++;
+  return place === short.length;
+}
+
 const SHORTEST = 3;
 const SURE_BEGINNING = 4;
 
@@ -47,8 +54,7 @@ function fullWords(short: string) {
     ...longer,
   ].map(({ word }) => word);
   // "GRNLA" contains the last letter of granola, so it isn't a granule.
-  const leavesOut = new RegExp([...short].join('.*'));
-  return words.toSorted((a, b) => Number(leavesOut.test(b)) - Number(leavesOut.test(a)));
+  return words.toSorted((a, b) => Number(isShortFor(short, b)) - Number(isShortFor(short, a)));
 }
 
 /**

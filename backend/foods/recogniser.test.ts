@@ -72,7 +72,19 @@ test('a product is recognised by its title or by its short name on a receipt', (
     'Quorn Mince 300g': 'meat substitutes',
     'PORK CHP BNLS': 'pork chops',
     'POT CHPS': 'potato chips',
+    // Others taste of it, or it is made of others.
+    'Chocolate Chip Cookie Dough Ice Cream': 'ice cream',
+    'Country Crisp Strawberry 500g': undefined,
+    'Stage 2 Pears & Spinach': 'baby food',
+    'Grilled Chicken with Brown Rice': 'frozen meals',
+    'Broccoli, Cauliflower & Carrots': 'mixed vegetables',
+    'Crispy Breaded Cod Fillets': 'fish sticks',
+    'Cherries in Dark Chocolate': 'candy',
     'Bean, Cheese, Rice Delight': undefined,
+    // Other words interrupt its name or deny a part of it.
+    'Smoked Sockeye Salmon': 'smoked salmon',
+    'Gluten-Free Pretzels': 'pretzels',
+    'Artichoke Burgers': undefined,
     'Lemon Verbena Hand Soap': undefined,
     'Chicken Flavor Cat Treats': undefined,
   };

@@ -10,6 +10,7 @@ const SPELLINGS: [written: RegExp, word: string][] = [
   [/^(bbq|barbeque)$/, 'barbecue'],
   [/^choc$/, 'chocolate'],
   [/^veg$/, 'vegetable'],
+  [/^colours?$/, 'color'],
   [/^gumm(i|y|ies)$/, 'gummy'],
 ];
 

@@ -1,0 +1,110 @@
+import { type Food, foodWithName } from './catalog.ts';
+import { asClaimed } from './claims.ts';
+import { comesInTastes, isReady, isTaste, productAmong } from './flavors.ts';
+import { isHarmlessInFront } from './harmlessWords.ts';
+import { beforeLastName, headOf } from './heads.ts';
+import { isChocolate, isMeat } from './mixtures.ts';
+import type { TitlePart } from './titleParts.ts';
+import { nameOf, wordsOf } from './words.ts';
+
+export type ProductFood = {
+  food: Food;
+  /** If false, the food is only a suggestion, which the user should check. */
+  isSure: boolean;
+};
+
+export const sure = (food: Food): ProductFood => ({ food, isSure: true });
+
+const lastWord = ({ words }: TitlePart) => words[words.length - 1];
+
+/** With one of these at its end, a title is about another product than it names: "Key Lime Pie Bar". */
+const UNKNOWN_PRODUCTS = new Set(
+  wordsOf('bar beverage bite dessert drink filling kit mix sauce snack spread topping'),
+);
+export const isUnknownProduct = (part: TitlePart) => UNKNOWN_PRODUCTS.has(lastWord(part));
+
+/** What titles mean that end with these words. Recipes mean an amount or a pan. */
+const LAST_WORDS: Record<string, string> = {
+  bar: 'granola bars',
+  bowl: 'frozen meals',
+  curry: 'frozen meals',
+  dinner: 'frozen meals',
+  meal: 'frozen meals',
+  shake: 'protein shakes',
+  skillet: 'frozen meals',
+};
+
+/** Behind other words, these are the taste or the scent of another product: "Radiant Mint". */
+const SCENTS = new Set(['lavender', 'mint', 'vanilla']);
+function isScent({ words }: TitlePart) {
+  const place = words.findLastIndex(word => word !== 'bean');
+  return SCENTS.has(words[place]) && !words.slice(0, place).every(isHarmlessInFront);
+}
+
+/** Alone, a chili is a pepper. "Original Spicy Chili" is a stew. */
+const isStew = ({ words }: TitlePart) =>
+  words.length > 1 && words.at(-1) === 'chili' && beforeLastName(words).length === words.length - 1;
+
+/** Returns whether a part of a title names a food by a brand that only makes this one. */
+function isBranded({ brands }: Food, { words }: TitlePart) {
+  const text = ` ${words.join(' ')} `;
+  return brands.some(brand => text.includes(` ${nameOf(wordsOf(brand)).join(' ')} `));
+}
+
+/** Returns the product if only its last word tells it: "Almond Bar", "Beef Skillet". */
+function productOfLastWord(part: TitlePart, named: Food) {
+  const isMadeOf = lastWord(part) === 'bar' ? !isReady(named) : !comesInTastes(named);
+  const isTold = !part.isAside && isMadeOf && !isTaste(named);
+  return isTold && !part.named.some(isChocolate)
+    ? foodWithName(LAST_WORDS[lastWord(part)] ?? '')
+    : undefined;
+}
+
+/** Returns the product that a part of a title is about, if it ends with the name of a food. */
+function productWithHead(part: TitlePart, head: Food): ProductFood {
+  // A maker is known for one food but makes others, too: "Philadelphia Cheesecake".
+  const others = comesInTastes(head)
+    ? part.named.filter(food => !isBranded(food, part))
+    : part.named;
+  const product = productAmong([...others, head]);
+  if (product === head) return { food: head, isSure: !isScent(part) };
+  // "Cheddar Jalapeño"
+  const endsWithTaste = headOf(beforeLastName(part.words)) === product;
+  const isSure = comesInTastes(product) || endsWithTaste || isBranded(product, part);
+  return { food: product, isSure };
+}
+
+/** Recognises "Artichoke Burgers", which aren't burgers. "Steak Crisps" are crisps. */
+function isOfOtherFood({ words, named }: TitlePart) {
+  const endsWithName = beforeLastName(words).length < words.length;
+  const [last, before] = named.toReversed();
+  return (
+    endsWithName && before !== undefined && !isTaste(before) && !(isReady(last) && isMeat(before))
+  );
+}
+
+/**
+ * Returns the product that a part of a title is about, if other words follow the food that it names.
+ * They only tell the sort if the food comes in many: "Mountain Dew Code Red". They can make another
+ * food of an ingredient, as in "chocolate mousse".
+ */
+function productWithSort(part: TitlePart): ProductFood {
+  const product = productAmong(part.named);
+  const other = productOfLastWord(part, product);
+  if (other) return sure(other);
+  const isSort = comesInTastes(product) && !isUnknownProduct(part);
+  // "Merlot Napa Valley"
+  const isDrink = product.section.category === 'Adult Beverage' && part.named.length === 1;
+  const isSure = (isSort && !isOfOtherFood(part)) || isDrink || isBranded(product, part);
+  return { food: product, isSure };
+}
+
+/** Returns the product that a part of a title is about, if it stands for itself. */
+export function productIn(part: TitlePart): ProductFood {
+  const stew = isStew(part) ? foodWithName('chili con carne') : undefined;
+  if (stew) return sure(stew);
+  const head = headOf(part.words, { mayNameMaker: true });
+  const { food, isSure } = head ? productWithHead(part, head) : productWithSort(part);
+  const claimed = food === head ? head : asClaimed(food, part.words);
+  return { food: claimed ?? food, isSure: isSure && claimed !== undefined };
+}
