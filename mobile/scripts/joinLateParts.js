@@ -9,7 +9,7 @@ const isForUsers = ({ path }) => !/app\/(accounts|components|core|platform|start
  * screens of a folder into one file, and what several parts share into another. What people press as soon
  * as they see the first screen doesn't wait for that: `partsPressedFirst` share a small file of their own.
  * It does so by naming modules that a module doesn't need, which only decides what is loaded together:
- * nothing runs earlier. Returns the paths of the modules that the start needs.
+ * nothing runs earlier.
  */
 module.exports = (graph, { partsOfTheStart, partsOfEachSession, partsPressedFirst }) => {
   const modules = [...graph.dependencies.values()].filter(({ path }) => !/node_modules/.test(path));
@@ -76,5 +76,4 @@ module.exports = (graph, { partsOfTheStart, partsOfEachSession, partsPressedFirs
   }
 
   for (const [part] of late) if (isForUsers(part)) loadWith(part, session[0]);
-  return new Set([...start].map(({ path }) => path));
 };
