@@ -129,7 +129,7 @@ test('a different selection is cached separately, and unchanged rows keep their 
   expect(rows()?.[1].node.quantity).toBe(2);
 });
 
-test('what a change answers is seen in whole answers that contain the same records', async () => {
+test('a record is the same in whole answers and in its own entry', async () => {
   const PANTRY = graphql(`
     query pantry {
       householdPantryCategories {
@@ -174,9 +174,9 @@ test('what a change answers is seen in whole answers that contain the same recor
   } as never);
   await client.mutate({ mutation: UPDATE });
   const [category] = client.readQuery({ query: PANTRY })?.householdPantryCategories.edges ?? [];
-  expect(category.node.purchases.edges[0].node).toMatchObject({
-    id: '3',
-    status: 'IN_STOCK',
-    availableQuantity: 0.5,
-  });
+  const changed = { id: '3', status: 'IN_STOCK', availableQuantity: 0.5 };
+  expect(category.node.purchases.edges[0].node).toMatchObject(changed);
+
+  await client.query({ query: PANTRY, fetchPolicy: 'network-only' });
+  expect(client.cache.extract()).toMatchObject({ 'PurchaseNode:3': node });
 });
