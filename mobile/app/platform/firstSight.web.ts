@@ -129,15 +129,20 @@ async function repeatOnRealPage(page: HTMLElement) {
 }
 
 /**
- * Removes typed text from the stored page, because it may contain a password, even on a screen that
+ * Returns what is in sight, without typed text: it may contain a password, even on a screen that
  * isn't visible.
  */
-function pageWithoutTyping() {
+function pageToKeep() {
   // This document isn't shown in a window, so the copied elements don't load their pictures.
   const page = document.implementation.createHTMLDocument().importNode(root(), true);
   for (const field of page.querySelectorAll('input, textarea')) {
     field.removeAttribute('value');
     field.textContent = '';
+  }
+  const copies = [...page.querySelectorAll('*')];
+  for (const [place, element] of root().querySelectorAll('*').entries()) {
+    const { left, top } = element.getBoundingClientRect();
+    if (left >= window.innerWidth || top >= window.innerHeight) copies[place].remove();
   }
   return page.innerHTML;
 }
@@ -169,7 +174,7 @@ export const firstSight: FirstSight = {
         Array.from(sheet?.cssRules ?? [], ({ cssText }) => cssText).join('\n'),
       ],
     );
-    const html = pageWithoutTyping();
+    const html = pageToKeep();
     const page: Page = { session: ownSession, build, width: window.innerWidth, styles, html };
     const text = JSON.stringify(page);
     if (text.length < MOST_CHARACTERS) storage?.setItem(PAGE, text);
