@@ -187,13 +187,13 @@ test('the results of the last search are shown, even if an earlier answer arrive
   );
   find.mockResolvedValueOnce(found('Bread'));
   await renderWithStore(<Search />);
+  await act(async () => search.submitSearch('  '));
+  await act(async () => search.submitSearch('milk'));
+  await act(async () => search.submitSearch('bread'));
   await act(async () => {
-    search.submitSearch('  ');
-    search.submitSearch('milk');
-    await search.submitSearch('bread');
     answerFirst();
     await settled();
   });
-  expect(search.candidates?.map(({ node }) => node.productName)).toEqual(['Bread']);
+  expect(search.results.data?.map(({ node }) => node.productName)).toEqual(['Bread']);
   expect(find).toHaveBeenCalledTimes(2);
 });

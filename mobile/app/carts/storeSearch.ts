@@ -1,9 +1,8 @@
-import { useApolloClient } from '@apollo/client/react';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { useDispatch } from 'react-redux';
 import { optimisticAddRecentSearch } from '../core/actions/searchActions';
+import { useQuery } from '../core/graphql/useQuery';
 import { NavigationService } from '../core/navigation/navigationService';
-import { showFailure } from '../core/toast/failures';
 import { convertQuantityInGramsOrMl } from '../core/utils/units';
 import { withSlItemUnits } from './cartItems';
 import { useCartProducts } from './cartProducts';
@@ -20,8 +19,6 @@ type Props = ProductFilters & {
   cartId?: string;
   /** The first search, which starts when the screen opens. */
   searchQuery?: string;
-  /** A value that changes with the filters. */
-  hash?: unknown;
   searchTermSubmitted?: (term: string) => void;
   setLoadingFilteredResults?: (isLoading: boolean) => void;
   totalCountUpdated?: (count: number) => void;
@@ -41,75 +38,65 @@ export function withPackageSize(edge: StoreProductEdge) {
 }
 export type StoreSearchResult = ReturnType<typeof withPackageSize>;
 
-const NO_FILTERS_YET = {};
-
 const toList = (filter?: readonly string[]) => (filter?.length ? [...filter] : undefined);
+
+/** Reads the products that a cart's store has for a search. */
+function useResults({ cartId, ...filters }: Props, term: string) {
+  const isSearching = !!cartId && !!term;
+  const { data, error, refetch } = useQuery(SWAPPABLE_PRODUCTS_QUERY, {
+    skip: !isSearching,
+    variables: {
+      cartId: Number(cartId),
+      searchQuery: term,
+      dietFilters: toList(filters.dietFilters),
+      allergyFilters: toList(filters.allergenFilters),
+      nutrientContentFilters: toList(filters.nutrientContentFilters),
+      otherCertificationsFilters: toList(filters.otherCertificationsFilters),
+    },
+  });
+  const edges = isSearching ? data?.shoppingCartSwappableProducts.edges : undefined;
+  const found = useMemo(() => edges?.map(withPackageSize), [edges]);
+
+  const { setLoadingFilteredResults, totalCountUpdated } = filters;
+  const count = found?.length;
+  const report = useEffectEvent(() => {
+    if (count !== undefined) totalCountUpdated?.(count);
+    else if (isSearching) setLoadingFilteredResults?.(true);
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs when there are other results
+  useEffect(() => report(), [isSearching, count]);
+  return { data: found, error, refetch };
+}
 
 /** Searches the products of a cart's store, and adds them to the cart. */
 export function useStoreSearch(props: Props) {
-  const client = useApolloClient();
   const dispatch = useDispatch();
   const cartProducts = useCartProducts(props.cartId);
   const [searchQuery, setSearchQuery] = useState(props.searchQuery ?? '');
-  const [submittedSearchQuery, setSubmitted] = useState('');
-  const [candidates, setCandidates] = useState<StoreSearchResult[] | null>(null);
-  const [loading, setLoading] = useState(false);
+  const [submittedSearchQuery, setSubmitted] = useState(searchQuery.trim() && searchQuery);
   const [searchActive, setSearchActive] = useState(false);
-  /** The number of the latest search. Answers to earlier ones are ignored. */
-  const latest = useRef(0);
+  const results = useResults(props, submittedSearchQuery);
 
-  const search = async (term: string) => {
-    if (!term.trim() || !props.cartId) return;
-    latest.current += 1;
-    const number = latest.current;
-    dispatch(optimisticAddRecentSearch({ searchType: 'STORE_PRODUCTS', query: term }));
-    setLoading(true);
-    setSubmitted(term);
-    setSearchActive(false);
-    props.searchTermSubmitted?.(term);
-    props.setLoadingFilteredResults?.(true);
-    try {
-      const { data } = await client.query({
-        query: SWAPPABLE_PRODUCTS_QUERY,
-        variables: {
-          cartId: Number(props.cartId),
-          searchQuery: term,
-          dietFilters: toList(props.dietFilters),
-          allergyFilters: toList(props.allergenFilters),
-          nutrientContentFilters: toList(props.nutrientContentFilters),
-          otherCertificationsFilters: toList(props.otherCertificationsFilters),
-        },
-      });
-      if (number !== latest.current) return;
-      const found = (data?.shoppingCartSwappableProducts.edges ?? []).map(withPackageSize);
-      setCandidates(found);
-      props.totalCountUpdated?.(found.length);
-    } catch (error) {
-      if (number === latest.current) showFailure(error);
-    } finally {
-      if (number === latest.current) setLoading(false);
-    }
-  };
-
-  // Searches again when the filters have changed.
-  const searchedWith = useRef<unknown>(NO_FILTERS_YET);
-  useEffect(() => {
-    if (searchedWith.current === props.hash) return;
-    searchedWith.current = props.hash;
-    search(searchQuery);
+  const remember = useEffectEvent((query: string) => {
+    dispatch(optimisticAddRecentSearch({ searchType: 'STORE_PRODUCTS', query }));
+    props.searchTermSubmitted?.(query);
   });
+  useEffect(() => {
+    if (submittedSearchQuery) remember(submittedSearchQuery);
+  }, [submittedSearchQuery]);
 
   return {
     ...cartProducts,
-    candidates,
-    loading,
+    /** The products found; without data while nothing was searched for. */
+    results,
     searchActive,
     searchQuery,
     submittedSearchQuery,
-    onSearch: () => search(searchQuery),
     submitSearch: (term: string) => {
+      if (!term.trim()) return;
       setSearchQuery(term);
-      return search(term);
+      setSubmitted(term);
+      setSearchActive(false);
     },
     onSearchTermChange: setSearchQuery,
     onSearchActive: () => setSearchActive(true),
@@ -119,11 +106,8 @@ export function useStoreSearch(props: Props) {
       setSearchQuery(submittedSearchQuery);
     },
     onResetSearch: () => {
-      latest.current += 1;
       setSearchQuery('');
       setSubmitted('');
-      setCandidates(null);
-      setLoading(false);
       props.searchTermReset?.();
       props.totalCountUpdated?.(0);
     },

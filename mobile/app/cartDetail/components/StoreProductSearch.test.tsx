@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { CART_QUERY, SWAPPABLE_PRODUCTS_QUERY } from '../../carts/catalog/cartsCatalog';
 import { renderWithStore } from '../../components/common/testing';
-import { answerTo } from '../../core/graphql/testing';
+import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { settled } from '../../core/store/testing';
 import {
   PRODUCTS_FOR_STORE_SEARCH_COLLECTION_QUERY,
@@ -24,7 +24,7 @@ answerTo(PRODUCTS_FOR_STORE_SEARCH_COLLECTION_QUERY, {
     ],
   },
 });
-answerTo(SWAPPABLE_PRODUCTS_QUERY, {
+const find = answerTo(SWAPPABLE_PRODUCTS_QUERY, {
   shoppingCartSwappableProducts: { edges: [{ node: { id: '4', productName: 'Tea' } }] },
 });
 
@@ -41,6 +41,7 @@ test('a store shows its categories until the user searches, and each product sho
   expect(screen.getByText('Dairy')).toBeVisible();
   expect(screen.getAllByText(/^\$/).map(({ props }) => props.children)).toEqual(['$9.00', '$3.00']);
 
+  find.mockRejectedValueOnce(OFFLINE);
   const field = screen.getByPlaceholderText('Search products');
   await act(async () => {
     fireEvent.changeText(field, 'tea');
@@ -49,6 +50,8 @@ test('a store shows its categories until the user searches, and each product sho
     fireEvent(field, 'submitEditing');
     await settled();
   });
-  expect(screen.getByText('1 result for "tea"')).toBeVisible();
+  expect(screen.queryByText(/results?/)).toBeNull();
+  await fireEvent.press(screen.getByText('Try again'));
+  expect(await screen.findByText('1 result for "tea"')).toBeVisible();
   expect(screen.queryByText('Dairy')).toBeNull();
 });

@@ -2,9 +2,9 @@ import { type ReactElement, type ReactNode, useRef } from 'react';
 import { FlatList, Keyboard, StyleSheet, Text, type TextInputInstance, View } from 'react-native';
 import { SetDefaultStoreModal } from '../../carts/components/SetDefaultStoreModal';
 import { type StoreSearchResult, useStoreSearch } from '../../carts/storeSearch';
-import Loading from '../../components/common/Loading';
 import { SearchHeader } from '../../components/common/SearchHeader';
 import { useCloseOnBack } from '../../components/common/useCloseOnBack';
+import { WhenKnown } from '../../components/common/WhenKnown';
 import { useProductFilters } from '../../core/filters/withProductFilters';
 import { ADDING_TO } from '../../core/navigation/withAddingToProp';
 import { openSheet } from '../../core/sheets';
@@ -121,7 +121,7 @@ export function StoreProductSearch(props: Props) {
   const { cartId, isDefaultStore = false, storeSearchCollectionsStoreId: storeId } = props;
   const filters = useProductFilters(props);
   const search = useStoreSearch({ ...filters, cartId, searchQuery: props.searchQuery });
-  const { searchActive, searchQuery, submittedSearchQuery, candidates } = search;
+  const { results, searchActive, searchQuery, submittedSearchQuery } = search;
   const field = useRef<TextInputInstance | null>(null);
 
   const submit = (term: string) => {
@@ -155,31 +155,36 @@ export function StoreProductSearch(props: Props) {
   const location = !isLocationHidden && (
     <Location isDefaultStore={isDefaultStore} onChooseStore={props.onChooseStore} search={search} />
   );
-  const found = candidates?.length ?? 0;
-  const listHeader = (
-    <>
-      {props.scrollLocation && location}
-      {!!submittedSearchQuery && (
-        <Text accessibilityRole="header" style={styles.results}>
-          {`${found ? pluralize(found, 'result') : 'No results'} for "${submittedSearchQuery}"`}
-        </Text>
-      )}
-    </>
-  );
+  const scrolledLocation = <>{props.scrollLocation && location}</>;
 
   const renderContent = () => {
-    if (search.loading) return <Loading />;
     if (searchActive) return null;
-    if (!storeId || submittedSearchQuery) {
+    if (submittedSearchQuery) {
       return (
-        <Results header={listHeader} products={candidates ?? []} renderProduct={renderProduct} />
+        <WhenKnown query={results}>
+          {products => (
+            <Results
+              header={
+                <>
+                  {scrolledLocation}
+                  <Text accessibilityRole="header" style={styles.results}>
+                    {`${products.length ? pluralize(products.length, 'result') : 'No results'} for "${submittedSearchQuery}"`}
+                  </Text>
+                </>
+              }
+              products={products}
+              renderProduct={renderProduct}
+            />
+          )}
+        </WhenKnown>
       );
     }
+    if (!storeId) return scrolledLocation;
     return (
       <StoreCollectionsList
         addingTo={props.addingTo}
         cart={search.shoppingCartQuery.data?.shoppingCart}
-        header={listHeader}
+        header={scrolledLocation}
         renderCustomRows={props.renderCustomRows}
         renderProduct={renderProduct}
         storeId={storeId}

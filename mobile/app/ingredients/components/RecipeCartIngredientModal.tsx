@@ -1,5 +1,5 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { getSlItemFormattedQuantity, getSlItemName } from '../../carts/cartItems';
 import type { ShoppingCartItemEdge, ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
@@ -90,15 +90,8 @@ type AlternativesProps = {
 
 /** Shows other products of the cart's store for a food. */
 function Alternatives({ cart, food, productId, onSelect, ...look }: AlternativesProps) {
-  const { candidates, submitSearch, shoppingCartQuery } = useStoreSearch({ cartId: cart?.id });
-  const searchOnce = useEffectEvent(() => {
-    if (food) submitSearch(food);
-  });
-  const isCartKnown = !!cart;
-  useEffect(() => {
-    if (isCartKnown) searchOnce();
-  }, [isCartKnown]);
-
+  const { results, shoppingCartQuery } = useStoreSearch({ cartId: cart?.id, searchQuery: food });
+  const candidates = results.data;
   const isSearching = !candidates || (shoppingCartQuery.loading && !shoppingCartQuery.data);
   if (shoppingCartQuery.error && !shoppingCartQuery.data) return null;
   if (!isSearching && candidates.length === 0) return null;
