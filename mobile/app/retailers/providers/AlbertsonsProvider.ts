@@ -4,13 +4,7 @@ import { writeSiteCookies } from '../../platform/siteCookies';
 import type { Cookies } from '../../platform/siteCookies.types';
 import { byScript, DESKTOP_AGENT, desktop, followedLink, iphone, language } from './browserHeaders';
 import { CookieProvider } from './CookieProvider';
-import {
-  cookiesDictToString,
-  isPresent,
-  type ProviderArgs,
-  storeFlowError,
-  verdictOn,
-} from './exchange';
+import { cookiesDictToString, isPresent, type ProviderArgs, verdictOn } from './exchange';
 import type { Call, OrderRequest, Question } from './StoreProvider';
 import { cookiesIn } from './setCookie';
 
@@ -90,14 +84,9 @@ export class AlbertsonsProvider extends CookieProvider {
   private credentialsIn(cookies: Cookies) {
     const { accessToken } = recordIn(cookies.SWY_SHARED_SESSION);
     const { gid } = recordIn(cookies.SWY_SHARED_PII_SESSION_INFO);
-    if (accessToken && gid) return { customerGuid: gid, accessToken };
-    throw storeFlowError({
-      REASON: accessToken ? 'No gid from cookies' : 'No accessToken from cookies',
-      storeName: this.store.name,
-      storeConnectionId: '',
-      url: '',
-      requestMethod: '',
-    });
+    if (!accessToken) throw new Error('No accessToken from cookies');
+    if (!gid) throw new Error('No gid from cookies');
+    return { customerGuid: gid, accessToken };
   }
 
   protected listQuestion(args: ProviderArgs, cookies: Cookies): Question {
