@@ -1,3 +1,4 @@
+import dayjs from 'dayjs';
 import { client } from '../core/graphql/client';
 import { refetch } from '../core/graphql/refetchQuerySilent';
 import { request } from '../core/graphql/send';
@@ -56,6 +57,12 @@ export const shownStatusOf = (connection: StoreConnectionNode) =>
   isOfHousemate(connection)
     ? connection.credentialsStatus
     : connection.credentialsStatusForCurrentDevice;
+
+const MINUTES_BETWEEN_CHECKS = 30;
+
+/** Whether it is time to look for new orders, in the foreground or in the background. */
+export const isCheckDue = (lastChecked: string | null) =>
+  !lastChecked || dayjs(lastChecked).isBefore(dayjs().subtract(MINUTES_BETWEEN_CHECKS, 'minute'));
 
 /**
  * Returns the connections whose orders this device imports for the signed-in user, one for each

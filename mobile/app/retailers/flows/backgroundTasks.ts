@@ -1,4 +1,3 @@
-import dayjs from 'dayjs';
 import { all, call, cancel, delay, fork, put, race, select, takeEvery } from 'typed-redux-saga';
 import { track } from '../../core/analytics/track';
 import { logError, logMessage } from '../../core/logging/log';
@@ -13,6 +12,7 @@ import { backgroundRefresh } from '../../platform/backgroundRefresh';
 import type { StoreConnectionNode } from '../catalog/storeConnectionsCatalog';
 import {
   getEligibleStoreConnections,
+  isCheckDue,
   updateCredentialsStatus,
   updateScrapeStatus,
   updateStoreConnectionScrapeAtTask,
@@ -27,7 +27,6 @@ import {
 import { type Connection, pullAndSendInvoiceDetailsToServer, restoreProgress } from './orderCrawl';
 
 const MINUTES_BETWEEN_RUNS = 15;
-const MINUTES_BETWEEN_CHECKS = 30;
 const FIRST_HOUR = 6;
 const LONGEST_RUN_MS = 25_000;
 const NEWEST_ORDERS = 3;
@@ -96,16 +95,23 @@ function* checkConnection({ id, store, ...connection }: StoreConnectionNode) {
 
 function* checkAllConnections() {
   const lastChecked = yield* call(getLastUserInvoicesCheckedBackground);
-  const dueBefore = dayjs().subtract(MINUTES_BETWEEN_CHECKS, 'minute');
-  if (lastChecked && !dayjs(lastChecked).isBefore(dueBefore)) {
+  logMessage(`[BackgroundTask] Last checked for store invoices datetime: ${lastChecked}`);
+  if (!isCheckDue(lastChecked)) {
     logMessage('[BackgroundTask] Skipping store invoices check');
     return;
   }
   const connections = getEligibleStoreConnections();
-  if (connections.length === 0) return;
+  if (connections.length === 0) {
+    logMessage(
+      '[BackgroundTask] No own store connections with nativeWebviewImportEnabled=True; skipping check',
+    );
+    return;
+  }
   yield* restoreProgress();
   yield* all(connections.map(({ node }) => call(checkConnection, node)));
-  yield* call(saveLastUserInvoicesCheckedBackground, new Date().toISOString());
+  const checkedAt = new Date().toISOString();
+  yield* call(saveLastUserInvoicesCheckedBackground, checkedAt);
+  logMessage(`[BackgroundTask] Updated last checked datetime: ${checkedAt}`);
 }
 
 function* takeProcessedOrders(message: GeneralWebsocketMessage) {

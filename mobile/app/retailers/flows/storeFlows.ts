@@ -1,4 +1,3 @@
-import dayjs from 'dayjs';
 import type { Action } from 'redux';
 import { actionChannel, call, delay, fork, put, select, take, takeEvery } from 'typed-redux-saga';
 import {
@@ -20,6 +19,7 @@ import { isAppInBg } from '../../platform/appState';
 import type { StoreConnectionNode } from '../catalog/storeConnectionsCatalog';
 import {
   getEligibleStoreConnections,
+  isCheckDue,
   isOwnStoreConnecton,
   isReadHere,
   knownConnection,
@@ -52,7 +52,6 @@ import {
 } from './orderCrawl';
 
 const CHECK_INTERVAL_MS = 300_000;
-const MINUTES_BETWEEN_IMPORTS = 30;
 const REPEATED_EVENT_MS = 30_000;
 /** For this store, each device reads the whole order history once more. */
 const STORE_TO_CRAWL_AGAIN = '3';
@@ -88,8 +87,7 @@ function* schedulePullStoreInvoicesAndSendThemToServer({
 function* checkForInvoices() {
   const lastChecked = yield* call(getLastUserInvoicesChecked);
   logMessage(`Last checked for store invoices datetime: ${lastChecked}`);
-  const dueBefore = dayjs().subtract(MINUTES_BETWEEN_IMPORTS, 'minute');
-  if (lastChecked && !dayjs(lastChecked).isBefore(dueBefore)) {
+  if (!isCheckDue(lastChecked)) {
     logMessage('Skipping store invoices check');
     return;
   }
