@@ -14,6 +14,7 @@ import { delay } from '../../core/utils/delay';
 import { alert } from '../../platform/alert';
 import type { PageLoad, PageMessage } from '../../platform/WebPage.types';
 import { rememberSignIn } from '../../retailers/retailerSessions';
+import { useFormerSession } from '../useFormerSession';
 import { useWebViewLogin } from '../useWebViewLogin';
 
 const SOON_MS = 300;
@@ -42,17 +43,12 @@ export default function StoreLoginWebViewContainer(
   const { store, updatingCredentials: isUpdate } = route.params;
   const { provider, knownConnection, waitingFor, waitForPage, visit, checkLogin } =
     useWebViewLogin(props);
-  const [logoutUrl, setLogoutUrl] = useState<string>();
+  const { logoutUrl, signOut, leaveLogoutPage } = useFormerSession(provider);
   const [isDone, setIsDone] = useState(!isUpdate);
   const [isChecking, setIsChecking] = useState(false);
   const { bottom } = useSafeAreaInsets();
   const keyboardHeight = useKeyboardHeight();
   const address = logoutUrl ?? store.loginUrl ?? '';
-
-  const isStillSignedIn = async () => {
-    await provider().refreshCookies();
-    return provider().isUserLoggedInCookies();
-  };
 
   /** Explains the sign-in, unless the user is still signed in at the retailer. */
   async function explainSignIn() {
@@ -63,18 +59,6 @@ export default function StoreLoginWebViewContainer(
     if (!isSignedIn) alert('', hint);
   }
 
-  /**
-   * After a failed sign-in, the retailer's page could otherwise go on with the session of the
-   * former account.
-   */
-  async function signOldAccountOut() {
-    const url = provider().getLogOutWebviewUrl();
-    const status = knownConnection?.credentialsStatusForCurrentDevice ?? '';
-    if (url && ['Invalid', 'Exception'].includes(status) && (await isStillSignedIn())) {
-      setLogoutUrl(url);
-    }
-  }
-
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the screen opens
   useEffect(() => {
     track(isUpdate ? 'STORE_LOGIN_WEBVIEW_UPDATE' : 'STORE_LOGIN_WEBVIEW_CONNECT', {
@@ -82,7 +66,7 @@ export default function StoreLoginWebViewContainer(
     });
     if (isUpdate) {
       alert('', `Update your ${store.name} credentials then tap the "Done" button at the bottom`);
-      signOldAccountOut().catch(logError);
+      signOut(knownConnection?.credentialsStatusForCurrentDevice).catch(logError);
     } else explainSignIn();
   }, []);
 
@@ -142,10 +126,6 @@ export default function StoreLoginWebViewContainer(
       logError(error);
     }
   }
-
-  const leaveLogoutPage = async () => {
-    if (logoutUrl && !(await isStillSignedIn())) setLogoutUrl(undefined);
-  };
 
   const hasDoneButton = isUpdate || provider().hasNavigationStateChangeLoginTrigger();
   return (
