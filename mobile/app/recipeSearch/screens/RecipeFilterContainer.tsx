@@ -23,6 +23,8 @@ export default function RecipeFilterContainer({
     ? (filters.filteredRecipeCountForCollection[collection] ?? '')
     : filters.filteredRecipeCount;
   const showsAll = filters.horizontalRecipeList && !params.isSearch;
+  // Nothing is counted if the user hasn't come from a list of recipes, or if the search has failed.
+  const isUncounted = !showsAll && typeof count !== 'number';
   const countText = showsAll ? 'all' : formatFoundCount(count);
   return (
     <View style={styles.screen}>
@@ -37,6 +39,7 @@ export default function RecipeFilterContainer({
       <ActiveRecipeFilterContainer
         filteredRecipeCountOverride={count}
         filterReducerName={filters.filterReducerName}
+        hideRecipeCount={isUncounted}
       />
       <RecipeFilterSections
         disableCookNow={params.disableCookNow}
@@ -46,7 +49,7 @@ export default function RecipeFilterContainer({
       <FilterFooter
         goBack={navigation.goBack}
         loadingFilteredResults={filters.loadingFilteredResults}
-        text={`Show ${countText} recipes`}
+        text={isUncounted ? 'Done' : `Show ${countText} recipes`}
       />
     </View>
   );
