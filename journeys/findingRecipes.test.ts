@@ -87,3 +87,13 @@ test('on a phone held sideways, what can be cooked now is reached past the advic
   await sam.mouse.wheel(0, 250);
   await sam.getByRole('button', { name: 'What a recipe card can do' }).first().click();
 });
+
+test('the results of another search are shown from their top', async () => {
+  const sam = await household.member('sam');
+  await openTab(sam, 'COOK');
+  await sam.getByRole('button', { name: 'Crispy Smashed Potatoes', exact: true }).waitFor();
+  await tap(sam, 'COOK NOW');
+  await scrollTo(sam, shown(sam, 'SEARCH ALL RECIPES'));
+  await tap(sam, 'SEARCH ALL RECIPES');
+  await sam.getByRole('button', { name: 'Crispy Smashed Potatoes', exact: true }).waitFor();
+});

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useCallback, useEffect, useRef } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import { useCarts } from '../../carts/catalog/withCarts';
 import Loading from '../../components/common/Loading';
@@ -10,9 +10,17 @@ import {
 import { useRecipeFilters } from '../../core/filters/withRecipeFilters';
 import type { RootState } from '../../core/store/state';
 import { refreshHouseholdCoreIngredients } from '../../products/catalog/withIngredients';
-import { type RecipeSearch, useUserRecipes } from '../../recipes/catalog/useUserRecipes';
+import {
+  type RecipeSearch,
+  searchVariables,
+  useUserRecipes,
+} from '../../recipes/catalog/useUserRecipes';
 import { useOpenRecipe } from '../useOpenRecipe';
-import { type RecipeGridProps, RecipeListDynamicColumn } from './RecipeListDynamicColumn';
+import {
+  type RecipeGridList,
+  type RecipeGridProps,
+  RecipeListDynamicColumn,
+} from './RecipeListDynamicColumn';
 
 type Restrictions = Pick<
   RecipeSearch,
@@ -54,6 +62,25 @@ function IngredientsAtHand() {
   return null;
 }
 
+/** Scrolls the list back to its top when it shows the results of another search. */
+function useTopOfResults(search: RecipeSearch, setRef: RecipeGridProps['setRef']) {
+  const list = useRef<RecipeGridList>(null);
+  const question = JSON.stringify(searchVariables(search));
+  const shownQuestion = useRef(question);
+  useEffect(() => {
+    if (question === shownQuestion.current) return;
+    shownQuestion.current = question;
+    list.current?.scrollToOffset({ animated: false, offset: 0 });
+  }, [question]);
+  return useCallback(
+    (mounted: RecipeGridList | null) => {
+      list.current = mounted;
+      setRef?.(mounted);
+    },
+    [setRef],
+  );
+}
+
 /** Lists the recipes that match a search and the filters of one slice. */
 export function RecipeListContainer({
   searchType = 'RECIPE',
@@ -73,7 +100,7 @@ export function RecipeListContainer({
   const { filterReducerName, filterCount } = filters;
   const searchTerm = searchQuery || filters.searchTerm;
   const cookNowFilter = cookNowFilterOverride ?? filters.cookNowFilter;
-  const found = useUserRecipes({
+  const search = {
     ...filters,
     cookNowFilter,
     createdImportedFilter,
@@ -83,7 +110,9 @@ export function RecipeListContainer({
     relatedRecipeId,
     searchTerm,
     searchType,
-  });
+  };
+  const found = useUserRecipes(search);
+  const setRef = useTopOfResults(search, grid.setRef);
   const { isAnswered, error, refetch, readMore } = found;
   const userRecipes = isAnswered ? found.userRecipes : undefined;
   const hasFailed = !isAnswered && !!error && !found.loading;
@@ -112,6 +141,7 @@ export function RecipeListContainer({
         renderEmptyList={isAnswered ? grid.renderEmptyList : renderWithoutAnswer}
         searchQuery={searchQuery}
         searchTerm={searchTerm}
+        setRef={setRef}
         showHeader={!isAnswered || (showHeaderWhenFilters && filterCount > 0)}
       />
       {isAnswered && <IngredientsAtHand />}

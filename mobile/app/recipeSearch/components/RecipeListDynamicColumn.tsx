@@ -28,7 +28,7 @@ import { RecipeListHeader } from './RecipeListHeader';
 type RecipeEdge = RecipeCardProps['item'];
 type Row = readonly RecipeEdge[];
 
-type RecipeGridList = FlashListRef<Row>;
+export type RecipeGridList = FlashListRef<Row>;
 
 /** The props that all cards of the grid share. */
 type CardProps = Pick<
