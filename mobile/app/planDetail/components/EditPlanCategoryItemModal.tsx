@@ -1,22 +1,16 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
-import dayjs from 'dayjs';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import { EnterTextModal } from '../../components/common/EnterTextModal';
 import { openPicker } from '../../components/common/openPickers';
-import { QuantityPill } from '../../components/common/QuantityPill';
 import { SheetRow } from '../../components/common/SheetRow';
 import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
 import { STEPS } from '../../components/common/useQuantity';
 import { updatePurchase } from '../../core/actions/pantryActions';
 import { track } from '../../core/analytics/track';
-import { useQuery } from '../../core/graphql/useQuery';
 import { useSheet } from '../../core/sheets';
 import { TEXTS } from '../../core/theme/texts';
-import { formatAvailableQuantity } from '../../core/utils/format';
-import { roundToHundredths } from '../../core/utils/units';
-import { PURCHASE_BY_PRODUCT_ID_QUERY } from '../../pantry/catalog/purchasesCatalog';
 import type { PlanItemEdge, PlanItemNode, PlanNode } from '../../plans/catalog/planFields';
 import { useGivenPlan, usePlanCategories } from '../../plans/catalog/usePlans';
 import { PlanNoteItem } from '../../plans/components/PlanNoteItem';
@@ -26,10 +20,9 @@ import { removeItemFromPlan, updatePlanItem } from '../../plans/planActions';
 import { getPlanState } from '../../plans/planState';
 import { PlanItemStatus } from '../../plans/planValues';
 import { useCookedRecipeButton } from '../../recipeDetail/components/withCookedRecipeButton';
-import { ServingsRow } from '../../recipes/components/ServingsRow';
-import { setScaledRecipeServings } from '../../recipes/recipeState';
 import { chosenDays } from '../chosenDays';
-import { openPlannedFood, scaleOf } from '../openPlannedFood';
+import { openPlannedFood } from '../openPlannedFood';
+import { type ItemChange, PlannedAmount, usePurchaseOf } from './PlannedAmount';
 
 const LONGEST_NOTE = 600;
 
@@ -46,98 +39,13 @@ export type EditPlanItemProps = {
   onOpenItem?: () => void;
 };
 
-type Change = Omit<Parameters<typeof updatePlanItem>[0], 'planId' | 'planItemId'>;
-type RowProps = { item: PlanItemNode; change: (change: Change) => void; onRemove: () => void };
-
-const Consumed = ({ item }: { item: PlanItemNode }) => (
-  <View style={styles.consumed}>
-    <FontAwesome color="#999" name={item.recipe ? 'cutlery' : 'check'} size={22} />
-    <Text style={TEXTS.note}>{dayjs(item.updatedAt).format('MMMM DD, YYYY')}</Text>
-  </View>
-);
-
-function RecipeServings({ item, change }: RowProps) {
-  const dispatch = useDispatch();
-  const { recipe, servings } = item;
-  const ownServings = recipe?.servings;
-  if (!recipe) return null;
-  const select = (chosen: number) => {
-    const scaleFactor = ownServings ? roundToHundredths(chosen / ownServings) : 1;
-    change({ scaleFactor, servings: chosen });
-    dispatch(setScaledRecipeServings({ recipeId: recipe.id, scaleFactor }));
-  };
-  return (
-    <ServingsRow
-      onSelect={select}
-      scaleFactor={scaleOf(item)}
-      servings={Math.round(servings ?? 1)}
-    />
-  );
-}
-
-function PlannedQuantity({ item, change, onRemove }: RowProps) {
-  const quantity = item.quantity ?? 1;
-  return (
-    <SheetRow label="QUANTITY">
-      <QuantityPill
-        iconSize={25}
-        onDecrease={quantity > 1 ? () => change({ quantity: quantity - 1 }) : undefined}
-        onIncrease={() => change({ quantity: quantity + 1 })}
-        onRemove={onRemove}
-      >
-        {quantity}
-      </QuantityPill>
-    </SheetRow>
-  );
-}
-
-const usePurchaseOf = (productId?: string) =>
-  useQuery(PURCHASE_BY_PRODUCT_ID_QUERY, {
-    variables: { productId: productId ?? '' },
-    skip: !productId,
-  }).data?.purchaseByProductId;
-
-/** Shows the pantry's quantity of a product that has been bought. */
-function PantryQuantity({ item, change }: RowProps) {
-  const dispatch = useDispatch();
-  const productId = item.product?.id ?? '';
-  const purchase = usePurchaseOf(productId);
-  if (!purchase?.id) return <SheetRow label="STATUS" value="IN YOUR PANTRY" />;
-  const { id: purchaseId } = purchase;
-  const left = purchase.availableQuantity ?? 1;
-  const save = (update: { quantity?: number; status?: string }) =>
-    dispatch(updatePurchase({ productId, purchaseId, ...update }));
-  return (
-    <SheetRow label="IN PANTRY">
-      <QuantityPill
-        iconSize={25}
-        onDecrease={left > 0.1 ? () => save({ quantity: STEPS.tenths.down(left) }) : undefined}
-        onIncrease={() => save({ quantity: STEPS.tenths.up(left) })}
-        onRemove={() => {
-          save({ status: 'Consumed' });
-          change({ status: PlanItemStatus.CONSUMED });
-        }}
-      >
-        {formatAvailableQuantity(left)}
-      </QuantityPill>
-    </SheetRow>
-  );
-}
-
-function AmountRow(props: RowProps & { isTemplate?: boolean }) {
-  const { item, isTemplate } = props;
-  if (!item.recipe && !item.product) return null;
-  if (item.status === PlanItemStatus.CONSUMED) return <Consumed item={item} />;
-  if (item.recipe) return <RecipeServings {...props} />;
-  const isInPantry = item.status === PlanItemStatus.IN_PANTRY && !isTemplate;
-  return isInPantry ? <PantryQuantity {...props} /> : <PlannedQuantity {...props} />;
-}
+type Editing = { item: PlanItemNode; change: (change: ItemChange) => void };
 
 /**
  * Returns the actions of "I Cooked This" and "I Ate This". If several pieces of a product are
  * planned, one is eaten.
  */
-function useConsume({ item, change }: Pick<RowProps, 'item' | 'change'>) {
+function useConsume({ item, change }: Editing) {
   const dispatch = useDispatch();
   const { onICookedThis } = useCookedRecipeButton();
   const { recipe, product, status } = item;
@@ -159,11 +67,7 @@ function useConsume({ item, change }: Pick<RowProps, 'item' | 'change'>) {
   return { onCooked, onEaten };
 }
 
-function openNote(
-  item: PlanItemNode,
-  change: RowProps['change'],
-  open: (sheet: React.ReactNode) => void,
-) {
+function openNote({ item, change }: Editing, open: (sheet: React.ReactNode) => void) {
   open(
     <EnterTextModal
       limit={LONGEST_NOTE}
@@ -199,7 +103,7 @@ export function EditPlanCategoryItemModal({
   const { recipe, product, planCategory } = item;
   const planItemId = item.id;
 
-  const change = (news: Change) =>
+  const change = (news: ItemChange) =>
     dispatch(updatePlanItem({ ...news, planItemId, planId: plan?.id }));
   const { onCooked, onEaten } = useConsume({ item, change });
   const remove = () => {
@@ -212,7 +116,7 @@ export function EditPlanCategoryItemModal({
     else openPlannedFood(item);
     closeSheet();
   };
-  const editNote = () => openNote(item, change, openSheet);
+  const editNote = () => openNote({ item, change }, openSheet);
   const chooseCategory = () =>
     openPicker({
       title: 'Category',
@@ -223,7 +127,7 @@ export function EditPlanCategoryItemModal({
       })),
       onValueChange: category => {
         change({ category });
-        track('CHANGE_PLAN_ITEM_CATEGORY', { name: category });
+        track('CHANGE_PLAN_ITEM_CATEGORY', { name: category.toUpperCase() });
       },
     });
 
@@ -239,7 +143,12 @@ export function EditPlanCategoryItemModal({
           <RecipeOrProductMeta item={{ node: item }} onOpenItem={open} pieChart />
         )}
       </View>
-      <AmountRow change={change} isTemplate={plan?.isTemplatePlan} item={item} onRemove={remove} />
+      <PlannedAmount
+        change={change}
+        isTemplate={plan?.isTemplatePlan}
+        item={item}
+        onRemove={remove}
+      />
       <SheetRow
         label="CATEGORY"
         onPress={chooseCategory}
@@ -279,7 +188,6 @@ export function EditPlanCategoryItemModal({
 
 const styles = StyleSheet.create({
   top: { padding: 20 },
-  consumed: { alignItems: 'center', gap: 8, paddingBottom: 18 },
   buttons: {
     alignItems: 'center',
     flexDirection: 'row',

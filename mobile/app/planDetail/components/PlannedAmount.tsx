@@ -1,0 +1,112 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import dayjs from 'dayjs';
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { QuantityPill } from '../../components/common/QuantityPill';
+import { SheetRow } from '../../components/common/SheetRow';
+import { STEPS } from '../../components/common/useQuantity';
+import { updatePurchase } from '../../core/actions/pantryActions';
+import { useQuery } from '../../core/graphql/useQuery';
+import { TEXTS } from '../../core/theme/texts';
+import { formatAvailableQuantity } from '../../core/utils/format';
+import { roundToHundredths } from '../../core/utils/units';
+import { PURCHASE_BY_PRODUCT_ID_QUERY } from '../../pantry/catalog/purchasesCatalog';
+import type { PlanItemNode } from '../../plans/catalog/planFields';
+import type { updatePlanItem } from '../../plans/planActions';
+import { PlanItemStatus } from '../../plans/planValues';
+import { ServingsRow } from '../../recipes/components/ServingsRow';
+import { setScaledRecipeServings } from '../../recipes/recipeState';
+import { scaleOf } from '../openPlannedFood';
+
+export type ItemChange = Omit<Parameters<typeof updatePlanItem>[0], 'planId' | 'planItemId'>;
+type RowProps = { item: PlanItemNode; change: (change: ItemChange) => void; onRemove: () => void };
+
+const Consumed = ({ item }: { item: PlanItemNode }) => (
+  <View style={styles.consumed}>
+    <FontAwesome color="#999" name={item.recipe ? 'cutlery' : 'check'} size={22} />
+    <Text style={TEXTS.note}>{dayjs(item.updatedAt).format('MMMM DD, YYYY')}</Text>
+  </View>
+);
+
+function RecipeServings({ item, change }: RowProps) {
+  const dispatch = useDispatch();
+  const { recipe, servings } = item;
+  const ownServings = recipe?.servings;
+  if (!recipe) return null;
+  const select = (chosen: number) => {
+    const scaleFactor = ownServings ? roundToHundredths(chosen / ownServings) : 1;
+    change({ scaleFactor, servings: chosen });
+    dispatch(setScaledRecipeServings({ recipeId: recipe.id, scaleFactor }));
+  };
+  return (
+    <ServingsRow
+      onSelect={select}
+      scaleFactor={scaleOf(item)}
+      servings={Math.round(servings ?? 1)}
+    />
+  );
+}
+
+function PlannedQuantity({ item, change, onRemove }: RowProps) {
+  const quantity = item.quantity ?? 1;
+  return (
+    <SheetRow label="QUANTITY">
+      <QuantityPill
+        iconSize={25}
+        onDecrease={quantity > 1 ? () => change({ quantity: quantity - 1 }) : undefined}
+        onIncrease={() => change({ quantity: quantity + 1 })}
+        onRemove={onRemove}
+      >
+        {quantity}
+      </QuantityPill>
+    </SheetRow>
+  );
+}
+
+/** Reads the household's purchase of a product, if there is one in the pantry. */
+export const usePurchaseOf = (productId?: string) =>
+  useQuery(PURCHASE_BY_PRODUCT_ID_QUERY, {
+    variables: { productId: productId ?? '' },
+    skip: !productId,
+  }).data?.purchaseByProductId;
+
+/** Shows the pantry's quantity of a product that has been bought. */
+function PantryQuantity({ item, change }: RowProps) {
+  const dispatch = useDispatch();
+  const productId = item.product?.id ?? '';
+  const purchase = usePurchaseOf(productId);
+  if (!purchase?.id) return <SheetRow label="STATUS" value="IN YOUR PANTRY" />;
+  const { id: purchaseId } = purchase;
+  const left = purchase.availableQuantity ?? 1;
+  const save = (update: { quantity?: number; status?: string }) =>
+    dispatch(updatePurchase({ productId, purchaseId, ...update }));
+  return (
+    <SheetRow label="IN PANTRY">
+      <QuantityPill
+        iconSize={25}
+        onDecrease={left > 0.1 ? () => save({ quantity: STEPS.tenths.down(left) }) : undefined}
+        onIncrease={() => save({ quantity: STEPS.tenths.up(left) })}
+        onRemove={() => {
+          save({ status: 'Consumed' });
+          change({ status: PlanItemStatus.CONSUMED });
+        }}
+      >
+        {formatAvailableQuantity(left)}
+      </QuantityPill>
+    </SheetRow>
+  );
+}
+
+/** Shows how much of a planned item there is: its servings or quantity, or when it was eaten. */
+export function PlannedAmount(props: RowProps & { isTemplate?: boolean }) {
+  const { item, isTemplate } = props;
+  if (!item.recipe && !item.product) return null;
+  if (item.status === PlanItemStatus.CONSUMED) return <Consumed item={item} />;
+  if (item.recipe) return <RecipeServings {...props} />;
+  const isInPantry = item.status === PlanItemStatus.IN_PANTRY && !isTemplate;
+  return isInPantry ? <PantryQuantity {...props} /> : <PlannedQuantity {...props} />;
+}
+
+const styles = StyleSheet.create({
+  consumed: { alignItems: 'center', gap: 8, paddingBottom: 18 },
+});
