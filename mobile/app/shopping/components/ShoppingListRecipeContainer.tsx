@@ -19,14 +19,23 @@ const isOnTheList = ({ node }: ShoppingListRecipeItemEdge) => node.onTheList && 
 
 type Recipe = ShoppingListRecipeNode['recipe'];
 
+/** A recipe for "1 can" needs "1 1/2 cans" when it is made larger. */
+function scaledAmount({ recipeIngredient, unit }: ShoppingListRecipeItemEdge['node'], by: number) {
+  if (!recipeIngredient) return '';
+  const unitOfMeasurement = unit && {
+    defaultAbbreviationSingular: unit.name,
+    defaultAbbreviationPlural: unit.pluralName,
+  };
+  const line = { ...recipeIngredient, coreIngredient: null, unitOfMeasurement };
+  return getIngredientUnitQuantityString(line, by);
+}
+
 type ItemProps = { item: ShoppingListRecipeItemEdge; recipe: Recipe; scaleFactor: number };
 
 function RecipeItem({ item, recipe, scaleFactor }: ItemProps) {
   const { id, recipeIngredient } = item.node;
   const title = capitalize(item.node.title);
-  const quantity = recipeIngredient
-    ? getIngredientUnitQuantityString({ ...recipeIngredient, coreIngredient: null }, scaleFactor)
-    : '';
+  const quantity = scaledAmount(item.node, scaleFactor);
   const toggle = () => putOnList([id], !isOnTheList(item));
 
   if (!isOnTheList(item) && recipeIngredient) {

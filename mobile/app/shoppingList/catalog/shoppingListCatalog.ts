@@ -61,6 +61,7 @@ export const SHOPPING_LIST_RECIPE_ITEMS_QUERY = graphql(`
           unit {
             id
             name
+            pluralName
             unitType
           }
           recipeIngredient {
