@@ -75,12 +75,11 @@ function productWithHead(part: TitlePart, head: Food): ProductFood {
 }
 
 /** Recognises "Artichoke Burgers", which aren't burgers. "Steak Crisps" are crisps. */
-function isOfOtherFood({ words, named }: TitlePart) {
+function isOfOtherFood({ words, named }: TitlePart, product: Food) {
   const endsWithName = beforeLastName(words).length < words.length;
   const [last, before] = named.toReversed();
-  return (
-    endsWithName && before !== undefined && !isTaste(before) && !(isReady(last) && isMeat(before))
-  );
+  if (!endsWithName || last !== product || !before) return false;
+  return !isTaste(before) && !(isReady(last) && isMeat(before));
 }
 
 /**
@@ -95,7 +94,7 @@ function productWithSort(part: TitlePart): ProductFood {
   const isSort = comesInTastes(product) && !isUnknownProduct(part);
   // "Merlot Napa Valley"
   const isDrink = product.section.category === 'Adult Beverage' && part.named.length === 1;
-  const isSure = (isSort && !isOfOtherFood(part)) || isDrink || isBranded(product, part);
+  const isSure = (isSort && !isOfOtherFood(part, product)) || isDrink || isBranded(product, part);
   return { food: product, isSure };
 }
 

@@ -14,7 +14,7 @@ export type TitlePart = {
 
 /** The food in front of these is a taste or a filling: "cheddar flavored popcorn". */
 const SAYS_TASTE = new Set(
-  wordsOf('flavor flavour flavored flavoured glazed infused filled stuffed'),
+  wordsOf('flavor flavour flavored flavoured spiced seasoned glazed infused filled stuffed'),
 );
 
 function withoutTastes(words: readonly string[]): readonly string[] {
