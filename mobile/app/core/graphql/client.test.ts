@@ -1,5 +1,6 @@
 import { gql } from '@apollo/client';
 import { alert } from '../../platform/alert';
+import { appState } from '../../platform/appState';
 import { crashReports } from '../../platform/crashReports';
 import { keyValueStorage } from '../../platform/keyValueStorage';
 import { secureStorage } from '../../platform/secureStorage';
@@ -53,6 +54,17 @@ test('requests contain the token from signing in until signing out', async () =>
   const [, signed, unsigned] = requests();
   expect(signed.headers.authorization).toBe('Bearer abc');
   expect(unsigned.headers).not.toHaveProperty('authorization');
+});
+
+test('in the background, only short changes outlive the page, as browsers refuse long ones', async () => {
+  answer({ data: { save: { ok: true } } });
+  const inBackground = jest.spyOn(appState, 'current').mockReturnValue('background');
+  const mutation = gql`mutation save($text: String) { save(text: $text) { ok } }`;
+  for (const length of [10, 70_000]) {
+    await client.mutate({ mutation, variables: { text: 'x'.repeat(length) } });
+  }
+  inBackground.mockRestore();
+  expect(sent.mock.calls.map(([, options]) => options?.keepalive)).toEqual([true, false]);
 });
 
 test('a password is sent to the back end and isn’t stored anywhere', async () => {

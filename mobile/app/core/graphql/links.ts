@@ -109,13 +109,17 @@ const leaveBreadcrumbs = new ApolloLink((operation, forward) => {
   );
 });
 
+/** In characters. Browsers refuse to keep requests of more than 64 kB alive. */
+const LONGEST_KEPT_ALIVE = 20_000;
+
 /**
  * Each phone and browser reports a lost connection in different words; this throws the same error
  * everywhere.
  */
 const fetchOrSayOffline: typeof fetch = async (address, options) => {
+  const isShort = String(options?.body ?? '').length < LONGEST_KEPT_ALIVE;
   try {
-    return await fetch(address, options);
+    return await fetch(address, { ...options, keepalive: options?.keepalive && isShort });
   } catch (error) {
     throw options?.signal?.aborted ? error : new TypeError(OFFLINE);
   }
