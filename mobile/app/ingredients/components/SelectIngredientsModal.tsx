@@ -8,7 +8,7 @@ import Loading from '../../components/common/Loading';
 import { type WithScreenWidth, withScreenWidth } from '../../components/common/withScreenWidth';
 import { useSheet } from '../../core/sheets';
 import { TEXTS } from '../../core/theme/texts';
-import { showFailure } from '../../core/toast/failures';
+import { Refusal, showFailure } from '../../core/toast/failures';
 import type { Maybe } from '../../core/utils/maybe';
 import { getHeldIngredients } from '../../pantry/heldIngredients';
 import { LOW_WINDOW_HEIGHT } from '../../platform/screenLimits';
@@ -25,6 +25,8 @@ type Props = ChoiceOptions & {
   type?: string;
   onCancel?: () => void;
 };
+
+const GONE = new Refusal('This recipe is no longer there.');
 
 /**
  * The sheet in which the user selects ingredients to buy or plan. It sends nothing: `onAdd`
@@ -49,12 +51,13 @@ function SelectIngredients({
     [recipe, products, held, defaultCart],
   );
 
-  const failure = sorted ? undefined : (recipeQuery.error ?? household.error);
+  const failure = recipe === null ? GONE : (recipeQuery.error ?? household.error);
+  const hasFailed = !sorted && !!failure;
   useEffect(() => {
-    if (!failure) return;
+    if (!hasFailed) return;
     showFailure(failure);
     closeSheet();
-  }, [failure, closeSheet]);
+  }, [hasFailed, failure, closeSheet]);
 
   const isFloating = isWideScreen && currentScreenHeight >= LOW_WINDOW_HEIGHT;
   const cancel = () => {
