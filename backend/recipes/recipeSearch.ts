@@ -71,9 +71,22 @@ const SHARED_INGREDIENTS = `(
 const WITHOUT_WORDS =
   '(recipes.id NOT IN (SELECT rowid FROM recipeWords WHERE recipeWords MATCH ?))';
 
+/** Words that people type around what they look for, as in "easy recipes with salmon". */
+const WORDS_AROUND = new Set(
+  `a an and best cook dish dishes easy for good homemade how i ideas in make my of on or quick recipe
+   recipes simple some the to what with`.split(/\s+/),
+);
+
+/** Leaves out such words, unless there are no others. */
+function soughtWords(text: string) {
+  const sought = text.split(/\s+/).filter(word => !WORDS_AROUND.has(word.toLowerCase()));
+  return sought.join(' ') || text;
+}
+
 /**
- * The best matches come first: whole words in the title, then beginnings of words in it, then whole
- * words elsewhere. Of equal matches, those come first of which the pantry contains more.
+ * The best matches come first: all typed words in the title, then whole words in it, then beginnings
+ * of words in it, then whole words elsewhere. Of equal matches, those come first of which the pantry
+ * contains more.
  */
 function orderOf({ sortBy, relatedRecipeId, searchTerm }: RecipeSearch): Condition {
   const order = Object.hasOwn(ORDERS, sortBy ?? '') && ORDERS[sortBy ?? ''];
@@ -81,11 +94,14 @@ function orderOf({ sortBy, relatedRecipeId, searchTerm }: RecipeSearch): Conditi
   if (relatedRecipeId) {
     return [`-coalesce(${SHARED_INGREDIENTS} * 1.0 / ingredientCount, 0)`, Number(relatedRecipeId)];
   }
-  const text = searchTerm ?? '';
+  const typed = searchTerm ?? '';
+  const text = soughtWords(typed);
   const words = wordBeginnings(text);
   if (!words) return ['-coalesce(share, 0)'];
   return [
-    `8 * ${WITHOUT_WORDS} + 4 * ${WITHOUT_WORDS} + 2 * ${WITHOUT_WORDS} - coalesce(share, 0)`,
+    `16 * ${WITHOUT_WORDS} + 8 * ${WITHOUT_WORDS} + 4 * ${WITHOUT_WORDS} + 2 * ${WITHOUT_WORDS}
+     - coalesce(share, 0)`,
+    `title : (${wordBeginnings(typed)})`,
     `title : (${words})`,
     `title : (${wholeWords(text)})`,
     wholeWords(text),
@@ -113,7 +129,7 @@ const avoidedIn = (search: RecipeSearch, user: User) => ({
 
 /** Selects `id` and `sortKey` of the recipes that a search finds. */
 export function foundBy(search: RecipeSearch, user: User, household: Household) {
-  const words = wordBeginnings(search.searchTerm ?? '');
+  const words = wordBeginnings(soughtWords(search.searchTerm ?? ''));
   const avoided = avoidedIn(search, user);
   const conditions = [
     ...placeOf(search, household.id),

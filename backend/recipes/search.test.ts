@@ -38,6 +38,8 @@ test('recipes are found by other words for the same thing', async () => {
     ['dinner', 'Lasagna'],
     ['cheese', 'Lasagna'],
     ['scallions', 'Tabbouleh'],
+    ['easy recipes with salmon', 'Salmon'],
+    ['the', 'for the Whole Family'],
   ]) {
     const found = await recipes(searched);
     assert.ok(
