@@ -5,8 +5,9 @@ import { CustomImage } from '../../components/common/CustomImage';
 import { Rating } from '../../components/common/Rating';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { formatTimeFromSeconds, numberWithCommas } from '../../core/utils/format';
+import { formatTimeFromSeconds } from '../../core/utils/format';
 import { getImageUrl } from '../../core/utils/images';
+import { formatCount } from '../../recipes/formatCount';
 import { RecipePreview } from './RecipePreview';
 
 const LONGEST_DESCRIPTION = 300;
@@ -56,7 +57,7 @@ export function ArticleRecipeCard({ recipe, isWide, width }: Props) {
           {!!averageRating && (
             <View style={styles.rating}>
               <Rating color="#333333" rating={averageRating} size={15} />
-              {!!reviewCount && <Text style={TEXTS.detail}>{numberWithCommas(reviewCount)}</Text>}
+              {!!reviewCount && <Text style={TEXTS.detail}>{formatCount(reviewCount)}</Text>}
             </View>
           )}
           <View style={styles.facts}>

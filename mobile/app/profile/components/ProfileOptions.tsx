@@ -10,9 +10,10 @@ import { TEXTS } from '../../core/theme/texts';
 import type { CurrentUser } from '../../core/user/userCatalog';
 import type { WithUserQuery } from '../../core/user/withUser';
 import { inDollars } from '../../core/utils/format';
+import { formatFoundCount } from '../../core/utils/formatFoundCount';
 import type { WithInvoiceInfoPastMonthQuery } from '../../invoices/catalog/withSpending';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
-import type { WithRecipeCollectionsMetaQuery } from '../../recipes/catalog/useRecipeCollections';
+import { useSavedRecipeCount } from '../../recipes/catalog/useRecipeCollections';
 import { openMyRecipes } from '../../recipes/openMyRecipes';
 import type {
   StoreConnectionsQuery,
@@ -57,11 +58,7 @@ function ChecklistProgress({ steps }: { steps: CurrentUser['onboardingstepSet'] 
   );
 }
 
-type Props = WithNavigation &
-  WithUserQuery &
-  WithStoreConnections &
-  WithInvoiceInfoPastMonthQuery &
-  WithRecipeCollectionsMetaQuery;
+type Props = WithNavigation & WithUserQuery & WithStoreConnections & WithInvoiceInfoPastMonthQuery;
 
 /** The links on the user's own profile, each with a short summary. */
 export function ProfileOptions({
@@ -69,13 +66,10 @@ export function ProfileOptions({
   userQuery,
   data: storeConnections,
   invoiceInfoPastMonthQuery,
-  recipeCollectionsMetaQuery,
 }: Props) {
   const dispatch = useDispatch();
   const spent = invoiceInfoPastMonthQuery.data?.invoiceInfoPastMonth?.totalCost;
-  const allSaves = recipeCollectionsMetaQuery.householdRecipeCollections?.edges.find(
-    ({ node }) => node.isDefault && node.name === 'All Saves',
-  )?.node;
+  const savedCount = useSavedRecipeCount();
   const options: Option[] = [
     {
       name: 'Stores',
@@ -97,7 +91,7 @@ export function ProfileOptions({
       icon: '🥘',
       screenName: 'RecipeSearchContainer',
       onPress: openMyRecipes,
-      buttonName: allSaves?.recipeCount ? `${allSaves.recipeCount} saved` : undefined,
+      buttonName: savedCount ? `${formatFoundCount(savedCount)} saved` : undefined,
     },
     {
       name: 'How To Use Larderix',

@@ -1,7 +1,10 @@
 import { NavigationContext } from '@react-navigation/native';
 import { screen } from '@testing-library/react-native';
 import { renderWithStore, screenWith } from '../../components/common/testing';
+import { client } from '../../core/graphql/client';
+import { answerTo } from '../../core/graphql/testing';
 import { rosa } from '../../core/user/testing';
+import { SAVED_RECIPE_COUNT_QUERY } from '../../recipes/catalog/recipeCollectionsCatalog';
 import { SocialProfileContainer } from './SocialProfileContainer';
 
 const steps = (...completed: boolean[]) => ({
@@ -16,12 +19,16 @@ async function open({
   totalCost = 0,
   profile = {},
   me = {},
+  saved = 0,
 }: {
   statuses?: string[];
   totalCost?: number;
   profile?: object;
   me?: object;
+  saved?: number;
 }) {
+  await client.clearStore();
+  answerTo(SAVED_RECIPE_COUNT_QUERY, { userRecipes: { totalCount: saved } });
   const navigation = {
     getState: () => ({ routes: [{ key: 'first' }] }),
     navigate: jest.fn(),
@@ -39,7 +46,6 @@ async function open({
       },
     },
     invoiceInfoPastMonthQuery: { data: { invoiceInfoPastMonth: { totalCost } } },
-    recipeCollectionsMetaQuery: {},
   };
   await renderWithStore(
     <NavigationContext.Provider value={navigation as never}>
@@ -57,9 +63,14 @@ test.each([
   screen.getByText(summary);
 });
 
-test('the profile shows what was spent, and the progress of the checklist', async () => {
-  await open({ totalCost: 1234.5, me: { onboardingstepSet: steps(true, false, false, false) } });
+test('the profile sums up spending, saved recipes and the checklist', async () => {
+  await open({
+    totalCost: 1234.5,
+    saved: 250,
+    me: { onboardingstepSet: steps(true, false, false, false) },
+  });
   screen.getByText('$1,234.50 last 30 days');
+  await screen.findByText('250+ saved');
   expect(screen.getByTestId('checklist-progress')).toHaveStyle({ width: '25%' });
 });
 

@@ -25,10 +25,6 @@ import {
 } from '../../invoices/catalog/withSpending';
 import { RefreshControl } from '../../platform/RefreshControl';
 import {
-  type WithRecipeCollectionsMetaQuery,
-  withRecipeCollectionsMetaQuery,
-} from '../../recipes/catalog/useRecipeCollections';
-import {
   type WithStoreConnections,
   withStoreConnections,
 } from '../../retailers/catalog/withStoreConnections';
@@ -39,8 +35,7 @@ type Props = ScreenProps<'SocialProfileContainer'> &
   WithUserQuery &
   WithSocialProfileQuery &
   WithStoreConnections &
-  WithInvoiceInfoPastMonthQuery &
-  WithRecipeCollectionsMetaQuery;
+  WithInvoiceInfoPastMonthQuery;
 
 const SettingsButton = () => (
   <TouchableOpacity
@@ -130,9 +125,7 @@ export function SocialProfileContainer(props: Props) {
 
 const WithData = withUserQuery(
   withSocialProfileQuery(
-    withStoreConnections(
-      withInvoiceInfoPastMonthQuery(withRecipeCollectionsMetaQuery(SocialProfileContainer)),
-    ),
+    withStoreConnections(withInvoiceInfoPastMonthQuery(SocialProfileContainer)),
   ),
 );
 

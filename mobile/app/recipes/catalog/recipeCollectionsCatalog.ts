@@ -64,6 +64,15 @@ export const RECIPE_COLLECTIONS_META_QUERY = graphql(`
   }
 `);
 
+/** The number of recipes in all collections together, each counted once. */
+export const SAVED_RECIPE_COUNT_QUERY = graphql(`
+  query savedRecipeCount {
+    userRecipes(first: 1, recipeCollections: true) {
+      totalCount
+    }
+  }
+`);
+
 /** All collections, including hidden ones. */
 export const ALL_RECIPE_COLLECTIONS_QUERY = graphql(`
   query householdRecipeCollectionsQuery {

@@ -1,9 +1,8 @@
 import { useQuery } from '../../core/graphql/useQuery';
-import { withHook } from '../../core/withHook';
 import {
   ALL_RECIPE_COLLECTIONS_QUERY,
   RECIPE_COLLECTIONS,
-  RECIPE_COLLECTIONS_META_QUERY,
+  SAVED_RECIPE_COUNT_QUERY,
 } from './recipeCollectionsCatalog';
 
 /** Reads the visible collections, each with its first recipes. */
@@ -20,14 +19,6 @@ export function useAllRecipeCollections() {
   return { householdRecipeCollections: data?.householdRecipeCollections, loading, error, refetch };
 }
 
-/** Reads the names of the visible collections, and their numbers of recipes. */
-function useRecipeCollectionsMeta() {
-  const { data, loading, error, refetch } = useQuery(RECIPE_COLLECTIONS_META_QUERY);
-  return { householdRecipeCollections: data?.householdRecipeCollections, loading, error, refetch };
-}
-export type WithRecipeCollectionsMetaQuery = {
-  recipeCollectionsMetaQuery: ReturnType<typeof useRecipeCollectionsMeta>;
-};
-export const withRecipeCollectionsMetaQuery = withHook(() => ({
-  recipeCollectionsMetaQuery: useRecipeCollectionsMeta(),
-}));
+/** Reads how many recipes the household has saved. */
+export const useSavedRecipeCount = () =>
+  useQuery(SAVED_RECIPE_COUNT_QUERY).data?.userRecipes.totalCount;
