@@ -1,7 +1,8 @@
 import type { OperationVariables, TypedDocumentNode } from '@apollo/client';
 import { print } from '@apollo/client/utilities';
 import { cache, client } from './client';
-import { type AnswerChange, unsavedChanges, withRecords } from './wholeAnswers';
+import { withRecords } from './recordsInAnswers';
+import { type AnswerChange, unsavedChanges } from './wholeAnswers';
 
 /** A change that screens show before the back end has saved it. */
 export type ShownChange = {
