@@ -12,6 +12,7 @@ export const firstSight: FirstSight = {
     goOn();
   },
   end: () => SplashScreen.hide(),
+  takePressOn: () => false,
   keepPage: nothing,
   openSession: nothing,
   closeSession: nothing,

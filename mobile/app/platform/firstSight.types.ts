@@ -13,6 +13,11 @@ export type FirstSight = {
    * effect.
    */
   end(): void;
+  /**
+   * Whether the button with this text was pressed on the copy. The caller answers that press, so
+   * `end` won't repeat it.
+   */
+  takePressOn(text: string): boolean;
   /** Stores a copy of the present page for the next start. */
   keepPage(): void;
   /** A stored page belongs to one session, and is deleted together with it. */

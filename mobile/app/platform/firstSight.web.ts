@@ -165,6 +165,11 @@ export const firstSight: FirstSight = {
     repeatOnRealPage(page);
     page.remove();
   },
+  takePressOn: text => {
+    if (!pressed || nameOf(pressed) !== text) return false;
+    pressed = undefined;
+    return true;
+  },
   keepPage: () => {
     if (ownSession !== stored(SESSION) || lastPage) return;
     const styles = Array.from(
