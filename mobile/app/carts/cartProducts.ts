@@ -17,7 +17,6 @@ import {
 } from './catalog/cartsCatalog';
 import { useCart } from './catalog/withCarts';
 import { readCart } from './readCart';
-import { lineOfCart } from './saveCartItem';
 
 /** A product with its price in the cart's store. */
 type OfferedProduct = { id: string; price?: number | null; targetPrice?: number | null };
@@ -85,7 +84,7 @@ export function useCartProducts(cartId?: string) {
         if (!line) return true;
         // This also drops a changed quantity that hasn't been sent yet.
         await saveAfterPause(
-          lineOfCart(line.node.id),
+          [`ShoppingCartItemNode:${line.node.id}`],
           async () => {
             expectSuccess(
               await request(DELETE_MANUAL_CART_ITEM_MUTATION, { cartId, itemId: line.node.id }),

@@ -52,7 +52,7 @@ export function ShoppingCartProductQuantityButtons({
   };
 
   const { quantity, increase, decrease, add, remove } = useQuantity({
-    entry: 'cart item',
+    entry: 'ShoppingCartItemNode',
     id,
     quantity: inTheCart ? storedQuantity || 1 : null,
     steps: 'whole',

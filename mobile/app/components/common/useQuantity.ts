@@ -35,7 +35,10 @@ type Options = {
    * reset.
    */
   of?: string;
-  /** The kind of record that contains the quantity, such as `list item` or `cart item`. */
+  /**
+   * The type of the record that contains the quantity, such as `PurchaseNode`, so that all changes
+   * of a record are saved in order. What has no record of its own uses any other name.
+   */
   entry: string;
   /**
    * The entry's id. A quantity that was chosen before the entry exists is saved when its id
@@ -139,7 +142,7 @@ export function useQuantity(options: Options) {
 
   const lines = () => {
     const own = `${options.entry} for ${counted.of}`;
-    return counted.id ? [own, `${options.entry} ${counted.id}`] : [own];
+    return counted.id ? [own, `${options.entry}:${counted.id}`] : [own];
   };
 
   async function change(wanted: number, save: () => Saving, pauseMs: number) {

@@ -86,34 +86,29 @@ export function optimisticUpdatePurchaseInAllCoreIngredients(
   }
 }
 
+export const cacheIdOf = (purchaseId: string) => `PurchaseNode:${purchaseId}`;
+
 /** Shows an unsaved change of purchases in all lists that contain them. */
 export const optimisticPurchaseUpdate = (
   purchaseIds: readonly string[],
   change: Partial<PurchaseState>,
-) =>
-  showUnsaved(
-    purchaseIds.map(id => `PurchaseNode:${id}`),
-    change,
-  );
+) => showUnsaved(purchaseIds.map(cacheIdOf), change);
 
 /** Returns a purchase from the cache, including unsaved changes. */
 export const shownPurchase = (id: string) =>
-  getGraphqlClient().cache.readFragment(
-    { id: `PurchaseNode:${id}`, fragment: PURCHASE_FRAGMENT },
-    true,
-  );
+  getGraphqlClient().cache.readFragment({ id: cacheIdOf(id), fragment: PURCHASE_FRAGMENT }, true);
 
 /** Returns the last saved quantity, even if the purchase has been used up since. */
 export const storedQuantity = (id: string) =>
   getGraphqlClient().cache.readFragment({
-    id: `PurchaseNode:${id}`,
+    id: cacheIdOf(id),
     fragment: PURCHASE_FRAGMENT,
   })?.availableQuantity;
 
 /** Writes a purchase's new categories into the cache, for lists that aren't read again. */
 export const fileInCache = (purchaseId: string, categories: readonly CategoryEdge[]) =>
   getGraphqlClient().cache.writeFragment({
-    id: `PurchaseNode:${purchaseId}`,
+    id: cacheIdOf(purchaseId),
     fragment: purchaseCategoriesGQL,
     data: {
       pantrycategorySet: {

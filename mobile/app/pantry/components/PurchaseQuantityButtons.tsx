@@ -67,7 +67,7 @@ export default function PurchaseQuantityButtons(props: PurchaseQuantityButtonsPr
   const { id, availableQuantity, product } = purchase.node;
 
   const { quantity, increase, decrease, remove } = useQuantity({
-    entry: 'purchase',
+    entry: 'PurchaseNode',
     id,
     quantity: availableQuantity || purchase.availableQuantity || 0,
     follows: props.loading || props.noRefresh ? 'never' : 'always',

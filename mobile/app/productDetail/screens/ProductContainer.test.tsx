@@ -8,9 +8,9 @@ import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { saveUnlessUndone } from '../../core/session/savesInOrder';
 import { openSheet } from '../../core/sheets';
 import { ToastService } from '../../core/toast/toastService';
+import { cacheIdOf } from '../../pantry/catalog/cachedPurchases';
 import { CREATE_PURCHASE_MUTATION } from '../../pantry/catalog/purchaseChangesCatalog';
 import { PANTRY_OVERVIEW } from '../../pantry/catalog/purchasesCatalog';
-import { lineOf } from '../../pantry/changePurchases';
 import { PURCHASE_HISTORY_QUERY } from '../../products/catalog/productPurchasesCatalog';
 import { FAVORITE_PRODUCT_MUTATION, PRODUCT_QUERY } from '../../products/catalog/productsCatalog';
 import {
@@ -76,7 +76,7 @@ test('a product that was just removed can be added again, after the removal has 
     return { createPurchase: { purchase: { id: '2' } } };
   });
   await open();
-  saveUnlessUndone([lineOf('1')], async () => sent.push('removal'), 3000);
+  saveUnlessUndone([cacheIdOf('1')], async () => sent.push('removal'), 3000);
   await fireEvent.press(screen.getByText('ADD TO PANTRY'));
   expect(sent).toEqual(['removal', 'purchase']);
 });
