@@ -1,7 +1,7 @@
-import { act, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
 import { renderWithStore } from '../components/common/testing';
-import { answerTo } from '../core/graphql/testing';
+import { answerTo, OFFLINE } from '../core/graphql/testing';
 import { ONBOARDING_MUTATION } from '../core/onboarding/onboardingProgress';
 import { ToastService } from '../core/toast/toastService';
 import { rosa } from '../core/user/testing';
@@ -97,6 +97,14 @@ test('the hint for the sign-in comes before the user types, also if the retailer
   isSignedIn.mockReturnValue(new Promise(() => {}));
   await open();
   await waitFor(() => expect(alert).toHaveBeenCalledWith('', 'Press the icon'));
+});
+
+test('whoever has signed in while the connection was lost can try again', async () => {
+  connect.mockRejectedValueOnce(OFFLINE);
+  await open();
+  await load();
+  await fireEvent.press(await screen.findByText('Done'));
+  await waitFor(() => expect(replace).toHaveBeenCalledTimes(1));
 });
 
 test('only messages from the retailer’s own page count as a sign-in', async () => {

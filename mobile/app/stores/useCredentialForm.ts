@@ -6,6 +6,7 @@ import { logError } from '../core/logging/log';
 import type { ScreenProps } from '../core/navigation/routeParams';
 import { completeOnboardingMutation } from '../core/onboarding/onboardingProgress';
 import { saveUserStoreCredentials } from '../core/storage/records';
+import { showFailure } from '../core/toast/failures';
 import { ToastService } from '../core/toast/toastService';
 import { knownUser } from '../core/user/currentUser';
 import type { Maybe } from '../core/utils/maybe';
@@ -81,8 +82,7 @@ export function useCredentialForm(screen: ScreenProps<'ConnectStoreContainer'>) 
     try {
       await (connectionId ? update(connectionId) : create());
     } catch (error) {
-      logError(error);
-      ToastService.showNetworkErrorToast();
+      showFailure(error);
     }
     setLoading(false);
   }

@@ -5,6 +5,7 @@ import { logError } from '../core/logging/log';
 import type { ScreenProps } from '../core/navigation/routeParams';
 import { completeOnboardingMutation } from '../core/onboarding/onboardingProgress';
 import { appStore } from '../core/store/appStore';
+import { showFailure } from '../core/toast/failures';
 import { ToastService } from '../core/toast/toastService';
 import { alert } from '../platform/alert';
 import { CREATE_STORE_CONNECTION_MUTATION } from '../retailers/catalog/storeConnectionsCatalog';
@@ -27,6 +28,7 @@ export function useWebViewLogin({ navigation, route }: ScreenProps<'StoreLoginWe
   const { store } = login;
   const [waitingFor, setWaitingFor] = useState<'page' | 'connection'>();
   const [visit, setVisit] = useState(1);
+  const [hasFailed, setHasFailed] = useState(false);
   const underWay = useRef<Promise<void>>(undefined);
   const wasPrompted = useRef(false);
   const { usersStoreConnections } = useStoreConnections();
@@ -103,8 +105,8 @@ export function useWebViewLogin({ navigation, route }: ScreenProps<'StoreLoginWe
       if (await importFirstPage()) return;
       promptToPressDone();
     } catch (error) {
-      logError(error);
-      ToastService.showNetworkErrorToast();
+      setHasFailed(true);
+      showFailure(error);
     }
     setWaitingFor(wait => (wait === 'page' ? wait : undefined));
     underWay.current = undefined;
@@ -126,6 +128,8 @@ export function useWebViewLogin({ navigation, route }: ScreenProps<'StoreLoginWe
     waitForPage: () => setWaitingFor(wait => wait ?? 'page'),
     /** Rises when the retailer's page has to be loaded again. */
     visit,
+    /** The connection was lost, for example, so the user needs a way to try again. */
+    hasFailed,
     checkLogin,
   };
 }

@@ -41,7 +41,7 @@ export default function StoreLoginWebViewContainer(
 ) {
   const { navigation, route } = props;
   const { store, updatingCredentials: isUpdate } = route.params;
-  const { provider, knownConnection, waitingFor, waitForPage, visit, checkLogin } =
+  const { provider, knownConnection, waitingFor, waitForPage, visit, hasFailed, checkLogin } =
     useWebViewLogin(props);
   const { logoutUrl, signOut, leaveLogoutPage } = useFormerSession(provider);
   const [isDone, setIsDone] = useState(!isUpdate);
@@ -127,7 +127,7 @@ export default function StoreLoginWebViewContainer(
     }
   }
 
-  const hasDoneButton = isUpdate || provider().hasNavigationStateChangeLoginTrigger();
+  const hasDoneButton = isUpdate || hasFailed || provider().hasNavigationStateChangeLoginTrigger();
   return (
     <View style={styles.screen}>
       <WebView
