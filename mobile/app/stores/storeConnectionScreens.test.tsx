@@ -2,7 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { ComponentProps, ReactElement } from 'react';
 import { CARTS_QUERY } from '../carts/catalog/cartsCatalog';
 import { renderWithStore, screenWith } from '../components/common/testing';
-import { answerTo } from '../core/graphql/testing';
+import { answerTo, OFFLINE } from '../core/graphql/testing';
 import { LOCATION_QUERY } from '../core/location/locationCatalog';
 import { NavigationService } from '../core/navigation/navigationService';
 import * as navigationState from '../core/navigation/navigationState';
@@ -66,7 +66,9 @@ test('a housemate’s connection shows whether it works for them, and offers no 
 
 test('whoever looks at a connection that another member deletes is told', async () => {
   await open();
-  connections.mockResolvedValue({ usersStoreConnections: { edges: [] } });
+  const none = { usersStoreConnections: { edges: [] } };
+  connections.mockResolvedValue(none).mockResolvedValueOnce(none).mockRejectedValueOnce(OFFLINE);
   await act(refreshStoreConnectionsCache);
+  await fireEvent.press(await screen.findByText('Try again'));
   expect(await screen.findByText('This store isn’t connected any more.')).toBeVisible();
 });

@@ -1,8 +1,9 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useCallback, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Explanation } from '../../components/common/Explanation';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import { WhenKnown } from '../../components/common/WhenKnown';
+import { logError } from '../../core/logging/log';
 import type { StoreConnectionNode } from '../../retailers/catalog/storeConnectionsCatalog';
 import { useStoreConnections } from '../../retailers/catalog/withStoreConnections';
 
@@ -14,27 +15,27 @@ type Props = { id: string; children: (connection: StoreConnectionNode) => ReactN
  */
 export function WhenConnected({ id, children }: Props) {
   const { usersStoreConnections, error, refetch } = useStoreConnections();
-  const [isDeleted, setIsDeleted] = useState(false);
+  const [isUpToDate, setIsUpToDate] = useState(false);
   const connection = usersStoreConnections?.edges.find(({ node }) => node.id === id)?.node;
   const isMissing = !!usersStoreConnections && !connection;
 
+  // The cached list may be older than the connection, so it is read again first.
+  const readAgain = useCallback(
+    () => refetch().then(() => setIsUpToDate(true), logError),
+    [refetch],
+  );
   useEffect(() => {
-    // The cached list may be older than the connection, so it is read again first.
-    if (isMissing)
-      refetch().then(
-        () => setIsDeleted(true),
-        () => {},
-      );
-  }, [isMissing, refetch]);
+    if (isMissing) readAgain();
+  }, [isMissing, readAgain]);
 
   if (connection) return children(connection);
   return (
     <View style={styles.screen}>
       <SimpleHeader />
-      {isMissing && isDeleted ? (
+      {isMissing && isUpToDate ? (
         <Explanation style={styles.deleted}>This store isn’t connected any more.</Explanation>
       ) : (
-        <WhenKnown query={{ data: undefined, error, refetch }}>{() => null}</WhenKnown>
+        <WhenKnown query={{ data: undefined, error, refetch: readAgain }}>{() => null}</WhenKnown>
       )}
     </View>
   );
