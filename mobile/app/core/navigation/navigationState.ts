@@ -23,38 +23,47 @@ const activeLevels = (top: NavigationTree | undefined) => {
   return levels;
 };
 
-const topState = () => NavigationService.getNavigator()?.getRootState();
+export const getTopState = () => NavigationService.getNavigator()?.getRootState();
+
+/** Returns the innermost navigator that contains the route, if it is still open. */
+export const navigatorOf = (
+  state: NavigationTree | undefined,
+  key: string,
+): NavigationTree | undefined =>
+  state?.routes.some(route => route.key === key)
+    ? state
+    : state?.routes.map(route => navigatorOf(route.state, key)).find(Boolean);
 
 /** Whether a route is still open in this navigator or in one inside it. */
-export const holdsRoute = (state: NavigationTree | undefined, key: string): boolean =>
-  state?.routes.some(route => route.key === key || holdsRoute(route.state, key)) === true;
+export const holdsRoute = (state: NavigationTree | undefined, key: string) =>
+  navigatorOf(state, key) !== undefined;
 
 /** Lets a screen check after a request whether the user has left it. */
-export const isScreenOpen = ({ key }: { key: string }) => holdsRoute(topState(), key);
+export const isScreenOpen = ({ key }: { key: string }) => holdsRoute(getTopState(), key);
 
 export const getCurrentRoute = (state?: NavigationTree) => activeLevels(state).at(-1)?.active;
 
 export const getCurrentRouteName = (state?: NavigationTree) => getCurrentRoute(state)?.name;
 
-export const getOpenRoute = () => getCurrentRoute(topState());
+export const getOpenRoute = () => getCurrentRoute(getTopState());
 
 /** The last opened screen of this name in the stack that is on screen. */
 export const findOnStack = (routeName: string) =>
-  activeLevels(topState())
+  activeLevels(getTopState())
     .at(-1)
     ?.state.routes.findLast(({ name }) => name === routeName);
 
 /** Undefined before the first screen is mounted. */
-export const currentScreenName = () => getCurrentRouteName(topState());
+export const currentScreenName = () => getCurrentRouteName(getTopState());
 
 export const getCurrentStackName = () => {
-  const [top, inner] = activeLevels(topState());
+  const [top, inner] = activeLevels(getTopState());
   return inner?.active.key ?? top?.active.name ?? '';
 };
 
 /** The route to which going back leads inside the current stack. */
 export const getRouteBelow = (
-  state: NavigationTree | undefined = topState(),
+  state: NavigationTree | undefined = getTopState(),
 ): OpenRoute | undefined => {
   const innermost = activeLevels(state).at(-1)?.state;
   return innermost?.routes[activeIndex(innermost) - 1];
@@ -69,12 +78,12 @@ export const getLevelsDeep = (state?: NavigationTree) =>
 
 /** True even while other screens cover the tabs. */
 export const areTabsOpen = () =>
-  topState()?.routes.some(({ name }) => TAB_NAVIGATORS.includes(name)) === true;
+  getTopState()?.routes.some(({ name }) => TAB_NAVIGATORS.includes(name)) === true;
 
-export const isTabNav = () => activeLevels(topState())[0]?.active.name === getTabNavName();
+export const isTabNav = () => activeLevels(getTopState())[0]?.active.name === getTabNavName();
 
 export const isPlanning = () =>
-  activeLevels(topState()).some(({ active }) => active.name === 'Plan');
+  activeLevels(getTopState()).some(({ active }) => active.name === 'Plan');
 
 /**
  * Whether an open screen has asked to hide the tab bar. The innermost and latest request counts.

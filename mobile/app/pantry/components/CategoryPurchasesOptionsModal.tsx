@@ -11,7 +11,7 @@ type Editor = ComponentProps<typeof CreateCategoryContainer>;
 type Props = {
   category: { node: NonNullable<Editor['category']> };
   onEdit?: Editor['onEdit'];
-  /** Called after the category has been emptied. */
+  /** Called after the category has been emptied or deleted. */
   onDelete?: () => void;
 };
 
@@ -28,11 +28,7 @@ export default function CategoryPurchasesOptionsModal({ category, onEdit, onDele
 
   const onEditCategory = () =>
     openSheet(
-      <CreateCategoryContainer
-        category={category.node}
-        onDelete={NavigationService.goBack}
-        onEdit={onEdit}
-      />,
+      <CreateCategoryContainer category={category.node} onDelete={onDelete} onEdit={onEdit} />,
     );
 
   const onConfirmDelete = () =>

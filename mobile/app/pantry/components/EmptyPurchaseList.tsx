@@ -2,6 +2,7 @@ import { Image, StyleSheet, Text, useWindowDimensions, View } from 'react-native
 import { useDispatch } from 'react-redux';
 import { Badge } from '../../components/common/Badge';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
+import { useOneAtATime } from '../../components/common/useOneAtATime';
 import { type WithNavigation, withNavigation } from '../../components/common/withNavigation';
 import {
   searchTermChanged,
@@ -53,7 +54,7 @@ export function EmptyPurchaseList({
     dispatch(searchToggled(true));
   };
 
-  const addToShoppingList = async () => {
+  const addToShoppingList = useOneAtATime(async () => {
     const manualString = submittedSearchTerm.trim();
     if (!manualString) return;
     try {
@@ -74,7 +75,7 @@ export function EmptyPurchaseList({
     } catch (error) {
       showFailure(error);
     }
-  };
+  });
 
   return (
     <View>

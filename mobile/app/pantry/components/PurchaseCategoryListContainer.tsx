@@ -1,14 +1,8 @@
-import { useEffect, useMemo, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useDispatch } from 'react-redux';
-import {
-  closeProductOptionsCardSingleton,
-  openProductOptionsCardSingleton,
-} from '../../core/actions/productActions';
 import { isNotFound } from '../../core/graphql/isNotFound';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { openSheet } from '../../core/sheets';
-import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { useUser } from '../../core/user/withUser';
 import { isConsumed } from '../../products/purchaseRecord';
@@ -23,9 +17,7 @@ import {
   PANTRY_CATEGORY_SORT,
   PARENT_PRODUCT_CATEGORY_TO_DEFAULT_PANTRY_CATEGORY_DICT,
 } from '../categoryTables';
-import type { Selection } from '../selection';
-import { PANTRY_EDIT_CATEGORY_BUTTONS } from '../selection/productOptionsButtons';
-import type { ProductOptionsCardOptions } from '../selection/productOptionsCards';
+import { useCategorySelection } from '../useCategorySelection';
 import { CategoryListActions } from './CategoryListActions';
 import { CategoryListHeader } from './CategoryListHeader';
 import EmptyPurchaseList from './EmptyPurchaseList';
@@ -47,6 +39,8 @@ type Props = Category & {
   isEditingPantryItems: boolean;
   onEditPantryItems: (isEditing: boolean) => void;
   onHeaderPressed: () => void;
+  /** Called after the category has been emptied, or when another member has deleted it. */
+  onGone: () => void;
 };
 
 /** Some built-in categories have a fixed order. */
@@ -59,45 +53,6 @@ function useSortType(category: Category) {
   return sortDisabled(category) ? null : sortType;
 }
 
-type Editing = Pick<Props, 'isEditingPantryItems' | 'onEditPantryItems'> & {
-  isComplete: boolean;
-  readRest: () => Promise<void>;
-};
-
-/** The first press starts the selection, the next one selects all, and another one selects none. */
-function useSelectAll({ isEditingPantryItems, onEditPantryItems, isComplete, readRest }: Editing) {
-  const selectableList = useRef<SelectableProductsList<Edge>>(null);
-  const [isAllSelected, setAllSelected] = useState(false);
-  const [isSelectingAll, setSelectingAll] = useState(false);
-
-  // "All" includes purchases on pages that haven't been read yet, so these are read first.
-  useEffect(() => {
-    if (!isSelectingAll || !isComplete) return;
-    selectableList.current?.selectAll();
-    setSelectingAll(false);
-  }, [isSelectingAll, isComplete]);
-
-  const onSelect = async () => {
-    if (!isEditingPantryItems) {
-      setAllSelected(false);
-      onEditPantryItems(true);
-      return;
-    }
-    if (isAllSelected) {
-      selectableList.current?.unselectAll();
-      return;
-    }
-    setSelectingAll(true);
-    try {
-      await readRest();
-    } catch (error) {
-      showFailure(error);
-      setSelectingAll(false);
-    }
-  };
-  return { selectableList, isAllSelected, setAllSelected, onSelect };
-}
-
 const keyExtractor = ({ node }: Edge) => node.id;
 
 /** Lists the purchases of one pantry category in the user's preferred order. */
@@ -108,55 +63,33 @@ export default function PurchaseCategoryListContainer({
   isEditingPantryItems,
   onEditPantryItems,
   onHeaderPressed,
+  onGone,
 }: Props) {
-  const dispatch = useDispatch();
   const sortType = useSortType({ categoryName, isDefault });
   const query = useCategoryPurchases(categoryId, sortType);
   const purchases = query.data;
-  const isComplete = !purchases?.pageInfo.hasNextPage;
-  const { selectableList, isAllSelected, setAllSelected, onSelect } = useSelectAll({
-    isEditingPantryItems,
-    onEditPantryItems,
-    isComplete,
-    readRest: query.readRest,
+  const selection = useCategorySelection({
+    categoryId,
+    categoryName,
+    sortType,
+    purchases: query,
+    isSelecting: isEditingPantryItems,
+    changeSelecting: onEditPantryItems,
   });
   const inStock = useMemo(
     () => purchases?.edges.filter(({ node }) => !isConsumed(node)) ?? [],
     [purchases],
   );
-  const stopEditing = () => onEditPantryItems(false);
 
   // Another member has deleted the category, or the user has left the household.
   const isGone = isNotFound(query.error);
-  useEffect(() => {
-    if (!isGone) return;
+  const leave = useEffectEvent(() => {
     ToastService.showToast(`${categoryName} is no longer in your pantry`);
-    NavigationService.goBack();
-  }, [isGone, categoryName]);
-
-  const onToggle = ({ selectedProductIds, selectedPurchaseIds, ...selection }: Selection) => {
-    const allSelected = selection.allSelected && isComplete;
-    setAllSelected(allSelected);
-    if (selectedPurchaseIds.length === 0) {
-      dispatch(closeProductOptionsCardSingleton());
-      return;
-    }
-    const selected = new Set(selectedPurchaseIds);
-    const options: ProductOptionsCardOptions = {
-      allSelected,
-      selectedProducts: purchases?.edges
-        .map(({ node }) => node)
-        .filter(({ id }) => selected.has(id)),
-      ids: selectedProductIds,
-      purchaseIds: selectedPurchaseIds,
-      purchaseCategoryName: categoryName,
-      purchaseCategoryId: categoryId,
-      sortType,
-      customSideEffect: stopEditing,
-      buttonsSet: PANTRY_EDIT_CATEGORY_BUTTONS,
-    };
-    dispatch(openProductOptionsCardSingleton({ options }));
-  };
+    onGone();
+  });
+  useEffect(() => {
+    if (isGone) leave();
+  }, [isGone]);
 
   const footer = !!purchases?.edges.length && (
     <CategoryListActions
@@ -168,22 +101,21 @@ export default function PurchaseCategoryListContainer({
       onDelete={() =>
         askToDeleteAll({
           category: { id: categoryId, name: categoryName },
-          onDeleted: NavigationService.goBack,
+          onDeleted: onGone,
         })
       }
     />
   );
 
   const hasControls = !sortDisabled({ categoryName, isDefault });
-  const selectText = isAllSelected ? 'UNSELECT ALL' : 'SELECT ALL';
   return (
     <View style={styles.container}>
       <CategoryListHeader
         categoryName={categoryName}
         onHeaderPressed={onHeaderPressed}
-        onSelect={hasControls ? onSelect : undefined}
+        onSelect={hasControls ? selection.onSelect : undefined}
         onSort={hasControls ? () => openSheet(<PantrySortOptionsModal />) : undefined}
-        selectText={isEditingPantryItems ? selectText : 'MULTI-SELECT'}
+        selectText={selection.selectText}
         sortName={
           Object.values(PANTRY_CATEGORY_SORT).find(({ value }) => value === sortType)?.short_name
         }
@@ -194,17 +126,17 @@ export default function PurchaseCategoryListContainer({
           keyExtractor={keyExtractor}
           ListEmptyComponent={<EmptyPurchaseList categoryName={categoryName} />}
           ListFooterComponent={<ListEnd pageInfo={purchases.pageInfo}>{footer}</ListEnd>}
-          onToggle={onToggle}
+          onToggle={selection.onToggle}
           products={inStock}
           readMore={query.readMore}
-          ref={selectableList}
+          ref={selection.list}
           refetch={query.refetch}
           renderItem={renderSelectablePurchase}
           selectorKey="selectedPurchaseIdsDict"
         />
       ) : (
         <PurchasesSearchList
-          afterRemove={stopEditing}
+          afterRemove={() => onEditPantryItems(false)}
           categoryName={categoryName}
           footer={footer}
           purchases={query}

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useDispatch } from 'react-redux';
 import { closeProductOptionsCardSingleton } from '../../core/actions/productActions';
+import { closeScreen } from '../../core/navigation/closeScreen';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
 import type { ShelfValues } from '../../core/shelves/shelfChanges';
@@ -34,14 +35,10 @@ export default function PurchaseCategoryContainer({
     setSelecting(isOn);
   };
 
+  const leave = () => closeScreen(route);
+
   const openEditor = () =>
-    openSheet(
-      <CreateCategoryContainer
-        category={category}
-        onDelete={navigation.goBack}
-        onEdit={setEdited}
-      />,
-    );
+    openSheet(<CreateCategoryContainer category={category} onDelete={leave} onEdit={setEdited} />);
 
   /** The pantry's first screen opens the sheet with all ways to add products. */
   const addPurchases = () => {
@@ -56,7 +53,7 @@ export default function PurchaseCategoryContainer({
       ) : (
         <CategoryPurchasesOptionsModal
           category={{ node: category }}
-          onDelete={navigation.goBack}
+          onDelete={leave}
           onEdit={setEdited}
         />
       );
@@ -77,6 +74,7 @@ export default function PurchaseCategoryContainer({
         isDefault={isDefault}
         isEditingPantryItems={isSelecting}
         onEditPantryItems={changeSelecting}
+        onGone={leave}
         onHeaderPressed={openEditor}
       />
     </PantrySearch>
