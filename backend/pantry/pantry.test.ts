@@ -87,6 +87,13 @@ test('a removed purchase is in the history, and restoring it restores its quanti
   await assert.rejects(update('availableQuantityFloat: -1'), /quantity/);
 });
 
+test('a search finds food in the pantry by what it is, but never another food', async () => {
+  const searched = async (text: string) =>
+    productNames(await purchases(nora, `searchTerm: "${text}"`));
+  assert.deepEqual(await searched('2% milk'), ['Whole Milk']);
+  assert.deepEqual(await searched('oat milk'), []);
+});
+
 test('of a product’s purchases, the one in the pantry comes first, however many are newer', async () => {
   const { id: oldest, product } = await inPantry(nora, 'mozzarella');
   const setStatus = (id: string, status: string) =>

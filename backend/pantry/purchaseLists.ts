@@ -1,10 +1,10 @@
 import type { Page } from '../core/connections.ts';
 import type { Household, User } from '../core/context.ts';
-import { all, type Value } from '../core/database.ts';
+import { all, one, type Value } from '../core/database.ts';
 import { sortedConnection } from '../core/sortedConnection.ts';
 import { SEEN_BY_USER } from '../invoices/invoices.ts';
 import { chosenNames, IN_NAMED_CATEGORIES } from '../products/productLists.ts';
-import { productsCalled } from '../products/wordSearch.ts';
+import { productsMeant } from '../products/wordSearch.ts';
 import { type Sorting, sortingOf, TAKES_IN } from './defaultCategories.ts';
 import { ingredientsThatServe } from './matching.ts';
 import type { PantryCategory, Purchase } from './tables.ts';
@@ -92,8 +92,15 @@ export function householdPurchases(
   if (filter.product_Id) where('productId = ?', filter.product_Id);
 
   if (filter.searchTerm?.trim()) {
-    const [named, ...words] = productsCalled(filter.searchTerm);
-    where(`productId IN (SELECT id FROM products WHERE ${named})`, ...words);
+    const ofProducts = (named: string) => `productId IN (SELECT id FROM products WHERE ${named})`;
+    const isFound = (named: string, ...its: Value[]) =>
+      one(
+        `SELECT 1 FROM purchases WHERE ${[...conditions, ofProducts(named)].join(' AND ')}`,
+        ...values,
+        ...its,
+      ) !== undefined;
+    const [named, ...words] = productsMeant(filter.searchTerm, isFound);
+    where(ofProducts(named), ...words);
   }
 
   const categories = chosenNames(filter.activeProductCategoryFilters);

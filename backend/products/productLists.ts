@@ -5,7 +5,7 @@ import { sortedConnection } from '../core/sortedConnection.ts';
 import { foodOfProduct } from '../foods/productTitles.ts';
 import { isPrinted } from '../foods/receipts.ts';
 import type { Product } from './tables.ts';
-import { productsCalled, wholeWords, wordBeginnings } from './wordSearch.ts';
+import { productsMeant, wholeWords, wordBeginnings } from './wordSearch.ts';
 
 export const productsWithIds = (ids: readonly number[]) =>
   all<Product>(
@@ -80,7 +80,13 @@ export function productSearch(search: Search, page: Page, user: User) {
   const text = search.searchTerm?.trim();
   if (!text && search.onlyDefault) return listed(MOST_COOKED_FIRST, conditions, values, page);
   if (!text) return listed('(1 - isDefault) || lower(productName)', conditions, values, page);
-  where(...productsCalled(text));
+  const isFound = (named: string, ...its: Value[]) =>
+    one(
+      `SELECT 1 FROM products WHERE ${[...conditions, named].join(' AND ')}`,
+      ...values,
+      ...its,
+    ) !== undefined;
+  where(...productsMeant(text, isFound));
   return listed(
     // Sorts whole words before beginnings of words. Then come names that begin with the text, names
     // that contain it, and products with another name like it. The shortest names are first.

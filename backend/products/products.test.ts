@@ -86,6 +86,13 @@ test('recent searches are listed once each, the newest first', async () => {
   );
 });
 
+test('a text that no product is called like finds the food that it is about', async () => {
+  assert.equal((await found(nora, 'searchTerm: "frozen peas"'))[0], 'Peas');
+  assert.equal((await found(nora, 'searchTerm: "brocoli"'))[0], 'Broccoli');
+  assert.deepEqual(await found(nora, 'searchTerm: "frozen peas", userFavorites: true'), []);
+  assert.deepEqual(await found(nora, 'searchTerm: "dog food"'), []);
+});
+
 test('a new product gets its size, its food and its category', async () => {
   const details = 'brand: "Home", weight: 2, unit: "pound", createPurchase: true';
   const soup = await create(nora, `productName: " Moonwort Soup ", ${details}`);

@@ -1,4 +1,5 @@
 import type { Value } from '../core/database.ts';
+import { foodIn } from '../foods/recogniser.ts';
 import { foodsCalled } from '../foods/searchWords.ts';
 
 /** Further words are ignored, because each makes the search slower. */
@@ -54,11 +55,13 @@ export const wordBeginnings = (text: string) => typedWords(text).map(wordOrBegin
 const IS_FOOD = `products.coreIngredientId IN (
   SELECT id FROM coreIngredients WHERE name IN (SELECT value FROM json_each(?)))`;
 
+type Condition = [sql: string, ...values: Value[]];
+
 /**
  * Returns a condition on `products`. Each word must be in the name or the brand, or in another name
  * of the food or its kind; or all words together must be the name of a food.
  */
-export function productsCalled(text: string): [sql: string, ...values: Value[]] {
+function productsCalled(text: string): Condition {
   const words = typedWords(text);
   const foods = (typed: string) => JSON.stringify(typed === NO_WORD ? [] : foodsCalled(typed));
   const each = words.map(
@@ -70,4 +73,17 @@ export function productsCalled(text: string): [sql: string, ...values: Value[]] 
     ...words.flatMap(word => [wordOrBeginning(word), foods(word)]),
     foods(words.join(' ')),
   ];
+}
+
+/**
+ * Returns a condition on `products` for a search. If `isFound` returns that no product is called
+ * like the text, the condition selects those of the food that it is about: "frozen peas" finds peas,
+ * and "brocoli" finds broccoli.
+ */
+export function productsMeant(text: string, isFound: (...named: Condition) => boolean): Condition {
+  const named = productsCalled(text);
+  const food = foodIn(text);
+  return !food || isFound(...named)
+    ? named
+    : ['coreIngredientId = (SELECT id FROM coreIngredients WHERE name = ?)', food.name];
 }
