@@ -2,8 +2,6 @@ import type { Page } from '../core/connections.ts';
 import type { User } from '../core/context.ts';
 import { all, one, type Value } from '../core/database.ts';
 import { sortedConnection } from '../core/sortedConnection.ts';
-import { foodOfProduct } from '../foods/productTitles.ts';
-import { isPrinted } from '../foods/receipts.ts';
 import type { Product } from './tables.ts';
 import { productsMeant, wholeWords, wordBeginnings } from './wordSearch.ts';
 
@@ -43,18 +41,6 @@ const BASIC_CATEGORIES = ['Produce', 'Meat & Seafood', 'Dairy', 'Baking Goods'];
 const MOST_COOKED_FIRST = `(1 - isCommon) || printf('%07d', 9999999 - (
   SELECT count(*) FROM recipeIngredients AS line WHERE line.coreIngredientId = products.coreIngredientId
 )) || lower(productName)`;
-
-/**
- * Returns the name of the food that a line of a receipt means, because no product is called "ORG OAT
- * MILK 64OZ". Other texts, and those that a product is called, stay the same.
- */
-export function withoutShortForms(typed?: string | null) {
-  const text = typed?.trim() ?? '';
-  const food = isPrinted(text) ? foodOfProduct(text)?.food : undefined;
-  if (!food) return text;
-  const [condition, ...values] = productsCalled(text);
-  return one(`SELECT 1 FROM products WHERE ${condition}`, ...values) ? text : food.name;
-}
 
 export function productSearch(search: Search, page: Page, user: User) {
   const conditions = [LISTED_FOR];

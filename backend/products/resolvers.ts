@@ -16,14 +16,10 @@ import {
   editProductDetails,
   savePictures,
 } from './productChanges.ts';
-import {
-  productSearch,
-  relatedProducts,
-  spiceProducts,
-  withoutShortForms,
-} from './productLists.ts';
+import { productSearch, relatedProducts, spiceProducts } from './productLists.ts';
 import { productLink, productNodes } from './productNodes.ts';
 import type { ProductCategory } from './tables.ts';
+import { isReceiptLine } from './wordSearch.ts';
 
 declare module '../core/resolvers.ts' {
   interface Rows {}
@@ -42,11 +38,10 @@ const productResolvers = defineResolvers({
     },
     allProducts(_, { first, after, ...search }, context) {
       const user = context.requireUser();
-      const searchTerm = withoutShortForms(search.searchTerm);
+      const { searchTerm } = search;
       // The application itself searches for a receipt's line. The user won't search for that again.
-      const isTyped = searchTerm === search.searchTerm?.trim();
-      if (!after && isTyped) recordSearch(user, 'PRODUCT', searchTerm);
-      return productSearch({ ...search, searchTerm }, { first, after }, user);
+      if (!after && !isReceiptLine(searchTerm ?? '')) recordSearch(user, 'PRODUCT', searchTerm);
+      return productSearch(search, { first, after }, user);
     },
     relatedProducts: (_, { first, after, ...related }, context) =>
       relatedProducts(related, { first, after }, context.requireUser()),

@@ -1,4 +1,6 @@
-import type { Value } from '../core/database.ts';
+import { one, type Value } from '../core/database.ts';
+import { foodOfProduct } from '../foods/productTitles.ts';
+import { isPrinted } from '../foods/receipts.ts';
 import { foodIn } from '../foods/recogniser.ts';
 import { foodsCalled } from '../foods/searchWords.ts';
 
@@ -75,14 +77,23 @@ function productsCalled(text: string): Condition {
   ];
 }
 
+/** Recognises texts such as "ORG OAT MILK 64OZ", which no product is called. */
+export function isReceiptLine(text: string) {
+  if (!text.trim() || !isPrinted(text)) return false;
+  const [named, ...values] = productsCalled(text);
+  return !one(`SELECT 1 FROM products WHERE ${named}`, ...values);
+}
+
+const foodMeant = (text: string) => (isPrinted(text) ? foodOfProduct(text)?.food : foodIn(text));
+
 /**
  * Returns a condition on `products` for a search. If `isFound` returns that no product is called
  * like the text, the condition selects those of the food that it is about: "frozen peas" finds peas,
- * and "brocoli" finds broccoli.
+ * and "ORG OAT MILK 64OZ" finds oat milk.
  */
 export function productsMeant(text: string, isFound: (...named: Condition) => boolean): Condition {
   const named = productsCalled(text);
-  const food = foodIn(text);
+  const food = foodMeant(text);
   return !food || isFound(...named)
     ? named
     : ['coreIngredientId = (SELECT id FROM coreIngredients WHERE name = ?)', food.name];
