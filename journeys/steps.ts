@@ -32,15 +32,20 @@ export const purchaseRow = (page: Page, name: string) =>
 
 export const goBack = (page: Page) => labelled(page, 'Back').click();
 
-/** Scrolls until `found` exists, because long lists only render the rows that are near. */
+/**
+ * Scrolls until `found` is in sight, because long lists only render the rows that are near. A new
+ * row can appear in a wrong place for a moment.
+ */
 export async function scrollTo(page: Page, found: Locator) {
+  const height = page.viewportSize()?.height ?? 0;
   await page.mouse.move(180, 400);
   await until(async () => {
-    if (await found.count()) return true;
-    await page.mouse.wheel(0, 400);
+    const isThere = (await found.count()) > 0;
+    const place = isThere ? await found.boundingBox({ timeout: 500 }).catch(() => null) : null;
+    if (place && place.y >= 0 && place.y < height) return true;
+    await page.mouse.wheel(0, place && place.y < 0 ? -400 : 400);
     return false;
-  }, `${found} is nowhere further down`);
-  await found.waitFor();
+  }, `${found} can't be scrolled to`);
 }
 
 export const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
