@@ -119,12 +119,19 @@ export const WORDS_OF_NAMES: ReadonlyMap<string, number> = countOf(
   NAMES.flatMap(({ words }) => words),
 );
 
+/** Every word that tells a food by itself, unlike the "orchard" in a brand. */
+export const WORDS_OF_FOODS: ReadonlySet<string> = new Set(
+  FOODS.flatMap(({ name, otherNames }) => [name, ...otherNames]).flatMap(wordsOf),
+);
+
 /** The number of words in the longest name. */
 export const LONGEST_NAME = Math.max(...NAMES.map(({ words }) => words.length));
 
-/** Names that contain a connective, such as "cream of tartar", written without spaces. */
-export const NAMES_WITH_CONNECTIVES: ReadonlySet<string> = new Set(
-  NAMES.filter(({ words }) => words.length > 1 && words.some(word => CONNECTIVES.has(word))).map(
-    ({ words }) => nameOf(words).join(''),
-  ),
+/** Names that a single letter or a connective would split: "Special K", "cream of tartar". */
+export const NAMES_TO_JOIN: ReadonlySet<string> = new Set(
+  NAMES.filter(
+    ({ words }) =>
+      words.length > 1 &&
+      (words.some(word => CONNECTIVES.has(word)) || (words.length === 2 && words[1].length === 1)),
+  ).map(({ words }) => nameOf(words).join('')),
 );

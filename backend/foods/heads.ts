@@ -1,4 +1,4 @@
-import { type Food, foodWithName, LONGEST_NAME, WORDS_OF_NAMES } from './catalog.ts';
+import { type Food, foodWithName, LONGEST_NAME, WORDS_OF_FOODS } from './catalog.ts';
 import { asClaimed } from './claims.ts';
 import { isHarmless, isHarmlessInFront } from './harmlessWords.ts';
 import { shelfOfThing } from './noFood.ts';
@@ -95,10 +95,13 @@ function narrowerBefore(words: readonly string[], { food, start }: Named) {
  * salmon", "ground Angus beef".
  */
 function interruptedName(words: readonly string[], start: number, end = words.length) {
+  const name = words.slice(start, end);
+  const essential = name.slice(name.findIndex(word => !isHarmless(word)));
+  const last = foodWithName(essential) === foodWithName(name) ? essential : name;
   for (let place = start - 1; place >= 0; place--) {
-    const food = foodWithName([words[place], ...words.slice(start, end)]);
+    const food = foodWithName([words[place], ...last]);
     if (food) return food;
-    if (WORDS_OF_NAMES.has(words[place]) && !isHarmless(words[place])) return undefined;
+    if (WORDS_OF_FOODS.has(words[place]) && !isHarmless(words[place])) return undefined;
   }
   return undefined;
 }

@@ -13,11 +13,12 @@ const SIDES = new Set(['gravy', 'mashed potatoes', 'mixed vegetables']);
 /** "Ziti Marinara" and "Rice & Broccoli" are meals, "Spinach Pasta" isn't. */
 const isServedWithStaple = (food: Food) =>
   food.section.subcategory === 'Pasta Sauces' ||
-  (food.section.subcategory === 'Vegetables' && !isTaste(food));
+  (food.section.subcategory === 'Vegetables' && food.name !== 'potatoes' && !isTaste(food));
 
 const BREADS = new Set(
-  listOf(`bagels, biscuits, bread, burger buns, croissants, english muffins, flatbread, pita bread, rolls,
-    tortillas`),
+  listOf(
+    `bagels, biscuits, bread, burger buns, croissants, english muffins, flatbread, pita bread, tortillas`,
+  ),
 );
 
 /** Returns the meal that a title describes: "Grilled Chicken & Rice", "Turkey & Cheddar Wrap". */

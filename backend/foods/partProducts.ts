@@ -1,8 +1,8 @@
-import { type Food, foodWithName } from './catalog.ts';
+import { type Food, foodWithName, withBroader } from './catalog.ts';
 import { asClaimed } from './claims.ts';
 import { comesInTastes, isReady, isTaste, productAmong } from './flavors.ts';
 import { isHarmlessInFront } from './harmlessWords.ts';
-import { beforeLastName, headOf } from './heads.ts';
+import { beforeLastName, foodsNamedIn, headOf } from './heads.ts';
 import { isChocolate, isMeat } from './mixtures.ts';
 import type { TitlePart } from './titleParts.ts';
 import { nameOf, wordsOf } from './words.ts';
@@ -51,6 +51,28 @@ function isBranded({ brands }: Food, { words }: TitlePart) {
   return brands.some(brand => text.includes(` ${nameOf(wordsOf(brand)).join(' ')} `));
 }
 
+/** "Ham & Cheddar" is neither ham nor cheddar. */
+function isOneOfTwo({ words, firstHalf }: TitlePart, head: Food) {
+  const [last, ...others] = foodsNamedIn(words.slice(firstHalf));
+  const isOther = (food: Food) =>
+    !isTaste(food) && !withBroader(food).includes(head) && !withBroader(head).includes(food);
+  return (
+    !comesInTastes(head) &&
+    last === head &&
+    others.length === 0 &&
+    foodsNamedIn(words.slice(0, firstHalf)).some(isOther)
+  );
+}
+
+const ANIMALS = new Set(['chicken', 'turkey', 'beef', 'pork', 'lamb']);
+
+/** Raw meat is sold by its cut, so that "General Chang's Chicken" is a dish. */
+function isDishOfMeat({ words }: TitlePart, { name }: Food) {
+  const before = beforeLastName(words);
+  const isWithoutCut = before.length === words.length - 1 && words.at(-1) === name;
+  return ANIMALS.has(name) && isWithoutCut && !before.every(isHarmlessInFront);
+}
+
 /** Returns the product if only its last word tells it: "Almond Bar", "Beef Skillet". */
 function productOfLastWord(part: TitlePart, named: Food) {
   const isMadeOf = lastWord(part) === 'bar' ? !isReady(named) : !comesInTastes(named);
@@ -60,14 +82,32 @@ function productOfLastWord(part: TitlePart, named: Food) {
     : undefined;
 }
 
+/** The shelves whose foods are only tastes of what these brands make: "Gatorade Fruit Punch". */
+const TASTES_OF_BRANDS: Record<string, readonly string[]> = {
+  cola: ['Juices'],
+  'energy drinks': ['Juices'],
+  'ice cream': ['Baking', 'Pastries', 'Nuts & Sweets'],
+  soup: ['Frozen Meals'],
+  'sparkling water': ['Juices'],
+  'sports drinks': ['Juices'],
+  tea: ['Juices'],
+};
+
+/** Makers are known for one food but make others, too: "Philadelphia Cheesecake". */
+const isByMakerOfOther = (food: Food, part: TitlePart, head: Food) =>
+  isBranded(food, part) && !TASTES_OF_BRANDS[food.name]?.includes(head.section.subcategory);
+
 /** Returns the product that a part of a title is about, if it ends with the name of a food. */
 function productWithHead(part: TitlePart, head: Food): ProductFood {
-  // A maker is known for one food but makes others, too: "Philadelphia Cheesecake".
   const others = comesInTastes(head)
-    ? part.named.filter(food => !isBranded(food, part))
+    ? part.named.filter(food => !isByMakerOfOther(food, part, head))
     : part.named;
-  const product = productAmong([...others, head]);
-  if (product === head) return { food: head, isSure: !isScent(part) };
+  const branded = others.find(food => comesInTastes(head) && isBranded(food, part));
+  const product = branded ?? productAmong([...others, head]);
+  if (product === head) {
+    const isDoubtful = [isScent, isOneOfTwo, isDishOfMeat].some(doubts => doubts(part, head));
+    return { food: head, isSure: !isDoubtful };
+  }
   // "Cheddar Jalapeño"
   const endsWithTaste = headOf(beforeLastName(part.words)) === product;
   const isSure = comesInTastes(product) || endsWithTaste || isBranded(product, part);

@@ -1,5 +1,5 @@
-import { LONGEST_NAME, NAMES_WITH_CONNECTIVES } from './catalog.ts';
-import { rightlySpelled } from './spelling.ts';
+import { LONGEST_NAME, NAMES_TO_JOIN } from './catalog.ts';
+import { wordsMeantBy } from './spelling.ts';
 import { CONNECTIVES, nameOf, plainText, wordsOf } from './words.ts';
 
 export type Phrase = {
@@ -27,6 +27,7 @@ const WITHOUT_MEANING = [
   /\b(bone|skin|shell|rind|tail|head|stem|fat|tops?)s?[- ](in|on|off)\b/g,
   // "Fruit on the Bottom", "Tuna in Water", "Bun Length Franks", "Pistachios No Shells"
   /\b(on|at|off) the (bottom|side|go|vine|bone)\b/g,
+  /\bripen at home\b/g,
   /\bin( spring)? (water|shell)\b/g,
   /\b(bun (size|length)|cracker cuts?|no shells?)\b/g,
   // "Ready-to-eat", "steam-in-bag"
@@ -35,6 +36,8 @@ const WITHOUT_MEANING = [
   /\b(no|zero|less|low|lower|reduced)[- ](added[- ])?(sugar|salt|sodium|pulp|msg)s?( & (sugar|salt)| or (sugar|salt))?([- ]added)?\b/g,
   /\b(sugar|salt|pulp|msg|fat|caffeine)[- ]free\b/g,
   /\bno (artificial \w+|(high fructose )?corn syrup|preservatives|nitrates?|antibiotics|hormones)/g,
+  // "Less than 50% peanuts"
+  /\bless than \d+ ?% \w+/g,
   // "80/20", "2-"
   /\d[\d.,/-]* ?%?/g,
 ];
@@ -48,7 +51,7 @@ function joinNames(words: string[]) {
   for (let start = 0; start < words.length; start++) {
     const nameTo = (end: number) => nameOf(words.slice(start, end)).join('');
     let end = Math.min(words.length, start + LONGEST_NAME);
-    while (end > start + 1 && !NAMES_WITH_CONNECTIVES.has(nameTo(end))) end--;
+    while (end > start + 1 && !NAMES_TO_JOIN.has(nameTo(end))) end--;
     joined.push(nameTo(end));
     start = end - 1;
   }
@@ -92,6 +95,8 @@ const plainTitle = (title: string) =>
   title
     .replace(CAPSULES, OTHER_HOT_DRINKS.test(title) ? ' ' : ' coffee ')
     .replace(SHARE_OF_COCOA, ' chocolate ')
+    // Cooks chop fresh ones, but shops sell them in cans.
+    .replace(/\bchopped (plum )?tomatoes\b/g, 'canned tomatoes')
     .replace(SIZE, ', ')
     .replace(PACKED_IN, ' ');
 
@@ -114,7 +119,7 @@ function phrasesIn(text: string, { isTitle }: Options = {}) {
       .replace(/^\s*for [^:,]{1,40}:/, ' ')
       .split(/[,;:|•*!?\n]|[-–—]+ | [-–—]+|[–—]/)
       .flatMap(part =>
-        splitAtConnectives(isTitle ? wordsOf(part) : wordsOf(part).map(rightlySpelled)),
+        splitAtConnectives(isTitle ? wordsOf(part) : wordsOf(part).flatMap(wordsMeantBy)),
       )
       .filter(({ words }) => words.length > 0)
   );

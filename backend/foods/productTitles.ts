@@ -48,7 +48,7 @@ function productAmongParts(parts: readonly TitlePart[]): ProductFood | undefined
 }
 
 /** Nobody sells one berry: "Country Crisp Strawberry 500g" only tastes of it. */
-const SINGLE_BERRY = /\b(\w*berry|cherry|grape)(?=\s*(,|\d|$))/gi;
+const SINGLE_BERRY = /\b(\w*berry|cherry|grape|chocolate chip)(?=\s*(,|\d|$))/gi;
 
 /** "Stage 2 Pears", "2nd Foods Peas & Carrots" */
 const FOR_BABIES =

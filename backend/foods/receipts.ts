@@ -1,14 +1,11 @@
 import { NAMES, WORDS_OF_NAMES } from './catalog.ts';
 import { HARMLESS_WORDS } from './harmlessWords.ts';
 import { THINGS } from './noFood.ts';
-import { linesOf } from './textFiles.ts';
+import { SHORT_FORMS } from './shortForms.ts';
 import { nameOf, wordsOf } from './words.ts';
 
 // Receipts have room for some twenty letters, so that ground turkey becomes "GRND TRKY". Most words
 // lose their vowels or their end. Those in `receipts.txt` are shortened in other ways.
-const SHORT_FORMS = new Map(
-  linesOf('receipts.txt').map(line => line.split(': ') as [string, string]),
-);
 
 /** Every word in the catalog's names, with the number of names that contain it. */
 const vocabulary = new Map(WORDS_OF_NAMES);

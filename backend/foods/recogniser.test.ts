@@ -34,6 +34,7 @@ test('a line of a recipe is about the food that a cook would buy for it', () => 
     '1 head brocolli': 'broccoli',
     '200 g marscapone (you could use cream)': 'mascarpone',
     'Salt- a pinch': 'salt',
+    'greek yog': 'yogurt',
     // Foreign words are explained in brackets, but a flavor in brackets explains nothing.
     'a pinch of kali mirch (black pepper)': 'black pepper',
     '200 g grilling curds (such as halloumi)': 'halloumi',
@@ -81,6 +82,12 @@ test('a product is recognised by its title or by its short name on a receipt', (
     'Crispy Breaded Cod Fillets': 'fish sticks',
     'Cherries in Dark Chocolate': 'candy',
     'Bean, Cheese, Rice Delight': undefined,
+    // It is neither the one nor the other, or a dish of both.
+    'Ham & Cheddar': undefined,
+    "General Chang's Chicken": undefined,
+    // A brand tells more than what its food tastes of.
+    'Gatorade Fruit Punch': 'sports drinks',
+    'Special K Red Berries': 'cereal',
     // Other words interrupt its name or deny a part of it.
     'Smoked Sockeye Salmon': 'smoked salmon',
     'Gluten-Free Pretzels': 'pretzels',

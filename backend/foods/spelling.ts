@@ -1,5 +1,6 @@
-import { FOODS, WORDS_OF_NAMES } from './catalog.ts';
+import { WORDS_OF_FOODS, WORDS_OF_NAMES } from './catalog.ts';
 import { isHarmlessInFront } from './harmlessWords.ts';
+import { SHORT_FORMS } from './shortForms.ts';
 import { wordsOf } from './words.ts';
 
 // Recipes contain misspelt words such as "brocolli", "marscapone" and "tumeric". A long unknown
@@ -9,10 +10,7 @@ const SHORTEST = 5;
 /** Words of this length may contain two wrong letters. */
 const LONG = 8;
 
-const wordsByLetter = Map.groupBy(
-  new Set(FOODS.flatMap(({ name, otherNames }) => [name, ...otherNames]).flatMap(wordsOf)),
-  word => word[0],
-);
+const wordsByLetter = Map.groupBy(WORDS_OF_FOODS, word => word[0]);
 
 /** A short word with one letter more is more likely another one: plates aren't pâté. */
 const mayBeMeant = (word: string, meant: string) =>
@@ -43,9 +41,19 @@ function mistakesBetween(written: string, meant: string) {
 
 const timesNamed = (word: string) => WORDS_OF_NAMES.get(word) ?? 0;
 
-/** Returns the word that was probably meant. */
-export function rightlySpelled(word: string) {
-  if (word.length < SHORTEST || WORDS_OF_NAMES.has(word) || isHarmlessInFront(word)) return word;
+/** Shorter words are units: "2 c milk". */
+const SHORTEST_FORM = 3;
+
+/** Returns what was probably meant by a word: "brocolli" is broccoli, "yog" is yogurt. */
+export function wordsMeantBy(word: string) {
+  const isKnown = WORDS_OF_NAMES.has(word) || isHarmlessInFront(word);
+  if (isKnown || word.length < SHORTEST_FORM) return [word];
+  const inFull = SHORT_FORMS.get(word);
+  return inFull ? wordsOf(inFull) : [rightlySpelled(word)];
+}
+
+function rightlySpelled(word: string) {
+  if (word.length < SHORTEST) return word;
   const most = word.length < LONG ? 1 : 2;
   const near = (wordsByLetter.get(word[0]) ?? [])
     .filter(meant => Math.abs(meant.length - word.length) <= most && mayBeMeant(word, meant))

@@ -8,6 +8,8 @@ export type TitlePart = {
   words: string[];
   /** All foods that it names, except those that are only tastes. */
   named: Food[];
+  /** The number of words in front of its last "and". */
+  firstHalf: number;
   /** Set for what follows "with", "in" and the like. */
   isAside: boolean;
 };
@@ -31,15 +33,20 @@ export function partsOf(phrases: readonly Phrase[]) {
   const parts: TitlePart[] = [];
   let isAside = false;
   let words: string[] = [];
+  let firstHalf = 0;
   for (const phrase of phrases) {
     words.push(...phrase.words);
-    if (JOINING.has(phrase.next)) continue;
+    if (JOINING.has(phrase.next)) {
+      firstHalf = words.length;
+      continue;
+    }
     const named = foodsNamedIn(withoutTastes(words));
-    parts.push({ words, named, isAside });
+    parts.push({ words, named, firstHalf, isAside });
     // In "Ready to Bake Cookie Dough" and "Bag of Apples", the food is named behind the connective.
     const namesNext = named.length === 0 && ['to', 'of'].includes(phrase.next);
     isAside = phrase.next !== ',' && (isAside || !namesNext);
     words = [];
+    firstHalf = 0;
   }
   return parts;
 }
