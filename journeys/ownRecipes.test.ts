@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { fileURLToPath } from 'node:url';
 import type { Page } from 'playwright-core';
-import { Household } from './household.ts';
+import { Household, phone } from './household.ts';
 import {
   chooseFile,
   goBack,
@@ -17,7 +17,8 @@ import {
 const household = await Household.open();
 
 const INGREDIENTS = '#crust\n1 1/2 cups flour\n1/2 cup butter\n#filling\n4 cups cherries';
-const STEPS = 'Rub the butter into the flour.\nBake with the cherries for 45 minutes.';
+const LINK = 'https://pies.example/my-grandmother/cherry-pie/the-second-step-with-pictures.html';
+const STEPS = `Rub the butter into the flour.\nBake for 45 minutes as on ${LINK}`;
 
 async function startRecipe(page: Page, name: string) {
   await openMyRecipes(page);
@@ -78,6 +79,8 @@ test('Nora writes a recipe as on paper, and publishes it', async () => {
   await nora.getByRole('tab', { name: 'Directions' }).waitFor();
   await nora.getByRole('tab', { name: 'Directions' }).click();
   await nora.getByText('Rub the butter into the flour.').filter({ visible: true }).waitFor();
+  const step = await nora.getByText(LINK).filter({ visible: true }).boundingBox();
+  assert(step && step.x + step.width <= phone.width, 'a link in a step runs out of the window');
 });
 
 test('Nora and Sam edit the same recipe, and both changes are kept', async () => {

@@ -6,7 +6,7 @@ import { CustomImage } from '../../components/common/CustomImage';
 import { PressableIfUseful } from '../../components/common/PressableIfUseful';
 import { ThemeTabs } from '../../components/common/ThemeTabs';
 import { LINE_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
-import { TEXTS } from '../../core/theme/texts';
+import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { getImageUrl } from '../../core/utils/images';
 import { getIngredientUnitQuantityString } from '../../core/utils/ingredientAmounts';
 import { toggled } from '../../core/utils/toggled';
@@ -153,6 +153,6 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: 3 },
   notes: { ...TEXTS.detail, fontStyle: 'italic' },
   number: { ...TEXTS.name, color: TEXT_SOFT, textAlign: 'center', width: 22 },
-  step: { ...TEXTS.text, flex: 1, lineHeight: 24 },
+  step: { ...TEXTS.text, ...FILLS_ROW, lineHeight: 24 },
   done: { color: TEXT_SOFT, textDecorationLine: 'line-through' },
 });

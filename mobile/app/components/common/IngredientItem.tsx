@@ -2,7 +2,7 @@ import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { memo } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
-import { TEXTS } from '../../core/theme/texts';
+import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { useLatestCallback } from './useLatestCallback';
 
 type Marks = {
@@ -77,7 +77,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 15,
     paddingVertical: 10,
   },
-  name: { ...TEXTS.name, flex: 1, marginRight: 15 },
+  name: { ...TEXTS.name, ...FILLS_ROW, marginRight: 15 },
   ring: {
     alignItems: 'center',
     borderRadius: 11,

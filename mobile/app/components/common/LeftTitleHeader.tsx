@@ -3,7 +3,7 @@ import { type ReactNode, useContext } from 'react';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { LINE_GRAY } from '../../core/theme/colors';
-import { TEXTS } from '../../core/theme/texts';
+import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { IconButton } from './IconButton';
 
 type Props = {
@@ -53,5 +53,5 @@ const styles = StyleSheet.create({
   withBack: { paddingLeft: 0 },
   bottomBorder: { borderBottomColor: LINE_GRAY, borderBottomWidth: 4 },
   back: { paddingLeft: 15, paddingRight: 20 },
-  title: { ...TEXTS.page, flex: 1, marginRight: 50 },
+  title: { ...TEXTS.page, ...FILLS_ROW, marginRight: 50 },
 });

@@ -38,3 +38,9 @@ export const TEXTS = {
   /** A number or a word in a small coloured badge. */
   mark: { color: 'white', fontFamily: 'Lato-Black', fontSize: 11 },
 } as const satisfies Record<string, TextStyle>;
+
+/**
+ * The layout of a text that fills the rest of its row and that people write themselves. Without the
+ * smallest width, a browser lets a link or another long word run out of the row.
+ */
+export const FILLS_ROW = { flex: 1, minWidth: 0 } as const satisfies TextStyle;

@@ -4,7 +4,7 @@ import { Badge } from '../../components/common/Badge';
 import { CustomImage } from '../../components/common/CustomImage';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
 import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
-import { TEXTS } from '../../core/theme/texts';
+import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { getProductImage } from '../../core/utils/images';
 import { getIngredientUnitQuantityString } from '../../core/utils/ingredientAmounts';
 import { capitalizeEveryWordInString } from '../../core/utils/text';
@@ -142,7 +142,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
     paddingVertical: 8,
   },
-  name: { ...TEXTS.name, flex: 1, lineHeight: 21 },
+  name: { ...TEXTS.name, ...FILLS_ROW, lineHeight: 21 },
   amount: { ...TEXTS.text, maxWidth: 110, textAlign: 'right' },
   picture: { borderRadius: 10, height: 60, width: 60 },
   words: { flex: 1, gap: 2 },

@@ -2,7 +2,7 @@ import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { memo } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { PressableIfUseful } from '../../components/common/PressableIfUseful';
-import { TEXTS } from '../../core/theme/texts';
+import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import type { Maybe } from '../../core/utils/maybe';
 
 type Props = { item: { node: { note?: Maybe<string> } }; onPress?: () => void };
@@ -27,5 +27,5 @@ const styles = StyleSheet.create({
     gap: 10,
     padding: 12,
   },
-  note: { ...TEXTS.label, flex: 1, lineHeight: 20 },
+  note: { ...TEXTS.label, ...FILLS_ROW, lineHeight: 20 },
 });

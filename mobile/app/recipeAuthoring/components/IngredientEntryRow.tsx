@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, TouchableOpacity } from 'react-native';
 import { LINE_GRAY } from '../../core/theme/colors';
-import { TEXTS } from '../../core/theme/texts';
+import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { getIngredientFraction } from '../../core/utils/ingredientAmounts';
 import { nameOfLine } from '../../ingredients/recipeLine';
 import type { RecipeIngredientEdge } from '../../recipes/catalog/recipesCatalog';
@@ -27,6 +27,6 @@ const styles = StyleSheet.create({
     minHeight: 54,
     paddingVertical: 10,
   },
-  name: { ...TEXTS.name, flex: 1 },
+  name: { ...TEXTS.name, ...FILLS_ROW },
   amount: TEXTS.detail,
 });

@@ -9,7 +9,7 @@ import { send } from '../../core/graphql/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { saveInOrder } from '../../core/session/savesInOrder';
 import { LINE_GRAY } from '../../core/theme/colors';
-import { TEXTS } from '../../core/theme/texts';
+import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { triggerHapticFeedback } from '../../platform/haptics';
 import { CreationPage, creationContent } from '../../productCreation/components/CreationPage';
 import { CREATE_RECIPE_STEPS } from '../../productCreation/components/creationSteps';
@@ -121,7 +121,7 @@ const styles = StyleSheet.create({
   },
   words: { flex: 1, flexDirection: 'row', gap: 12, paddingVertical: 15 },
   place: { ...TEXTS.detail, lineHeight: 22, width: 20 },
-  text: { ...TEXTS.text, flex: 1, lineHeight: 22 },
+  text: { ...TEXTS.text, ...FILLS_ROW, lineHeight: 22 },
   handle: { alignItems: 'center', height: 53, justifyContent: 'center', width: 54 },
   handlePicture: { height: 24, tintColor: '#98A2B3', width: 24 },
   add: { marginTop: 20 },

@@ -7,7 +7,7 @@ import { track } from '../../core/analytics/track';
 import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
-import { TEXTS } from '../../core/theme/texts';
+import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { useUser } from '../../core/user/withUser';
 import { isWebAddress } from '../../core/utils/text';
 import { triggerHapticFeedback } from '../../platform/haptics';
@@ -184,7 +184,7 @@ const styles = StyleSheet.create({
   step: { flexDirection: 'row', gap: 12, paddingHorizontal: 20, paddingVertical: 18 },
   mark: { alignItems: 'center', width: 28 },
   number: { color: TEXT_SOFT, fontFamily: 'Lato-Black', fontSize: 20, lineHeight: 28 },
-  text: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato', fontSize: 18, lineHeight: 28 },
+  text: { color: TEXT_DARK, ...FILLS_ROW, fontFamily: 'Lato', fontSize: 18, lineHeight: 28 },
   checkedText: { color: TEXT_SOFT, textDecorationLine: 'line-through' },
   lines: { borderTopColor: LINE_GRAY, borderTopWidth: 1, marginLeft: 40 },
   checkedLines: { opacity: 0.5 },

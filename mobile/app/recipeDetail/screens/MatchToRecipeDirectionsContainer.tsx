@@ -6,7 +6,7 @@ import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
 import { send } from '../../core/graphql/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
-import { TEXTS } from '../../core/theme/texts';
+import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { RecipePurchaseItem } from '../../ingredients/components/RecipePurchaseItem';
 import { getHeldIngredients } from '../../pantry/heldIngredients';
 import { alert } from '../../platform/alert';
@@ -96,6 +96,6 @@ const styles = StyleSheet.create({
     paddingVertical: 15,
   },
   number: { ...TEXTS.section, color: TEXT_SOFT, textAlign: 'center', width: 28 },
-  text: { ...TEXTS.text, flex: 1, lineHeight: 23 },
+  text: { ...TEXTS.text, ...FILLS_ROW, lineHeight: 23 },
   link: { height: 30, width: 30 },
 });

@@ -1,5 +1,5 @@
 import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
-import { TEXTS } from '../../core/theme/texts';
+import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 
 type Props = {
   title: string;
@@ -31,6 +31,6 @@ export const RowHeading = ({ title, onSeeAll, noSeeAll, style }: Props) => (
 
 const styles = StyleSheet.create({
   heading: { alignItems: 'center', flexDirection: 'row', gap: 12, paddingHorizontal: 20 },
-  title: { ...TEXTS.title, flex: 1 },
+  title: { ...TEXTS.title, ...FILLS_ROW },
   seeAll: TEXTS.link,
 });

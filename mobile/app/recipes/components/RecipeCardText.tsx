@@ -79,7 +79,7 @@ const styles = StyleSheet.create({
   line: { alignItems: 'flex-start', flexDirection: 'row', gap: 6 },
   stars: { alignItems: 'center', flex: 1, flexDirection: 'row', minHeight: 18 },
   count: { ...TEXTS.detail, marginLeft: 4 },
-  title: { ...TEXTS.label, flexGrow: 1, flexShrink: 1, lineHeight: 19 },
+  title: { ...TEXTS.label, flexGrow: 1, flexShrink: 1, lineHeight: 19, minWidth: 0 },
   cart: {
     alignItems: 'center',
     borderColor: '#D0D5DD',

@@ -2,7 +2,7 @@ import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { ThemeButtonText } from '../../components/common/ThemeButton';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { LINE_GRAY, WARNING_RED } from '../../core/theme/colors';
-import { TEXTS } from '../../core/theme/texts';
+import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { getIngredientUnitQuantityString } from '../../core/utils/ingredientAmounts';
 import { capitalize } from '../../core/utils/text';
 import { pluralize } from '../../core/utils/units';
@@ -163,7 +163,7 @@ const styles = StyleSheet.create({
   },
   // Both the match and its row have a line at the bottom. The margin makes them overlap.
   match: { flex: 1, marginBottom: -1 },
-  name: { ...TEXTS.name, flex: 1, marginLeft: 20, lineHeight: 21 },
+  name: { ...TEXTS.name, ...FILLS_ROW, marginLeft: 20, lineHeight: 21 },
   quantity: TEXTS.note,
   leaveOut: { alignItems: 'center', height: 45, justifyContent: 'center', width: 42 },
   cross: { height: 18, tintColor: '#98A2B3', width: 18 },
