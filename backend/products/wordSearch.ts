@@ -84,7 +84,13 @@ export function isReceiptLine(text: string) {
   return !one(`SELECT 1 FROM products WHERE ${named}`, ...values);
 }
 
-const foodMeant = (text: string) => (isPrinted(text) ? foodOfProduct(text)?.food : foodIn(text));
+/** The search fields take no longer text. Recognising a food in much more would take too long. */
+const LONGEST_SEARCH = 200;
+
+function foodMeant(text: string) {
+  const typed = text.slice(0, LONGEST_SEARCH);
+  return isPrinted(typed) ? foodOfProduct(typed)?.food : foodIn(typed);
+}
 
 /**
  * Returns a condition on `products` for a search. If `isFound` returns that no product is called
