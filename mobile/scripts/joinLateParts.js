@@ -44,8 +44,9 @@ module.exports = (graph, { partsOfTheStart, partsOfEachSession, partsPressedFirs
     ({ path }) =>
       names.includes(basename(path).replace(/\..*/, ''));
   const entry = [...graph.entryPoints].flatMap(path => own.get(path) ?? []);
+  const application = parts.filter(areNamedIn(partsOfTheStart));
   const session = parts.filter(areNamedIn(partsOfEachSession));
-  const start = allNeededBy([...entry, ...parts.filter(areNamedIn(partsOfTheStart)), ...session]);
+  const start = allNeededBy([...entry, ...application, ...session]);
 
   const isPressedFirst = areNamedIn(partsPressedFirst);
   const late = Object.values(
@@ -57,7 +58,7 @@ module.exports = (graph, { partsOfTheStart, partsOfEachSession, partsPressedFirs
           : part.path,
     ),
   );
-  for (const group of [...late, session]) loadInTurn([...group, group[0]]);
+  for (const group of [application, session, ...late]) loadInTurn([...group, group[0]]);
 
   const uses = new Map();
   for (const group of late) {
