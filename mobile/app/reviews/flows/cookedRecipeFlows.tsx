@@ -24,7 +24,7 @@ const RateRecipeModal = loadSheetLater<RateRecipeModalProps>(
 );
 
 const COOKED_AFTER_S = 150;
-/** Lets the user see the first screen before a question covers it. */
+/** The first screen loads and is seen before a question covers it. */
 const FIRST_SIGHT_MS = 1500;
 /**
  * The sheet that the user has finished with "Done" closes after this time, even if the back end
@@ -44,11 +44,11 @@ const readUnconfirmed = () =>
  * whether the pantry is up to date.
  */
 function* promptUnconfirmedCookedRecipe() {
+  yield* delay(FIRST_SIGHT_MS);
   try {
     const { data } = yield* call(readUnconfirmed);
     const latest = data?.userCookedRecipes.edges[0]?.node;
     if (latest && !latest.prompted) {
-      yield* delay(FIRST_SIGHT_MS);
       if (yield* waitToPrompt()) askWhetherCooked(latest.recipe);
       return;
     }
