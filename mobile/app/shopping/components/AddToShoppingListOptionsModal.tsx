@@ -1,9 +1,8 @@
 import { useEffect } from 'react';
-import { useDispatch } from 'react-redux';
 import { OptionsSheet } from '../../components/common/OptionsSheet';
-import { closeModal } from '../../core/actions/modalActions';
 import { track } from '../../core/analytics/track';
 import { NavigationService } from '../../core/navigation/navigationService';
+import { useSheet } from '../../core/sheets';
 
 type Props = { onBarcode: () => void; onWrite: () => void };
 
@@ -11,8 +10,7 @@ const ICON = { height: 22, tintColor: 'black', width: 22 };
 
 /** Lists all ways to add something to the shopping list. */
 export default function AddToShoppingListOptionsModal({ onBarcode, onWrite }: Props) {
-  const dispatch = useDispatch();
-  const close = () => dispatch(closeModal());
+  const { closeSheet: close } = useSheet();
   useEffect(() => track('OPEN_ADD_SHOPPING_LIST_MODAL'), []);
 
   const searchProducts = (

@@ -1,8 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { useDispatch } from 'react-redux';
 import { SheetTitle } from '../../components/common/SheetTitle';
-import { closeModal } from '../../core/actions/modalActions';
 import { NavigationService } from '../../core/navigation/navigationService';
+import { useSheet } from '../../core/sheets';
 import { LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getProductQuantity } from '../../core/utils/productSize';
@@ -11,7 +10,7 @@ import type { ShoppingListItemNode } from '../../shoppingList/catalog/shoppingLi
 
 /** Shows an item's recipe or product, which a press opens, and who has added it. */
 export function EditedItemHeader({ item }: { item: ShoppingListItemNode }) {
-  const dispatch = useDispatch();
+  const { closeSheet } = useSheet();
   const { recipeIngredient, user } = item;
   const recipe = recipeIngredient?.recipe;
   const known = item.product ?? item.coreIngredient?.defaultProduct;
@@ -28,7 +27,7 @@ export function EditedItemHeader({ item }: { item: ShoppingListItemNode }) {
   const open = () => {
     if (product) NavigationService.navigate('ProductContainer', { node: { product } });
     else if (recipe) NavigationService.navigate('RecipeContainer', { recipe });
-    dispatch(closeModal());
+    closeSheet();
   };
   return (
     <RecipeOrProductMeta

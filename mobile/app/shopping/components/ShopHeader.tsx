@@ -1,10 +1,9 @@
 import { Image, type ImageSourcePropType, StyleSheet, TouchableOpacity, View } from 'react-native';
-import { useDispatch } from 'react-redux';
 import { SetDefaultStoreModal } from '../../carts/components/SetDefaultStoreModal';
 import { useDefaultCart } from '../../carts/defaultCart';
 import { SearchHeader } from '../../components/common/SearchHeader';
-import { openOptionsModal } from '../../core/actions/modalActions';
 import { NavigationService } from '../../core/navigation/navigationService';
+import { openSheet } from '../../core/sheets';
 import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
 
 type ButtonProps = { label: string; icon: ImageSourcePropType; size: number; onPress: () => void };
@@ -41,11 +40,10 @@ const HeaderButtons = () => (
 );
 
 function StoreSearch() {
-  const dispatch = useDispatch();
   const { defaultCart, defaultCartLoading } = useDefaultCart();
   const search = () => {
     if (defaultCartLoading) return;
-    if (!defaultCart) return dispatch(openOptionsModal({ content: <SetDefaultStoreModal /> }));
+    if (!defaultCart) return openSheet(<SetDefaultStoreModal />);
     const cartId = defaultCart.node.id;
     NavigationService.navigate('SearchStoreProductsContainer', { cartId, defaultStore: true });
   };

@@ -1,8 +1,8 @@
 import { useDispatch, useSelector } from 'react-redux';
 import { OptionsModal } from '../../components/common/OptionsModal';
-import { closeModal } from '../../core/actions/modalActions';
 import { track } from '../../core/analytics/track';
 import { NavigationService } from '../../core/navigation/navigationService';
+import { useSheet } from '../../core/sheets';
 import { pluralize } from '../../core/utils/units';
 import { alert } from '../../platform/alert';
 import type {
@@ -38,7 +38,7 @@ export default function ShoppingListOptionsModal({
   const { hideChecked } = useSelector(getShoppingState);
   const items = shoppingList?.shoppinglistitemSet.edges ?? [];
   const ticked = items.filter(({ node }) => node.onTheList && node.completed);
-  const close = () => dispatch(closeModal());
+  const { closeSheet: close } = useSheet();
 
   const deleteItems = ({ items, event }: Deletion) => {
     queueListChange({ kind: 'remove', itemIds: items.map(({ node }) => node.id) });

@@ -14,8 +14,8 @@ import { loadSheetLater } from '../../components/common/loadSheetLater';
 import { ThemeButtonText } from '../../components/common/ThemeButton';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
 import { WhenKnown } from '../../components/common/WhenKnown';
-import { openOptionsModal } from '../../core/actions/modalActions';
 import type { ScreenProps } from '../../core/navigation/routeParams';
+import { openSheet } from '../../core/sheets';
 import { useUser } from '../../core/user/withUser';
 import SpendSummaryContainer from '../../invoices/spending/SpendSummaryContainer';
 import { RefreshControl } from '../../platform/RefreshControl';
@@ -104,27 +104,19 @@ function List({ list, remainingCount, navigation }: Props) {
   const complete = () => {
     // This trip is about the ticked items, and not about a cart that was transferred earlier.
     dispatch(setCheckedOutSlItemIds({}));
-    dispatch(openOptionsModal({ content: <ShoppingListStoreListModal /> }));
+    openSheet(<ShoppingListStoreListModal />);
   };
   const write = () => navigation.navigate('SearchNewItemsContainer');
   const add = () =>
-    dispatch(
-      openOptionsModal({
-        content: <AddToShoppingListOptionsModal onBarcode={scanToList} onWrite={write} />,
-      }),
-    );
+    openSheet(<AddToShoppingListOptionsModal onBarcode={scanToList} onWrite={write} />);
   const openOptions = (actions: ListActions) =>
-    dispatch(
-      openOptionsModal({
-        content: (
-          <ShoppingListOptionsModal
-            {...actions}
-            completeSelectedItems={complete}
-            selectedItems={visibleChecked}
-            shoppingList={list}
-          />
-        ),
-      }),
+    openSheet(
+      <ShoppingListOptionsModal
+        {...actions}
+        completeSelectedItems={complete}
+        selectedItems={visibleChecked}
+        shoppingList={list}
+      />,
     );
 
   const slItems = useDeferredValue(list.shoppinglistitemSet.edges);

@@ -6,11 +6,11 @@ import { BottomPanel } from '../../components/common/BottomPanel';
 import Loading from '../../components/common/Loading';
 import { SheetTitle } from '../../components/common/SheetTitle';
 import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
-import { closeModal, openModal } from '../../core/actions/modalActions';
 import { track } from '../../core/analytics/track';
 import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { completeOnce } from '../../core/onboarding/onboardingProgress';
+import { useSheet } from '../../core/sheets';
 import { showFailure } from '../../core/toast/failures';
 import { pluralize } from '../../core/utils/units';
 import type { ShoppingListItemEdge } from '../../shoppingList/catalog/shoppingListCatalog';
@@ -83,6 +83,7 @@ export function CompleteShoppingTripModal({
   storeId,
 }: CompleteShoppingTripModalProps) {
   const dispatch = useDispatch();
+  const { closeSheet, openSheet } = useSheet();
   const { data, error } = useShoppingList();
   const list = data?.shoppingList;
   const items = useMemo(() => list && getItemsOnList(list), [list]);
@@ -92,12 +93,12 @@ export function CompleteShoppingTripModal({
 
   useEffect(() => {
     if (list || !error) return;
-    dispatch(closeModal());
+    closeSheet();
     showFailure(error);
-  }, [list, error, dispatch]);
+  }, [list, error, closeSheet]);
 
   const onDeny = () => {
-    dispatch(closeModal());
+    closeSheet();
     if (!cartId || !storeId) declineTrip();
   };
 
@@ -111,7 +112,7 @@ export function CompleteShoppingTripModal({
       checkOutCart(cartId, idsOf(bought)).catch(showFailure);
     }
     dispatch(setCheckedOutSlItemIds({ slItemIds: slItemIds && idsOf(bought) }));
-    dispatch(openModal({ content: <ShoppingListStoreListModal storeId={storeId} /> }));
+    openSheet(<ShoppingListStoreListModal storeId={storeId} />);
     completeOnce('ORDER_YOUR_GROCERIES_CARD').catch(logError);
   };
 

@@ -1,7 +1,6 @@
-import { useDispatch } from 'react-redux';
 import { QuestionSheet } from '../../components/common/QuestionSheet';
-import { closeModal, openOptionsModal } from '../../core/actions/modalActions';
 import { NavigationService } from '../../core/navigation/navigationService';
+import { useSheet } from '../../core/sheets';
 import type { StoreConnectionEdge } from '../../retailers/catalog/storeConnectionsCatalog';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
 import { ImportPurchasesOptionsModal } from '../../stores/components/ImportPurchasesOptionsModal';
@@ -15,10 +14,10 @@ type Props = {
 
 /** Offers to connect the store, so that purchases are imported automatically. */
 export function ConnectToStoreModal({ store, storeConnection }: Props) {
-  const dispatch = useDispatch();
+  const { closeSheet, openSheet } = useSheet();
 
   const onSetupConnection = () => {
-    dispatch(closeModal());
+    closeSheet();
     NavigationService.navigate('ConnectStoreContainer', {
       store,
       hideTabNav: true,
@@ -27,8 +26,7 @@ export function ConnectToStoreModal({ store, storeConnection }: Props) {
       storeLocation: storeConnection?.node.storeLocation ?? undefined,
     });
   };
-  const onContinue = () =>
-    dispatch(openOptionsModal({ content: <ImportPurchasesOptionsModal storeId={store.id} /> }));
+  const onContinue = () => openSheet(<ImportPurchasesOptionsModal storeId={store.id} />);
 
   const texts = storeConnection
     ? {

@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { useDispatch } from 'react-redux';
-import { closeModal } from '../../core/actions/modalActions';
+import { useSheet } from '../../core/sheets';
 import { showFailure } from '../../core/toast/failures';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
 import { importFromList, tellImported } from '../../shoppingList/trip';
@@ -10,14 +9,14 @@ import { TripEndSheet } from './TripEndSheet';
  * Shown after a trip to a store that can't be connected. The ticked items are added to the pantry.
  */
 export function ImportPurchasesModal({ store }: { store: StoreNode }) {
-  const dispatch = useDispatch();
+  const { closeSheet } = useSheet();
   const [count, setCount] = useState<number>();
 
   const importItems = useEffectEvent(async () => {
     try {
       setCount(await importFromList(store.id));
     } catch (error) {
-      dispatch(closeModal());
+      closeSheet();
       showFailure(error);
     }
   });

@@ -1,7 +1,6 @@
-import { useDispatch } from 'react-redux';
 import { useOneAtATime } from '../../components/common/useOneAtATime';
-import { openOptionsModal } from '../../core/actions/modalActions';
 import { send } from '../../core/graphql/send';
+import { useSheet } from '../../core/sheets';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
 import { useStoreConnections } from '../../retailers/catalog/withStoreConnections';
 import { STORE_REQUESTS_MUTATION } from '../../stores/catalog/storesCatalog';
@@ -15,7 +14,7 @@ const REFUSED = 'Could not connect the store. Please, try again later.';
 
 /** Lets the user search for the store where they have shopped, if it isn't nearby. */
 export function ShoppingListSearchStoreModal({ onBack }: { onBack: () => void }) {
-  const dispatch = useDispatch();
+  const { openSheet } = useSheet();
   const { usersStoreConnections } = useStoreConnections();
 
   const nextSheet = (store: StoreNode) => {
@@ -32,7 +31,7 @@ export function ShoppingListSearchStoreModal({ onBack }: { onBack: () => void })
 
   const onSelectStore = useOneAtATime(async (store: StoreNode) => {
     const isRequested = await send(STORE_REQUESTS_MUTATION, { stores: [store.id] }, REFUSED);
-    if (isRequested) dispatch(openOptionsModal({ content: nextSheet(store) }));
+    if (isRequested) openSheet(nextSheet(store));
   });
 
   return <SearchStore canRequest canScrape={null} onBack={onBack} onSelectStore={onSelectStore} />;

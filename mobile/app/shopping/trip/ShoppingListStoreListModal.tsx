@@ -1,7 +1,6 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
-import { type ReactElement, useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { useDispatch } from 'react-redux';
 import { useEnterZip } from '../../carts/components/withEnterZip';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import { CloseButton } from '../../components/common/CloseButton';
@@ -9,7 +8,7 @@ import { Explanation } from '../../components/common/Explanation';
 import { IconButton } from '../../components/common/IconButton';
 import Loading from '../../components/common/Loading';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
-import { closeModal, openOptionsModal } from '../../core/actions/modalActions';
+import { openSheet, useSheet } from '../../core/sheets';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { showFailure } from '../../core/toast/failures';
@@ -37,17 +36,15 @@ export type ShoppingListStoreListModalProps = {
  * Asks where the household has shopped. A connected store's purchases are imported automatically.
  */
 export function ShoppingListStoreListModal({ storeId }: ShoppingListStoreListModalProps) {
-  const dispatch = useDispatch();
+  const { closeSheet: close, openSheet: open } = useSheet();
   const { usersStoreConnections, error } = useStoreConnections();
   const enterZip = useEnterZip({ skipOpenCart: true, shoudlOpenZipInAdditionalModal: true });
   const { zipCode, isLocationLoading, loadingSaveZip, openEnterZIPCode } = enterZip;
-  const close = () => dispatch(closeModal());
-  const open = (content: ReactElement) => dispatch(openOptionsModal({ content }));
 
   const onContinue = () => open(<ImportPurchasesOptionsModal />);
   const onConnectStore = (store: StoreNode) => open(<ConnectToStoreModal store={store} />);
   const onSelectDifferentStore = () =>
-    open(<ShoppingListSearchStoreModal onBack={() => open(<ShoppingListStoreListModal />)} />);
+    open(<ShoppingListSearchStoreModal onBack={() => openSheet(<ShoppingListStoreListModal />)} />);
 
   const onOpenStoreConnection = (storeConnection: StoreConnectionEdge) => {
     const { store, credentialsStatusForCurrentDevice: status } = storeConnection.node;
@@ -67,9 +64,9 @@ export function ShoppingListStoreListModal({ storeId }: ShoppingListStoreListMod
   const hasFailed = !usersStoreConnections && !!error;
   useEffect(() => {
     if (!hasFailed) return;
-    dispatch(closeModal());
+    close();
     showFailure(error);
-  }, [hasFailed, error, dispatch]);
+  }, [hasFailed, error, close]);
 
   if (!usersStoreConnections || connection || isLocationLoading) {
     return (

@@ -5,9 +5,9 @@ import { Explanation } from '../../components/common/Explanation';
 import Loading from '../../components/common/Loading';
 import { SheetTitle } from '../../components/common/SheetTitle';
 import { ThemeButton } from '../../components/common/ThemeButton';
-import { closeModal } from '../../core/actions/modalActions';
 import { startOnboardingStep } from '../../core/actions/onboardingActions';
 import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
+import { useSheet } from '../../core/sheets';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
 import { StoreLogo } from './StoreLogo';
 
@@ -17,8 +17,9 @@ type Props = { store: StoreNode; title?: string; text: string };
 /** Explains at the end of a trip how the purchases get into the pantry. */
 export function TripEndSheet({ store, title, text }: Props) {
   const dispatch = useDispatch();
+  const { closeSheet } = useSheet();
   const onClose = () => {
-    dispatch(closeModal());
+    closeSheet();
     dispatch(
       startOnboardingStep(ONBOARDING_STEPS.RATE_APP, { analyticsAction: 'IMPORT_PURCHASES' }),
     );
