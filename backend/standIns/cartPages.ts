@@ -58,8 +58,8 @@ function fillCart(name: string, visit: Visit): Answer {
   return { redirect: `${visit.site}/cart`, cookies: guest };
 }
 
-/** Sends visitors who come through a link of another site on to the retailer's page. */
-function countVisitor({ query, site }: Visit): Answer {
+/** Links on other sites lead through this address, which redirects to the retailer's page. */
+function followLink({ query, site }: Visit): Answer {
   const target = query.get('u') ?? '';
   return { redirect: target.startsWith(`${site}/`) ? target : `${site}/cart` };
 }
@@ -107,7 +107,7 @@ export const withCart =
     if (path.endsWith('/token_validations')) return targetToken(visit);
     if (CART_PATHS.includes(path)) return cartPage(name, visit);
     if (path === '/cart/0/2') return fillCart(name, visit);
-    if (path.startsWith('/c/')) return countVisitor(visit);
+    if (path.startsWith('/c/')) return followLink(visit);
     if (path === '/authorize') return authorize(name, visit);
     const answer = await site(visit);
     return name === 'target' && path === '/' ? tellingGuests(answer, visit) : answer;

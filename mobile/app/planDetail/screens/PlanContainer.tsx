@@ -7,6 +7,7 @@ import { ThemeTabs } from '../../components/common/ThemeTabs';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { track } from '../../core/analytics/track';
+import { joinQueries } from '../../core/graphql/joinQueries';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { closeSheet, openSheet } from '../../core/sheets';
 import { ToastService } from '../../core/toast/toastService';
@@ -141,22 +142,19 @@ function Plans({ navigation, plan, nextPlanQuery, onRefresh }: PlansProps) {
 
 /** The PLAN tab: shows the household's current, past and next plans. */
 export default function PlanContainer({ navigation }: ScreenProps<'PlanContainer'>) {
-  const planQuery = usePlan();
   const nextPlanQuery = useNextPlan();
-  const categoriesQuery = usePlanCategories();
-  const error = planQuery.error ?? categoriesQuery.error;
-  const plan = categoriesQuery.data && planQuery.data?.plan;
+  const query = joinQueries({ current: usePlan(), categories: usePlanCategories() });
+  const plan = query.data?.current.plan ?? undefined;
 
-  const hasFailed = !plan && !!error;
+  const hasFailed = !plan && !!query.error;
   useEffect(() => {
     if (hasFailed) ToastService.showNetworkErrorToast();
   }, [hasFailed]);
 
-  const refetch = () => Promise.all([planQuery.refetch(), categoriesQuery.refetch()]);
   return (
     <View style={styles.screen}>
       <WhenKnown
-        query={{ data: plan ?? undefined, error, refetch }}
+        query={{ ...query, data: plan }}
         waiting={
           <>
             <Header navigation={navigation} />
@@ -168,7 +166,7 @@ export default function PlanContainer({ navigation }: ScreenProps<'PlanContainer
           <Plans
             navigation={navigation}
             nextPlanQuery={nextPlanQuery}
-            onRefresh={refetch}
+            onRefresh={query.refetch}
             plan={known}
           />
         )}

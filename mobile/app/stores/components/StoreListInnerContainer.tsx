@@ -1,8 +1,9 @@
-import { useEffect } from 'react';
+import { type ReactElement, useEffect } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useDefaultCart } from '../../carts/defaultCart';
 import Loading from '../../components/common/Loading';
-import { TryAgain } from '../../components/common/TryAgain';
+import { WhenKnown } from '../../components/common/WhenKnown';
+import { joinQueries } from '../../core/graphql/joinQueries';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { showFailure } from '../../core/toast/failures';
 import { RefreshControl } from '../../platform/RefreshControl';
@@ -17,10 +18,9 @@ import { StoreRow } from './StoreRow';
 import { StoreSectionHeader } from './StoreSectionHeader';
 import { StoreStatus } from './StoreStatus';
 
-type Props = {
+type Options = {
   zipCode: string;
   changeZip: () => void;
-  loadingSaveZip: boolean;
   /** Called in place of opening the screen that connects a store. */
   onConnectStore?: (store: StoreNode) => void;
   /** Called in place of opening the connection's details. */
@@ -32,6 +32,8 @@ type Props = {
   showLinkAccount?: boolean;
 };
 
+type ListProps = Options & ReturnType<typeof arrangeStores> & { refreshControl: ReactElement };
+
 const openConnect = (store: StoreNode) =>
   NavigationService.navigate('ConnectStoreContainer', { store, hideTabNav: true });
 
@@ -40,37 +42,20 @@ const openSearch = () => NavigationService.navigate('SearchStoreContainer');
 const openDetails = ({ node }: StoreConnectionEdge) =>
   NavigationService.navigate('StoreDetailsContainer', { storeConnectionId: node.id });
 
-/** The household's stores. Also shown when the user is asked in which store they have shopped. */
-export function StoreListInnerContainer({
+function StoreList({
   zipCode,
   changeZip,
-  loadingSaveZip,
   onConnectStore = openConnect,
   onOpenStoreConnection = openDetails,
   onSearchStores = openSearch,
   showSections = true,
   showLinkAccount = true,
-}: Props) {
-  const connections = useStoreConnections();
-  const nearby = useStoresNearby(zipCode);
-  const { defaultStoreId } = useDefaultCart();
-  const hasFailed = !connections.usersStoreConnections && !!connections.error;
-
-  useEffect(() => {
-    if (!hasFailed) return;
-    NavigationService.goBack();
-    showFailure(connections.error);
-  }, [hasFailed, connections.error]);
-
-  if (!nearby.data && nearby.error) return <TryAgain onPress={nearby.refetch} />;
-  if (!connections.usersStoreConnections || !nearby.data || loadingSaveZip) return <Loading />;
-
-  const { preferredStore, preferredStoreConnection, storeConnections, otherStores } = arrangeStores(
-    connections.usersStoreConnections.edges,
-    nearby.data,
-    defaultStoreId,
-  );
-
+  preferredStore,
+  preferredStoreConnection,
+  storeConnections,
+  otherStores,
+  refreshControl,
+}: ListProps) {
   const renderStore = (store: StoreNode) => (
     <StoreRow key={store.id} onPress={() => onConnectStore(store)} store={store}>
       <StoreStatus showArrow showLinkAccount={showLinkAccount} />
@@ -100,15 +85,7 @@ export function StoreListInnerContainer({
   const changePreferred = hasPreferred ? 'CHANGE' : 'CHOOSE';
   const hasOthers = storeConnections.length > 0 || otherStores.length > 0;
   return (
-    <ScrollView
-      contentContainerStyle={styles.content}
-      refreshControl={
-        <RefreshControl
-          onRefresh={() => Promise.all([connections.refetch(), nearby.refetch()])}
-          refreshing={connections.loading || nearby.loading}
-        />
-      }
-    >
+    <ScrollView contentContainerStyle={styles.content} refreshControl={refreshControl}>
       {(hasPreferred || (showSections && otherStores.length > 0)) && (
         <StoreSectionHeader
           action={showSections ? changePreferred : undefined}
@@ -131,6 +108,44 @@ export function StoreListInnerContainer({
         />
       )}
     </ScrollView>
+  );
+}
+
+type Props = Options & { loadingSaveZip: boolean };
+
+/** The household's stores. Also shown when the user is asked in which store they have shopped. */
+export function StoreListInnerContainer({ loadingSaveZip, ...props }: Props) {
+  const { usersStoreConnections, ...connections } = useStoreConnections();
+  const nearby = useStoresNearby(props.zipCode);
+  const { defaultStoreId } = useDefaultCart();
+  const query = joinQueries({
+    connections: { ...connections, data: usersStoreConnections ?? undefined },
+    nearby,
+  });
+  const hasFailed = !usersStoreConnections && !!connections.error;
+
+  useEffect(() => {
+    if (!hasFailed) return;
+    NavigationService.goBack();
+    showFailure(connections.error);
+  }, [hasFailed, connections.error]);
+
+  if (loadingSaveZip) return <Loading />;
+  return (
+    <WhenKnown query={query}>
+      {known => (
+        <StoreList
+          {...props}
+          {...arrangeStores(known.connections.edges, known.nearby, defaultStoreId)}
+          refreshControl={
+            <RefreshControl
+              onRefresh={query.refetch}
+              refreshing={connections.loading || nearby.loading}
+            />
+          }
+        />
+      )}
+    </WhenKnown>
   );
 }
 

@@ -2,10 +2,12 @@ import { FlatList, StyleSheet, Text, View } from 'react-native';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { WhenKnown } from '../../components/common/WhenKnown';
+import { joinQueries } from '../../core/graphql/joinQueries';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import { pluralize } from '../../core/utils/units';
+import type { StoreConnectionNode } from '../../retailers/catalog/storeConnectionsCatalog';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
 import { useStoreConnections } from '../../retailers/catalog/withStoreConnections';
 import { useStoresNearby } from '../catalog/withStores';
@@ -15,28 +17,14 @@ import { retailersIn } from '../storesNearby';
 
 const CONNECTING = ['Checking', 'Unknown'];
 
-/** Lets a new household connect its stores. */
-export default function StoreListOnboarding({
-  navigation,
-  route,
-}: ScreenProps<'StoreListOnboarding'>) {
-  const zipCode = route.params?.zipCode;
-  const { usersStoreConnections, error, refetch } = useStoreConnections('cache-and-network');
-  const nearby = useStoresNearby(zipCode);
-  if (!nearby.data || !usersStoreConnections) {
-    const readAgain = () => Promise.all([refetch(), nearby.refetch()]);
-    return (
-      <View style={styles.screen}>
-        <SimpleHeader />
-        <WhenKnown query={{ data: undefined, error: error ?? nearby.error, refetch: readAgain }}>
-          {() => null}
-        </WhenKnown>
-      </View>
-    );
-  }
+type Screen = ScreenProps<'StoreListOnboarding'>;
 
-  const connections = usersStoreConnections.edges.map(({ node }) => node);
-  const stores = retailersIn(nearby.data);
+type StoresProps = Screen & {
+  connections: readonly StoreConnectionNode[];
+  stores: readonly StoreNode[];
+};
+
+function Stores({ navigation, route, connections, stores }: StoresProps) {
   const isConnected = connections.some(({ credentialsStatusForCurrentDevice }) =>
     ['Verified', ...CONNECTING].includes(credentialsStatusForCurrentDevice ?? ''),
   );
@@ -81,35 +69,55 @@ export default function StoreListOnboarding({
   };
 
   return (
+    <View style={styles.column}>
+      <Text style={styles.subtitle}>
+        {pluralize(stores.length, 'store')} available to connect near {route.params?.zipCode}
+      </Text>
+      <Text accessibilityRole="header" style={styles.title}>
+        {isConnected ? 'Want to connect another account?' : 'Connect your stores to Larderix'}
+      </Text>
+      <FlatList
+        contentContainerStyle={styles.list}
+        data={stores}
+        keyExtractor={({ id }) => id}
+        renderItem={({ item }) => (
+          <StoreRow onPress={() => open(item)} store={item}>
+            <StoreStatus
+              imapiBroken={item.imapiBroken}
+              showArrow
+              showLinkAccount
+              status={
+                connections.find(({ store }) => store.id === item.id)
+                  ?.credentialsStatusForCurrentDevice
+              }
+            />
+          </StoreRow>
+        )}
+      />
+      <View style={styles.action}>{renderButton()}</View>
+    </View>
+  );
+}
+
+/** Lets a new household connect its stores. */
+export default function StoreListOnboarding(screen: Screen) {
+  const { usersStoreConnections, ...connections } = useStoreConnections('cache-and-network');
+  const query = joinQueries({
+    connections: { ...connections, data: usersStoreConnections ?? undefined },
+    nearby: useStoresNearby(screen.route.params?.zipCode),
+  });
+  return (
     <View style={styles.screen}>
       <SimpleHeader />
-      <View style={styles.column}>
-        <Text style={styles.subtitle}>
-          {pluralize(stores.length, 'store')} available to connect near {zipCode}
-        </Text>
-        <Text accessibilityRole="header" style={styles.title}>
-          {isConnected ? 'Want to connect another account?' : 'Connect your stores to Larderix'}
-        </Text>
-        <FlatList
-          contentContainerStyle={styles.list}
-          data={stores}
-          keyExtractor={({ id }) => id}
-          renderItem={({ item }) => (
-            <StoreRow onPress={() => open(item)} store={item}>
-              <StoreStatus
-                imapiBroken={item.imapiBroken}
-                showArrow
-                showLinkAccount
-                status={
-                  connections.find(({ store }) => store.id === item.id)
-                    ?.credentialsStatusForCurrentDevice
-                }
-              />
-            </StoreRow>
-          )}
-        />
-        <View style={styles.action}>{renderButton()}</View>
-      </View>
+      <WhenKnown query={query}>
+        {({ connections, nearby }) => (
+          <Stores
+            {...screen}
+            connections={connections.edges.map(({ node }) => node)}
+            stores={retailersIn(nearby)}
+          />
+        )}
+      </WhenKnown>
     </View>
   );
 }
