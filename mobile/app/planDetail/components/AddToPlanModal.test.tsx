@@ -31,7 +31,7 @@ answerTo(PLAN_CATEGORIES_QUERY, {
 answerTo(PRODUCT_QUERY, {
   product: { id: '42', category: { defaultPlanCategory: { id: '4', name: 'snacks' } } },
 });
-answerTo(PLAN_QUERY, { plan: { id: '9' } });
+answerTo(PLAN_QUERY, { plan: plans[0] });
 const add = answerTo(ADD_COLLECTION_ITEM_TO_PLAN_MUTATION);
 
 test.each([
