@@ -3,6 +3,7 @@ import { test } from 'node:test';
 import { FOODS, foodWithName, withAllMadeOf } from './catalog.ts';
 import { allergensAmong, contentsOfLine, plantDietsFor } from './contents.ts';
 import { shelfOfNoFood } from './noFood.ts';
+import { packagingOf } from './packaging.ts';
 import { foodOfProduct } from './productTitles.ts';
 import { foodIn } from './recogniser.ts';
 import { SUBSTITUTES } from './substitutes.ts';
@@ -135,6 +136,20 @@ test('products that aren’t food get the category in which shops sell them', ()
   };
   const read = Object.keys(cases).map(title => [title, shelfOfNoFood(title)]);
   assert.deepEqual(Object.fromEntries(read), cases);
+});
+
+test('a title says how the product is sold, or else its food does', () => {
+  const frozen = { food: 'frozen pizza', shelf: 'Frozen Meals' };
+  const fresh = { food: 'salmon', shelf: 'Seafood' };
+  assert.equal(packagingOf('Margherita Pizza', frozen), 'frozen');
+  assert.equal(packagingOf('Chilled Margherita Pizza', frozen), 'chilled');
+  assert.equal(
+    packagingOf('Chicken Dippers', { food: 'chicken nuggets', shelf: 'Poultry' }),
+    'frozen',
+  );
+  assert.equal(packagingOf('Salmon Fillets', fresh), undefined);
+  assert.equal(packagingOf('Fresh Salmon, Never Frozen', fresh), 'chilled');
+  assert.equal(packagingOf('Tinned Salmon', fresh), 'sealed');
 });
 
 test('the lists of foods only contain names from the catalog', () => {

@@ -42,6 +42,10 @@ test('food keeps as long as its ingredient or category says, and soap never expi
   assert.deepEqual(keepingTime(days(5, 7), { ...days(1, 2), canExpire: 1 }), milk);
   assert.deepEqual(keepingTime(days(null, null), { ...days(5, 7), canExpire: 1 }), milk);
   assert.equal(keepingTime(null, { ...days(5, 7), canExpire: 0 }), null);
+  // Long-life milk, chilled soup, and chilled milk, which is nothing special
+  assert.deepEqual(keepingTime(days(5, 7), null, 'sealed'), { warning: 180, expired: 270 });
+  assert.deepEqual(keepingTime(days(500, 730), null, 'chilled'), milk);
+  assert.deepEqual(keepingTime(days(5, 7), null, 'chilled'), milk);
   assert.deepEqual(expiryOf(bought, null), { expirationDate: null, expirationWarning: null });
 });
 

@@ -2,6 +2,7 @@ import dayjs from 'dayjs';
 import advancedFormat from 'dayjs/plugin/advancedFormat.js';
 import customParseFormat from 'dayjs/plugin/customParseFormat.js';
 import utc from 'dayjs/plugin/utc.js';
+import type { Packaging } from '../foods/packaging.ts';
 
 dayjs.extend(utc);
 dayjs.extend(customParseFormat);
@@ -9,6 +10,7 @@ dayjs.extend(advancedFormat);
 
 // How long food keeps:
 // - The core ingredient decides, or else the product's category. Products that can't expire have no dates.
+// - Canned food keeps longer than fresh food, and chilled soup less long than soup in cans.
 // - The days count from the purchase, without those in the freezer.
 // - While food is frozen, it keeps half a year longer.
 // - A date that a user has set isn't changed.
@@ -20,17 +22,24 @@ export type Days = { daysUntilExpirationWarning: number | null; daysUntilExpired
 
 type KeepingTime = { warning: number; expired: number };
 
+/** Unopened cans keep at least as long, whatever is in them. */
+const SEALED: KeepingTime = { warning: 180, expired: 270 };
+/** What keeps longer than this usually stands in a cupboard. Sold chilled, it is eaten soon. */
+const LONGEST_CHILLED = 180;
+const CHILLED: KeepingTime = { warning: 5, expired: 7 };
+
 export function keepingTime(
   ingredient?: Days | null,
   category?: (Days & { canExpire: number }) | null,
+  packaging?: Packaging,
 ): KeepingTime | null {
   if (category && !category.canExpire) return null;
   const days = ingredient?.daysUntilExpired != null ? ingredient : category;
   if (days?.daysUntilExpired == null) return null;
-  return {
-    warning: days.daysUntilExpirationWarning ?? days.daysUntilExpired,
-    expired: days.daysUntilExpired,
-  };
+  const expired = days.daysUntilExpired;
+  if (packaging === 'sealed' && expired < SEALED.expired) return SEALED;
+  if (packaging === 'chilled' && expired > LONGEST_CHILLED) return CHILLED;
+  return { warning: days.daysUntilExpirationWarning ?? expired, expired };
 }
 
 export type Kept = {

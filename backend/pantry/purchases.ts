@@ -4,6 +4,7 @@ import { notFound, refuse } from '../core/errors.ts';
 import { changed, changedAsTold } from '../core/events.ts';
 import { rowLoader } from '../core/loaders.ts';
 import { onMemberMove } from '../core/memberMoves.ts';
+import { packagingOf } from '../foods/packaging.ts';
 import { openProducts } from '../products/productAccess.ts';
 import { fileByProduct } from './categories.ts';
 import { type Days, expiryOf, freezing, keepingTime, writtenDate } from './expiry.ts';
@@ -54,6 +55,16 @@ export const ownPurchaseIds = (householdId: number, ids?: readonly (string | nul
     JSON.stringify((ids ?? []).map(Number)),
   ).map(({ id }) => id);
 
+function packagingOfProduct(productId: number | null) {
+  const product = one<{ productName: string; food: string | null; shelf: string | null }>(
+    `SELECT productName, coreIngredients.name AS food, productCategories.name AS shelf FROM products
+     LEFT JOIN coreIngredients ON coreIngredients.id = coreIngredientId
+     LEFT JOIN productCategories ON productCategories.id = categoryId WHERE products.id = ?`,
+    productId,
+  );
+  return product && packagingOf(product.productName, product);
+}
+
 function keepingTimeOf(productId: number | null) {
   const kindOfFood = (table: string, column: string) =>
     one<Days & { canExpire: number }>(
@@ -63,6 +74,7 @@ function keepingTimeOf(productId: number | null) {
   return keepingTime(
     kindOfFood('coreIngredients', 'coreIngredientId'),
     kindOfFood('productCategories', 'categoryId'),
+    packagingOfProduct(productId),
   );
 }
 
@@ -76,17 +88,6 @@ export function namedPurchaseIds(
 ) {
   const ids = ownPurchaseIds(householdId, purchaseList ?? [purchaseId ?? null]);
   return ids.length > 0 ? ids : notFound('Purchase');
-}
-
-/** Food that is sold frozen, such as peas or ice cream, is also kept frozen at home. */
-function isSoldFrozen(productId: number | null) {
-  const { productName = '', shelf } =
-    one<{ productName: string; shelf: string | null }>(
-      `SELECT productName, name AS shelf FROM products
-       LEFT JOIN productCategories ON productCategories.id = categoryId WHERE products.id = ?`,
-      productId,
-    ) ?? {};
-  return shelf === 'Frozen Meals' || /(?<!\b(never|not|previously) )\bfrozen\b/i.test(productName);
 }
 
 /** Adds one of each product to the pantry, and returns the new purchases' ids. */
@@ -104,7 +105,8 @@ export function addPurchases(
         productId,
         recordedAt,
         storeName: 'Manual',
-        ...(isSoldFrozen(productId) && {
+        // What is sold frozen is also kept frozen at home.
+        ...(packagingOfProduct(productId) === 'frozen' && {
           frozen: true,
           frozenAt: details.purchaseDate ?? recordedAt,
         }),
@@ -116,6 +118,22 @@ export function addPurchases(
     fileByProduct(user.householdId, ids);
     return ids;
   });
+}
+
+/**
+ * Freezes what an earlier version has put on a shelf, though it is sold frozen. What somebody has
+ * taken out of the freezer stays outside.
+ */
+export function freezeWhatIsSoldFrozen() {
+  const unfrozen = all<{ id: number; productId: number | null; boughtAt: string }>(
+    `SELECT id, productId, coalesce(purchaseDate, recordedAt) AS boughtAt FROM purchases
+     WHERE status = 'IN_STOCK' AND NOT frozen AND daysFrozen = 0`,
+  );
+  for (const { id, productId, boughtAt } of unfrozen) {
+    if (packagingOfProduct(productId) !== 'frozen') continue;
+    changeRow('purchases', id, { frozen: true, frozenAt: boughtAt });
+    computeExpiry(id);
+  }
 }
 
 function computeExpiry(id: number) {

@@ -7,6 +7,7 @@ import { readTextsAnew } from '../foods/readAnew.ts';
 import { updateFoods } from '../foods/storedFoods.ts';
 import { updateNutrients } from '../nutrition/nutrients.ts';
 import { tellNutritionOfAll } from '../nutrition/productNutrition.ts';
+import { freezeWhatIsSoldFrozen } from '../pantry/purchases.ts';
 import { showFoods, updateFoodPictures } from '../products/foodPictures.ts';
 import { updateUnits } from '../products/updateUnits.ts';
 import { readImportedLinesAnew } from '../recipes/readLinesAnew.ts';
@@ -39,6 +40,7 @@ export async function seedDatabase() {
     updateRecipes();
     databaseStep('imported lines are read as the world writes them', readImportedLinesAnew);
     seedTemplatePlans();
+    databaseStep('what is sold frozen lies in the freezer', freezeWhatIsSoldFrozen);
     return readTextsAnew();
   }
   const passwordHash = isNew ? await hashPassword(settings.seedPassword) : null;
