@@ -97,6 +97,7 @@ export function ImportSelection<Item extends ReceiptLine>({
         ref={list}
         renderItem={renderRow}
         showsVerticalScrollIndicator={false}
+        stickyHeaderIndices={rows.flatMap(({ item }, index) => (item ? [] : index))}
       />
       <TouchableOpacity
         accessibilityRole="button"
