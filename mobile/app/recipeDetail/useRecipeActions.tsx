@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { LoadingModal } from '../components/common/LoadingModal';
 import { track } from '../core/analytics/track';
 import { send } from '../core/graphql/send';
@@ -17,6 +18,8 @@ import type { ShownRecipe } from './recipeScreen';
 
 /** Returns the actions of the buttons on the recipe screen. */
 export function useRecipeActions(recipe: ShownRecipe, scaleFactor: number) {
+  const navigation = useNavigation();
+
   const share = () => {
     shareRecipe(recipe);
     track('SHARE', { content: 'recipe', medium: 'url', identifier: recipe.id });
@@ -57,7 +60,8 @@ export function useRecipeActions(recipe: ShownRecipe, scaleFactor: number) {
 
   async function deleteImport() {
     if (!(await send(DELETE_RECIPE_IMPORT_MUTATION, { recipeId: recipe.id }))) return;
-    NavigationService.goBack();
+    // Closes the recipe, even if the user has opened another screen meanwhile.
+    navigation.goBack();
     ToastService.showToast('The recipe was deleted from your imports.');
   }
 

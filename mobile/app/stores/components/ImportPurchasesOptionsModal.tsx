@@ -1,3 +1,4 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import { BottomPanel } from '../../components/common/BottomPanel';
@@ -7,6 +8,7 @@ import { SheetTitle } from '../../components/common/SheetTitle';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { useSheet } from '../../core/sheets';
+import { THEME_GREEN } from '../../core/theme/colors';
 import { showFailure } from '../../core/toast/failures';
 import { importFromList, tellImported } from '../../shoppingList/trip';
 
@@ -67,8 +69,20 @@ export function ImportPurchasesOptionsModal({ storeId }: Props) {
         {isDone && <ThemeButton onPress={openReceipts} text="Okay" wide />}
         {!isDone && !isImporting && (
           <>
-            <ThemeButton onPress={onScanReceipt} text="Scan a receipt" wide />
-            <ThemeButtonOutline onPress={onImportFromSl} text="Import from shopping list" wide />
+            <ThemeButton
+              icon={<FontAwesome color="white" name="file-text-o" size={18} />}
+              iconStyle={styles.icon}
+              onPress={onScanReceipt}
+              text="Scan a receipt"
+              wide
+            />
+            <ThemeButtonOutline
+              icon={<FontAwesome color={THEME_GREEN} name="plus" size={18} />}
+              iconStyle={styles.icon}
+              onPress={onImportFromSl}
+              text="Import from shopping list"
+              wide
+            />
           </>
         )}
       </View>
@@ -81,4 +95,5 @@ const styles = StyleSheet.create({
   body: { alignItems: 'center', gap: 14, padding: 20 },
   picture: { height: 110, width: 180 },
   loading: { height: 60 },
+  icon: { marginRight: 10 },
 });
