@@ -43,7 +43,7 @@ test.each([
   await renderWithStore(<AddToPlanModal product={{ id: '42', productName: 'Nuts' }} />);
   await screen.findByText('SNACKS');
   await fireEvent.press(screen.getByLabelText('More'));
-  await fireEvent.press((await screen.findAllByRole('checkbox'))[2]);
+  await fireEvent.press(screen.getAllByRole('checkbox')[2]);
   await fireEvent.press(screen.getByText('Add Product To Plan'));
   await act(settled);
 
