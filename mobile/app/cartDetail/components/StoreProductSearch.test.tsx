@@ -24,9 +24,7 @@ answerTo(PRODUCTS_FOR_STORE_SEARCH_COLLECTION_QUERY, {
     ],
   },
 });
-const find = answerTo(SWAPPABLE_PRODUCTS_QUERY, {
-  shoppingCartSwappableProducts: { edges: [{ node: { id: '4', productName: 'Tea' } }] },
-});
+const find = answerTo(SWAPPABLE_PRODUCTS_QUERY);
 
 test('a store shows its categories until the user searches, and each product shows its price', async () => {
   await renderWithStore(
@@ -41,7 +39,7 @@ test('a store shows its categories until the user searches, and each product sho
   expect(screen.getByText('Dairy')).toBeVisible();
   expect(screen.getAllByText(/^\$/).map(({ props }) => props.children)).toEqual(['$9.00', '$3.00']);
 
-  find.mockRejectedValueOnce(OFFLINE);
+  find.mockRejectedValue(OFFLINE);
   const field = screen.getByPlaceholderText('Search products');
   await act(async () => {
     fireEvent.changeText(field, 'tea');
@@ -51,6 +49,9 @@ test('a store shows its categories until the user searches, and each product sho
     await settled();
   });
   expect(screen.queryByText(/results?/)).toBeNull();
+  find.mockResolvedValue({
+    shoppingCartSwappableProducts: { edges: [{ node: { id: '4', productName: 'Tea' } }] },
+  });
   await fireEvent.press(screen.getByText('Try again'));
   expect(await screen.findByText('1 result for "tea"')).toBeVisible();
   expect(screen.queryByText('Dairy')).toBeNull();

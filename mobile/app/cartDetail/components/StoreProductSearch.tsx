@@ -92,26 +92,58 @@ function Location({ search, isDefaultStore, onChooseStore }: LocationProps) {
   );
 }
 
-type ResultsProps = {
-  products: readonly StoreSearchResult[];
+type ContentProps = Pick<Props, 'addingTo' | 'renderCustomRows'> & {
+  search: Search;
+  storeId?: string;
+  /** Scrolls with the products. */
   header: ReactElement;
   renderProduct: (product: StoreProduct) => ReactNode;
 };
 
-function Results({ products, header, renderProduct }: ResultsProps) {
+function Results({ search, header, renderProduct }: ContentProps) {
   const columns = useProductColumns();
+  const headingOf = ({ length }: readonly StoreSearchResult[]) =>
+    `${length ? pluralize(length, 'result') : 'No results'} for "${search.submittedSearchQuery}"`;
   return (
-    <FlatList
-      contentContainerStyle={styles.grid}
-      data={products}
-      key={columns}
-      keyboardShouldPersistTaps="handled"
-      keyExtractor={({ node }) => node.id}
-      ListHeaderComponent={header}
-      numColumns={columns}
-      renderItem={({ item }) => (
-        <View style={{ width: `${100 / columns}%` }}>{renderProduct(item.node)}</View>
+    <WhenKnown query={search.results}>
+      {products => (
+        <FlatList
+          contentContainerStyle={styles.grid}
+          data={products}
+          key={columns}
+          keyboardShouldPersistTaps="handled"
+          keyExtractor={({ node }) => node.id}
+          ListHeaderComponent={
+            <>
+              {header}
+              <Text accessibilityRole="header" style={styles.results}>
+                {headingOf(products)}
+              </Text>
+            </>
+          }
+          numColumns={columns}
+          renderItem={({ item }) => (
+            <View style={{ width: `${100 / columns}%` }}>{renderProduct(item.node)}</View>
+          )}
+        />
       )}
+    </WhenKnown>
+  );
+}
+
+/** Shows what the search has found, or the store's categories until the user searches. */
+function Content(props: ContentProps) {
+  const { search, storeId, header } = props;
+  if (search.submittedSearchQuery) return <Results {...props} />;
+  if (!storeId) return header;
+  return (
+    <StoreCollectionsList
+      addingTo={props.addingTo}
+      cart={search.shoppingCartQuery.data?.shoppingCart}
+      header={header}
+      renderCustomRows={props.renderCustomRows}
+      renderProduct={props.renderProduct}
+      storeId={storeId}
     />
   );
 }
@@ -121,7 +153,7 @@ export function StoreProductSearch(props: Props) {
   const { cartId, isDefaultStore = false, storeSearchCollectionsStoreId: storeId } = props;
   const filters = useProductFilters(props);
   const search = useStoreSearch({ ...filters, cartId, searchQuery: props.searchQuery });
-  const { results, searchActive, searchQuery, submittedSearchQuery } = search;
+  const { searchActive, searchQuery, submittedSearchQuery } = search;
   const field = useRef<TextInputInstance | null>(null);
 
   const submit = (term: string) => {
@@ -155,42 +187,6 @@ export function StoreProductSearch(props: Props) {
   const location = !isLocationHidden && (
     <Location isDefaultStore={isDefaultStore} onChooseStore={props.onChooseStore} search={search} />
   );
-  const scrolledLocation = <>{props.scrollLocation && location}</>;
-
-  const renderContent = () => {
-    if (searchActive) return null;
-    if (submittedSearchQuery) {
-      return (
-        <WhenKnown query={results}>
-          {products => (
-            <Results
-              header={
-                <>
-                  {scrolledLocation}
-                  <Text accessibilityRole="header" style={styles.results}>
-                    {`${products.length ? pluralize(products.length, 'result') : 'No results'} for "${submittedSearchQuery}"`}
-                  </Text>
-                </>
-              }
-              products={products}
-              renderProduct={renderProduct}
-            />
-          )}
-        </WhenKnown>
-      );
-    }
-    if (!storeId) return scrolledLocation;
-    return (
-      <StoreCollectionsList
-        addingTo={props.addingTo}
-        cart={search.shoppingCartQuery.data?.shoppingCart}
-        header={scrolledLocation}
-        renderCustomRows={props.renderCustomRows}
-        renderProduct={renderProduct}
-        storeId={storeId}
-      />
-    );
-  };
 
   return (
     <View style={styles.screen}>
@@ -210,15 +206,23 @@ export function StoreProductSearch(props: Props) {
       />
       {props.renderSubheader?.(searchActive || !!searchQuery)}
       {!props.scrollLocation && location}
-      {searchActive && (
+      {searchActive ? (
         <RecentSearchesContainer
           fillScreen
           searchTerm={searchQuery}
           searchType="STORE_PRODUCTS"
           submitSearch={submit}
         />
+      ) : (
+        <Content
+          addingTo={props.addingTo}
+          header={<>{props.scrollLocation && location}</>}
+          renderCustomRows={props.renderCustomRows}
+          renderProduct={renderProduct}
+          search={search}
+          storeId={storeId}
+        />
       )}
-      {renderContent()}
     </View>
   );
 }
