@@ -34,34 +34,30 @@ type Props = {
 /** Users count positions from 1, but the back end counts from 0. */
 const placeAsText = (position?: number | null) => (position == null ? '' : String(position + 1));
 
-/** The form that adds, edits or deletes a shelf, such as a pantry category. */
-export function ShelfForm({ called, shelf, save: send, ...props }: Props) {
+/** Holds the entered values, checks them and saves them. */
+function useShelfForm({ called, shelf, save: send, remove, onDelete }: Props) {
   const { closeSheet } = useSheet();
   const [name, setName] = useState(shelf?.name ?? '');
   const [position, setPosition] = useState(shelf ? placeAsText(shelf.position) : '1');
   const [isShown, setShown] = useState(shelf?.isActive ?? true);
   const [nameMessage, setNameMessage] = useState('');
   const [positionMessage, setPositionMessage] = useState('');
-  const [loading, setLoading] = useState(false);
+  const [isSending, setSending] = useState(false);
   const edited = useRef(false);
-
-  const isOwn = !shelf?.isDefault;
-  const title = capitalize(called);
-  const nameLabel = `${called.toUpperCase()} NAME`;
 
   const isValid = () => {
     const isNamed = !!name.trim();
     const isPlaced = !position || FROM_ONE_UP.test(position.trim());
-    setNameMessage(isNamed ? '' : `${nameLabel} CANNOT BE EMPTY`);
+    setNameMessage(isNamed ? '' : `${called.toUpperCase()} NAME CANNOT BE EMPTY`);
     setPositionMessage(isPlaced ? '' : 'POSITION MUST BE GREATER THAN 0');
     return isNamed && isPlaced;
   };
 
   const finish = async (work: Promise<boolean>) => {
-    setLoading(true);
+    setSending(true);
     Keyboard.dismiss();
     const isDone = await work;
-    setLoading(false);
+    setSending(false);
     return isDone;
   };
 
@@ -71,63 +67,78 @@ export function ShelfForm({ called, shelf, save: send, ...props }: Props) {
     return finish(send({ name, position: place, isActive: isShown }));
   };
 
-  const saveAndClose = async () => {
-    if (await save()) closeSheet();
-  };
-
   const leave = () => {
     if (shelf && edited.current) save();
     closeSheet();
   };
   useCloseOnBack(leave);
 
-  const remove = async (id: string) => {
-    if (!(await finish(props.remove(id)))) return;
-    props.onDelete?.();
+  const deleteShelf = async (id: string) => {
+    if (!(await finish(remove(id)))) return;
+    onDelete?.();
     closeSheet();
   };
 
-  const confirmRemoval = ({ id, name: knownName }: Shelf) =>
-    alert('', `Are you sure you want to delete ${knownName}?`, [
-      { text: 'Cancel', style: 'cancel' },
-      { text: 'Yes, Delete it', style: 'destructive', onPress: () => remove(id) },
-    ]);
+  return {
+    name,
+    position,
+    isShown,
+    nameMessage,
+    positionMessage,
+    isSending,
+    leave,
 
-  const changeName = (text: string) => {
-    edited.current = true;
-    setName(text);
-    setNameMessage('');
+    changeName(text: string) {
+      edited.current = true;
+      setName(text);
+      setNameMessage('');
+    },
+    changePosition(text: string) {
+      edited.current = true;
+      setPosition(text);
+      setPositionMessage('');
+    },
+    changeShown(shown: boolean) {
+      edited.current = true;
+      setShown(shown);
+    },
+    async saveAndClose() {
+      if (await save()) closeSheet();
+    },
+    confirmRemoval: ({ id, name: knownName }: Shelf) =>
+      alert('', `Are you sure you want to delete ${knownName}?`, [
+        { text: 'Cancel', style: 'cancel' },
+        { text: 'Yes, Delete it', style: 'destructive', onPress: () => deleteShelf(id) },
+      ]),
   };
+}
 
-  const changePosition = (text: string) => {
-    edited.current = true;
-    setPosition(text);
-    setPositionMessage('');
-  };
-
-  const changeShown = (shown: boolean) => {
-    edited.current = true;
-    setShown(shown);
-  };
+/** The form that adds, edits or deletes a shelf, such as a pantry category. */
+export function ShelfForm(props: Props) {
+  const { called, shelf, placeholder, shownIn } = props;
+  const form = useShelfForm(props);
+  const { name } = form;
+  const isOwn = !shelf?.isDefault;
+  const title = capitalize(called);
 
   const renderButton = () => {
-    if (loading) return <Loading />;
+    if (form.isSending) return <Loading />;
     if (!name || !isOwn) return null;
     return shelf ? (
       <ThemeButtonOutline
         color={WARNING_RED}
-        onPress={() => confirmRemoval(shelf)}
+        onPress={() => form.confirmRemoval(shelf)}
         text={`Delete ${title}`}
         wide
       />
     ) : (
-      <ThemeButtonOutline onPress={saveAndClose} text={`Save New ${title}`} wide />
+      <ThemeButtonOutline onPress={form.saveAndClose} text={`Save New ${title}`} wide />
     );
   };
 
   return (
     <View style={styles.screen}>
-      <SimpleHeaderPure goBack={leave} title={`${shelf ? 'Edit' : 'Add'} ${title}`} />
+      <SimpleHeaderPure goBack={form.leave} title={`${shelf ? 'Edit' : 'Add'} ${title}`} />
       <ScrollView
         automaticallyAdjustKeyboardInsets
         contentContainerStyle={styles.form}
@@ -137,36 +148,36 @@ export function ShelfForm({ called, shelf, save: send, ...props }: Props) {
           autoFocus={isOwn}
           clearButton={isOwn}
           editable={isOwn}
-          error={!!nameMessage}
-          errorMessage={nameMessage}
+          error={!!form.nameMessage}
+          errorMessage={form.nameMessage}
           errorUnderline
           limit={isOwn ? MOST_LETTERS : undefined}
-          name={nameLabel}
+          name={`${called.toUpperCase()} NAME`}
           noUnderline={!isOwn}
-          onChangeText={changeName}
-          onClearInput={() => changeName('')}
-          placeholder={props.placeholder}
+          onChangeText={form.changeName}
+          onClearInput={() => form.changeName('')}
+          placeholder={placeholder}
           returnKeyType="done"
           value={name}
         />
         <View style={styles.line}>
           <ThemeTextInput
             containerStyle={styles.position}
-            error={!!positionMessage}
-            errorMessage={positionMessage}
+            error={!!form.positionMessage}
+            errorMessage={form.positionMessage}
             errorUnderline
             keyboardType="number-pad"
             name="POSITION"
-            onChangeText={changePosition}
-            value={position}
+            onChangeText={form.changePosition}
+            value={form.position}
           />
           {!!shelf && (
             <View style={styles.shown}>
-              <Text style={styles.caption}>{`SHOW IN ${props.shownIn.toUpperCase()}`}</Text>
+              <Text style={styles.caption}>{`SHOW IN ${shownIn.toUpperCase()}`}</Text>
               <ThemeSwitch
-                name={`Show in ${props.shownIn}`}
-                onValueChange={changeShown}
-                value={isShown}
+                name={`Show in ${shownIn}`}
+                onValueChange={form.changeShown}
+                value={form.isShown}
               />
             </View>
           )}
