@@ -90,17 +90,25 @@ function narrowerBefore(words: readonly string[], { food, start }: Named) {
   return isNarrower ? before : undefined;
 }
 
+/** Returns whether one food contains every allergen of another. */
+const containsAllOf = (food: Food, { contains }: Food) =>
+  contains.every(content => food.contains.includes(content));
+
 /**
  * Returns the food whose name is interrupted by words that belong to no name: "smoked sockeye
- * salmon", "ground Angus beef".
+ * salmon", "ground Angus beef", "chocolate lowfat milk".
  */
 function interruptedName(words: readonly string[], start: number, end = words.length) {
   const name = words.slice(start, end);
+  const plain = foodWithName(name);
   const essential = name.slice(name.findIndex(word => !isHarmless(word)));
-  const last = foodWithName(essential) === foodWithName(name) ? essential : name;
+  const isSame = plain !== undefined && foodWithName(essential) === plain;
   for (let place = start - 1; place >= 0; place--) {
-    const food = foodWithName([words[place], ...last]);
+    const food = foodWithName([words[place], ...name]);
     if (food) return food;
+    // "Almond Greek yogurt" contains milk, unlike almond yogurt.
+    const other = isSame ? foodWithName([words[place], ...essential]) : undefined;
+    if (other && plain && containsAllOf(other, plain)) return other;
     if (WORDS_OF_FOODS.has(words[place]) && !isHarmless(words[place])) return undefined;
   }
   return undefined;

@@ -64,6 +64,10 @@ function isOneOfTwo({ words, firstHalf }: TitlePart, head: Food) {
   );
 }
 
+/** "Ground Turkey Roll" only has the shape of a roll, and a lobster roll has more in it. */
+const isRollOfMeat = ({ named }: TitlePart, { name }: Food) =>
+  name === 'rolls' && named.some(isMeat);
+
 const ANIMALS = new Set(['chicken', 'turkey', 'beef', 'pork', 'lamb']);
 
 /** Raw meat is sold by its cut, so that "General Chang's Chicken" is a dish. */
@@ -105,7 +109,9 @@ function productWithHead(part: TitlePart, head: Food): ProductFood {
   const branded = others.find(food => comesInTastes(head) && isBranded(food, part));
   const product = branded ?? productAmong([...others, head]);
   if (product === head) {
-    const isDoubtful = [isScent, isOneOfTwo, isDishOfMeat].some(doubts => doubts(part, head));
+    const isDoubtful = [isScent, isOneOfTwo, isRollOfMeat, isDishOfMeat].some(doubts =>
+      doubts(part, head),
+    );
     return { food: head, isSure: !isDoubtful };
   }
   // "Cheddar Jalapeño"

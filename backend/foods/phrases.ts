@@ -29,7 +29,7 @@ const WITHOUT_MEANING = [
   /\b(on|at|off) the (bottom|side|go|vine|bone)\b/g,
   /\bripen at home\b/g,
   /\bin( spring)? (water|shell)\b/g,
-  /\b(bun (size|length)|cracker cuts?|no shells?)\b/g,
+  /\b((bun|burrito|taco|fajita) (size|length)|cracker cuts?|no shells?)\b/g,
   // "Ready-to-eat", "steam-in-bag"
   /\b\w+-(in|on|to|for|at)-\w+(-\w+)?\b/g,
   // "No salt added", "50% less sugar & salt", "pulp free"
@@ -78,7 +78,7 @@ function splitAtConnectives(words: string[]): Phrase[] {
  * Selected".
  */
 const SIZE =
-  /\d[\d.,/x-]*\s*(fl\.?\s*)?(oz|ounces?|lbs?|ct|count|k?g|[cm]?l|gal|pk|packs?)\b\.?(\s+(cup|tub|jar|roll|loaf|tray|pot|bowl|block|box|bag|bottle|pouch)\b)?/g;
+  /\d[\d.,/x-]*\s*(fl\.?\s*)?(oz|ounces?|lbs?|ct|count|k?g|[cm]?l|gal|pk|packs?)\b\.?(\s+(frozen )?(cup|tub|jar|roll|loaf|tray|pot|bowl|block|box|bag|bottle|pouch)\b)?/g;
 
 /** What food is packed in: "Tuna in Olive Oil", "Ham with Natural Juices". */
 const PACKED_IN =
@@ -97,6 +97,9 @@ const plainTitle = (title: string) =>
     .replace(SHARE_OF_COCOA, ' chocolate ')
     // Cooks chop fresh ones, but shops sell them in cans.
     .replace(/\bchopped (plum )?tomatoes\b/g, 'canned tomatoes')
+    // A chili can be a stew, but chilies can't.
+    .replace(/(?<!\b(green|dried|red|crushed) )\bchill?ies\b/g, 'chili peppers')
+    .replace(/\b(tuna|jackfruit)( \w+)?(?= in ([\w%]+ ){0,3}(oil|brine|water)\b)/g, 'canned $1')
     .replace(SIZE, ', ')
     .replace(PACKED_IN, ' ');
 

@@ -1,5 +1,5 @@
 import { foodWithName } from './catalog.ts';
-import { comesInTastes, isReady } from './flavors.ts';
+import { comesInTastes, isReady, isTaste } from './flavors.ts';
 import { withoutMakers } from './makers.ts';
 import { coatedFood, mealOf, medleyOf } from './mixtures.ts';
 import { shelfOfNoFood } from './noFood.ts';
@@ -38,7 +38,11 @@ function productAmongParts(parts: readonly TitlePart[]): ProductFood | undefined
   const dish = subjects.map(productIn).find(({ food, isSure }) => isSure && comesInTastes(food));
   if (dish) return dish;
 
-  const foods = new Set(subjects.flatMap(({ named }) => named));
+  // "Diced Tomatoes with Basil, Garlic & Oregano" isn't a list of foods.
+  const isTasty = !isTaste(first.food);
+  const foods = new Set(
+    subjects.flatMap(({ named }) => named).filter(food => !isTasty || !isTaste(food)),
+  );
   const isList = subjects.length > 1 && foods.size >= LIST_OF_FOODS;
   const mixture = isList ? medleyOf([...foods]) : coatedFood(subjects[0].named, allNamed);
   if (mixture) return sure(mixture);
@@ -52,7 +56,7 @@ const SINGLE_BERRY = /\b(\w*berry|cherry|grape|chocolate chip)(?=\s*(,|\d|$))/gi
 
 /** "Stage 2 Pears", "2nd Foods Peas & Carrots" */
 const FOR_BABIES =
-  /\b(baby foods?|stage \d|\d(st|nd|rd|th) foods?|\d+\+? months?|toddlers?)\b(?!.*formula)/i;
+  /\b(baby foods?|stage \d|\d(st|nd|rd|th) foods?|\d+\+? months?|toddlers?|plum organics)\b(?!.*formula)/i;
 
 /** Returns the food that a product is, by its title or by the name on a receipt. */
 export function foodOfProduct(title: string): ProductFood | undefined {

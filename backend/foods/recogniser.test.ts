@@ -89,6 +89,8 @@ test('a product is recognised by its title or by its short name on a receipt', (
     // A brand tells more than what its food tastes of.
     'Gatorade Fruit Punch': 'sports drinks',
     'Special K Red Berries': 'cereal',
+    // Almond yogurt contains no milk.
+    'Almond Crunch Greek Yogurt': 'yogurt',
     // Other words interrupt its name or deny a part of it.
     'Smoked Sockeye Salmon': 'smoked salmon',
     'Gluten-Free Pretzels': 'pretzels',
@@ -101,6 +103,16 @@ test('a product is recognised by its title or by its short name on a receipt', (
     return [title, isSure ? food?.name : undefined];
   });
   assert.deepEqual(Object.fromEntries(read), cases);
+});
+
+test('every food is recognised behind words that every food can have', () => {
+  const isMistaken = ({ name }: { name: string }) => {
+    const product = foodOfProduct(`Premium ${name}, 12 oz`);
+    return (
+      foodIn(`2 organic ${name}`)?.name !== name || (product?.isSure && product.food.name !== name)
+    );
+  };
+  assert.deepEqual(FOODS.filter(isMistaken), []);
 });
 
 const allergensOfLine = (line: string) => allergensAmong(contentsOfLine(line, foodIn(line))).join();
