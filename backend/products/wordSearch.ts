@@ -77,19 +77,19 @@ function productsCalled(text: string): Condition {
   ];
 }
 
-/** Recognises texts such as "ORG OAT MILK 64OZ", which no product is called. */
-export function isReceiptLine(text: string) {
-  if (!text.trim() || !isPrinted(text)) return false;
-  const [named, ...values] = productsCalled(text);
-  return !one(`SELECT 1 FROM products WHERE ${named}`, ...values);
-}
-
 /** The search fields take no longer text. Recognising a food in much more would take too long. */
 const LONGEST_SEARCH = 200;
 
 function foodMeant(text: string) {
   const typed = text.slice(0, LONGEST_SEARCH);
   return isPrinted(typed) ? foodOfProduct(typed)?.food : foodIn(typed);
+}
+
+/** Recognises texts such as "ORG OAT MILK 64OZ": they name a food, but no product is called so. */
+export function isReceiptLine(text: string) {
+  if (!isPrinted(text) || !foodMeant(text)) return false;
+  const [named, ...values] = productsCalled(text);
+  return !one(`SELECT 1 FROM products WHERE ${named}`, ...values);
 }
 
 /**
