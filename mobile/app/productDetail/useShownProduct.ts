@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { isNotFound } from '../core/graphql/isNotFound';
 import type { HeldProduct, ScreenParams } from '../core/navigation/routeParams';
 import { showFailure } from '../core/toast/failures';
 import type { Product } from '../products/catalog/productsCatalog';
@@ -42,6 +43,8 @@ export function useShownProduct({ node }: ScreenParams['ProductContainer']) {
     listItem,
     isProductLoading: productAnswer.loading,
     isHistoryLoading: history.loading,
+    /** Its creator has deleted the product. */
+    isGone: !product && isNotFound(productAnswer.error),
     hasFailed: Boolean((productAnswer.error && !product) || (history.error && !purchases)),
     readAgain: () => {
       for (const { refetch } of [productAnswer, history]) refetch().catch(showFailure);

@@ -6,6 +6,7 @@ import { ProductParallaxScrollView } from '../../components/common/ProductParall
 import { TryAgain } from '../../components/common/TryAgain';
 import { INITIAL_HEIGHT } from '../../components/common/withScreenWidth';
 import { track } from '../../core/analytics/track';
+import { closeScreen } from '../../core/navigation/closeScreen';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { REPORT_TYPE } from '../../core/reports/reportOptions';
 import { appStore } from '../../core/store/appStore';
@@ -159,6 +160,11 @@ function ProductScreen({ navigation, route }: Screen) {
     { ...changes, toggleFavorite: favorite.toggle },
     navigation,
   );
+
+  const { isGone } = shown;
+  useEffect(() => {
+    if (isGone) closeScreen(route);
+  }, [isGone, route]);
 
   const purchaseId = route.params.node.id;
   useEffect(() => {
