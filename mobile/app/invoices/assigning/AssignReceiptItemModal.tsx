@@ -5,17 +5,15 @@ import { IconButton } from '../../components/common/IconButton';
 import { SimpleSearchInput } from '../../components/common/SimpleSearchInput';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { useKeyboardHeight } from '../../components/common/withKeyboardHeight';
-import { NavigationService } from '../../core/navigation/navigationService';
-import type { HeldProduct } from '../../core/navigation/routeParams';
 import { useSheet } from '../../core/sheets';
 import { TEXTS } from '../../core/theme/texts';
 import { getDollars } from '../../core/utils/format';
-import { alert } from '../../platform/alert';
 import { ReceiptText } from '../components/ReceiptText';
 import type { AssignedProduct, ReceiptLine } from '../receiptLine';
 import { assignProduct } from './assignProduct';
 import { ProductChoice } from './ProductChoice';
 import { ProductSearchList } from './ProductSearchList';
+import { scanProduct } from './scanProduct';
 
 type Props = {
   item: ReceiptLine;
@@ -32,13 +30,6 @@ type Props = {
   /** Opens this sheet again after the scanner has found no product. */
   reopenModal?: () => void;
 };
-
-/** The scanner and the form for new products return fewer fields than a search. */
-const asAssigned = ({ id, productName, largeImageFile = null }: HeldProduct) => ({
-  id,
-  productName: productName ?? '',
-  largeImageFile,
-});
 
 /**
  * Lets the user tell which product a receipt line is: by searching, scanning its barcode, or
@@ -73,35 +64,8 @@ export function AssignReceiptItemModal({
     setSubmitted('');
   };
 
-  const create = (code: string) =>
-    NavigationService.navigate('ScanProductContainer', {
-      barcodeScanUpc: code,
-      hideTabNav: true,
-      onCreateProductMetaStepFinished: created => {
-        NavigationService.goBack();
-        select(asAssigned(created), code);
-      },
-    });
-  const offerToCreate = (code: string) => {
-    reopenModal?.();
-    alert('', 'Product for UPC not found. Would you like to create a new product?', [
-      { text: 'Create', onPress: () => create(code) },
-      { text: 'Cancel', style: 'cancel' },
-    ]);
-  };
   const scan = () => {
-    NavigationService.navigate('SimpleBarcodeScanner', {
-      hideTabNav: true,
-      skipSaveScan: true,
-      onProductScanned: (found, code) => {
-        NavigationService.goBack();
-        select(asAssigned(found), code);
-      },
-      onNoProduct: code => {
-        NavigationService.goBack();
-        offerToCreate(code);
-      },
-    });
+    scanProduct({ onProduct: select, onNoProduct: reopenModal });
     closeSheet();
   };
 
