@@ -47,6 +47,80 @@ const LastSection = ({ url, height }: { url: string; height: number }) => (
 const EdgeText = ({ text, style }: { text?: string; style: object }) =>
   text ? <Text style={[styles.edgeText, style]}>{text}</Text> : null;
 
+type Paper = ReturnType<typeof usePaperPhotos>;
+
+type PictureProps = { paper: Paper; hasCamera: boolean; onUnavailable: () => void };
+
+/** Shows the photo that the user is checking, or else the camera. */
+function Picture({ paper, hasCamera, onUnavailable }: PictureProps) {
+  const { review } = paper;
+  if (review) {
+    const isSideways = review.degrees % 180 !== 0;
+    return (
+      <>
+        <Image
+          accessibilityLabel="The photo that you have taken"
+          resizeMode={isSideways ? 'contain' : 'stretch'}
+          source={{ uri: review.url }}
+          style={StyleSheet.absoluteFill as ImageStyle}
+        />
+        <CircularThemeButton label="Turn the photo" onPress={paper.turn} style={styles.turn}>
+          <FontAwesome color="white" name="rotate-right" size={26} />
+        </CircularThemeButton>
+      </>
+    );
+  }
+  if (hasCamera) return <VisionCamera getRef={paper.useCamera} onUnavailable={onUnavailable} />;
+  const chooseFile = async () => {
+    const url = await choosePhoto().catch(logError);
+    if (url) paper.look({ url });
+  };
+  return (
+    <View style={styles.noCamera}>
+      <Hint text="There is no camera that can be used here." />
+      <ThemeButton onPress={chooseFile} text="Choose a photo" />
+    </View>
+  );
+}
+
+type ReviewButtonsProps = Pick<Props, 'singlePhotoOnly' | 'finishButtonText' | 'onUploadPhotos'> & {
+  paper: Paper;
+};
+
+const ReviewButtons = ({ paper, singlePhotoOnly, ...props }: ReviewButtonsProps) => (
+  <>
+    {!singlePhotoOnly && <Hint text="Add section" />}
+    <View style={styles.buttons}>
+      <ThemeButton
+        onPress={paper.retake}
+        style={[styles.button, styles.white]}
+        text="Retake"
+        textStyle={styles.black}
+      />
+      {!singlePhotoOnly && (
+        <CircularThemeButton label="Add section" onPress={paper.addSection}>
+          <FontAwesome color="white" name="plus" size={24} />
+        </CircularThemeButton>
+      )}
+      <ThemeButton
+        onPress={() => props.onUploadPhotos?.(paper.all())}
+        style={styles.button}
+        text={props.finishButtonText ?? 'Finish'}
+      />
+    </View>
+  </>
+);
+
+const Shutter = ({ paper }: { paper: Paper }) => (
+  <CircularThemeButton disabled={paper.isTaking} label="Take the photo" onPress={paper.take}>
+    {paper.isTaking ? (
+      <ActivityIndicator color="white" size="small" />
+    ) : (
+      <FontAwesome color="white" name="camera" size={24} />
+    )}
+  </CircularThemeButton>
+);
+
 /** Takes photos of receipts, recipes and labels. Long ones are photographed in parts. */
 export function ScanImagesContainer({
   title,
@@ -57,7 +131,7 @@ export function ScanImagesContainer({
   edgeTextLeft,
   edgeTextRight,
   longImageText = "Can't fit in one image? Add more sections in next step",
-  finishButtonText = 'Finish',
+  finishButtonText,
   onUploadPhotos,
   onSelectFromLibrary,
 }: Props) {
@@ -85,11 +159,6 @@ export function ScanImagesContainer({
     });
   }, []);
 
-  const chooseFile = async () => {
-    const url = await choosePhoto().catch(logError);
-    if (url) paper.look({ url });
-  };
-
   if (!showCamera) {
     return (
       <View style={styles.screen}>
@@ -102,7 +171,6 @@ export function ScanImagesContainer({
   const lastPhoto = photos.at(-1);
   const question = review ? confirmClearText : topAlignText;
   const isLive = hasCamera && !review;
-  const isSideways = review && review.degrees % 180 !== 0;
   return (
     <View style={styles.screen}>
       <View style={styles.guide}>
@@ -116,73 +184,21 @@ export function ScanImagesContainer({
         onLayout={({ nativeEvent }) => setFrameHeight(nativeEvent.layout.height)}
         style={styles.frame}
       >
-        {review ? (
-          <Image
-            accessibilityLabel="The photo that you have taken"
-            resizeMode={isSideways ? 'contain' : 'stretch'}
-            source={{ uri: review.url }}
-            style={StyleSheet.absoluteFill as ImageStyle}
-          />
-        ) : (
-          hasCamera && (
-            <VisionCamera getRef={paper.useCamera} onUnavailable={() => setHasCamera(false)} />
-          )
-        )}
-        {review && (
-          <CircularThemeButton label="Turn the photo" onPress={paper.turn} style={styles.turn}>
-            <FontAwesome color="white" name="rotate-right" size={26} />
-          </CircularThemeButton>
-        )}
-        {!review && !hasCamera && (
-          <View style={styles.noCamera}>
-            <Hint text="There is no camera that can be used here." />
-            <ThemeButton onPress={chooseFile} text="Choose a photo" />
-          </View>
-        )}
+        <Picture hasCamera={hasCamera} onUnavailable={() => setHasCamera(false)} paper={paper} />
       </View>
       {isLive && <EdgeText style={styles.leftEdge} text={edgeTextLeft} />}
       {isLive && <EdgeText style={styles.rightEdge} text={edgeTextRight} />}
       <SafeAreaView edges={['bottom']} style={styles.footer}>
-        {review ? (
-          <>
-            {!singlePhotoOnly && <Hint text="Add section" />}
-            <View style={styles.buttons}>
-              <ThemeButton
-                onPress={paper.retake}
-                style={[styles.button, styles.white]}
-                text="Retake"
-                textStyle={styles.black}
-              />
-              {!singlePhotoOnly && (
-                <CircularThemeButton label="Add section" onPress={paper.addSection}>
-                  <FontAwesome color="white" name="plus" size={24} />
-                </CircularThemeButton>
-              )}
-              <ThemeButton
-                onPress={() => onUploadPhotos?.(paper.all())}
-                style={styles.button}
-                text={finishButtonText}
-              />
-            </View>
-          </>
-        ) : (
-          hasCamera && (
-            <>
-              {!singlePhotoOnly && <Hint text={longImageText} />}
-              <CircularThemeButton
-                disabled={paper.isTaking}
-                label="Take the photo"
-                onPress={paper.take}
-              >
-                {paper.isTaking ? (
-                  <ActivityIndicator color="white" size="small" />
-                ) : (
-                  <FontAwesome color="white" name="camera" size={24} />
-                )}
-              </CircularThemeButton>
-            </>
-          )
+        {review && (
+          <ReviewButtons
+            finishButtonText={finishButtonText}
+            onUploadPhotos={onUploadPhotos}
+            paper={paper}
+            singlePhotoOnly={singlePhotoOnly}
+          />
         )}
+        {isLive && !singlePhotoOnly && <Hint text={longImageText} />}
+        {isLive && <Shutter paper={paper} />}
       </SafeAreaView>
       <View style={styles.header}>
         <SimpleHeader title={title} />
