@@ -24,7 +24,8 @@ const household = await Household.open();
  */
 async function startSlowly(page: Page) {
   const { promise: arrives, resolve: arrive } = Promise.withResolvers<void>();
-  await page.route(/\/application-/, async route => {
+  // Only these two files draw the first screen.
+  await page.route(/\/js\/web\/(?!index|__expo)/, async route => {
     await arrives;
     await route.continue();
   });
