@@ -38,8 +38,8 @@ const WITHOUT_MEANING = [
   /\bno (artificial \w+|(high fructose )?corn syrup|preservatives|nitrates?|antibiotics|hormones)/g,
   // "Less than 50% peanuts"
   /\bless than \d+ ?% \w+/g,
-  // "80/20", "2-"
-  /\d[\d.,/-]* ?%?/g,
+  // "80/20", "2-", "x6", but not "V8"
+  /(?<![a-wyz])\d[\d.,/-]* ?%?/g,
 ];
 
 const withoutMeaning = (text: string) =>
@@ -95,8 +95,8 @@ const plainTitle = (title: string) =>
   title
     .replace(CAPSULES, OTHER_HOT_DRINKS.test(title) ? ' ' : ' coffee ')
     .replace(SHARE_OF_COCOA, ' chocolate ')
-    // Cooks chop fresh ones, but shops sell them in cans.
-    .replace(/\bchopped (plum )?tomatoes\b/g, 'canned tomatoes')
+    // Cooks chop and peel fresh ones, but shops sell them in cans.
+    .replace(/\b(chopped|peeled) (plum )?tomatoes\b/g, 'canned tomatoes')
     // A chili can be a stew, but chilies can't.
     .replace(/(?<!\b(green|dried|red|crushed) )\bchill?ies\b/g, 'chili peppers')
     .replace(/\b(tuna|jackfruit)( \w+)?(?= in ([\w%]+ ){0,3}(oil|brine|water)\b)/g, 'canned $1')
