@@ -9,7 +9,6 @@ declare module '../core/navigation/routeParams' {
       measures?: RecipeCardMeasures;
       /** The recipe's position in the list from which it was opened, starting at 1. */
       recipePosition?: number;
-      scaleFactor?: number;
       cameFromEditContainer?: boolean;
     };
     RecipeWebView: { recipe: HeldRecipe };

@@ -3,11 +3,11 @@ import { FlatList, StyleSheet, TouchableOpacity, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { Badge } from '../../components/common/Badge';
 import { CustomImage } from '../../components/common/CustomImage';
-import { NavigationService } from '../../core/navigation/navigationService';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { BUCKET_URL } from '../../core/utils/images';
 import { pluralize } from '../../core/utils/units';
 import { createTransition, Moving } from '../../platform/movement';
+import { openScaledRecipe } from '../../recipes/openScaledRecipe';
 import type { ShoppingListRecipeEdge } from '../../shoppingList/catalog/shoppingListCatalog';
 import { removeRecipeFromShoppingList } from '../../shoppingList/shoppingActions';
 import { selectRecipe } from '../../shoppingList/shoppingState';
@@ -67,9 +67,7 @@ function ShoppingListRecipeList({ shoppingListRecipes }: Props) {
       {selected && (
         <ShoppingListRecipeContainer
           key={selected.node.id}
-          onOpenRecipe={(recipe, scaleFactor) =>
-            NavigationService.navigate('RecipeContainer', { recipe, scaleFactor })
-          }
+          onOpenRecipe={openScaledRecipe}
           onRemoveFromShoppingList={({ id }) => {
             dispatch(selectRecipe({ recipe: null }));
             dispatch(removeRecipeFromShoppingList({ recipeId: id }));
