@@ -31,6 +31,34 @@ const IMPORTS = [
 
 type Preferences = { visibilityPreference?: boolean; downloadPreference?: string | null };
 
+type ImportSettingsProps = { chosen?: string | null; onChoose: (preference: string) => void };
+
+/** Lets the user choose which of the store's purchases are imported. */
+const ImportSettings = ({ chosen, onChoose }: ImportSettingsProps) => (
+  <View accessibilityRole="radiogroup" style={styles.imports}>
+    <Text accessibilityRole="header" style={styles.title}>
+      Import settings
+    </Text>
+    {IMPORTS.map(({ label, downloadPreference }) => {
+      const isChosen = downloadPreference === chosen;
+      return (
+        <TouchableOpacity
+          accessibilityRole="radio"
+          aria-checked={isChosen}
+          key={label}
+          onPress={() => onChoose(downloadPreference)}
+          style={styles.option}
+        >
+          <View style={[styles.circle, isChosen && styles.chosen]}>
+            {isChosen && <View style={styles.dot} />}
+          </View>
+          <Text style={styles.label}>{label}</Text>
+        </TouchableOpacity>
+      );
+    })}
+  </View>
+);
+
 type Screen = ScreenProps<'StoreSettingsContainer'>;
 
 function StoreSettings({
@@ -108,28 +136,10 @@ function StoreSettings({
             value={preferences.visibilityPreference}
           />
         </DetailRow>
-        <View accessibilityRole="radiogroup" style={styles.imports}>
-          <Text accessibilityRole="header" style={styles.title}>
-            Import settings
-          </Text>
-          {IMPORTS.map(({ label, downloadPreference }) => {
-            const isChosen = downloadPreference === preferences.downloadPreference;
-            return (
-              <TouchableOpacity
-                accessibilityRole="radio"
-                aria-checked={isChosen}
-                key={label}
-                onPress={() => change({ downloadPreference })}
-                style={styles.option}
-              >
-                <View style={[styles.circle, isChosen && styles.chosen]}>
-                  {isChosen && <View style={styles.dot} />}
-                </View>
-                <Text style={styles.label}>{label}</Text>
-              </TouchableOpacity>
-            );
-          })}
-        </View>
+        <ImportSettings
+          chosen={preferences.downloadPreference}
+          onChoose={downloadPreference => change({ downloadPreference })}
+        />
         <DetailRow
           onPress={() =>
             navigation.navigate('RemoveStorePurchasesContainer', { storeConnection: connection })
