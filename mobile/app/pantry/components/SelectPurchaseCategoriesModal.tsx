@@ -50,6 +50,22 @@ type Props = {
 const filedText = (count: number, names: string[]) =>
   `${pluralize(count, 'product')} added to ${names.join(', ')}`;
 
+const ManyPurchases = ({ purchases }: { purchases: readonly SelectedItem[] }) => (
+  <>
+    <ScrollView horizontal showsHorizontalScrollIndicator={false}>
+      {purchases.slice(0, MOST_PICTURES).map(({ id, product, recipe }) => (
+        <CustomImage
+          key={id}
+          resizeMode="cover"
+          source={{ uri: product ? getProductImage(product) : getImageUrl(recipe?.imageFile) }}
+          style={styles.picture}
+        />
+      ))}
+    </ScrollView>
+    <Text style={styles.count}>{`ADD ${purchases.length} PRODUCTS TO SELECTED CATEGORIES `}</Text>
+  </>
+);
+
 /** Lets the user choose the categories of one or several purchases. */
 export default function SelectPurchaseCategoriesModal({
   purchase,
@@ -132,23 +148,7 @@ export default function SelectPurchaseCategoriesModal({
       />
       <ScrollView contentContainerStyle={styles.body}>
         {manyPurchases ? (
-          <>
-            <ScrollView horizontal showsHorizontalScrollIndicator={false}>
-              {manyPurchases.slice(0, MOST_PICTURES).map(({ id, product, recipe }) => (
-                <CustomImage
-                  key={id}
-                  resizeMode="cover"
-                  source={{
-                    uri: product ? getProductImage(product) : getImageUrl(recipe?.imageFile),
-                  }}
-                  style={styles.picture}
-                />
-              ))}
-            </ScrollView>
-            <Text style={styles.count}>
-              {`ADD ${manyPurchases.length} PRODUCTS TO SELECTED CATEGORIES `}
-            </Text>
-          </>
+          <ManyPurchases purchases={manyPurchases} />
         ) : (
           <RecipeOrProductMeta
             disabled
