@@ -15,6 +15,7 @@ import {
   changeLoginState,
   login,
   logUserOut,
+  openOptionsModal,
   setTooltipAsSeen,
   updatedHouseholdCoreIngredients,
 } from '../actions';
@@ -116,4 +117,15 @@ test('a root saga that fails doesn’t stop the others', async () => {
   store.dispatch(login());
   store.dispatch(login());
   expect(heard).toEqual([LOGIN, LOGIN]);
+});
+
+test('a sheet that opens after signing out stays when the state is reset', async () => {
+  const store = await start();
+  store.dispatch(changeLoginState(true));
+  store.dispatch(openOptionsModal({ content: 'a sheet of the session' }));
+  store.dispatch(changeLoginState(false));
+  expect(store.getState().modal.optionsModal.modalVisible).toBe(false);
+  store.dispatch(openOptionsModal({ content: 'Welcome Back' }));
+  store.dispatch(logUserOut());
+  expect(store.getState().modal.optionsModal.content).toBe('Welcome Back');
 });

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import {
+  CHANGE_LOGIN_STATE,
   CLOSE_ADDITIONAL_MODAL,
   CLOSE_MODAL,
   CLOSE_SHOWCASE_MODAL,
@@ -23,6 +24,7 @@ import type {
   openShowcaseModal,
   unlockShowcaseModal,
 } from '../../actions/modalActions';
+import type { changeLoginState } from '../../actions/sessionActions';
 
 type ModalState = ModalRequest & {
   modalVisible: boolean;
@@ -51,6 +53,7 @@ export const topModal = ({ modal }: { modal: ModalState }) =>
   (modal.additionalModals.at(-1) ?? (modal.modalVisible ? modal : modal.optionsModal)).content;
 
 type Answered = ReturnType<
+  | typeof changeLoginState
   | typeof openModal
   | typeof closeModal
   | typeof closeOneModal
@@ -77,6 +80,9 @@ const withoutOne = (state: ModalState, content: ReactNode): ModalState => ({
 
 export function modal(state = INITIAL_STATE, action: Answered): ModalState {
   switch (action.type) {
+    case CHANGE_LOGIN_STATE:
+      // Nothing of the former session stays open.
+      return action.payload.loggedIn ? state : INITIAL_STATE;
     case OPEN_MODAL:
       return {
         ...state,
