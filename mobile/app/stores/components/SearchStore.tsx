@@ -94,33 +94,33 @@ export function SearchStore({
     } else NavigationService.navigate('ConnectStoreContainer', { store });
   }
 
-  if (!data) {
-    return (
-      <View style={styles.screen}>
-        <SimpleHeader goBack={onBack} />
-        <WhenKnown query={{ data, error, refetch }}>{() => null}</WhenKnown>
-      </View>
-    );
-  }
   return (
     <View style={styles.screen}>
-      <SearchHeader
-        back
-        onBack={onBack}
-        onChangeText={setQuery}
-        placeholder="Type to filter stores"
-        value={query}
-      />
-      <FlashList
-        contentContainerStyle={{ paddingBottom: height * 0.6 }}
-        data={suggestions()}
-        keyboardShouldPersistTaps="handled"
-        keyExtractor={({ id }) => id}
-        ListEmptyComponent={<Text style={styles.empty}>No stores matching {query}</Text>}
-        refreshControl={<RefreshControl onRefresh={refetch} refreshing={false} />}
-        renderItem={({ item }) => <StoreRow onPress={() => open(item)} store={item} />}
-        showsVerticalScrollIndicator={false}
-      />
+      {data ? (
+        <SearchHeader
+          back
+          onBack={onBack}
+          onChangeText={setQuery}
+          placeholder="Type to filter stores"
+          value={query}
+        />
+      ) : (
+        <SimpleHeader goBack={onBack} />
+      )}
+      <WhenKnown query={{ data, error, refetch }}>
+        {() => (
+          <FlashList
+            contentContainerStyle={{ paddingBottom: height * 0.6 }}
+            data={suggestions()}
+            keyboardShouldPersistTaps="handled"
+            keyExtractor={({ id }) => id}
+            ListEmptyComponent={<Text style={styles.empty}>No stores matching {query}</Text>}
+            refreshControl={<RefreshControl onRefresh={refetch} refreshing={false} />}
+            renderItem={({ item }) => <StoreRow onPress={() => open(item)} store={item} />}
+            showsVerticalScrollIndicator={false}
+          />
+        )}
+      </WhenKnown>
     </View>
   );
 }
