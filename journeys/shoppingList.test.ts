@@ -201,8 +201,14 @@ test('with ticked items hidden, quick taps tick the rows that were pressed', asy
   for (const place of places) {
     await nora.mouse.click((place?.x ?? 0) + 30, (place?.y ?? 0) + 20);
   }
-  for (const name of names) await sees(sam, name, true);
   for (const name of names) await listRow(nora, name).waitFor({ state: 'detached' });
+  // Starts at the top, from where all rows can be scrolled to.
+  await sam.reload();
+  await openShoppingList(sam);
+  for (const name of names) {
+    await scrollTo(sam, listRow(sam, name));
+    await sees(sam, name, true);
+  }
 });
 
 test('a channel that breaks unnoticed is opened again', async () => {

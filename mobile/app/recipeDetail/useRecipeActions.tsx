@@ -1,7 +1,8 @@
-import { useNavigation } from '@react-navigation/native';
+import { useRoute } from '@react-navigation/native';
 import { LoadingModal } from '../components/common/LoadingModal';
 import { track } from '../core/analytics/track';
 import { send } from '../core/graphql/send';
+import { closeScreen } from '../core/navigation/closeScreen';
 import { NavigationService } from '../core/navigation/navigationService';
 import { openSheet } from '../core/sheets';
 import { ToastService } from '../core/toast/toastService';
@@ -18,7 +19,7 @@ import type { ShownRecipe } from './recipeScreen';
 
 /** Returns the actions of the buttons on the recipe screen. */
 export function useRecipeActions(recipe: ShownRecipe, scaleFactor: number) {
-  const navigation = useNavigation();
+  const route = useRoute();
 
   const share = () => {
     shareRecipe(recipe);
@@ -60,8 +61,7 @@ export function useRecipeActions(recipe: ShownRecipe, scaleFactor: number) {
 
   async function deleteImport() {
     if (!(await send(DELETE_RECIPE_IMPORT_MUTATION, { recipeId: recipe.id }))) return;
-    // Closes the recipe, even if the user has opened another screen meanwhile.
-    navigation.goBack();
+    closeScreen(route);
     ToastService.showToast('The recipe was deleted from your imports.');
   }
 
