@@ -1,5 +1,5 @@
 import { call, takeEvery } from 'typed-redux-saga';
-import { login, logUserOut } from '../../core/actions';
+import { changeLoginState, login, logUserOut } from '../../core/actions';
 import { PROMPT_UPDATE_PANTRY } from '../../core/actions/actionTypes';
 import { openOptionsModal } from '../../core/actions/modalActions';
 import { promptToRateCookedRecipe } from '../../core/actions/recipeActions';
@@ -31,6 +31,7 @@ beforeEach(() => {
 });
 afterEach(() => {
   setShowcaseVisible(false);
+  store.dispatch(changeLoginState(false));
   store.dispatch(logUserOut());
   jest.useRealTimers();
 });
