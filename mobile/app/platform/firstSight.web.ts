@@ -108,6 +108,7 @@ async function repeatOnRealPage(page: HTMLElement) {
   const { activeElement } = document;
   const isTyping = activeElement instanceof HTMLInputElement && page.contains(activeElement);
   const wanted = isTyping ? activeElement : pressed;
+  pressed = undefined;
   if (!wanted) return;
 
   // The element may appear later than the rest of the page. If the user presses something else
