@@ -1,4 +1,5 @@
 import { LONGEST_NAME, NAMES_TO_JOIN } from './catalog.ts';
+import { isHarmlessInFront } from './harmlessWords.ts';
 import { wordsMeantBy } from './spelling.ts';
 import { CONNECTIVES, nameOf, plainText, wordsOf } from './words.ts';
 
@@ -118,9 +119,9 @@ function phrasesIn(text: string, { isTitle }: Options = {}) {
       .replace(/\bmade from plants\b/g, ' plant-based ')
       .replace(/&|\+/g, ' and ')
       .replaceAll('/', ' or ')
-      // "For the dressing: 3 tbsp olive oil"
-      .replace(/^\s*for [^:,]{1,40}:/, ' ')
-      .split(/[,;:|•*!?\n]|[-–—]+ | [-–—]+|[–—]/)
+      // "Almond, soy, or oat milk"
+      .replace(isTitle ? /(?!)/ : /, (?=(or|and) )/g, ' ')
+      .split(/[,;:|•*!?\n]|\.{2,}|…|[-–—]+ | [-–—]+|[–—]/)
       .flatMap(part =>
         splitAtConnectives(isTitle ? wordsOf(part) : wordsOf(part).flatMap(wordsMeantBy)),
       )
@@ -137,8 +138,25 @@ export const explanationsIn = (text: string) =>
     .map(([, isSaid, inside]) => ({ isExample: isSaid !== undefined, phrases: phrasesIn(inside) }))
     .filter(({ phrases }) => phrases.length > 0);
 
+const HEADING = /^\W*([^:,()\d]{1,40}): */;
+
+/**
+ * Leaves out the part of the dish for which a line is meant: "For the dressing: olive oil", "Glaze:
+ * 1 cup sugar". In "Sugar: 1 cup", only the amount follows.
+ */
+export function withoutHeading(text: string) {
+  const [heading, part] = text.match(HEADING) ?? [];
+  if (!heading) return text;
+  const [line] = text.slice(heading.length).split(/[,(]| or /);
+  const isHeading =
+    /^(for|to) /i.test(part) ||
+    (/^(\p{N}|an? )/iu.test(line) &&
+      wordsOf(line).some(word => !/^\d/.test(word) && !isHarmlessInFront(word)));
+  return isHeading ? text.slice(heading.length) : text;
+}
+
 /** Returns the phrases of a text, followed by those in brackets. */
 export function phrasesOf(text: string, options?: Options): Phrase[] {
-  const { outside, inside } = splitAtBrackets(text);
+  const { outside, inside } = splitAtBrackets(options?.isTitle ? text : withoutHeading(text));
   return [...phrasesIn(outside, options), ...phrasesIn(inside, options)];
 }

@@ -14,15 +14,25 @@ import { explanationsIn, type Phrase, phrasesOf } from './phrases.ts';
 const isRemark = ({ words, next }: Phrase) =>
   words.every(word => isHarmlessInFront(word)) && !([',', 'for'].includes(next) && headOf(words));
 
-/** Two foods can share their last word: "chicken or vegetable stock" begins with chicken stock. */
-function sharedHead({ words, next }: Phrase, other: Phrase) {
-  if (!['or', 'and'].includes(next)) return undefined;
-  const first = words.filter(word => !isHarmless(word));
-  const own = headOf(words);
-  const others = headOf(other.words);
+/** Returns the words that tell which food is meant, without those for its amount and its state. */
+const tellingWords = (words: readonly string[]) =>
+  words.slice(words.findIndex(word => !isHarmlessInFront(word))).filter(word => !isHarmless(word));
+
+/**
+ * Several foods can share their last word: "1 cup chicken or vegetable stock" begins with chicken
+ * stock, and "almond, soy or oat milk" with almond milk.
+ */
+function sharedHead(phrases: readonly Phrase[]) {
+  const place = phrases.findIndex(({ next }) => next !== ',');
+  const other = phrases[place + 1];
+  const isList = phrases.slice(1, place + 1).every(({ words }) => tellingWords(words).length === 1);
+  if (!other || !isList || !['or', 'and'].includes(phrases[place]?.next)) return undefined;
+  const first = tellingWords(phrases[0].words);
+  const own = headOf(phrases[0].words);
+  const last = headOf(other.words);
   for (let start = 1; start < other.words.length; start++) {
     const food = foodWithName([...first, ...other.words.slice(start)]);
-    if (food && !(own && food === others)) return food;
+    if (food && !(own && food === last)) return food;
   }
   return undefined;
 }
@@ -92,8 +102,9 @@ function foodOfPhrases(phrases: readonly Phrase[]) {
     (phrase, at) => !isRemark(phrase) && !isPartOfWhatFollows(phrases, at),
   );
   if (place < 0) return undefined;
-  const [phrase, following] = phrases.slice(place);
+  const about = phrases.slice(place);
+  const [phrase, following] = about;
   if (!following) return headOf(phrase.words);
   if (isPartOfNext(phrase, following)) return headOf(following.words);
-  return sharedHead(phrase, following) ?? turnedAround(phrase, following) ?? headOf(phrase.words);
+  return sharedHead(about) ?? turnedAround(phrase, following) ?? headOf(phrase.words);
 }

@@ -5,14 +5,14 @@ import type { Amounts, NutrientName } from './nutrients.ts';
 
 /**
  * The weight in grams of a cup, a can, one piece or one serving. "Drained" is the part of a can's
- * weight that isn't liquid.
+ * weight that isn't liquid, and "edible" the part of a food's weight that isn't bone or shell.
  */
-type Measures = Partial<Record<RecipeUnit | 'piece' | 'serving' | 'drained', number>> & {
+type Measures = Partial<Record<RecipeUnit | 'piece' | 'serving' | 'drained' | 'edible', number>> & {
   [counted: string]: number | undefined;
 };
 
 type Facts = { in100Grams: Amounts; measures: Measures };
-type Food = Facts & { states: { words: string[]; facts: Facts }[] };
+type Food = Facts & { states: { written: RegExp[]; facts: Facts }[] };
 
 const COLUMNS: NutrientName[] = [
   'Calories',
@@ -53,8 +53,10 @@ function readFoods() {
     const [, indent, name, figures, measures] = line.match(ROW) ?? [];
     if (!name) throw new Error(`What does this say about a food? "${line}"`);
     const facts = factsIn(figures, measures);
-    if (indent) food?.states.push({ words: name.split(' '), facts });
-    else {
+    if (indent) {
+      const written = name.split(' ').map(word => new RegExp(`\\b(${word})\\b`, 'i'));
+      food?.states.push({ written, facts });
+    } else {
       food = { ...facts, states: [] };
       foods.set(name, food);
     }
@@ -78,6 +80,9 @@ function figuresOf(name: string): Food | undefined {
   return undefined;
 }
 
+/** "2 cups rice, cooked" is measured before it is cooked, unlike "2 cups cooked rice". */
+const COOKED_LATER = /,.*\bcooked\b/i;
+
 /**
  * Returns the nutrients and weights of a food with this name in the catalog. The text of the
  * recipe's line tells its state: a cup of cooked rice weighs less than a cup of raw rice, and has a
@@ -86,6 +91,6 @@ function figuresOf(name: string): Food | undefined {
 export function factsOf(food: string, text = ''): Facts | undefined {
   const known = figuresOf(food);
   if (!known || known.states.length === 0) return known;
-  const words = new Set(text.toLowerCase().match(/[a-z]+/g));
-  return known.states.find(state => state.words.every(word => words.has(word)))?.facts ?? known;
+  const told = text.replace(COOKED_LATER, ' ');
+  return known.states.find(({ written }) => written.every(word => word.test(told)))?.facts ?? known;
 }

@@ -44,6 +44,31 @@ test('ten dishes have about the calories that cookbooks and packages name', () =
   assert.deepEqual(wrong, []);
 });
 
+test('a line weighs what a cook would weigh, or nothing is said', () => {
+  const grams: [line: string, grams: number | undefined][] = [
+    ['1 onion', 150],
+    ['1 large onion, cut into small cubes', 210],
+    ['2 large eggs', 100],
+    ['2 celery sticks', 80],
+    ['juice of 1 lime', 30],
+    ['2 cups cooked pasta', 280],
+    ['2 cups pasta, cooked', 180],
+    ['8 cauliflower florets', 104],
+    ['1 loaf bread', 450],
+    ['1 ring of chorizo', undefined],
+    ['Glaze: 1 cup powdered sugar', 120],
+  ];
+  const read = grams.map(([line]) => [line, linesOf(line)[0].grams ?? undefined]);
+  assert.deepEqual(read, grams);
+});
+
+test('only what is eaten counts', () => {
+  const calories = (lines: string) =>
+    Math.round(nutritionOf(linesOf(lines), 1).perServing.Calories ?? 0);
+  assert.equal(calories('1 kg mussels'), 215);
+  assert.ok(calories('1 litre oil, for deep frying | 500 g potatoes') < 1600);
+});
+
 test('ingredients with unknown nutrients are reported, and don’t count as zero', () => {
   const cases: [
     lines: string,
@@ -55,6 +80,8 @@ test('ingredients with unknown nutrients are reported, and don’t count as zero
     ['1 package zorblax | 1 kg potatoes', 2, undefined, ['1 package zorblax']],
     ['1 pinch zorblax | zorblax, to serve | 1 kg potatoes', 2, 385, []],
     ['1 kg potatoes', null, undefined, []],
+    // Nobody knows how much rice this is, but salt changes nothing.
+    ['1 tablespoon olive oil | rice | salt', 1, undefined, ['rice']],
   ];
   for (const [lines, servings, calories, missing] of cases) {
     const nutrition = nutritionOf(linesOf(lines), servings);

@@ -1,3 +1,4 @@
+import { foodWithName } from '../foods/catalog.ts';
 import { kitchenUnit } from '../products/kitchenUnits.ts';
 import { factsOf } from './foods.ts';
 import type { Amounts, NutrientName } from './nutrients.ts';
@@ -26,16 +27,38 @@ const NEGLIGIBLE = 1 / 20;
 const SMALL_UNITS = ['pinch', 'dash', 'sprig'];
 const GRAMS_OF_A_LITTLE = 2;
 
+/** "Parsley, to serve", "butter for the pan" */
+const ADDED_AS_NEEDED =
+  /\S (for|to) |\b(as (needed|desired|required)|if (needed|desired)|optional|garnish|extra|more)\b/i;
+const SEASONINGS = new Set(['Spices', 'Fresh Herbs', 'Oils & Vinegars', 'Condiments']);
+/** In 100 g. Lettuce and tomatoes change a meal little, however many there are. */
+const FEW_CALORIES = 50;
+
+/** Returns whether a line without an amount names something that a dish is made of, such as rice. */
+function mayBeMuch({ food, text }: FoodLine) {
+  const shelf = food && foodWithName(food)?.section.subcategory;
+  if (!food || !shelf || SEASONINGS.has(shelf) || ADDED_AS_NEEDED.test(text)) return false;
+  return (factsOf(food, text)?.in100Grams.Calories ?? 0) > FEW_CALORIES;
+}
+
 /**
  * Returns the greatest weight that an unknown ingredient may have. It is known for a spoonful, but
  * not for "1 package".
  */
-function greatestWeight({ quantity, unit, grams }: FoodLine) {
-  // Lines such as "parsley, to serve" have no amount.
-  if (!quantity) return 0;
+function greatestWeight(line: FoodLine) {
+  const { quantity, unit, grams } = line;
+  if (!quantity) return mayBeMuch(line) ? Number.POSITIVE_INFINITY : 0;
   if (grams) return grams;
   if (unit && SMALL_UNITS.includes(unit)) return quantity * GRAMS_OF_A_LITTLE;
   return quantity * (kitchenUnit(unit)?.gramsOrMl ?? Number.POSITIVE_INFINITY);
+}
+
+const FOR_FRYING = /\b(for|to) ((deep|shallow)[- ]?)?fry(ing)?\b/i;
+
+/** Returns how much of an ingredient is eaten: no bones, and little of a pot of frying oil. */
+function eatenGrams({ text }: FoodLine, grams: number, edible = 1) {
+  const most = FOR_FRYING.test(text) ? 30 + grams / 10 : grams;
+  return Math.min(most, grams * edible);
 }
 
 const sum = <Item>(items: Item[], of: (item: Item) => number) =>
@@ -48,7 +71,8 @@ const sum = <Item>(items: Item[], of: (item: Item) => number) =>
 export function nutritionOf(lines: FoodLine[], servings: number | null): Nutrition {
   const parts = lines.map(line => {
     const facts = line.food ? factsOf(line.food, line.text) : undefined;
-    return { line, facts, grams: greatestWeight(line) };
+    const grams = eatenGrams(line, greatestWeight(line), facts?.measures.edible);
+    return { line, facts, grams };
   });
   const known = parts.filter(({ line, facts }) => facts && line.grams);
   // Water doesn't count, because a pot of it would make all other ingredients look negligible.

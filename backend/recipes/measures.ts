@@ -14,31 +14,52 @@ export function gramsPerMilliliter(food: string, text?: string) {
   return 1;
 }
 
-/** "1 head lettuce" means the same as "1 lettuce". */
-const isWhole = (unit: RecipeUnit | null) => !unit || unit === 'head' || unit === 'ear';
-
 type Measures = NonNullable<ReturnType<typeof factsOf>>['measures'];
+
+/** "1 head lettuce" means the same as "1 lettuce". */
+const isWhole = (unit: RecipeUnit | null): unit is 'head' | 'ear' | null =>
+  !unit || unit === 'head' || unit === 'ear';
+
+/** Stalks of celery are sticks, too, and a stalk of lemongrass is a whole one. */
+const isStalk = (unit: RecipeUnit) => unit === 'stalk' || unit === 'stick';
+
+/** Several pieces or a part of one: "1 loaf bread" isn't a slice, "1 floret" isn't a cauliflower. */
+const OTHER_PIECES = new Set(
+  wordsOf('loaf punnet tube ring log wheel tray basket floret wedge segment twist side'),
+);
 
 /** The weight in grams of small units that is about the same for every food. */
 const SMALL_PIECES: Measures = { drop: 0.05, leaf: 0.5 };
 
 /**
- * Returns the weight of a counted piece that the line names, such as a sheet of seaweed or a cube
- * of bouillon.
+ * Returns the weight of a counted piece that the line names, such as a sheet of seaweed, a cube of
+ * bouillon or a large egg.
  */
-function countedPiece(measures: Measures, text: string) {
-  const words = wordsOf(text);
+function countedPiece(measures: Measures, words: readonly string[]) {
   const countedIn = (known: Measures) =>
     Object.entries(known).find(([name]) => !kitchenUnit(name) && words.includes(name))?.[1];
-  return countedIn(measures) ?? measures.piece ?? measures.slice ?? countedIn(SMALL_PIECES);
+  const named = countedIn(measures);
+  if (named) return named;
+  if (words.some(word => OTHER_PIECES.has(word))) return undefined;
+  const piece = measures.piece ?? measures.slice;
+  return piece ? piece * sizeIn(words) : countedIn(SMALL_PIECES);
 }
+
+const SIZES: Record<string, number> = { small: 0.7, large: 1.4, big: 1.4, jumbo: 1.7 };
+
+const sizeIn = (words: readonly string[]) => SIZES[words.find(word => word in SIZES) ?? ''] ?? 1;
+
+/** What follows tells the size of the pieces: "1 onion, cut into large chunks". */
+const BEHIND_THE_FOOD = /[,(]| (?:cut|into) /;
 
 const GRAMS_IN_A_HANDFUL = 30;
 
 /** Returns the weight of one unit or piece of a food, or nothing if it can't be known. */
 export function gramsOf(food: string, unit: RecipeUnit | null, text = '') {
   const measures = factsOf(food, text)?.measures ?? {};
-  const known = isWhole(unit) ? countedPiece(measures, text) : measures[unit];
+  const words = wordsOf(text.split(BEHIND_THE_FOOD)[0]);
+  if (isWhole(unit)) return countedPiece(measures, words);
+  const known = measures[unit] ?? (isStalk(unit) && (measures.stalk ?? measures.piece));
   if (known) return known;
   if (unit === 'handful') return measures.cup ? measures.cup / 2 : GRAMS_IN_A_HANDFUL;
   const { type, gramsOrMl } = kitchenUnit(unit) ?? {};

@@ -1,3 +1,4 @@
+import { withoutHeading } from '../foods/phrases.ts';
 import { type RecipeUnit, unitNamed } from '../products/kitchenUnits.ts';
 import { amountAtStart, gramsEachIn, withPlainNumbers } from './lineAmount.ts';
 import { DONE, FURTHER, HOW, SIZE } from './lineWords.ts';
@@ -97,7 +98,7 @@ const ASIDE = / ?\(([^()]*)\)/g;
 
 /** Reads one line of a list of ingredients. */
 export function parseLine(line: string): ParsedLine {
-  const text = withPlainNumbers(withoutSigns(line));
+  const text = withPlainNumbers(withoutSigns(withoutHeading(line)));
   const {
     part,
     quantity,
