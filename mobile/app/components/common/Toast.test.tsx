@@ -73,8 +73,8 @@ test('opening the main modal removes all toasts, and only its own are shown abov
   await show(() => store.dispatch(openOptionsModal({ content: null })));
   await show(() => ToastService.showToast('Over the sheet'));
   expect(screen.getByText('Over the sheet')).toBeTruthy();
-  // The sheet has buttons at the lower edge, which the toasts must not cover.
-  expect(screen.getByTestId('toasts')).toHaveStyle({ top: 8 });
+  // The sheet has buttons at the lower edge and a back arrow at the top, which stay free.
+  expect(screen.getByTestId('toasts')).toHaveStyle({ top: 52 });
 });
 
 test('toasts move up when there is a tab bar', async () => {

@@ -18,6 +18,8 @@ const CARD_HEIGHT = 55 + 2 * CARD_BORDER;
 const SIDES = { left: 10, right: 10 };
 /** Keeps toasts above the "+" or main button at the bottom of a screen. */
 const LOWER_BUTTONS = 84;
+/** Keeps toasts below the back arrow of a sheet that fills the screen. */
+const UPPER_BUTTONS = 52;
 
 type ShownToast = ToastRequest & {
   id: number;
@@ -143,7 +145,7 @@ class ToastsPool
 
   private place() {
     const { isSheetOpen, topInset } = this.props;
-    if (isSheetOpen) return { top: topInset + 8 };
+    if (isSheetOpen) return { top: topInset + UPPER_BUTTONS };
     const { keyboardHeight } = this.state;
     if (keyboardHeight) return { bottom: (keyboard.coversWindow ? keyboardHeight : 0) + 8 };
     return { bottom: LOWER_BUTTONS + (this.isTabBarVisible() ? PLATFORM_LOOK.toastAboveTabs : 0) };
