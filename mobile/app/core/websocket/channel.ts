@@ -5,7 +5,10 @@ import { logError } from '../logging/log';
 import { getToken } from '../storage/sessionToken';
 
 const CHECK_EVERY_MS = 3000;
-/** The back end sends a message at least every 4 seconds. */
+/**
+ * The back end sends a message at least every 4 seconds. Opening a socket counts as silence, too: on
+ * a slow line it takes several seconds.
+ */
 const LONGEST_SILENCE_MS = 10_000;
 const SIGN_OF_LIFE = 'ping';
 
@@ -50,8 +53,9 @@ export const getWSChannel = <Message extends object>(address: string) =>
     socket.onclose = fail;
     socket.onerror = fail;
     const isSilent = () => Date.now() - heardAt > LONGEST_SILENCE_MS;
+    const hasEnded = () => socket.readyState > WebSocket.OPEN;
     const watchdog = setInterval(() => {
-      if (isSilent() || socket.readyState !== WebSocket.OPEN) fail('Force closing the socket');
+      if (isSilent() || hasEnded()) fail('Force closing the socket');
     }, CHECK_EVERY_MS);
     // Timers stop while the window is hidden, so this checks again when it becomes visible.
     const stopWatchingWindow = appState.onChange(state => {

@@ -65,7 +65,7 @@ test('each known message dispatches one action, and unknown ones are ignored', (
 test.each([
   ['that fails', () => socket().say({ payload_type: 'plan', error: 'no' }), 0],
   ['that closes', () => socket().onclose?.({}), 0],
-  ['that does not open in time', () => {}, 3000],
+  ['that does not open in time', () => {}, 12_000],
 ])('a socket %s is replaced after 3 seconds', async (_, fail, noticedAfter) => {
   const first = socket();
   fail();
@@ -84,6 +84,8 @@ test.each([
 });
 
 test('a socket stays open for as long as it receives messages', async () => {
+  // On a slow line, the connection takes a while.
+  jest.advanceTimersByTime(5000);
   socket().open();
   for (let time = 0; time < 60_000; time += 4000) {
     jest.advanceTimersByTime(4000);
@@ -139,7 +141,7 @@ test('a screen has its own socket, which closes when the user leaves it', async 
   const stopListening = listenToGeneralChannel(heard);
   await settled();
   const [, late] = Socket.all;
-  jest.advanceTimersByTime(3000);
+  jest.advanceTimersByTime(12_000);
   await settled();
   expect(late.close).toHaveBeenCalled();
   store.dispatch({ type: LOGOUT });
