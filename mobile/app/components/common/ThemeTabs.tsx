@@ -40,7 +40,7 @@ export function ThemeTabs<Tab extends string>({
         onPress={() => onChange?.(tab)}
         style={[styles.tab, isCurrent && styles.currentTab, tabStyle]}
       >
-        <Text numberOfLines={1} style={[styles.text, isCurrent && styles.currentText]}>
+        <Text numberOfLines={2} style={[styles.text, isCurrent && styles.currentText]}>
           {tab}
         </Text>
       </TouchableOpacity>
@@ -90,6 +90,12 @@ const styles = StyleSheet.create({
     paddingBottom: 6,
   },
   currentTab: { borderBottomColor: THEME_GREEN },
-  text: { color: '#CCC', fontFamily: 'Lato-Bold', fontSize: 12, letterSpacing: 1.5 },
+  text: {
+    color: '#CCC',
+    fontFamily: 'Lato-Bold',
+    fontSize: 12,
+    letterSpacing: 1.5,
+    textAlign: 'center',
+  },
   currentText: { color: TEXT_DARK },
 });

@@ -73,11 +73,11 @@ export const SuggestedSearch = (props: Props) => (
 );
 
 const styles = StyleSheet.create({
-  panel: { backgroundColor: 'white', flex: 1, paddingLeft: 20 },
-  title: { ...TEXTS.group, paddingBottom: 6, paddingTop: 10 },
+  panel: { backgroundColor: 'white', flex: 1 },
+  title: { ...TEXTS.group, paddingBottom: 6, paddingHorizontal: 20, paddingTop: 10 },
   list: { flex: 1 },
   listEnd: { height: 100 },
-  row: { justifyContent: 'center', minHeight: 48, paddingRight: 20 },
+  row: { justifyContent: 'center', minHeight: 48, paddingHorizontal: 20 },
   suggestion: TEXTS.title,
   additionalContent: { flex: 1.5 },
   squeezedContent: { height: 66 },
