@@ -1,7 +1,7 @@
-import dayjs from 'dayjs';
 import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { TEXTS } from '../../core/theme/texts';
+import dayjs from '../../core/utils/dayjs';
 import type { PlanNode } from '../../plans/catalog/planFields';
 import { getTodayKey } from '../../plans/planDates';
 import { PlanSyncSwitch } from './PlanSyncSwitch';
@@ -18,10 +18,15 @@ type Props = {
 
 const isWhole = (plan: PlanNode | NamedPlan): plan is PlanNode => 'planitemSet' in plan;
 
-/** Returns the number of the plan's current day in the user's time zone. The first day is 1. */
-export function getCurrentDay(startedFollowingAt: string) {
+/**
+ * Returns the number of the plan's current day in the user's time zone, or undefined if it hasn't
+ * begun. The first day is 1.
+ */
+export function getCurrentDay(startedFollowingAt: PlanNode['startedFollowingAt']) {
+  if (!startedFollowingAt) return undefined;
   const days = dayjs.utc(getTodayKey()).diff(dayjs.utc(startedFollowingAt).startOf('day'), 'day');
-  return Math.max(days, 0) + 1;
+  // Where a housemate has started the plan, it may be tomorrow already.
+  return days < -1 ? undefined : Math.max(days, 0) + 1;
 }
 
 /**
@@ -42,10 +47,8 @@ export function formatDateRange({
 function Progress({ plan, onStartNextPlan }: { plan: PlanNode; onStartNextPlan?: () => void }) {
   const isNext = plan.currentState === 'NEXT';
   const { startedFollowingAt, numberOfDays } = plan;
-  if (!isNext && (!startedFollowingAt || dayjs.utc(startedFollowingAt).isAfter(dayjs()))) {
-    return null;
-  }
-  const day = isNext || !startedFollowingAt ? 0 : getCurrentDay(startedFollowingAt);
+  const day = getCurrentDay(startedFollowingAt) ?? 0;
+  if (!isNext && day === 0) return null;
   const canStart = isNext ? plan.planitemSet.edges.length > 0 : day >= numberOfDays;
   return (
     <>
