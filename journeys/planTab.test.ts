@@ -2,7 +2,16 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Household, phone, tablet } from './household.ts';
-import { labelled, listRow, openTab, scrollTo, shown, tap, until } from './steps.ts';
+import {
+  labelled,
+  leavePantryAsItIs,
+  listRow,
+  openTab,
+  scrollTo,
+  shown,
+  tap,
+  until,
+} from './steps.ts';
 
 const household = await Household.open();
 
@@ -39,6 +48,14 @@ test('the plan opens on today, and its layout survives a restart', async () => {
     return others.length === 6 && others.every(top => top === first);
   }, 'the days stand below each other');
   await nora.setViewportSize(phone);
+});
+
+test('a new household’s plan is on its first day, also where that day begins earliest', async () => {
+  const grace = await household.memberElsewhere('grace', 'Pacific/Kiritimati');
+  await leavePantryAsItIs(grace);
+  await openPlan(grace);
+  await tap(grace, 'CURRENT');
+  await shown(grace, 'DAY 1/7').waitFor();
 });
 
 test('the next plan starts: what is missing is on the list, the old plan under PAST', async () => {

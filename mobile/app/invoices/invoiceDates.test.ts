@@ -1,4 +1,4 @@
-import dayjs from 'dayjs';
+import dayjs from '../core/utils/dayjs';
 import { byMonth, calendarDay } from './invoiceDates';
 
 beforeAll(() => jest.useFakeTimers({ now: new Date('2026-03-11T20:00:00Z') }));

@@ -1,4 +1,4 @@
-import dayjs from 'dayjs';
+import dayjs from '../core/utils/dayjs';
 import type { Maybe } from '../core/utils/maybe';
 
 type Dated = { purchaseDate?: Maybe<string>; recordedAt?: Maybe<string> };

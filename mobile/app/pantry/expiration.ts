@@ -1,10 +1,5 @@
-import dayjs from 'dayjs';
-import advancedFormat from 'dayjs/plugin/advancedFormat';
-import utc from 'dayjs/plugin/utc';
+import dayjs from '../core/utils/dayjs';
 import type { Maybe } from '../core/utils/maybe';
-
-dayjs.extend(advancedFormat);
-dayjs.extend(utc);
 
 const MILLISECONDS_PER_DAY = 86_400_000;
 

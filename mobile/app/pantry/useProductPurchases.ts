@@ -1,9 +1,9 @@
-import dayjs from 'dayjs';
 import { useEffect, useRef, useState } from 'react';
 import { request } from '../core/graphql/send';
 import { logError } from '../core/logging/log';
 import { showFailure } from '../core/toast/failures';
 import { ToastService } from '../core/toast/toastService';
+import dayjs from '../core/utils/dayjs';
 import { triggerHapticFeedback } from '../platform/haptics';
 import type { ProductCardEdge } from '../products/catalog/productsCatalog';
 import { useReadPurchasesOfProducts } from '../products/catalog/withProductPurchases';

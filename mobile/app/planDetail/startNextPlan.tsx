@@ -1,7 +1,7 @@
-import dayjs from 'dayjs';
 import { QuestionSheet } from '../components/common/QuestionSheet';
 import { send } from '../core/graphql/send';
 import { closeSheet, openSheet } from '../core/sheets';
+import dayjs from '../core/utils/dayjs';
 import type { PlanNode } from '../plans/catalog/planFields';
 import { EDIT_PLAN_MUTATION } from '../plans/catalog/planMutations';
 import { getPlanStart, getTodayKey } from '../plans/planDates';

@@ -1,8 +1,5 @@
-import dayjs from 'dayjs';
-import utc from 'dayjs/plugin/utc';
+import dayjs from '../core/utils/dayjs';
 import type { Maybe } from '../core/utils/maybe';
-
-dayjs.extend(utc);
 
 export type DatedPlan = { planningToStartAt?: Maybe<string>; startedFollowingAt?: Maybe<string> };
 

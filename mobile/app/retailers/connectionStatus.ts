@@ -1,9 +1,9 @@
-import dayjs from 'dayjs';
 import { client } from '../core/graphql/client';
 import { refetch } from '../core/graphql/refetchQuerySilent';
 import { request } from '../core/graphql/send';
 import { logError } from '../core/logging/log';
 import { knownUser, refetchUserQuerySilent } from '../core/user/currentUser';
+import dayjs from '../core/utils/dayjs';
 import { firstOfEach } from '../core/utils/firstOfEach';
 import {
   EAGER_STORE_CONNECTION_SCRAPE_AT_QUERY,

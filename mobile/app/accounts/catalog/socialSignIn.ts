@@ -1,7 +1,7 @@
-import dayjs from 'dayjs';
 import { createAlias, track } from '../../core/analytics/track';
 import { logError } from '../../core/logging/log';
 import { refetchUserQuerySilent } from '../../core/user/currentUser';
+import dayjs from '../../core/utils/dayjs';
 import { alert } from '../../platform/alert';
 import { openSession } from '../openSession';
 

@@ -1,4 +1,3 @@
-import dayjs from 'dayjs';
 import { Fragment } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { ARTICLE_QUERY, type Article } from '../../articles/catalog/articlesCatalog';
@@ -11,6 +10,7 @@ import { useScreenWidth } from '../../components/common/withScreenWidth';
 import { useQuery } from '../../core/graphql/useQuery';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TEXTS } from '../../core/theme/texts';
+import dayjs from '../../core/utils/dayjs';
 import { getImageUrl } from '../../core/utils/images';
 import { capitalizeEveryWordInString } from '../../core/utils/text';
 import { FAQ } from '../../recipeDetail/components/FAQ';

@@ -1,11 +1,8 @@
-import dayjs from 'dayjs';
-import advancedFormat from 'dayjs/plugin/advancedFormat';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import dayjs from '../../core/utils/dayjs';
 import { Wheel } from '../../platform/Wheel';
 import { DATE_TEXT_PATTERN } from './pickedDate';
-
-dayjs.extend(advancedFormat);
 
 const YEARS_BACK = 10;
 const YEARS = 20;

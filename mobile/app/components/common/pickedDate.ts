@@ -1,9 +1,4 @@
-import dayjs from 'dayjs';
-import customParseFormat from 'dayjs/plugin/customParseFormat';
-import utc from 'dayjs/plugin/utc';
-
-dayjs.extend(customParseFormat);
-dayjs.extend(utc);
+import dayjs from '../../core/utils/dayjs';
 
 /** The form in which screens exchange the dates that users pick: "October 22nd, 2026". */
 export const DATE_TEXT_PATTERN = 'MMMM Do, YYYY';

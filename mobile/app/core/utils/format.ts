@@ -1,4 +1,4 @@
-import dayjs from 'dayjs';
+import dayjs from './dayjs';
 import type { Maybe } from './maybe';
 
 type DateLike = string | number | Date;

@@ -1,4 +1,3 @@
-import dayjs from 'dayjs';
 import { call, put } from 'typed-redux-saga';
 import { closeModal } from '../../core/actions/modalActions';
 import { startOnboardingStep } from '../../core/actions/onboardingActions';
@@ -15,6 +14,7 @@ import { getShowcaseVisible } from '../../core/onboarding/showcase';
 import { canPrompt } from '../../core/session/canPrompt';
 import { onEach } from '../../core/session/onEach';
 import { knownUser } from '../../core/user/currentUser';
+import dayjs from '../../core/utils/dayjs';
 import type { RatingAnswer } from '../components/RateLarderixModal';
 import { RateLarderixModal } from '../openFeedback';
 import { sendRating } from '../sendRating';

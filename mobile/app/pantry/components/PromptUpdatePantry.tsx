@@ -1,5 +1,3 @@
-import dayjs from 'dayjs';
-import relativeTime from 'dayjs/plugin/relativeTime';
 import { LinearGradient } from 'expo-linear-gradient';
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
@@ -13,13 +11,12 @@ import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
 import { openSheetAbove, useSheet } from '../../core/sheets';
 import { TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
+import dayjs from '../../core/utils/dayjs';
 import { isIphoneX } from '../../platform/deviceFacts';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import { isInStock, type StoredPurchase } from '../../products/purchaseRecord';
 import { FreshnessLists, useFreshnessLists } from './FreshnessLists';
 import { UpdateExpirationDatesModal } from './UpdateExpirationDatesModal';
-
-dayjs.extend(relativeTime);
 
 type Props = {
   purchases?: readonly StoredPurchase[];

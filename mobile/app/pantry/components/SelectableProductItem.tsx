@@ -1,10 +1,10 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
-import dayjs from 'dayjs';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { getPurchaseCircle } from '../../components/common/purchaseCircle';
 import { TransparentImagePercent } from '../../components/common/TransparentImagePercent';
 import { TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
+import dayjs from '../../core/utils/dayjs';
 import { shortenTitle } from '../../core/utils/text';
 import type { PurchaseEdge } from '../../products/purchaseRecord';
 import { SelectionMark } from './SelectionMark';

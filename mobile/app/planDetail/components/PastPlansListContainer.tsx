@@ -1,4 +1,3 @@
-import dayjs from 'dayjs';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { Explanation } from '../../components/common/Explanation';
 import { LongList } from '../../components/common/LongList';
@@ -6,6 +5,7 @@ import { useLatestCallback } from '../../components/common/useLatestCallback';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { TEXTS } from '../../core/theme/texts';
+import dayjs from '../../core/utils/dayjs';
 import { usePastPlans } from '../../plans/catalog/usePlans';
 import { RefreshControl } from '../../platform/RefreshControl';
 import { PlanPictures } from './PlanPictures';

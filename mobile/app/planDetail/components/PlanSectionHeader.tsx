@@ -1,14 +1,11 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
-import dayjs from 'dayjs';
-import advancedFormat from 'dayjs/plugin/advancedFormat';
 import { StyleSheet, Text, View } from 'react-native';
 import { PressableIfUseful } from '../../components/common/PressableIfUseful';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
+import dayjs from '../../core/utils/dayjs';
 import { getTodayKey } from '../../plans/planDates';
 import type { Section } from '../planRows';
-
-dayjs.extend(advancedFormat);
 
 type Props = {
   section: Section;

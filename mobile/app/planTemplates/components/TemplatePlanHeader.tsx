@@ -1,4 +1,3 @@
-import dayjs from 'dayjs';
 import type { ReactNode } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
@@ -6,6 +5,7 @@ import { HeaderPill } from '../../components/common/HeaderPill';
 import { IconButton } from '../../components/common/IconButton';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { TEXTS } from '../../core/theme/texts';
+import dayjs from '../../core/utils/dayjs';
 import type { Maybe } from '../../core/utils/maybe';
 
 type BarProps = { children: ReactNode; disabled: boolean; onOptions: () => void };

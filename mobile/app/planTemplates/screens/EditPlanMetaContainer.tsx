@@ -1,4 +1,3 @@
-import dayjs from 'dayjs';
 import { type ComponentProps, useEffect, useEffectEvent } from 'react';
 import { SettingsPage } from '../../accounts/components/SettingsPage';
 import { SettingsRow } from '../../accounts/components/SettingsRow';
@@ -10,6 +9,7 @@ import { track } from '../../core/analytics/track';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
 import { THEME_GREEN } from '../../core/theme/colors';
+import dayjs from '../../core/utils/dayjs';
 import { usePlanSync } from '../../planDetail/usePlanSync';
 import type { PlanNode } from '../../plans/catalog/planFields';
 import { useGivenPlan } from '../../plans/catalog/usePlans';

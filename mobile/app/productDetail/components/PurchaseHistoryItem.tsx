@@ -1,15 +1,12 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
-import dayjs from 'dayjs';
-import advancedFormat from 'dayjs/plugin/advancedFormat';
 import type { ReactNode } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity } from 'react-native';
 import { CustomImage } from '../../components/common/CustomImage';
 import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
+import dayjs from '../../core/utils/dayjs';
 import { getDollars } from '../../core/utils/format';
 import type { ProductPurchaseEdge } from '../../products/catalog/productPurchasesCatalog';
-
-dayjs.extend(advancedFormat);
 
 type Invoice = ProductPurchaseEdge['node']['invoice'];
 

@@ -1,4 +1,3 @@
-import dayjs from 'dayjs';
 import { call, delay, select } from 'typed-redux-saga';
 import { loadSheetLater } from '../../components/common/loadSheetLater';
 import { client } from '../../core/graphql/client';
@@ -8,6 +7,7 @@ import { openSheet } from '../../core/sheets';
 import { statePersistor } from '../../core/store/appStore';
 import type { RootState } from '../../core/store/state';
 import { knownUser } from '../../core/user/currentUser';
+import dayjs from '../../core/utils/dayjs';
 import { NEW_ELIGIBLE_STORES_FOR_HOUSEHOLD_QUERY } from '../catalog/storeConnectionsCatalog';
 import type { InstantImportInvitation } from '../components/NewInstantImportModal';
 import { connectionToUpdate } from '../connectionStatus';

@@ -1,5 +1,3 @@
-import dayjs from 'dayjs';
-import relativeTime from 'dayjs/plugin/relativeTime';
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
@@ -9,6 +7,7 @@ import type { RootState } from '../../core/store/state';
 import { TEXT_SOFT, THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { showFailure } from '../../core/toast/failures';
+import dayjs from '../../core/utils/dayjs';
 import { pluralize } from '../../core/utils/units';
 import { triggerHapticFeedback } from '../../platform/haptics';
 import type { StoreConnectionNode } from '../../retailers/catalog/storeConnectionsCatalog';
@@ -23,8 +22,6 @@ import {
   getStoreConnectionsState,
 } from '../../retailers/storeConnectionsState';
 import { DetailRow } from './DetailRow';
-
-dayjs.extend(relativeTime);
 
 const TITLE = 'Connection Status';
 const FAILURES: Record<string, string> = {
