@@ -69,11 +69,15 @@ export const plainText = (text: string) =>
     .toLowerCase();
 
 /**
- * Returns the words of a text, each in the singular: "Crème fraîche" becomes "creme fraiche", and
- * "Tomatoes" becomes "tomato".
+ * Returns the words of a text, each in the singular: "Crème fraîche" becomes "creme fraiche",
+ * "Tomatoes" becomes "tomato", and "&" becomes "and".
  */
 export const wordsOf = (text: string) =>
-  (plainText(text).match(/[\p{L}\p{N}]+/gu) ?? []).map(singular);
+  (
+    plainText(text)
+      .replaceAll('&', ' and ')
+      .match(/[\p{L}\p{N}]+/gu) ?? []
+  ).map(singular);
 
 /**
  * The plural only names a different food if it stands alone: one of the "red peppers" is a "red
