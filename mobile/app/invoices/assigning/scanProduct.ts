@@ -22,21 +22,14 @@ export function scanProduct({ onProduct, onNoProduct }: Scanning) {
     NavigationService.navigate('ScanProductContainer', {
       barcodeScanUpc: code,
       hideTabNav: true,
-      onCreateProductMetaStepFinished: created => {
-        NavigationService.goBack();
-        onProduct(asAssigned(created), code);
-      },
+      onCreateProductMetaStepFinished: created => onProduct(asAssigned(created), code),
     });
 
   NavigationService.navigate('SimpleBarcodeScanner', {
     hideTabNav: true,
     skipSaveScan: true,
-    onProductScanned: (found, code) => {
-      NavigationService.goBack();
-      onProduct(asAssigned(found), code);
-    },
+    onProductScanned: (found, code) => onProduct(asAssigned(found), code),
     onNoProduct: code => {
-      NavigationService.goBack();
       onNoProduct?.();
       alert('', 'Product for UPC not found. Would you like to create a new product?', [
         { text: 'Create', onPress: () => create(code) },

@@ -5,6 +5,7 @@ import { openPicker } from '../../components/common/openPickers';
 import { ThemeTextInput } from '../../components/common/ThemeTextInput';
 import { track } from '../../core/analytics/track';
 import { request, send } from '../../core/graphql/send';
+import { closeScreen } from '../../core/navigation/closeScreen';
 import { isScreenOpen } from '../../core/navigation/navigationState';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
@@ -175,8 +176,10 @@ export class CreateProductContainer extends Component<Props, State> {
     const { onCreate, onCreateProductMetaStepFinished } = this.params;
     const { navigation, route } = this.props;
     if (!isScreenOpen(route)) return;
-    if (onCreateProductMetaStepFinished) onCreateProductMetaStepFinished(product);
-    else if (isBack) navigation.goBack();
+    if (onCreateProductMetaStepFinished) {
+      closeScreen(route);
+      onCreateProductMetaStepFinished(product);
+    } else if (isBack) navigation.goBack();
     else {
       navigation.replace('CreateProductUploadImagesContainer', {
         node: { product },

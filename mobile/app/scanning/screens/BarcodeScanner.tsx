@@ -65,10 +65,7 @@ export default function BarcodeScanner({
       NavigationService.navigate('ScanProductContainer', {
         ...shared,
         createPurchase: true,
-        onCreateProductMetaStepFinished: () => {
-          scans.refresh();
-          NavigationService.goBack();
-        },
+        onCreateProductMetaStepFinished: scans.refresh,
       });
     } else {
       NavigationService.navigate('CreateProductContainer', {

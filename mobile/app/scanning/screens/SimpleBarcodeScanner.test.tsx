@@ -1,6 +1,7 @@
 import { act } from '@testing-library/react-native';
 import { renderWithStore, screenWith } from '../../components/common/testing';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import * as navigationState from '../../core/navigation/navigationState';
 import { SCAN_BARCODE_GET_PRODUCT_MUTATION } from '../catalog/barcodesCatalog';
 import { ScannerCamera } from '../components/ScannerCamera';
 import SimpleBarcodeScanner from './SimpleBarcodeScanner';
@@ -9,16 +10,22 @@ jest.mock('../components/ScannerCamera', () => ({ ScannerCamera: jest.fn(() => n
 
 const CODE = '012345678905';
 
+const isScreenOpen = jest.spyOn(navigationState, 'isScreenOpen').mockReturnValue(true);
+const lookUp = answerTo(SCAN_BARCODE_GET_PRODUCT_MUTATION);
+const onNoProduct = jest.fn();
+beforeEach(() => jest.clearAllMocks());
+
+const openScanner = () =>
+  renderWithStore(screenWith(SimpleBarcodeScanner, { route: { params: { onNoProduct } } }));
+const report = () =>
+  act(async () => {
+    const { onBarCodeRead } = jest.mocked(ScannerCamera).mock.lastCall?.[0] ?? {};
+    for (const code of [CODE, CODE, '1234', CODE]) onBarCodeRead?.(code);
+  });
+
 test('a barcode that the camera reports many times is looked up once', async () => {
-  const lookUp = answerTo(SCAN_BARCODE_GET_PRODUCT_MUTATION);
   lookUp.mockRejectedValueOnce(OFFLINE);
-  const onNoProduct = jest.fn();
-  await renderWithStore(screenWith(SimpleBarcodeScanner, { route: { params: { onNoProduct } } }));
-  const report = () =>
-    act(async () => {
-      const { onBarCodeRead } = jest.mocked(ScannerCamera).mock.lastCall?.[0] ?? {};
-      for (const code of [CODE, CODE, '1234', CODE]) onBarCodeRead?.(code);
-    });
+  await openScanner();
 
   await report();
   expect(lookUp).toHaveBeenCalledTimes(1);
@@ -28,4 +35,12 @@ test('a barcode that the camera reports many times is looked up once', async () 
   await report();
   expect(lookUp).toHaveBeenCalledTimes(2);
   expect(onNoProduct.mock.calls).toEqual([[CODE]]);
+});
+
+test('who has left the scanner is no longer asked about the product', async () => {
+  await openScanner();
+  isScreenOpen.mockReturnValueOnce(false);
+  await report();
+  expect(lookUp).toHaveBeenCalledTimes(1);
+  expect(onNoProduct).not.toHaveBeenCalled();
 });

@@ -3,13 +3,15 @@ import { StyleSheet, View } from 'react-native';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import { useOneAtATime } from '../../components/common/useOneAtATime';
 import { request } from '../../core/graphql/send';
+import { closeScreen } from '../../core/navigation/closeScreen';
+import { isScreenOpen } from '../../core/navigation/navigationState';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { showFailure } from '../../core/toast/failures';
 import { productCode } from '../barcode';
 import { SCAN_BARCODE_GET_PRODUCT_MUTATION } from '../catalog/barcodesCatalog';
 import { ScannerCamera } from '../components/ScannerCamera';
 
-/** Reads one barcode and passes its product to the opening screen, which closes this one. */
+/** Reads one barcode, closes, and passes the product to the screen that opened this one. */
 export default function SimpleBarcodeScanner({ route }: ScreenProps<'SimpleBarcodeScanner'>) {
   const { onProductScanned, onNoProduct, skipSaveScan } = route.params;
   const [isTaken, setIsTaken] = useState(false);
@@ -24,6 +26,8 @@ export default function SimpleBarcodeScanner({ route }: ScreenProps<'SimpleBarco
         barcodeUpc: code,
         skipSaveScan,
       });
+      if (!isScreenOpen(route)) return;
+      closeScreen(route);
       const product = answer?.product;
       if (product) onProductScanned?.(product, code);
       else onNoProduct?.(code);
