@@ -81,7 +81,12 @@ export default function ChoosePathContainer({ navigation }: ScreenProps<'ChooseP
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   greeting: { alignItems: 'center', justifyContent: 'center', padding: 16 },
-  welcome: { alignItems: 'center', flexDirection: 'row' },
+  welcome: {
+    alignItems: 'center',
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'center',
+  },
   name: { ...TEXTS.page, flexShrink: 1, textAlign: 'center' },
   choice: { paddingTop: 54 },
 });

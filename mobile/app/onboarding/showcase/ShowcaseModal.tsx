@@ -3,6 +3,7 @@ import { type HostInstance, Pressable, StyleSheet, Text, View } from 'react-nati
 import Svg, { Path } from 'react-native-svg';
 import { useDispatch } from 'react-redux';
 import { Tooltip } from '../../components/common/Tooltip';
+import { useCloseOnBack } from '../../components/common/useCloseOnBack';
 import { useScreenWidth } from '../../components/common/withScreenWidth';
 import {
   completeShowcaseStep,
@@ -84,6 +85,8 @@ export function ShowcaseModal({
     track('SKIP_SHOWCASE_STEP', { stepId: id });
     dispatch(skipShowcaseFlow());
   };
+  // Otherwise the back button would close the sheet that this step points at.
+  useCloseOnBack(showUndo ? back : skip);
 
   const isInSkipCorner = itemX + itemW >= width - SKIP_CORNER && itemY <= SKIP_CORNER;
   const centre = rectangle ? [itemX + itemW / 2, itemY + itemH / 2] : [itemX, itemY];
