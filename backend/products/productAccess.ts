@@ -1,11 +1,15 @@
 import type { User } from '../core/context.ts';
-import { all } from '../core/database.ts';
+import { all, one } from '../core/database.ts';
 import { notFound } from '../core/errors.ts';
 import type { Product } from './tables.ts';
 
 /** Selects the products that a household has in its purchases or on its list. */
 export const HOLDINGS = `(SELECT productId, householdId FROM purchases
                           UNION ALL SELECT productId, householdId FROM shoppingListItems)`;
+
+export const holds = ({ householdId }: Pick<User, 'householdId'>, { id }: Pick<Product, 'id'>) =>
+  one(`SELECT 1 FROM ${HOLDINGS} WHERE productId = ? AND householdId = ?`, id, householdId) !==
+  undefined;
 
 /**
  * Products that a household typed on its list or created without a barcode are visible to itself

@@ -11,7 +11,7 @@ import { coreIngredientOf } from '../foods/storedFoods.ts';
 import { addPurchases, productChangedItsKind } from '../pantry/purchases.ts';
 import { addProductsToList } from '../shopping/additions.ts';
 import { plainBarcode, productByBarcode } from './barcodes.ts';
-import { existingProduct, HOLDINGS } from './productAccess.ts';
+import { existingProduct, HOLDINGS, holds } from './productAccess.ts';
 import type { CoreIngredient, Product, ProductCategory, ProductImage, Unit } from './tables.ts';
 
 const LABEL = 'nutrition_label';
@@ -129,7 +129,6 @@ function chosenKind({ categoryId, coreIngredientId }: ProductDetails) {
 }
 
 export function editProductDetails(user: User, product: Product, details: ProductDetails) {
-  checkHousehold(user, product);
   const { weight, unit, brand } = details;
   const kind = chosenKind(details);
   const { categoryId = product.categoryId, coreIngredientId = product.coreIngredientId } = kind;
@@ -138,9 +137,10 @@ export function editProductDetails(user: User, product: Product, details: Produc
   const describes =
     details.productName.trim() !== product.productName ||
     [weight, unit, brand].some(value => value !== undefined);
-  // Other users may choose the food of an unknown product. Once it is known, only the product's
-  // creator may change it.
+  // Whoever has an unknown product may choose its food, because recipes can't use it before. Once it
+  // is known, only the product's creator may change it.
   const isForPublisher = describes || (changesKind && product.coreIngredientId !== null);
+  if (isForPublisher || !holds(user, product)) checkHousehold(user, product);
   if (isForPublisher && product.publishedById !== user.id)
     refuse('Only who added a product can change it');
   if (movesTo && product.isCategoryVerified) refuse('This product’s category is confirmed');

@@ -135,7 +135,7 @@ test('what nobody can eat is not offered for a meal', async () => {
 /** Shares a link to a product, which makes the product visible to other households. */
 const share = (token: string, id: string) => ask(token, `{ productDynamicLink(productId: ${id}) }`);
 
-test('only its creator can change a product, but other members can choose the food of an unknown one', async () => {
+test('only its creator can change a product, but whoever has an unknown one can choose its food', async () => {
   const { id } = await create(nora, 'productName: "Beet Surprise", weight: 1, unit: "liter"');
   const edit = (token: string, what: string) =>
     change(token, `editProductDetails(productId: ${id}, ${what}) { success message }`);
@@ -172,6 +172,19 @@ test('only its creator can change a product, but other members can choose the fo
   assert.equal((await remove(grace)).success, false);
   assert.equal((await remove(nora)).success, true);
   assert.equal(await productById(id), null);
+});
+
+test('another household that has bought an unknown product can choose its food once', async () => {
+  const { id } = await create(nora, 'productName: "Grandma’s Best", barcodeScanUpc: "036000291452"');
+  const edit = (food: number) =>
+    change(
+      grace,
+      `editProductDetails(productId: ${id}, productName: "Grandma’s Best", coreIngredientId: ${food}) { success }`,
+    );
+  assert.equal((await edit(1)).success, false);
+  await change(grace, `createPurchase(productId: ${id}) { message }`);
+  assert.equal((await edit(1)).success, true);
+  assert.equal((await edit(2)).success, false);
 });
 
 test('a product that its creator deletes is kept for other households that use it', async () => {
