@@ -175,7 +175,10 @@ test('only its creator can change a product, but whoever has an unknown one can 
 });
 
 test('another household that has bought an unknown product can choose its food once', async () => {
-  const { id } = await create(nora, 'productName: "Grandma’s Best", barcodeScanUpc: "036000291452"');
+  const { id } = await create(
+    nora,
+    'productName: "Grandma’s Best", barcodeScanUpc: "036000291452"',
+  );
   const edit = (food: number) =>
     change(
       grace,

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
-import { Image, StyleSheet, type TextInputInstance, TouchableOpacity, View } from 'react-native';
+import { StyleSheet, type TextInputInstance, View } from 'react-native';
 import { SearchHeader } from '../../components/common/SearchHeader';
+import { ScannerButton, SearchHeaderButtons } from '../../components/common/SearchHeaderButtons';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { keepsFieldFocus } from '../../platform/keepsFieldFocus';
 import { RecentSearchesContainer } from '../../products/components/RecentSearchesContainer';
@@ -72,14 +73,9 @@ export default function AddNewProductsContainer({
         onResetSearch={resetSearch}
         placeholder="Search all products"
         rightButtons={
-          <TouchableOpacity
-            accessibilityLabel="Scan a barcode"
-            accessibilityRole="button"
-            onPress={openScanner}
-            style={styles.scanner}
-          >
-            <Image source={require('../../../assets/icons/barcode.png')} style={styles.barcode} />
-          </TouchableOpacity>
+          <SearchHeaderButtons>
+            <ScannerButton onPress={openScanner} />
+          </SearchHeaderButtons>
         }
       />
       {renderBody()}
@@ -90,6 +86,4 @@ export default function AddNewProductsContainer({
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   body: { flex: 1 },
-  scanner: { justifyContent: 'center', paddingBottom: 15, paddingHorizontal: 12 },
-  barcode: { height: 24, width: 24 },
 });

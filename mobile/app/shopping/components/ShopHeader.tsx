@@ -1,43 +1,18 @@
-import { Image, type ImageSourcePropType, StyleSheet, TouchableOpacity, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { SetDefaultStoreModal } from '../../carts/components/SetDefaultStoreModal';
 import { useDefaultCart } from '../../carts/defaultCart';
 import { SearchHeader } from '../../components/common/SearchHeader';
+import {
+  ScannerButton,
+  SearchHeaderButton,
+  SearchHeaderButtons,
+} from '../../components/common/SearchHeaderButtons';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { openSheet } from '../../core/sheets';
-import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
-
-type ButtonProps = { label: string; icon: ImageSourcePropType; size: number; onPress: () => void };
-
-const HeaderButton = ({ label, icon, size, onPress }: ButtonProps) => (
-  <TouchableOpacity
-    accessibilityLabel={label}
-    accessibilityRole="button"
-    onPress={onPress}
-    style={styles.button}
-  >
-    <Image source={icon} style={{ height: size, width: size }} tintColor={TEXT_DARK} />
-  </TouchableOpacity>
-);
+import { LINE_GRAY } from '../../core/theme/colors';
 
 export const scanToList = () =>
   NavigationService.navigate('BarcodeScanner', { scanType: 'SHOPPING_LIST' });
-
-const HeaderButtons = () => (
-  <View style={styles.buttons}>
-    <HeaderButton
-      icon={require('../../../assets/icons/barcode.png')}
-      label="Scan a barcode"
-      onPress={scanToList}
-      size={29}
-    />
-    <HeaderButton
-      icon={require('../../../assets/icons/shoppingList/receipt.png')}
-      label="Receipts"
-      onPress={() => NavigationService.navigate('InvoiceListContainer')}
-      size={24}
-    />
-  </View>
-);
 
 function StoreSearch() {
   const { defaultCart, defaultCartLoading } = useDefaultCart();
@@ -52,7 +27,17 @@ function StoreSearch() {
       button
       onHeaderPressed={search}
       placeholder="Search the grocery store"
-      rightButtons={<HeaderButtons />}
+      rightButtons={
+        <SearchHeaderButtons>
+          <ScannerButton onPress={scanToList} />
+          <SearchHeaderButton
+            icon={require('../../../assets/icons/shoppingList/receipt.png')}
+            label="Receipts"
+            onPress={() => NavigationService.navigate('InvoiceListContainer')}
+            size={24}
+          />
+        </SearchHeaderButtons>
+      }
       style={styles.search}
     />
   );
@@ -69,6 +54,4 @@ const styles = StyleSheet.create({
   header: { borderBottomColor: LINE_GRAY, borderBottomWidth: 1 },
   // Aligned with the list below.
   search: { paddingLeft: 15 },
-  buttons: { alignItems: 'center', flexDirection: 'row', paddingRight: 10 },
-  button: { alignItems: 'center', height: 45, justifyContent: 'center', width: 42 },
 });

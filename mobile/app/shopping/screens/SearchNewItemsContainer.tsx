@@ -2,7 +2,6 @@ import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { useEffect } from 'react';
 import {
   FlatList,
-  Image,
   StyleSheet,
   Text,
   TouchableOpacity,
@@ -11,8 +10,8 @@ import {
 } from 'react-native';
 import { IngredientItem } from '../../components/common/IngredientItem';
 import { SearchHeader } from '../../components/common/SearchHeader';
+import { ScannerButton, SearchHeaderButtons } from '../../components/common/SearchHeaderButtons';
 import { useKeyboardHeight } from '../../components/common/withKeyboardHeight';
-import type { ScreenProps } from '../../core/navigation/routeParams';
 import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
@@ -25,12 +24,11 @@ import type { Ingredient } from '../../shoppingList/ingredientSuggestions';
 import { addToListUnlessUndone } from '../../shoppingList/saveListChanges';
 import { useIngredientSearch } from '../../shoppingList/useIngredientSearch';
 import RecommendedIngredientsContainer from '../components/RecommendedIngredientsContainer';
+import { scanToList } from '../components/ShopHeader';
 import ShoppingListAdContainer from '../components/ShoppingListAdContainer';
 
 /** Lets the user type what to buy: a known ingredient, or any text. */
-export default function SearchNewItemsContainer({
-  navigation,
-}: ScreenProps<'SearchNewItemsContainer'>) {
+export default function SearchNewItemsContainer() {
   const { height } = useWindowDimensions();
   const keyboardHeight = useKeyboardHeight(keyboard.coversWindow);
   const { allIngredients, error } = useAllIngredients();
@@ -69,14 +67,9 @@ export default function SearchNewItemsContainer({
         onSubmit={submit}
         placeholder="What would you like to add?"
         rightButtons={
-          <TouchableOpacity
-            accessibilityLabel="Scan a barcode"
-            accessibilityRole="button"
-            onPress={() => navigation.navigate('BarcodeScanner', { scanType: 'SHOPPING_LIST' })}
-            style={styles.scan}
-          >
-            <Image source={require('../../../assets/icons/barcode.png')} style={styles.barcode} />
-          </TouchableOpacity>
+          <SearchHeaderButtons>
+            <ScannerButton onPress={scanToList} />
+          </SearchHeaderButtons>
         }
         suggestion={isCompleted ? suggestions[0].node.name : undefined}
       />
@@ -119,8 +112,6 @@ export default function SearchNewItemsContainer({
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
-  scan: { alignItems: 'center', height: 45, justifyContent: 'center', width: 52 },
-  barcode: { height: 29, tintColor: 'black', width: 29 },
   ad: { left: 0, position: 'absolute', right: 0 },
   suggestions: { paddingHorizontal: 5 },
   addBar: {
