@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { saveAfterPause, saveInOrder, saveUnlessUndone } from '../../core/session/savesInOrder';
 import { showFailure } from '../../core/toast/failures';
 import { triggerHapticFeedback } from '../../platform/haptics';
+import { type QuantityData, useShownQuantity } from './useShownQuantity';
 
 const PAUSE_AFTER_LAST_PRESS_MS = 800;
 const UNDO_WINDOW_MS = 3000;
@@ -29,30 +30,13 @@ export const STEPS = {
  */
 type Saving = Promise<unknown>;
 
-type Options = {
-  /**
-   * The id of the counted product. When a list reuses the buttons for another product, the state is
-   * reset.
-   */
-  of?: string;
+type Options = QuantityData & {
   /**
    * The type of the record that contains the quantity, such as `PurchaseNode`, so that all changes
    * of a record are saved in order. What has no record of its own uses any other name.
    */
   entry: string;
-  /**
-   * The entry's id. A quantity that was chosen before the entry exists is saved when its id
-   * arrives.
-   */
-  id?: string;
-  /** The stored quantity; null while there is no entry. */
-  quantity: number | null;
   steps?: keyof typeof STEPS;
-  /**
-   * Whether the buttons adopt a new `quantity`: always, only when the entry has just been created,
-   * or never.
-   */
-  follows?: 'always' | 'arrival' | 'never';
 
   /** Without it, the quantity is only counted, not saved. */
   save?: (quantity: number, id: string) => Saving;
@@ -86,71 +70,33 @@ type Options = {
   onUndoRemove?: () => void;
 };
 
-/** What delayed saves need when they run, even after the component has unmounted. */
-type Counted = {
-  of?: string;
-  id?: string;
-  saved: number | null;
-  /** The quantity that was chosen before there was an entry to save it to. */
-  unsent?: number;
-  latestPress: number;
-  isAddWaiting: boolean;
-  cancelRemoval?: () => boolean;
-};
+type Shown = ReturnType<typeof useShownQuantity>;
 
-type Shown = {
-  counted: Counted;
-  quantity: number | null;
-  /** The user's quantity isn't saved yet, so an older one must not replace it. */
-  isChanging: boolean;
-  isRemoving: boolean;
-  known: Pick<Options, 'id' | 'quantity'>;
-};
-
-const firstShown = ({ of, id, quantity }: Options): Shown => ({
-  counted: { of: of ?? id, id, saved: quantity, latestPress: 0, isAddWaiting: false },
-  quantity,
-  isChanging: false,
-  isRemoving: false,
-  known: { id, quantity },
-});
-
-function withNews(shown: Shown, options: Options): Shown {
-  const { of, id, quantity, follows = 'always' } = options;
-  const { known, counted, isChanging, isRemoving } = shown;
-  if ((of ?? id) !== counted.of) return firstShown(options);
-  if (id === known.id && quantity === known.quantity) return shown;
-  const isWanted = follows === 'always' || (follows === 'arrival' && !known.id && !!id);
-  const isFollowed = isWanted && !isChanging && !isRemoving;
-  return { ...shown, known: { id, quantity }, quantity: isFollowed ? quantity : shown.quantity };
+async function succeeds(saving: Saving) {
+  try {
+    return (await saving) !== false;
+  } catch (error) {
+    showFailure(error);
+    return false;
+  }
 }
 
-/**
- * Returns a quantity that the user changes with quick presses. It changes on screen at once, and is
- * saved after the last press or before signing out. If saving fails, the stored value is shown
- * again. Most callers render it with `QuantityPill`.
- */
-export function useQuantity(options: Options) {
-  const [held, setShown] = useState(() => firstShown(options));
-  const shown = withNews(held, options);
-  if (shown !== held) setShown(shown);
-  const { counted } = shown;
-  const quantity = shown.isRemoving && options.optimistic ? null : shown.quantity;
+/** The things for which changes of this quantity are saved in order. */
+const thingsOf = ({ counted }: Shown, { entry }: Options) => {
+  const own = `${entry} for ${counted.of}`;
+  return counted.id ? [own, `${entry}:${counted.id}`] : [own];
+};
 
-  const update = (news: Partial<Shown>) =>
-    setShown(latest => (latest.counted === counted ? { ...latest, ...news } : latest));
-
-  const lines = () => {
-    const own = `${options.entry} for ${counted.of}`;
-    return counted.id ? [own, `${options.entry}:${counted.id}`] : [own];
-  };
+/** Returns the functions that save a chosen quantity, for an entry that exists and for a new one. */
+function savingOf(shown: Shown, options: Options) {
+  const { counted, isChanging, quantity, update } = shown;
 
   async function change(wanted: number, save: () => Saving, pauseMs: number) {
-    if (!shown.isChanging) counted.saved = quantity;
+    if (!isChanging) counted.saved = quantity;
     counted.latestPress += 1;
     const press = counted.latestPress;
-    const saving =
-      pauseMs > 0 ? saveAfterPause(lines(), save, pauseMs) : saveInOrder(lines(), save);
+    const things = thingsOf(shown, options);
+    const saving = pauseMs > 0 ? saveAfterPause(things, save, pauseMs) : saveInOrder(things, save);
     // Shown only now, because the line above may have sent an earlier change, and this one has to
     // lie on top of it.
     const takeOff = options.show?.(wanted);
@@ -192,15 +138,55 @@ export function useQuantity(options: Options) {
     };
     return change(wanted, save, addPauseMs);
   }
+  return { saveQuantity, saveNew };
+}
 
-  const choose = (wanted: number) => {
-    triggerHapticFeedback();
-    if (counted.cancelRemoval) return;
-    update({ quantity: wanted, isChanging: !!options.save });
-    options.onChange?.(wanted);
-    if (counted.isAddWaiting) saveNew(wanted);
-    else if (options.save) saveQuantity(wanted);
+/** Removes the entry as soon as that can no longer be undone. */
+function removeUnlessUndone(shown: Shown, options: Options) {
+  const { counted, update } = shown;
+  const { optimistic, undoWindowMs = UNDO_WINDOW_MS } = options;
+  counted.isAddWaiting = false;
+  update({ isRemoving: true });
+  const takeOff = options.show?.(null);
+
+  const end = (isRemoved: boolean) => {
+    counted.cancelRemoval = undefined;
+    if (isRemoved) counted.unsent = undefined;
+    takeOff?.();
+    update(({ isRemoving }) => {
+      // If it was added again in the meantime, the new quantity stays.
+      const isGone = isRemoving && isRemoved && optimistic;
+      return { isRemoving: false, ...(isGone && { isChanging: false, quantity: null }) };
+    });
+    if (!isRemoved) options.onUndoRemove?.();
   };
+  // A new entry may get its id while its removal waits.
+  const things = () => thingsOf(shown, options);
+  const send = async () => options.remove?.(counted.id);
+  const sendInOrder = async () => end(await succeeds(saveInOrder(things(), send)));
+
+  let callOff = () => false;
+  if (undoWindowMs > 0) callOff = saveUnlessUndone(things(), sendInOrder, undoWindowMs);
+  else succeeds(saveAfterPause(things(), send, 0)).then(end);
+  counted.cancelRemoval = () => {
+    const isCancelled = callOff();
+    if (isCancelled) end(false);
+    return isCancelled;
+  };
+  options.onRemove?.(counted.cancelRemoval);
+}
+
+/**
+ * Returns a quantity that the user changes with quick presses. It changes on screen at once, and is
+ * saved after the last press or before signing out. If saving fails, the stored value is shown
+ * again. Most callers render it with `QuantityPill`.
+ */
+export function useQuantity(options: Options) {
+  const held = useShownQuantity(options);
+  const { counted, update } = held;
+  const quantity = held.isRemoving && options.optimistic ? null : held.quantity;
+  const shown = { ...held, quantity };
+  const { saveQuantity, saveNew } = savingOf(shown, options);
   const steps = STEPS[options.steps ?? 'tenths'];
 
   const saveUnsent = useEffectEvent(() => {
@@ -213,61 +199,28 @@ export function useQuantity(options: Options) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs only when an entry arrives
   useEffect(() => saveUnsent(), [options.id]);
 
-  // After unmounting or switching to another product, running saves go on, but no longer update
-  // these buttons.
-  useEffect(
-    () => () => {
-      counted.latestPress += 1;
-    },
-    [counted],
-  );
-
-  function add() {
-    // The removal could be cancelled, so the entry still exists.
-    if (counted.cancelRemoval?.()) return;
-    counted.id = undefined;
-    if (options.optimistic) update({ quantity: 1, isChanging: true, isRemoving: false });
-    saveNew(1);
-  }
-
-  function remove() {
+  const choose = (wanted: number) => {
+    triggerHapticFeedback();
     if (counted.cancelRemoval) return;
-    const { optimistic, undoWindowMs = UNDO_WINDOW_MS } = options;
-    counted.isAddWaiting = false;
-    update({ isRemoving: true });
-    const takeOff = options.show?.(null);
-
-    const end = (isRemoved: boolean) => {
-      counted.cancelRemoval = undefined;
-      if (isRemoved) counted.unsent = undefined;
-      takeOff?.();
-      setShown(latest => {
-        // If it was added again in the meantime, the new quantity stays.
-        if (latest.counted !== counted || !latest.isRemoving) return latest;
-        if (!isRemoved || !optimistic) return { ...latest, isRemoving: false };
-        return { ...latest, isRemoving: false, isChanging: false, quantity: null };
-      });
-      if (!isRemoved) options.onUndoRemove?.();
-    };
-    const send = async () => options.remove?.(counted.id);
-    const sendInOrder = async () => end(await succeeds(saveInOrder(lines(), send)));
-
-    let callOff = () => false;
-    if (undoWindowMs > 0) callOff = saveUnlessUndone(lines(), sendInOrder, undoWindowMs);
-    else succeeds(saveAfterPause(lines(), send, 0)).then(end);
-    counted.cancelRemoval = () => {
-      const isCancelled = callOff();
-      if (isCancelled) end(false);
-      return isCancelled;
-    };
-    options.onRemove?.(counted.cancelRemoval);
-  }
+    update({ quantity: wanted, isChanging: !!options.save });
+    options.onChange?.(wanted);
+    if (counted.isAddWaiting) saveNew(wanted);
+    else if (options.save) saveQuantity(wanted);
+  };
 
   const changes = {
     increase: () => choose(steps.up(quantity ?? 0)),
     decrease: () => choose(steps.down(quantity ?? 0)),
-    add,
-    remove,
+    add: () => {
+      // If a removal could be cancelled, the entry still exists.
+      if (counted.cancelRemoval?.()) return;
+      counted.id = undefined;
+      if (options.optimistic) update({ quantity: 1, isChanging: true, isRemoving: false });
+      saveNew(1);
+    },
+    remove: () => {
+      if (!counted.cancelRemoval) removeUnlessUndone(shown, options);
+    },
   };
   return { quantity, ...useStable(changes) };
 }
@@ -290,13 +243,4 @@ function useStable(changes: Changes) {
     remove: () => latest.current.remove(),
   }));
   return stable;
-}
-
-async function succeeds(saving: Saving) {
-  try {
-    return (await saving) !== false;
-  } catch (error) {
-    showFailure(error);
-    return false;
-  }
 }
