@@ -16,7 +16,8 @@ export type Amount = {
 };
 
 const NUMBER = String.raw`(?:\d{1,4} \d{1,2}\/[1-9]\d?|\d{1,3}\/[1-9]\d?|\d{1,3},\d{3}|\d{1,6}(?:[.,]\d{1,4})?)(?!\d)`;
-const ABOUT = '(?:about|approximately|approx\\.?|around|roughly|ca\\.?|up to|at least|~) ?';
+const ABOUT =
+  '(?:about|approximately|approx\\.?|around|roughly|ca\\.?|up to|at least|scant|generous|heap(?:ed|ing)|~) ?';
 /** Of "2 to 3 cloves" the larger number is used, so that the user buys enough. */
 const RANGE = `(?:${NUMBER}-?(?: ?[-–—] ?| to | or ))?(${NUMBER})`;
 const AMOUNT = new RegExp(`^(?:${ABOUT})?${RANGE}`, 'i');
@@ -48,11 +49,15 @@ const numberOf = (text: string) =>
       return sum + top / bottom;
     }, 0);
 
+const SEVERAL_CONTAINERS =
+  /^(\d{1,2}) ?[-–—] ?(?=[\d.]{1,5}[ -]?(?:oz|ounce|g|ml)\b\.? ?(?:can|tin|package|pkg|jar|bag|box|bottle)(?:e?s)?\b)/i;
+
 /** Writes all numbers in the same way, whatever signs and words were used for them. */
 export const withPlainNumbers = (text: string) =>
   text
     .replace(/\p{No}/gu, sign => ` ${sign.normalize('NFKC')}`)
     .replaceAll('⁄', '/')
+    .replace(/(?<=^|[\s(])\.(?=\d)/g, '0.')
     .replace(/(\d) ?\/ ?(?=\d)/g, '$1/')
     .replace(/\s+/g, ' ')
     .trim()
@@ -60,6 +65,9 @@ export const withPlainNumbers = (text: string) =>
       /^(one|two|three|four|five|six|seven|eight|nine|ten|twelve|half|an? dozen)\b(?! and half)(?: an?\b)?/i,
       word => WORDS_FOR_NUMBERS[word.toLowerCase().replace(/ an?$/, '')],
     )
+    .replace(/^(\d+) and a half\b/i, '$1 1/2')
+    // "2 - 14 oz cans" are two cans, not up to 14 ounces.
+    .replace(SEVERAL_CONTAINERS, '$1 ')
     // "1-1/2" and "1 and 1/2" are one number; "1/4-1/2" are two.
     .replace(/(^|[^\d/.,])(\d{1,3})(?: ?- ?| and | & )(\d{1,2}\/\d)/g, '$1$2 $3');
 
@@ -113,6 +121,11 @@ function sizeAtStart(text: string): Measure | null {
   return measureAtStart(text.replace(/^[x×] ?/i, ''));
 }
 
+const withoutMeasure = (text: string) => {
+  const rest = text.replace(/^\/ ?/, '');
+  return measureAtStart(rest)?.rest ?? rest;
+};
+
 /** Removes the same amount in other units, which many pages add: "100g/3½oz", "1 cup (240 ml)". */
 function withoutOtherUnits(amount: Amount): Amount {
   const { unit, quantity, rest } = amount;
@@ -127,9 +140,7 @@ function withoutOtherUnits(amount: Amount): Amount {
       amount.gramsEach ??
       (isOfEach ? gramsOrMl(other) : saysWeight ? gramsOrMl(other) / quantity : null),
     // "2lb 4oz" is one weight.
-    rest: brackets
-      ? rest.slice(brackets.length)
-      : (measureAtStart(other.rest)?.rest ?? other.rest).replace(/^\/ ?/, ''),
+    rest: brackets ? rest.slice(brackets.length) : withoutMeasure(other.rest),
   };
 }
 
@@ -151,7 +162,7 @@ function withAddition(amount: Amount): Amount {
 
 const withoutOf = (amount: Amount): Amount => ({
   ...amount,
-  rest: amount.rest.replace(/^(?:each(?: of)?|of) /i, ''),
+  rest: amount.rest.replace(/^(?:each(?: of)?:?|of) /i, ''),
 });
 
 const SPOONS: ReadonlySet<RecipeUnit | null> = new Set(['teaspoon', 'tablespoon'] as const);

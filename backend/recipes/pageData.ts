@@ -54,6 +54,12 @@ const elementsIn = (element: HTMLElement) =>
 /** Removes the line breaks of the source, because browsers don't show them. */
 const inSource = (element: HTMLElement) => element.innerHTML.replace(/\s+/g, ' ');
 
+/** Returns an entry of a list without the entries of the lists within it. */
+const rowOf = (element: HTMLElement) =>
+  element.tagName === 'LI' ? inSource(element).replace(/<[uo]l\b.*$/i, '') : inSource(element);
+
+const isNoHeading = (row: string) => !row.startsWith('# ');
+
 function valueIn(element: HTMLElement, name: string): unknown {
   const attribute = (...names: string[]) =>
     names.map(key => element.getAttribute(key)).find(Boolean);
@@ -121,7 +127,7 @@ const CLASSES = {
 function recipeInClasses(page: HTMLElement): Data | undefined {
   const textsOf = (selectors: string[]) =>
     selectors
-      .map(selector => page.querySelectorAll(selector).map(element => inSource(element)))
+      .map(selector => page.querySelectorAll(selector).map(rowOf))
       .find(texts => texts.length > 0);
   const found = Object.fromEntries(
     Object.entries(CLASSES).map(([name, selectors]) => [name, textsOf(selectors)]),
@@ -140,34 +146,44 @@ const PARTS = [
 /** More paragraphs than this aren't part of the recipe but, for example, comments. */
 const MOST_PARAGRAPHS = 25;
 
+/** Headings that end a list even if they stand below its own heading. */
+const OTHER_PARTS =
+  /\b(?:notes?|tips?|nutrition|equipment|tools|video|comments?|reviews?|related|similar|more|share|storage|faqs?|questions?|you may|leave a|did you)\b/i;
+
+/** Texts that aren't in a heading rank below all headings. */
+const LOWEST_RANK = 7;
+const rankOf = ({ tagName }: HTMLElement) => Number(tagName.match(/^H(\d)/)?.[1] ?? LOWEST_RANK);
+
 /**
  * Finds the recipe of a page without scripts or attributes for it, by the headings "Ingredients"
  * and "Directions".
  */
 function recipeUnderHeadings(page: HTMLElement): Data | undefined {
   const found: Record<string, { LI: string[]; P: string[] }> = {};
-  let part: string | undefined;
+  let part: { name: string; rank: number } | undefined;
   for (const element of page.querySelectorAll('h1, h2, h3, h4, h5, h6, li, p')) {
     const text = oneLine(element.innerHTML);
+    const rank = rankOf(element);
     const named = PARTS.find(([, heading]) => heading.test(text))?.[0];
     if (named) {
       // The page may repeat the recipe in a version for printing.
-      part = found[named] ? undefined : named;
-      if (part) found[part] = { LI: [], P: [] };
-    } else if (/^H[1-3]$/.test(element.tagName)) part = undefined;
-    else if (part && text && (element.tagName === 'LI' || element.tagName === 'P')) {
-      found[part][element.tagName].push(inSource(element));
-    }
+      part = found[named] ? undefined : { name: named, rank: Math.min(rank, 3) };
+      if (part) found[named] = { LI: [], P: [] };
+    } else if (!part || !text) continue;
+    else if (rank === LOWEST_RANK) {
+      found[part.name][element.tagName === 'LI' ? 'LI' : 'P'].push(rowOf(element));
+    } else if (rank <= part.rank || OTHER_PARTS.test(text)) part = undefined;
+    else for (const rows of Object.values(found[part.name])) rows.push(`# ${text}`);
   }
   const rowsOf = (name: string) => {
     const { LI = [], P = [] } = found[name] ?? {};
-    return LI.length > 0
+    return LI.some(isNoHeading)
       ? LI
       : P.slice(0, MOST_PARAGRAPHS).flatMap(text => plain(text).split('\n'));
   };
   const [recipeIngredient, recipeInstructions] = PARTS.map(([name]) => rowsOf(name));
   const name = page.querySelector('h1')?.innerHTML;
-  return recipeIngredient.length > 0 && recipeInstructions.length > 0
+  return recipeIngredient.some(isNoHeading) && recipeInstructions.some(isNoHeading)
     ? { name, recipeIngredient, recipeInstructions }
     : undefined;
 }

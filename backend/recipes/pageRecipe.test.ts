@@ -58,6 +58,10 @@ const PAGES: Record<string, string> = {
   })
     .replace('1. Fry', 'Fry')
     .replace(' 2. Fry', '\\nFry'),
+  'numbered steps within one text': script({
+    ...recipe,
+    recipeInstructions: 'Step 1: Fry the fish. Step 2: Fry the chips.',
+  }),
   'time in words': script({ ...recipe, totalTime: '1 hour 5 mins' }),
   'time in a wrong order': script({ ...recipe, totalTime: 'PT0D1H5M' }),
   'time without its mark': script({ ...recipe, totalTime: 'P1H5M' }),
@@ -123,7 +127,23 @@ test('the recipe of a page without data is read by its headings, and other pages
     address,
   );
   assert.deepEqual([blog?.ingredients, blog?.directions], [read?.ingredients, read?.directions]);
+  const inParts = recipeOfPage(
+    `<h1>Fish</h1><h2>Ingredients</h2><h3>For the fish</h3>${list('1 lb cod')}<h3>Dip</h3>
+     ${list('Sauce<ul><li>1 egg</li></ul>')}<h2>Method</h2>${list('Fry.')}
+     <h3>Comments</h3>${list('Yum!')}`,
+    address,
+  );
+  assert.deepEqual(
+    [inParts?.ingredients, inParts?.directions],
+    ['# For the fish\n1 lb cod\n# Dip\nSauce\n1 egg', 'Fry.'],
+  );
   assert.equal(recipeOfPage(`<h1>Fish</h1>${list('Cod', 'Eel')}`, address), null);
+});
+
+test('a page tells the number of servings in words', () => {
+  for (const recipeYield of ['1 pie (8 servings)', 'Makes one 9-inch pie; serves 8', ['8']]) {
+    assert.equal(recipeOfPage(script({ ...recipe, recipeYield }), address)?.servings, 8);
+  }
 });
 
 test('impossible numbers are left out, and a very long step is split', () => {

@@ -1,3 +1,4 @@
+import { withoutNumber } from './listRows.ts';
 import { recipeDataOf } from './pageData.ts';
 import {
   type Data,
@@ -63,8 +64,12 @@ function secondsOf(value: unknown) {
 /** Returns the number of servings, which is 8 in "1 pie (8 servings)". */
 function servingsOf(value: unknown) {
   const text = fieldOf(value, 'value', 'name') ?? '';
-  const [, said] = text.match(/(\d+)[-–\d ]*(?:serving|portion|people|person)/i) ?? [];
-  const count = Number(said ?? text.match(/\d+/)?.[0]);
+  const [said] = [
+    /\d+(?=[-–\d ]*(?:serving|portion|people|person))/i,
+    /(?<=\bserves\D{0,10})\d+/i,
+    /\d+/,
+  ].flatMap(way => text.match(way) ?? []);
+  const count = Number(said);
   return count > 0 && count <= MOST_SERVINGS ? count : null;
 }
 
@@ -88,11 +93,12 @@ function ingredientsIn(value: unknown): string {
 /** Splits a long text into steps, because some sites write the whole recipe into one. */
 function inSteps(text: string) {
   const numbered = /^(?:step )?1[.):]\s/i.test(text)
-    ? text.replace(/\s+(?=(?:step )?\d{1,2}[.):]\s+[A-Z])/gi, '\n')
+    ? text.replace(/(?<!step)\s+(?=(?:step )?\d{1,2}[.):]\s+[A-Z])/gi, '\n')
     : text;
   return numbered
     .split('\n')
-    .filter(row => !/^(?:step )?\d{0,2}[.):]?$/i.test(row))
+    .map(withoutNumber)
+    .filter(Boolean)
     .flatMap(row => (row.length > LONGEST_STEP ? shortened(row) : row))
     .join('\n');
 }

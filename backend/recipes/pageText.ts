@@ -20,7 +20,7 @@ const MOST_DECODINGS = 3;
  */
 export function plain(value: unknown): string {
   if (typeof value !== 'string' && typeof value !== 'number') return '';
-  let text = String(value).replace(/<(br|\/p|\/li|\/div|\/h\d)\b[^>]*>/gi, '\n');
+  let text = String(value).replace(/<(?:br|\/?(?:p|li|ul|ol|div|h\d))\b[^>]*>/gi, '\n');
   for (let times = 0; times < MOST_DECODINGS && (!times || ENTITY.test(text)); times++) {
     text = parsePage(text).text;
   }

@@ -39,6 +39,11 @@ test('lines of ingredient lists are read as cooks write them', () => {
     ['2 dozen eggs', '24 null', 'eggs', null],
     ['1 2-inch piece fresh ginger, peeled', '1 piece', 'fresh ginger', '2-inch, peeled'],
     ['1 cup ((240 ml)) freshly brewed coffee', '1 cup', 'freshly brewed coffee', null],
+    ['4 whole cloves', '4 null', 'whole cloves', null],
+    ['.5 cup [packed] sugar – optional', '0.5 cup', 'sugar', 'packed'],
+    ['2 – 14 oz cans black beans', '2 can', 'black beans', null],
+    ['200g/7oz/scant 1 cup caster sugar', '200 gram', 'caster sugar', null],
+    ['One and a half cups milk', '1.5 cup', 'milk', null],
     [`${'9'.repeat(400)} cups sugar`, 'null null', `${'9'.repeat(400)} cups sugar`, null],
   ];
   const read = cases.map(([line]) => {

@@ -44,6 +44,8 @@ const withoutSigns = (text: string) =>
   text
     .replace(/^[\s•*▢□☐·‣◦–—-]+/, '')
     .replace(/[\s*†‡]+$/, '')
+    .replaceAll('[', '(')
+    .replaceAll(']', ')')
     .replace(/\(\$?\d*\.\d\d\$?\)/g, '')
     .replace(/\(\(+/g, '(')
     .replace(/\)\)+/g, ')');
@@ -62,8 +64,11 @@ function amountFirst(text: string) {
   return unit && unitNamed(unit) ? `${amount.trim()} ${unit} ${food}` : withPlainNumbers(text);
 }
 
-/** Ribs only count as a unit of celery, because they can also be meat. */
-const UNIT_AT_END = /^(.+) ((?:clove|stalk|sprig|slice|(?<=celery )rib|stick)s?)$/i;
+/**
+ * Ribs only count as a unit of celery, because they can also be meat. "Whole cloves" are the spice.
+ */
+const UNIT_AT_END =
+  /^(?!whole cloves?$)(.+) ((?:clove|stalk|sprig|slice|(?<=celery )rib|stick)s?)$/i;
 
 function splitName(text: string, isPackaged: boolean) {
   const notes: string[] = [];
@@ -83,7 +88,7 @@ function splitName(text: string, isPackaged: boolean) {
 const withoutOptional = (text: string) =>
   text
     .replace(/\(optional\b[,;:]? ?/i, '(')
-    .replace(/[,;]? ?\boptional\b:?/i, '')
+    .replace(/(?:[,;]| [-–—])? ?\boptional\b:?/i, '')
     .replace(/ ?\( *\)/g, '')
     .trim();
 

@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import { addRow, all, one, run } from '../core/database.ts';
 import '../core/testing.ts';
 import { readImportedLinesAnew } from './readLinesAnew.ts';
-import { linesNamedIn, replaceLines } from './recipeText.ts';
+import { linesNamedIn, replaceLines, replaceSteps } from './recipeText.ts';
 
 const recipeId = addRow('recipes', { title: 'Stew' });
 replaceLines(
@@ -47,4 +47,44 @@ test('lines that an earlier version has read wrongly are read again', () => {
     },
     { quantity: 1.5, unit: 'cup', grams: 300 },
   );
+});
+
+test('headings, numbers and titles of pasted lists are no ingredients and no steps', () => {
+  const id = addRow('recipes', { title: 'Goose' });
+  replaceLines(
+    id,
+    `Ingredients
+     For the goose
+     1 goose
+     **FOR THE CABBAGE:**
+     1 red cabbage
+     — Gravy —
+     **2 cups** stock`,
+  );
+  replaceSteps(
+    id,
+    `Directions:
+     Step 1
+     Roast for 3 hours.
+     # Cabbage
+     Step 2: Simmer it.
+     3) Stir.
+     - For the gravy, add stock.`,
+  );
+  const rowsOf = (table: string, text: string) =>
+    all<{ section: string; text: string }>(
+      `SELECT section, ${text} AS text FROM ${table} WHERE recipeId = ? ORDER BY position`,
+      id,
+    ).map(row => [row.section, row.text]);
+  assert.deepEqual(rowsOf('recipeIngredients', 'rawIngredientString'), [
+    ['For the goose', '1 goose'],
+    ['FOR THE CABBAGE', '1 red cabbage'],
+    ['Gravy', '2 cups stock'],
+  ]);
+  assert.deepEqual(rowsOf('recipeDirections', 'rawDirectionString'), [
+    [null, 'Roast for 3 hours.'],
+    ['Cabbage', 'Simmer it.'],
+    ['Cabbage', 'Stir.'],
+    ['Cabbage', 'For the gravy, add stock.'],
+  ]);
 });

@@ -1,25 +1,12 @@
 import { addRow, all, changeRow, run } from '../core/database.ts';
 import { refuse } from '../core/errors.ts';
+import { rowsWithSections, withoutNumber } from './listRows.ts';
 import { parseLine } from './parseLine.ts';
 import { addStep, linkLines, matchedLine } from './recipeContents.ts';
 import type { RecipeDirection, RecipeIngredient } from './tables.ts';
 
 const MOST_ROWS = 200;
 const LONGEST_ROW = 2000;
-
-const headingIn = (row: string) =>
-  row.match(/^(?:#+ *)?(.{1,80}?):$/)?.[1] ?? row.match(/^#+ *(.+)$/)?.[1];
-
-function rowsWithSections(text: string) {
-  let section: string | null = null;
-  const rows: { text: string; section: string | null }[] = [];
-  for (const row of text.split(/\r?\n/).map(part => part.trim())) {
-    const heading = headingIn(row);
-    if (heading) section = heading;
-    else if (row) rows.push({ text: row, section });
-  }
-  return rows;
-}
 
 const lastWord = (text: string) => text.split(' ').at(-1) ?? '';
 
@@ -50,9 +37,8 @@ export function linesNamedIn(text: string, recipeId: number) {
     .map(({ id }) => id);
 }
 
-/** Returns the rows of a text, each with the last heading above it. */
 function rowsIn(text: string, kind: 'ingredient' | 'direction') {
-  const rows = rowsWithSections(text);
+  const rows = rowsWithSections(text, kind === 'direction' ? withoutNumber : undefined);
   // The editor recognises this message by its exact text.
   if (rows.length === 0) refuse(`Failed to parse ${kind} list`);
   if (rows.length > MOST_ROWS) refuse(`A recipe has up to ${MOST_ROWS} lines`);
@@ -108,8 +94,7 @@ export function replaceSteps(recipeId: number, text: string) {
     ).map(({ id }) => id);
   const links = new Map(before.map(step => [step.rawDirectionString, linksOf(step.id)]));
   run('DELETE FROM recipeDirections WHERE recipeId = ?', recipeId);
-  for (const row of rowsIn(text, 'direction')) {
-    const step = { ...row, text: row.text.replace(/^\d+[.)] +/, '') };
+  for (const step of rowsIn(text, 'direction')) {
     addStep(recipeId, step, links.get(step.text) ?? linesNamedIn(step.text, recipeId));
   }
 }

@@ -25,8 +25,7 @@ test.each([
 });
 
 test('a text that was saved without an answer is recognised although the back end has changed its form', () => {
-  const typed = '#crust\r\n1) Rub the butter in.\nFilling:\n\n2. Add cherries.\n\n\n';
-  expect(isSameText(typed, '# crust\n\nRub the butter in.\n\n# Filling\n\nAdd cherries.\n\n')).toBe(
-    true,
-  );
+  const typed = '#crust\r\n1) Rub the butter in.\nFor the top\n\nStep 2: Add cherries.\n\n\n';
+  const kept = '# crust\n\nRub the butter in.\n\n# For the top\n\nAdd cherries.\n\n';
+  expect(isSameText(typed, kept)).toBe(true);
 });

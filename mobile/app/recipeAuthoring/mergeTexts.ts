@@ -13,12 +13,16 @@ const asKept = (row: string) =>
 
 const rowsOf = (text: string) => text.split('\n').map(asKept).filter(Boolean);
 
+/** Returns a row without the signs around it, because the back end also removes most of these. */
+const withoutSigns = (row: string) =>
+  row.replace(/^[#•*–—=\s-]+|[:*–—=\s-]+$/g, '').replace(/^step \d+[.):]* +/i, '');
+
 /**
  * Whether two texts are equal, apart from differences that the back end doesn't store, such as
  * empty lines.
  */
 export const isSameText = (one: string, other: string) =>
-  rowsOf(one).join('\n') === rowsOf(other).join('\n');
+  rowsOf(one).map(withoutSigns).join('\n') === rowsOf(other).map(withoutSigns).join('\n');
 
 /**
  * Merges two versions of a text that started from `before`. Where both have changed the same rows,
