@@ -52,7 +52,12 @@ test("what a recipe lacks goes on the household's list, for as many as will eat"
   await labelled(nora, 'More').click();
   await shown(nora, 'SCALED 1.25X').waitFor();
   await nora.getByText('CHECK ALL').first().click();
+  await tap(nora, 'Cream');
   await nora.getByText(/^Add \d+ ingredients to my Shopping List$/).click();
+  // What isn't bought is probably at home, in the amount for all five.
+  await shown(nora, 'Add Ingredients to Pantry').waitFor();
+  await shown(nora, '1 cup').waitFor();
+  await tap(nora, 'Continue without adding items');
   await nora.getByText('Chicken Tikka Masala was added to your shopping list').waitFor();
   await shown(nora, 'In Your Shopping Cart').waitFor();
   await scrollTo(sam, sam.getByText(/Garam Masala/i).filter({ visible: true }));

@@ -18,8 +18,9 @@ type Addition = VariablesOf<typeof ADD_COLLECTION_ITEM_TO_PLAN_MUTATION> & { rec
  */
 export function AddRecipeToPlanModal({ plan, addition }: { plan: PlanKind; addition: Addition }) {
   const recipeQuery = useRecipe(addition.recipeId);
-  const offerToPantry = useOfferToPantry();
   const { recipe } = recipeQuery;
+  const scaleFactor = exactScale(addition.scaleFactor ?? 1, recipe?.servings);
+  const offerToPantry = useOfferToPantry(scaleFactor);
 
   const add = async (choice: SelectIngredientsState) => {
     const isAdded = await send(ADD_COLLECTION_ITEM_TO_PLAN_MUTATION, {
@@ -35,7 +36,7 @@ export function AddRecipeToPlanModal({ plan, addition }: { plan: PlanKind; addit
     <SelectIngredientsModal
       onAdd={add}
       recipeQuery={recipeQuery}
-      scaleFactor={exactScale(addition.scaleFactor ?? 1, recipe?.servings)}
+      scaleFactor={scaleFactor}
       segmentedCheckUncheck
       type="Shopping Cart"
     />

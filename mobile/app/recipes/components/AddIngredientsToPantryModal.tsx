@@ -16,7 +16,7 @@ import type { SelectableLine } from '../../ingredients/sortIngredients';
 import { CREATE_PURCHASES_MUTATION } from '../../pantry/catalog/purchaseChangesCatalog';
 import { triggerHapticFeedback } from '../../platform/haptics';
 
-type Props = { ingredients: readonly SelectableLine[] };
+type Props = { ingredients: readonly SelectableLine[]; scaleFactor?: number };
 
 const keyOf = ({ node }: SelectableLine) => node.id;
 
@@ -24,7 +24,7 @@ const keyOf = ({ node }: SelectableLine) => node.id;
  * Asks about missing ingredients that the user isn't going to buy. They probably have them, and can
  * add them to the pantry here.
  */
-export function AddIngredientsToPantryModal({ ingredients }: Props) {
+export function AddIngredientsToPantryModal({ ingredients, scaleFactor }: Props) {
   const { closeSheet } = useSheet();
   const [leftOut, setLeftOut] = useState<ReadonlySet<string>>(new Set());
   const [isAdding, setAdding] = useState(false);
@@ -60,6 +60,7 @@ export function AddIngredientsToPantryModal({ ingredients }: Props) {
             <RecipeIngredient
               onToggle={toggle}
               recipeIngredient={item}
+              scaleFactor={scaleFactor}
               selected={!leftOut.has(item.node.id)}
             />
           )}

@@ -23,7 +23,6 @@ export function AddRecipeToShoppingListModal({
   recipe: { id },
   scaleFactor: asked = 1,
 }: AddRecipeToShoppingListModalProps) {
-  const offerToPantry = useOfferToPantry();
   const recipeQuery = useRecipe(id);
   const [chosenServings, chooseServings] = useState<number>();
   const { recipe } = recipeQuery;
@@ -31,6 +30,8 @@ export function AddRecipeToShoppingListModal({
 
   const scaleFactor =
     chosenServings && ownServings ? roundToHundredths(chosenServings / ownServings) : asked;
+  const shownScale = exactScale(scaleFactor, ownServings);
+  const offerToPantry = useOfferToPantry(shownScale);
 
   const add = async (choice: SelectIngredientsState) => {
     const isAdded = await send(
@@ -66,7 +67,7 @@ export function AddRecipeToShoppingListModal({
       key={scaleFactor}
       onAdd={add}
       recipeQuery={recipeQuery}
-      scaleFactor={exactScale(scaleFactor, ownServings)}
+      scaleFactor={shownScale}
       segmentedCheckUncheck
       type="Shopping List"
     />

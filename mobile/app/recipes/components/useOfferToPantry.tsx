@@ -18,12 +18,15 @@ export const getMissingIngredientsToAddToPantry = ({
  * Called after the user has chosen ingredients to buy. It offers to add the remaining ones to the
  * pantry, or closes the sheet if there are none.
  */
-export function useOfferToPantry() {
+export function useOfferToPantry(scaleFactor?: number) {
   const { closeSheet, openSheet } = useSheet();
   return (choice?: SelectIngredientsState) => {
     const ingredients = choice ? getMissingIngredientsToAddToPantry(choice) : [];
-    if (ingredients.length > 0)
-      openSheet(<AddIngredientsToPantryModal ingredients={ingredients} />);
-    else closeSheet();
+    if (ingredients.length === 0) closeSheet();
+    else {
+      openSheet(
+        <AddIngredientsToPantryModal ingredients={ingredients} scaleFactor={scaleFactor} />,
+      );
+    }
   };
 }
