@@ -1,7 +1,11 @@
 import type { RecipeRecord } from '../core/actions/recipeActions';
 import { track } from '../core/analytics/track';
 import { client } from '../core/graphql/client';
-import { findOnStack, getCurrentStackName, getOpenRoute } from '../core/navigation/navigationState';
+import {
+  getCurrentStackName,
+  getOpenRoute,
+  getScreensOnStack,
+} from '../core/navigation/navigationState';
 import { appStore } from '../core/store/appStore';
 import type { Maybe } from '../core/utils/maybe';
 import { addRecipeToPlan } from '../plans/planActions';
@@ -32,9 +36,9 @@ export function trackAddRecipeTo(
   destination: Destination,
   { recipe, recipePosition, location }: Addition,
 ) {
-  const collection = findOnStack('RecipeCollectionContainer')?.params as
-    | { collection?: { name?: string } }
-    | undefined;
+  const collection = getScreensOnStack().findLast(
+    ({ name }) => name === 'RecipeCollectionContainer',
+  )?.params as { collection?: { name?: string } } | undefined;
   const openRoute = getOpenRoute()?.params as { recipePosition?: number } | undefined;
   track('ADD_RECIPE_TO', {
     recipe_id: recipe.id,

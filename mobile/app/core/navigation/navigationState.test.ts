@@ -1,9 +1,4 @@
-import {
-  getLevelsDeep,
-  getRouteBelow,
-  type NavigationTree,
-  shouldHideTabs,
-} from './navigationState';
+import { getLevelsDeep, type NavigationTree, shouldHideTabs } from './navigationState';
 
 type Screen = { name: string; params?: object };
 
@@ -55,6 +50,4 @@ test('the depth is the number of screens below, in whichever tab', () => {
   expect(getLevelsDeep(inShop([list]))).toBe(0);
   expect(getLevelsDeep(inShop([list, hiding, hiding]))).toBe(2);
   expect(getLevelsDeep(undefined)).toBe(0);
-  expect(getRouteBelow(inShop([list, hiding]))?.name).toBe('ShoppingListContainer');
-  expect(getRouteBelow(inShop([list]))).toBeUndefined();
 });

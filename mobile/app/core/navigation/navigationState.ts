@@ -47,11 +47,8 @@ export const getCurrentRouteName = (state?: NavigationTree) => getCurrentRoute(s
 
 export const getOpenRoute = () => getCurrentRoute(getTopState());
 
-/** The last opened screen of this name in the stack that is on screen. */
-export const findOnStack = (routeName: string) =>
-  activeLevels(getTopState())
-    .at(-1)
-    ?.state.routes.findLast(({ name }) => name === routeName);
+/** The screens of the stack that is on screen, the current one last. */
+export const getScreensOnStack = () => activeLevels(getTopState()).at(-1)?.state.routes ?? [];
 
 /** Undefined before the first screen is mounted. */
 export const currentScreenName = () => getCurrentRouteName(getTopState());
@@ -59,14 +56,6 @@ export const currentScreenName = () => getCurrentRouteName(getTopState());
 export const getCurrentStackName = () => {
   const [top, inner] = activeLevels(getTopState());
   return inner?.active.key ?? top?.active.name ?? '';
-};
-
-/** The route to which going back leads inside the current stack. */
-export const getRouteBelow = (
-  state: NavigationTree | undefined = getTopState(),
-): OpenRoute | undefined => {
-  const innermost = activeLevels(state).at(-1)?.state;
-  return innermost?.routes[activeIndex(innermost) - 1];
 };
 
 /** How many screens lie under the current one; 0 on the first screen of a tab. */

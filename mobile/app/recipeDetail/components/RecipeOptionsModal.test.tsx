@@ -1,7 +1,8 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderWithStore } from '../../components/common/testing';
 import { answerTo } from '../../core/graphql/testing';
-import { NavigationService } from '../../core/navigation/navigationService';
+import * as closing from '../../core/navigation/closeScreen';
+import * as navigation from '../../core/navigation/navigationState';
 import { ToastService } from '../../core/toast/toastService';
 import { knowRosa } from '../../core/user/testing';
 import { printPage } from '../../platform/print';
@@ -35,14 +36,25 @@ test.each([
   expect(store.getState().modal.optionsModal.modalVisible).toBe(outcome === 'asks');
 });
 
-test('a refused deletion shows the reason and doesn’t close anything', async () => {
-  answerTo(DELETE_RECIPE_MUTATION, { deleteRecipe: { success: false, message: 'Not yours' } });
+test('a deletion closes the screens about the recipe; a refused one shows the reason', async () => {
+  const [list, step, editor] = [
+    { key: 'list', name: 'RecipeSearchContainer' },
+    { key: 'step', name: 'CreateRecipeMetaContainer', params: { recipe: soup } },
+    { key: 'editor', name: 'EditRecipeContainer', params: { recipe: soup } },
+  ];
+  jest.spyOn(navigation, 'getScreensOnStack').mockReturnValue([list, step, editor]);
+  const closed = jest.spyOn(closing, 'closeScreen').mockReturnValue();
   const told = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
-  const left = jest.spyOn(NavigationService, 'goBack');
+  const answer = answerTo(DELETE_RECIPE_MUTATION, {
+    deleteRecipe: { success: false, message: 'Not yours' },
+  });
   await renderWithStore(<ConfirmDeleteRecipeModal recipe={soup} />);
   await fireEvent.press(screen.getByText('Yes, delete this recipe'));
   expect(told).toHaveBeenCalledWith('Not yours');
-  expect(left).not.toHaveBeenCalled();
+  expect(closed).not.toHaveBeenCalled();
+  answer.mockResolvedValue({ deleteRecipe: { success: true } });
+  await fireEvent.press(screen.getByText('Yes, delete this recipe'));
+  await waitFor(() => expect(closed.mock.calls).toEqual([[step], [editor]]));
 });
 
 test('the recipe is printed for the servings that its screen shows', async () => {

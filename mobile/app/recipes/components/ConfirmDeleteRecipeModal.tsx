@@ -3,19 +3,17 @@ import { QuestionSheet } from '../../components/common/QuestionSheet';
 import { useIsOpen } from '../../components/common/useIsOpen';
 import { useOneAtATime } from '../../components/common/useOneAtATime';
 import { send } from '../../core/graphql/send';
-import { NavigationService } from '../../core/navigation/navigationService';
-import { getRouteBelow } from '../../core/navigation/navigationState';
+import { closeScreen } from '../../core/navigation/closeScreen';
+import { getScreensOnStack } from '../../core/navigation/navigationState';
 import { useSheet } from '../../core/sheets';
 import { DELETE_RECIPE_MUTATION } from '../catalog/recipeChangesCatalog';
 
-/** Closes the recipe's own screen and its editor, because neither has anything to show any more. */
+/** Closes all screens about the recipe, because they have nothing to show any more. */
 function leaveRecipe(recipeId: string) {
-  const below = getRouteBelow();
-  const params = below?.params as { recipe?: { id: string } } | undefined;
-  if (below?.name === 'RecipeContainer' && params?.recipe?.id === recipeId) {
-    NavigationService.goBack();
+  for (const screen of getScreensOnStack()) {
+    const params = screen.params as { recipe?: { id: string }; recipeId?: string } | undefined;
+    if ((params?.recipe?.id ?? params?.recipeId) === recipeId) closeScreen(screen);
   }
-  NavigationService.goBack();
 }
 
 type Props = {
@@ -30,9 +28,10 @@ export function ConfirmDeleteRecipeModal({ recipe, onDeleteCallback }: Props) {
   const isOpen = useIsOpen();
 
   const deleteRecipe = useOneAtATime(async () => {
-    if (!(await send(DELETE_RECIPE_MUTATION, { recipeId: recipe.id }))) return;
+    const isDeleted = await send(DELETE_RECIPE_MUTATION, { recipeId: recipe.id });
+    if (!isDeleted || !isOpen.current) return;
     if (onDeleteCallback) onDeleteCallback();
-    else if (isOpen.current) {
+    else {
       leaveRecipe(recipe.id);
       closeSheet();
     }
