@@ -43,6 +43,7 @@ const rounded = (amount: number) => Math.round(amount * 1e4) / 1e4;
 /** Stores the nutrients of a serving, as far as they are known. */
 function weigh(recipeId: number, servings: number | null, lines: FoodLine[]) {
   const { perServing, gramsPerServing } = nutritionOf(lines, servings);
+  const price = priceOf(recipeId);
   run('DELETE FROM recipeNutrients WHERE recipeId = ?', recipeId);
   for (const [name, value] of Object.entries(perServing)) {
     addRow('recipeNutrients', { recipeId, nutrientId: nutrientId(name), value: rounded(value) });
@@ -50,21 +51,27 @@ function weigh(recipeId: number, servings: number | null, lines: FoodLine[]) {
   return {
     calories: perServing.Calories === undefined ? null : Math.round(perServing.Calories),
     servingSizeInGrams: gramsPerServing && Math.round(gramsPerServing),
-    pricePerServing:
-      gramsPerServing && servings && (roundToCents(priceOf(recipeId) / servings) || null),
+    pricePerServing: price && gramsPerServing && servings && roundToCents(price / servings),
   };
 }
 
-/** Returns the cost of the ingredients in dollars, each at the price of the cheapest product. */
+/** The smallest part of a recipe's weight whose price must be known, since the rest may cost most. */
+const LEAST_PRICED = 0.9;
+
+/**
+ * Returns the cost of the ingredients in dollars, each at the price of the cheapest product, or null
+ * if too many prices are unknown.
+ */
 function priceOf(recipeId: number) {
-  const cost = one<{ dollars: number | null }>(
-    `SELECT sum(grams * (
-       SELECT min(price / quantityInGramsOrMl) FROM products
-       WHERE coreIngredientId = line.coreIngredientId AND publishedById IS NULL)) AS dollars
-     FROM recipeIngredients AS line WHERE recipeId = ?`,
+  const cost = one<{ dollars: number; priced: number }>(
+    `SELECT sum(grams * price) AS dollars, sum(iif(price, grams, 0)) / sum(grams) AS priced
+     FROM (SELECT grams,
+       (SELECT min(price / quantityInGramsOrMl) FROM products
+        WHERE coreIngredientId = line.coreIngredientId AND publishedById IS NULL) AS price
+       FROM recipeIngredients AS line WHERE recipeId = ?)`,
     recipeId,
   );
-  return cost?.dollars ?? 0;
+  return cost && cost.priced >= LEAST_PRICED ? cost.dollars : null;
 }
 
 const labelsOf = (recipeId: number) =>

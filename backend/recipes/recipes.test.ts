@@ -303,6 +303,26 @@ test('a household’s draft can be read and copied by others after it is publish
   assert.equal(nodes(nodes(kept.recipedirectionSet)[1].ingredients).length, 1);
 });
 
+test('a recipe has no price if that of its main ingredient is unknown', async () => {
+  const created = await change(
+    nora,
+    'createRecipe(title: "Goose") { success message recipe { id } }',
+  );
+  const id = created.recipe?.id ?? '';
+  await change(nora, `editRecipe(recipeId: ${id}, servings: 4) { success message }`);
+  const priceOf = async (list: string) => {
+    const { data } = await ask<{ written: { recipe: { averagePricePerServing: number | null } } }>(
+      nora,
+      `mutation { written: bulkCreateOrUpdateRecipeIngredient(
+        recipeId: ${id}, rawIngredientListString: "${list}"
+      ) { recipe { averagePricePerServing } } }`,
+    );
+    return data.written.recipe.averagePricePerServing;
+  };
+  assert.equal(await priceOf('1 goose\\n2 onions'), null);
+  assert.ok(Number(await priceOf('2 onions\\nsalt')) > 0);
+});
+
 test('a duration of almost two hours is rounded to two hours', async () => {
   const { recipe } = await change(
     nora,

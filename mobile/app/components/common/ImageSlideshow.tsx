@@ -11,11 +11,14 @@ import { track } from '../../core/analytics/track';
 import { ResponsiveStyleSheet } from '../../core/theme/responsive';
 import { CachedImage, preloadImages } from '../../platform/CachedImage';
 import { createMovement, Moving } from '../../platform/movement';
+import { RecipeImagePlaceholder } from './RecipeImagePlaceholder';
 import { SlideshowBars } from './SlideshowBars';
 import type { useSlideshow } from './useSlideshow';
 
 const CARD = { width: 250, height: 200 };
 const HOLD_STARTS_MS = 200;
+/** The part of the frame that stays free below the placeholder's drawing, for the texts. */
+const ABOVE_TEXTS = 0.4;
 
 type Size = { width: number; height: number };
 
@@ -138,7 +141,15 @@ export function ImageSlideshow(props: Props) {
     <View style={[style, { height, width }]}>
       <Moving.View style={[styles.layer, { height: layerHeight, width }, movements?.zoomIn]}>
         <Moving.View style={[StyleSheet.absoluteFill, movements?.breathe]}>
-          {!!uri && renderPicture(uri, index)}
+          {uri ? (
+            renderPicture(uri, index)
+          ) : (
+            <RecipeImagePlaceholder
+              height={height}
+              style={!!props.upperContent && { paddingBottom: height * ABOVE_TEXTS }}
+              width={width}
+            />
+          )}
         </Moving.View>
       </Moving.View>
       <View pointerEvents="none" style={styles.dimmer} />
