@@ -3,7 +3,7 @@ import { TabActions } from '@react-navigation/native';
 import { Component, memo } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { setTabRef, type TabBar } from '../core/navigation/tabBar';
-import { TEXT_DARK, THEME_GREEN } from '../core/theme/colors';
+import { LINE_GRAY, TEXT_DARK, THEME_GREEN } from '../core/theme/colors';
 import { PLATFORM_LOOK } from '../platform/look';
 import type { TabName } from './routeTables';
 import { ScreenTapCatcher } from './ScreenTapCatcher';
@@ -103,7 +103,7 @@ export class CustomBottomTabBar
 const styles = StyleSheet.create({
   bar: {
     backgroundColor: 'white',
-    borderTopColor: '#E4E7EC',
+    borderTopColor: LINE_GRAY,
     borderTopWidth: StyleSheet.hairlineWidth,
     flexDirection: 'row',
   },

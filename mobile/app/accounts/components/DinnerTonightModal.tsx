@@ -7,7 +7,7 @@ import { SheetTitle } from '../../components/common/SheetTitle';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { request } from '../../core/graphql/send';
 import { useSheet } from '../../core/sheets';
-import { TEXT_DARK } from '../../core/theme/colors';
+import { CONTROL_GRAY, TEXT_DARK } from '../../core/theme/colors';
 import { showFailure } from '../../core/toast/failures';
 import { UPDATE_DINNER_NOW_MUTATION } from '../../core/user/withUpdateUser';
 import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
@@ -113,7 +113,7 @@ const styles = StyleSheet.create({
   },
   day: {
     alignItems: 'center',
-    borderColor: '#D0D5DD',
+    borderColor: CONTROL_GRAY,
     borderRadius: 20,
     borderWidth: 1,
     height: 40,

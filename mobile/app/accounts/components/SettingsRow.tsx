@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { type ColorValue, Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import Loading from '../../components/common/Loading';
-import { LINE_GRAY, TEXT_SOFT, WARNING_RED } from '../../core/theme/colors';
+import { FAINT_GRAY, LINE_GRAY, TEXT_SOFT, WARNING_RED } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 
 type Props = {
@@ -32,7 +32,7 @@ export function SettingsRow({
   icon,
   value,
   valueColor = TEXT_SOFT,
-  arrowColor = '#98A2B3',
+  arrowColor = FAINT_GRAY,
   hideArrow,
   warn,
   loading,

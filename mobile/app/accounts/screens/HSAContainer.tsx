@@ -4,6 +4,7 @@ import { Image, ScrollView, StyleSheet, Text, View } from 'react-native';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
+import { GREEN_GROUND } from '../../core/theme/colors';
 import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
 import { inDollars } from '../../core/utils/format';
 import { loadFonts } from '../../platform/loadFonts';
@@ -14,7 +15,6 @@ import {
   withStoreConnectionsCacheFirst,
 } from '../../retailers/catalog/withStoreConnections';
 
-const GROUND = '#E8F9F2';
 const DARK_GREEN = '#2B5240';
 
 function getStoreConnectionNames({ usersStoreConnections }: StoreConnectionsQuery) {
@@ -50,7 +50,7 @@ export function HSAContainer({
   return (
     <View style={styles.screen}>
       <SimpleHeader
-        backgroundColor={GROUND}
+        backgroundColor={GREEN_GROUND}
         title="HSA/FSA Reimbursement"
         titleStyle={styles.header}
       />
@@ -91,7 +91,7 @@ export function HSAContainer({
 export default withUserQuery(withStoreConnectionsCacheFirst(HSAContainer));
 
 const styles = StyleSheet.create({
-  screen: { backgroundColor: GROUND, flex: 1 },
+  screen: { backgroundColor: GREEN_GROUND, flex: 1 },
   header: { color: DARK_GREEN },
   body: {
     alignSelf: 'center',

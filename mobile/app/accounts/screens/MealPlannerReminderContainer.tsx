@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { ThemeSwitch } from '../../components/common/ThemeSwitch';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { FAINT_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
 import { DAYS_OF_WEEK } from '../../core/utils/daysOfWeek';
 import { dayHourFormat } from '../../core/utils/format';
@@ -13,8 +13,6 @@ import {
 } from '../components/withScheduleMealPlanner';
 
 type Props = ScreenProps<'MealPlannerReminderContainer'> & WithUserQuery & WithScheduleMealPlanner;
-
-const PLACEHOLDER_GREY = '#98A2B3';
 
 export function MealPlannerReminderContainer({
   userQuery,
@@ -34,7 +32,7 @@ export function MealPlannerReminderContainer({
         name="Day of the Week"
         onPress={onOpenDayOfWeekPicker}
         value={hasDay ? DAYS_OF_WEEK[day].toUpperCase() : 'SUNDAY'}
-        valueColor={hasDay ? THEME_GREEN : PLACEHOLDER_GREY}
+        valueColor={hasDay ? THEME_GREEN : FAINT_GRAY}
       />
       <SettingsRow
         disabled={!isOn}
@@ -42,7 +40,7 @@ export function MealPlannerReminderContainer({
         name="Hour of the Day"
         onPress={onOpenTimePicker}
         value={hour ? dayHourFormat(hour) : '10:00 AM'}
-        valueColor={hour ? THEME_GREEN : PLACEHOLDER_GREY}
+        valueColor={hour ? THEME_GREEN : FAINT_GRAY}
       />
       <SettingsRow
         control={

@@ -7,7 +7,7 @@ import { ThemeSwitch } from '../../components/common/ThemeSwitch';
 import { updateUserSetting } from '../../core/actions/settingsActions';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { GREEN_GROUND, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import type { CurrentUser } from '../../core/user/userCatalog';
 import {
@@ -183,7 +183,7 @@ const styles = StyleSheet.create({
   sectionTitle: { ...TEXTS.title, marginHorizontal: 20, marginTop: 25, paddingBottom: 4 },
   prompt: {
     alignItems: 'center',
-    backgroundColor: '#F2FCF8',
+    backgroundColor: GREEN_GROUND,
     borderRadius: 16,
     margin: 20,
     marginBottom: 5,

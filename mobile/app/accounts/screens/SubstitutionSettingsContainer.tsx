@@ -15,7 +15,7 @@ import SimpleHeader from '../../components/common/SimpleHeader';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { updateHouseholdSetting } from '../../core/actions/settingsActions';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { AppColors, LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
+import { AppColors, GROUND_GRAY, LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
 import { BUCKET_URL } from '../../core/utils/images';
@@ -237,6 +237,6 @@ const styles = StyleSheet.create({
   exampleTitle: { fontFamily: 'Lato-Bold', fontSize: 18, marginTop: 14 },
   description: { marginTop: 6 },
   button: { marginTop: 16, maxWidth: 376 },
-  chosen: { backgroundColor: '#EAECF0' },
+  chosen: { backgroundColor: GROUND_GRAY },
   chosenText: { color: TEXT_SOFT },
 });

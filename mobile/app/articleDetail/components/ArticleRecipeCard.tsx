@@ -3,7 +3,7 @@ import type { ArticleRecipe, FeaturedRecipe } from '../../articles/catalog/artic
 import { LinkNav } from '../../articles/components/LinkNav';
 import { CustomImage } from '../../components/common/CustomImage';
 import { Rating } from '../../components/common/Rating';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { GREEN_TEXT, GROUND_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { formatTimeFromSeconds } from '../../core/utils/format';
 import { getImageUrl } from '../../core/utils/images';
@@ -90,7 +90,7 @@ const styles = StyleSheet.create({
   besidePicture: { flex: 1 },
   rating: { alignItems: 'center', flexDirection: 'row', gap: 8 },
   facts: {
-    backgroundColor: '#F7F8FB',
+    backgroundColor: GROUND_GRAY,
     borderRadius: 12,
     flexDirection: 'row',
     gap: 20,
@@ -106,5 +106,5 @@ const styles = StyleSheet.create({
     height: 48,
     justifyContent: 'center',
   },
-  buttonText: { ...TEXTS.name, color: '#0B7A52' },
+  buttonText: { ...TEXTS.name, color: GREEN_TEXT },
 });

@@ -9,6 +9,7 @@ import { WhenKnown } from '../../components/common/WhenKnown';
 import { useScreenWidth } from '../../components/common/withScreenWidth';
 import { useQuery } from '../../core/graphql/useQuery';
 import type { ScreenProps } from '../../core/navigation/routeParams';
+import { GROUND_GRAY, LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import dayjs from '../../core/utils/dayjs';
 import { getImageUrl } from '../../core/utils/images';
@@ -126,7 +127,7 @@ const styles = StyleSheet.create({
   content: { alignItems: 'center', paddingBottom: 100 },
   head: {
     alignItems: 'center',
-    borderBottomColor: '#EAECF0',
+    borderBottomColor: LINE_GRAY,
     borderBottomWidth: 4,
     gap: 14,
     paddingVertical: 24,
@@ -135,7 +136,7 @@ const styles = StyleSheet.create({
   badges: { justifyContent: 'center' },
   cover: { borderRadius: 16, width: '100%' },
   subtitle: { ...TEXTS.text, lineHeight: 26, textAlign: 'center' },
-  featured: { alignItems: 'center', backgroundColor: '#F7F8FB', paddingTop: 24, width: '100%' },
+  featured: { alignItems: 'center', backgroundColor: GROUND_GRAY, paddingTop: 24, width: '100%' },
   heading: { ...TEXTS.page, textAlign: 'center' },
   related: { paddingTop: 24 },
   tiles: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },

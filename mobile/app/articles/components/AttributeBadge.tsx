@@ -1,4 +1,5 @@
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { GREEN_TEXT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import type { ArticleEdge } from '../catalog/articlesCatalog';
 
@@ -31,5 +32,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: 10,
     paddingVertical: 4,
   },
-  text: { ...TEXTS.group, color: '#0B7A52', lineHeight: 16 },
+  text: { ...TEXTS.group, color: GREEN_TEXT, lineHeight: 16 },
 });

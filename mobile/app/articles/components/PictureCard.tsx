@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { CustomImage } from '../../components/common/CustomImage';
+import { VEIL } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 
 type Props = { name: string; picture: number | { uri: string }; side: number };
@@ -16,6 +17,6 @@ export const PictureCard = ({ name, picture, side }: Props) => (
 const styles = StyleSheet.create({
   card: { alignItems: 'center', borderRadius: 16, justifyContent: 'center', overflow: 'hidden' },
   picture: { height: '100%', position: 'absolute', width: '100%' },
-  veil: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
+  veil: { ...StyleSheet.absoluteFill, backgroundColor: VEIL },
   name: { ...TEXTS.title, color: 'white', textAlign: 'center' },
 });

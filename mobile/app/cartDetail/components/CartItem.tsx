@@ -9,7 +9,7 @@ import { CustomImage } from '../../components/common/CustomImage';
 import { IconButton } from '../../components/common/IconButton';
 import Loading from '../../components/common/Loading';
 import type { RootState } from '../../core/store/state';
-import { LINE_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { CONTROL_GRAY, LINE_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getProductImage } from '../../core/utils/images';
 import { getProductFormattedQuantity } from '../../core/utils/productSize';
@@ -166,7 +166,7 @@ const styles = StyleSheet.create({
   space: { flex: 1 },
   fixedQuantity: {
     ...TEXTS.label,
-    borderColor: '#D0D5DD',
+    borderColor: CONTROL_GRAY,
     borderRadius: 16,
     borderWidth: 1,
     paddingHorizontal: 16,

@@ -7,7 +7,7 @@ import { Badge } from '../../components/common/Badge';
 import { CustomImage } from '../../components/common/CustomImage';
 import Loading from '../../components/common/Loading';
 import type { RootState } from '../../core/store/state';
-import { TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { GROUND_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getProductImage } from '../../core/utils/images';
 import { getShoppingState } from '../../shoppingList/shoppingState';
@@ -73,7 +73,7 @@ export const ComparedLine = ({ line, onOpen }: Partial<Props> & Pick<Props, 'onO
 const styles = StyleSheet.create({
   square: {
     alignItems: 'center',
-    backgroundColor: '#F2F4F7',
+    backgroundColor: GROUND_GRAY,
     borderRadius: 8,
     height: 60,
     justifyContent: 'center',

@@ -5,6 +5,7 @@ import { SheetTitle } from '../../components/common/SheetTitle';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { ThemeTextInputNew } from '../../components/common/ThemeTextInputNew';
 import { useKeyboardHeight } from '../../components/common/withKeyboardHeight';
+import { CONTROL_GRAY } from '../../core/theme/colors';
 import { keyboard } from '../../platform/keyboard';
 
 const ZIP_LENGTH = 5;
@@ -76,5 +77,5 @@ SetZipCodeModal.displayName = 'SetZipCodeModal';
 
 const styles = StyleSheet.create({
   body: { gap: 10, padding: 20 },
-  disabled: { backgroundColor: '#D0D5DD' },
+  disabled: { backgroundColor: CONTROL_GRAY },
 });

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
 import { logError } from '../../core/logging/log';
 import { useSheet } from '../../core/sheets';
+import { GROUND_GRAY } from '../../core/theme/colors';
 import { ToastService } from '../../core/toast/toastService';
 import { alert } from '../../platform/alert';
 import { caretAtEnd } from '../../platform/caretAtEnd';
@@ -123,7 +124,7 @@ export const EnterTextModal = Object.assign(withScreenWidth()(EnterTextModalCont
 
 const styles = StyleSheet.create({
   field: {
-    backgroundColor: '#F9FAFB',
+    backgroundColor: GROUND_GRAY,
     borderRadius: 12,
     margin: 20,
     marginBottom: 0,

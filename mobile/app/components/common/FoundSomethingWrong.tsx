@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import type { StackNavigationProp } from '@react-navigation/stack';
 import { Image, StyleSheet, Text, TouchableOpacity } from 'react-native';
 import type { RouteParams } from '../../core/navigation/routeParams';
-import { TEXT_SOFT } from '../../core/theme/colors';
+import { FAINT_GRAY, TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import type { ReportSubject } from './ReportListItem';
 
@@ -29,6 +29,6 @@ const styles = StyleSheet.create({
     minHeight: 45,
     width: '100%',
   },
-  icon: { height: 20, resizeMode: 'contain', tintColor: '#999', width: 20 },
+  icon: { height: 20, resizeMode: 'contain', tintColor: FAINT_GRAY, width: 20 },
   text: { ...TEXTS.label, color: TEXT_SOFT },
 });

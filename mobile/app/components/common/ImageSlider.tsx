@@ -1,6 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { type ReactNode, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { VEIL } from '../../core/theme/colors';
 import { CustomImage } from './CustomImage';
 import { RecipeImagePlaceholder } from './RecipeImagePlaceholder';
 import { INITIAL_WIDTH } from './withScreenWidth';
@@ -44,7 +45,7 @@ export function ImageSlider({
         />
       )}
       <LinearGradient
-        colors={['transparent', isEmpty ? 'rgba(0, 0, 0, 0.5)' : '#000000']}
+        colors={['transparent', isEmpty ? VEIL : '#000000']}
         locations={[0.6, 1]}
         pointerEvents="none"
         style={styles.gradient}

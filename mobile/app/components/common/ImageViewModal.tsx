@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useSheet } from '../../core/sheets';
+import { VEIL } from '../../core/theme/colors';
 import { CustomImage } from './CustomImage';
 import { IconButton } from './IconButton';
 import { Pages } from './Pages';
@@ -43,7 +44,7 @@ export const ImageViewModal = Object.assign(withScreenWidth()(ImageViewModalCont
 });
 
 const styles = StyleSheet.create({
-  viewer: { backgroundColor: 'rgba(0,0,0,0.5)', flex: 1 },
+  viewer: { backgroundColor: VEIL, flex: 1 },
   pages: { height: '100%', width: '100%' },
   picture: { height: '100%', width: '100%' },
   close: { position: 'absolute', right: 20, top: 55 },

@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { VEIL } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import Loading from './Loading';
 import { withDisableAndroidBack } from './withDisableAndroidBack';
@@ -20,7 +21,7 @@ export const LoadingModal = Object.assign(withDisableAndroidBack(BlockingLoading
 const styles = StyleSheet.create({
   overlay: {
     ...StyleSheet.absoluteFill,
-    backgroundColor: 'rgba(0,0,0,0.5)',
+    backgroundColor: VEIL,
     justifyContent: 'center',
   },
   animation: { flex: 0 },

@@ -1,7 +1,7 @@
 import { memo, type ReactNode, type Ref, useEffect, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { CONTROL_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { PLATFORM_LOOK } from '../../platform/look';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import { Emoji, type EmojiCharacter } from './Emoji';
@@ -44,7 +44,7 @@ const SwiperContent = memo(
       <View style={StyleSheet.absoluteFill}>
         <PulsingDiscs screenHeight={screenHeight} screenWidth={screenWidth} />
         <Pages
-          dots={{ bottom: 40, color: '#D0D5DD', currentColor: THEME_GREEN }}
+          dots={{ bottom: 40, color: CONTROL_GRAY, currentColor: THEME_GREEN }}
           items={items}
           loop
           onChange={onChange}

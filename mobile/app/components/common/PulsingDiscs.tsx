@@ -1,4 +1,5 @@
 import { StyleSheet } from 'react-native';
+import { GREEN_GROUND } from '../../core/theme/colors';
 import { createMovement, Moving } from '../../platform/movement';
 
 const SWELL_MS = 6000;
@@ -55,5 +56,5 @@ export function PulsingDiscs({ screenWidth, screenHeight }: Props) {
 }
 
 const styles = StyleSheet.create({
-  disc: { backgroundColor: '#E7FAF3', position: 'absolute' },
+  disc: { backgroundColor: GREEN_GROUND, position: 'absolute' },
 });

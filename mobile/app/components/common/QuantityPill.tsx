@@ -9,6 +9,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { CONTROL_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 
 type PictureButtonProps = {
@@ -105,7 +106,7 @@ const styles = StyleSheet.create({
   pill: {
     alignItems: 'center',
     backgroundColor: 'white',
-    borderColor: '#D0D5DD',
+    borderColor: CONTROL_GRAY,
     borderRadius: 20,
     borderWidth: 1,
     flexDirection: 'row',

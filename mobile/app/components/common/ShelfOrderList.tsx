@@ -4,7 +4,7 @@ import Animated, { useAnimatedRef } from 'react-native-reanimated';
 import Sortable from 'react-native-sortables';
 import { openSheetAbove, useSheet } from '../../core/sheets';
 import type { Shelf, ShelfEdge } from '../../core/shelves/shelfChanges';
-import { LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
+import { FAINT_GRAY, LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import { triggerHapticFeedback } from '../../platform/haptics';
@@ -174,7 +174,7 @@ const styles = StyleSheet.create({
   place: { ...TEXTS.label, color: TEXT_SOFT, width: 32 },
   name: { ...TEXTS.name, flex: 1 },
   handle: { alignItems: 'center', height: 53, justifyContent: 'center', width: 64 },
-  handlePicture: { height: 24, tintColor: '#98A2B3', width: 24 },
+  handlePicture: { height: 24, tintColor: FAINT_GRAY, width: 24 },
   hiddenCaption: {
     borderBottomColor: LINE_GRAY,
     borderBottomWidth: 1,

@@ -1,4 +1,5 @@
 import { Linking, StyleSheet, Text } from 'react-native';
+import { TEXT_SOFT } from '../../core/theme/colors';
 import { settings } from '../../platform/settings';
 
 const openPage = (path: string) => Linking.openURL(`${settings.websiteUrl}${path}`);
@@ -22,7 +23,7 @@ export const TermsPrivacyText = () => (
 
 const styles = StyleSheet.create({
   text: {
-    color: '#666',
+    color: TEXT_SOFT,
     fontFamily: 'Lato-Regular',
     fontSize: 12,
     lineHeight: 17,

@@ -1,6 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useRef } from 'react';
 import { type ColorValue, type HostInstance, StyleSheet } from 'react-native';
+import { CONTROL_GRAY } from '../../core/theme/colors';
 import { ResponsiveStyleSheet } from '../../core/theme/responsive';
 import { TEXTS } from '../../core/theme/texts';
 import { BUTTON_LOOK, type ButtonProps, LabelledButton } from './LabelledButton';
@@ -85,7 +86,7 @@ const styles = ResponsiveStyleSheet.create({
   button: { ...BUTTON_LOOK.button, flexBasis: 'auto', flexGrow: 1, flexShrink: 1 },
   wide: { flexGrow: 0, height: 50, paddingHorizontal: 20, width: '100%' },
   gradient: { ...StyleSheet.absoluteFill, borderRadius: 50 },
-  secondary: { backgroundColor: 'white', borderColor: '#D0D5DD', borderWidth: 1, height: 50 },
+  secondary: { backgroundColor: 'white', borderColor: CONTROL_GRAY, borderWidth: 1, height: 50 },
   textButton: { alignItems: 'center', marginTop: 5 },
   textButtonText: { ...TEXTS.link, lineHeight: 17, textAlign: 'center' },
 });

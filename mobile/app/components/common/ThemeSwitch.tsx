@@ -1,5 +1,5 @@
 import { Switch } from 'react-native';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { CONTROL_GRAY, THEME_GREEN } from '../../core/theme/colors';
 
 type Props = {
   /** Describes the switch for screen readers. */
@@ -8,7 +8,7 @@ type Props = {
   onValueChange: (value: boolean) => void;
 };
 
-const TRACK = { false: '#D0D5DD', true: THEME_GREEN };
+const TRACK = { false: CONTROL_GRAY, true: THEME_GREEN };
 // In browsers, a switch needs a colour for each position.
 const THUMB = { activeThumbColor: 'white', thumbColor: 'white' };
 

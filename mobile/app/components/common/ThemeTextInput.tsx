@@ -12,7 +12,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { WARNING_RED } from '../../core/theme/colors';
+import { FAINT_GRAY, WARNING_RED } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { IconButton } from './IconButton';
 
@@ -87,7 +87,7 @@ export class ThemeTextInput extends Component<Props, { secureTextVisible: boolea
         <TextInput
           accessibilityLabel={name}
           aria-invalid={error}
-          placeholderTextColor="#98A2B3"
+          placeholderTextColor={FAINT_GRAY}
           underlineColorAndroid="transparent"
           {...inputProps}
           ref={this.input}

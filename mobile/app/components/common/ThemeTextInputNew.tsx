@@ -10,7 +10,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { CONTROL_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 
 type Props = TextInputProps & {
   /** The label above the field. */
@@ -92,7 +92,7 @@ const styles = StyleSheet.create({
   validFrame: { borderColor: '#F0FBF7' },
   row: {
     alignItems: 'center',
-    borderColor: '#D0D5DD',
+    borderColor: CONTROL_GRAY,
     borderRadius: 8,
     borderWidth: 1,
     flexDirection: 'row',

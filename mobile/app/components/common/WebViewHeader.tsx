@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { openModal } from '../../core/actions/modalActions';
-import { TEXT_DARK } from '../../core/theme/colors';
+import { FAINT_GRAY, TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { IconButton } from './IconButton';
 import type { ModalOption } from './OptionsModal';
@@ -13,7 +13,7 @@ type ArrowProps = { name: 'arrow-left' | 'arrow-right'; isPossible: boolean; onP
 const Arrow = ({ name, isPossible, onPress }: ArrowProps) => (
   <IconButton
     aria-disabled={!isPossible}
-    color={isPossible ? TEXT_DARK : '#ccc'}
+    color={isPossible ? TEXT_DARK : FAINT_GRAY}
     hitSlop={12}
     label={name === 'arrow-left' ? 'Previous page' : 'Next page'}
     name={name}

@@ -1,6 +1,6 @@
 import { Fragment } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { LINE_GRAY } from '../../core/theme/colors';
+import { FAINT_GRAY, LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { MAX_WEB_WIDTH } from '../../platform/screenLimits';
 import SimpleHeader from '../common/SimpleHeader';
@@ -65,5 +65,5 @@ const styles = StyleSheet.create({
     maxWidth: '100%',
     padding: 12,
   },
-  name: { color: '#98A2B3', fontFamily: 'Lato', fontSize: 12 },
+  name: { color: FAINT_GRAY, fontFamily: 'Lato', fontSize: 12 },
 });

@@ -7,7 +7,7 @@ import {
   FILTER_BUTTON_STYLE,
   FILTER_BUTTON_TEXT_STYLE,
 } from '../../core/filters/filterChips';
-import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXT_DARK, WARNING_RED } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { CollapsibleContent } from '../common/CollapsibleContent';
 import { DatePicker } from '../common/DatePicker';
@@ -85,7 +85,10 @@ export const controls: GallerySection[] = [
         piece: <ThemeButton disabled icon={spinner} iconStyle={styles.icon} text="Saving" />,
       },
       { name: 'ThemeButtonOutline', piece: <ThemeButtonOutline text="Remove" /> },
-      { name: 'with a colour', piece: <ThemeButtonOutline color="#F70044" text="Delete plan" /> },
+      {
+        name: 'with a colour',
+        piece: <ThemeButtonOutline color={WARNING_RED} text="Delete plan" />,
+      },
       {
         name: 'ThemeButtonOutlineSecondary',
         piece: <ThemeButtonOutlineSecondary text="Not now" />,

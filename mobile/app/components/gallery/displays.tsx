@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { Badge } from '../common/Badge';
 import { HeaderFilterButton } from '../common/HeaderFilterButton';
@@ -93,7 +94,7 @@ export const displays: GallerySection[] = [
           </View>
         ),
       },
-      { name: 'spinner', piece: <Loading color="#11CD86" spinner /> },
+      { name: 'spinner', piece: <Loading color={THEME_GREEN} spinner /> },
       { name: 'SpinningRefresh', piece: <SpinningRefresh /> },
       { name: 'Badge', piece: <Badge noFloat number={12} style={styles.badge} /> },
       { name: 'secondary', piece: <Badge noFloat number={3} secondary style={styles.badge} /> },

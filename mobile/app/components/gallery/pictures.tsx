@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { THEME_GREEN } from '../../core/theme/colors';
 import { CustomImage } from '../common/CustomImage';
 import { ErrorBoundary } from '../common/ErrorBoundary';
 import { FadingPlaceholder } from '../common/FadingPlaceholder';
@@ -85,7 +86,7 @@ export const pictures: GallerySection[] = [
               profilePictureUrl={picture('beverages')}
               style={styles.face}
             />
-            <ProfileImage dummyColor="#11CD86" style={styles.face} />
+            <ProfileImage dummyColor={THEME_GREEN} style={styles.face} />
             <ProfileImage placeholder style={styles.face} />
           </View>
         ),

@@ -5,7 +5,7 @@ import { useOneAtATime } from '../../components/common/useOneAtATime';
 import { logError } from '../../core/logging/log';
 import { completeOnce } from '../../core/onboarding/onboardingProgress';
 import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
-import { TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { FAINT_GRAY, GROUND_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { pluralize } from '../../core/utils/units';
 
@@ -77,7 +77,7 @@ export function AddChosenButton({ type, count, cartCount, disableOnZero, onAdd }
 const styles = StyleSheet.create({
   footer: { justifyContent: 'center', minHeight: 64 },
   button: { backgroundColor: THEME_GREEN },
-  disabled: { backgroundColor: '#F2F4F7' },
+  disabled: { backgroundColor: GROUND_GRAY },
   strip: {
     ...TEXTS.mark,
     backgroundColor: 'rgba(0, 0, 0, 0.12)',
@@ -94,7 +94,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
   },
   cart: { height: 24, tintColor: 'white', width: 24 },
-  disabledIcon: { tintColor: '#98A2B3' },
+  disabledIcon: { tintColor: FAINT_GRAY },
   actionText: { ...TEXTS.onColor, flexShrink: 1 },
   disabledText: { color: TEXT_SOFT, fontSize: 14 },
 });

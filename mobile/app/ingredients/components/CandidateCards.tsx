@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { type ColorValue, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { HorizontalArrowScrollView } from '../../components/common/HorizontalArrowScrollView';
-import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+import { LINE_GRAY, TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { shortenTitleWithDots } from '../../core/utils/text';
 import { PurchasePlaceholder } from './PurchasePlaceholder';
@@ -72,7 +72,7 @@ const styles = StyleSheet.create({
   cards: { flexDirection: 'row', gap: 10, paddingHorizontal: 20 },
   card: {
     alignItems: 'center',
-    borderColor: '#EAECF0',
+    borderColor: LINE_GRAY,
     borderRadius: 10,
     borderWidth: 1.5,
     gap: 6,

@@ -4,7 +4,7 @@ import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { CollapsibleContent } from '../../components/common/CollapsibleContent';
 import { CustomImage } from '../../components/common/CustomImage';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
-import { TEXT_DARK } from '../../core/theme/colors';
+import { GROUND_GRAY, TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import type { Maybe } from '../../core/utils/maybe';
 import { triggerHapticFeedback } from '../../platform/haptics';
@@ -244,7 +244,7 @@ const styles = StyleSheet.create({
   list: { flex: 1 },
   heading: {
     alignItems: 'center',
-    backgroundColor: '#F9FAFB',
+    backgroundColor: GROUND_GRAY,
     flexDirection: 'row',
     gap: 10,
     justifyContent: 'space-between',

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { Badge } from '../../components/common/Badge';
 import { NavigationService } from '../../core/navigation/navigationService';
-import { LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
+import { GROUND_GRAY, LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getImage } from '../../core/utils/images';
 import { type EdgeOrNode, toNode } from '../../core/utils/ingredientAmounts';
@@ -163,7 +163,12 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
     paddingVertical: 12,
   },
-  label: { backgroundColor: '#F2F4F7', borderRadius: 8, paddingHorizontal: 8, paddingVertical: 6 },
+  label: {
+    backgroundColor: GROUND_GRAY,
+    borderRadius: 8,
+    paddingHorizontal: 8,
+    paddingVertical: 6,
+  },
   labelText: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 10 },
   picture: { borderRadius: 10, height: 60, width: 60 },
   title: { ...TEXTS.name, flex: 1, lineHeight: 21 },

@@ -103,7 +103,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 4,
     paddingVertical: 6,
   },
-  divided: { borderLeftColor: '#DDD' },
+  divided: { borderLeftColor: LINE_GRAY },
   icon: { alignItems: 'center', height: 34, justifyContent: 'center' },
   label: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 12, textAlign: 'center' },
 });

@@ -15,7 +15,7 @@ import { useOneAtATime } from '../../components/common/useOneAtATime';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { REPORT_TYPE } from '../../core/reports/reportOptions';
 import { openSheetAbove, useSheet } from '../../core/sheets';
-import { TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { GROUND_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getImage, getProductImage } from '../../core/utils/images';
 import type { Maybe } from '../../core/utils/maybe';
@@ -219,7 +219,7 @@ export function RecipeCartIngredientModal(props: Props) {
 const styles = StyleSheet.create({
   banner: {
     alignItems: 'center',
-    backgroundColor: '#F2F4F7',
+    backgroundColor: GROUND_GRAY,
     flexDirection: 'row',
     gap: 10,
     justifyContent: 'space-between',

@@ -4,7 +4,7 @@ import { describeMatch } from '../../accounts/substitutionLevels';
 import Loading from '../../components/common/Loading';
 import { getPurchaseCircle } from '../../components/common/purchaseCircle';
 import { TransparentImagePercent } from '../../components/common/TransparentImagePercent';
-import { LINE_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { GROUND_GRAY, LINE_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { ResponsiveStyleSheet } from '../../core/theme/responsive';
 import { TEXTS } from '../../core/theme/texts';
 import { getProductImage } from '../../core/utils/images';
@@ -235,7 +235,7 @@ const styles = ResponsiveStyleSheet.create({
   options: {
     alignItems: 'center',
     alignSelf: 'flex-start',
-    backgroundColor: '#F2F4F7',
+    backgroundColor: GROUND_GRAY,
     borderRadius: 10,
     flexDirection: 'row',
     gap: 4,

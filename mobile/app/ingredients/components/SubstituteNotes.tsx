@@ -2,6 +2,7 @@ import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { DEFAULT_SUBSTITUTION_LEVEL, describeMatch } from '../../accounts/substitutionLevels';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { useSheet } from '../../core/sheets';
+import { GROUND_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { useUser } from '../../core/user/withUser';
 import { capitalizeEveryWordInString } from '../../core/utils/text';
@@ -50,14 +51,14 @@ const styles = StyleSheet.create({
   bold: { fontFamily: 'Lato-Bold' },
   band: {
     ...TEXTS.small,
-    backgroundColor: '#F2F4F7',
+    backgroundColor: GROUND_GRAY,
     paddingHorizontal: 20,
     paddingVertical: 10,
     textAlign: 'center',
   },
   limit: {
     alignItems: 'center',
-    backgroundColor: '#F9FAFB',
+    backgroundColor: GROUND_GRAY,
     flexDirection: 'row',
     gap: 10,
     justifyContent: 'space-between',

@@ -6,6 +6,7 @@ import { SimpleSearchInput } from '../../components/common/SimpleSearchInput';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { useKeyboardHeight } from '../../components/common/withKeyboardHeight';
 import { useSheet } from '../../core/sheets';
+import { GROUND_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getDollars } from '../../core/utils/format';
 import { ReceiptText } from '../components/ReceiptText';
@@ -135,7 +136,7 @@ const styles = StyleSheet.create({
   search: { paddingHorizontal: 20, paddingBottom: 10 },
   section: {
     ...TEXTS.label,
-    backgroundColor: '#F7F8FB',
+    backgroundColor: GROUND_GRAY,
     paddingHorizontal: 20,
     paddingVertical: 8,
   },

@@ -4,6 +4,7 @@ import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import Loading from '../../components/common/Loading';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { usePages } from '../../core/graphql/usePages';
+import { GROUND_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { pluralize } from '../../core/utils/units';
 import { PRODUCTS_QUERY, type ProductCardEdge } from '../../products/catalog/productsCatalog';
@@ -85,6 +86,6 @@ const styles = StyleSheet.create({
   content: { paddingBottom: 90 },
   nothing: { alignItems: 'center', gap: 16, padding: 30 },
   hint: { ...TEXTS.note, fontStyle: 'italic', padding: 12, textAlign: 'center' },
-  section: { backgroundColor: '#F7F8FB', paddingHorizontal: 20, paddingVertical: 10 },
+  section: { backgroundColor: GROUND_GRAY, paddingHorizontal: 20, paddingVertical: 10 },
   advice: { ...TEXTS.detail, fontStyle: 'italic' },
 });

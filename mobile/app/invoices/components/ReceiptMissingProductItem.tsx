@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { openSheet } from '../../core/sheets';
+import { GROUND_GRAY, TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { AssignReceiptItemModal } from '../assigning/AssignReceiptItemModal';
 import { priceOfLine, type ReceiptLine, withProductOf } from '../receiptLine';
@@ -34,7 +35,7 @@ export function ReceiptMissingProductItem<Line extends ReceiptLine>({
   return (
     <View style={styles.row}>
       <View style={styles.unknown}>
-        <FontAwesome color="#667085" name="question" size={24} />
+        <FontAwesome color={TEXT_SOFT} name="question" size={24} />
       </View>
       <View style={styles.texts}>
         <ReceiptText text={item.node.harvestedName ?? 'No name'} />
@@ -49,7 +50,7 @@ export function ReceiptMissingProductItem<Line extends ReceiptLine>({
 const styles = StyleSheet.create({
   row: {
     alignItems: 'center',
-    backgroundColor: '#F7F8FB',
+    backgroundColor: GROUND_GRAY,
     flexDirection: 'row',
     gap: 12,
     paddingHorizontal: 20,
@@ -57,7 +58,7 @@ const styles = StyleSheet.create({
   },
   unknown: {
     alignItems: 'center',
-    backgroundColor: '#E4E7EC',
+    backgroundColor: 'white',
     borderRadius: 8,
     height: 55,
     justifyContent: 'center',

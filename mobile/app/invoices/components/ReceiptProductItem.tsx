@@ -4,7 +4,7 @@ import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { CustomImage } from '../../components/common/CustomImage';
 import { IconButton } from '../../components/common/IconButton';
 import { openSheet } from '../../core/sheets';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { CONTROL_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getProductImage } from '../../core/utils/images';
 import { AssignReceiptItemModal } from '../assigning/AssignReceiptItemModal';
@@ -84,7 +84,7 @@ export function ReceiptProductItem<Line extends ReceiptLine>({
           onPress={() => onToggle(item)}
         >
           <FontAwesome
-            color={selected ? THEME_GREEN : '#D0D5DD'}
+            color={selected ? THEME_GREEN : CONTROL_GRAY}
             name={selected ? 'check-circle' : 'circle-thin'}
             size={28}
           />

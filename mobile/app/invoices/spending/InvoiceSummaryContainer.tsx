@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import Svg, { Circle, Defs, Line, LinearGradient, Path, Stop } from 'react-native-svg';
-import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { GREEN_TEXT, LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { numberWithCommas } from '../../core/utils/format';
 import { useInvoiceSummary } from '../catalog/withSpending';
@@ -62,7 +62,7 @@ export function InvoiceSummaryContainer({ width: cardWidth }: { width: number })
           <Svg height={HEIGHT + DOT_SIZE} width={width}>
             <Defs>
               <LinearGradient id="spend" x1="0" x2="1" y1="0" y2="0">
-                <Stop offset="0" stopColor="#0B8E5E" />
+                <Stop offset="0" stopColor={GREEN_TEXT} />
                 <Stop offset="1" stopColor="#2A5FD0" />
               </LinearGradient>
             </Defs>
@@ -90,7 +90,7 @@ export function InvoiceSummaryContainer({ width: cardWidth }: { width: number })
                 fill="white"
                 key={months[index].month}
                 r={4}
-                stroke="#0B8E5E"
+                stroke={GREEN_TEXT}
                 strokeWidth={2.5}
               />
             ))}

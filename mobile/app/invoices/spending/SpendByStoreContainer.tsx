@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { TEXT_DARK } from '../../core/theme/colors';
+import { FAINT_GRAY, TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { numberWithCommas } from '../../core/utils/format';
 import { useSpendByStore } from '../catalog/withSpending';
@@ -14,7 +14,7 @@ const CHART_HEIGHT = 300;
 const ROOM_ABOVE = 1.07;
 /** The smallest width for a bar with its amount and name. */
 const LEAST_WIDTH = 55;
-const OTHERS_COLOR = '#98A2B3';
+const OTHERS_COLOR = FAINT_GRAY;
 
 /** Combines the stores that don't fit into one last bar. */
 function fitInto(width: number, entries: StoreEntry[]) {

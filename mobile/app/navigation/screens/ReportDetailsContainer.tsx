@@ -7,7 +7,7 @@ import {
   withKeyboardHeight,
 } from '../../components/common/withKeyboardHeight';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { CONTROL_GRAY, FAINT_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { PLATFORM_LOOK } from '../../platform/look';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
@@ -48,7 +48,7 @@ export function ReportDetailsContainer({ navigation, route, keyboardHeight, inse
           multiline
           onChangeText={setDetail}
           placeholder={detailsRequred ? undefined : '  Optional'}
-          placeholderTextColor="#999"
+          placeholderTextColor={FAINT_GRAY}
           style={[styles.field, { height: Math.min(Math.max(height * 0.15, 100), 150) }]}
         />
       </ScrollView>
@@ -74,7 +74,7 @@ const styles = StyleSheet.create({
   heading: { ...TEXTS.label, textAlign: 'center' },
   field: {
     ...TEXTS.text,
-    borderColor: '#ccc',
+    borderColor: CONTROL_GRAY,
     borderRadius: 5,
     borderWidth: 1,
     marginTop: 16,

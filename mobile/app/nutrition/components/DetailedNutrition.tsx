@@ -147,8 +147,8 @@ export function DetailedNutrition({
 
 const styles = StyleSheet.create({
   card: { backgroundColor: 'white', padding: 20 },
-  topBorder: { borderTopColor: '#F2F4F7', borderTopWidth: 5 },
-  bottomBorder: { borderBottomColor: '#F2F4F7', borderBottomWidth: 5 },
+  topBorder: { borderTopColor: LINE_GRAY, borderTopWidth: 5 },
+  bottomBorder: { borderBottomColor: LINE_GRAY, borderBottomWidth: 5 },
   titleRow: { flexDirection: 'row' },
   titles: { flex: 1, gap: 2 },
   title: TEXTS.title,

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useScreenWidth } from '../../components/common/withScreenWidth';
-import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import type { Maybe } from '../../core/utils/maybe';
 import type { NutrientEdge } from '../nutrientGroups';
@@ -8,7 +8,7 @@ import type { NutrientEdge } from '../nutrientGroups';
 const FAT = { text: '#FCA019', bubble: '#F6D600' };
 
 const MACRO_CIRCLES = [
-  { name: 'Carbohydrates', abbreviation: 'CARBS', text: '#11CD86', bubble: '#11CD86' },
+  { name: 'Carbohydrates', abbreviation: 'CARBS', text: THEME_GREEN, bubble: THEME_GREEN },
   { name: 'Fat', abbreviation: 'FAT', ...FAT },
   { name: 'Protein', abbreviation: 'PROTEIN', text: '#2A8DC0', bubble: '#2A8DC0' },
 ];

@@ -5,7 +5,7 @@ import { Pages, type PagesHandle } from '../../components/common/Pages';
 import { ThemeButtonText } from '../../components/common/ThemeButton';
 import { useCloseOnBack } from '../../components/common/useCloseOnBack';
 import { useScreenWidth } from '../../components/common/withScreenWidth';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { CONTROL_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 
 export type IntroPage = { title: string; picture: ImageSourcePropType; text: string };
@@ -70,6 +70,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 24,
   },
   dots: { flexDirection: 'row', gap: 8 },
-  dot: { backgroundColor: '#D0D5DD', borderRadius: 4, height: 8, width: 8 },
+  dot: { backgroundColor: CONTROL_GRAY, borderRadius: 4, height: 8, width: 8 },
   currentDot: { backgroundColor: THEME_GREEN },
 });

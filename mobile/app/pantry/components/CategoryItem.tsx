@@ -1,5 +1,5 @@
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { CONTROL_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import type { EditableCategoryEdge } from '../catalog/pantryCategoriesCatalog';
 
@@ -40,7 +40,7 @@ const styles = StyleSheet.create({
   categoryName: { ...TEXTS.name, flex: 1 },
   tick: {
     alignItems: 'center',
-    borderColor: '#D0D5DD',
+    borderColor: CONTROL_GRAY,
     borderRadius: 13,
     borderWidth: 2,
     height: 26,

@@ -1,7 +1,13 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { type ComponentProps, memo, useCallback } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { LINE_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import {
+  FAINT_GRAY,
+  GREEN_GROUND,
+  LINE_GRAY,
+  TEXT_SOFT,
+  THEME_GREEN,
+} from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { pluralize } from '../../core/utils/units';
 import { isConsumed } from '../../products/purchaseRecord';
@@ -95,10 +101,10 @@ const styles = StyleSheet.create({
   name: { ...TEXTS.section, flex: 1 },
   emptyName: { color: TEXT_SOFT, fontFamily: 'Lato-Bold' },
   count: { ...TEXTS.group, marginHorizontal: 8 },
-  chevron: { height: 18, marginHorizontal: 5, tintColor: '#98A2B3', width: 18 },
+  chevron: { height: 18, marginHorizontal: 5, tintColor: FAINT_GRAY, width: 18 },
   plus: {
     alignItems: 'center',
-    backgroundColor: '#E7FAF3',
+    backgroundColor: GREEN_GROUND,
     borderRadius: 14,
     height: 28,
     justifyContent: 'center',

@@ -9,6 +9,7 @@ import { ThemeSwitch } from '../../components/common/ThemeSwitch';
 import { getGraphqlClient } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
 import { useSheet } from '../../core/sheets';
+import { GROUND_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import { capitalize } from '../../core/utils/text';
@@ -119,7 +120,7 @@ const styles = StyleSheet.create({
   days: { ...TEXTS.note, marginTop: 4, textAlign: 'center' },
   estimate: {
     alignItems: 'center',
-    backgroundColor: '#F2F4F7',
+    backgroundColor: GROUND_GRAY,
     borderRadius: 10,
     gap: 4,
     marginTop: 18,

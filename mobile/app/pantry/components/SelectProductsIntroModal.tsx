@@ -4,6 +4,7 @@ import { ModalFrame } from '../../components/common/ModalFrame';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { RootState } from '../../core/store/state';
+import { VEIL } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 
 // Replaces the whole navigation at once, so that every back button leads to the tabs.
@@ -40,7 +41,7 @@ export function SelectProductsIntroModal() {
 }
 
 const styles = StyleSheet.create({
-  backdrop: { backgroundColor: 'rgba(0, 0, 0, 0.5)' },
+  backdrop: { backgroundColor: VEIL },
   place: { alignItems: 'center', flex: 1, justifyContent: 'center', padding: 16 },
   card: {
     alignItems: 'center',

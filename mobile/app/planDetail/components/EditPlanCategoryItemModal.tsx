@@ -10,6 +10,7 @@ import { STEPS } from '../../components/common/useQuantity';
 import { updatePurchase } from '../../core/actions/pantryActions';
 import { track } from '../../core/analytics/track';
 import { useSheet } from '../../core/sheets';
+import { TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import type { PlanItemEdge, PlanItemNode, PlanNode } from '../../plans/catalog/planFields';
 import { useGivenPlan, usePlanCategories } from '../../plans/catalog/usePlans';
@@ -167,7 +168,7 @@ export function EditPlanCategoryItemModal({
           onPress={remove}
           style={styles.remove}
         >
-          <FontAwesome color="#666" name="trash-o" size={24} />
+          <FontAwesome color={TEXT_SOFT} name="trash-o" size={24} />
           {(!isFollowed || isNote) && <Text style={TEXTS.label}>Remove</Text>}
         </TouchableOpacity>
         {isFollowed && !!recipe && (

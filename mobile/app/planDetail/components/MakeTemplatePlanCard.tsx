@@ -1,6 +1,7 @@
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { Explanation } from '../../components/common/Explanation';
 import { ThemeButtonOutline } from '../../components/common/ThemeButton';
+import { LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import type { PlanNode } from '../../plans/catalog/planFields';
 import { createTemplate } from '../createTemplate';
@@ -34,7 +35,7 @@ export const MakeTemplatePlanCard = ({ plan }: { plan: PlanNode }) =>
 const styles = StyleSheet.create({
   card: {
     alignItems: 'center',
-    borderTopColor: '#F2F4F7',
+    borderTopColor: LINE_GRAY,
     borderTopWidth: 5,
     gap: 10,
     padding: 24,

@@ -90,7 +90,7 @@ export function PlanAuthorQuote({ plan, isOwn, pastPlan }: Props) {
 const styles = StyleSheet.create({
   block: {
     backgroundColor: 'white',
-    borderTopColor: '#F2F4F7',
+    borderTopColor: LINE_GRAY,
     borderTopWidth: 5,
     gap: 12,
     padding: 20,

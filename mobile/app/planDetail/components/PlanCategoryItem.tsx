@@ -2,6 +2,7 @@ import { memo, useDeferredValue } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { Badge } from '../../components/common/Badge';
 import { CustomImage } from '../../components/common/CustomImage';
+import { GROUND_GRAY, TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getImage } from '../../core/utils/images';
 import { shortenTitle } from '../../core/utils/text';
@@ -77,10 +78,10 @@ const styles = StyleSheet.create({
   consumed: { opacity: 0.5 },
   content: { alignItems: 'center', flexDirection: 'row', gap: 14 },
   tileContent: { gap: 8 },
-  picture: { backgroundColor: '#F2F4F7', borderRadius: 6, height: 90, width: 90 },
+  picture: { backgroundColor: GROUND_GRAY, borderRadius: 6, height: 90, width: 90 },
   tilePicture: { height: 84, width: '100%' },
   quantity: {
-    backgroundColor: '#666',
+    backgroundColor: TEXT_SOFT,
     borderColor: 'white',
     borderWidth: 1,
     height: 19,

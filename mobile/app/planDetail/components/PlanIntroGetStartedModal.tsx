@@ -4,6 +4,7 @@ import { Explanation } from '../../components/common/Explanation';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { planIntroGetStartedModalVisible } from '../../core/actions/onboardingActions';
 import type { RootState } from '../../core/store/state';
+import { VEIL } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { startPlanTutorial } from '../../plans/planActions';
 
@@ -40,7 +41,7 @@ const styles = StyleSheet.create({
   cover: {
     ...StyleSheet.absoluteFill,
     alignItems: 'center',
-    backgroundColor: 'rgba(0, 0, 0, 0.5)',
+    backgroundColor: VEIL,
     justifyContent: 'center',
     padding: 30,
   },

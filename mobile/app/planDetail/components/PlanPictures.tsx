@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, ScrollView, StyleSheet } from 'react-native';
 import { CustomImage } from '../../components/common/CustomImage';
+import { GROUND_GRAY } from '../../core/theme/colors';
 import { getImage } from '../../core/utils/images';
 import type { ListedPlan } from '../../plans/catalog/planFields';
 
@@ -35,5 +36,5 @@ export function PlanPictures({ plan, onPress, children }: Props) {
 
 const styles = StyleSheet.create({
   row: { gap: 10, paddingHorizontal: 20 },
-  picture: { backgroundColor: '#F2F4F7', borderRadius: 6, height: 100, width: 100 },
+  picture: { backgroundColor: GROUND_GRAY, borderRadius: 6, height: 100, width: 100 },
 });

@@ -1,7 +1,7 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { StyleSheet, Text, View } from 'react-native';
 import { PressableIfUseful } from '../../components/common/PressableIfUseful';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { GREEN_TEXT, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import dayjs from '../../core/utils/dayjs';
 import { getTodayKey } from '../../plans/planDates';
@@ -56,7 +56,7 @@ const styles = StyleSheet.create({
   name: TEXTS.section,
   columnName: { fontSize: 16 },
   date: TEXTS.group,
-  today: { color: '#0A8A58' },
+  today: { color: GREEN_TEXT },
   add: {
     alignItems: 'center',
     backgroundColor: THEME_GREEN,

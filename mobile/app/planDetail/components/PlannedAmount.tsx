@@ -6,6 +6,7 @@ import { SheetRow } from '../../components/common/SheetRow';
 import { STEPS } from '../../components/common/useQuantity';
 import { updatePurchase } from '../../core/actions/pantryActions';
 import { useQuery } from '../../core/graphql/useQuery';
+import { FAINT_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import dayjs from '../../core/utils/dayjs';
 import { formatAvailableQuantity } from '../../core/utils/format';
@@ -23,7 +24,7 @@ type RowProps = { item: PlanItemNode; change: (change: ItemChange) => void; onRe
 
 const Consumed = ({ item }: { item: PlanItemNode }) => (
   <View style={styles.consumed}>
-    <FontAwesome color="#999" name={item.recipe ? 'cutlery' : 'check'} size={22} />
+    <FontAwesome color={FAINT_GRAY} name={item.recipe ? 'cutlery' : 'check'} size={22} />
     <Text style={TEXTS.note}>{dayjs(item.updatedAt).format('MMMM DD, YYYY')}</Text>
   </View>
 );

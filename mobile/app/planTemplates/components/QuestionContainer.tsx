@@ -1,6 +1,6 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { Pressable, StyleSheet, Text } from 'react-native';
-import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
+import { CONTROL_GRAY, GREEN_GROUND, LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { triggerHapticFeedback } from '../../platform/haptics';
 import type { ListQuestion } from '../planQuestions';
@@ -22,7 +22,7 @@ const Answer = ({ text, isChosen, role, onPress }: AnswerProps) => (
   >
     <FontAwesome
       aria-hidden
-      color={isChosen ? THEME_GREEN : '#D0D5DD'}
+      color={isChosen ? THEME_GREEN : CONTROL_GRAY}
       name={isChosen ? 'check-circle' : 'circle-thin'}
       size={24}
     />
@@ -72,6 +72,6 @@ const styles = StyleSheet.create({
     minHeight: 52,
     paddingHorizontal: 16,
   },
-  chosen: { backgroundColor: '#F0FCF7', borderColor: THEME_GREEN },
+  chosen: { backgroundColor: GREEN_GROUND, borderColor: THEME_GREEN },
   text: { ...TEXTS.name, flex: 1 },
 });

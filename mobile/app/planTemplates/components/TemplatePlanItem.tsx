@@ -28,7 +28,7 @@ export const TemplatePlanItem = memo(function TemplatePlanItem({ plan, onSelectP
 
 const styles = StyleSheet.create({
   card: {
-    borderBottomColor: '#F2F4F7',
+    borderBottomColor: LINE_GRAY,
     borderBottomWidth: 5,
     gap: 14,
     paddingVertical: 20,

@@ -8,7 +8,7 @@ import { LongList } from '../../components/common/LongList';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { NavigationService } from '../../core/navigation/navigationService';
-import { TEXT_DARK } from '../../core/theme/colors';
+import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { createTemplate } from '../../planDetail/createTemplate';
 import type { ListedPlan } from '../../plans/catalog/planFields';
@@ -114,7 +114,7 @@ export function TemplatePlanList({ tab, numberOfPeople, dietNames }: Props) {
 }
 
 const styles = StyleSheet.create({
-  ready: { borderBottomColor: '#F2F4F7', borderBottomWidth: 5, gap: 6, padding: 20 },
+  ready: { borderBottomColor: LINE_GRAY, borderBottomWidth: 5, gap: 6, padding: 20 },
   message: { alignItems: 'center', gap: 14, paddingHorizontal: 30, paddingVertical: 40 },
   picture: { height: 70, width: 105 },
   buttons: { flexDirection: 'row', gap: 12, marginTop: 8, maxWidth: 400, width: '100%' },

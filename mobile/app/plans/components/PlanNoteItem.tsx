@@ -2,6 +2,7 @@ import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { memo } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { PressableIfUseful } from '../../components/common/PressableIfUseful';
+import { FAINT_GRAY, LINE_GRAY } from '../../core/theme/colors';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import type { Maybe } from '../../core/utils/maybe';
 
@@ -12,7 +13,7 @@ export const PlanNoteItem = memo(function PlanNoteItem({ item, onPress }: Props)
   return (
     <PressableIfUseful onPress={onPress} style={styles.card}>
       <Text style={styles.note}>{item.node.note}</Text>
-      <FontAwesome color="#CCC" name="pencil" size={16} />
+      <FontAwesome color={FAINT_GRAY} name="pencil" size={16} />
     </PressableIfUseful>
   );
 });
@@ -20,7 +21,7 @@ export const PlanNoteItem = memo(function PlanNoteItem({ item, onPress }: Props)
 const styles = StyleSheet.create({
   card: {
     alignItems: 'center',
-    borderColor: '#DDD',
+    borderColor: LINE_GRAY,
     borderRadius: 6,
     borderWidth: 1,
     flexDirection: 'row',

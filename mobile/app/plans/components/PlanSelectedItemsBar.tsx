@@ -5,7 +5,7 @@ import { useDispatch, useSelector } from 'react-redux';
 import { Badge } from '../../components/common/Badge';
 import { CustomImage } from '../../components/common/CustomImage';
 import { ThemeButton } from '../../components/common/ThemeButton';
-import { LINE_GRAY } from '../../core/theme/colors';
+import { GROUND_GRAY, LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getImage, getProductImage } from '../../core/utils/images';
 import type { Maybe } from '../../core/utils/maybe';
@@ -127,7 +127,7 @@ const styles = StyleSheet.create({
   hint: { ...TEXTS.note, flex: 1, textAlign: 'center' },
   items: { flex: 1 },
   item: { height: 65, justifyContent: 'flex-end', width: 65 },
-  picture: { backgroundColor: '#F2F4F7', borderRadius: 6, height: 55, width: 55 },
+  picture: { backgroundColor: GROUND_GRAY, borderRadius: 6, height: 55, width: 55 },
   end: { width: 50 },
   done: { alignItems: 'center', gap: 6, width: 90 },
   count: { ...TEXTS.group, fontSize: 11 },

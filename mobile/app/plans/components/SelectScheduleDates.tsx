@@ -12,7 +12,7 @@ import {
 import { track } from '../../core/analytics/track';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { closeSheet } from '../../core/sheets';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { GROUND_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import type { Maybe } from '../../core/utils/maybe';
 import type { PlanKind } from '../catalog/planFields';
@@ -128,7 +128,7 @@ const styles = StyleSheet.create({
   tiles: { gap: 8, paddingHorizontal: 20 },
   tile: {
     alignItems: 'center',
-    backgroundColor: '#F2F4F7',
+    backgroundColor: GROUND_GRAY,
     borderRadius: 8,
     gap: 2,
     height: 52,

@@ -3,6 +3,7 @@ import { StyleSheet, Text, TouchableOpacity } from 'react-native';
 import { ImageSlider } from '../../components/common/ImageSlider';
 import { useScreenWidth } from '../../components/common/withScreenWidth';
 import { NavigationService } from '../../core/navigation/navigationService';
+import { VEIL } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getRecipeImages } from '../../core/utils/images';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
@@ -42,7 +43,7 @@ export function RecipePictures({ recipe }: { recipe: Recipe }) {
 const styles = StyleSheet.create({
   edit: {
     alignItems: 'center',
-    backgroundColor: 'rgba(0, 0, 0, 0.5)',
+    backgroundColor: VEIL,
     borderRadius: 18,
     flexDirection: 'row',
     gap: 6,

@@ -5,7 +5,7 @@ import { ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { ThemeTextInput } from '../../components/common/ThemeTextInput';
 import { send } from '../../core/graphql/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
+import { FAINT_GRAY, THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { CreationForm, CreationPage } from '../../productCreation/components/CreationPage';
 import { CREATE_RECIPE_STEPS } from '../../productCreation/components/creationSteps';
@@ -103,7 +103,7 @@ export default function CreateRecipeAddStepContainer({
               key={ingredient.node.id}
               left={
                 <FontAwesome
-                  color={isUsed ? THEME_GREEN : '#999'}
+                  color={isUsed ? THEME_GREEN : FAINT_GRAY}
                   name={isUsed ? 'check-circle' : 'circle-thin'}
                   size={25}
                 />

@@ -8,7 +8,7 @@ import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
 import { send } from '../../core/graphql/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { saveInOrder } from '../../core/session/savesInOrder';
-import { LINE_GRAY } from '../../core/theme/colors';
+import { FAINT_GRAY, LINE_GRAY } from '../../core/theme/colors';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { triggerHapticFeedback } from '../../platform/haptics';
 import { CreationPage, creationContent } from '../../productCreation/components/CreationPage';
@@ -123,6 +123,6 @@ const styles = StyleSheet.create({
   place: { ...TEXTS.detail, lineHeight: 22, width: 20 },
   text: { ...TEXTS.text, ...FILLS_ROW, lineHeight: 22 },
   handle: { alignItems: 'center', height: 53, justifyContent: 'center', width: 54 },
-  handlePicture: { height: 24, tintColor: '#98A2B3', width: 24 },
+  handlePicture: { height: 24, tintColor: FAINT_GRAY, width: 24 },
   add: { marginTop: 20 },
 });

@@ -6,7 +6,7 @@ import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButto
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { WARNING_RED } from '../../core/theme/colors';
+import { GROUND_GRAY, WARNING_RED } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { useUser } from '../../core/user/withUser';
 import { alert } from '../../platform/alert';
@@ -100,7 +100,7 @@ const styles = StyleSheet.create({
   content: { ...column, paddingBottom: 20, paddingHorizontal: 20, paddingTop: 5 },
   remix: {
     alignItems: 'center',
-    backgroundColor: '#F2F4F7',
+    backgroundColor: GROUND_GRAY,
     borderRadius: 8,
     flexDirection: 'row',
     gap: 14,

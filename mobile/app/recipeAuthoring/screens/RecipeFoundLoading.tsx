@@ -7,6 +7,7 @@ import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButto
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { useQuery } from '../../core/graphql/useQuery';
 import type { ScreenProps } from '../../core/navigation/routeParams';
+import { VEIL } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getImageUrl } from '../../core/utils/images';
 import { shortenTitle } from '../../core/utils/text';
@@ -83,7 +84,7 @@ const styles = StyleSheet.create({
   importing: {
     ...StyleSheet.absoluteFill,
     alignItems: 'center',
-    backgroundColor: 'rgba(0, 0, 0, 0.5)',
+    backgroundColor: VEIL,
     justifyContent: 'center',
   },
   importingText: { ...TEXTS.name, color: 'white' },

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { GROUND_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 
 /** A heading in the ingredients or directions. `children` are shown at its right end. */
@@ -15,7 +16,7 @@ export const ListHeading = ({ text, children }: { text: string; children?: React
 const styles = StyleSheet.create({
   row: {
     alignItems: 'center',
-    backgroundColor: '#F9FAFB',
+    backgroundColor: GROUND_GRAY,
     flexDirection: 'row',
     gap: 10,
     minHeight: 44,

@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { RecipeParallaxScrollView } from '../../components/common/RecipeParallaxScrollView';
 import { ThemeButton } from '../../components/common/ThemeButton';
+import { FAINT_GRAY, GROUND_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { RecipeListDynamicColumn } from '../../recipeSearch/components/RecipeListDynamicColumn';
 import UserReviews from '../../reviews/components/UserReviews';
@@ -118,9 +119,9 @@ const styles = StyleSheet.create({
   ratioText: { color: 'white', fontFamily: 'Lato-Black', fontSize: 20 },
   ratioLabel: { ...TEXTS.mark, letterSpacing: 0.4 },
   add: { flexGrow: 0, marginTop: 0, width: 170 },
-  loadingAdd: { backgroundColor: '#98A2B3' },
+  loadingAdd: { backgroundColor: FAINT_GRAY },
   addIcon: { marginRight: 8 },
-  content: { backgroundColor: '#F2F4F7', gap: 5 },
+  content: { backgroundColor: GROUND_GRAY, gap: 5 },
   white: { backgroundColor: 'white' },
   related: { minHeight: 300, paddingBottom: 100, paddingTop: 20 },
 });

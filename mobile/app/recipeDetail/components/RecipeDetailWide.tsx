@@ -10,6 +10,7 @@ import { ImageSlideshow } from '../../components/common/ImageSlideshow';
 import { HEADER_HEIGHT } from '../../components/common/RecipeParallaxScrollView';
 import { useSlideshow } from '../../components/common/useSlideshow';
 import { INITIAL_HEIGHT } from '../../components/common/withScreenWidth';
+import { LINE_GRAY } from '../../core/theme/colors';
 import { RecipeListDynamicColumn } from '../../recipeSearch/components/RecipeListDynamicColumn';
 import type { RecipeLayoutProps } from '../recipeLayout';
 import { RecipeActionsCard } from './RecipeActionsCard';
@@ -136,7 +137,7 @@ const styles = StyleSheet.create({
     height: HEADER_HEIGHT,
     justifyContent: 'center',
   },
-  collapsedHeader: { borderBottomColor: '#F2F4F7' },
+  collapsedHeader: { borderBottomColor: LINE_GRAY },
   page: { flex: 1 },
   upper: { flexDirection: 'row', paddingRight: 20 },
   meta: { flex: 1, gap: 10, justifyContent: 'center' },

@@ -3,6 +3,7 @@ import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { ImageBackground } from '../../components/common/ImageBackground';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { HeldRecipe } from '../../core/navigation/routeParams';
+import { LINE_GRAY, VEIL } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getImage } from '../../core/utils/images';
 
@@ -31,7 +32,7 @@ const styles = StyleSheet.create({
   card: {
     alignItems: 'center',
     backgroundColor: 'white',
-    borderTopColor: '#F2F4F7',
+    borderTopColor: LINE_GRAY,
     borderTopWidth: 5,
     flexDirection: 'row',
     gap: 15,
@@ -40,7 +41,7 @@ const styles = StyleSheet.create({
   picture: { borderRadius: 10, height: 58, overflow: 'hidden', width: 58 },
   shade: {
     alignItems: 'center',
-    backgroundColor: 'rgba(0, 0, 0, 0.5)',
+    backgroundColor: VEIL,
     flex: 1,
     justifyContent: 'center',
   },

@@ -40,7 +40,7 @@ export const RecipeTabBar = ({ shown, tabs, openTab, loading, isWideScreen }: Pr
 const styles = StyleSheet.create({
   bar: {
     backgroundColor: 'white',
-    borderTopColor: '#F2F4F7',
+    borderTopColor: LINE_GRAY,
     borderTopWidth: 5,
     flexDirection: 'row',
   },

@@ -2,7 +2,7 @@ import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { ProfileImage } from '../../components/common/ProfileImage';
 import { Rating } from '../../components/common/Rating';
-import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXT_DARK, VEIL } from '../../core/theme/colors';
 import { formatCount } from '../../recipes/formatCount';
 import type { ShownRecipe } from '../recipeScreen';
 
@@ -93,7 +93,7 @@ const styles = StyleSheet.create({
   name: { flexShrink: 1, fontFamily: 'Lato-Bold', fontSize: 14 },
   title: { fontFamily: 'Lato-Black', fontSize: 28, lineHeight: 34 },
   shadow: {
-    textShadowColor: 'rgba(0, 0, 0, 0.5)',
+    textShadowColor: VEIL,
     textShadowOffset: { height: 1, width: 0 },
     textShadowRadius: 4,
   },

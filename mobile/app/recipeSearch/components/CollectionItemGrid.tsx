@@ -14,7 +14,7 @@ import { GradientOverlay } from '../../components/common/GradientOverlay';
 import { ImageBackground } from '../../components/common/ImageBackground';
 import { useScreenWidth } from '../../components/common/withScreenWidth';
 import type { AddingTo } from '../../core/navigation/withAddingToProp';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { GROUND_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getImageUrl } from '../../core/utils/images';
 import { shortenTitle } from '../../core/utils/text';
@@ -231,7 +231,7 @@ export function CollectionItemGrid({
 
 const styles = StyleSheet.create({
   tiles: { flexDirection: 'row', gap: 14, paddingHorizontal: 8 },
-  picture: { backgroundColor: '#EEE', borderRadius: 10, justifyContent: 'flex-end' },
+  picture: { backgroundColor: GROUND_GRAY, borderRadius: 10, justifyContent: 'flex-end' },
   figure: { alignItems: 'flex-start', padding: 10 },
   button: { position: 'absolute', right: 8, top: 8 },
   plus: { height: 28, width: 28 },

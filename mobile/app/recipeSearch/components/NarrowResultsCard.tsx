@@ -1,6 +1,7 @@
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { track } from '../../core/analytics/track';
+import { LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 
 type Props = {
@@ -36,7 +37,7 @@ const styles = StyleSheet.create({
   card: {
     alignItems: 'center',
     borderBottomWidth: 5,
-    borderColor: '#F1F2F2',
+    borderColor: LINE_GRAY,
     borderTopWidth: 5,
     marginBottom: 16,
     paddingHorizontal: 15,

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { SpinningRefresh } from '../../components/common/SpinningRefresh';
-import { TEXT_DARK } from '../../core/theme/colors';
+import { GROUND_GRAY, TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { useUser } from '../../core/user/withUser';
 
@@ -19,7 +19,7 @@ export function NewHouseholdRecipesContainer() {
 const styles = StyleSheet.create({
   banner: {
     alignItems: 'center',
-    backgroundColor: '#F2F4F7',
+    backgroundColor: GROUND_GRAY,
     flexDirection: 'row',
     gap: 10,
     height: 45,

@@ -3,7 +3,7 @@ import { type HostInstance, Image, Pressable, StyleSheet, Text, View } from 'rea
 import { GradientOverlay } from '../../components/common/GradientOverlay';
 import { ImageBackground } from '../../components/common/ImageBackground';
 import type { RecipeCardMeasures } from '../../core/navigation/routeParams';
-import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
+import { GROUND_GRAY, LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getImage } from '../../core/utils/images';
 import type { Maybe } from '../../core/utils/maybe';
@@ -97,7 +97,7 @@ export function RecipeItem({
 const styles = StyleSheet.create({
   card: { gap: 8, width: WIDTH },
   picture: {
-    backgroundColor: '#EEE',
+    backgroundColor: GROUND_GRAY,
     height: PICTURE_HEIGHT,
     justifyContent: 'flex-end',
     overflow: 'hidden',

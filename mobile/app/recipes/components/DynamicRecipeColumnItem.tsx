@@ -4,6 +4,7 @@ import { GradientOverlay } from '../../components/common/GradientOverlay';
 import { ImageBackground } from '../../components/common/ImageBackground';
 import { ShowcaseElement } from '../../components/common/ShowcaseElement';
 import { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
+import { GROUND_GRAY } from '../../core/theme/colors';
 import { getImage } from '../../core/utils/images';
 import { HoldAndDrag } from '../../platform/HoldAndDrag';
 import { Moving } from '../../platform/movement';
@@ -157,7 +158,7 @@ const styles = StyleSheet.create({
   card: { marginBottom: 16, marginHorizontal: 5 },
   share: { flex: 1 },
   pressed: { transform: [{ scale: 0.98 }] },
-  picture: { backgroundColor: '#EEE', justifyContent: 'flex-end' },
+  picture: { backgroundColor: GROUND_GRAY, justifyContent: 'flex-end' },
   figures: {
     alignItems: 'center',
     flexDirection: 'row',

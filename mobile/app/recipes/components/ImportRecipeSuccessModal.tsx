@@ -8,6 +8,7 @@ import { SheetTitle } from '../../components/common/SheetTitle';
 import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { useSheet } from '../../core/sheets';
+import { GROUND_GRAY, VEIL } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getImage } from '../../core/utils/images';
 import { shortenTitle } from '../../core/utils/text';
@@ -90,11 +91,11 @@ ImportRecipeSuccessModal.displayName = 'ImportRecipeSuccessModal';
 
 const styles = StyleSheet.create({
   content: { alignItems: 'center', gap: 12, padding: 20 },
-  picture: { backgroundColor: '#EEE', borderRadius: 10, height: 200, width: 260 },
+  picture: { backgroundColor: GROUND_GRAY, borderRadius: 10, height: 200, width: 260 },
   arriving: {
     ...StyleSheet.absoluteFill,
     alignItems: 'center',
-    backgroundColor: 'rgba(0, 0, 0, 0.5)',
+    backgroundColor: VEIL,
     justifyContent: 'center',
   },
   loading: { flex: 0 },

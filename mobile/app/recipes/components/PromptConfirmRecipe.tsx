@@ -9,6 +9,7 @@ import { send } from '../../core/graphql/send';
 import { logError } from '../../core/logging/log';
 import { completeOnce } from '../../core/onboarding/onboardingProgress';
 import { useSheet } from '../../core/sheets';
+import { GROUND_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getImageUrl } from '../../core/utils/images';
 import { PromptUpdatePantryRecipe } from '../../pantry/components/PromptUpdatePantryRecipe';
@@ -86,7 +87,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
   },
   picture: {
-    backgroundColor: '#EEE',
+    backgroundColor: GROUND_GRAY,
     borderColor: 'white',
     borderRadius: 16,
     borderWidth: 4,

@@ -1,4 +1,5 @@
 import { Image, StyleSheet, Text, View } from 'react-native';
+import { VEIL } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import type { UnfinishedState } from './useRecipeCard';
 
@@ -41,7 +42,7 @@ export function RecipeCardStatus({ state }: { state: UnfinishedState }) {
 const styles = StyleSheet.create({
   band: {
     alignItems: 'center',
-    backgroundColor: 'rgba(0, 0, 0, 0.5)',
+    backgroundColor: VEIL,
     gap: 6,
     justifyContent: 'center',
     padding: 10,

@@ -1,7 +1,7 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { Rating } from '../../components/common/Rating';
-import { TEXT_DARK } from '../../core/theme/colors';
+import { CONTROL_GRAY, TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import type { Maybe } from '../../core/utils/maybe';
 import { shortenTitle } from '../../core/utils/text';
@@ -82,7 +82,7 @@ const styles = StyleSheet.create({
   title: { ...TEXTS.label, flexGrow: 1, flexShrink: 1, lineHeight: 19, minWidth: 0 },
   cart: {
     alignItems: 'center',
-    borderColor: '#D0D5DD',
+    borderColor: CONTROL_GRAY,
     borderRadius: 10,
     borderWidth: 1,
     flexDirection: 'row',

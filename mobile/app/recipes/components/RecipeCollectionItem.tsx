@@ -1,5 +1,6 @@
 import { Image, StyleSheet, View } from 'react-native';
 import { ImageBackground } from '../../components/common/ImageBackground';
+import { GROUND_GRAY } from '../../core/theme/colors';
 import { getImage } from '../../core/utils/images';
 import { pluralize } from '../../core/utils/units';
 import type { RecipeCollectionEdge } from '../catalog/recipeCollectionsCatalog';
@@ -49,5 +50,5 @@ const styles = StyleSheet.create({
     position: 'absolute',
     width: 65,
   },
-  empty: { alignItems: 'center', backgroundColor: '#F1F2F2', justifyContent: 'center' },
+  empty: { alignItems: 'center', backgroundColor: GROUND_GRAY, justifyContent: 'center' },
 });

@@ -7,7 +7,7 @@ import { SheetTitle } from '../../components/common/SheetTitle';
 import { ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { openSheetAbove, useSheet } from '../../core/sheets';
-import { LINE_GRAY } from '../../core/theme/colors';
+import { CONTROL_GRAY, LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import type { Maybe } from '../../core/utils/maybe';
 import type { RecipeCollectionEdge } from '../catalog/recipeCollectionsCatalog';
@@ -113,7 +113,7 @@ const styles = StyleSheet.create({
   caption: { ...TEXTS.group, padding: 10, paddingTop: 20 },
   plus: {
     alignItems: 'center',
-    backgroundColor: '#D0D5DD',
+    backgroundColor: CONTROL_GRAY,
     borderRadius: 6,
     height: 65,
     justifyContent: 'center',

@@ -2,6 +2,7 @@ import { StyleSheet } from 'react-native';
 import { GradientOverlay } from '../../components/common/GradientOverlay';
 import { ImageBackground } from '../../components/common/ImageBackground';
 import type { HeldRecipe } from '../../core/navigation/routeParams';
+import { GROUND_GRAY } from '../../core/theme/colors';
 import { getImage } from '../../core/utils/images';
 
 type Props = {
@@ -18,4 +19,4 @@ export const RecipePicture = ({ recipe, ...size }: Props) => (
   </ImageBackground>
 );
 
-const styles = StyleSheet.create({ picture: { backgroundColor: '#EEE', overflow: 'hidden' } });
+const styles = StyleSheet.create({ picture: { backgroundColor: GROUND_GRAY, overflow: 'hidden' } });

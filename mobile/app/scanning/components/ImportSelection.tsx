@@ -2,7 +2,7 @@ import { FlashList, type FlashListRef } from '@shopify/flash-list';
 import { type ReactElement, useMemo, useRef, useState } from 'react';
 import { StyleSheet, Text, TouchableOpacity } from 'react-native';
 import Loading from '../../components/common/Loading';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { GREEN_TEXT, GROUND_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { showFailure } from '../../core/toast/failures';
 import { pluralize } from '../../core/utils/units';
@@ -126,17 +126,17 @@ const styles = StyleSheet.create({
   content: { paddingBottom: 40 },
   section: {
     alignItems: 'center',
-    backgroundColor: '#F7F8FB',
+    backgroundColor: GROUND_GRAY,
     flexDirection: 'row',
     justifyContent: 'space-between',
     paddingHorizontal: 20,
     paddingVertical: 12,
   },
   sectionTitle: TEXTS.name,
-  all: { ...TEXTS.group, color: '#0B8E5E' },
-  bar: { alignItems: 'center', backgroundColor: '#EAECF0', height: 64, justifyContent: 'center' },
+  all: { ...TEXTS.group, color: GREEN_TEXT },
+  bar: { alignItems: 'center', backgroundColor: GROUND_GRAY, height: 64, justifyContent: 'center' },
   readyBar: { backgroundColor: THEME_GREEN },
   busyBar: { backgroundColor: 'white' },
-  barText: { ...TEXTS.name, color: '#667085' },
+  barText: { ...TEXTS.name, color: TEXT_SOFT },
   readyText: { color: 'white' },
 });

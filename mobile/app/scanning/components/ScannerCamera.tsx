@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, TextInput, View } from 'react-native';
 import { VisionCamera } from '../../components/common/VisionCamera';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { FAINT_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 
 type Props = {
@@ -30,7 +30,7 @@ export function ScannerCamera({ onBarCodeRead, isFlashing }: Props) {
           onChangeText={setTyped}
           onSubmitEditing={submit}
           placeholder="012345678905"
-          placeholderTextColor="#98A2B3"
+          placeholderTextColor={FAINT_GRAY}
           returnKeyType="done"
           style={styles.field}
           submitBehavior="submit"

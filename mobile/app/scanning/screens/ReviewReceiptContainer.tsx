@@ -6,7 +6,7 @@ import SimpleHeader from '../../components/common/SimpleHeader';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { send } from '../../core/graphql/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { TEXT_DARK } from '../../core/theme/colors';
+import { GROUND_GRAY, TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import {
   DELETE_INVOICE_MUTATION,
@@ -100,7 +100,7 @@ const styles = StyleSheet.create({
   content: { paddingBottom: 50 },
   advice: {
     alignItems: 'center',
-    backgroundColor: '#F7F8FB',
+    backgroundColor: GROUND_GRAY,
     flexDirection: 'row',
     gap: 12,
     padding: 16,

@@ -4,7 +4,7 @@ import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { Badge } from '../../components/common/Badge';
 import { SwipeableMenu } from '../../components/common/SwipeableMenu';
 import { track } from '../../core/analytics/track';
-import { LINE_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { FAINT_GRAY, LINE_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { triggerHapticFeedback } from '../../platform/haptics';
 import type { ShoppingListItemEdge } from '../../shoppingList/catalog/shoppingListCatalog';
@@ -148,7 +148,7 @@ const styles = StyleSheet.create({
   checked: { backgroundColor: THEME_GREEN, borderColor: THEME_GREEN },
   titleArea: { alignItems: 'center', flex: 1, flexDirection: 'row', paddingVertical: 8 },
   title: { ...TEXTS.name, flexShrink: 1, lineHeight: 21 },
-  done: { color: '#98A2B3', textDecorationLine: 'line-through' },
+  done: { color: FAINT_GRAY, textDecorationLine: 'line-through' },
   badge: { marginLeft: 8 },
   waiting: { marginLeft: 8 },
   quantityArea: {
@@ -160,5 +160,5 @@ const styles = StyleSheet.create({
   },
   quantity: { ...TEXTS.note, lineHeight: 19, textAlign: 'right' },
   noQuantity: { textAlign: 'center' },
-  doneQuantity: { color: '#98A2B3' },
+  doneQuantity: { color: FAINT_GRAY },
 });

@@ -1,7 +1,7 @@
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { ThemeButtonText } from '../../components/common/ThemeButton';
 import { WhenKnown } from '../../components/common/WhenKnown';
-import { LINE_GRAY, WARNING_RED } from '../../core/theme/colors';
+import { FAINT_GRAY, LINE_GRAY, WARNING_RED } from '../../core/theme/colors';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { getIngredientUnitQuantityString } from '../../core/utils/ingredientAmounts';
 import { capitalize } from '../../core/utils/text';
@@ -166,7 +166,7 @@ const styles = StyleSheet.create({
   name: { ...TEXTS.name, ...FILLS_ROW, marginLeft: 20, lineHeight: 21 },
   quantity: TEXTS.note,
   leaveOut: { alignItems: 'center', height: 45, justifyContent: 'center', width: 42 },
-  cross: { height: 18, tintColor: '#98A2B3', width: 18 },
+  cross: { height: 18, tintColor: FAINT_GRAY, width: 18 },
   remove: { marginVertical: 24 },
   removeText: { color: WARNING_RED },
 });

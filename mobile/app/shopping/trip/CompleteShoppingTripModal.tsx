@@ -11,6 +11,7 @@ import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { completeOnce } from '../../core/onboarding/onboardingProgress';
 import { useSheet } from '../../core/sheets';
+import { CONTROL_GRAY } from '../../core/theme/colors';
 import { showFailure } from '../../core/toast/failures';
 import { pluralize } from '../../core/utils/units';
 import type { ShoppingListItemEdge } from '../../shoppingList/catalog/shoppingListCatalog';
@@ -152,6 +153,6 @@ const styles = StyleSheet.create({
   panel: { height: '83%' },
   items: { flex: 1 },
   buttons: { paddingBottom: 10, paddingHorizontal: 20, paddingTop: 12 },
-  disabled: { backgroundColor: '#D0D5DD' },
+  disabled: { backgroundColor: CONTROL_GRAY },
   deny: { marginTop: 6, paddingVertical: 10 },
 });

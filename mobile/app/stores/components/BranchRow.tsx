@@ -1,5 +1,5 @@
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { LINE_GRAY } from '../../core/theme/colors';
+import { GREEN_GROUND, LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import type { StoreLocationNode } from '../catalog/storesCatalog';
 
@@ -49,7 +49,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
     paddingVertical: 14,
   },
-  selected: { backgroundColor: '#E7F8F0' },
+  selected: { backgroundColor: GREEN_GROUND },
   place: { flex: 1, gap: 3 },
   name: TEXTS.name,
   address: TEXTS.detail,

@@ -4,7 +4,13 @@ import { useDispatch, useSelector } from 'react-redux';
 import { SpinningRefresh } from '../../components/common/SpinningRefresh';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { RootState } from '../../core/store/state';
-import { TEXT_SOFT, THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
+import {
+  GREEN_GROUND,
+  GREEN_TEXT,
+  TEXT_SOFT,
+  THEME_GREEN,
+  WARNING_RED,
+} from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { showFailure } from '../../core/toast/failures';
 import dayjs from '../../core/utils/dayjs';
@@ -136,12 +142,12 @@ const styles = StyleSheet.create({
   connect: { ...TEXTS.label, color: TEXT_SOFT },
   pill: {
     alignItems: 'center',
-    backgroundColor: '#E7F8F0',
+    backgroundColor: GREEN_GROUND,
     borderRadius: 20,
     flexDirection: 'row',
     gap: 6,
     paddingHorizontal: 12,
     paddingVertical: 7,
   },
-  pillText: { color: '#0B8E5E', fontFamily: 'Lato-Black', fontSize: 13 },
+  pillText: { color: GREEN_TEXT, fontFamily: 'Lato-Black', fontSize: 13 },
 });

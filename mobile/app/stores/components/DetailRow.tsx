@@ -1,10 +1,10 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { LINE_GRAY, TEXT_SOFT, WARNING_RED } from '../../core/theme/colors';
+import { GROUND_GRAY, LINE_GRAY, TEXT_SOFT, WARNING_RED } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 
-const TINTS = { grey: '#F2F4F7', red: '#FEF3F2', yellow: '#FFFAEB' };
+const TINTS = { grey: GROUND_GRAY, red: '#FEF3F2', yellow: '#FFFAEB' };
 
 type Props = {
   title: string;

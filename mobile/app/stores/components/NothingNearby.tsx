@@ -1,6 +1,7 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { StyleSheet, Text, View } from 'react-native';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
+import { FAINT_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 
 type Props = {
@@ -14,7 +15,7 @@ type Props = {
 export const NothingNearby = ({ text, onChangeZip, onSearchStores }: Props) => (
   <View style={styles.area}>
     <View style={styles.picture}>
-      <FontAwesome color="#B8C1D4" name="map-marker" size={64} />
+      <FontAwesome color={FAINT_GRAY} name="map-marker" size={64} />
       <FontAwesome color="#FB1B38" name="times-circle" size={26} style={styles.mark} />
     </View>
     <Text style={styles.text}>{text}</Text>

@@ -7,7 +7,7 @@ import SimpleHeader from '../../components/common/SimpleHeader';
 import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
 import { ThemeTextInputNew } from '../../components/common/ThemeTextInputNew';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { TEXT_SOFT } from '../../core/theme/colors';
+import { FAINT_GRAY, GROUND_GRAY, TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { SUPPORTED_STORES } from '../../retailers/supportedStores';
 import { useCredentialForm } from '../useCredentialForm';
@@ -113,8 +113,8 @@ const styles = StyleSheet.create({
   },
   title: { ...TEXTS.title, lineHeight: 27, marginBottom: 8, textAlign: 'center' },
   loading: { height: 55 },
-  disabled: { backgroundColor: '#EAECF0' },
-  disabledText: { color: '#98A2B3' },
+  disabled: { backgroundColor: GROUND_GRAY },
+  disabledText: { color: FAINT_GRAY },
   secure: { alignItems: 'center', flexDirection: 'row', gap: 8, justifyContent: 'center' },
   secureText: TEXTS.detail,
 });

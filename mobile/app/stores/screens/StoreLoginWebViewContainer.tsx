@@ -9,6 +9,7 @@ import { useKeyboardHeight } from '../../components/common/withKeyboardHeight';
 import { track } from '../../core/analytics/track';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
+import { VEIL } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { delay } from '../../core/utils/delay';
 import { alert } from '../../platform/alert';
@@ -170,7 +171,7 @@ const styles = StyleSheet.create({
   waiting: {
     ...StyleSheet.absoluteFill,
     alignItems: 'center',
-    backgroundColor: 'rgba(0, 0, 0, 0.5)',
+    backgroundColor: VEIL,
     justifyContent: 'center',
   },
   animation: { flex: 0 },

@@ -9,7 +9,7 @@ import { isScreenOpen } from '../../core/navigation/navigationState';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { saveInOrder } from '../../core/session/savesInOrder';
 import { openSheet } from '../../core/sheets';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { CONTROL_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import {
@@ -174,7 +174,7 @@ const styles = StyleSheet.create({
   option: { alignItems: 'center', flexDirection: 'row', gap: 12, minHeight: 44 },
   circle: {
     alignItems: 'center',
-    borderColor: '#B8C1D4',
+    borderColor: CONTROL_GRAY,
     borderRadius: 11,
     borderWidth: 2,
     height: 22,
