@@ -3,13 +3,16 @@ import { all } from '../core/database.ts';
 import { type Content, FOODS, withAllMadeOf } from './catalog.ts';
 import { FLESH, FROM_ANIMALS } from './claims.ts';
 
-/** The user's allergens. They are always left out, unless the user removes them from a search. */
-export const allergensOf = ({ id }: User) =>
+const remembered = ({ id }: User, question: 'ALLERGENS' | 'DIET_PREFERENCE') =>
   all<{ name: string }>(
     `SELECT value AS name FROM questionAnswers JOIN userSettings ON userSettings.id = userId, json_each(answerList)
-     WHERE userId = ? AND question = 'ALLERGENS' AND rememberDietsAllergens`,
+     WHERE userId = ? AND question = ? AND rememberDietsAllergens`,
     id,
+    question,
   ).map(({ name }) => name);
+
+/** The user's allergens. They are always left out, unless the user removes them from a search. */
+export const allergensOf = (user: User) => remembered(user, 'ALLERGENS');
 
 const LEFT_OUT_BY_DIET: Record<string, readonly Content[]> = {
   Vegetarian: FLESH,
@@ -17,6 +20,12 @@ const LEFT_OUT_BY_DIET: Record<string, readonly Content[]> = {
 };
 
 export type Avoided = { allergens?: string[]; diets?: string[]; foods?: string[] };
+
+/** What must never be offered in the place of another food: chicken broth to a vegetarian. */
+export const avoidedBy = (user: User): Avoided => ({
+  allergens: allergensOf(user),
+  diets: remembered(user, 'DIET_PREFERENCE'),
+});
 
 /**
  * Returns, as JSON, the ids of all core ingredients that contain or may contain something that the

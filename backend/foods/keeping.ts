@@ -1,30 +1,47 @@
 import { run } from '../core/database.ts';
 import { FOODS, type Food, foodWithName } from './catalog.ts';
+import type { Packaging } from './packaging.ts';
 import { linesOf } from './textFiles.ts';
 
-type Keeping = { warning: number; expired: number };
+/** The days until the application warns, and until the food is over. */
+export type KeepingTime = { warning: number; expired: number };
 
-/**
- * How long food keeps, by the name of the food or, in brackets, of its category. `keeping.txt`
- * explains its form.
- */
-const KEEPING = new Map<string, Keeping>(
-  linesOf('keeping.txt').flatMap(line => {
-    const [days, names] = line.split(': ');
-    const [warning, expired] = days.split('/').map(Number);
-    return names.split(', ').map(name => [name, { warning, expired }] as const);
-  }),
-);
+const keepingTimesIn = (file: string) =>
+  new Map<string, KeepingTime>(
+    linesOf(file).flatMap(line => {
+      const [days, names] = line.split(': ');
+      const [warning, expired] = days.split('/').map(Number);
+      return names.split(', ').map(name => [name, { warning, expired }] as const);
+    }),
+  );
+
+/** How long food keeps, by the name of the food or, in brackets, of its category. */
+const KEEPING = keepingTimesIn('keeping.txt');
+const ONCE_OPENED = keepingTimesIn('opened.txt');
 
 /**
  * Returns how long a food keeps, or else a more general one: red onions keep as long as onions. For
  * unknown food, the category decides.
  */
-function keepingOf({ name, countsAs }: Food): Keeping | undefined {
-  const own = KEEPING.get(name);
+function keepingOf(
+  { name, countsAs }: Food,
+  times: ReadonlyMap<string, KeepingTime> = KEEPING,
+): KeepingTime | undefined {
+  const own = times.get(name);
   if (own) return own;
   const kinds = countsAs.flatMap(other => foodWithName(other) ?? []);
-  return kinds.map(keepingOf).find(Boolean);
+  return kinds.map(kind => keepingOf(kind, times)).find(Boolean);
+}
+
+/** What is in a can, whatever it is. */
+const OPENED_CAN: KeepingTime = { warning: 3, expired: 5 };
+
+/** Returns how long a food keeps once it is opened, or undefined if that changes nothing. */
+export function keepingOnceOpened(food: string | null, packaging?: Packaging) {
+  const known = foodWithName(food ?? '');
+  return (
+    (known && keepingOf(known, ONCE_OPENED)) ?? (packaging === 'sealed' ? OPENED_CAN : undefined)
+  );
 }
 
 export function updateKeeping() {

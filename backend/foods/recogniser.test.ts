@@ -166,13 +166,16 @@ test('a title says how the product is sold, or else its food does', () => {
   assert.equal(packagingOf('Salmon Fillets', fresh), undefined);
   assert.equal(packagingOf('Fresh Salmon, Never Frozen', fresh), 'chilled');
   assert.equal(packagingOf('Tinned Salmon', fresh), 'sealed');
+  assert.equal(packagingOf('Grilled Salmon', fresh), 'cooked');
+  assert.equal(packagingOf('Leftover Pizza', frozen), 'leftover');
+  assert.equal(packagingOf('Homemade Soup', { food: 'soup', shelf: 'Prepared Meals' }), 'leftover');
 });
 
 test('the lists of foods only contain names from the catalog', () => {
-  const listed = ['keeping.txt', 'brands.txt'].flatMap(file =>
+  const listed = ['keeping.txt', 'opened.txt', 'brands.txt'].flatMap(file =>
     linesOf(file).flatMap(line => {
       const [first, others] = line.split(': ');
-      const names = file === 'keeping.txt' ? others.split(', ') : [first];
+      const names = file === 'brands.txt' ? [first] : others.split(', ');
       return names.filter(name => !name.startsWith('['));
     }),
   );

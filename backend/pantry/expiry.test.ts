@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { keepingOnceOpened } from '../foods/keeping.ts';
 import { expiryOf, freezing, type Kept, keepingTime, writtenDate } from './expiry.ts';
 
 const bought: Kept = {
@@ -8,6 +9,7 @@ const bought: Kept = {
   frozen: 0,
   frozenAt: null,
   daysFrozen: 0,
+  openedAt: null,
   manualExpiration: 0,
   expirationDate: null,
 };
@@ -34,6 +36,18 @@ for (const [what, purchase, keeping, warning, expired] of [
   });
 }
 
+test('an opened can keeps for days, unless it was over before', () => {
+  const open = { ...bought, openedAt: '2024-05-01T12:00:00.000Z' };
+  const opened = { warning: 3, expired: 5 };
+  const overIn = (keeping: typeof milk) =>
+    expiryOf(open, keeping, opened).expirationDate?.slice(0, 10);
+  assert.equal(overIn({ warning: 500, expired: 730 }), '2024-05-06');
+  assert.equal(overIn(milk), '2024-03-08');
+  assert.deepEqual(keepingOnceOpened('vegetable broth'), opened);
+  assert.deepEqual(keepingOnceOpened('chickpeas', 'sealed'), opened);
+  assert.equal(keepingOnceOpened('chickpeas'), undefined);
+});
+
 test('food keeps as long as its ingredient or category says, and soap never expires', () => {
   const days = (warning: number | null, expired: number | null) => ({
     daysUntilExpirationWarning: warning,
@@ -46,6 +60,11 @@ test('food keeps as long as its ingredient or category says, and soap never expi
   assert.deepEqual(keepingTime(days(5, 7), null, 'sealed'), { warning: 180, expired: 270 });
   assert.deepEqual(keepingTime(days(500, 730), null, 'chilled'), milk);
   assert.deepEqual(keepingTime(days(5, 7), null, 'chilled'), milk);
+  // Cooked chicken keeps longer than raw chicken, cooked ham as long as ham, and leftover soup for days.
+  const cooked = { warning: 3, expired: 4 };
+  assert.deepEqual(keepingTime(days(1, 2), null, 'cooked'), cooked);
+  assert.deepEqual(keepingTime(days(5, 7), null, 'cooked'), milk);
+  assert.deepEqual(keepingTime(days(500, 730), null, 'leftover'), cooked);
   assert.deepEqual(expiryOf(bought, null), { expirationDate: null, expirationWarning: null });
 });
 

@@ -2,6 +2,7 @@ import dayjs from 'dayjs';
 import advancedFormat from 'dayjs/plugin/advancedFormat.js';
 import customParseFormat from 'dayjs/plugin/customParseFormat.js';
 import utc from 'dayjs/plugin/utc.js';
+import type { KeepingTime } from '../foods/keeping.ts';
 import type { Packaging } from '../foods/packaging.ts';
 
 dayjs.extend(utc);
@@ -10,9 +11,10 @@ dayjs.extend(advancedFormat);
 
 // How long food keeps:
 // - The core ingredient decides, or else the product's category. Products that can't expire have no dates.
-// - Canned food keeps longer than fresh food, and chilled soup less long than soup in cans.
+// - Canned food keeps longer than fresh food, chilled soup less long than soup in cans, and leftovers only for days.
 // - The days count from the purchase, without those in the freezer.
 // - While food is frozen, it keeps half a year longer.
+// - What is sold sealed, such as canned food, keeps only a few days once it is opened.
 // - A date that a user has set isn't changed.
 
 const DAYS_KEPT_BY_FREEZING = 180;
@@ -20,13 +22,13 @@ const WARNING_DAYS_BEFORE_OWN_DATE = 2;
 
 export type Days = { daysUntilExpirationWarning: number | null; daysUntilExpired: number | null };
 
-type KeepingTime = { warning: number; expired: number };
-
 /** Unopened cans keep at least as long, whatever is in them. */
 const SEALED: KeepingTime = { warning: 180, expired: 270 };
 /** What keeps longer than this usually stands in a cupboard. Sold chilled, it is eaten soon. */
 const LONGEST_CHILLED = 180;
 const CHILLED: KeepingTime = { warning: 5, expired: 7 };
+/** Leftovers, and cooked meat, which keeps longer than raw meat. */
+const COOKED: KeepingTime = { warning: 3, expired: 4 };
 
 export function keepingTime(
   ingredient?: Days | null,
@@ -37,6 +39,8 @@ export function keepingTime(
   const days = ingredient?.daysUntilExpired != null ? ingredient : category;
   if (days?.daysUntilExpired == null) return null;
   const expired = days.daysUntilExpired;
+  if (packaging === 'leftover' || (packaging === 'cooked' && expired < COOKED.expired))
+    return COOKED;
   if (packaging === 'sealed' && expired < SEALED.expired) return SEALED;
   if (packaging === 'chilled' && expired > LONGEST_CHILLED) return CHILLED;
   return { warning: days.daysUntilExpirationWarning ?? expired, expired };
@@ -48,6 +52,7 @@ export type Kept = {
   frozen: number;
   frozenAt: string | null;
   daysFrozen: number;
+  openedAt: string | null;
   manualExpiration: number;
   expirationDate: string | null;
 };
@@ -55,7 +60,7 @@ export type Kept = {
 const startOfDay = (moment: dayjs.Dayjs) =>
   moment.startOf('day').format('YYYY-MM-DD[T]00:00:00[Z]');
 
-export function expiryOf(purchase: Kept, keeping: KeepingTime | null) {
+export function expiryOf(purchase: Kept, keeping: KeepingTime | null, onceOpened?: KeepingTime) {
   if (purchase.manualExpiration && purchase.expirationDate) {
     const daysOfWarning = keeping
       ? keeping.expired - keeping.warning
@@ -67,12 +72,18 @@ export function expiryOf(purchase: Kept, keeping: KeepingTime | null) {
     };
   }
   if (!keeping) return { expirationDate: null, expirationWarning: null };
-  const bought = dayjs.utc(purchase.purchaseDate ?? purchase.recordedAt);
   const daysGained = purchase.daysFrozen + (purchase.frozen ? DAYS_KEPT_BY_FREEZING : 0);
-  return {
-    expirationDate: startOfDay(bought.add(keeping.expired + daysGained, 'day')),
-    expirationWarning: startOfDay(bought.add(keeping.warning + daysGained, 'day')),
+  const after = (start: string, { warning, expired }: KeepingTime) => {
+    const day = dayjs.utc(start);
+    return {
+      expirationDate: startOfDay(day.add(expired + daysGained, 'day')),
+      expirationWarning: startOfDay(day.add(warning + daysGained, 'day')),
+    };
   };
+  const sealed = after(purchase.purchaseDate ?? purchase.recordedAt, keeping);
+  if (!purchase.openedAt || !onceOpened) return sealed;
+  const opened = after(purchase.openedAt, onceOpened);
+  return opened.expirationDate < sealed.expirationDate ? opened : sealed;
 }
 
 /** Returns the changes of a purchase that is put into the freezer or taken out of it. */

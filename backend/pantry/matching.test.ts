@@ -5,6 +5,7 @@ import { householdById } from '../accounts/households.ts';
 import type { Household, User } from '../core/context.ts';
 import { addRow, one, run } from '../core/database.ts';
 import '../core/testing.ts';
+import type { Avoided } from '../foods/avoided.ts';
 import { ingredientsHeld, purchasesMatching } from './matching.ts';
 import { addPurchases } from './purchases.ts';
 
@@ -80,6 +81,13 @@ test('an ingredient is covered by the chosen purchase, or else by the most simil
       'Reduced Fat Milk 1',
     ],
     [
+      'what is still good',
+      [['Whole Milk', { expirationDate: '2024-05-02' }], ['Reduced Fat Milk']],
+      'milk',
+      3,
+      'Reduced Fat Milk 1',
+    ],
+    [
       'nothing left of it',
       [['Whole Milk', { availableQuantity: 0 }], ['Barista Oat Milk']],
       'milk',
@@ -146,4 +154,16 @@ test('used-up products are suggested after those in stock, and each product once
       )?.productName,
   );
   assert.deepEqual(names, ['Whole Milk', 'Barista Oat Milk', 'Reduced Fat Milk']);
+});
+
+test('what somebody avoids never takes the place of another food', () => {
+  stock(['Unsalted Butter'], ['Whole Milk']);
+  const serves = (food: string, avoided: Avoided) => {
+    const id = idIn('coreIngredients', 'name', food);
+    return ingredientsHeld(household, 3, avoided).some(({ ingredientId }) => ingredientId === id);
+  };
+  assert.ok(serves('margarine', {}));
+  assert.ok(!serves('margarine', { diets: ['Vegan'] }));
+  assert.ok(!serves('oat milk', { allergens: ['Milk'] }));
+  assert.ok(serves('butter', { diets: ['Vegan'] }));
 });

@@ -7,7 +7,7 @@ import { type Avoided, avoidedIngredientIds } from '../foods/avoided.ts';
 //   2. is that ingredient (level 1);
 //   3. may replace it, which depends on the household's substitution level.
 // If several purchases can be used, the first of these rules decides, then how similar they are, then which
-// expires first. Used-up purchases don't count. The amount that a recipe needs isn't compared with what is
+// expires first. What has expired already comes last. Used-up purchases don't count. The amount that a recipe needs isn't compared with what is
 // left, because nobody counts flour to the gram.
 const EXACT = 1;
 const SAME_KIND = 2;
@@ -60,8 +60,8 @@ const CHOSEN = `
 
 /**
  * Creates the table `toCookWith` with the ids of all ingredients that a household can cook with.
- * Food that somebody avoids doesn't count. If somebody avoids anything, unrecognised food doesn't
- * count, either.
+ * Food that somebody avoids replaces no other. If somebody avoids anything, neither does
+ * unrecognised food.
  */
 export const ingredientsToCookWith = (
   householdId: number,
@@ -74,16 +74,17 @@ export const ingredientsToCookWith = (
       WITH held AS (
         SELECT DISTINCT coreIngredientId AS id FROM purchases JOIN products ON products.id = productId
         WHERE householdId = ? AND status = 'IN_STOCK' AND availableQuantity > 0
-          AND coreIngredientId NOT NULL AND coreIngredientId NOT IN (SELECT value FROM json_each(?))
+          AND coreIngredientId NOT NULL
       )
       SELECT id FROM held
-      UNION SELECT ingredientId FROM held JOIN ingredientSubstitutes ON substituteId = held.id WHERE level <= ?
+      UNION SELECT ingredientId FROM held JOIN ingredientSubstitutes ON substituteId = held.id
+        WHERE level <= ? AND held.id NOT IN (SELECT value FROM json_each(?))
       UNION SELECT servedId FROM (${CHOSEN})
         WHERE householdId = ? AND availableQuantity > 0 AND ${IS_FIT}
     )`,
     householdId,
-    avoidedIds,
     level,
+    avoidedIds,
     householdId,
     avoidedIds,
     avoidedIds,
@@ -121,7 +122,8 @@ export const ingredientsHeld = (household: Household, level: number, avoided: Av
          sum(level > ${EXACT}) OVER everyMatch AS substitutionMatchCount,
          row_number() OVER (
            PARTITION BY matches.ingredientId
-           ORDER BY preferredProducts.productId IS NULL, level, coalesce(expirationDate, '9'), id
+           ORDER BY preferredProducts.productId IS NULL, level, coalesce(expirationDate <= ?4, 0),
+             coalesce(expirationDate, '9'), id
          ) AS place
        FROM (${MATCHES}) AS matches
        LEFT JOIN preferredProducts ON preferredProducts.householdId = ?1
@@ -133,6 +135,7 @@ export const ingredientsHeld = (household: Household, level: number, avoided: Av
     household.id,
     level,
     avoidedIngredientIds(avoided),
+    new Date().toISOString(),
   );
 
 export type PurchaseMatch = { id: number; level: number };

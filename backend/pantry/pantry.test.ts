@@ -259,6 +259,20 @@ test('the overview sorts each category as the user has chosen, except those with
   }
 });
 
+test('an opened package keeps less long, until the quantity is corrected', async () => {
+  const { id, expirationDate } = await inPantry(nora, 'crushed canned tomatoes');
+  const keepsUntil = async (quantity: number) => {
+    await change(
+      nora,
+      `updatePurchase(purchaseId: ${id}, availableQuantityFloat: ${quantity}) { message }`,
+    );
+    return String((await inPantry(nora, 'crushed canned tomatoes')).expirationDate);
+  };
+  const inAWeek = new Date(Date.now() + 7 * 86_400_000).toISOString();
+  assert.ok((await keepsUntil(2.5)) < inAWeek);
+  assert.equal(await keepsUntil(3), expirationDate);
+});
+
 test('freezing prolongs the expiration date, but a date set by the user stays', async () => {
   const { id, expirationDate } = await inPantry(nora, 'broccoli');
   const freeze = (frozen: boolean) =>

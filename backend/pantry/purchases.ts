@@ -4,7 +4,8 @@ import { notFound, refuse } from '../core/errors.ts';
 import { changed, changedAsTold } from '../core/events.ts';
 import { rowLoader } from '../core/loaders.ts';
 import { onMemberMove } from '../core/memberMoves.ts';
-import { packagingOf } from '../foods/packaging.ts';
+import { keepingOnceOpened } from '../foods/keeping.ts';
+import { type Packaging, packagingOf } from '../foods/packaging.ts';
 import { openProducts } from '../products/productAccess.ts';
 import { fileByProduct } from './categories.ts';
 import { type Days, expiryOf, freezing, keepingTime, writtenDate } from './expiry.ts';
@@ -55,17 +56,17 @@ export const ownPurchaseIds = (householdId: number, ids?: readonly (string | nul
     JSON.stringify((ids ?? []).map(Number)),
   ).map(({ id }) => id);
 
-function packagingOfProduct(productId: number | null) {
+function kindOfProduct(productId: number | null) {
   const product = one<{ productName: string; food: string | null; shelf: string | null }>(
     `SELECT productName, coreIngredients.name AS food, productCategories.name AS shelf FROM products
      LEFT JOIN coreIngredients ON coreIngredients.id = coreIngredientId
      LEFT JOIN productCategories ON productCategories.id = categoryId WHERE products.id = ?`,
     productId,
   );
-  return product && packagingOf(product.productName, product);
+  return product && { food: product.food, packaging: packagingOf(product.productName, product) };
 }
 
-function keepingTimeOf(productId: number | null) {
+function keepingTimeOf(productId: number | null, packaging?: Packaging) {
   const kindOfFood = (table: string, column: string) =>
     one<Days & { canExpire: number }>(
       `SELECT ${table}.* FROM products JOIN ${table} ON ${table}.id = ${column} WHERE products.id = ?`,
@@ -74,7 +75,7 @@ function keepingTimeOf(productId: number | null) {
   return keepingTime(
     kindOfFood('coreIngredients', 'coreIngredientId'),
     kindOfFood('productCategories', 'categoryId'),
-    packagingOfProduct(productId),
+    packaging,
   );
 }
 
@@ -106,7 +107,7 @@ export function addPurchases(
         recordedAt,
         storeName: 'Manual',
         // What is sold frozen is also kept frozen at home.
-        ...(packagingOfProduct(productId) === 'frozen' && {
+        ...(kindOfProduct(productId)?.packaging === 'frozen' && {
           frozen: true,
           frozenAt: details.purchaseDate ?? recordedAt,
         }),
@@ -130,7 +131,7 @@ export function freezeWhatIsSoldFrozen() {
      WHERE status = 'IN_STOCK' AND NOT frozen AND daysFrozen = 0`,
   );
   for (const { id, productId, boughtAt } of unfrozen) {
-    if (packagingOfProduct(productId) !== 'frozen') continue;
+    if (kindOfProduct(productId)?.packaging !== 'frozen') continue;
     changeRow('purchases', id, { frozen: true, frozenAt: boughtAt });
     computeExpiry(id);
   }
@@ -138,7 +139,9 @@ export function freezeWhatIsSoldFrozen() {
 
 function computeExpiry(id: number) {
   const purchase = one<Purchase>('SELECT * FROM purchases WHERE id = ?', id) as Purchase;
-  changeRow('purchases', id, expiryOf(purchase, keepingTimeOf(purchase.productId)));
+  const { food = null, packaging } = kindOfProduct(purchase.productId) ?? {};
+  const keeping = keepingTimeOf(purchase.productId, packaging);
+  changeRow('purchases', id, expiryOf(purchase, keeping, keepingOnceOpened(food, packaging)));
 }
 
 /** Updates the expiration dates in all pantries after a change of how long food keeps. */
@@ -194,7 +197,19 @@ export function changePurchases(householdId: number, ids: number[], { status, qu
          status = 'IN_STOCK', consumedAt = NULL`,
       );
     } else if (stored) refuse('A purchase is "In Stock" or "Consumed"');
-    if (quantity != null) change('availableQuantity = ?', quantity);
+    if (quantity != null) {
+      // A part of a package is left, so this one is open. With "1.5" left of "2.5", it's the next one.
+      change(
+        `openedAt = CASE
+           WHEN ?1 = CAST(?1 AS INTEGER) THEN NULL
+           WHEN openedAt NOT NULL AND CAST(?1 AS INTEGER) = CAST(availableQuantity AS INTEGER) THEN openedAt
+           ELSE ?2 END,
+         availableQuantity = ?1`,
+        quantity,
+        new Date().toISOString(),
+      );
+      ids.forEach(computeExpiry);
+    }
   });
   if (stored) changed(householdId, 'pantry');
   else quantitiesChanged(householdId, ids);

@@ -3,7 +3,7 @@ import { connection, wholeList } from '../core/connections.ts';
 import { all } from '../core/database.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { rowsInOrder } from '../core/sortedConnection.ts';
-import { allergensOf } from '../foods/avoided.ts';
+import { avoidedBy } from '../foods/avoided.ts';
 import { SEEN_BY_USER } from '../invoices/invoices.ts';
 import { productByBarcode } from '../products/barcodes.ts';
 import { categoriesOf, categoryOf } from './categories.ts';
@@ -37,9 +37,7 @@ export const queries = defineResolvers({
       const user = context.requireUser();
       const household = context.requireHousehold();
       return wholeList(
-        ingredientsHeld(household, toleratedLevel(household, user), {
-          allergens: allergensOf(user),
-        }),
+        ingredientsHeld(household, toleratedLevel(household, user), avoidedBy(user)),
       );
     },
     pantryMatches(_, { coreIngredientId }, context) {
@@ -49,9 +47,7 @@ export const queries = defineResolvers({
         household,
         coreIngredientId,
         toleratedLevel(household, user),
-        {
-          allergens: allergensOf(user),
-        },
+        avoidedBy(user),
       );
       const rows = rowsInOrder<Purchase>(
         'purchases',

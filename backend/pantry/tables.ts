@@ -31,6 +31,8 @@ export type Purchase = {
   frozenAt: string | null;
   /** Days spent in the freezer before it was last thawed. */
   daysFrozen: number;
+  /** Null while every package is full, and if nobody knows when one was opened. */
+  openedAt: string | null;
   /**
    * Only set in searches for purchases that can be used for an ingredient: how well this one fits.
    */
@@ -69,7 +71,8 @@ defineTables(`
     manualExpiration INTEGER NOT NULL DEFAULT 0,
     frozen INTEGER NOT NULL DEFAULT 0,
     frozenAt TEXT,
-    daysFrozen INTEGER NOT NULL DEFAULT 0
+    daysFrozen INTEGER NOT NULL DEFAULT 0,
+    openedAt TEXT
   );
   CREATE INDEX purchasesByStatus ON purchases (householdId, status, consumedAt);
   CREATE INDEX purchasesByProduct ON purchases (productId, householdId);

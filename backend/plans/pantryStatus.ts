@@ -1,6 +1,6 @@
 import type { Household, User } from '../core/context.ts';
 import { all, one } from '../core/database.ts';
-import { allergensOf } from '../foods/avoided.ts';
+import { avoidedBy } from '../foods/avoided.ts';
 import { ingredientsToCookWith, toleratedLevel } from '../pantry/matching.ts';
 import { FROM_THE_TAP } from '../recipes/recipeSearch.ts';
 import type { PlanItem } from './tables.ts';
@@ -15,7 +15,7 @@ export function missingLines(user: User, recipeIds: (number | null)[]) {
   const [toCookWith, ...values] = ingredientsToCookWith(
     user.householdId,
     toleratedLevel(household as Household, user),
-    { allergens: allergensOf(user) },
+    avoidedBy(user),
   );
   return all<{ id: number; recipeId: number }>(
     `WITH ${toCookWith}

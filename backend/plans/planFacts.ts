@@ -24,7 +24,10 @@ const SERVINGS = `
 const idsOf = (items: PlanItem[]) => JSON.stringify(items.map(({ id }) => id));
 const foodIn = (items: PlanItem[]) => items.filter(item => item.recipeId || item.productId);
 
-/** Returns the nutrients that the plan contains for each person and day. */
+/**
+ * Returns the nutrients that the plan contains for each person and day. Items with unknown nutrients
+ * count like the others on average, so that they don't make the day look light.
+ */
 export function nutrientsOfPlan(plan: Plan, items: PlanItem[]): PlanNutrient[] {
   const food = foodIn(items);
   const sums = all<{ nutrientId: number; daily: number | null; total: number; known: number }>(
@@ -42,8 +45,8 @@ export function nutrientsOfPlan(plan: Plan, items: PlanItem[]): PlanNutrient[] {
   const shares = plan.numberOfPeople * plan.numberOfDays;
   return sums
     .filter(({ known }) => known >= food.length * KNOWN_SHARE)
-    .map(({ nutrientId, daily, total }) => {
-      const value = total / shares;
+    .map(({ nutrientId, daily, total, known }) => {
+      const value = ((total / shares) * food.length) / known;
       return {
         // The id contains the plan's, because a nutrient has another value in each plan.
         id: plan.id * 1000 + nutrientId,

@@ -3,7 +3,7 @@ import type { Page } from '../core/connections.ts';
 import type { Household, User } from '../core/context.ts';
 import { all, count } from '../core/database.ts';
 import { sortedConnection } from '../core/sortedConnection.ts';
-import { allergensOf, avoidedIngredientIds } from '../foods/avoided.ts';
+import { allergensOf, avoidedBy, avoidedIngredientIds } from '../foods/avoided.ts';
 import { ingredientsToCookWith, toleratedLevel } from '../pantry/matching.ts';
 import { chosenNames } from '../products/productLists.ts';
 import type { CoreIngredient } from '../products/tables.ts';
@@ -176,11 +176,10 @@ const MOST_SUGGESTED = 20;
 
 /** Returns the ingredients that are missing in the pantry for most recipes. */
 export function mostCommonMissingIngredients(user: User, household: Household) {
-  const allergens = allergensOf(user);
   const [toCookWith, ...values] = ingredientsToCookWith(
     household.id,
     toleratedLevel(household, user),
-    { allergens },
+    avoidedBy(user),
   );
   return all<CoreIngredient>(
     `WITH ${toCookWith}
@@ -191,7 +190,7 @@ export function mostCommonMissingIngredients(user: User, household: Household) {
        AND coreIngredientId NOT IN (SELECT value FROM json_each(?)) AND NOT ${FROM_THE_TAP}
      GROUP BY coreIngredientId ORDER BY count(DISTINCT recipeId) DESC, coreIngredientId LIMIT ?`,
     ...values,
-    avoidedIngredientIds({ allergens }),
+    avoidedIngredientIds(avoidedBy(user)),
     MOST_SUGGESTED,
   );
 }
