@@ -33,6 +33,16 @@ function quantityOf({ items, wanted }: Entry, product: Product) {
   return Math.min(Math.max(asked, packagesFor(foods, product), 1), MOST_OF_ONE);
 }
 
+/**
+ * Returns the chosen quantity, or more if the list now needs more than it did at the time of the
+ * choice. Someone who chose fewer packages than needed has the rest at home.
+ */
+function quantityInCart({ quantity: chosen, neededThen }: StoredLine, needed: number) {
+  if (!chosen) return needed;
+  const atHome = Math.max((neededThen ?? needed) - chosen, 0);
+  return Math.max(chosen, needed - atHome);
+}
+
 type BestOffer = Offer & { isSure: boolean };
 
 /**
@@ -91,23 +101,26 @@ export function buildLines(cart: StoredCart, shop: Shop, entries: Entry[]): Cart
   const byEntry = new Map(stored.map(line => [line.entry, line]));
   return entries.flatMap(entry => {
     const line = byEntry.get(entry.key);
-    if (!line) return [];
+    if (!line || entry.items.length === 0) return [];
     const choice = chosen.get(line.productId ?? 0);
     const chosenOffer = choice && offerAt(shop, choice);
     const offer = chosenOffer ? { ...chosenOffer, isSure: true } : bestOffer(entry, shop);
     if (!offer) return [];
     const { product, price, discount, isSure } = offer;
-    const quantity = line.quantity ?? quantityOf(entry, product);
+    const needed = quantityOf(entry, product);
+    const quantity = quantityInCart(line, needed);
     return {
       id: line.id,
       product,
       storeId: shop.store.id,
       quantity,
+      needed,
+      isQuantityChosen: line.quantity !== null,
       price: roundToCents(price * quantity),
       discount: discount && roundToCents(discount * quantity),
       swapped: Boolean(chosenOffer),
       manuallyRemoved: Boolean(line.manuallyRemoved),
-      uncertain: !isSure,
+      uncertain: !isSure || quantity > (line.quantity ?? quantity),
       items: entry.items,
     };
   });

@@ -176,7 +176,50 @@ test('decisions about a line of the cart are kept for as long as its item is on 
 
   await change('checkUncheckShoppingListItems(checked: true, updateAll: true)');
   assert.deepEqual((await krogers()).lines, []);
-  assert.equal((await change(`editShoppingCartItem(${line}, quantity: 2)`)).success, false);
+  assert.equal((await change(`editShoppingCartItem(${line}, quantity: 4)`)).success, false);
+  await change('checkUncheckShoppingListItems(checked: false, updateAll: true)');
+  const [again] = (await krogers()).lines;
+  assert.deepEqual([again.product.id, again.quantity], [other.id, 2]);
+});
+
+test('a chosen quantity stays until the list needs more', async () => {
+  const { id, lines } = await krogers();
+  const line = `cartId: ${id}, itemId: ${lines[0].id}`;
+  const food = idOf('coreIngredients', 'name', 'milk');
+  await change(`addCoreIngredientShoppingListItem(ingredientId: ${food})`);
+  const { id: item } = one<{ id: number }>(
+    'SELECT * FROM shoppingListItems WHERE productId IS NULL',
+  ) as { id: number };
+  /** The needed packages, the chosen ones if there is a new choice, and what is in the cart then. */
+  const steps = [
+    [1, 3, 3, false],
+    [2, undefined, 3, false],
+    [5, undefined, 5, true],
+    // Three packages are at home.
+    [5, 2, 2, false],
+    [6, undefined, 3, true],
+    [1, undefined, 2, false],
+  ] as const;
+  const { quantityInGramsOrMl: size } = one<{ quantityInGramsOrMl: number }>(
+    'SELECT * FROM products WHERE id = ?',
+    lines[0].product.id,
+  ) as { quantityInGramsOrMl: number };
+  for (const [needed, chosen, expected, isUncertain] of steps) {
+    run(
+      'UPDATE shoppingListItems SET quantity = ?, gramsOrMlOfOne = ? WHERE id = ?',
+      needed,
+      size,
+      item,
+    );
+    if (chosen) await change(`editShoppingCartItem(${line}, quantity: ${chosen})`);
+    const [{ quantity, uncertain }] = (await krogers()).lines;
+    assert.deepEqual([quantity, uncertain], [expected, isUncertain], `${needed} needed`);
+  }
+});
+
+test('devices read the price of a cart again when the list has changed', async () => {
+  const { extensions } = await ask(nora, '{ shoppingCarts { edges { node { totalPrice } } } }');
+  assert.deepEqual(extensions.age.areas.toSorted(), ['carts', 'list']);
 });
 
 test('a product that is added to one cart is also on the list, until it is removed from the cart', async () => {

@@ -26,6 +26,7 @@ type Choice = {
 export type Entry = {
   /** Stays the same when other items of the list change. */
   key: string;
+  /** The items that aren't ticked. If there are none, the entry only keeps what was decided about it. */
   items: ListItem[];
   /** The product that is on the list itself. */
   wanted?: Product;
@@ -127,15 +128,19 @@ function choicesFor(item: ListItem, shelf?: Shelf): Choice[] {
 const foodOf = ({ productId, coreIngredientId, title }: ListItem) =>
   coreIngredientId ?? (productId ? undefined : coreIngredientIn(title)?.id);
 
+const keyOf = ({ id, productId, coreIngredientId }: ListItem) =>
+  productId ? `product ${productId}` : coreIngredientId ? `food ${coreIngredientId}` : `item ${id}`;
+
 /**
- * Returns an entry for everything on the list that isn't ticked yet. An item that only names a food
- * ("milk") joins the entry of a product of that food, if one is on the list.
+ * Returns an entry for everything on the list. An item that only names a food ("milk") joins the
+ * entry of a product of that food, if one is on the list.
  */
 export function entriesOf(householdId: number): Entry[] {
-  const items = listItems(householdId, 'onTheList AND NOT completed').map(item => ({
-    item,
-    food: foodOf(item),
-  }));
+  const { ticked = [], open = [] } = Object.groupBy(
+    listItems(householdId, 'onTheList'),
+    ({ completed }) => (completed ? 'ticked' : 'open'),
+  );
+  const items = open.map(item => ({ item, food: foodOf(item) }));
   const products = new Map(
     productsWithIds(items.flatMap(({ item }) => item.productId ?? [])).map(product => [
       product.id,
@@ -151,12 +156,7 @@ export function entriesOf(householdId: number): Entry[] {
   );
   for (const { item, food } of productsFirst) {
     const { productId, coreIngredientId } = item;
-    const ownKey = productId
-      ? `product ${productId}`
-      : coreIngredientId
-        ? `food ${coreIngredientId}`
-        : `item ${item.id}`;
-    const key = (!productId && coreIngredientId && keyByFood.get(coreIngredientId)) || ownKey;
+    const key = (!productId && coreIngredientId && keyByFood.get(coreIngredientId)) || keyOf(item);
     if (coreIngredientId && !keyByFood.has(coreIngredientId)) keyByFood.set(coreIngredientId, key);
     const known = entries.get(key);
     if (known) known.items.push(item);
@@ -168,6 +168,9 @@ export function entriesOf(householdId: number): Entry[] {
         choices: choicesFor(item, food ? shelfOf(food) : undefined),
       });
     }
+  }
+  for (const key of ticked.map(keyOf)) {
+    if (!entries.has(key)) entries.set(key, { key, items: [], choices: [] });
   }
   return [...entries.values()];
 }

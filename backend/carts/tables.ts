@@ -23,6 +23,8 @@ export type StoredLine = {
   entry: string;
   productId: number | null;
   quantity: number | null;
+  /** How many packages the list needed when the household chose the quantity. */
+  neededThen: number | null;
   manuallyRemoved: number;
 };
 
@@ -31,6 +33,9 @@ export type CartLine = {
   product: Product;
   storeId: number;
   quantity: number;
+  /** How many packages the list needs. */
+  needed: number;
+  isQuantityChosen: boolean;
   price: number;
   discount: number | null;
   swapped: boolean;
@@ -70,6 +75,7 @@ defineTables(`
     entry TEXT NOT NULL,
     productId INTEGER REFERENCES products(id) ON DELETE SET NULL,
     quantity INTEGER,
+    neededThen INTEGER,
     manuallyRemoved INTEGER NOT NULL DEFAULT 0,
     UNIQUE (cartId, entry)
   );

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { once } from 'node:events';
 import { connect } from 'node:net';
 import { test } from 'node:test';
-import { address, ask, channel, device, type Message, signIn } from './testing.ts';
+import { address, ask, channel, device, signIn } from './testing.ts';
 
 const putOnList = (token: string, manualString: string) =>
   ask(
@@ -29,12 +29,11 @@ test('a change reaches every device of the household, and nobody else', async ()
 test('a device that connects again learns what has changed, and every answer contains its change number', async () => {
   const nora = await signIn('Nora');
   const LIST = '{ shoppingList { id } }';
-  type Aged = { extensions: { age: { number: number; areas: string[]; news: Message['news'] } } };
-  const read = async () => ((await ask(nora, LIST)) as unknown as Aged).extensions.age;
+  const read = async () => (await ask(nora, LIST)).extensions.age;
 
   const before = await read();
   assert.deepEqual(before.areas, ['list']);
-  const change = (await putOnList(nora, 'matches')) as unknown as Aged;
+  const change = await putOnList(nora, 'matches');
   const { heard } = await device(nora);
   assert.deepEqual(heard[0].news, change.extensions.age.news);
   const { list } = heard[0].news.changes;

@@ -10,7 +10,11 @@ after(server.close);
 
 export const { address } = server;
 
-type Answer<Data> = { data: Data; errors?: { message: string }[] };
+type Answer<Data> = {
+  data: Data;
+  errors?: { message: string }[];
+  extensions: { age: { number: number; areas: string[]; news: News } };
+};
 
 /**
  * Sends an operation as the application does. Pass the type of the data that the test reads: `ask<{

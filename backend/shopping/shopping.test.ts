@@ -302,13 +302,11 @@ test('ticked items move into the pantry once, and their recipe leaves the list w
 
 test('items on the list are no longer recommended, even to devices that have asked earlier', async () => {
   const read = async () => {
-    const answer = await ask<{
+    const { data, extensions } = await ask<{
       recommendedShoppingListIngredients: { edges: { node: { id: string } }[] };
     }>(nora, '{ recommendedShoppingListIngredients { edges { node { id } } } }');
-    const { areas } = (answer as unknown as { extensions: { age: { areas: string[] } } }).extensions
-      .age;
-    const { edges } = answer.data.recommendedShoppingListIngredients;
-    return { areas, ids: edges.map(({ node }) => node.id) };
+    const { edges } = data.recommendedShoppingListIngredients;
+    return { areas: extensions.age.areas, ids: edges.map(({ node }) => node.id) };
   };
   const { areas, ids } = await read();
   assert.deepEqual(areas.toSorted(), ['list', 'pantry']);
