@@ -27,7 +27,7 @@ function buy(total: number, details: Partial<Invoice> = {}) {
   addRow('purchases', {
     householdId: nora.householdId,
     invoiceId,
-    price: total,
+    price: total - (details.tax ?? 0),
     status: 'PENDING',
     recordedAt: now,
   });
@@ -35,8 +35,8 @@ function buy(total: number, details: Partial<Invoice> = {}) {
 
 beforeEach(() => run('DELETE FROM invoices WHERE householdId = ?', nora.householdId));
 
-test('hidden purchases don’t count in what other members see of the spending', () => {
-  buy(10);
+test('all sums of the spending agree, and leave out what other members have hidden', () => {
+  buy(10, { tax: 1 });
   const storeConnectionId = addConnection(sam, 1, { visibilityPreference: 0 });
   buy(5, { storeConnectionId, userId: sam.id });
   const sumsOf = (user: User) => [

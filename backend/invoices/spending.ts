@@ -99,16 +99,21 @@ export function spendByStore(user: User, period?: string | null) {
   return answerFor(user, spent);
 }
 
+/** Includes the tax, so that the total is the same as that of the stores. */
 export function spendByCategory(user: User, period?: string | null) {
   const spent = all<{ category_name: string; total: number }>(
-    `SELECT coalesce(parents.name, categories.name, 'Other') AS category_name,
+    `WITH spent AS (
+       SELECT id, tax FROM invoices WHERE ${SPENT} AND ${DATE_OF_INVOICE} >= ?
+     )
+     SELECT coalesce(parents.name, categories.name, 'Other') AS category_name,
             sum(purchases.price) AS total
-     FROM purchases JOIN invoices ON invoices.id = invoiceId
+     FROM purchases JOIN spent ON spent.id = invoiceId
      LEFT JOIN products ON products.id = productId
      LEFT JOIN productCategories AS categories ON categories.id = categoryId
      LEFT JOIN productCategories AS parents ON parents.id = categories.parentId
-     WHERE ${SPENT} AND ${DATE_OF_INVOICE} >= ? AND purchases.price > 0
-     GROUP BY category_name ORDER BY total DESC`,
+     WHERE purchases.price > 0 GROUP BY category_name
+     UNION ALL SELECT 'Tax', sum(tax) FROM spent HAVING sum(tax) > 0
+     ORDER BY total DESC`,
     user.householdId,
     user.id,
     sinceOf(period),

@@ -6,7 +6,7 @@ import { ToastService } from '../../core/toast/toastService';
 import { alert } from '../../platform/alert';
 import type { PageMessage, WebPageHandle } from '../../platform/WebPage.types';
 import type { TransferScreen } from '../routes';
-import { askForToken } from '../sendCart';
+import { askForToken, isSignInExpired } from '../sendCart';
 import { signInForTransfer } from '../storeSignIn';
 import { useCartTransfer } from '../useCartTransfer';
 
@@ -42,6 +42,8 @@ export function TransferByBackEnd({
 
   const { showTransferingCart, stopWaiting } = useCartTransfer(cart, {
     promptEnterCredentials: signIn,
+    // After signing in, the transfer starts again.
+    onRefused: isSignInExpired,
     async onSent() {
       await pageReady?.();
       ToastService.showToastInModal('The products were transfered');

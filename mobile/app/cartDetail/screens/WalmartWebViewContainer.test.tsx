@@ -9,7 +9,10 @@ import { ToastService } from '../../core/toast/toastService';
 import { knowRosa } from '../../core/user/testing';
 import * as alerts from '../../platform/alert';
 import { settings } from '../../platform/settings';
-import { ACCESS_TOKEN_QUERY } from '../../retailers/catalog/storeConnectionsCatalog';
+import {
+  ACCESS_TOKEN_QUERY,
+  STORE_CONNECTIONS_QUERY,
+} from '../../retailers/catalog/storeConnectionsCatalog';
 import WalmartWebViewContainer from './WalmartWebViewContainer';
 
 const SITE = settings.retailerSites.walmart;
@@ -25,10 +28,12 @@ const transfer = answerTo(TRANSFER_CART_MUTATION, { transferCart: { success: tru
 const toast = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
 const alert = jest.spyOn(alerts, 'alert').mockResolvedValue('');
 
+const navigation = { replace: jest.fn() };
+
 async function open() {
   await renderWithStore(
     <>
-      {screenWith(WalmartWebViewContainer, { route: { params: { cart } } })}
+      {screenWith(WalmartWebViewContainer, { navigation, route: { params: { cart } } })}
       <ModalGeneric />
     </>,
   );
@@ -73,4 +78,14 @@ test('the transfer doesn’t wait forever for the page, and not at all without a
   await removeUserStoreCredentials('1', '3');
   await open();
   expect(toast).toHaveBeenCalledTimes(2);
+});
+
+test('an expired sign-in leads to the store’s sign-in, and isn’t reported as a failed transfer', async () => {
+  answerTo(STORE_CONNECTIONS_QUERY);
+  transfer.mockResolvedValueOnce({
+    transferCart: { success: false, message: 'Your session has expired' },
+  });
+  await open();
+  expect(navigation.replace).toHaveBeenCalledWith('ConnectStoreContainer', expect.anything());
+  expect(toast).not.toHaveBeenCalled();
 });

@@ -1,14 +1,15 @@
-import { useNavigation } from '@react-navigation/native';
-import { useEffect } from 'react';
+import { NavigationRouteContext } from '@react-navigation/native';
+import { useContext, useEffect } from 'react';
 import { ToastService } from '../toast/toastService';
+import { closeScreen } from './closeScreen';
 
-/** Closes a screen whose data can't be read, and tells the user. */
+/** Closes a screen whose data can't be read, and tells the user. Does nothing in a sheet. */
 export function useLeaveWhenFailed({ data, error }: { data?: unknown; error?: unknown }) {
-  const navigation = useNavigation();
+  const screen = useContext(NavigationRouteContext);
   const hasFailed = !data && !!error;
   useEffect(() => {
-    if (!hasFailed) return;
-    navigation.goBack();
+    if (!hasFailed || !screen) return;
+    closeScreen(screen);
     ToastService.showNetworkErrorToast();
-  }, [hasFailed, navigation]);
+  }, [hasFailed, screen]);
 }

@@ -1,11 +1,11 @@
-import { type ReactElement, useEffect } from 'react';
+import type { ReactElement } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useDefaultCart } from '../../carts/defaultCart';
 import Loading from '../../components/common/Loading';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { joinQueries } from '../../core/graphql/joinQueries';
 import { NavigationService } from '../../core/navigation/navigationService';
-import { showFailure } from '../../core/toast/failures';
+import { useLeaveWhenFailed } from '../../core/navigation/useLeaveWhenFailed';
 import { RefreshControl } from '../../platform/RefreshControl';
 import type { StoreConnectionEdge } from '../../retailers/catalog/storeConnectionsCatalog';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
@@ -122,13 +122,7 @@ export function StoreListInnerContainer({ loadingSaveZip, ...props }: Props) {
     connections: { ...connections, data: usersStoreConnections ?? undefined },
     nearby,
   });
-  const hasFailed = !usersStoreConnections && !!connections.error;
-
-  useEffect(() => {
-    if (!hasFailed) return;
-    NavigationService.goBack();
-    showFailure(connections.error);
-  }, [hasFailed, connections.error]);
+  useLeaveWhenFailed({ data: usersStoreConnections, error: connections.error });
 
   if (loadingSaveZip) return <Loading />;
   return (
