@@ -10,7 +10,7 @@ import { parseLine } from '../recipes/parseLine.ts';
 import { matchedLine } from '../recipes/recipeContents.ts';
 import { recipeChanged } from '../recipes/recipeFacts.ts';
 import type { RecipeIngredient } from '../recipes/tables.ts';
-import { meaningOf } from '../shopping/additions.ts';
+import { meaningOf } from '../shopping/typedItem.ts';
 
 function readRecipesAnew() {
   // The food of each line is fixed in the recipes that come with the application, so only others

@@ -1,14 +1,13 @@
 import type { User } from '../core/context.ts';
-import { addRow, changeRow, one, transaction } from '../core/database.ts';
+import { addRow, changeRow, transaction } from '../core/database.ts';
 import { refuse } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
-import { shelfOfNoFood } from '../foods/noFood.ts';
-import { coreIngredientIn } from '../foods/storedFoods.ts';
 import { openProducts } from '../products/productAccess.ts';
 import type { CoreIngredient } from '../products/tables.ts';
 import { isTitleTooLong, listItems, TITLE_TOO_LONG } from './listItems.ts';
 import { type Made, madeOf } from './madeEarlier.ts';
 import type { StoredItem } from './tables.ts';
+import { typedItem } from './typedItem.ts';
 import { wantedByPeople } from './wishes.ts';
 
 type NewItem = Pick<StoredItem, 'title' | 'itemType'> & Partial<StoredItem>;
@@ -16,7 +15,7 @@ type NewItem = Pick<StoredItem, 'title' | 'itemType'> & Partial<StoredItem>;
 type Addition = {
   item: NewItem;
   /** A condition that finds the item if it is already on the list. */
-  knownBy: [condition: string, value: number | string];
+  knownBy: [condition: string, ...values: (number | string)[]];
 };
 
 type Member = Pick<User, 'id' | 'householdId'>;
@@ -30,12 +29,12 @@ function addOnce({ id: userId, householdId }: Member, additions: Addition[], mad
   const change = { changedAt: made.at, changedOn: made.on };
   transaction(() => {
     for (const { item, knownBy } of additions) {
-      const [condition, value] = knownBy;
+      const [condition, ...values] = knownBy;
       const [known] = listItems(
         householdId,
         `onTheList AND (NOT completed OR tickedAt > ?) AND ${condition}`,
         made.at,
-        value,
+        ...values,
       );
       if (known) {
         // The new time protects the item from removals by other members that were made earlier but
@@ -82,35 +81,21 @@ export const addIngredientToList = (
     made,
   );
 
-/**
- * Returns the food that a text means. "Milk" is milk; "oat milk for Sam" gets the category of milk,
- * but its amount isn't added to that of other milk.
- */
-export function meaningOf(title: string) {
-  const shelf = shelfOfNoFood(title);
-  if (shelf) {
-    const category = one<{ id: number }>('SELECT id FROM productCategories WHERE name = ?', shelf);
-    return { ingredientId: null, categoryId: category?.id ?? null };
-  }
-  const food = coreIngredientIn(title);
-  if (!food) return { ingredientId: null, categoryId: null };
-  const saysMore = title.split(/\s+/).length > food.name.split(' ').length;
-  return {
-    ingredientId: saysMore ? null : food.id,
-    categoryId: food.defaultCategoryId,
-  };
-}
-
 export function addTextToList(user: User, text: string, made = madeOf()) {
-  const title = text.trim();
-  if (!title) refuse('Write what you need');
-  if (isTitleTooLong(title)) refuse(TITLE_TOO_LONG);
+  const typed = text.trim();
+  if (!typed) refuse('Write what you need');
+  if (isTitleTooLong(typed)) refuse(TITLE_TOO_LONG);
+  const { title, ...meaning } = typedItem(typed);
+  // Only a repeated amount is known: two pounds are needed although "ground beef" is on the list.
+  const amount = 'quantity' in meaning ? meaning.quantity : undefined;
   return addOnce(
     user,
     [
       {
-        item: { title, itemType: 'MANUAL_STRING', ...meaningOf(title) },
-        knownBy: ['title = ? COLLATE NOCASE', title],
+        item: { title, itemType: 'MANUAL_STRING', ...meaning },
+        knownBy: amount
+          ? ['title = ? COLLATE NOCASE AND quantity = ?', title, amount]
+          : ['title = ? COLLATE NOCASE', title],
       },
     ],
     made,

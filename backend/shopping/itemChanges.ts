@@ -1,14 +1,12 @@
 import { all, changeRow, one, run, transaction } from '../core/database.ts';
 import { refuse } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
-import type { RecipeUnit } from '../products/kitchenUnits.ts';
 import type { Unit } from '../products/tables.ts';
-import { gramsOf, gramsPerMilliliter } from '../recipes/measures.ts';
-import { meaningOf } from './additions.ts';
 import { isTitleTooLong, listItems, TITLE_TOO_LONG } from './listItems.ts';
 import { removeRecipesFromList } from './listRecipes.ts';
 import { madeOf, NOT_CHANGED_SINCE } from './madeEarlier.ts';
 import type { ListItem } from './tables.ts';
+import { meaningOf, measureOfOne } from './typedItem.ts';
 import { wantedByPeople } from './wishes.ts';
 
 const LARGEST_QUANTITY = 99_999;
@@ -61,22 +59,6 @@ function categoryNamed(name: string) {
     name,
   );
   return category?.id ?? refuse(`There is no category "${name.slice(0, 50)}"`);
-}
-
-/**
- * Returns the weight or volume of one unit of a food, in which amounts of it are added up: a cup of
- * flour weighs less than a cup of water.
- */
-function measureOfOne(ingredientId: number | null, unitId: number | null) {
-  const food = one<{ name: string; unitType: Unit['unitType'] }>(
-    `SELECT foods.name, unitType FROM coreIngredients AS foods
-     LEFT JOIN units ON units.id = defaultUnitId WHERE foods.id = ?`,
-    ingredientId,
-  );
-  const unit = one<{ name: RecipeUnit }>('SELECT name FROM units WHERE id = ?', unitId);
-  const grams = food && gramsOf(food.name, unit?.name ?? null);
-  if (!grams) return null;
-  return food.unitType === 'VOLUME' ? grams / gramsPerMilliliter(food.name) : grams;
 }
 
 type Edit = {

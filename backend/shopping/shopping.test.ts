@@ -96,6 +96,28 @@ for (const [addition, refusal] of [
   });
 }
 
+test('a typed amount is read, unless the number belongs to the name', async () => {
+  const typed = [
+    ['2 lb ground beef', 'ground beef', 2, 'pound'],
+    ['a dozen eggs', 'eggs', 12, undefined],
+    ['onions x3', 'onions', 3, undefined],
+    ['12 pack cola', '12 pack cola', null, undefined],
+    ['3 bean salad', '3 bean salad', null, undefined],
+    ['85% lean ground beef', '85% lean ground beef', null, undefined],
+    ['5 lb bag of potatoes', '5 lb bag of potatoes', null, undefined],
+    ['7 up', '7 up', null, undefined],
+  ] as const;
+  for (const [text, ...expected] of typed) {
+    run('DELETE FROM shoppingListItems');
+    await change(`addManualStringShoppingListItem(manualString: "${text}")`);
+    const { items } = await readList();
+    assert.deepEqual(
+      items.map(({ title, quantity, unit }) => [title, quantity, unit?.name]),
+      [expected],
+    );
+  }
+});
+
 test('only members change the list', async () => {
   const { itemIds } = await change(ADD_MILK, 'itemIds');
   await change(`deleteShoppingListItems(itemIds: [${itemIds}])`, 'success', grace);

@@ -34,6 +34,12 @@ test('items of the same ingredient share a row, and the rows keep their order', 
 
 const cans = { quantity: 1, unit: { name: 'can', pluralName: 'cans' }, group: { id: '4' } };
 
+const egg = {
+  quantityInGramsOrMl: 100,
+  group: { id: '5' },
+  coreIngredient: { defaultUnit: { name: 'gram', unitType: 'MASS' } },
+};
+
 test.each([
   [
     'two items of milk',
@@ -52,6 +58,12 @@ test.each([
     [milk('1', 2, 473), item({ id: '5', quantity: 1, group: milkGroup })],
     '16 fluid ounces + 1 more',
     '473 milliliters + 1 more',
+  ],
+  [
+    'eggs of two recipes',
+    [item({ quantity: 2, ...egg }), item({ id: '18', quantity: 3, ...egg })],
+    '5',
+    '5',
   ],
   ['one item of milk', [milk('1', 2, 473)], '2 cups', '470 milliliters'],
   ['one cup of it', [milk('1', 1, 237)], '1 cup', '240 milliliters'],

@@ -10,6 +10,7 @@ export type SlItemEdge = {
   node: {
     id: string;
     title?: Maybe<string>;
+    itemType?: Maybe<string>;
     completed?: Maybe<boolean>;
     quantity?: Maybe<number>;
     quantityInGramsOrMl?: Maybe<number>;
@@ -90,13 +91,17 @@ const toText = ({ quantity, quantityInGramsOrMl, unit, unitType }: Amount) =>
     qty: quantity,
   });
 
+/** Of a product, the number of packages is known. */
+const isPiece = ({ node }: SlItemEdge) => !node.unit && node.itemType !== 'PRODUCT';
+
 /**
- * Returns the total amount of a row. Items without a weight or volume are counted separately: "2
- * pounds + 1 bunch".
+ * Returns the total amount of a row: a number of eggs, but the weight of everything that isn't only
+ * counted. Items without a weight or volume are added separately: "2 pounds + 1 bunch".
  */
 function getTotal({ items, unit, totalGramsOrMl }: SlItemsEntry) {
   const total =
     unit &&
+    !items.every(isPiece) &&
     totalGramsOrMl > 0 &&
     getIngredientStringForPreferredUnitSystem({
       unitName: pluralizeBaseUnit(unit, totalGramsOrMl),

@@ -102,6 +102,7 @@ export default function ChangeCartLocationContainer({
         onChangeText={setQuery}
         onResetSearch={() => setQuery('')}
         placeholder="ZIP code"
+        style={styles.search}
         value={query}
       />
       {isMoving ? <Loading /> : <WhenKnown query={locations}>{renderLocations}</WhenKnown>}
@@ -111,6 +112,7 @@ export default function ChangeCartLocationContainer({
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
+  search: { paddingLeft: 15 },
   list: { alignSelf: 'center', maxWidth: 640, paddingBottom: 40, width: '100%' },
   nothing: { alignItems: 'center', gap: 16, padding: 40 },
   nothingText: { ...TEXTS.note, textAlign: 'center' },

@@ -1,0 +1,65 @@
+import { one } from '../core/database.ts';
+import { foodWithName } from '../foods/catalog.ts';
+import { shelfOfNoFood } from '../foods/noFood.ts';
+import { coreIngredientIn } from '../foods/storedFoods.ts';
+import type { RecipeUnit } from '../products/kitchenUnits.ts';
+import type { Unit } from '../products/tables.ts';
+import { gramsOf, gramsPerMilliliter } from '../recipes/measures.ts';
+import { parseLine } from '../recipes/parseLine.ts';
+
+/**
+ * Returns the food that a text means. "Milk" is milk; "oat milk for Sam" gets the category of milk,
+ * but its amount isn't added to that of other milk.
+ */
+export function meaningOf(title: string) {
+  const shelf = shelfOfNoFood(title);
+  if (shelf) {
+    const category = one<{ id: number }>('SELECT id FROM productCategories WHERE name = ?', shelf);
+    return { ingredientId: null, categoryId: category?.id ?? null };
+  }
+  const food = coreIngredientIn(title);
+  if (!food) return { ingredientId: null, categoryId: null };
+  const saysMore = title.split(/\s+/).length > food.name.split(' ').length;
+  return {
+    ingredientId: saysMore ? null : food.id,
+    categoryId: food.defaultCategoryId,
+  };
+}
+
+/**
+ * Returns the weight or volume of one unit of a food, in which amounts of it are added up: a cup of
+ * flour weighs less than a cup of water.
+ */
+export function measureOfOne(ingredientId: number | null, unitId: number | null) {
+  const food = one<{ name: string; unitType: Unit['unitType'] }>(
+    `SELECT foods.name, unitType FROM coreIngredients AS foods
+     LEFT JOIN units ON units.id = defaultUnitId WHERE foods.id = ?`,
+    ingredientId,
+  );
+  const unit = one<{ name: RecipeUnit }>('SELECT name FROM units WHERE id = ?', unitId);
+  const grams = food && gramsOf(food.name, unit?.name ?? null);
+  if (!grams) return null;
+  return food.unitType === 'VOLUME' ? grams / gramsPerMilliliter(food.name) : grams;
+}
+
+/** In "12 pack cola" and "3 bean salad", the number belongs to the name. */
+const isCounted = (text: string, { quantity, unit, words }: ReturnType<typeof parseLine>) =>
+  !!quantity && (quantity <= 1 || (unit ? !/\d[ -]pack\b/i.test(text) : words.endsWith('s')));
+
+/**
+ * Reads "2 lb ground beef" as two pounds of ground beef. Texts that say more than an amount and a
+ * food stay as they were typed.
+ */
+export function typedItem(text: string) {
+  // "bananas x6"
+  const line = parseLine(text.replace(/^(\D+) [x×] ?(\d+)$/i, '$2 $1'));
+  const { quantity, words: title, notes, gramsEach } = line;
+  const isFood = /^\p{L}/u.test(title) && foodWithName(title) !== undefined;
+  if (!isFood || notes || gramsEach || !isCounted(text, line)) {
+    return { title: text, ...meaningOf(text) };
+  }
+  const meaning = meaningOf(title);
+  const unitId = one<{ id: number }>('SELECT id FROM units WHERE name = ?', line.unit)?.id ?? null;
+  const gramsOrMlOfOne = measureOfOne(meaning.ingredientId, unitId);
+  return { title, ...meaning, quantity, unitId, gramsOrMlOfOne };
+}
