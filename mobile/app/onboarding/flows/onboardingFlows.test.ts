@@ -147,6 +147,16 @@ test.each([
   expect(heard.at(-1)).toBe(lastAction);
 });
 
+test('who joins another household is no longer asked to set up a pantry', () => {
+  const store = start();
+  const isAsked = () => store.getState().onboardingProps.selectProductsIntroModalVisible;
+  store.dispatch(pantry());
+  expect(isAsked()).toBe(true);
+  knowRosa({ household: { ...rosasHousehold, admin: { id: '2', firstName: '', lastName: '' } } });
+  store.dispatch(pantry());
+  expect(isAsked()).toBe(false);
+});
+
 test('the pantry doesn’t ask to be set up again while its set-up is being saved', async () => {
   const store = start();
   const ending = { navToTabs: true, skipIntroModal: true };

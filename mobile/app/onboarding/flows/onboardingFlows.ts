@@ -133,13 +133,18 @@ function* selectProductsFlow() {
     function* (action) {
       const screen = (action as ScreenChange).payload;
       const isPantry = screen?.screenName === 'PurchaseSearchContainer';
-      if (!(isPantry || isStart(action)) || !isAdmin()) return;
+      if (!isPantry && !isStart(action)) return;
 
-      const isBeingRecorded = yield* select(
-        ({ onboardingProps }: RootState) => onboardingProps.selectProductsIntroModalDisabled,
-      );
-      const { skipIntroModal } = (screen?.params ?? {}) as { skipIntroModal?: boolean };
+      const {
+        selectProductsIntroModalDisabled: isBeingRecorded,
+        selectProductsIntroModalVisible: isAsking,
+      } = yield* select(({ onboardingProps }: RootState) => onboardingProps);
       const isSetUp = isPantrySetUp();
+      // The user may have joined another household since, or a housemate has filled the pantry.
+      if (isAsking && (isSetUp || !isAdmin())) yield* put(selectProductsIntroModalVisible(false));
+      if (!isAdmin()) return;
+
+      const { skipIntroModal } = (screen?.params ?? {}) as { skipIntroModal?: boolean };
       // Recorded now, so that the pantry doesn't ask when it is empty one day.
       if (isSetUp && !isBeingRecorded) completeOnce(SELECT_PRODUCTS).catch(logError);
       if (!isSetUp && !isBeingRecorded) {
