@@ -19,7 +19,8 @@ export type Article = {
 };
 
 const SEARCHES: Record<string, (value: string) => RecipeSearch> = {
-  food: name => ({ ingredientFilters: [name] }),
+  // The search term puts those recipes first that are named after the food.
+  food: name => ({ ingredientFilters: [name], searchTerm: name }),
   cuisine: name => ({ cuisineFilters: [name] }),
   course: name => ({ courseFilters: [name] }),
   diet: name => ({ dietFilters: [name] }),
