@@ -50,7 +50,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
     paddingTop: 10,
   },
-  columnHeader: { paddingBottom: 8, paddingHorizontal: 0 },
+  // As high as a heading with a date, so that the columns begin on one line.
+  columnHeader: { alignItems: 'flex-start', minHeight: 57, paddingBottom: 8, paddingHorizontal: 0 },
   texts: { alignItems: 'baseline', flex: 1, flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   columnTexts: { alignItems: 'flex-start', flexDirection: 'column', gap: 2 },
   name: TEXTS.section,
