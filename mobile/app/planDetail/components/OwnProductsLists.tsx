@@ -51,19 +51,19 @@ const buttonsFor = (addingTo?: string) => (product: TileProduct) =>
 export function PlanPastPurchasesListContainer({ addingTo, submittedSearchTerm }: Props) {
   const dispatch = useDispatch();
   const { data, ...query } = usePastPurchases(submittedSearchTerm);
-  const known = useMemo(() => {
+  const products = useMemo(() => {
     if (!data) return undefined;
-    const products = new Map<string, TileProduct>();
+    const found = new Map<string, { node: TileProduct }>();
     for (const { product } of data.edges.map(({ node }) => node)) {
       // Nobody plans to eat dish soap.
       const fits = addingTo === ADDING_TO.CART || product?.category?.canExpire !== false;
-      if (product && fits && !products.has(product.id)) products.set(product.id, product);
+      if (product && fits && !found.has(product.id)) found.set(product.id, { node: product });
     }
-    return { products: [...products.values()], hasNextPage: data.pageInfo.hasNextPage };
+    return { ...data, edges: [...found.values()] };
   }, [data, addingTo]);
   return (
     <SimplePlanProductsListContainer
-      pages={{ ...query, data: known }}
+      pages={{ ...query, data: products }}
       renderEmptyList={() => (
         <EmptyState
           buttonText="Select my stores"
@@ -80,27 +80,16 @@ export function PlanPastPurchasesListContainer({ addingTo, submittedSearchTerm }
 }
 
 /** Lists the products that the user has saved. */
-export function PlanSavedProductsListContainer({ addingTo, submittedSearchTerm }: Props) {
-  const { data, ...query } = useSavedProducts(submittedSearchTerm);
-  const known = useMemo(
-    () =>
-      data && {
-        products: data.edges.map(({ node }) => node),
-        hasNextPage: data.pageInfo.hasNextPage,
-      },
-    [data],
-  );
-  return (
-    <SimplePlanProductsListContainer
-      pages={{ ...query, data: known }}
-      renderEmptyList={() => (
-        <EmptyState
-          isIcon
-          picture={require('../../../assets/icons/recipe/label.png')}
-          text="Save your favorite products here"
-        />
-      )}
-      renderQuantityButtons={buttonsFor(addingTo)}
-    />
-  );
-}
+export const PlanSavedProductsListContainer = ({ addingTo, submittedSearchTerm }: Props) => (
+  <SimplePlanProductsListContainer
+    pages={useSavedProducts(submittedSearchTerm)}
+    renderEmptyList={() => (
+      <EmptyState
+        isIcon
+        picture={require('../../../assets/icons/recipe/label.png')}
+        text="Save your favorite products here"
+      />
+    )}
+    renderQuantityButtons={buttonsFor(addingTo)}
+  />
+);

@@ -5,27 +5,21 @@ import Loading from '../../components/common/Loading';
 import { LongList } from '../../components/common/LongList';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
 import { WhenKnown } from '../../components/common/WhenKnown';
+import type { Pages } from '../../core/graphql/usePages';
 import { RefreshControl } from '../../platform/RefreshControl';
 import { useProductColumns } from '../../products/useProductColumns';
 import { ProductItem, type TileProduct } from '../../recipeSearch/components/ProductItem';
 import { useOpenProduct } from '../useOpenProduct';
 
-type Products = { products: readonly TileProduct[]; hasNextPage: boolean };
-
-type ProductPages = {
-  data?: Products;
-  error?: unknown;
-  refetch: () => Promise<unknown>;
-  readMore: () => unknown;
-};
+type Tile = { node: TileProduct };
 
 type Props = {
-  pages: ProductPages;
+  pages: Pages<{ edges: readonly Tile[]; pageInfo: { hasNextPage: boolean } }>;
   renderQuantityButtons: (product: TileProduct) => ReactNode;
   renderEmptyList?: () => ReactElement;
 };
 
-const keyOf = ({ id }: TileProduct) => id;
+const keyOf = ({ node }: Tile) => node.id;
 
 /** A grid of products with buttons that add them; two columns on a phone. */
 export function SimplePlanProductsListContainer({
@@ -35,30 +29,28 @@ export function SimplePlanProductsListContainer({
 }: Props) {
   const openProduct = useOpenProduct();
   const columns = useProductColumns();
-  const renderProduct = useLatestCallback(
-    ({ item, index }: { item: TileProduct; index: number }) => (
-      <View style={styles.cell}>
-        <ProductItem
-          index={index}
-          item={item}
-          onOpen={openProduct}
-          price
-          renderQuantityButtons={renderQuantityButtons}
-        />
-      </View>
-    ),
-  );
+  const renderProduct = useLatestCallback(({ item, index }: { item: Tile; index: number }) => (
+    <View style={styles.cell}>
+      <ProductItem
+        index={index}
+        item={item.node}
+        onOpen={openProduct}
+        price
+        renderQuantityButtons={renderQuantityButtons}
+      />
+    </View>
+  ));
   return (
     <WhenKnown query={pages}>
-      {({ products, hasNextPage }) => (
+      {({ edges, pageInfo: { hasNextPage } }) => (
         <LongList
           contentContainerStyle={styles.list}
-          data={products}
+          data={edges}
           key={columns}
           keyExtractor={keyOf}
           ListEmptyComponent={hasNextPage ? undefined : renderEmptyList}
           ListFooterComponent={
-            hasNextPage || products.length > 0 ? (
+            hasNextPage || edges.length > 0 ? (
               <View style={styles.end}>
                 {hasNextPage ? (
                   <Loading />

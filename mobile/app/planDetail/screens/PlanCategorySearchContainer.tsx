@@ -1,11 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { StoreProductSearch } from '../../cartDetail/components/StoreProductSearch';
 import { HeaderFilterButton } from '../../components/common/HeaderFilterButton';
 import { SearchHeader } from '../../components/common/SearchHeader';
 import { ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { ThemeTabs } from '../../components/common/ThemeTabs';
-import { WhenKnown } from '../../components/common/WhenKnown';
 import { useRecipeFilters } from '../../core/filters/withRecipeFilters';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { RecentSearchesContainer } from '../../products/components/RecentSearchesContainer';
@@ -13,6 +11,7 @@ import { RecipeListContainer } from '../../recipeSearch/components/RecipeListCon
 import { StillWhenCovered } from '../../recipeSearch/components/StillWhenCovered';
 import { useSearchField } from '../../recipeSearch/useSearchField';
 import { PlanButtons } from '../components/OwnProductsLists';
+import { PreferredStoreSearch } from '../components/PreferredStoreSearch';
 import { useStoreToSearch } from '../useStoreToSearch';
 
 const TABS = ['Recipes', 'Products'] as const;
@@ -77,35 +76,19 @@ function RecipesTab({ navigation, planCategoryName, search, renderTabs }: Recipe
   );
 }
 
-function ProductsTab({ search, renderTabs, onCancel }: TabProps & { onCancel: () => void }) {
-  const { storeQuery, chooseStore } = useStoreToSearch({ onCancel });
-  const { data: store } = storeQuery;
-  if (!store) {
-    return (
-      <>
-        <SearchHeader back disabled placeholder="Search store" />
-        {renderTabs()}
-        <WhenKnown query={storeQuery}>{() => null}</WhenKnown>
-      </>
-    );
-  }
-  return (
-    <StoreProductSearch
-      // Without a search text there are only suggestions, so the field gets the focus.
-      autoFocus={search.isSuggesting || !search.typed}
-      cartId={store.cartId}
-      hideLocationOnSearch
-      isDefaultStore
-      key={store.cartId}
-      onChooseStore={chooseStore}
-      onSearch={search.submit}
-      renderQuantityButtons={product => <PlanButtons product={product} />}
-      renderSubheader={renderTabs}
-      scrollLocation
-      searchQuery={search.typed}
-    />
-  );
-}
+const ProductsTab = ({ search, renderTabs, onCancel }: TabProps & { onCancel: () => void }) => (
+  <PreferredStoreSearch
+    // Without a search text there are only suggestions, so the field gets the focus.
+    autoFocus={search.isSuggesting || !search.typed}
+    onSearch={search.submit}
+    placeholder="Search store"
+    renderQuantityButtons={product => <PlanButtons product={product} />}
+    renderTabs={renderTabs}
+    scrollLocation
+    searchQuery={search.typed}
+    store={useStoreToSearch({ onCancel })}
+  />
+);
 
 /** Searches recipes and products for a plan at the same time. */
 export default function PlanCategorySearchContainer({

@@ -1,9 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { StoreProductSearch } from '../../cartDetail/components/StoreProductSearch';
 import { SearchHeader } from '../../components/common/SearchHeader';
 import { ThemeTabs } from '../../components/common/ThemeTabs';
-import { WhenKnown } from '../../components/common/WhenKnown';
 import { track } from '../../core/analytics/track';
 import { currentScreenName } from '../../core/navigation/navigationState';
 import type { ScreenProps } from '../../core/navigation/routeParams';
@@ -18,6 +16,7 @@ import {
   PlanPastPurchasesListContainer,
   PlanSavedProductsListContainer,
 } from '../components/OwnProductsLists';
+import { PreferredStoreSearch } from '../components/PreferredStoreSearch';
 import { useOpenProduct } from '../useOpenProduct';
 import { useStoreToSearch } from '../useStoreToSearch';
 
@@ -28,47 +27,30 @@ const SPONSORED_ABOVE = 2;
 const renderSponsored = (shelf: number) =>
   shelf === SPONSORED_ABOVE && <ShoppingListAdContainer topBorder />;
 
-type StoreTabProps = Pick<ReturnType<typeof useStoreToSearch>, 'storeQuery' | 'chooseStore'> & {
-  addingTo?: string;
-  renderTabs: () => React.ReactNode;
-};
+type StoreToSearch = ReturnType<typeof useStoreToSearch>;
+type TabProps = { addingTo?: string; renderTabs: () => React.ReactNode };
 
 /** Products that a store offers. */
-function StoreTab({ storeQuery, chooseStore, addingTo, renderTabs }: StoreTabProps) {
+function StoreTab({ store, addingTo, renderTabs }: TabProps & { store: StoreToSearch }) {
   const openProduct = useOpenProduct();
   const isForPlan = addingTo !== ADDING_TO.CART;
-  const { data: store } = storeQuery;
-  if (!store) {
-    return (
-      <>
-        <SearchHeader back disabled placeholder="Search products" />
-        {renderTabs()}
-        <WhenKnown query={storeQuery}>{() => null}</WhenKnown>
-      </>
-    );
-  }
   return (
-    <StoreProductSearch
+    <PreferredStoreSearch
       addingTo={addingTo}
       autoFocus={false}
-      cartId={store.cartId}
-      hideLocationOnSearch
-      isDefaultStore
-      key={store.cartId}
-      onChooseStore={chooseStore}
       onOpenProduct={openProduct}
+      placeholder="Search products"
       renderCustomRows={renderSponsored}
       renderQuantityButtons={isForPlan ? product => <PlanButtons product={product} /> : undefined}
-      renderSubheader={isSearching => !isSearching && renderTabs()}
-      storeSearchCollectionsStoreId={store.storeId}
+      renderTabs={isSearching => !isSearching && renderTabs()}
+      showsCategories
+      store={store}
     />
   );
 }
 
-type OwnTabProps = { addingTo?: string; tab: ProductsTab; renderTabs: () => React.ReactNode };
-
 /** Products that the household has bought or saved. */
-function OwnTab({ addingTo, tab, renderTabs }: OwnTabProps) {
+function OwnTab({ addingTo, tab, renderTabs }: TabProps & { tab: ProductsTab }) {
   const search = useSearchField('STORE_PRODUCTS');
   const List = tab === 'SAVED' ? PlanSavedProductsListContainer : PlanPastPurchasesListContainer;
   return (
@@ -123,7 +105,7 @@ export default function PlanProductsSearchContainer({
     <View style={styles.screen}>
       <View style={styles.content}>
         {tab === 'ALL' ? (
-          <StoreTab {...store} {...tabs} />
+          <StoreTab {...tabs} store={store} />
         ) : (
           <OwnTab {...tabs} key={tab} tab={tab} />
         )}

@@ -1,4 +1,3 @@
-import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { CartLocationHeader } from '../../cartDetail/components/CartLocationHeader';
 import { ProductQuantityButtonsWithAvailableCartProductIds } from '../../carts/components/ProductQuantityButtonsWithAvailableCartProductIds';
@@ -16,15 +15,7 @@ export default function SearchCollectionPlanProductsListContainer({
 }: ScreenProps<'SearchCollectionPlanProductsListContainer'>) {
   const { addingTo, cartId, storeSearchCollectionId, title } = route.params;
   const { storeImageLink, storeLocationName } = route.params;
-  const { data, ...query } = useCollectionProducts({ storeSearchCollectionId, cartId });
-  const known = useMemo(
-    () =>
-      data && {
-        products: data.edges.map(({ node }) => node),
-        hasNextPage: data.pageInfo.hasNextPage,
-      },
-    [data],
-  );
+  const products = useCollectionProducts({ storeSearchCollectionId, cartId });
   return (
     <View style={styles.screen}>
       <SimpleHeader title={title} />
@@ -33,7 +24,7 @@ export default function SearchCollectionPlanProductsListContainer({
       )}
       <View style={styles.content}>
         <SimplePlanProductsListContainer
-          pages={{ ...query, data: known }}
+          pages={products}
           renderQuantityButtons={product =>
             addingTo === ADDING_TO.CART ? (
               <ProductQuantityButtonsWithAvailableCartProductIds
