@@ -1,5 +1,5 @@
 import type { Allergen } from '../recipes/classification.ts';
-import { linesOf, listOf, sectionsOf } from './textFiles.ts';
+import { listOf, sectionsOf } from './textFiles.ts';
 import { CONNECTIVES, nameOf, wordsOf } from './words.ts';
 
 /**
@@ -49,8 +49,14 @@ function readCatalog() {
     const [category, subcategory] = heading.split(' / ');
     return lines.map(line => foodOf(line, { category, subcategory }));
   });
-  const brands = new Map(linesOf('brands.txt').map(line => line.split(': ') as [string, string]));
-  for (const food of foods) food.brands = listOf(brands.get(food.name));
+  const brands = sectionsOf('brands.txt').flatMap(({ lines }) =>
+    lines.map(line => line.split(': ')),
+  );
+  for (const food of foods) {
+    food.brands = brands
+      .filter(([name]) => name === food.name)
+      .flatMap(([, names]) => listOf(names));
+  }
   return foods;
 }
 

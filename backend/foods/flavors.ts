@@ -1,4 +1,4 @@
-import type { Food } from './catalog.ts';
+import { type Food, foodWithName } from './catalog.ts';
 import { listOf, sectionsOf } from './textFiles.ts';
 
 /** The groups of `titles.txt`, whose beginning explains them, with their height. */
@@ -12,10 +12,12 @@ const HEIGHTS = {
 };
 type Group = keyof typeof HEIGHTS;
 
+const sections = new Map(sectionsOf('titles.txt').map(({ heading, lines }) => [heading, lines]));
+
 /** The groups of foods and, behind a slash, of shelves. */
 const groups = new Map(
-  sectionsOf('titles.txt').flatMap(({ heading, lines }) =>
-    lines.flatMap(listOf).map(name => [name, heading as Group] as const),
+  Object.keys(HEIGHTS).flatMap(group =>
+    (sections.get(group) ?? []).flatMap(listOf).map(name => [name, group as Group] as const),
   ),
 );
 
@@ -25,12 +27,25 @@ const groupOf = ({ name, section }: Food) =>
 const heightOf = (food: Food) => HEIGHTS[groupOf(food)];
 
 export const isSweetTaste = (food: Food) => groupOf(food) === 'sweet tastes';
+export const isSavoryTaste = (food: Food) => groupOf(food) === 'savory tastes';
 export const isTaste = (food: Food) => heightOf(food) === HEIGHTS['savory tastes'];
 export const comesInTastes = (food: Food) => heightOf(food) > HEIGHTS.ingredients;
 
 /** Returns whether no other product tastes of this one or is made for it. */
 export const isReady = (food: Food) => groupOf(food) === 'snacks, drinks and ready meals';
 
-/** Returns the food that a product is, among all that its title names. */
-export const productAmong = (named: readonly Food[]) =>
-  named.reduce((product, food) => (heightOf(food) >= heightOf(product) ? food : product));
+/** Returns whether a food can taste of another one or be made for it, but not the other way round. */
+export const isHigher = (food: Food, other: Food) => heightOf(food) > heightOf(other);
+
+const onlyAlone = new Set(sections.get('only alone')?.flatMap(listOf));
+
+/** Returns whether a food is only meant if no unknown words stand in front of its name. */
+export const isOnlyMeantAlone = ({ name }: Food) => onlyAlone.has(name);
+
+/** What the last word of a title tells if it belongs to no name of a food. */
+export const LAST_WORDS: ReadonlyMap<string, Food | undefined> = new Map(
+  sections.get('last words')?.flatMap(line => {
+    const [food, words] = line.split(': ');
+    return listOf(words).map(word => [word, foodWithName(food)] as const);
+  }),
+);

@@ -1,78 +1,34 @@
-import { type Food, foodWithName } from './catalog.ts';
-import { isTaste } from './flavors.ts';
-import { listOf } from './textFiles.ts';
+import { type Food, foodWithName, withBroader } from './catalog.ts';
+import { isSavoryTaste } from './flavors.ts';
+import { linesOf, listOf } from './textFiles.ts';
 
-// Several foods in the title of a product can make another one.
+/** The lines of `mixtures.txt`, whose beginning explains them. */
+const MIXTURES = linesOf('mixtures.txt').map(line => {
+  const [product, parts] = line.split(': ');
+  return { product: foodWithName(product), parts: parts.split(' + ').map(listOf) };
+});
 
-export const isMeat = ({ section }: Food) => section.category === 'Meat & Seafood';
-
-/** The shelves and foods that make a meal of the meat in the same title, or behind it. */
-const STAPLES = new Set(['Pasta', 'Rice & Grains']);
-const SIDES = new Set(['gravy', 'mashed potatoes', 'mixed vegetables']);
-
-/** "Ziti Marinara" and "Rice & Broccoli" are meals, "Spinach Pasta" isn't. */
-const isServedWithStaple = (food: Food) =>
-  food.section.subcategory === 'Pasta Sauces' ||
-  (food.section.subcategory === 'Vegetables' && food.name !== 'potatoes' && !isTaste(food));
-
-const BREADS = new Set(
-  listOf(
-    `bagels, biscuits, bread, burger buns, croissants, english muffins, flatbread, pita bread, tortillas`,
-  ),
-);
-
-/** Returns the meal that a title describes: "Grilled Chicken & Rice", "Turkey & Cheddar Wrap". */
-export function mealOf(foods: readonly Food[]) {
-  const shelves = foods.map(({ section }) => section.subcategory);
-  const meat = foods.findIndex(isMeat);
-  const staple = shelves.findIndex(shelf => STAPLES.has(shelf));
-  const hasSide = foods.slice(meat).some(({ name }) => SIDES.has(name));
-  const isServed = foods.slice(staple + 1).some(isServedWithStaple);
-  if ((meat >= 0 && (staple >= 0 || hasSide)) || (staple >= 0 && isServed)) {
-    return foodWithName('frozen meals');
-  }
-  return meat >= 0 && BREADS.has(foods[foods.length - 1].name)
-    ? foodWithName('sandwiches')
-    : undefined;
+function isOneOf(names: readonly string[], food: Food) {
+  const shelves = Object.values(food.section).map(shelf => `/${shelf}`);
+  return (
+    names.includes(food.name) ||
+    (!isSavoryTaste(food) && shelves.some(shelf => names.includes(shelf)))
+  );
 }
 
-/** What these foods and shelves are sold as if they are breaded. */
-const BREADED: Record<string, string> = {
-  shrimp: 'breaded shrimp',
-  Seafood: 'fish sticks',
-  Poultry: 'chicken nuggets',
-};
-
-export const isChocolate = ({ name }: Food) => name === 'chocolate' || name === 'milk chocolate';
-
-const COATED_WITH_CHOCOLATE = new Set(['Nuts & Sweets', 'Fruits']);
-
-const isSweet = (food: Food) =>
-  COATED_WITH_CHOCOLATE.has(food.section.subcategory) &&
-  !isChocolate(food) &&
-  !food.contains.includes('Wheat');
-
-/**
- * Returns what breaded chicken, "Lime Gelatin", "Dark Chocolate Almonds" and "Cherries in Dark
- * Chocolate" are.
- */
-export function coatedFood(subject: readonly Food[], foods: readonly Food[]) {
-  const last = subject[subject.length - 1];
-  if (foods.some(({ name }) => name === 'breading mix')) {
-    return foodWithName(BREADED[last.name] ?? BREADED[last.section.subcategory] ?? '');
-  }
-  if (last.name === 'gelatin' && subject.length > 1) return foodWithName('jello');
-  const isCoated = isChocolate(subject[0]) || isChocolate(foods[foods.length - 1]);
-  return isCoated && !isChocolate(last) && subject.some(isSweet)
-    ? foodWithName('candy')
-    : undefined;
+/** Returns whether the foods contain one of each list, in this order. */
+function areNamed([first, ...others]: readonly string[][], foods: readonly Food[]): boolean {
+  if (!first) return true;
+  const place = foods.findIndex(food => isOneOf(first, food));
+  return place >= 0 && areNamed(others, foods.slice(place + 1));
 }
 
-/** What several foods from these shelves are sold as. */
-const MEDLEYS: Record<string, string> = { Vegetables: 'mixed vegetables', Cheese: 'cheese' };
-
-/** Returns what "Broccoli, Cauliflower & Carrots" are together. */
-export function medleyOf(foods: readonly Food[]) {
-  const [shelf, ...others] = new Set(foods.map(({ section }) => section.subcategory));
-  return others.length === 0 ? foodWithName(MEDLEYS[shelf] ?? '') : undefined;
+/** Returns what the foods in a title are together, or undefined if they are no known mixture. */
+export function mixtureOf(named: readonly Food[]) {
+  const foods = [...new Set(named)];
+  // "Mozzarella Cheese" is one food.
+  const different = foods.filter(
+    food => !foods.some(other => other !== food && withBroader(other).includes(food)),
+  );
+  return MIXTURES.find(({ parts }) => areNamed(parts, different));
 }

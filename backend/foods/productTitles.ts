@@ -1,68 +1,137 @@
-import { foodWithName } from './catalog.ts';
-import { comesInTastes, isReady, isTaste } from './flavors.ts';
-import { withoutMakers } from './makers.ts';
-import { coatedFood, mealOf, medleyOf } from './mixtures.ts';
+import { type Brand, brandIn } from './brands.ts';
+import { type Food, foodWithName, withBroader } from './catalog.ts';
+import { asClaimed } from './claims.ts';
+import {
+  comesInTastes,
+  isHigher,
+  isOnlyMeantAlone,
+  isReady,
+  isTaste,
+  LAST_WORDS,
+} from './flavors.ts';
+import { isHarmlessInFront } from './harmlessWords.ts';
+import { beforeLastName, headOf } from './heads.ts';
+import { mixtureOf } from './mixtures.ts';
 import { shelfOfNoFood } from './noFood.ts';
-import { isUnknownProduct, type ProductFood, productIn, sure } from './partProducts.ts';
 import { phrasesOf } from './phrases.ts';
 import { isPrinted, writtenOut } from './receipts.ts';
 import { partsOf, type TitlePart } from './titleParts.ts';
 
-/** A title that lists this many foods names what something is made of: "Bean, Cheese & Rice Delight". */
-const LIST_OF_FOODS = 3;
+// Which food is "Larderix Greek Yogurt, Honey & Almond, 500 g"? A title names the product, its tastes
+// and its maker in any order. These steps tell them apart:
+//
+// 1. Soap is no food, whatever it smells of (`things.txt`).
+// 2. The brand is set aside. If the title names no other product, it is the one that the brand
+//    stands for (`brands.txt`).
+// 3. Commas and words such as "with" split the rest into parts. What follows "with" only counts if
+//    no other part names a food.
+// 4. The highest food is the product: yogurt tastes of honey, but honey doesn't taste of yogurt
+//    (`titles.txt`).
+// 5. Several ingredients can make another product: chicken and rice are a meal (`mixtures.txt`).
+//
+// Whatever leaves doubts is only a suggestion, because a wrong food is worse than none.
 
-function productAmongParts(parts: readonly TitlePart[]): ProductFood | undefined {
-  const naming = parts.filter(({ named }) => named.length > 0);
-  const subjects = naming.filter(({ isAside }) => !isAside);
-  if (naming.length === 0) return undefined;
-  if (subjects.length === 0) {
-    const { food, isSure } = productIn(naming[naming.length - 1]);
-    return { food, isSure: isSure && comesInTastes(food) };
+export type ProductFood = {
+  food: Food;
+  /** If false, the food is only a suggestion, which the user should check. */
+  isSure: boolean;
+};
+
+const sure = (food: Food): ProductFood => ({ food, isSure: true });
+
+/** Returns the narrower one of two foods, or undefined if neither is a kind of the other. */
+const narrowerOf = (food: Food, other: Food) =>
+  [food, other].find(one => withBroader(one).includes(one === food ? other : food));
+
+/** Returns the food at the end of some words, without the tastes behind it: "Almonds Sea Salt". */
+function headWithTastes(words: readonly string[]): Food | undefined {
+  const head = headOf(words, { mayNameMaker: true });
+  const before = beforeLastName(words);
+  if (!head || !isTaste(head) || before.length === words.length) return head;
+  const other = headWithTastes(before);
+  return other && isHigher(other, head) ? other : head;
+}
+
+/** Returns whether a single word names the food, behind others that nobody knows. */
+function isBehindUnknownWords(words: readonly string[]) {
+  const before = beforeLastName(words);
+  return before.length === words.length - 1 && !before.every(isHarmlessInFront);
+}
+
+/** Returns the product that a part of a title is about. Of several equally high foods, it is the last. */
+function productIn({ words, named }: TitlePart): ProductFood {
+  const head = headWithTastes(words);
+  const product = (head ? [...named, head] : named).reduce((highest, food) =>
+    isHigher(highest, food) ? highest : food,
+  );
+  const lastWord = words.at(-1) ?? '';
+  if (!head && !isTaste(product) && LAST_WORDS.has(lastWord)) {
+    const told = LAST_WORDS.get(lastWord);
+    return told ? sure(told) : { food: product, isSure: false };
   }
+  const claimed = product === head ? head : asClaimed(product, words);
+  // Unknown words behind an ingredient can make another food of it, as in "chocolate mousse".
+  const isNamed = product === head || comesInTastes(product);
+  const isDoubtful = isOnlyMeantAlone(product) && isBehindUnknownWords(words);
+  return { food: claimed ?? product, isSure: claimed !== undefined && isNamed && !isDoubtful };
+}
 
+/** Returns the product that a title is about. Of several equally high foods, the first part names it. */
+function productAmong(parts: readonly TitlePart[]): ProductFood | undefined {
+  const naming = parts.filter(({ named }) => named.length > 0);
+  if (naming.length === 0) return undefined;
   // "Red Pepper, Crushed"
-  const [before, behind] = parts;
-  const turned = behind && !behind.isAside && foodWithName([...behind.words, ...before.words]);
+  const [first, second] = parts;
+  const turned = second && !second.isAside && foodWithName([...second.words, ...first.words]);
   if (turned) return sure(turned);
 
-  const first = productIn(subjects[0]);
-  if (isReady(first.food)) return first;
-  // In "Peas, Carrots & Spinach Baby Food" and "Corn with Coconut Milk Soup", the product follows
-  // what it is made of.
-  const others = comesInTastes(first.food) ? subjects : naming;
-  const ready = others.map(productIn).find(({ food, isSure }) => isSure && isReady(food));
-  if (ready) return ready;
-  const allNamed = naming.flatMap(({ named }) => named);
-  const meal = mealOf(allNamed);
-  if (meal) return sure(meal);
-  const dish = subjects.map(productIn).find(({ food, isSure }) => isSure && comesInTastes(food));
-  if (dish) return dish;
-
-  // "Diced Tomatoes with Basil, Garlic & Oregano" isn't a list of foods.
-  const isTasty = !isTaste(first.food);
-  const foods = new Set(
-    subjects.flatMap(({ named }) => named).filter(food => !isTasty || !isTaste(food)),
+  const subjects = naming.filter(({ isAside }) => !isAside);
+  const products = (subjects.length > 0 ? subjects : naming).map(productIn);
+  const product = products.reduce((highest, other) =>
+    isHigher(other.food, highest.food) ? other : highest,
   );
-  const isList = subjects.length > 1 && foods.size >= LIST_OF_FOODS;
-  const mixture = isList ? medleyOf([...foods]) : coatedFood(subjects[0].named, allNamed);
-  if (mixture) return sure(mixture);
-  // "All-Purpose Sauce, Kale"
-  const isTasteOfOther = parts.slice(0, parts.indexOf(subjects[0])).some(isUnknownProduct);
-  return { ...first, isSure: first.isSure && !isTasteOfOther && !isList };
+  const named = naming.flatMap(part => part.named);
+  if (isReady(product.food) && named.includes(product.food)) return product;
+  const mixture = mixtureOf(named);
+  if (mixture) return mixture.product ? sure(mixture.product) : { ...product, isSure: false };
+  if (comesInTastes(product.food)) return product;
+  // "Ham & Cheddar" is neither ham nor cheddar.
+  const ingredients = [
+    ...subjects.flatMap(({ namedBefore }) => namedBefore),
+    ...products.map(({ food }) => food),
+  ];
+  const isOneOfSeveral = ingredients.some(
+    other => !isTaste(other) && !narrowerOf(product.food, other),
+  );
+  return { ...product, isSure: product.isSure && !isOneOfSeveral };
+}
+
+const shelfOf = ({ section }: Food) => section.subcategory;
+
+/**
+ * Returns whether the food that a brand's title names is another product of that brand, and not only
+ * a taste.
+ */
+function isOtherProduct({ food, isSure }: ProductFood, brand: Brand, usual: Food) {
+  const isOnSameShelf = shelfOf(food) === shelfOf(usual);
+  if (!isSure) return false;
+  if (brand.isOnlyThis) return isReady(food) && isOnSameShelf;
+  if (isTaste(food)) return isTaste(usual);
+  return comesInTastes(food) || !comesInTastes(usual) || isOnSameShelf;
 }
 
 /** Nobody sells one berry: "Country Crisp Strawberry 500g" only tastes of it. */
 const SINGLE_BERRY = /\b(\w*berry|cherry|grape|chocolate chip)(?=\s*(,|\d|$))/gi;
 
-/** "Stage 2 Pears", "2nd Foods Peas & Carrots" */
-const FOR_BABIES =
-  /\b(baby foods?|stage \d|\d(st|nd|rd|th) foods?|\d+\+? months?|toddlers?|plum organics)\b(?!.*formula)/i;
-
 /** Returns the food that a product is, by its title or by the name on a receipt. */
 export function foodOfProduct(title: string): ProductFood | undefined {
   const text = isPrinted(title) ? writtenOut(title) : title.replace(SINGLE_BERRY, '$& flavored');
   if (shelfOfNoFood(text)) return undefined;
-  const babyFood = FOR_BABIES.test(text) ? foodWithName('baby food') : undefined;
-  if (babyFood) return sure(babyFood);
-  return productAmongParts(partsOf(phrasesOf(withoutMakers(text), { isTitle: true })));
+  const { brand, rest } = brandIn(text);
+  const product = productAmong(partsOf(phrasesOf(rest, { isTitle: true })));
+  const usual = brand?.food;
+  if (!usual) return product;
+  const narrower = product && narrowerOf(product.food, usual);
+  if (narrower) return sure(narrower);
+  return product && isOtherProduct(product, brand, usual) ? product : sure(usual);
 }

@@ -1,4 +1,4 @@
-import { NAMES, WORDS_OF_NAMES } from './catalog.ts';
+import { NAMES, WORDS_OF_FOODS, WORDS_OF_NAMES } from './catalog.ts';
 import { HARMLESS_WORDS } from './harmlessWords.ts';
 import { THINGS } from './noFood.ts';
 import { SHORT_FORMS } from './shortForms.ts';
@@ -16,9 +16,13 @@ for (const word of [...HARMLESS_WORDS, ...THINGS].flatMap(wordsOf)) {
 const withoutDoubles = (word: string) => word.replace('ck', 'k').replace(/(.)\1/g, '$1');
 const consonantsOf = (word: string) => word[0] + word.slice(1).replace(/[aeiou]/g, '');
 
-const vocabularyWords = [...vocabulary.keys()]
+const allWords = [...vocabulary.keys()]
   .toSorted((a, b) => (vocabulary.get(b) ?? 0) - (vocabulary.get(a) ?? 0))
   .map(word => ({ word, consonants: consonantsOf(withoutDoubles(word)) }));
+
+const wordsWithoutBrands = allWords.filter(
+  ({ word }) => WORDS_OF_FOODS.has(word) || !WORDS_OF_NAMES.has(word),
+);
 
 /** Returns whether a word only loses letters to become the short one. */
 function isShortFor(short: string, word: string) {
@@ -36,6 +40,8 @@ const SURE_BEGINNING = 4;
  */
 function fullWords(short: string) {
   if (short.length < SHORTEST) return [];
+  // "KRO" is no "Karo".
+  const vocabularyWords = short.length < SURE_BEGINNING ? wordsWithoutBrands : allWords;
   const forms = [short, withoutDoubles(short)].map(consonantsOf);
   const withConsonants = (form: string) =>
     vocabularyWords.filter(({ consonants }) => consonants === form);
@@ -73,7 +79,7 @@ export const isPrinted = (text: string) => text === text.toUpperCase();
  */
 export function writtenOut(printed: string) {
   const words: string[] = [];
-  for (const word of printed.toLowerCase().match(/(?<!\w)[a-z]+(?!\w)/g) ?? []) {
+  for (const word of printed.toLowerCase().replaceAll('&', ' and ').match(/(?<!\w)[a-z]+(?!\w)/g) ?? []) {
     const [known] = wordsOf(word);
     const [before] = wordsOf(words.at(-1) ?? '').slice(-1);
     const possible = fullWords(known);

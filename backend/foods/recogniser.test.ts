@@ -80,7 +80,7 @@ test('a product is recognised by its title or by its short name on a receipt', (
     'POT CHPS': 'potato chips',
     // Others taste of it, or it is made of others.
     'Chocolate Chip Cookie Dough Ice Cream': 'ice cream',
-    'Country Crisp Strawberry 500g': undefined,
+    'Morning Crisp Strawberry 500g': undefined,
     'Stage 2 Pears & Spinach': 'baby food',
     'Grilled Chicken with Brown Rice': 'frozen meals',
     'Broccoli, Cauliflower & Carrots': 'mixed vegetables',
@@ -172,17 +172,20 @@ test('a title says how the product is sold, or else its food does', () => {
 });
 
 test('the lists of foods only contain names from the catalog', () => {
-  const listed = ['keeping.txt', 'opened.txt', 'brands.txt'].flatMap(file =>
-    linesOf(file).flatMap(line => {
-      const [first, others] = line.split(': ');
-      const names = file === 'brands.txt' ? [first] : others.split(', ');
-      return names.filter(name => !name.startsWith('['));
-    }),
+  const keeping = ['keeping.txt', 'opened.txt'].flatMap(file =>
+    linesOf(file).flatMap(line => line.split(': ')[1].split(', ')),
   );
-  const inTitles = sectionsOf('titles.txt').flatMap(({ lines }) => lines.flatMap(listOf));
+  const brands = sectionsOf('brands.txt').flatMap(({ lines }) =>
+    lines.filter(line => line.includes(': ')).map(line => line.split(': ')[0]),
+  );
+  const inTitles = sectionsOf('titles.txt').flatMap(({ heading, lines }) =>
+    heading === 'last words' ? lines.map(line => line.split(': ')[0]) : lines.flatMap(listOf),
+  );
+  const inMixtures = linesOf('mixtures.txt').flatMap(line => line.split(/: | \+ |, /));
   const named = [
-    ...listed,
-    ...inTitles.filter(name => !name.startsWith('/')),
+    ...keeping.filter(name => !name.startsWith('[')),
+    ...brands,
+    ...[...inTitles, ...inMixtures].filter(name => !/^[/?]/.test(name)),
     ...FOODS.flatMap(({ countsAs, madeOf }) => [...countsAs, ...madeOf]),
     ...SUBSTITUTES.flatMap(({ wanted, atHand }) => [wanted, atHand]),
   ];
