@@ -16,7 +16,7 @@ const BRANDS = new Map<string, Brand>(
       const [names, food] = line.split(': ').toReversed();
       const brand = {
         food: food ? foodWithName(food) : undefined,
-        isOnlyThis: heading === 'brands of one food',
+        isOnlyThis: heading !== 'brands known for a food',
       };
       return listOf(names).map(name => [wordsOf(name).join(''), brand] as const);
     }),

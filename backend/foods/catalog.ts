@@ -49,13 +49,12 @@ function readCatalog() {
     const [category, subcategory] = heading.split(' / ');
     return lines.map(line => foodOf(line, { category, subcategory }));
   });
-  const brands = sectionsOf('brands.txt').flatMap(({ lines }) =>
-    lines.map(line => line.split(': ')),
-  );
-  for (const food of foods) {
-    food.brands = brands
-      .filter(([name]) => name === food.name)
-      .flatMap(([, names]) => listOf(names));
+  const groups = new Map(sectionsOf('brands.txt').map(({ heading, lines }) => [heading, lines]));
+  for (const group of ['brands of one food', 'brands known for a food']) {
+    for (const line of groups.get(group) ?? []) {
+      const [name, brands] = line.split(': ');
+      foods.find(food => food.name === name)?.brands.push(...listOf(brands));
+    }
   }
   return foods;
 }

@@ -79,7 +79,10 @@ export const isPrinted = (text: string) => text === text.toUpperCase();
  */
 export function writtenOut(printed: string) {
   const words: string[] = [];
-  for (const word of printed.toLowerCase().replaceAll('&', ' and ').match(/(?<!\w)[a-z]+(?!\w)/g) ?? []) {
+  for (const word of printed
+    .toLowerCase()
+    .replaceAll('&', ' and ')
+    .match(/(?<!\w)[a-z]+(?!\w)/g) ?? []) {
     const [known] = wordsOf(word);
     const [before] = wordsOf(words.at(-1) ?? '').slice(-1);
     const possible = fullWords(known);
