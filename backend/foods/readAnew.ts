@@ -11,6 +11,9 @@ import { matchedLine } from '../recipes/recipeContents.ts';
 import { recipeChanged } from '../recipes/recipeFacts.ts';
 import type { RecipeIngredient } from '../recipes/tables.ts';
 import { meaningOf } from '../shopping/typedItem.ts';
+import { withBroader } from './catalog.ts';
+import { foodOfProduct } from './productTitles.ts';
+import { coreIngredientOf } from './storedFoods.ts';
 
 function readRecipesAnew() {
   // The food of each line is fixed in the recipes that come with the application, so only others
@@ -47,6 +50,24 @@ function readProductsAnew() {
   }
 }
 
+/**
+ * The products that come with the application are stored under a general food. This finds the exact
+ * one, because chocolate milk isn't milk.
+ */
+export function findFoodsOfOwnProducts() {
+  const products = all<{ id: number; productName: string; food: string }>(
+    `SELECT products.id, productName, name AS food FROM products
+     JOIN coreIngredients ON coreIngredients.id = coreIngredientId
+     WHERE publishedById IS NULL AND NOT isDefault`,
+  );
+  for (const { id, productName, food } of products) {
+    const exact = foodOfProduct(productName)?.food;
+    const isKindOfIt = exact && withBroader(exact).some(({ name }) => name === food);
+    if (!isKindOfIt || exact.name === food) continue;
+    changeRow('products', id, { coreIngredientId: coreIngredientOf(exact)?.id });
+  }
+}
+
 function readListsAnew() {
   const items = all<{ id: number; title: string }>(
     "SELECT id, title FROM shoppingListItems WHERE itemType = 'MANUAL_STRING' AND NOT categoryIsChosen",
@@ -76,6 +97,7 @@ export const readTextsAnew = () =>
   databaseStep(`texts are read as foods ${versionOfKnowledge()}`, () => {
     readRecipesAnew();
     readProductsAnew();
+    findFoodsOfOwnProducts();
     tellNutritionOfAll();
     readListsAnew();
     computeExpiryAnew();

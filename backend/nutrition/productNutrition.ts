@@ -36,7 +36,9 @@ function tellNutrition(productId: number) {
   });
   run('DELETE FROM productNutrients WHERE productId = ?', productId);
   for (const [name, amount] of Object.entries(facts.in100Grams)) {
-    const value = Math.round(amount * grams * 100) / 1e4;
+    const inServing = (amount * grams) / 100;
+    // Nobody knows a tenth of a calorie.
+    const value = name === 'Calories' ? Math.round(inServing) : Math.round(inServing * 100) / 100;
     addRow('productNutrients', { productId, nutrientId: nutrientId(name), value });
   }
 }

@@ -3,7 +3,7 @@ import { hashPassword } from '../accounts/passwords.ts';
 import { one, transaction } from '../core/database.ts';
 import { databaseStep } from '../core/databaseUpdates.ts';
 import { settings } from '../core/settings.ts';
-import { readTextsAnew } from '../foods/readAnew.ts';
+import { findFoodsOfOwnProducts, readTextsAnew } from '../foods/readAnew.ts';
 import { updateFoods } from '../foods/storedFoods.ts';
 import { updateNutrients } from '../nutrition/nutrients.ts';
 import { tellNutritionOfAll } from '../nutrition/productNutrition.ts';
@@ -49,6 +49,7 @@ export async function seedDatabase() {
     seedProducts();
     updateFoods();
     showFoods();
+    findFoodsOfOwnProducts();
     tellNutritionOfAll();
     updateRecipes();
     seedTemplatePlans();
