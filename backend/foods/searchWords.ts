@@ -1,4 +1,5 @@
 import { type Content, FOODS, type Food, foodWithName, namesOf } from './catalog.ts';
+import { isHarmless } from './harmlessWords.ts';
 import { plainText, wordsOf } from './words.ts';
 
 // The words by which a food can be found: its names, and those of the more general foods. Spaghetti
@@ -30,11 +31,23 @@ const namesAndKindsOf = (food: Food) => [
 ];
 
 /**
- * Leaves out names of other foods in front of the last word, because a search for "pasta" shouldn't
- * find "pasta sauce".
+ * Words that only tell when a food is eaten, or in which form it is sold. Recipes have labels for
+ * the former, and a search for "pie" shouldn't find "walnut pieces".
+ */
+const UNTELLING = new Set(
+  wordsOf('dessert drinks beverage snack breakfast dinner meal pieces halves bulb clove'),
+);
+
+/**
+ * Leaves out the words in front of the last one that are names of other foods or describe how it is
+ * prepared, because a search for "pasta" shouldn't find "pasta sauce", nor "roast" find "roasted
+ * garlic".
  */
 const tellingWords = (name: string) =>
-  wordsOf(name).filter((word, place, { length }) => place === length - 1 || !foodWithName([word]));
+  wordsOf(name).filter(
+    (word, place, { length }) =>
+      !UNTELLING.has(word) && (place === length - 1 || !(isHarmless(word) || foodWithName([word]))),
+  );
 
 const searchTexts = new Map<string, string>();
 

@@ -5,7 +5,7 @@ import { foodIn } from '../foods/recogniser.ts';
 import { foodsCalled } from '../foods/searchWords.ts';
 
 /** Further words are ignored, because each makes the search slower. */
-const MOST_WORDS = 20;
+export const MOST_WORDS = 20;
 
 /**
  * Used for a text without letters or digits. It finds nothing, whereas an empty search would find

@@ -74,7 +74,7 @@ const OTHER_WORDS: Partial<Record<string, string>> = {
   'Slow Cooking': 'slow cooker crock pot crockpot',
   Grilling: 'bbq barbecue grill',
   Baking: 'oven baked',
-  Vegetarian: 'meatless veggie',
+  Vegetarian: 'veggie',
   Vegan: 'plant based',
 };
 

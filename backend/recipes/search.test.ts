@@ -39,6 +39,7 @@ test('recipes are found by other words for the same thing', async () => {
     ['cheese', 'Lasagna'],
     ['scallions', 'Tabbouleh'],
     ['easy recipes with salmon', 'Salmon'],
+    ['What can I make with spagetti', 'Pomodoro'],
     ['the', 'for the Whole Family'],
   ]) {
     const found = await recipes(searched);
@@ -52,6 +53,17 @@ test('recipes are found by other words for the same thing', async () => {
     withNuts.length > 0 && !withNuts.some(title => title.includes('Lasagna')),
     `${withNuts}`,
   );
+  // Vegetarian recipes aren't found as "meatless", nor all with apples as "dessert apples".
+  for (const [searched, other] of [
+    ['meat', 'Apple Galette'],
+    ['dessert', 'Pulled Pork'],
+    ['drink', 'French Toast'],
+    ['roast', 'Pomodoro'],
+  ]) {
+    const found = await recipes(searched);
+    assert.ok(found.length > 0 && !found.some(title => title.includes(other)), `${found}`);
+  }
+  assert.ok((await recipes('meatless')).length > 0);
   const withPeas = await recipes('peas');
   assert.ok(!withPeas.some(title => title.includes('Peach')), `${withPeas}`);
 });
