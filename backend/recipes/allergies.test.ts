@@ -98,3 +98,24 @@ test('food that the user avoids isn’t used as a substitute', async () => {
   assert.deepEqual(await cookable(', allergyFilters: ["Milk"]'), []);
   assert.deepEqual(await cookable(', dietFilters: ["Vegan"]'), []);
 });
+
+test('only food that the user eats is offered for the pantry', async () => {
+  run('DELETE FROM purchases WHERE householdId = ?', householdId);
+  const offered = async () => {
+    const { data } = await ask<{ foods: { edges: { node: { id: string; name: string } }[] } }>(
+      nora,
+      '{ foods: mostCommonMissingIngredients { edges { node { id name } } } }',
+    );
+    return data.foods.edges.map(({ node }) => node);
+  };
+  const [first] = await offered();
+  await ask(
+    nora,
+    `mutation {
+       addDislikedIngredients(ingredientIds: [${first.id}]) { success }
+       questionAnswerMutation(questionText: "Any?", questionKey: "DIET_PREFERENCE", answerList: ["Vegan"]) { success }
+     }`,
+  );
+  const names = (await offered()).map(({ name }) => name);
+  assert.ok(names.length > 0 && !names.includes(first.name) && !names.includes('eggs'), `${names}`);
+});
