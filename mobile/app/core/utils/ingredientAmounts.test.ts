@@ -51,6 +51,14 @@ test.each([
   ['200 grams', grams(200), 1, '7 1/8 ounces', '200 grams'],
   ['14 grams', grams(14), 1, '1/2 ounce', '14 grams'],
   ['a gram of saffron', { ...grams(1), unitName: 'gram' }, 1, '1 gram', '1 gram'],
+  ['250 grams for three, cooked for one', grams(250), 1 / 3, '2 7/8 ounces', '83 grams'],
+  [
+    'a kilogram and a half, halved',
+    { ...grams(1500), unitName: 'kilograms', imperialUnitQuantity: 1.5 },
+    0.5,
+    '1 5/8 pounds',
+    '0.75 kilograms',
+  ],
   ['500 grams, doubled', grams(500), 2, '2 1/4 pounds', '1000 grams'],
   [
     'a spoon',

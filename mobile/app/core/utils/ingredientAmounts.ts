@@ -86,6 +86,10 @@ export function getIngredientStringForPreferredUnitSystem(
   return toKitchenText(qty ?? 0, unitName, abbreviations);
 }
 
+/** Nobody measures 83 1/3 grams. Only amounts of up to ten, such as kilograms, need decimals. */
+const toMetricAmount = (quantity: number) =>
+  `${quantity < METRIC_ROUNDING_STEP ? roundToHundredths(quantity) : Math.round(quantity)}`;
+
 /** Formats an amount as "1 1/2", but never as "0", because the ingredient is needed. */
 function toAmount(quantity: number) {
   const amount = decimalToHumanReadable(quantity);
@@ -108,7 +112,7 @@ function toKitchenText(
 
   const isUpToOne = quantity < 1 || amount === '1';
   const unit = (isUpToOne && defaultAbbreviationSingular) || defaultAbbreviationPlural || unitName;
-  return `${toAmount(quantity)} ${unit}`;
+  return `${METRIC_UNITS.has(unitName) ? toMetricAmount(quantity) : toAmount(quantity)} ${unit}`;
 }
 
 export type MeasuredIngredient = {
