@@ -2,25 +2,16 @@ import { type Food, foodWithName, LONGEST_NAME, WORDS_OF_FOODS } from './catalog
 import { asClaimed } from './claims.ts';
 import { isHarmless, isHarmlessInFront } from './harmlessWords.ts';
 import { shelfOfThing } from './noFood.ts';
+import { listOf, sectionsOf } from './textFiles.ts';
+import { wordsOf } from './words.ts';
 
 // The longest known name at the end of a phrase is the food that it is about. Only harmless words
 // may follow the name. With any other word there, the food counts as unknown: "chocolate mousse"
 // isn't chocolate, and a wrong food is worse than none.
 
-/**
- * Any word in front of these makes a different food: peanut butter and shea butter aren't butter.
- */
-const CHANGED_BY_ANY_WORD = new Set(
-  'butter milk oil flour cream chips syrup relish pudding curd'.split(' '),
-);
-/** In titles of products, the word in front of these can be the maker's name: "Kerrygold Butter". */
-const NAMED_BY_MAKERS = new Set('butter milk flour cream pudding'.split(' '));
-/**
- * The name of another food in front of these makes a different food: hanger steak is steak, but
- * tuna steak isn't.
- */
-const CHANGED_BY_A_FOOD = new Set(
-  'bean burger cheese crisps fruit patty salt sprout steak water'.split(' '),
+/** The groups of `changed.txt`, which explains them. */
+const [CHANGED_BY_ANY_WORD, NOT_BY_MAKERS, CHANGED_BY_A_FOOD] = sectionsOf('changed.txt').map(
+  ({ lines }) => new Set(lines.flatMap(listOf).map(name => wordsOf(name).join(' '))),
 );
 
 type Named = { food: Food; start: number };
@@ -49,7 +40,7 @@ function isChanged(
   const name = words.slice(start, end).join(' ');
   if (start > 0 && shelfOfThing(words, start - 1)) return true;
   if (start === 0 || isHarmlessInFront(words[start - 1])) return false;
-  const mayBeMaker = options.mayNameMaker && NAMED_BY_MAKERS.has(name);
+  const mayBeMaker = options.mayNameMaker && NOT_BY_MAKERS.has(name);
   if (CHANGED_BY_ANY_WORD.has(name) && !mayBeMaker) return true;
   if (!CHANGED_BY_ANY_WORD.has(name) && !CHANGED_BY_A_FOOD.has(name)) return false;
   // "Filet mignon steak" names the same food twice.

@@ -27,11 +27,16 @@ function isWithinName(words: readonly string[], place: number) {
 
 /**
  * Returns the category of the thing that is named by the word at this place, alone or with the next
- * one: "shampoo", "bath salts".
+ * ones: "shampoo", "bath salts", "one a day".
  */
-export const shelfOfThing = (words: readonly string[], place: number) =>
-  SHELVES.get(`${words[place]} ${words[place + 1] ?? ''}`) ??
-  (isWithinName(words, place) ? undefined : SHELVES.get(words[place]));
+export function shelfOfThing(words: readonly string[], place: number) {
+  const [word, second = '', third = ''] = words.slice(place, place + 3);
+  return (
+    SHELVES.get(`${word} ${second} ${third}`) ??
+    SHELVES.get(`${word} ${second}`) ??
+    (isWithinName(words, place) ? undefined : SHELVES.get(word))
+  );
+}
 
 /** "Milk with Vitamin D" and "Vitamin D Organic Milk" are food. */
 const ENRICHED =

@@ -1,4 +1,4 @@
-import { listOf } from './textFiles.ts';
+import { listOf, sectionsOf } from './textFiles.ts';
 
 /**
  * How a product is sold or kept, which changes how long it keeps: soup can be canned, chilled,
@@ -14,27 +14,24 @@ const WRITTEN: [Packaging, RegExp][] = [
   ['chilled', /\b(chilled|refrigerated|deli|fresh(?! (mint|breath)))\b/i],
 ];
 
-/** Foods from other shelves that are usually sold frozen. */
-const SOLD_FROZEN = new Set(
-  listOf(`breaded shrimp, chicken nuggets, fish sticks, frozen fruit, meatballs, mixed seafood,
-    yorkshire puddings`),
+/** The groups of foods and shelves in `packaging.txt`, which explains them. */
+const [USUALLY_FROZEN, LEFT_OVER_IF_HOMEMADE, COOKED] = sectionsOf('packaging.txt').map(
+  ({ lines }) => new Set(lines.flatMap(listOf)),
 );
 
 type Kind = { food: string | null; shelf: string | null };
 
-const MEAT = new Set(['Poultry', 'Beef & Pork', 'Seafood']);
-/** "Homemade Soup", but not "Homemade Jam" */
-const DISHES = new Set(['Prepared Meals', 'Frozen Meals', 'Pasta Sauces', 'Beans & Canned Goods']);
-
-function preparationOf(title: string, shelf: string | null): Packaging | undefined {
-  if (DISHES.has(shelf ?? '') && /\bhome[- ]?(made|cooked)\b/i.test(title)) return 'leftover';
-  const isCooked = /\b(cooked|rotisserie|grilled|roasted)\b/i.test(title);
-  return MEAT.has(shelf ?? '') && isCooked ? 'cooked' : undefined;
-}
+const isIn = (group: ReadonlySet<string>, { food, shelf }: Kind) =>
+  group.has(food ?? '') || group.has(`/${shelf}`);
 
 /** Returns how a product is sold, by its title or else by what is usual for its food. */
-export function packagingOf(title: string, { food, shelf }: Kind): Packaging | undefined {
+export function packagingOf(title: string, kind: Kind): Packaging | undefined {
   const written = WRITTEN.find(([, words]) => words.test(title))?.[0];
-  const isUsuallyFrozen = shelf === 'Frozen Meals' || SOLD_FROZEN.has(food ?? '');
-  return written ?? preparationOf(title, shelf) ?? (isUsuallyFrozen ? 'frozen' : undefined);
+  if (written) return written;
+  if (/\bhome[- ]?(made|cooked)\b/i.test(title) && isIn(LEFT_OVER_IF_HOMEMADE, kind)) {
+    return 'leftover';
+  }
+  const isCooked = /\b(cooked|rotisserie|grilled|roasted)\b/i.test(title);
+  if (isCooked && isIn(COOKED, kind)) return 'cooked';
+  return isIn(USUALLY_FROZEN, kind) ? 'frozen' : undefined;
 }

@@ -91,7 +91,10 @@ function productAmong(parts: readonly TitlePart[]): ProductFood | undefined {
     isHigher(other.food, highest.food) ? other : highest,
   );
   const named = naming.flatMap(part => part.named);
-  if (isReady(product.food) && named.includes(product.food)) return product;
+  // In "Corn with Coconut Milk Soup", the product comes last.
+  const last = comesInTastes(product.food) ? product : productIn(naming[naming.length - 1]);
+  const ready = [product, last].find(({ food }) => isReady(food) && named.includes(food));
+  if (ready) return ready;
   const mixture = mixtureOf(named);
   if (mixture) return mixture.product ? sure(mixture.product) : { ...product, isSure: false };
   if (comesInTastes(product.food)) return product;
@@ -123,12 +126,23 @@ function isOtherProduct({ food, isSure }: ProductFood, brand: Brand, usual: Food
 /** Nobody sells one berry: "Country Crisp Strawberry 500g" only tastes of it. */
 const SINGLE_BERRY = /\b(\w*berry|cherry|grape|chocolate chip)(?=\s*(,|\d|$))/gi;
 
+/** What is sold by volume only tastes of these: "Barley Water Lemon 1 L". */
+const SOLD_BY_WEIGHT = new Set(['Produce', 'Meat & Seafood', 'Bakery']);
+const VOLUME = /\d ?(fl\.? ?oz|[mc]?l|lit(er|re)s?)\b/i;
+
+function productNamedIn(title: string) {
+  const product = productAmong(partsOf(phrasesOf(title, { isTitle: true })));
+  const isTasteOfDrink =
+    product && SOLD_BY_WEIGHT.has(product.food.section.category) && VOLUME.test(title);
+  return isTasteOfDrink ? { ...product, isSure: false } : product;
+}
+
 /** Returns the food that a product is, by its title or by the name on a receipt. */
 export function foodOfProduct(title: string): ProductFood | undefined {
   const text = isPrinted(title) ? writtenOut(title) : title.replace(SINGLE_BERRY, '$& flavored');
   if (shelfOfNoFood(text)) return undefined;
   const { brand, rest } = brandIn(text);
-  const product = productAmong(partsOf(phrasesOf(rest, { isTitle: true })));
+  const product = productNamedIn(rest);
   const usual = brand?.food;
   if (!usual) return product;
   const narrower = product && narrowerOf(product.food, usual);

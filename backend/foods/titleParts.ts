@@ -14,7 +14,7 @@ export type TitlePart = {
 };
 
 /** These join two phrases: "Salt & Vinegar Chips", "Cookies 'n Cream", "Peanut Butter on Crackers". */
-const JOINING = new Set(['and', 'or', 'n', 'on']);
+const JOINING = new Set(['and', 'or', 'n', 'on', 'plus']);
 
 export function partsOf(phrases: readonly Phrase[]) {
   const parts: TitlePart[] = [];
