@@ -97,7 +97,7 @@ test('a typed text is replaced by a product of its food, which is marked as unce
     ['extra virgin olive oil', 'Extra Virgin Olive Oil', false],
     ['parmesan cheese', 'Grated Parmesan', false],
     ['lemon juice', 'Organic Lemons', true],
-    ['dish soap', 'Lemon Dish Soap', true],
+    ['Dawn dish soap', 'Lemon Dish Soap', true],
   ] as const;
   for (const [text] of expected) {
     await change(`addManualStringShoppingListItem(manualString: "${text}")`);

@@ -1,5 +1,6 @@
 import { all } from '../core/database.ts';
 import { foodWithName } from '../foods/catalog.ts';
+import { shelfOfNoFood } from '../foods/noFood.ts';
 import { coreIngredientIn } from '../foods/storedFoods.ts';
 import { productsWithIds } from '../products/productLists.ts';
 import type { Product } from '../products/tables.ts';
@@ -71,10 +72,27 @@ function shelvesOf(foods: ReadonlySet<number>) {
 
 type Shelf = ReturnType<ReturnType<typeof shelvesOf>>;
 
+/** If no shop sells "Dawn dish soap", this returns other dish soap. */
+function thingsNamed(title: string) {
+  const kind = shelfOfNoFood(title);
+  if (!kind) return [];
+  const words = title.split(/\s+/);
+  for (const start of words.keys()) {
+    const found = productsNamed(words.slice(start).join(' ')).filter(
+      ({ productName }) => shelfOfNoFood(productName) === kind,
+    );
+    if (found.length > 0) return found;
+  }
+  return [];
+}
+
 /** For "yellow onion", products with these words in their name are offered before other onions. */
 function choicesForText(title: string, shelf?: Shelf): Choice[] {
   const named = productsNamed(title);
-  if (!shelf) return [{ products: named, isSure: false, isByName: true }];
+  if (!shelf) {
+    const products = named.length > 0 ? named : thingsNamed(title);
+    return [{ products, isSure: false, isByName: true }];
+  }
   const { exact, alike } = shelf;
   const foodIds = new Set([...exact, ...alike].map(({ id }) => id));
   return [

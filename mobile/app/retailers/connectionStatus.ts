@@ -139,6 +139,7 @@ export async function updateStoreConnectionScrapeAtTask(
       variables: { storeConnectionId },
       fetchPolicy: 'network-only',
     });
+    await refreshStoreConnectionsCache();
   } catch (error) {
     onFailure(error);
   }
