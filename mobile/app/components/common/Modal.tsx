@@ -17,6 +17,9 @@ function AnimatedModal({ isVisible, children, currentScreenHeight = 0 }: Props) 
   const [isDrawn, setDrawn] = useState(isVisible);
   const position = useRef(new Animated.Value(0)).current;
   if (isVisible && !isDrawn) setDrawn(true);
+  // The content stays until the modal has slid out.
+  const [content, setContent] = useState(children);
+  if (isVisible && children !== content) setContent(children);
 
   useEffect(() => {
     if (!isDrawn) return;
@@ -44,7 +47,7 @@ function AnimatedModal({ isVisible, children, currentScreenHeight = 0 }: Props) 
       }}
     >
       <View style={styles.backdrop} />
-      <SheetContent value={children}>{children}</SheetContent>
+      <SheetContent value={content}>{content}</SheetContent>
     </ModalFrame>
   );
 }

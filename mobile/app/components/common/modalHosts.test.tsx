@@ -112,6 +112,7 @@ test('a picker closes first, then the modal below it', async () => {
   expect(screen.queryByText('Picker')).toBeNull();
   expect(screen.getByText('Modal')).toBeTruthy();
   await dispatch(closeAdditionalModal());
+  await pass(LEAVES_MS);
   expect(screen.queryByText('Modal')).toBeNull();
 });
 
