@@ -38,6 +38,8 @@ test('a line of a recipe is about the food that a cook would buy for it', () => 
     '4 potatoes, mashed': 'potatoes',
     '1 head brocolli': 'broccoli',
     '200 g marscapone (you could use cream)': 'mascarpone',
+    // A word with other sounds isn't misspelt: this is no saltfish.
+    '1 tbsp saltbush': undefined,
     'Salt- a pinch': 'salt',
     'greek yog': 'yogurt',
     // Foreign words are explained in brackets, but a flavor in brackets explains nothing.

@@ -16,6 +16,24 @@ const wordsByLetter = Map.groupBy(WORDS_OF_FOODS, word => word[0]);
 const mayBeMeant = (word: string, meant: string) =>
   word.length > SHORTEST || word.length <= meant.length || /(.)\1/.test(word);
 
+/** Letters that are easily mistaken for each other, or aren't heard: "parmezan", "paprica". */
+const consonantsOf = (word: string) =>
+  word
+    .replace(/ph/g, 'f')
+    .replace(/[cq]/g, 'k')
+    .replace(/z/g, 's')
+    .replace(/n/g, 'm')
+    .replace(/[aeiouyhw]/g, '');
+
+/**
+ * Returns whether all consonants of a word are in another. People forget letters, but a word with
+ * other sounds is another word: saltbush isn't saltfish.
+ */
+const soundsLike = (word: string, meant: string) => {
+  const known = consonantsOf(meant);
+  return [...consonantsOf(word)].every(letter => known.includes(letter));
+};
+
 /** Returns how many letters are missing, added, wrong, or swapped with the next one. */
 function mistakesBetween(written: string, meant: string) {
   let [beforeLast, last]: number[][] = [
@@ -57,6 +75,7 @@ function rightlySpelled(word: string) {
   const most = word.length < LONG ? 1 : 2;
   const near = (wordsByLetter.get(word[0]) ?? [])
     .filter(meant => Math.abs(meant.length - word.length) <= most && mayBeMeant(word, meant))
+    .filter(meant => soundsLike(word, meant))
     .map(meant => ({ meant, mistakes: mistakesBetween(word, meant) }))
     .filter(({ mistakes }) => mistakes <= most)
     .toSorted((a, b) => a.mistakes - b.mistakes || timesNamed(b.meant) - timesNamed(a.meant));

@@ -52,6 +52,9 @@ const numberOf = (text: string) =>
 const SEVERAL_CONTAINERS =
   /^(\d{1,2}) ?[-–—] ?(?=[\d.]{1,5}[ -]?(?:oz|ounce|g|ml)\b\.? ?(?:can|tin|package|pkg|jar|bag|box|bottle)(?:e?s)?\b)/i;
 
+const PARTS_OF_LITERS = new RegExp(`(${NUMBER}) ?([dc])l\\b`, 'gi');
+const MILLILITERS: Record<string, number> = { d: 100, c: 10 };
+
 /** Writes all numbers in the same way, whatever signs and words were used for them. */
 export const withPlainNumbers = (text: string) =>
   text
@@ -69,7 +72,11 @@ export const withPlainNumbers = (text: string) =>
     // "2 - 14 oz cans" are two cans, not up to 14 ounces.
     .replace(SEVERAL_CONTAINERS, '$1 ')
     // "1-1/2" and "1 and 1/2" are one number; "1/4-1/2" are two.
-    .replace(/(^|[^\d/.,])(\d{1,3})(?: ?- ?| and | & )(\d{1,2}\/\d)/g, '$1$2 $3');
+    .replace(/(^|[^\d/.,])(\d{1,3})(?: ?- ?| and | & )(\d{1,2}\/\d)/g, '$1$2 $3')
+    .replace(
+      PARTS_OF_LITERS,
+      (_, amount, part) => `${numberOf(amount) * MILLILITERS[part.toLowerCase()]} ml`,
+    );
 
 /** Words that describe the size of a unit. They are left out, so that "thin slices" are slices. */
 const SIZES = new RegExp(

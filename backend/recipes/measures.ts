@@ -52,6 +52,7 @@ const sizeIn = (words: readonly string[]) => SIZES[words.find(word => word in SI
 /** What follows tells the size of the pieces: "1 onion, cut into large chunks". */
 const BEHIND_THE_FOOD = /[,(]| (?:cut|into) /;
 
+/** Of nuts or berries. A handful of leaves weighs less. */
 const GRAMS_IN_A_HANDFUL = 30;
 
 /** Returns the weight of one unit or piece of a food, or nothing if it can't be known. */
@@ -61,7 +62,7 @@ export function gramsOf(food: string, unit: RecipeUnit | null, text = '') {
   if (isWhole(unit)) return countedPiece(measures, words);
   const known = measures[unit] ?? (isStalk(unit) && (measures.stalk ?? measures.piece));
   if (known) return known;
-  if (unit === 'handful') return measures.cup ? measures.cup / 2 : GRAMS_IN_A_HANDFUL;
+  if (unit === 'handful') return Math.min((measures.cup ?? Infinity) / 2, GRAMS_IN_A_HANDFUL);
   const { type, gramsOrMl } = kitchenUnit(unit) ?? {};
   if (!gramsOrMl) return undefined;
   return type === 'MASS' ? gramsOrMl : gramsOrMl * gramsPerMilliliter(food, text);

@@ -35,6 +35,7 @@ test('lines of ingredient lists are read as cooks write them', () => {
     ['Sliced apples: 6 cups', '6 cup', 'apples', 'Sliced'],
     ['Butter - 50g', '50 gram', 'Butter', null],
     ['1,5 l water', '1.5 liter', 'water', null],
+    ['1½ dl cream', '150 milliliter', 'cream', null],
     ['Juice of half a lime', '0.5 null', 'lime', 'Juice'],
     ['2 dozen eggs', '24 null', 'eggs', null],
     ['1 2-inch piece fresh ginger, peeled', '1 piece', 'fresh ginger', '2-inch, peeled'],
