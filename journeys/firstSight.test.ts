@@ -37,8 +37,19 @@ test('presses on the first screen work before the application has loaded', async
   const nora = await household.person();
   let arrive = await startSlowly(nora);
   await tap(nora, 'Log In');
-  arrive();
   await shown(nora, 'Welcome Back').waitFor();
+  await tap(nora, 'Login with E-mail');
+  await nora.locator('[aria-busy=true]').waitFor();
+  arrive();
+  await labelled(nora, 'EMAIL').waitFor();
+
+  // The application takes over the open sheet.
+  arrive = await startSlowly(nora);
+  await tap(nora, 'Get Started');
+  arrive();
+  await nora.getByTestId('toasts').waitFor({ state: 'attached' });
+  await tap(nora, 'Sign up with E-mail');
+  await labelled(nora, 'EMAIL').waitFor();
 
   await nora.reload();
   await signIn(nora, 'nora@larderix.example');

@@ -1,14 +1,34 @@
-import { type ComponentType, useCallback, useEffect, useState } from 'react';
+import { type ComponentType, startTransition, useCallback, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import WelcomeContainer from '../accounts/screens/WelcomeContainer';
+import { tapListeners } from '../components/common/lastTap';
 import { TryAgain } from '../components/common/TryAgain';
 import { logError } from '../core/logging/log';
+import { closeSheet } from '../core/sheets';
 import { getToken } from '../core/storage/sessionToken';
+import { firstStore } from '../core/store/appStore';
 import { FONTS } from '../core/theme/fonts';
 import { firstSight } from '../platform/firstSight';
 import { loadFonts } from '../platform/loadFonts';
 import { painted } from '../platform/painted';
 import { screen } from '../platform/screen';
+import { FirstSheet } from './FirstSheet';
+
+/** Long enough to press a button at first sight. */
+const FIRST_PRESS_MS = 500;
+
+/**
+ * Starting the application keeps a slow phone busy. So it waits until the first press has opened its
+ * sheet, or until there was time for one.
+ */
+const firstPressAnswered = () =>
+  new Promise<void>(resolve => {
+    const stopListening = firstStore.subscribe(() => {
+      stopListening();
+      painted().then(resolve);
+    });
+    setTimeout(resolve, FIRST_PRESS_MS);
+  });
 
 /**
  * The application replaces this screen only after a press has ended, since the press would be lost
@@ -20,7 +40,8 @@ function usePress() {
   const [isPressed, setIsPressed] = useState(false);
   const begin = () => setIsPressed(true);
   const end = () => {
-    setTimeout(() => setIsPressed(false), PRESS_ENDS_MS);
+    tapListeners.onPointerUp();
+    setTimeout(() => startTransition(() => setIsPressed(false)), PRESS_ENDS_MS);
   };
   // A phone reports touches, and a browser also the mouse.
   const listeners = {
@@ -51,8 +72,6 @@ export function FirstScreen() {
       if (isSignedIn) return true;
       setShown('welcome');
       firstSight.end();
-      await painted();
-      firstSight.keepPage();
       return false;
     };
     try {
@@ -61,11 +80,13 @@ export function FirstScreen() {
         greetWhoIsSignedOut(),
         import('./application'),
       ]);
+      if (!isSignedIn) await firstPressAnswered();
       const Loaded = await startApplication(isSignedIn);
-      setApplication(() => Loaded);
+      startTransition(() => setApplication(() => Loaded));
     } catch (error) {
       logError(error);
       setShown('failure');
+      closeSheet();
       firstSight.end();
     }
   }, []);
@@ -76,9 +97,12 @@ export function FirstScreen() {
 
   if (Application && !isPressed) return <Application />;
   return (
-    <View {...listeners} role="main" style={[styles.screen, screen.frame, screen.clip]}>
-      {shown === 'welcome' && <WelcomeContainer />}
-      {shown === 'failure' && <TryAgain onPress={load} />}
+    <View {...listeners} style={[styles.screen, screen.frame]}>
+      <View role="main" style={[styles.screen, screen.clip]}>
+        {shown === 'welcome' && <WelcomeContainer />}
+        {shown === 'failure' && <TryAgain onPress={load} />}
+      </View>
+      <FirstSheet />
     </View>
   );
 }

@@ -1,10 +1,9 @@
-import { type ComponentProps, lazy, Suspense, useEffect } from 'react';
+import { type ComponentProps, lazy, Suspense, useEffect, useState } from 'react';
 import { Animated, StatusBar, StyleSheet } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { tapListeners } from '../components/common/lastTap';
 import { ModalGeneric } from '../components/common/ModalGeneric';
-import { ModalOptions } from '../components/common/ModalOptions';
 import { ModalShowcase } from '../components/common/ModalShowcase';
 import { Toast } from '../components/common/Toast';
 import { environment } from '../core/environment';
@@ -22,16 +21,14 @@ import { screen } from '../platform/screen';
 import { WindowRoot } from '../platform/WindowRoot';
 import { ContextMenu } from '../recipes/components/ContextMenu';
 import { InvisibleWebviewManager } from '../retailers/components/InvisibleWebviewManager';
-import { useSheetMovement } from './useSheetMovement';
+import { DimmingSheet } from './DimmingSheet';
+import { between, useSheetMovement } from './useSheetMovement';
 
 const KitGallery = lazy(() => import('../components/gallery/KitGallery'));
 const isGalleryOpen =
   (process.env.NODE_ENV !== 'production' || environment.isDev()) && isGalleryRequested();
 
 const onNavigationStateChange = navigationMiddleware(appStore);
-
-const between = (value: Animated.Value, closed: number, open: number) =>
-  value.interpolate({ inputRange: [0, 1], outputRange: [closed, open], extrapolate: 'clamp' });
 
 /** Hides the screens behind an open modal from Android's screen reader. */
 const Background = (view: ComponentProps<typeof Animated.View>) => (
@@ -48,7 +45,10 @@ export function InnerContainer() {
   useEffect(() => {
     if (!loggedIn) firstSight.end();
   }, [loggedIn]);
-  const { backgroundAnimatedValue, ...sheet } = useSheetMovement();
+  // A sheet that was opened on the first screen is already in its place.
+  const [isSheetOpen] = useState(() => isAnyModalOpen(appStore.getState()));
+  const movement = useSheetMovement(isSheetOpen ? 1 : 0);
+  const { backgroundAnimatedValue } = movement;
   const Stack = loggedIn ? LoggedInStack : LoggedOutStack;
 
   return (
@@ -79,11 +79,7 @@ export function InnerContainer() {
           )}
         </Background>
         <ProductOptionsCardsContainer />
-        <Animated.View
-          pointerEvents="none"
-          style={[styles.dimmer, { opacity: between(backgroundAnimatedValue, 0, 0.8) }]}
-        />
-        <ModalOptions {...sheet} />
+        <DimmingSheet {...movement} />
         <ModalGeneric />
         <Toast getRef={ToastService.setToastRef} />
         <ContextMenu />
@@ -94,7 +90,4 @@ export function InnerContainer() {
   );
 }
 
-const styles = StyleSheet.create({
-  screen: { flex: 1 },
-  dimmer: { ...screen.wholeWindow, backgroundColor: '#000' },
-});
+const styles = StyleSheet.create({ screen: { flex: 1 } });

@@ -5,7 +5,9 @@ import '../platform/modalFocus';
 import '../platform/spaceOnControls';
 import '../platform/tabKey';
 
+import { firstStore } from '../core/store/appStore';
 import { configureStore } from '../core/store/configureStore';
+import { keepStoredFields } from '../core/store/storedSlices';
 import { withDynamicLink } from '../navigation/flows/withDynamicLink';
 import { loadFirstScreens } from '../navigation/stacks';
 import { App } from './App';
@@ -14,7 +16,7 @@ import { ROOTS } from './rootFlows';
 
 /** Prepares everything that the first render of the application needs. */
 export async function startApplication(isSignedIn: boolean) {
-  const store = configureStore(ROOTS);
+  const store = configureStore(ROOTS, keepStoredFields, firstStore);
   await Promise.all([restoreSession(), loadFirstScreens(isSignedIn)]);
   return withDynamicLink(() => <App store={store} />);
 }

@@ -6,7 +6,8 @@ import { getPurchaseSearchContainerRef } from '../pantry/purchaseSearchRef';
 import { firstSight } from '../platform/firstSight';
 
 /**
- * Stores the pantry's page for the next start, if it is shown from the top and nothing covers it.
+ * Stores the page of the pantry or the welcome screen for the next start, if it is shown from the top
+ * and nothing covers it.
  */
 export function keepFirstScreen() {
   const state = appStore.getState();
@@ -14,5 +15,6 @@ export function keepFirstScreen() {
   const isAtTop = getPurchasesListYOffset() < 1;
   const isSearching = getPurchaseSearchContainerRef()?.state.isSearching;
   const isPantry = currentScreenName() === 'PurchaseSearchContainer' && !isSearching;
-  if (isPantry && isUncovered && isAtTop) firstSight.keepPage();
+  const isWelcome = currentScreenName() === 'WelcomeContainer';
+  if ((isPantry || isWelcome) && isUncovered && isAtTop) firstSight.keepPage();
 }

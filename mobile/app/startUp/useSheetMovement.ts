@@ -11,13 +11,16 @@ const SHEET_SPRING = {
 };
 const SHEET_LEAVES_MS = 250;
 
+export const between = (value: Animated.Value, closed: number, open: number) =>
+  value.interpolate({ inputRange: [0, 1], outputRange: [closed, open], extrapolate: 'clamp' });
+
 /**
  * Moves the options sheet and the screen behind it together: the value is 0 without a sheet and 1
  * with one.
  */
-export function useSheetMovement() {
-  const [modalAnimatedValue] = useState(() => new Animated.Value(0));
-  const [backgroundAnimatedValue] = useState(() => new Animated.Value(0));
+export function useSheetMovement(atStart: 0 | 1 = 0) {
+  const [modalAnimatedValue] = useState(() => new Animated.Value(atStart));
+  const [backgroundAnimatedValue] = useState(() => new Animated.Value(atStart));
 
   const zoomOutBackground = (whenDone?: () => void) =>
     Animated.parallel([

@@ -1,23 +1,19 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
-import type { ComponentProps } from 'react';
-import { StyleSheet, Text } from 'react-native';
-import { connect } from 'react-redux';
+import { type ComponentProps, useState } from 'react';
+import { ActivityIndicator, StyleSheet, Text, type ViewStyle } from 'react-native';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import { Explanation } from '../../components/common/Explanation';
 import { LabelledButton } from '../../components/common/LabelledButton';
 import { TermsPrivacyText } from '../../components/common/TermsPrivacyText';
 import { ThemeButtonText } from '../../components/common/ThemeButton';
 import { type WithScreenWidth, withScreenWidth } from '../../components/common/withScreenWidth';
-import { closeModal } from '../../core/actions/modalActions';
-import { NavigationService } from '../../core/navigation/navigationService';
+import { closeSheet } from '../../core/sheets';
 import { TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { appleLogin } from '../../platform/appleLogin';
-import { onAppleLogin } from '../catalog/onAppleLogin';
-import { onFacebookLogin } from '../catalog/onFacebookLogin';
+import type { WayToSignIn } from '../waysToSignIn';
 
 type Props = Partial<WithScreenWidth> & {
-  closeModal: typeof closeModal;
   /** The three forms: logging in, registering as a new user, or registering as a signed-in guest. */
   login?: boolean;
   newUser?: boolean;
@@ -26,35 +22,61 @@ type Props = Partial<WithScreenWidth> & {
 
 type SignInButtonProps = {
   icon: ComponentProps<typeof FontAwesome>['name'];
+  iconSize?: number;
   text: string;
   color: string;
-  backgroundColor: string;
+  style: ViewStyle;
+  /** Set while the press waits for the application. */
+  isWaiting: boolean;
   onPress: () => void;
 };
 
-const SignInButton = ({ icon, text, color, backgroundColor, onPress }: SignInButtonProps) => (
+const SignInButton = ({
+  icon,
+  iconSize = 22,
+  text,
+  color,
+  style,
+  isWaiting,
+  onPress,
+}: SignInButtonProps) => (
   <LabelledButton
-    icon={<FontAwesome color={color} name={icon} size={22} />}
+    aria-busy={isWaiting}
+    icon={
+      isWaiting ? (
+        <ActivityIndicator color={color} />
+      ) : (
+        <FontAwesome color={color} name={icon} size={iconSize} />
+      )
+    }
     iconStyle={styles.icon}
     onPress={onPress}
-    style={[styles.button, { backgroundColor, borderColor: backgroundColor }]}
+    style={[styles.button, style]}
     text={text}
     textStyle={[styles.buttonText, { color }]}
   />
 );
 
-function SignUpLogInModalPure({ login, dummyUser, currentScreenHeight = 0, closeModal }: Props) {
-  const onLogin = () => {
-    NavigationService.navigate('LoginContainer');
-    closeModal();
-  };
-  const onEmailSignup = () => {
-    NavigationService.navigate('RegisterContainer');
-    closeModal();
-  };
+/** The sheet has slid out by then, unless the application still has to load. */
+const SHOW_WAITING_AFTER_MS = 300;
+
+/**
+ * The first screen opens this sheet before the application has loaded, so the code behind the
+ * buttons is imported when one is pressed.
+ */
+function SignUpLogInModalPure({ login, dummyUser, currentScreenHeight = 0 }: Props) {
+  const [waitsFor, setWaitsFor] = useState<WayToSignIn>();
+  const button = (way: WayToSignIn) => ({
+    isWaiting: waitsFor === way,
+    onPress: async () => {
+      setTimeout(setWaitsFor, SHOW_WAITING_AFTER_MS, way);
+      const { signInWith } = await import('../waysToSignIn');
+      await signInWith(way, dummyUser);
+    },
+  });
   return (
     <BottomPanel
-      onPressOutside={closeModal}
+      onPressOutside={closeSheet}
       style={[styles.panel, { minHeight: currentScreenHeight / 2 }]}
     >
       <Text accessibilityRole="header" style={styles.title}>
@@ -67,46 +89,43 @@ function SignUpLogInModalPure({ login, dummyUser, currentScreenHeight = 0, close
       </Explanation>
       {appleLogin.isOffered && (
         <SignInButton
-          backgroundColor={TEXT_DARK}
+          {...button('apple')}
           color="white"
           icon="apple"
-          onPress={() => {
-            closeModal();
-            onAppleLogin(dummyUser);
-          }}
+          style={styles.apple}
           text="Continue with Apple"
         />
       )}
       <SignInButton
-        backgroundColor="#1877F2"
+        {...button('facebook')}
         color="white"
         icon="facebook"
-        onPress={() => {
-          closeModal();
-          onFacebookLogin(dummyUser);
-        }}
+        style={styles.facebook}
         text="Continue with Facebook"
       />
-      <LabelledButton
-        icon={<FontAwesome color={TEXT_DARK} name="envelope-o" size={20} />}
-        iconStyle={styles.icon}
-        onPress={login ? onLogin : onEmailSignup}
-        style={[styles.button, styles.emailButton]}
+      <SignInButton
+        {...button(login ? 'login' : 'register')}
+        color={TEXT_DARK}
+        icon="envelope-o"
+        iconSize={20}
+        style={styles.email}
         text={login ? 'Login with E-mail' : 'Sign up with E-mail'}
-        textStyle={styles.buttonText}
       />
       {dummyUser && (
-        <ThemeButtonText onPress={onLogin} style={styles.link} text="Login To Existing Account" />
+        <ThemeButtonText
+          onPress={button('login').onPress}
+          style={styles.link}
+          text="Login To Existing Account"
+        />
       )}
       <TermsPrivacyText />
     </BottomPanel>
   );
 }
 
-export const SignUpLogInModal = Object.assign(
-  connect(null, { closeModal })(withScreenWidth()(SignUpLogInModalPure)),
-  { displayName: 'SignUpLogInModal' },
-);
+export const SignUpLogInModal = Object.assign(withScreenWidth()(SignUpLogInModalPure), {
+  displayName: 'SignUpLogInModal',
+});
 
 const styles = StyleSheet.create({
   panel: { alignItems: 'center', justifyContent: 'center', padding: 20 },
@@ -123,7 +142,9 @@ const styles = StyleSheet.create({
     maxWidth: 300,
     width: '100%',
   },
-  emailButton: { backgroundColor: 'white', borderColor: TEXT_DARK },
+  apple: { backgroundColor: TEXT_DARK, borderColor: TEXT_DARK },
+  facebook: { backgroundColor: '#1877F2', borderColor: '#1877F2' },
+  email: { backgroundColor: 'white', borderColor: TEXT_DARK },
   buttonText: TEXTS.name,
   icon: { left: 20, position: 'absolute' },
   link: { marginTop: 15 },

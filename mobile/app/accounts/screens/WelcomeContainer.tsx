@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { TermsPrivacyText } from '../../components/common/TermsPrivacyText';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
@@ -6,22 +7,19 @@ import { openSheet } from '../../core/sheets';
 import { TEXT_DARK } from '../../core/theme/colors';
 import { isIphoneX } from '../../platform/deviceFacts';
 import { Logo } from '../components/Logo';
+import { SignUpLogInModal } from '../components/SignUpLogInModal';
 
 /** In a lower window, the picture gets less than half of the height. */
 const LOW_WINDOW = 600;
 
-/**
- * The welcome screen loads before the rest of the application, so the sheet is imported when it is
- * needed.
- */
-async function openSignIn(props: { newUser?: boolean; login?: boolean }) {
-  const { SignUpLogInModal } = await import('../components/SignUpLogInModal');
-  openSheet(<SignUpLogInModal {...props} />);
-}
+const onGetStarted = () => {
+  openSheet(<SignUpLogInModal newUser />);
+};
+const onLogin = () => {
+  openSheet(<SignUpLogInModal login />);
+};
 
 export function WelcomeContainer({ currentScreenHeight = 0 }: Partial<WithScreenWidth>) {
-  const onGetStarted = () => openSignIn({ newUser: true });
-  const onLogin = () => openSignIn({ login: true });
   const pictureShare = currentScreenHeight < LOW_WINDOW ? 0.36 : 0.5;
   return (
     <View style={styles.screen} testID="welcome">
@@ -51,7 +49,8 @@ export function WelcomeContainer({ currentScreenHeight = 0 }: Partial<WithScreen
   );
 }
 
-export default withScreenWidth()(WelcomeContainer);
+// The first screen renders again whenever it is touched.
+export default memo(withScreenWidth()(WelcomeContainer));
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1, paddingBottom: isIphoneX ? 50 : 30 },

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { LONGEST_DOUBLE_TAP_MS, wasJustTapped } from './lastTap';
+import { forgetLastTap, LONGEST_DOUBLE_TAP_MS, wasJustTapped } from './lastTap';
 
 /**
  * Covers a modal that has just opened for as long as a double tap lasts, because the second tap was
@@ -9,7 +9,10 @@ import { LONGEST_DOUBLE_TAP_MS, wasJustTapped } from './lastTap';
 export function SecondTapCatcher() {
   const [isNew, setNew] = useState(wasJustTapped);
   useEffect(() => {
-    const timer = setTimeout(() => setNew(false), LONGEST_DOUBLE_TAP_MS);
+    const timer = setTimeout(() => {
+      setNew(false);
+      forgetLastTap();
+    }, LONGEST_DOUBLE_TAP_MS);
     return () => clearTimeout(timer);
   }, []);
   return isNew && <View style={StyleSheet.absoluteFill} testID="second-tap" />;

@@ -6,6 +6,11 @@ const remember = () => {
   lastTapAt = Date.now();
 };
 
+/** After this, only another tap can have opened something. */
+export const forgetLastTap = () => {
+  lastTapAt = 0;
+};
+
 /** For the outermost view. Phones report touches, browsers also report the mouse. */
 export const tapListeners = { onPointerUp: remember, onTouchEnd: remember };
 

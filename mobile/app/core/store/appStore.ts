@@ -1,4 +1,5 @@
-import type { Store, UnknownAction } from 'redux';
+import { combineReducers, createStore, type Store } from 'redux';
+import { modal } from './slices/modal';
 import type { RootState } from './state';
 
 export type AppStore = Store<RootState>;
@@ -8,43 +9,32 @@ export type StatePersistor = {
   whenRestored: (slice: string) => Promise<unknown>;
 };
 
-let current: { store: AppStore; persistor: StatePersistor } | undefined;
+/**
+ * The store at start-up. The first screen only needs sheets; the application adds everything else
+ * when it has loaded.
+ */
+export const firstStore = createStore(combineReducers({ modal })) as unknown as AppStore;
 
-function started() {
-  if (!current) throw new Error('The store is used before configureStore has made it');
-  return current;
+let current: { store: AppStore; persistor?: StatePersistor } = { store: firstStore };
+
+function startedPersistor() {
+  if (!current.persistor) throw new Error('The application has not started yet');
+  return current.persistor;
 }
 
-/** Actions that were dispatched before the store existed. */
-let early: UnknownAction[] = [];
-
-/**
- * The store, for code outside components. This file imports nothing at run time, so any file can
- * import it.
- */
+/** The store, for code outside components. It imports no feature, so any file can import it. */
 export const appStore: Pick<AppStore, 'dispatch' | 'getState' | 'subscribe'> = {
-  dispatch: action => {
-    if (current) return current.store.dispatch(action);
-    early.push(action);
-    return action;
-  },
-  getState: () => started().store.getState(),
-  subscribe: listener => started().store.subscribe(listener),
+  dispatch: action => current.store.dispatch(action),
+  getState: () => current.store.getState(),
+  subscribe: listener => current.store.subscribe(listener),
 };
 
 /** The persisted copies of the slices; `purge` deletes them. */
 export const statePersistor: StatePersistor = {
-  purge: () => started().persistor.purge(),
-  whenRestored: slice => started().persistor.whenRestored(slice),
+  purge: () => startedPersistor().purge(),
+  whenRestored: slice => startedPersistor().whenRestored(slice),
 };
 
 export function setAppStore(store: AppStore, persistor: StatePersistor) {
   current = { store, persistor };
-}
-
-/** Must be called after the flows have started, since they would miss these actions otherwise. */
-export function sendEarlyActions() {
-  const actions = early;
-  early = [];
-  for (const action of actions) appStore.dispatch(action);
 }

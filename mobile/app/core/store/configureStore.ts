@@ -1,8 +1,8 @@
-import { applyMiddleware, createStore } from 'redux';
+import { applyMiddleware, createStore, type StoreCreator } from 'redux';
 import createSagaMiddleware from 'redux-saga';
 import { all, call } from 'typed-redux-saga';
 import { logError } from '../logging/log';
-import { sendEarlyActions, setAppStore } from './appStore';
+import { type AppStore, setAppStore } from './appStore';
 import { filterTracking } from './filterTracking';
 import { rootReducer } from './rootReducer';
 import { keepStoredFields } from './storedSlices';
@@ -22,12 +22,17 @@ function* rootFlow(roots: readonly Root[]) {
   yield* all(roots.map(root => call(runRoot, root)));
 }
 
-/** Creates the store. Its flows run before any action is dispatched. */
-export function configureStore(roots: readonly Root[], keepFields = keepStoredFields) {
+/** Adds all slices and flows to the first screen's store, or to a new one. */
+export function configureStore(
+  roots: readonly Root[],
+  keepFields = keepStoredFields,
+  firstStore: AppStore = createStore(rootReducer),
+) {
   const flowRunner = createSagaMiddleware();
-  const store = createStore(rootReducer, applyMiddleware(flowRunner, filterTracking));
+  const addFlows = applyMiddleware(flowRunner, filterTracking);
+  firstStore.replaceReducer(rootReducer);
+  const store = addFlows((() => firstStore) as StoreCreator)(rootReducer);
   setAppStore(store, keepFields(store));
   flowRunner.run(rootFlow, roots);
-  sendEarlyActions();
   return store;
 }

@@ -1,0 +1,27 @@
+import { NavigationService } from '../core/navigation/navigationService';
+import { closeSheet } from '../core/sheets';
+import { appStore } from '../core/store/appStore';
+import { isAnyModalOpen } from '../core/store/slices/modal';
+import { painted } from '../platform/painted';
+import { onAppleLogin } from './catalog/onAppleLogin';
+import { onFacebookLogin } from './catalog/onFacebookLogin';
+
+const WAYS = {
+  apple: onAppleLogin,
+  facebook: onFacebookLogin,
+  login: () => NavigationService.navigate('LoginContainer'),
+  register: () => NavigationService.navigate('RegisterContainer'),
+};
+
+export type WayToSignIn = keyof typeof WAYS;
+
+/**
+ * Closes the sheet and continues. On the first screen, this waits for the application, unless the
+ * user closes the sheet before.
+ */
+export async function signInWith(way: WayToSignIn, dummyUser?: boolean) {
+  while (!NavigationService.getNavigator()?.isReady()) await painted();
+  if (!isAnyModalOpen(appStore.getState())) return;
+  closeSheet();
+  WAYS[way](dummyUser);
+}
