@@ -26,34 +26,42 @@ const BRANDS = new Map<string, Brand>(
 /** The number of words in the longest name. */
 const LONGEST = 6;
 
-/** Returns the first brand in a title that stands for a food, and the title without any brands. */
-export function brandIn(title: string): { brand?: Brand; rest: string } {
-  const text = plainText(title);
-  const words = Array.from(text.matchAll(/[\p{L}\p{N}]+|&/gu), ({ 0: written, index }) => ({
+type Word = { word: string; start: number; end: number };
+
+const wordsWithPlaces = (text: string): Word[] =>
+  Array.from(text.matchAll(/[\p{L}\p{N}]+|&/gu), ({ 0: written, index }) => ({
     word: wordsOf(written)[0],
     start: index,
     end: index + written.length,
   }));
-  const brandAt = (start: number, end: number) =>
-    BRANDS.get(
-      words
-        .slice(start, end)
-        .map(({ word }) => word)
-        .join(''),
-    );
+
+/** Returns the brand with the longest name at the beginning of some words, and where it ends. */
+function brandAtStart(words: readonly Word[]) {
+  for (let length = Math.min(words.length, LONGEST); length > 0; length--) {
+    const name = words.slice(0, length).map(({ word }) => word);
+    const brand = BRANDS.get(name.join(''));
+    if (brand) return { brand, length, end: words[length - 1].end };
+  }
+  return undefined;
+}
+
+/**
+ * Returns the first brand in a title that stands for a food, and the title without it and without
+ * makers of many foods. Other brands are tastes, as in "Ice Cream with Oreos".
+ */
+export function brandIn(title: string): { brand?: Brand; rest: string } {
+  const text = plainText(title);
+  const words = wordsWithPlaces(text.split(/\bwith\b/)[0]);
   let brand: Brand | undefined;
   let rest = text;
-  for (let start = 0; start < words.length; start++) {
-    for (let end = Math.min(words.length, start + LONGEST); end > start; end--) {
-      const found = brandAt(start, end);
-      if (!found || (brand && found.food)) continue;
-      if (found.food) brand = found;
-      const { start: from } = words[start];
-      const { end: to } = words[end - 1];
-      rest = rest.slice(0, from) + ' '.repeat(to - from) + rest.slice(to);
-      start = end - 1;
-      break;
-    }
+  for (let place = 0; place < words.length; place++) {
+    const named = brandAtStart(words.slice(place, place + LONGEST));
+    if (!named || (brand && named.brand.food)) continue;
+    if (named.brand.food) brand = named.brand;
+    const { start } = words[place];
+    // Spaces keep the places of all other words.
+    rest = rest.slice(0, start) + ' '.repeat(named.end - start) + rest.slice(named.end);
+    place += named.length - 1;
   }
   return { brand, rest };
 }

@@ -1,5 +1,6 @@
 import { type Food, foodWithName } from './catalog.ts';
 import { listOf, sectionsOf } from './textFiles.ts';
+import { wordsOf } from './words.ts';
 
 /** The groups of `titles.txt`, whose beginning explains them, with their height. */
 const HEIGHTS = {
@@ -49,3 +50,8 @@ export const LAST_WORDS: ReadonlyMap<string, Food | undefined> = new Map(
     return listOf(words).map(word => [word, foodWithName(food)] as const);
   }),
 );
+
+const otherProducts = new Set(sections.get('other products')?.flatMap(wordsOf));
+
+/** Returns whether a word behind a food makes another product of it: "chocolate mousse". */
+export const makesOtherProduct = (word: string) => otherProducts.has(word);

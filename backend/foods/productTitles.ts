@@ -8,6 +8,7 @@ import {
   isReady,
   isTaste,
   LAST_WORDS,
+  makesOtherProduct,
 } from './flavors.ts';
 import { isHarmlessInFront } from './harmlessWords.ts';
 import { beforeLastName, headOf } from './heads.ts';
@@ -64,16 +65,18 @@ function productIn({ words, named }: TitlePart): ProductFood {
   const product = (head ? [...named, head] : named).reduce((highest, food) =>
     isHigher(highest, food) ? highest : food,
   );
-  const lastWord = words.at(-1) ?? '';
-  if (!head && !isTaste(product) && LAST_WORDS.has(lastWord)) {
-    const told = LAST_WORDS.get(lastWord);
-    return told ? sure(told) : { food: product, isSure: false };
+  if (product === head) {
+    const isDoubtful = isOnlyMeantAlone(head) && isBehindUnknownWords(words);
+    return { food: head, isSure: !isDoubtful };
   }
-  const claimed = product === head ? head : asClaimed(product, words);
-  // Unknown words behind an ingredient can make another food of it, as in "chocolate mousse".
-  const isNamed = product === head || comesInTastes(product);
-  const isDoubtful = isOnlyMeantAlone(product) && isBehindUnknownWords(words);
-  return { food: claimed ?? product, isSure: claimed !== undefined && isNamed && !isDoubtful };
+  const lastWord = words.at(-1) ?? '';
+  const told = LAST_WORDS.get(lastWord);
+  if (!head && told && !isTaste(product)) return sure(told);
+  const claimed = asClaimed(product, words);
+  // The words behind an ingredient tell its sort, unless they name something else.
+  const isSort = beforeLastName(words).length === words.length && !makesOtherProduct(lastWord);
+  const isNamed = comesInTastes(product) || (isSort && !isTaste(product));
+  return { food: claimed ?? product, isSure: claimed !== undefined && isNamed };
 }
 
 /** Returns the product that a title is about. Of several equally high foods, the first part names it. */

@@ -180,7 +180,8 @@ test('the lists of foods only contain names from the catalog', () => {
   const brands = sectionsOf('brands.txt').flatMap(({ lines }) =>
     lines.filter(line => line.includes(': ')).map(line => line.split(': ')[0]),
   );
-  const inTitles = sectionsOf('titles.txt').flatMap(({ heading, lines }) =>
+  const titles = sectionsOf('titles.txt').filter(({ heading }) => heading !== 'other products');
+  const inTitles = titles.flatMap(({ heading, lines }) =>
     heading === 'last words' ? lines.map(line => line.split(': ')[0]) : lines.flatMap(listOf),
   );
   const inMixtures = linesOf('mixtures.txt').flatMap(line => line.split(/: | \+ |, /));
