@@ -3,10 +3,12 @@ import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
 import {
+  allAnswered,
   categoryRow,
   enterName,
   labelled,
   openSettings,
+  openTab,
   register,
   shown,
   tap,
@@ -52,6 +54,23 @@ test('ten taps and a minute after registering, three foods are in the pantry', a
   for (const question of ['Let’s get set up', 'Skip Tour', 'Set Up Your Pantry']) {
     assert.equal(await ida.getByText(question).count(), 0);
   }
+});
+
+test('the first recipe that somebody plans is on the plan, instead of the offer to plan', async () => {
+  const otto = await newcomer('Otto');
+  await tap(otto, 'Join existing household');
+  await allAnswered(otto);
+  await otto.reload();
+  await openTab(otto, 'PLAN');
+  await shown(otto, 'Get Started').waitFor();
+  await openTab(otto, 'SHOP');
+  await household.ask('otto', 'mutation { addCollectionItemToPlan(recipeId: 1) { success } }');
+  const { recipe } = await household.ask<{ recipe: { title: string } }>(
+    'otto',
+    '{ recipe(id: 1) { title } }',
+  );
+  await openTab(otto, 'PLAN');
+  await tap(otto, recipe.title);
 });
 
 const PANTRY_TIPS = [

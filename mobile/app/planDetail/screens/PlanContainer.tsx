@@ -80,7 +80,11 @@ type PlansProps = {
 
 function Plans({ navigation, plan, nextPlanQuery, onRefresh }: PlansProps) {
   const dispatch = useDispatch();
-  const [tab, setTab] = useState<Tab>(plan.planitemSet.edges.length > 0 ? 'CURRENT' : 'NEXT');
+  const isPlanned = plan.planitemSet.edges.length > 0;
+  const [chosenTab, setTab] = useState<Tab>();
+  // While there is no plan, the next one is shown. Whoever then adds a first recipe wants to see it.
+  if (!chosenTab && isPlanned) setTab('CURRENT');
+  const tab = chosenTab ?? 'NEXT';
   const nextPlan = nextPlanQuery.data?.nextPlan;
   const shownPlan = { PAST: null, CURRENT: plan, NEXT: nextPlan }[tab];
 
@@ -135,7 +139,7 @@ function Plans({ navigation, plan, nextPlanQuery, onRefresh }: PlansProps) {
       )}
       <ThemeTabs currentTab={tab} onChange={setTab} tabs={TABS} />
       <View style={styles.content}>{renderTab()}</View>
-      <PlanIntroGetStartedModal />
+      {!isPlanned && <PlanIntroGetStartedModal />}
     </>
   );
 }
