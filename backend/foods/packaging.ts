@@ -15,11 +15,20 @@ const WRITTEN: [Packaging, RegExp][] = [
 ];
 
 /** The groups of foods and shelves in `packaging.txt`, which explains them. */
-const [USUALLY_FROZEN, LEFT_OVER_IF_HOMEMADE, COOKED] = sectionsOf('packaging.txt').map(
-  ({ lines }) => new Set(lines.flatMap(listOf)),
-);
+const [
+  USUALLY_FROZEN,
+  LEFT_OVER_IF_HOMEMADE,
+  COOKED,
+  LEFT_OVER_IF_TYPED,
+  LEFT_OVER_IF_TYPED_AS_PREPARED,
+] = sectionsOf('packaging.txt').map(({ lines }) => new Set(lines.flatMap(listOf)));
 
-type Kind = { food: string | null; shelf: string | null };
+type Kind = {
+  food: string | null;
+  shelf: string | null;
+  /** Set if somebody has typed the name, without a brand or a barcode. */
+  isTyped?: boolean;
+};
 
 const isIn = (group: ReadonlySet<string>, { food, shelf }: Kind) =>
   group.has(food ?? '') || group.has(`/${shelf}`);
@@ -29,6 +38,13 @@ export function packagingOf(title: string, kind: Kind): Packaging | undefined {
   const written = WRITTEN.find(([, words]) => words.test(title))?.[0];
   if (written) return written;
   if (/\bhome[- ]?(made|cooked)\b/i.test(title) && isIn(LEFT_OVER_IF_HOMEMADE, kind)) {
+    return 'leftover';
+  }
+  const isPrepared = /\b(cooked|boiled|cut)\b/i.test(title);
+  if (
+    kind.isTyped &&
+    (isIn(LEFT_OVER_IF_TYPED, kind) || (isPrepared && isIn(LEFT_OVER_IF_TYPED_AS_PREPARED, kind)))
+  ) {
     return 'leftover';
   }
   const isCooked = /\b(cooked|rotisserie|grilled|roasted)\b/i.test(title);

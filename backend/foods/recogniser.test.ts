@@ -170,6 +170,12 @@ test('a title says how the product is sold, or else its food does', () => {
   assert.equal(packagingOf('Tinned Salmon', fresh), 'sealed');
   assert.equal(packagingOf('Grilled Salmon', fresh), 'cooked');
   assert.equal(packagingOf('Leftover Pizza', frozen), 'leftover');
+  const stew = { food: 'canned meal', shelf: 'Beans & Canned Goods' };
+  assert.equal(packagingOf('Beef Stew', stew), undefined);
+  assert.equal(packagingOf('Beef Stew', { ...stew, isTyped: true }), 'leftover');
+  const rice = { food: 'rice', shelf: 'Rice & Grains', isTyped: true };
+  assert.equal(packagingOf('Cooked Rice', rice), 'leftover');
+  assert.equal(packagingOf('Rice', rice), undefined);
   assert.equal(packagingOf('Homemade Soup', { food: 'soup', shelf: 'Prepared Meals' }), 'leftover');
 });
 

@@ -56,14 +56,26 @@ export const ownPurchaseIds = (householdId: number, ids?: readonly (string | nul
     JSON.stringify((ids ?? []).map(Number)),
   ).map(({ id }) => id);
 
-function kindOfProduct(productId: number | null) {
-  const product = one<{ productName: string; food: string | null; shelf: string | null }>(
-    `SELECT productName, coreIngredients.name AS food, productCategories.name AS shelf FROM products
+type Bought = { productId: number | null; invoiceId?: number | null };
+
+function kindOf({ productId, invoiceId }: Bought) {
+  const product = one<{
+    productName: string;
+    food: string | null;
+    shelf: string | null;
+    isOwn: number;
+  }>(
+    `SELECT productName, coreIngredients.name AS food, productCategories.name AS shelf,
+       publishedById NOT NULL AND coalesce(brand, '') = '' AND upc IS NULL AS isOwn
+     FROM products
      LEFT JOIN coreIngredients ON coreIngredients.id = coreIngredientId
      LEFT JOIN productCategories ON productCategories.id = categoryId WHERE products.id = ?`,
     productId,
   );
-  return product && { food: product.food, packaging: packagingOf(product.productName, product) };
+  if (!product) return undefined;
+  const isTyped = !invoiceId && Boolean(product.isOwn);
+  const packaging = packagingOf(product.productName, { ...product, isTyped });
+  return { food: product.food, packaging };
 }
 
 function keepingTimeOf(productId: number | null, packaging?: Packaging) {
@@ -107,7 +119,8 @@ export function addPurchases(
         recordedAt,
         storeName: 'Manual',
         // What is sold frozen is also kept frozen at home.
-        ...(kindOfProduct(productId)?.packaging === 'frozen' && {
+        ...(kindOf({ productId, invoiceId: details.invoiceId as number | null })?.packaging ===
+          'frozen' && {
           frozen: true,
           frozenAt: details.purchaseDate ?? recordedAt,
         }),
@@ -126,12 +139,12 @@ export function addPurchases(
  * taken out of the freezer stays outside.
  */
 export function freezeWhatIsSoldFrozen() {
-  const unfrozen = all<{ id: number; productId: number | null; boughtAt: string }>(
-    `SELECT id, productId, coalesce(purchaseDate, recordedAt) AS boughtAt FROM purchases
+  const unfrozen = all<Bought & { id: number; boughtAt: string }>(
+    `SELECT id, productId, invoiceId, coalesce(purchaseDate, recordedAt) AS boughtAt FROM purchases
      WHERE status = 'IN_STOCK' AND NOT frozen AND daysFrozen = 0`,
   );
-  for (const { id, productId, boughtAt } of unfrozen) {
-    if (kindOfProduct(productId)?.packaging !== 'frozen') continue;
+  for (const { id, productId, invoiceId, boughtAt } of unfrozen) {
+    if (kindOf({ productId, invoiceId })?.packaging !== 'frozen') continue;
     changeRow('purchases', id, { frozen: true, frozenAt: boughtAt });
     computeExpiry(id);
   }
@@ -139,7 +152,7 @@ export function freezeWhatIsSoldFrozen() {
 
 function computeExpiry(id: number) {
   const purchase = one<Purchase>('SELECT * FROM purchases WHERE id = ?', id) as Purchase;
-  const { food = null, packaging } = kindOfProduct(purchase.productId) ?? {};
+  const { food = null, packaging } = kindOf(purchase) ?? {};
   const keeping = keepingTimeOf(purchase.productId, packaging);
   changeRow('purchases', id, expiryOf(purchase, keeping, keepingOnceOpened(food, packaging)));
 }
