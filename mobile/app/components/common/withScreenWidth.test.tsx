@@ -57,6 +57,14 @@ test('the wide layout begins above 600, and of many quick changes only the first
   expect([INITIAL_WIDTH, INITIAL_IS_WIDE_SCREEN]).toEqual([740, true]);
 });
 
+test('a change before the first component listens isn’t missed', async () => {
+  jest.spyOn(screen, 'measureLayout').mockReturnValue({ width: 900, height: 700, fullWidth: 900 });
+  await render(<Responsive {...layouts} />);
+  expect(drawn.getByText('wide')).toBeTruthy();
+  expect(INITIAL_WIDTH).toBe(900);
+  await resize(740);
+});
+
 test('a component that only needs the layout isn’t rendered for other changes of the width', async () => {
   await render(<LayoutOnly />);
   draw.mockClear();

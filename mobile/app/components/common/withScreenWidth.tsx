@@ -20,6 +20,14 @@ export let INITIAL_WIDTH = atStart.width;
 export let INITIAL_HEIGHT = atStart.height;
 export let INITIAL_IS_WIDE_SCREEN = atStart.width > MAX_MOBILE_WIDTH;
 
+function measure() {
+  const now = screen.measureLayout();
+  INITIAL_WIDTH = now.width;
+  INITIAL_HEIGHT = now.height;
+  INITIAL_IS_WIDE_SCREEN = now.width > MAX_MOBILE_WIDTH;
+  return now;
+}
+
 /** Calls `run` at once. Further calls within `waitMs` run it once more at the end of that time. */
 function runAtEdges(run: () => void, waitMs: number) {
   let timer: ReturnType<typeof setTimeout> | undefined;
@@ -41,23 +49,17 @@ function runAtEdges(run: () => void, waitMs: number) {
  * With `alwaysUpdate` false, it renders again only when the window changes between narrow and wide.
  */
 export function useScreenWidth(alwaysUpdate = true): WithScreenWidth {
-  const [size, setSize] = useState(() => ({
-    width: INITIAL_WIDTH,
-    height: INITIAL_HEIGHT,
-    fullWidth: screen.measureLayout().fullWidth,
-  }));
-  const wasWide = useRef(INITIAL_IS_WIDE_SCREEN);
+  // The window may have changed before any component listened.
+  const [size, setSize] = useState(measure);
+  const isWide = size.width > MAX_MOBILE_WIDTH;
+  const wasWide = useRef(isWide);
 
   useEffect(() => {
     const takeOver = runAtEdges(() => {
-      const now = screen.measureLayout();
-      const isWide = now.width > MAX_MOBILE_WIDTH;
-      if (!alwaysUpdate && isWide === wasWide.current) return;
-      wasWide.current = isWide;
-      INITIAL_WIDTH = now.width;
-      INITIAL_HEIGHT = now.height;
-      INITIAL_IS_WIDE_SCREEN = isWide;
-      setSize(now);
+      const willBeWide = screen.measureLayout().width > MAX_MOBILE_WIDTH;
+      if (!alwaysUpdate && willBeWide === wasWide.current) return;
+      wasWide.current = willBeWide;
+      setSize(measure());
     }, CHANGES_SETTLE_MS);
     const stopListening = screen.onWindowChange(takeOver.call);
     return () => {
@@ -70,7 +72,7 @@ export function useScreenWidth(alwaysUpdate = true): WithScreenWidth {
     fullScreenWidth: size.fullWidth,
     currentScreenWidth: size.width,
     currentScreenHeight: size.height,
-    isWideScreen: size.width > MAX_MOBILE_WIDTH,
+    isWideScreen: isWide,
     isShortHeader: size.width < SHORT_HEADER_MAX_WIDTH,
   };
 }
