@@ -1,7 +1,7 @@
 import { useLatestCallback } from '../components/common/useLatestCallback';
 import { NavigationService } from '../core/navigation/navigationService';
 import type { HeldProduct } from '../core/navigation/routeParams';
-import { useAvailablePlanItems } from '../plans/catalog/withAvailablePlanItems';
+import { useAvailablePlanItems } from '../plans/catalog/useAvailablePlanItems';
 import { onOpenEditModal } from './onOpenEditModal';
 
 /**

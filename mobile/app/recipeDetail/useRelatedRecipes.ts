@@ -2,7 +2,7 @@ import { useState } from 'react';
 import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 import { INITIAL_HEIGHT } from '../components/common/withScreenWidth';
 import { track } from '../core/analytics/track';
-import { useRecipeFilters } from '../core/filters/withRecipeFilters';
+import { useRecipeFilters } from '../core/filters/useRecipeFilters';
 import { NavigationService } from '../core/navigation/navigationService';
 import { useUserRecipes } from '../recipes/catalog/useUserRecipes';
 import type { OpenedRecipe } from '../recipes/components/useRecipeCard';

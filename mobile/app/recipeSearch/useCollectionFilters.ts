@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useLatestCallback } from '../components/common/useLatestCallback';
 import { useScreenWidth } from '../components/common/withScreenWidth';
 import { track } from '../core/analytics/track';
-import { useRecipeFilters } from '../core/filters/withRecipeFilters';
+import { useRecipeFilters } from '../core/filters/useRecipeFilters';
 import { NavigationService } from '../core/navigation/navigationService';
 import type { ScreenProps } from '../core/navigation/routeParams';
 import { appStore } from '../core/store/appStore';

@@ -4,7 +4,7 @@ import { useState } from 'react';
 import { useLatestCallback } from '../components/common/useLatestCallback';
 import { useScreenWidth } from '../components/common/withScreenWidth';
 import { track } from '../core/analytics/track';
-import { useRecipeFilters } from '../core/filters/withRecipeFilters';
+import { useRecipeFilters } from '../core/filters/useRecipeFilters';
 import type { RouteParams } from '../core/navigation/routeParams';
 
 type Props = {

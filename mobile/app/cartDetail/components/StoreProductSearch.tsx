@@ -6,7 +6,7 @@ import { SearchHeader } from '../../components/common/SearchHeader';
 import { useCloseOnBack } from '../../components/common/useCloseOnBack';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { useProductFilters } from '../../core/filters/withProductFilters';
-import { ADDING_TO } from '../../core/navigation/withAddingToProp';
+import { ADDING_TO } from '../../core/navigation/addingTo';
 import { openSheet } from '../../core/sheets';
 import { TEXTS } from '../../core/theme/texts';
 import { pluralize } from '../../core/utils/units';

@@ -1,4 +1,4 @@
-import { ADDING_TO } from '../../core/navigation/withAddingToProp';
+import { ADDING_TO } from '../../core/navigation/addingTo';
 import ProductQuantityButtons, {
   type ProductQuantityButtonsProps,
 } from '../../shoppingList/components/ProductQuantityButtons';

@@ -4,7 +4,7 @@ import { cookNowToggled, type FilterRange } from '../actions/recipeFilterActions
 import { INITIAL_STATE } from '../store/slices/recipeFilter';
 import { withHook } from '../withHook';
 import { type FilterSliceSource, toggle } from './useFilterSlice';
-import { useRecipeFilters, type WithRecipeFilters } from './withRecipeFilters';
+import { useRecipeFilters, type WithRecipeFilters } from './useRecipeFilters';
 
 const MOST_INGREDIENTS = 3;
 

@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { useDispatch } from 'react-redux';
 import { startOnboardingStep } from '../../core/actions/onboardingActions';
-import { ADDING_TO } from '../../core/navigation/withAddingToProp';
+import { ADDING_TO } from '../../core/navigation/addingTo';
 import { usePastPurchases } from '../../pantry/catalog/withPurchases';
 import { useSavedProducts } from '../../products/catalog/withProducts';
 import { EmptyState } from '../../recipeSearch/components/EmptyState';

@@ -6,13 +6,13 @@ import { LongList } from '../../components/common/LongList';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { track } from '../../core/analytics/track';
+import { ADDING_TO } from '../../core/navigation/addingTo';
 import type { HeldProduct, HeldRecipe, ScreenProps } from '../../core/navigation/routeParams';
-import { ADDING_TO } from '../../core/navigation/withAddingToProp';
+import { useAvailablePlanItems } from '../../plans/catalog/useAvailablePlanItems';
 import {
   usePlanCategoryCollections,
   usePlanCategoryPastPurchases,
 } from '../../plans/catalog/usePlans';
-import { useAvailablePlanItems } from '../../plans/catalog/withAvailablePlanItems';
 import { PlanSelectedItemsBar } from '../../plans/components/PlanSelectedItemsBar';
 import { RefreshControl } from '../../platform/RefreshControl';
 import CollectionRowContainer, {

@@ -4,7 +4,7 @@ import { HeaderFilterButton } from '../../components/common/HeaderFilterButton';
 import { SearchHeader } from '../../components/common/SearchHeader';
 import { ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { ThemeTabs } from '../../components/common/ThemeTabs';
-import { useRecipeFilters } from '../../core/filters/withRecipeFilters';
+import { useRecipeFilters } from '../../core/filters/useRecipeFilters';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { RecentSearchesContainer } from '../../products/components/RecentSearchesContainer';
 import { RecipeListContainer } from '../../recipeSearch/components/RecipeListContainer';

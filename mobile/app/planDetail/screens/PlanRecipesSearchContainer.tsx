@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { useAvailablePlanItems } from '../../plans/catalog/withAvailablePlanItems';
+import { useAvailablePlanItems } from '../../plans/catalog/useAvailablePlanItems';
 import { PlanSelectedItemsBar } from '../../plans/components/PlanSelectedItemsBar';
 import { TabRecipesSearchContainer } from '../../recipeSearch/components/TabRecipesSearchContainer';
 import { useOpenRecipe } from '../../recipeSearch/useOpenRecipe';

@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet, Text } from 'react-native';
 import { ActiveFilterChip } from '../../components/common/ActiveFilterChip';
 import type { FilterSliceSource } from '../../core/filters/useFilterSlice';
-import { useRecipeFilters, type WithRecipeFilters } from '../../core/filters/withRecipeFilters';
+import { useRecipeFilters, type WithRecipeFilters } from '../../core/filters/useRecipeFilters';
 import { INITIAL_STATE } from '../../core/store/slices/recipeFilter';
 import { TEXTS } from '../../core/theme/texts';
 import { formatFoundCount } from '../../core/utils/formatFoundCount';

@@ -13,7 +13,7 @@ import {
 import { GradientOverlay } from '../../components/common/GradientOverlay';
 import { ImageBackground } from '../../components/common/ImageBackground';
 import { useScreenWidth } from '../../components/common/withScreenWidth';
-import type { AddingTo } from '../../core/navigation/withAddingToProp';
+import type { AddingTo } from '../../core/navigation/addingTo';
 import { GROUND_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getImageUrl } from '../../core/utils/images';

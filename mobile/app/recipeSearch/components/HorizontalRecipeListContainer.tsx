@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 import { WhenKnown } from '../../components/common/WhenKnown';
-import { useRecipeFilters } from '../../core/filters/withRecipeFilters';
+import { useRecipeFilters } from '../../core/filters/useRecipeFilters';
 import { logError } from '../../core/logging/log';
 import { useRecipeSets } from '../../recipes/catalog/useRecipeSets';
 import { useOpenRecipe } from '../useOpenRecipe';

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { ThemeButtonText } from '../../components/common/ThemeButton';
-import { useRecipeFilters } from '../../core/filters/withRecipeFilters';
+import { useRecipeFilters } from '../../core/filters/useRecipeFilters';
 import { RecipeFilterSections, useResetFilters } from './RecipeFilterSections';
 
 /** Shows the filters beside the results, in wide windows. */

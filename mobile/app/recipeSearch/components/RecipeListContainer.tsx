@@ -7,7 +7,7 @@ import {
   setFilteredRecipeCount,
   setLoadingFilteredResults,
 } from '../../core/actions/recipeFilterActions';
-import { useRecipeFilters } from '../../core/filters/withRecipeFilters';
+import { useRecipeFilters } from '../../core/filters/useRecipeFilters';
 import type { RootState } from '../../core/store/state';
 import { refreshHouseholdCoreIngredients } from '../../products/catalog/withIngredients';
 import {

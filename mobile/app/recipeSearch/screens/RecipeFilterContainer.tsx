@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { CloseOnBack } from '../../components/common/CloseOnBack';
 import SimpleHeader from '../../components/common/SimpleHeader';
-import { useRecipeFilters } from '../../core/filters/withRecipeFilters';
+import { useRecipeFilters } from '../../core/filters/useRecipeFilters';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { formatFoundCount } from '../../core/utils/formatFoundCount';
 import { ActiveRecipeFilterContainer } from '../components/ActiveRecipeFilterContainer';

@@ -4,7 +4,7 @@ import {
   dislikedIngredientsFilterAdded,
 } from '../../core/actions/recipeFilterActions';
 import { track } from '../../core/analytics/track';
-import { useRecipeFilters } from '../../core/filters/withRecipeFilters';
+import { useRecipeFilters } from '../../core/filters/useRecipeFilters';
 import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
 import { send } from '../../core/graphql/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';

@@ -3,7 +3,7 @@ import { type Ref, useImperativeHandle } from 'react';
 import { type StyleProp, StyleSheet, TouchableOpacity, View, type ViewStyle } from 'react-native';
 import { QuantityPill } from '../../components/common/QuantityPill';
 import { STEPS, useQuantity } from '../../components/common/useQuantity';
-import { ADDING_TO, type AddingTo } from '../../core/navigation/withAddingToProp';
+import { ADDING_TO, type AddingTo } from '../../core/navigation/addingTo';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { formatAvailableQuantity } from '../../core/utils/format';
 import type { Maybe } from '../../core/utils/maybe';

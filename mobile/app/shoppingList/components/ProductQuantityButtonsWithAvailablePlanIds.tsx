@@ -1,5 +1,5 @@
-import { ADDING_TO } from '../../core/navigation/withAddingToProp';
-import { useAvailablePlanItems } from '../../plans/catalog/withAvailablePlanItems';
+import { ADDING_TO } from '../../core/navigation/addingTo';
+import { useAvailablePlanItems } from '../../plans/catalog/useAvailablePlanItems';
 import { usePlanChanges } from '../../plans/usePlanChanges';
 import ProductQuantityButtons, { type ProductQuantityButtonsProps } from './ProductQuantityButtons';
 

@@ -1,7 +1,6 @@
 import { useSelector } from 'react-redux';
 import { useQuery } from '../../core/graphql/useQuery';
 import { derived } from '../../core/utils/derived';
-import { withHook } from '../../core/withHook';
 import { getPlanState } from '../planState';
 import type { PlanItemEdge } from './planFields';
 import { PLAN_QUERY } from './plansCatalog';
@@ -33,4 +32,3 @@ export function useAvailablePlanItems() {
   const plan = viewingPlan ?? (data ?? previousData)?.plan;
   return itemsById(plan?.planitemSet?.edges ?? NOTHING);
 }
-export const withAvailablePlanItems = withHook(useAvailablePlanItems);

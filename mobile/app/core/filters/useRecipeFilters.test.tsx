@@ -1,29 +1,23 @@
-import { act, render } from '@testing-library/react-native';
+import { act, renderHook } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 import { REFRESH_ALLERGENS_DIETS } from '../actions/recipeFilterActions';
 import { startFlow } from '../store/testing';
-import { type WithRecipeFilters, withRecipeFilters } from './withRecipeFilters';
+import { useRecipeFilters } from './useRecipeFilters';
 
 test('a screen uses the filters that its route names', async () => {
-  let screen!: WithRecipeFilters;
-  const Screen = withRecipeFilters((props: WithRecipeFilters) => {
-    screen = props;
-    return null;
-  });
   const store = startFlow(function* idle() {});
   const dispatch = jest.spyOn(store, 'dispatch');
   const route = { params: { filterReducerName: 'planRecipeFilter' } };
-  await render(
-    <Provider store={store}>
-      <Screen route={route} filterReducerName="recipeFilter" cookNowFilter />
-    </Provider>,
+  const { result } = await renderHook(
+    () => useRecipeFilters({ route, filterReducerName: 'recipeFilter', cookNowFilter: true }),
+    { wrapper: ({ children }) => <Provider store={store}>{children}</Provider> },
   );
 
   await act(() => {
-    screen.courseFilterAdded('Soups');
-    screen.videoFilterToggled(true, 'recipeFilter');
-    screen.dietFilterAdded('Keto');
-    screen.refreshAllergensDiets();
+    result.current.courseFilterAdded('Soups');
+    result.current.videoFilterToggled(true, 'recipeFilter');
+    result.current.dietFilterAdded('Keto');
+    result.current.refreshAllergensDiets();
   });
 
   const { planRecipeFilter, recipeFilter } = store.getState();
@@ -33,5 +27,5 @@ test('a screen uses the filters that its route names', async () => {
     type: REFRESH_ALLERGENS_DIETS,
     payload: { fetchPolicy: undefined },
   });
-  expect(screen.cookNowFilter).toBe(true);
+  expect(result.current.cookNowFilter).toBe(true);
 });

@@ -1,16 +1,13 @@
 import * as recipeFilterActions from '../actions/recipeFilterActions';
 import * as recipeSearchActions from '../actions/recipeSearchActions';
-import { withHook } from '../withHook';
 import { type FilterSliceSource, useFilterSlice } from './useFilterSlice';
 
 const CATALOG = { ...recipeSearchActions, ...recipeFilterActions };
 
+/** Returns the recipe filters of the screen's slice, and the actions that change them. */
 export function useRecipeFilters(source: FilterSliceSource & { cookNowFilter?: boolean }) {
   const slice = useFilterSlice(source, CATALOG, recipeFilterActions.DEFAULT_REDUCER_NAME);
   return { ...slice, cookNowFilter: source.cookNowFilter ?? slice.cookNowFilter };
 }
 
 export type WithRecipeFilters = ReturnType<typeof useRecipeFilters>;
-
-/** Gives a screen the recipe filters of its slice, and the actions that change them. */
-export const withRecipeFilters = withHook(useRecipeFilters);
