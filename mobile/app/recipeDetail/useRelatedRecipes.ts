@@ -39,13 +39,9 @@ export function useRelatedRecipes(recipeId: string) {
 
   return {
     isWanted,
-    /** The props for the grid of recipes. */
-    list: {
-      filteredRecipes: userRecipes,
-      loading: !isAnswered,
-      navToRecipeDetail: open,
-      relatedRecipeId: recipeId,
-    },
+    /** Undefined until they have loaded. */
+    recipes: isAnswered ? userRecipes : undefined,
+    open,
     onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
       if (nativeEvent.contentOffset.y > INITIAL_HEIGHT / 2) setWanted(true);
     },

@@ -56,7 +56,6 @@ function RecipesTab({ navigation, planCategoryName, search, renderTabs }: Recipe
             filterReducerName={PLAN_FILTERS}
             searchQuery={search.submitted ?? ''}
             searchType="PLAN"
-            showHeaderWhenFilters
           />
         </StillWhenCovered>
         {search.isSuggesting && (

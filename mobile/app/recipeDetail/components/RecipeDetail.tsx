@@ -5,7 +5,6 @@ import { RecipeParallaxScrollView } from '../../components/common/RecipeParallax
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { FAINT_GRAY, GROUND_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { RecipeListDynamicColumn } from '../../recipeSearch/components/RecipeListDynamicColumn';
 import UserReviews from '../../reviews/components/UserReviews';
 import type { RecipeLayoutProps } from '../recipeLayout';
 import { RecipeActionsCard } from './RecipeActionsCard';
@@ -18,6 +17,7 @@ import { RecipeTabBar } from './RecipeTabBar';
 import { RecipeTabContent } from './RecipeTabContent';
 import { RecipeTips } from './RecipeTips';
 import { RecipePublisher, RecipeRatings, RecipeTitle } from './RecipeTitle';
+import { RelatedRecipes } from './RelatedRecipes';
 
 const OPENING_MS = 300;
 const TABS = ['INGREDIENTS', 'DIRECTIONS'] as const;
@@ -105,7 +105,7 @@ export function RecipeDetail(props: RecipeLayoutProps) {
           </>
         )}
         <View style={[styles.white, styles.related]}>
-          {related.isWanted && <RecipeListDynamicColumn {...related.list} flat hideFooter />}
+          {related.isWanted && <RelatedRecipes {...related} />}
         </View>
       </View>
     </RecipeParallaxScrollView>

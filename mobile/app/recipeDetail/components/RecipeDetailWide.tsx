@@ -11,7 +11,6 @@ import { HEADER_HEIGHT } from '../../components/common/RecipeParallaxScrollView'
 import { useSlideshow } from '../../components/common/useSlideshow';
 import { INITIAL_HEIGHT } from '../../components/common/withScreenWidth';
 import { LINE_GRAY } from '../../core/theme/colors';
-import { RecipeListDynamicColumn } from '../../recipeSearch/components/RecipeListDynamicColumn';
 import type { RecipeLayoutProps } from '../recipeLayout';
 import { RecipeActionsCard } from './RecipeActionsCard';
 import { RecipeDescription } from './RecipeDescription';
@@ -21,6 +20,7 @@ import { RecipeStatsCard, StatsPlaceholder } from './RecipeStatsCard';
 import { RecipeTabBar } from './RecipeTabBar';
 import { RecipeTabContent } from './RecipeTabContent';
 import { RecipePublisher, RecipeRatings, RecipeTitle } from './RecipeTitle';
+import { RelatedRecipes } from './RelatedRecipes';
 
 /** When the page is scrolled further than this, a line separates the header from the content. */
 const HEADER_STANDS_ON_PAGE = 35;
@@ -115,7 +115,7 @@ export function RecipeDetailWide(props: RecipeLayoutProps) {
           </View>
           <View style={styles.related}>
             {related.isWanted && tabs.currentTab === 'INGREDIENTS' && (
-              <RecipeListDynamicColumn {...related.list} flat hideFooter />
+              <RelatedRecipes {...related} />
             )}
           </View>
         </ScrollView>

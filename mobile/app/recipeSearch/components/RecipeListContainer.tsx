@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useRef } from 'react';
+import { type ReactNode, useCallback, useEffect, useRef } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import { useCarts } from '../../carts/catalog/withCarts';
 import Loading from '../../components/common/Loading';
@@ -21,31 +21,29 @@ import {
   type RecipeGridProps,
   RecipeListDynamicColumn,
 } from './RecipeListDynamicColumn';
-
-type Restrictions = Pick<
-  RecipeSearch,
-  | 'favoritesFilter'
-  | 'createdImportedFilter'
-  | 'recipeCollectionId'
-  | 'recipeCollections'
-  | 'relatedRecipeId'
->;
+import { RecipeListFooter } from './RecipeListFooter';
+import { RecipeListHeader } from './RecipeListHeader';
 
 type GridProps = Omit<
   RecipeGridProps,
-  'filteredRecipes' | 'readMore' | 'refetch' | 'loading' | 'filterCount' | 'cookNowFilter'
->;
+  'filteredRecipes' | 'readMore' | 'refetch' | 'header' | 'footer' | 'navToRecipeDetail'
+> &
+  Partial<Pick<RecipeGridProps, 'navToRecipeDetail'>>;
 
 export type RecipeListProps = GridProps &
-  Restrictions & {
+  Pick<RecipeSearch, 'recipeCollections'> & {
+    filterReducerName?: string;
+    searchQuery?: string;
     /** "PLAN" if the recipes are for a plan. */
     searchType?: string;
     /** Replaces the value of the filter slice. */
     cookNowFilterOverride?: boolean;
-    /**
-     * Shows the header while filters are active, even without results, so that they can be removed.
-     */
-    showHeaderWhenFilters?: boolean;
+    toggleCookNow?: () => void;
+    /** The caller shows the header above the list. */
+    hideHeader?: boolean;
+    TopHeader?: ReactNode;
+    /** Shows the top header even if no recipes were found. */
+    alwaysShowTopHeader?: boolean;
   };
 
 /**
@@ -86,12 +84,12 @@ export function RecipeListContainer({
   searchType = 'RECIPE',
   searchQuery = '',
   cookNowFilterOverride,
-  showHeaderWhenFilters,
-  favoritesFilter,
-  createdImportedFilter,
+  toggleCookNow,
+  hideHeader,
+  TopHeader,
+  alwaysShowTopHeader,
   recipeCollectionId,
   recipeCollections,
-  relatedRecipeId,
   ...grid
 }: RecipeListProps) {
   const openRecipe = useOpenRecipe('DynamicColumnRecipeListContainer');
@@ -103,11 +101,8 @@ export function RecipeListContainer({
   const search = {
     ...filters,
     cookNowFilter,
-    createdImportedFilter,
-    favoritesFilter,
     recipeCollectionId,
     recipeCollections,
-    relatedRecipeId,
     searchTerm,
     searchType,
   };
@@ -123,6 +118,8 @@ export function RecipeListContainer({
     if (hasFailed) dispatch(setFilteredRecipeCount(null, filterReducerName));
   }, [dispatch, isAnswered, hasFailed, filterReducerName]);
 
+  // Without results, the header shows the filters, so that they can be removed.
+  const hasHeader = !isAnswered || !!userRecipes?.edges.length || filterCount > 0;
   const renderWithoutAnswer = () => (hasFailed ? <TryAgain onPress={refetch} /> : <Loading />);
   return (
     <>
@@ -130,19 +127,37 @@ export function RecipeListContainer({
         navToRecipeDetail={openRecipe}
         onEndReachedThreshold={2}
         {...grid}
-        cookNowFilter={cookNowFilter}
-        filterCount={filterCount}
         filteredRecipes={userRecipes}
-        filterReducerName={filterReducerName}
-        recipeCollectionId={recipeCollectionId}
+        footer={
+          userRecipes && (
+            <RecipeListFooter
+              cookNowFilter={cookNowFilter}
+              filterCount={filterCount}
+              pageInfo={userRecipes.pageInfo}
+              searchTerm={searchTerm}
+              toggleCookNow={toggleCookNow}
+            />
+          )
+        }
+        header={
+          hideHeader ? undefined : (
+            <>
+              {(hasHeader || alwaysShowTopHeader) && TopHeader}
+              {hasHeader && (
+                <RecipeListHeader
+                  cookNowFilter={cookNowFilter}
+                  filterReducerName={filterReducerName}
+                  submittedSearchQuery={searchQuery}
+                />
+              )}
+            </>
+          )
+        }
         readMore={readMore}
+        recipeCollectionId={recipeCollectionId}
         refetch={refetch}
-        relatedRecipeId={relatedRecipeId}
         renderEmptyList={isAnswered ? grid.renderEmptyList : renderWithoutAnswer}
-        searchQuery={searchQuery}
-        searchTerm={searchTerm}
         setRef={setRef}
-        showHeader={!isAnswered || (showHeaderWhenFilters && filterCount > 0)}
       />
       {isAnswered && <IngredientsAtHand />}
     </>

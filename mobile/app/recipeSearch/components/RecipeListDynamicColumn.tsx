@@ -1,18 +1,10 @@
 import { FlashList, type FlashListRef, type ListRenderItemInfo } from '@shopify/flash-list';
 import { memo, type ReactElement, type ReactNode, useMemo } from 'react';
-import {
-  type NativeScrollEvent,
-  type NativeSyntheticEvent,
-  StyleSheet,
-  Text,
-  View,
-} from 'react-native';
-import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
+import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
 import { useScreenWidth } from '../../components/common/withScreenWidth';
 import { getOnboardingStatus } from '../../core/onboarding/onboardingSteps';
 import { openSheet } from '../../core/sheets';
-import { TEXTS } from '../../core/theme/texts';
 import { useUser } from '../../core/user/withUser';
 import { RefreshControl } from '../../platform/RefreshControl';
 import { getCardStates } from '../../recipes/cardStates';
@@ -22,8 +14,6 @@ import {
 } from '../../recipes/components/DynamicRecipeColumnItem';
 import { getContextMenuRef } from '../../recipes/contextMenu';
 import { RecipeInteractionsIntroModal } from './RecipeInteractionsIntroModal';
-import { RecipeListFooter } from './RecipeListFooter';
-import { RecipeListHeader } from './RecipeListHeader';
 
 type RecipeEdge = RecipeCardProps['item'];
 type Row = readonly RecipeEdge[];
@@ -43,31 +33,16 @@ export type RecipeGridProps = CardProps & {
   };
   readMore?: () => unknown;
   refetch?: () => unknown;
-  refetching?: boolean;
-  loading?: boolean;
   /** The grid is inside a scroll view of the caller. */
   flat?: boolean;
-  /** The recipe to which the listed recipes are related. */
-  relatedRecipeId?: string;
   /** Measured in visible lengths of the list. */
   onEndReachedThreshold?: number;
   setRef?: (list: RecipeGridList | null) => void;
   onScroll?: (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
   listWidth?: number;
-  hideHeader?: boolean;
-  /** Shows the header even if there are no recipes. */
-  showHeader?: boolean;
-  alwaysHideHeader?: boolean;
-  alwaysShowTopHeader?: boolean;
-  TopHeader?: ReactElement | null;
-  renderArticleList?: () => ReactNode;
-  filterCount?: number;
-  cookNowFilter?: boolean;
-  searchQuery?: string;
-  filterReducerName?: string;
-  hideFooter?: boolean;
-  searchTerm?: string;
-  toggleCookNow?: () => void;
+  header?: ReactElement;
+  /** Shown below the recipes, if there are any. */
+  footer?: ReactElement;
   renderEmptyList?: () => ReactElement | null;
   /** Returns what is shown above the row with this index. */
   renderCustomRows?: (rowIndex: number) => ReactNode;
@@ -117,54 +92,11 @@ const GridRow = memo(function GridRow({ row, ...card }: GridRowProps) {
   );
 });
 
-function Placeholders({ width }: { width: number }) {
-  const cardWidth = width * 0.46;
-  const renderCard = (card: number) => (
-    <View key={card} style={{ width: cardWidth }}>
-      <FadingPlaceholder style={[styles.picture, { height: cardWidth * 1.3 }]} />
-      <FadingPlaceholder style={[styles.line, { width: '50%' }]} />
-      <FadingPlaceholder style={[styles.line, { width: '92%' }]} />
-    </View>
-  );
-  return (
-    <View style={styles.placeholders}>
-      <FadingPlaceholder style={{ height: 20, width: width / 3 }} />
-      <View style={styles.placeholderRow}>{[0, 1].map(renderCard)}</View>
-    </View>
-  );
-}
-
-function GridHeader(props: RecipeGridProps & { isEmpty: boolean }) {
-  const { TopHeader, relatedRecipeId, renderArticleList } = props;
-  if (props.alwaysHideHeader) return null;
-  if ((props.hideHeader || props.isEmpty) && !props.showHeader) {
-    return props.alwaysShowTopHeader ? TopHeader : null;
-  }
-  if (relatedRecipeId) {
-    return (
-      <Text accessibilityRole="header" style={styles.relatedTitle}>
-        Related Recipes
-      </Text>
-    );
-  }
-  return (
-    <>
-      {TopHeader}
-      <RecipeListHeader
-        cookNowFilter={props.cookNowFilter}
-        filterReducerName={props.filterReducerName}
-        submittedSearchQuery={props.searchQuery}
-      />
-      {renderArticleList?.()}
-    </>
-  );
-}
-
 /**
  * A grid of recipe cards with two, three or four columns. All grids of recipes use this component.
  */
 export function RecipeListDynamicColumn(props: RecipeGridProps) {
-  const { filteredRecipes, renderCustomRows, disabled } = props;
+  const { filteredRecipes, header, renderCustomRows, disabled } = props;
   const { isWideScreen, currentScreenWidth } = useScreenWidth();
   const width = props.listWidth || currentScreenWidth;
   const numberOfColumns = getNumberOfColumns(isWideScreen, width);
@@ -192,26 +124,13 @@ export function RecipeListDynamicColumn(props: RecipeGridProps) {
     }),
   };
 
-  if (props.relatedRecipeId && props.loading) return <Placeholders width={width} />;
-
   const renderRow = ({ item: row, index }: Pick<ListRenderItemInfo<Row>, 'item' | 'index'>) => (
     <>
       {renderCustomRows?.(index)}
       <GridRow {...card} index={index} row={row} />
     </>
   );
-  const hasHeader = !props.alwaysHideHeader && !props.hideHeader;
-  const header = <GridHeader {...props} isEmpty={isEmpty} />;
-  const footer =
-    props.hideFooter || isEmpty || !filteredRecipes ? undefined : (
-      <RecipeListFooter
-        cookNowFilter={props.cookNowFilter}
-        filterCount={props.filterCount}
-        pageInfo={filteredRecipes.pageInfo}
-        searchTerm={props.searchTerm}
-        toggleCookNow={props.toggleCookNow}
-      />
-    );
+  const footer = isEmpty ? undefined : props.footer;
 
   if (props.flat) {
     if (isEmpty) return props.renderEmptyList?.();
@@ -227,7 +146,7 @@ export function RecipeListDynamicColumn(props: RecipeGridProps) {
   }
   return (
     <FlashList
-      contentContainerStyle={hasHeader ? undefined : styles.withoutHeader}
+      contentContainerStyle={!header && styles.withoutHeader}
       data={rows}
       extraData={[numberOfColumns, width, showPlus, disabled, renderCustomRows]}
       keyExtractor={row => row[0].node.id}
@@ -241,9 +160,7 @@ export function RecipeListDynamicColumn(props: RecipeGridProps) {
       onScroll={props.onScroll}
       ref={props.setRef}
       refreshControl={
-        props.refetch && (
-          <RefreshControl onRefresh={props.refetch} refreshing={!!props.refetching} />
-        )
+        props.refetch && <RefreshControl onRefresh={props.refetch} refreshing={false} />
       }
       renderItem={renderRow}
       scrollEnabled={!disabled}
@@ -257,9 +174,4 @@ const styles = StyleSheet.create({
   withoutHeader: { paddingTop: 10 },
   row: { flexDirection: 'row', marginHorizontal: 5 },
   emptyCell: { flex: 1, marginHorizontal: 5 },
-  relatedTitle: { ...TEXTS.title, paddingBottom: 15, paddingHorizontal: 10 },
-  placeholders: { gap: 15, padding: 10 },
-  placeholderRow: { flexDirection: 'row', justifyContent: 'space-between' },
-  picture: { borderRadius: 10 },
-  line: { height: 10, marginTop: 8 },
 });

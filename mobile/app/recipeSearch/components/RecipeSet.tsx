@@ -4,6 +4,7 @@ import { WhenKnown } from '../../components/common/WhenKnown';
 import type { Pages } from '../../core/graphql/usePages';
 import { useOpenRecipe } from '../useOpenRecipe';
 import { type RecipeGridProps, RecipeListDynamicColumn } from './RecipeListDynamicColumn';
+import { RecipeListFooter } from './RecipeListFooter';
 
 type Props = {
   title: string;
@@ -22,7 +23,7 @@ export function RecipeSet({ title, screen, recipes }: Props) {
         {known => (
           <RecipeListDynamicColumn
             filteredRecipes={known}
-            hideHeader
+            footer={<RecipeListFooter pageInfo={known.pageInfo} />}
             navToRecipeDetail={openRecipe}
             readMore={recipes.readMore}
             refetch={recipes.refetch}

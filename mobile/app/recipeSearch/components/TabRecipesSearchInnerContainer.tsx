@@ -73,7 +73,7 @@ function Results({
   ...props
 }: Props & { isWideScreen: boolean; width: number }) {
   const { filterReducerName, submittedSearchQuery, filtersToggledWide, ...list } = props;
-  const { filterCount, cookNowFilter } = useRecipeFilters({
+  const { cookNowFilter } = useRecipeFilters({
     cookNowFilter: props.cookNowFilterOverride,
     filterReducerName,
   });
@@ -97,11 +97,10 @@ function Results({
         <View style={styles.fill}>
           <RecipeListContainer
             {...list}
-            alwaysHideHeader={hasFixedHeader}
             filterReducerName={filterReducerName}
+            hideHeader={hasFixedHeader}
             listWidth={panelWidth ? width - panelWidth : undefined}
             searchQuery={submittedSearchQuery}
-            showHeaderWhenFilters={filterCount > 0}
           />
           {props.renderFab?.()}
         </View>

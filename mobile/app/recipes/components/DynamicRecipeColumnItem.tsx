@@ -20,7 +20,6 @@ type Props = CardProps & {
   itemWidth?: number;
   borderRadius?: number;
   noText?: boolean;
-  noRatio?: boolean;
   /** Shows only the picture, which can't be pressed. */
   disabled?: boolean;
   showPlus?: boolean;
@@ -103,7 +102,7 @@ export const DynamicRecipeColumnItem = memo(function DynamicRecipeColumnItem(pro
     >
       {GradientOverlay}
       {state && <RecipeCardStatus state={state} />}
-      {!state && !props.noRatio && <RecipeFigures {...held} recipe={recipe} />}
+      {!state && <RecipeFigures {...held} recipe={recipe} />}
     </ImageBackground>
   );
 
