@@ -10,6 +10,7 @@ export type News = { householdId: string; changes: Readonly<Record<string, numbe
 export type Age = { number: number; areas: readonly string[] };
 
 let latest: News | undefined;
+let ownHousehold: string | undefined;
 
 const newestNumber = (news?: News) => Math.max(0, ...Object.values(news?.changes ?? {}));
 
@@ -25,8 +26,12 @@ export const householdChanged = new Subject<void>();
 export function hearNews(news: News) {
   const before = latest;
   const isNew = newestNumber(news) > newestNumber(before);
-  if (isNew) latest = news;
-  if (isNew && before && before.householdId !== news.householdId) householdChanged.next();
+  const hasMoved = isNew && ownHousehold !== undefined && ownHousehold !== news.householdId;
+  if (isNew) {
+    latest = news;
+    ownHousehold = news.householdId;
+  }
+  if (hasMoved) householdChanged.next();
   // Emits even when nothing is new, so that failed queries try again.
   changesHeard.next();
   if (!isNew || !before) return [];
@@ -40,6 +45,15 @@ export const lastKnownChange = (area: string) => latest?.changes[area] ?? 0;
 export const isOutdated = ({ number, areas }: Age) =>
   areas.some(area => number < lastKnownChange(area));
 
+export const hasHeardNews = () => latest !== undefined;
+
+/** The household of the cached answers, if it is known. */
+export const getOwnHousehold = () => ownHousehold;
+export const restoreOwnHousehold = (householdId: string) => {
+  ownHousehold = householdId;
+};
+
 export function forgetNews() {
   latest = undefined;
+  ownHousehold = undefined;
 }

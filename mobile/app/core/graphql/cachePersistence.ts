@@ -3,6 +3,7 @@ import { appState } from '../../platform/appState';
 import { keyValueStorage } from '../../platform/keyValueStorage';
 import { logError } from '../logging/log';
 import { inTurn } from '../storage/inTurn';
+import { agesToStore, restoreAges } from './newestAnswers';
 
 const STORED_CACHE = 'graphql-cache';
 const MAX_STORED_CHARACTERS = 100_000_000;
@@ -26,14 +27,18 @@ export function persistCache(cache: InMemoryCache) {
   const purge = () => changeCopy(() => keyValueStorage.removeItem(STORED_CACHE));
 
   const persist = () => {
-    const copy = JSON.stringify(withoutToken(cache.extract()));
+    const copy = JSON.stringify({ ...withoutToken(cache.extract()), answerAges: agesToStore() });
     if (copy.length > MAX_STORED_CHARACTERS) return purge();
     return changeCopy(() => keyValueStorage.setItem(STORED_CACHE, copy));
   };
 
   const restore = async () => {
     const copy = await keyValueStorage.getItem(STORED_CACHE);
-    if (copy) cache.restore(JSON.parse(copy));
+    if (!copy) return;
+    const { answerAges, ...records } = JSON.parse(copy);
+    cache.restore(records);
+    // Copies of earlier versions have none.
+    if (answerAges) restoreAges(answerAges);
   };
 
   appState.onChange(state => {

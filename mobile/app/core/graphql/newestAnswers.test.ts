@@ -1,7 +1,8 @@
 import { gql } from '@apollo/client';
 import { type AppStore, setAppStore } from '../store/appStore';
 import { hearNews } from './answerAges';
-import { client, forgetServerData } from './client';
+import { client, forgetServerData, persistor } from './client';
+import { isUpToDate } from './newestAnswers';
 
 setAppStore({ getState: () => ({ authProps: { loggedIn: true } }) } as unknown as AppStore, {
   purge: async () => {},
@@ -97,4 +98,37 @@ test('simultaneous requests for the same share one answer, and reports don’t o
   await sent[0].answer({ person: ann('Ann') });
   await Promise.all(asked);
   expect(sent).toHaveLength(2);
+});
+
+test.each([
+  ['has not changed', () => hearNews({ householdId: '5', changes: { list: 20, carts: 30 } }), true],
+  ['has changed', () => hearNews({ householdId: '5', changes: { list: 21 } }), false],
+  ['may have changed, as no news come', () => jest.advanceTimersByTime(5000), false],
+])('after a restart, a list that %s', async (_, hear, isStillUpToDate) => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
+  const LIST = gql`query list { shoppingList }`;
+  const restart = async () => {
+    await persistor.persist();
+    await forgetServerData();
+    await persistor.restore();
+  };
+  hearNews({ householdId: '5', changes: { list: 20 } });
+  const [list, person] = [ask(LIST), ask()];
+  await settled();
+  const age = { number: 20, areas: ['list'] };
+  await sent[0].answer({ shoppingList: ['milk'] }, age);
+  await sent[1].answer({ person: ann('Ann') }, age);
+  await Promise.all([list, person]);
+
+  await restart();
+  expect(isUpToDate(LIST)).toBe(true);
+  // The user's own data can change on another device without any news.
+  expect(isUpToDate(PERSON)).toBe(false);
+  hear();
+  expect(isUpToDate(LIST)).toBe(isStillUpToDate);
+
+  jest.setSystemTime(Date.now() + 24 * 60 * 60 * 1000);
+  await restart();
+  expect(isUpToDate(LIST)).toBe(false);
+  jest.useRealTimers();
 });

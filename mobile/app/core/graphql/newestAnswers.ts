@@ -11,8 +11,20 @@ import {
   take,
   tap,
 } from 'rxjs';
-import { type Age, forgetNews, hearNews, isOutdated, type News } from './answerAges';
+import {
+  type Age,
+  changesHeard,
+  forgetNews,
+  getOwnHousehold,
+  hasHeardNews,
+  hearNews,
+  householdChanged,
+  isOutdated,
+  type News,
+  restoreOwnHousehold,
+} from './answerAges';
 import { identifyingArguments } from './identifyingArguments';
+import { isWholeAnswer } from './wholeAnswers';
 
 /**
  * After this many tries even an outdated answer is accepted, so that a user who keeps making
@@ -37,6 +49,11 @@ const TIMELESS: Age = { number: Number.POSITIVE_INFINITY, areas: [] };
 
 const underWay = new Map<string, Reading>();
 const ages = new Map<string, Age>();
+/** The day on which each of the household's shared lists was read. */
+const listsReadOn = new Map<string, string>();
+
+// The answers were about the household that the user has left.
+householdChanged.subscribe(() => ages.clear());
 
 const nameOf = (query: DocumentNode, variables: OperationVariables) =>
   print(query) +
@@ -52,7 +69,44 @@ export function isUpToDate(query: DocumentNode, variables: OperationVariables = 
 export function forgetAnswers() {
   underWay.clear();
   ages.clear();
+  listsReadOn.clear();
   forgetNews();
+}
+
+/** The back end sends its news as soon as the device is connected. */
+const NEWS_COME_MS = 5000;
+
+const today = () => new Date().toDateString();
+
+type StoredAge = { question: string; age: Age; readOn: string };
+export type StoredAges = { householdId?: string; lists: StoredAge[] };
+
+/**
+ * The ages of the household's shared lists, which are stored together with the cache. At the next
+ * start, only the lists that have changed since are read again.
+ */
+export const agesToStore = (): StoredAges => ({
+  householdId: getOwnHousehold(),
+  lists: [...ages].flatMap(([question, age]) => {
+    const readOn = listsReadOn.get(question);
+    return readOn ? { question, age, readOn } : [];
+  }),
+});
+
+export function restoreAges({ householdId, lists }: StoredAges) {
+  if (!householdId) return;
+  restoreOwnHousehold(householdId);
+  for (const { question, age, readOn } of lists) {
+    // With a new day, food expires and plans move on without any change.
+    if (readOn !== today()) continue;
+    ages.set(question, age);
+    listsReadOn.set(question, readOn);
+  }
+  setTimeout(() => {
+    if (hasHeardNews()) return;
+    for (const { question } of lists) ages.delete(question);
+    changesHeard.next();
+  }, NEWS_COME_MS);
 }
 
 function sendChange(operation: ApolloLink.Operation, forward: ApolloLink.ForwardFunction) {
@@ -96,6 +150,7 @@ function read(operation: ApolloLink.Operation, forward: ApolloLink.ForwardFuncti
       return false;
     }
     ages.set(question, age ?? TIMELESS);
+    if (age?.areas.length && isWholeAnswer(operation.query)) listsReadOn.set(question, today());
     return true;
   };
   const reading: Reading = {

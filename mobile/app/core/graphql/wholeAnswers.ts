@@ -54,6 +54,14 @@ export const unsavedChanges = makeVar<readonly AnswerChange[]>([]);
 const isKeptWhole = (node: SelectionNode): node is FieldNode =>
   node.kind === Kind.FIELD && KEPT_WHOLE.includes(node.name.value);
 
+/** Whether the answer to this query consists of nothing else. */
+export const isWholeAnswer = ({ definitions }: DocumentNode) =>
+  definitions.every(
+    definition =>
+      definition.kind !== Kind.OPERATION_DEFINITION ||
+      definition.selectionSet.selections.every(isKeptWhole),
+  );
+
 /**
  * The cache treats a field without a selection as a plain value. The selection becomes an argument
  * instead, because each selection needs its own entry.
