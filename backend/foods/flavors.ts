@@ -1,6 +1,5 @@
-import { type Food, foodWithName } from './catalog.ts';
+import type { Food } from './catalog.ts';
 import { listOf, sectionsOf } from './textFiles.ts';
-import { wordsOf } from './words.ts';
 
 /** The groups of `titles.txt`, whose beginning explains them, with their height. */
 const HEIGHTS = {
@@ -13,12 +12,10 @@ const HEIGHTS = {
 };
 type Group = keyof typeof HEIGHTS;
 
-const sections = new Map(sectionsOf('titles.txt').map(({ heading, lines }) => [heading, lines]));
-
 /** The groups of foods and, behind a slash, of shelves. */
 const groups = new Map(
-  Object.keys(HEIGHTS).flatMap(group =>
-    (sections.get(group) ?? []).flatMap(listOf).map(name => [name, group as Group] as const),
+  sectionsOf('titles.txt').flatMap(({ heading, lines }) =>
+    lines.flatMap(listOf).map(name => [name, heading as Group] as const),
   ),
 );
 
@@ -37,21 +34,3 @@ export const isReady = (food: Food) => groupOf(food) === 'snacks, drinks and rea
 
 /** Returns whether a food can taste of another one or be made for it, but not the other way round. */
 export const isHigher = (food: Food, other: Food) => heightOf(food) > heightOf(other);
-
-const onlyAlone = new Set(sections.get('only alone')?.flatMap(listOf));
-
-/** Returns whether a food is only meant if no unknown words stand in front of its name. */
-export const isOnlyMeantAlone = ({ name }: Food) => onlyAlone.has(name);
-
-/** What the last word of a title tells if it belongs to no name of a food. */
-export const LAST_WORDS: ReadonlyMap<string, Food | undefined> = new Map(
-  sections.get('last words')?.flatMap(line => {
-    const [food, words] = line.split(': ');
-    return listOf(words).map(word => [word, foodWithName(food)] as const);
-  }),
-);
-
-const otherProducts = new Set(sections.get('other products')?.flatMap(wordsOf));
-
-/** Returns whether a word behind a food makes another product of it: "chocolate mousse". */
-export const makesOtherProduct = (word: string) => otherProducts.has(word);

@@ -1,15 +1,7 @@
 import { type Brand, brandIn } from './brands.ts';
 import { type Food, foodWithName, withBroader } from './catalog.ts';
 import { asClaimed } from './claims.ts';
-import {
-  comesInTastes,
-  isHigher,
-  isOnlyMeantAlone,
-  isReady,
-  isTaste,
-  LAST_WORDS,
-  makesOtherProduct,
-} from './flavors.ts';
+import { comesInTastes, isHigher, isReady, isTaste } from './flavors.ts';
 import { isHarmlessInFront } from './harmlessWords.ts';
 import { beforeLastName, headOf } from './heads.ts';
 import { mixtureOf } from './mixtures.ts';
@@ -17,6 +9,12 @@ import { shelfOfNoFood } from './noFood.ts';
 import { phrasesOf } from './phrases.ts';
 import { isPrinted, writtenOut } from './receipts.ts';
 import { partsOf, type TitlePart } from './titleParts.ts';
+import {
+  isOnlyMeantAlone,
+  makesOtherProduct,
+  toldByLastWord,
+  withTastesMarked,
+} from './titleWords.ts';
 
 // Which food is "Larderix Greek Yogurt, Honey & Almond, 500 g"? A title names the product, its tastes
 // and its maker in any order. These steps tell them apart:
@@ -70,7 +68,7 @@ function productIn({ words, named }: TitlePart): ProductFood {
     return { food: head, isSure: !isDoubtful };
   }
   const lastWord = words.at(-1) ?? '';
-  const told = LAST_WORDS.get(lastWord);
+  const told = toldByLastWord(lastWord);
   if (!head && told && !isTaste(product)) return sure(told);
   const claimed = asClaimed(product, words);
   // The words behind an ingredient tell its sort, unless they name something else.
@@ -126,9 +124,6 @@ function isOtherProduct({ food, isSure }: ProductFood, brand: Brand, usual: Food
   return comesInTastes(food) || !comesInTastes(usual) || isOnSameShelf;
 }
 
-/** Nobody sells one berry: "Country Crisp Strawberry 500g" only tastes of it. */
-const SINGLE_BERRY = /\b(\w*berry|cherry|grape|chocolate chip)(?=\s*(,|\d|$))/gi;
-
 /** What is sold by volume only tastes of these: "Barley Water Lemon 1 L". */
 const SOLD_BY_WEIGHT = new Set(['Produce', 'Meat & Seafood', 'Bakery']);
 const VOLUME = /\d ?(fl\.? ?oz|[mc]?l|lit(er|re)s?)\b/i;
@@ -142,7 +137,7 @@ function productNamedIn(title: string) {
 
 /** Returns the food that a product is, by its title or by the name on a receipt. */
 export function foodOfProduct(title: string): ProductFood | undefined {
-  const text = isPrinted(title) ? writtenOut(title) : title.replace(SINGLE_BERRY, '$& flavored');
+  const text = isPrinted(title) ? writtenOut(title) : withTastesMarked(title);
   if (shelfOfNoFood(text)) return undefined;
   const { brand, rest } = brandIn(text);
   const product = productNamedIn(rest);

@@ -186,10 +186,7 @@ test('the lists of foods only contain names from the catalog', () => {
   const brands = sectionsOf('brands.txt').flatMap(({ lines }) =>
     lines.filter(line => line.includes(': ')).map(line => line.split(': ')[0]),
   );
-  const titles = sectionsOf('titles.txt').filter(({ heading }) => heading !== 'other products');
-  const inTitles = titles.flatMap(({ heading, lines }) =>
-    heading === 'last words' ? lines.map(line => line.split(': ')[0]) : lines.flatMap(listOf),
-  );
+  const inTitles = sectionsOf('titles.txt').flatMap(({ lines }) => lines.flatMap(listOf));
   const inMixtures = linesOf('mixtures.txt').flatMap(line => line.split(/: | \+ |, /));
   const named = [
     ...keeping.filter(name => !name.startsWith('[')),

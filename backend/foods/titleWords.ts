@@ -1,0 +1,34 @@
+import { type Food, foodWithName } from './catalog.ts';
+import { listOf, sectionsOf } from './textFiles.ts';
+
+/** The groups of `titleWords.txt`, which explains them. */
+const groups = new Map(sectionsOf('titleWords.txt').map(({ heading, lines }) => [heading, lines]));
+const listed = (heading: string) => (groups.get(heading) ?? []).flatMap(listOf);
+
+const onlyAlone = new Set(listed('only alone'));
+
+/** Returns whether a food is only meant if no unknown words stand in front of its name. */
+export const isOnlyMeantAlone = ({ name }: Food) => onlyAlone.has(name);
+
+const lastWords = new Map(
+  (groups.get('last words') ?? []).flatMap(line => {
+    const [food, words] = line.split(': ');
+    return listOf(words).map(word => [word, foodWithName(food)] as const);
+  }),
+);
+
+/** Returns what the last word of a title tells if it belongs to no name of a food: "Almond Bar". */
+export const toldByLastWord = (word: string) => lastWords.get(word);
+
+const otherProducts = new Set(listed('other products'));
+
+/** Returns whether a word behind a food makes another product of it: "Chocolate Mousse". */
+export const makesOtherProduct = (word: string) => otherProducts.has(word);
+
+const SINGULAR = `(${listed('tastes in the singular').join('|')})(?=\\s*(,|\\d|$))`;
+const WEIGHED = `(${listed('tastes if weighed').join('|')})(?=\\s*\\d[\\d.]* ?(oz|g|m?l)\\b)`;
+const WRITTEN_LIKE_PRODUCTS = new RegExp(`\\b(${SINGULAR}|${WEIGHED})`, 'gi');
+
+/** Marks the tastes in a title that are written like a product: "Country Crisp Strawberry 500g". */
+export const withTastesMarked = (title: string) =>
+  title.replace(WRITTEN_LIKE_PRODUCTS, '$& flavored');
