@@ -65,6 +65,7 @@ export function RateLarderixModal({ skipToNegativeReview = false }: Props) {
           <ThemeTextInput
             accessibilityLabel="How can we make it better?"
             autoFocus
+            containerStyle={styles.field}
             multiline
             onChangeText={setReason}
             placeholder="How can we make it better?"
@@ -108,6 +109,7 @@ const styles = StyleSheet.create({
   body: { alignItems: 'center', gap: 12, padding: 20 },
   answers: { flexDirection: 'row', gap: 16, height: 50, marginTop: 8 },
   other: { paddingVertical: 12 },
-  reason: { height: 120, textAlignVertical: 'top', width: '100%' },
+  field: { width: '100%' },
+  reason: { height: 120, textAlignVertical: 'top' },
   disabled: { opacity: 0.4 },
 });
