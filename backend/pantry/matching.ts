@@ -2,13 +2,14 @@ import type { Household, User } from '../core/context.ts';
 import { all, one, type Value } from '../core/database.ts';
 import { type Avoided, avoidedIngredientIds } from '../foods/avoided.ts';
 
-// Which purchase is used for which ingredient. A purchase can be used for a core ingredient if its product
+// Which purchase is used for which ingredient. A purchase can be used for a core ingredient if its
+// product
 //   1. was chosen for it by the household, whatever it is;
 //   2. is that ingredient (level 1);
 //   3. may replace it, which depends on the household's substitution level.
-// If several purchases can be used, the first of these rules decides, then how similar they are, then which
-// expires first. What has expired already comes last. Used-up purchases don't count. The amount that a recipe needs isn't compared with what is
-// left, because nobody counts flour to the gram.
+// If several purchases can be used, the first of these rules decides, then how similar they are,
+// then which expires first; expired food comes last. Used-up purchases don't count. The amount that
+// a recipe needs isn't compared with what is left, because nobody counts flour to the gram.
 const EXACT = 1;
 const SAME_KIND = 2;
 const USUAL_LEVEL = 3;

@@ -24,6 +24,60 @@ const TextButton = ({ text, onPress }: { text: string; onPress: () => void }) =>
   </TouchableOpacity>
 );
 
+type FailureProps = {
+  onTryAgain: () => void;
+  /** Guests can't, because they would never get back into their household. */
+  canLogOut: boolean;
+  canPlay: boolean;
+};
+
+function StartFailure({ onTryAgain, canLogOut, canPlay }: FailureProps) {
+  const dispatch = useDispatch();
+  return (
+    <View style={styles.error}>
+      <Image
+        accessible={false}
+        resizeMode="cover"
+        source={require('../../../assets/images/error-general.jpg')}
+        style={styles.background}
+      />
+      <View style={styles.message}>
+        <Text accessibilityRole="header" style={styles.title}>
+          Whoops
+        </Text>
+        <Text style={styles.explanation}>
+          Something went wrong... please check if you're connected to the internet.
+        </Text>
+      </View>
+      <View style={styles.picture}>
+        <Image
+          accessible={false}
+          resizeMode="contain"
+          source={require('../../../assets/images/spilled-jar.png')}
+          style={styles.jar}
+        />
+      </View>
+      <View style={styles.footer}>
+        <View style={styles.tryAgain}>
+          <ThemeButton onPress={onTryAgain} text="Try again" />
+        </View>
+        {canLogOut && (
+          <TextButton onPress={() => dispatch(changeLoginState(false))} text="Log out" />
+        )}
+        {canPlay && (
+          <>
+            <Text style={styles.or}>Or</Text>
+            <TextButton
+              onPress={() => NavigationService.navigate('OfflinePlayContainer')}
+              text="Play"
+            />
+          </>
+        )}
+      </View>
+    </View>
+  );
+}
+
 /** Reads the user and starts the session. If that fails, the user can try again. */
 export function LoggedInContainer({ userQuery }: WithUserQuery) {
   const [isWaiting, setIsWaiting] = useState(true);
@@ -77,49 +131,12 @@ export function LoggedInContainer({ userQuery }: WithUserQuery) {
       </View>
     );
   }
-
   return (
-    <View style={styles.error}>
-      <Image
-        accessible={false}
-        resizeMode="cover"
-        source={require('../../../assets/images/error-general.jpg')}
-        style={styles.background}
-      />
-      <View style={styles.message}>
-        <Text accessibilityRole="header" style={styles.title}>
-          Whoops
-        </Text>
-        <Text style={styles.explanation}>
-          Something went wrong... please check if you're connected to the internet.
-        </Text>
-      </View>
-      <View style={styles.picture}>
-        <Image
-          accessible={false}
-          resizeMode="contain"
-          source={require('../../../assets/images/spilled-jar.png')}
-          style={styles.jar}
-        />
-      </View>
-      <View style={styles.footer}>
-        <View style={styles.tryAgain}>
-          <ThemeButton onPress={onTryAgain} text="Try again" />
-        </View>
-        {user?.isRegistered !== false && (
-          <TextButton onPress={() => dispatch(changeLoginState(false))} text="Log out" />
-        )}
-        {retries > 0 && (
-          <>
-            <Text style={styles.or}>Or</Text>
-            <TextButton
-              onPress={() => NavigationService.navigate('OfflinePlayContainer')}
-              text="Play"
-            />
-          </>
-        )}
-      </View>
-    </View>
+    <StartFailure
+      canLogOut={user?.isRegistered !== false}
+      canPlay={retries > 0}
+      onTryAgain={onTryAgain}
+    />
   );
 }
 

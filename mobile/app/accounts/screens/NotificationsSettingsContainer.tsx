@@ -63,6 +63,20 @@ const Section = ({ title, children }: { title: string; children: ReactNode }) =>
   </>
 );
 
+const PushPrompt = ({ onAllow }: { onAllow: () => void }) => (
+  <View style={styles.prompt}>
+    <Image
+      accessible={false}
+      source={require('../../../assets/images/push-notifications.png')}
+      style={{ height: 130, width: 200 }}
+    />
+    <Explanation style={styles.promptText}>
+      Turn on push notifications and never miss out again what to cook with the food you have.
+    </Explanation>
+    <ThemeButton onPress={onAllow} style={{ flexGrow: 0 }} text="Allow notifications" />
+  </View>
+);
+
 export function NotificationsSettingsContainer({
   navigation,
   userQuery,
@@ -139,21 +153,7 @@ export function NotificationsSettingsContainer({
           )}
         </Section>
       ) : (
-        <View style={styles.prompt}>
-          <Image
-            accessible={false}
-            source={require('../../../assets/images/push-notifications.png')}
-            style={{ height: 130, width: 200 }}
-          />
-          <Explanation style={styles.promptText}>
-            Turn on push notifications and never miss out again what to cook with the food you have.
-          </Explanation>
-          <ThemeButton
-            onPress={onRequestNotifications}
-            style={{ flexGrow: 0 }}
-            text="Allow notifications"
-          />
-        </View>
+        <PushPrompt onAllow={onRequestNotifications} />
       )}
       <Section title="Reminders">
         <SettingsRow

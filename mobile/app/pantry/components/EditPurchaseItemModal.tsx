@@ -77,6 +77,30 @@ const RemoveButton = ({ onPress }: { onPress: () => void }) => (
   />
 );
 
+type ButtonsProps = {
+  purchase: PurchaseRecord;
+  onOpenProduct?: () => void;
+  onRemove: () => void;
+};
+
+/** What is in the pantry can be removed, and what has been used up can be bought again. */
+const Buttons = ({ purchase, onOpenProduct, onRemove }: ButtonsProps) => (
+  <View style={styles.buttons}>
+    {onOpenProduct && (
+      <ThemeButton onPress={onOpenProduct} style={styles.button} text="Product Details" />
+    )}
+    {isConsumed(purchase) ? (
+      <PurchaseAddToShoppingListButton
+        purchase={{ node: purchase }}
+        quantityButtonStyle={styles.listQuantity}
+        style={[styles.button, styles.listButton]}
+      />
+    ) : (
+      <RemoveButton onPress={onRemove} />
+    )}
+  </View>
+);
+
 type Props = {
   purchase: PurchaseRecord;
   /** Called with the whole purchase after each change, and again when it has been saved. */
@@ -175,20 +199,11 @@ export default function EditPurchaseItemModal({
       )}
       {!consumed && !disableCategories && <CategoriesRow purchase={purchase} />}
       {(consumed || inStock) && (
-        <View style={styles.buttons}>
-          {!disableNav && (
-            <ThemeButton onPress={openProduct} style={styles.button} text="Product Details" />
-          )}
-          {consumed ? (
-            <PurchaseAddToShoppingListButton
-              purchase={{ node: purchase }}
-              quantityButtonStyle={styles.listQuantity}
-              style={[styles.button, styles.listButton]}
-            />
-          ) : (
-            <RemoveButton onPress={remove} />
-          )}
-        </View>
+        <Buttons
+          onOpenProduct={disableNav ? undefined : openProduct}
+          onRemove={remove}
+          purchase={purchase}
+        />
       )}
     </BottomPanel>
   );

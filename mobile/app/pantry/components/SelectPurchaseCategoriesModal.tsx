@@ -66,24 +66,13 @@ const ManyPurchases = ({ purchases }: { purchases: readonly SelectedItem[] }) =>
   </>
 );
 
-/** Lets the user choose the categories of one or several purchases. */
-export default function SelectPurchaseCategoriesModal({
-  purchase,
-  manyPurchases,
-  currentCategories,
-  saveCategories,
-}: Props) {
+/** Which categories are ticked. `leave` saves them, and closes the sheet at once. */
+function useCategoryTicks({ purchase, manyPurchases, currentCategories, saveCategories }: Props) {
   const { data, loading, error } = useAllPantryCategories();
   const { closeSheet } = useSheet();
   const filedUnder = currentCategories ?? purchase?.pantrycategorySet?.edges ?? [];
   const [ticks, setTicks] = useState(() => new Map(filedUnder.map(({ node }) => [node.id, true])));
   const known = data?.householdPantryCategories.edges;
-  // The new order of the categories, until the saved one has been read again.
-  const [ordered, setOrdered] = useState<{
-    edges: readonly EditableCategoryEdge[];
-    instead?: typeof known;
-  }>();
-  const edges = (ordered?.instead === known && ordered?.edges) || known || [];
 
   const hasFailed = !!error && !known;
   useEffect(() => {
@@ -110,11 +99,30 @@ export default function SelectPurchaseCategoriesModal({
     ToastService.showToast(filedText(manyPurchases.length, names));
   };
 
-  const leave = () => {
-    save();
-    if (known) saveCategories?.(known.filter(({ node }) => ticks.get(node.id)));
-    closeSheet();
+  return {
+    known,
+    isLoading: loading && !known,
+    isTicked: (id: string) => !!ticks.get(id),
+    toggle: ({ node }: EditableCategoryEdge) =>
+      setTicks(before => new Map(before).set(node.id, !before.get(node.id))),
+    leave: () => {
+      save();
+      if (known) saveCategories?.(known.filter(({ node }) => ticks.get(node.id)));
+      closeSheet();
+    },
   };
+}
+
+/** Lets the user choose the categories of one or several purchases. */
+export default function SelectPurchaseCategoriesModal(props: Props) {
+  const { purchase, manyPurchases } = props;
+  const { known, isLoading, isTicked, toggle, leave } = useCategoryTicks(props);
+  // The new order of the categories, until the saved one has been read again.
+  const [ordered, setOrdered] = useState<{
+    edges: readonly EditableCategoryEdge[];
+    instead?: typeof known;
+  }>();
+  const edges = (ordered?.instead === known && ordered?.edges) || known || [];
   useCloseOnBack(leave);
 
   const editCategories = () =>
@@ -126,10 +134,7 @@ export default function SelectPurchaseCategoriesModal({
       />,
     );
 
-  const toggle = ({ node }: EditableCategoryEdge) =>
-    setTicks(before => new Map(before).set(node.id, !before.get(node.id)));
-
-  if (loading && !known) {
+  if (isLoading) {
     return (
       <View style={styles.screen}>
         <SimpleHeaderPure goBack={leave} title="Select Categories" />
@@ -164,7 +169,7 @@ export default function SelectPurchaseCategoriesModal({
             item={item}
             key={item.node.id}
             onToggle={toggle}
-            selected={!!ticks.get(item.node.id)}
+            selected={isTicked(item.node.id)}
           />
         ))}
       </ScrollView>

@@ -119,6 +119,8 @@ export class CreateProductUploadImagesContainer extends Component<Props, State> 
       if (!(await this.save())) return;
       onCreate?.();
       onUpload?.();
+      // Otherwise, the next step would replace what the user has opened during the upload.
+      if (!isScreenOpen(route)) return;
     }
     navigation.replace('CreateProductUploadNutritionImageContainer', {
       node,

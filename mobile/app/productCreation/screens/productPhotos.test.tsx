@@ -12,7 +12,7 @@ import { EDIT_PRODUCT_MUTATION } from '../catalog/productEditingCatalog';
 import { CreateProductUploadImagesContainer } from './CreateProductUploadImagesContainer';
 import { CreateProductUploadNutritionImageContainer } from './CreateProductUploadNutritionImageContainer';
 
-jest.spyOn(navigationState, 'isScreenOpen').mockReturnValue(true);
+const isScreenOpen = jest.spyOn(navigationState, 'isScreenOpen').mockReturnValue(true);
 const showNetworkErrorToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
 const openUploadImage = jest.spyOn(pickers, 'openUploadImage').mockImplementation();
 const upload = jest.spyOn(editedProduct, 'uploadProductPicture');
@@ -67,6 +67,16 @@ test('only the user’s own photos are saved, in their order and with the new on
   const imageUrls = ['https://pictures/2', 'https://pictures/3', 'https://pictures/new'];
   expect(editProduct).toHaveBeenCalledWith({ productId: '8', imageUrls });
   expect(navigation.replace).toHaveBeenCalled();
+});
+
+test('who leaves during the upload isn’t led to the next step', async () => {
+  upload.mockResolvedValue('https://pictures/new');
+  const navigation = await renderStep(CreateProductUploadImagesContainer);
+  await choosePicture(/Add a photo/, 'file://new.jpg');
+  isScreenOpen.mockReturnValueOnce(false);
+  await goOn();
+  expect(editProduct).toHaveBeenCalledTimes(1);
+  expect(navigation.replace).not.toHaveBeenCalled();
 });
 
 test.each([

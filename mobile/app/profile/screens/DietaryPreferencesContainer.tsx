@@ -40,6 +40,33 @@ const Section = ({ title, children }: { title: string; children: ReactNode }) =>
   </View>
 );
 
+type ChoicesProps = {
+  group: 'Diet' | 'Allergens';
+  options: typeof dietFilterOptions;
+  chosen: readonly string[];
+  onToggle: (value: string) => void;
+};
+
+const Choices = ({ group, options, chosen, onToggle }: ChoicesProps) => (
+  <View style={styles.chips}>
+    {options.map(option => (
+      <FilterButton
+        item={option}
+        key={option[0]}
+        prefix={group === 'Allergens' ? 'NO ' : undefined}
+        selected={chosen.includes(option[1])}
+        style={getFilterButtonStyle(chosen, option[1], group)}
+        textStyle={getFilterButtonTextStyle(chosen, option[1], group)}
+        updateFunction={value => {
+          onToggle(value);
+          // If this fails, the next change records the step.
+          completeOnce(ONBOARDING_STEPS.SET_DIET_PREFERENCES).catch(logError);
+        }}
+      />
+    ))}
+  </View>
+);
+
 export function DietaryPreferencesContainer({
   navigation,
   userQuery,
@@ -60,31 +87,6 @@ export function DietaryPreferencesContainer({
     if (remember) dispatch(refreshAllergensDiets('network-only'));
   };
 
-  const renderChoices = (
-    group: 'Diet' | 'Allergens',
-    options: typeof dietFilterOptions,
-    chosen: readonly string[],
-    toggle: (value: string) => void,
-  ) => (
-    <View style={styles.chips}>
-      {options.map(option => (
-        <FilterButton
-          item={option}
-          key={option[0]}
-          prefix={group === 'Allergens' ? 'NO ' : undefined}
-          selected={chosen.includes(option[1])}
-          style={getFilterButtonStyle(chosen, option[1], group)}
-          textStyle={getFilterButtonTextStyle(chosen, option[1], group)}
-          updateFunction={value => {
-            toggle(value);
-            // If this fails, the next change records the step.
-            completeOnce(ONBOARDING_STEPS.SET_DIET_PREFERENCES).catch(logError);
-          }}
-        />
-      ))}
-    </View>
-  );
-
   const disliked = filters.dislikedIngredientsFilters;
   return (
     <SettingsPage bottomBorder title="Dietary Preferences">
@@ -101,15 +103,20 @@ export function DietaryPreferencesContainer({
             name="Always apply diet & allergen filters"
           />
         </View>
-        {renderChoices('Diet', dietFilterOptions, filters.dietFilters, filters.updateDietFilters)}
+        <Choices
+          chosen={filters.dietFilters}
+          group="Diet"
+          onToggle={filters.updateDietFilters}
+          options={dietFilterOptions}
+        />
       </Section>
       <Section title="Allergens">
-        {renderChoices(
-          'Allergens',
-          allergensFilterOptions,
-          filters.allergenFilters,
-          filters.updateAllergenFilters,
-        )}
+        <Choices
+          chosen={filters.allergenFilters}
+          group="Allergens"
+          onToggle={filters.updateAllergenFilters}
+          options={allergensFilterOptions}
+        />
       </Section>
       <Section title="Disliked Ingredients">
         <Text style={styles.text}>

@@ -19,13 +19,55 @@ type Props<Item> = {
   onAdd: (picked: Item[]) => Promise<void>;
 };
 
+const idsOf = ({ items }: ImportSection<ReceiptLine>) => items.map(({ node }) => node.id);
+
+/** Which products the user has selected, by id. */
+function useChosenProducts() {
+  const [selected, setSelected] = useState<ReadonlySet<string>>(new Set());
+  const without = (ids: readonly string[]) => [...selected].filter(id => !ids.includes(id));
+  const isWhole = (section: ImportSection<ReceiptLine>) =>
+    idsOf(section).every(id => selected.has(id));
+  return {
+    selected,
+    isWhole,
+    toggle: (id: string) =>
+      setSelected(new Set(selected.has(id) ? without([id]) : [...selected, id])),
+    /** Selects the whole section, or nothing in it if it was selected. */
+    toggleSection: (section: ImportSection<ReceiptLine>) => {
+      const added = isWhole(section) ? [] : idsOf(section);
+      setSelected(new Set([...without(idsOf(section)), ...added]));
+    },
+  };
+}
+
+type AddBarProps = { count: number; isAdding: boolean; onPress: () => void };
+
+const AddBar = ({ count, isAdding, onPress }: AddBarProps) => (
+  <TouchableOpacity
+    accessibilityRole="button"
+    disabled={count === 0 || isAdding}
+    onPress={onPress}
+    style={[styles.bar, count > 0 && styles.readyBar, isAdding && styles.busyBar]}
+  >
+    {isAdding ? (
+      <Loading />
+    ) : (
+      <Text style={[styles.barText, count > 0 && styles.readyText]}>
+        {count > 0
+          ? `Add ${pluralize(count, 'selected item')} to pantry`
+          : 'Select the items you want to import'}
+      </Text>
+    )}
+  </TouchableOpacity>
+);
+
 /** Lists bought products in sections, and lets the user select which ones to add to the pantry. */
 export function ImportSelection<Item extends ReceiptLine>({
   sections,
   header,
   onAdd,
 }: Props<Item>) {
-  const [selected, setSelected] = useState<ReadonlySet<string>>(new Set());
+  const { selected, isWhole, toggle, toggleSection } = useChosenProducts();
   const [isAdding, setIsAdding] = useState(false);
   const list = useRef<FlashListRef<Row<Item>>>(null);
   const rows = useMemo(
@@ -37,19 +79,13 @@ export function ImportSelection<Item extends ReceiptLine>({
     [sections],
   );
 
-  const idsOf = ({ items }: ImportSection<Item>) => items.map(({ node }) => node.id);
-  const isWhole = (section: ImportSection<Item>) => idsOf(section).every(id => selected.has(id));
-  const without = (ids: readonly string[]) => [...selected].filter(id => !ids.includes(id));
-  const toggleSection = (section: ImportSection<Item>) => {
-    const added = isWhole(section) ? [] : idsOf(section);
-    setSelected(new Set([...without(idsOf(section)), ...added]));
+  const pressSection = (section: ImportSection<Item>) => {
+    toggleSection(section);
     const next = sections[sections.indexOf(section) + 1];
-    if (added.length === 0 || !next) return;
+    if (isWhole(section) || !next) return;
     const index = rows.findIndex(row => row.section === next);
     list.current?.scrollToIndex({ index, animated: true });
   };
-  const toggle = (id: string) =>
-    setSelected(new Set(selected.has(id) ? without([id]) : [...selected, id]));
 
   const add = async () => {
     setIsAdding(true);
@@ -67,7 +103,7 @@ export function ImportSelection<Item extends ReceiptLine>({
       return (
         <TouchableOpacity
           accessibilityRole="button"
-          onPress={() => toggleSection(section)}
+          onPress={() => pressSection(section)}
           style={styles.section}
         >
           <Text style={styles.sectionTitle}>{section.title}</Text>
@@ -75,16 +111,12 @@ export function ImportSelection<Item extends ReceiptLine>({
         </TouchableOpacity>
       );
     }
+    const { id } = item.node;
     return (
-      <ReceiptProductItem
-        item={item}
-        onToggle={() => toggle(item.node.id)}
-        selected={selected.has(item.node.id)}
-      />
+      <ReceiptProductItem item={item} onToggle={() => toggle(id)} selected={selected.has(id)} />
     );
   };
 
-  const isReady = selected.size > 0;
   return (
     <>
       <FlashList
@@ -99,22 +131,7 @@ export function ImportSelection<Item extends ReceiptLine>({
         showsVerticalScrollIndicator={false}
         stickyHeaderIndices={rows.flatMap(({ item }, index) => (item ? [] : index))}
       />
-      <TouchableOpacity
-        accessibilityRole="button"
-        disabled={!isReady || isAdding}
-        onPress={add}
-        style={[styles.bar, isReady && styles.readyBar, isAdding && styles.busyBar]}
-      >
-        {isAdding ? (
-          <Loading />
-        ) : (
-          <Text style={[styles.barText, isReady && styles.readyText]}>
-            {isReady
-              ? `Add ${pluralize(selected.size, 'selected item')} to pantry`
-              : 'Select the items you want to import'}
-          </Text>
-        )}
-      </TouchableOpacity>
+      <AddBar count={selected.size} isAdding={isAdding} onPress={add} />
     </>
   );
 }

@@ -25,6 +25,49 @@ const TAB_NAMES = ['REMOVE FROM PANTRY', 'ADD TO PANTRY'] as const;
 
 const isScanType = (text = ''): text is ScanType => text in SCAN_TYPE;
 
+type HeaderProps = {
+  scans: ReturnType<typeof useBarcodeScans>;
+  scanType: ScanType;
+  /** Without it, there are no tabs. */
+  changeMode?: (next: ScanType) => void;
+};
+
+/** The camera, the tabs, and the barcodes that are being looked up. */
+function ScannerHeader({ scans, scanType, changeMode }: HeaderProps) {
+  const { height } = useWindowDimensions();
+  const { items, checking, isLoading } = scans;
+  const { emptyImage, emptyText } = SCAN_MODES[scanType];
+  return (
+    <>
+      <View style={[styles.camera, { height: height * 0.4 }]}>
+        <ScannerCamera isFlashing={scans.isFlashing} onBarCodeRead={scans.read} />
+      </View>
+      {changeMode && scanType !== 'SHOPPING_LIST' && (
+        <ThemeTabs
+          currentTab={scanType === 'PANTRY' ? 'ADD TO PANTRY' : 'REMOVE FROM PANTRY'}
+          onChange={tab => changeMode(TABS[tab])}
+          tabs={TAB_NAMES}
+        />
+      )}
+      {isLoading && <Loading />}
+      {!isLoading && items.length === 0 && checking.length === 0 && (
+        <View style={styles.empty}>
+          <Image
+            accessible={false}
+            resizeMode="contain"
+            source={emptyImage}
+            style={styles.emptyImage}
+          />
+          <Text style={styles.emptyText}>{emptyText}</Text>
+        </View>
+      )}
+      {checking.map(code => (
+        <CodeRow key={code} text="Checking UPC…" upc={code} />
+      ))}
+    </>
+  );
+}
+
 /** Scans products one after the other: into the pantry, out of it, or onto the shopping list. */
 export default function BarcodeScanner({
   navigation,
@@ -34,10 +77,8 @@ export default function BarcodeScanner({
   const scanType = isScanType(params.scanType) ? params.scanType : SCAN_TYPE.PANTRY;
   const { onboarding } = params;
   const dispatch = useDispatch();
-  const { height } = useWindowDimensions();
   const scans = useBarcodeScans(scanType);
-  const { items, checking } = scans;
-  const mode = SCAN_MODES[scanType];
+  const { items } = scans;
 
   const changeMode = (next: ScanType) =>
     navigation.dispatch(
@@ -76,36 +117,6 @@ export default function BarcodeScanner({
     }
   };
 
-  const isEmpty = !scans.isLoading && items.length === 0 && checking.length === 0;
-  const header = (
-    <>
-      <View style={[styles.camera, { height: height * 0.4 }]}>
-        <ScannerCamera isFlashing={scans.isFlashing} onBarCodeRead={scans.read} />
-      </View>
-      {!onboarding && scanType !== 'SHOPPING_LIST' && (
-        <ThemeTabs
-          currentTab={scanType === 'PANTRY' ? 'ADD TO PANTRY' : 'REMOVE FROM PANTRY'}
-          onChange={tab => changeMode(TABS[tab])}
-          tabs={TAB_NAMES}
-        />
-      )}
-      {scans.isLoading && <Loading />}
-      {isEmpty && (
-        <View style={styles.empty}>
-          <Image
-            accessible={false}
-            resizeMode="contain"
-            source={mode.emptyImage}
-            style={styles.emptyImage}
-          />
-          <Text style={styles.emptyText}>{mode.emptyText}</Text>
-        </View>
-      )}
-      {checking.map(code => (
-        <CodeRow key={code} text="Checking UPC…" upc={code} />
-      ))}
-    </>
-  );
   return (
     <View style={styles.screen}>
       <SimpleHeader
@@ -117,13 +128,19 @@ export default function BarcodeScanner({
           )
         }
         rightButtonText={onboarding && items.length > 0 ? 'DONE' : undefined}
-        title={mode.title}
+        title={SCAN_MODES[scanType].title}
       />
       <FlashList
         contentContainerStyle={styles.content}
         data={items}
         keyExtractor={keyOf}
-        ListHeaderComponent={header}
+        ListHeaderComponent={
+          <ScannerHeader
+            changeMode={onboarding ? undefined : changeMode}
+            scans={scans}
+            scanType={scanType}
+          />
+        }
         // Otherwise each new row would push the camera out of sight.
         maintainVisibleContentPosition={{ disabled: true }}
         onEndReached={scans.readMore}
