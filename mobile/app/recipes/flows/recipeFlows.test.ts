@@ -1,6 +1,7 @@
 import { login } from '../../core/actions';
 import { WEBSOCKET_EVENT_NEW_RECIPES } from '../../core/actions/actionTypes';
 import { settled, startFlow } from '../../core/store/testing';
+import { knowRosa, rosasHousehold } from '../../core/user/testing';
 import { shownPurchase } from '../../pantry/catalog/cachedPurchases';
 import { knownPurchase, listedPurchase } from '../../pantry/testing';
 import { rootRecipes } from './recipeFlows';
@@ -9,6 +10,9 @@ const asked = jest.spyOn(globalThis, 'fetch').mockImplementation(async (_, reque
   const data = {
     purchasesQuery: {
       purchases: { edges: [{ node: { ...listedPurchase('3'), availableQuantity: 0.5 } }] },
+    },
+    userRecipes: {
+      userRecipes: { totalCount: 0, edges: [], pageInfo: { endCursor: null, hasNextPage: false } },
     },
     userCookedRecipesQuery: { userCookedRecipes: { edges: [] } },
   }[String(JSON.parse(String(request?.body)).operationName)];
@@ -53,4 +57,18 @@ test('after several changes, the recipes’ matches are read only once', async (
   const names = questions().map(({ operationName }) => operationName);
   const matches = 'householdPurchasesForAllCoreIngredientsQuery';
   expect(names.filter(name => name === matches)).toHaveLength(1);
+});
+
+test.each([
+  ['aren’t loaded in advance while the pantry is empty', 0, 0],
+  ['are loaded in advance', 3, 1],
+])('the first recipes %s', async (_, foods, times) => {
+  jest.useFakeTimers();
+  knowRosa({ household: { ...rosasHousehold, coreIngredientCount: foods } });
+  startFlow(rootRecipes).dispatch(login());
+  await jest.advanceTimersByTimeAsync(5000);
+  await settled();
+  jest.useRealTimers();
+  const names = questions().map(({ operationName }) => operationName);
+  expect(names.filter(name => name === 'userRecipes')).toHaveLength(times);
 });

@@ -10,7 +10,7 @@ import { client } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
 import { duringSession } from '../../core/session/duringSession';
 import type { RootState } from '../../core/store/state';
-import { refetchUserQuerySilent } from '../../core/user/currentUser';
+import { knownUser, refetchUserQuerySilent } from '../../core/user/currentUser';
 import { USER_QUERY } from '../../core/user/userCatalog';
 import type { WebsocketEvent } from '../../core/websocket/generalChannel';
 import { refetchPurchases } from '../../pantry/refetchPurchases';
@@ -74,6 +74,8 @@ function* adoptFiltersFlow() {
 /** Loads the first recipes in advance, so that the recipes tab shows them at once. */
 function* fetchFirstRecipesFlow() {
   yield* delay(FIRST_RECIPES_DELAY_MS);
+  // The recipes are sorted by what is in the pantry, which new users are still filling.
+  if (!knownUser()?.household?.coreIngredientCount) return;
   const filters = yield* select(({ recipeFilter }: RootState) => recipeFilter);
   const variables = searchVariables({ ...filters, searchType: 'RECIPE' });
   yield* call(() => client.query({ query: QUERY_USER_RECIPES, variables }).catch(logError));
