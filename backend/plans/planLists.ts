@@ -76,7 +76,8 @@ export const planLists = defineResolvers({
     pastPlans: (_, page, context) =>
       connection(
         asPlans(
-          "householdId = ? AND currentState = 'PAST' ORDER BY completedAt DESC, id DESC",
+          `householdId = ? AND currentState = 'PAST' AND ${WITH_ITEMS}
+           ORDER BY completedAt DESC, id DESC`,
           context.requireUser().householdId,
         ),
         page,

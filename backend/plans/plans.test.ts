@@ -85,6 +85,18 @@ test('a household that follows a template starts it today, and its list contains
   });
 });
 
+test('a plan that stayed empty isn’t kept among the past ones', async () => {
+  const hazel = await signIn('Hazel');
+  const startNext =
+    'mutation { startNextPlan(recipeIngredientIds: [], syncToSl: false) { success } }';
+  const past = async () =>
+    (await ask<{ pastPlans: object }>(hazel, '{ pastPlans { edges { node { id } } } }')).data;
+  await ask(hazel, startNext);
+  const before = await past();
+  await ask(hazel, startNext);
+  assert.deepEqual(await past(), before);
+});
+
 test('a template with a product that contains an allergen isn’t offered', async () => {
   const [sam, grace] = [await signIn('Sam'), await signIn('Grace')];
   const milk = one<{ id: number }>("SELECT id FROM products WHERE productName = 'Whole Milk'")?.id;

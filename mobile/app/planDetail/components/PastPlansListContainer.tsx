@@ -52,7 +52,7 @@ export function PastPlansListContainer({ showCurrentPlan }: { showCurrentPlan: (
       {({ edges }) =>
         edges.length > 0 ? (
           <LongList
-            data={edges.filter(({ node }) => node.planitemSet.edges.length > 0)}
+            data={edges}
             keyExtractor={keyOf}
             readMore={pastPlans.readMore}
             refreshControl={<RefreshControl onRefresh={pastPlans.refetch} />}
