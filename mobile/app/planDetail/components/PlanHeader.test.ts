@@ -1,16 +1,13 @@
 import { formatDateRange, getCurrentDay } from './PlanHeader';
 
-beforeAll(() => jest.useFakeTimers());
-
 test.each([
-  ['the first day', '2026-12-24T09:00', 1],
-  ['the last minute of the third day', '2026-12-26T23:59', 3],
-  ['after its last day', '2027-01-01T00:00', 9],
-  ['not yet begun where the user is', '2026-12-23T22:00', 1],
-  ['two days before it begins', '2026-12-22T22:00', undefined],
-])('%s', (_, now, day) => {
-  jest.setSystemTime(new Date(now)); // In the user's own time zone.
-  expect(getCurrentDay('2026-12-24')).toBe(day);
+  ['the first day', '2026-12-24', 1],
+  ['the third day', '2026-12-26', 3],
+  ['after its last day', '2027-01-01', 9],
+  ['not yet begun where the user is', '2026-12-23', 1],
+  ['two days before it begins', '2026-12-22', undefined],
+])('%s', (_, today, day) => {
+  expect(getCurrentDay({ startedFollowingAt: '2026-12-24' }, today)).toBe(day);
 });
 
 test.each([

@@ -3,7 +3,7 @@ import { ThemeButton } from '../../components/common/ThemeButton';
 import { TEXTS } from '../../core/theme/texts';
 import dayjs from '../../core/utils/dayjs';
 import type { PlanNode } from '../../plans/catalog/planFields';
-import { getTodayKey } from '../../plans/planDates';
+import { useToday } from '../../plans/useToday';
 import { PlanSyncSwitch } from './PlanSyncSwitch';
 
 type NamedPlan = Pick<PlanNode, 'id' | 'name'>;
@@ -19,12 +19,14 @@ type Props = {
 const isWhole = (plan: PlanNode | NamedPlan): plan is PlanNode => 'planitemSet' in plan;
 
 /**
- * Returns the number of the plan's current day in the user's time zone, or undefined if it hasn't
- * begun. The first day is 1.
+ * Returns the number of the plan's current day, or undefined if it hasn't begun. The first day is 1.
  */
-export function getCurrentDay(startedFollowingAt: PlanNode['startedFollowingAt']) {
+export function getCurrentDay(
+  { startedFollowingAt }: Pick<PlanNode, 'startedFollowingAt'>,
+  today: string,
+) {
   if (!startedFollowingAt) return undefined;
-  const days = dayjs.utc(getTodayKey()).diff(dayjs.utc(startedFollowingAt).startOf('day'), 'day');
+  const days = dayjs.utc(today).diff(dayjs.utc(startedFollowingAt).startOf('day'), 'day');
   // Where a housemate has started the plan, it may be tomorrow already.
   return days < -1 ? undefined : Math.max(days, 0) + 1;
 }
@@ -46,8 +48,8 @@ export function formatDateRange({
 
 function Progress({ plan, onStartNextPlan }: { plan: PlanNode; onStartNextPlan?: () => void }) {
   const isNext = plan.currentState === 'NEXT';
-  const { startedFollowingAt, numberOfDays } = plan;
-  const day = getCurrentDay(startedFollowingAt) ?? 0;
+  const { numberOfDays } = plan;
+  const day = getCurrentDay(plan, useToday()) ?? 0;
   if (!isNext && day === 0) return null;
   const canStart = isNext ? plan.planitemSet.edges.length > 0 : day >= numberOfDays;
   return (

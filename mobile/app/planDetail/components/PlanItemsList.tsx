@@ -19,10 +19,10 @@ import { TEXTS } from '../../core/theme/texts';
 import type { PlanItemEdge, PlanItemNode, PlanNode } from '../../plans/catalog/planFields';
 import type { PlanCategoryEdge } from '../../plans/catalog/plansCatalog';
 import { usePlanCategories } from '../../plans/catalog/usePlans';
-import { getTodayKey } from '../../plans/planDates';
 import { groupItemsCalendar, groupItemsCategory } from '../../plans/planGroups';
 import { getPlanState, LAYOUT, startPlanning } from '../../plans/planState';
 import type { ViewingPlan } from '../../plans/planValues';
+import { useToday } from '../../plans/useToday';
 import { RefreshControl } from '../../platform/RefreshControl';
 import { onOpenEditModal } from '../onOpenEditModal';
 import { openPlannedFood } from '../openPlannedFood';
@@ -83,7 +83,7 @@ const typeOf = ({ type }: PlanRow) => type;
 /**
  * Scrolls to today when a plan is shown for the first time, unless the user scrolls before that.
  */
-function useTodayFirst(rows: readonly PlanRow[], isMainList: boolean) {
+function useTodayFirst(rows: readonly PlanRow[], today: string, isMainList: boolean) {
   const list = useRef<FlashListRef<PlanRow>>(null);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(timer.current), []);
@@ -94,7 +94,7 @@ function useTodayFirst(rows: readonly PlanRow[], isMainList: boolean) {
   }, [isMainList]);
 
   const onLoad = () => {
-    const index = rows.findIndex(({ key }) => key === getTodayKey());
+    const index = rows.findIndex(({ key }) => key === today);
     if (hasShownToday || index < 0) return;
     hasShownToday = true;
     timer.current = setTimeout(() => {
@@ -124,7 +124,8 @@ export function PlanItemsList({
     () => (columns ? toColumns(sections, columns) : toRows(sections, isCalendar)),
     [sections, columns, isCalendar],
   );
-  const { list, onLoad, stop } = useTodayFirst(rows, isMainList);
+  const today = useToday();
+  const { list, onLoad, stop } = useTodayFirst(rows, today, isMainList);
   // Renders the end of the page later, so that the first days appear sooner.
   const showsEnd = useDeferredValue(true, false);
 
@@ -143,6 +144,7 @@ export function PlanItemsList({
           return (
             <PlanSectionHeader
               isColumn={isColumn}
+              isToday={section.key === today}
               onAdd={canAdd ? add : undefined}
               section={section}
             />
@@ -167,7 +169,7 @@ export function PlanItemsList({
           );
       }
     },
-    [canAdd, isCalendar, onAllCategories, press],
+    [canAdd, isCalendar, onAllCategories, press, today],
   );
 
   return (

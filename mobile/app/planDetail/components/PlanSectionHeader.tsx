@@ -4,20 +4,19 @@ import { PressableIfUseful } from '../../components/common/PressableIfUseful';
 import { GREEN_TEXT, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import dayjs from '../../core/utils/dayjs';
-import { getTodayKey } from '../../plans/planDates';
 import type { Section } from '../planRows';
 
 type Props = {
   section: Section;
+  isToday?: boolean;
   /** Shows the name above the date. */
   isColumn?: boolean;
   onAdd?: () => void;
 };
 
 /** The heading of a section, such as "Monday MARCH 3RD" or the name of a category. */
-export function PlanSectionHeader({ section: { key, name }, isColumn, onAdd }: Props) {
+export function PlanSectionHeader({ section: { key, name }, isToday, isColumn, onAdd }: Props) {
   const date = /^\d{4}-/.test(key) && dayjs(key).format('MMMM Do').toUpperCase();
-  const isToday = key === getTodayKey();
   return (
     <PressableIfUseful
       accessibilityLabel={onAdd && `Add to ${name}`}
