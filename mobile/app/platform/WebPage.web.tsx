@@ -46,10 +46,19 @@ function OwnPage({ ref, source, scriptEnabled, injectedScript, ...page }: WebPag
     current.current.onLoadStart?.({ nativeEvent: { url } });
   };
 
+  const openAddress = () => {
+    try {
+      return frame.current?.contentWindow?.location.href ?? source.uri;
+    } catch {
+      // Without a connection, the frame shows the browser's own error page, which can't be read.
+      return source.uri;
+    }
+  };
+
   return (
     <iframe
       onLoad={() => {
-        const url = frame.current?.contentWindow?.location.href ?? source.uri;
+        const url = openAddress();
         current.current.onNavigationStateChange({ url, canGoBack: false, canGoForward: false });
         current.current.onLoadEnd({ nativeEvent: { url } });
       }}
