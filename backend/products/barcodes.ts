@@ -42,6 +42,16 @@ function recordScan(user: User, text: string, scan: Omit<Partial<Scan>, 'id'>) {
   addRow('barcodeScans', { userId: user.id, scannedUpc, ...scan });
 }
 
+/** Called when the product of a barcode that was unknown has been put into the pantry. */
+export const fillScans = (userId: number, scannedUpc: string, purchaseId: number) =>
+  run(
+    `UPDATE barcodeScans SET purchaseId = ?
+     WHERE userId = ? AND scannedUpc = ? AND scanType = 'PANTRY' AND purchaseId IS NULL`,
+    purchaseId,
+    userId,
+    scannedUpc,
+  );
+
 const unknownProduct = 'We don’t know this barcode yet';
 
 /** Scanning another unit of the same product adds one to its quantity. */

@@ -10,7 +10,7 @@ import { foodOfProduct } from '../foods/productTitles.ts';
 import { coreIngredientOf } from '../foods/storedFoods.ts';
 import { addPurchases, productChangedItsKind } from '../pantry/purchases.ts';
 import { addProductsToList } from '../shopping/additions.ts';
-import { plainBarcode, productByBarcode } from './barcodes.ts';
+import { fillScans, plainBarcode, productByBarcode } from './barcodes.ts';
 import { existingProduct, HOLDINGS, holds } from './productAccess.ts';
 import type { CoreIngredient, Product, ProductCategory, ProductImage, Unit } from './tables.ts';
 
@@ -87,7 +87,8 @@ export function createProduct(user: Pick<User, 'id' | 'householdId'>, details: N
       ...kindOfProduct(name.productName),
     });
     if (details.createPurchase) {
-      addPurchases(user, [id]);
+      const [purchaseId] = addPurchases(user, [id]);
+      if (upc) fillScans(user.id, upc, purchaseId);
       changed(user.householdId, 'pantry');
     }
     if (details.createSlItem) addProductsToList(user, [id]);

@@ -357,6 +357,17 @@ test('scanned barcodes add products to the pantry or remove them, and the last s
   );
 });
 
+test('a scan of an unknown barcode shows the purchase as soon as its product was created', async () => {
+  const upc = '850009999998';
+  await change(nora, `scanBarcode(barcodeUpc: "${upc}") { message }`);
+  await create(nora, `productName: "Oat Moons", barcodeScanUpc: "${upc}", createPurchase: true`);
+  const { data } = await ask<{ barcodeScans: { edges: { node: object }[] } }>(
+    nora,
+    '{ barcodeScans(scanType: "PANTRY", first: 1) { edges { node { purchase { status } } } } }',
+  );
+  assert.deepEqual(data.barcodeScans.edges, [{ node: { purchase: { status: 'IN_STOCK' } } }]);
+});
+
 test('the same mutation adds a favourite and removes it', async () => {
   const toggle = () => change(nora, 'favoriteProductMutation(productId: 1) { product { id } }');
   const favourites = () => found(nora, 'userFavorites: true');
