@@ -29,6 +29,8 @@ test('a line of a recipe is about the food that a cook would buy for it', () => 
     'For the dressing: 3 tbsp olive oil': 'olive oil',
     'Icing: 200 g icing sugar': 'powdered sugar',
     'Sugar: 1 cup': 'sugar',
+    '1 onion & 2 cloves garlic': 'onions',
+    '1 tsp soda': 'baking soda',
     'Sour cream and onion chips': undefined,
     'zest and juice 1 lemon': 'lemons',
     '2 mixed peppers, deseeded': 'bell peppers',

@@ -15,8 +15,10 @@ const isRemark = ({ words, next }: Phrase) =>
   words.every(word => isHarmlessInFront(word)) && !([',', 'for'].includes(next) && headOf(words));
 
 /** Returns the words that tell which food is meant, without those for its amount and its state. */
-const tellingWords = (words: readonly string[]) =>
-  words.slice(words.findIndex(word => !isHarmlessInFront(word))).filter(word => !isHarmless(word));
+function tellingWords(words: readonly string[]) {
+  const start = words.findIndex(word => !isHarmlessInFront(word));
+  return start < 0 ? [] : words.slice(start).filter(word => !isHarmless(word));
+}
 
 /**
  * Several foods can share their last word: "1 cup chicken or vegetable stock" begins with chicken
@@ -37,10 +39,13 @@ function sharedHead(phrases: readonly Phrase[]) {
   return undefined;
 }
 
-/** Two foods can both belong to the last word: "sour cream and onion chips" are chips. */
+/**
+ * Two foods can both belong to the last word: "sour cream and onion chips" are chips. In "1 onion and
+ * 2 cloves garlic", the cloves are only an amount.
+ */
 function isPartOfNext({ next }: Phrase, { words }: Phrase) {
   const named = next === 'and' && nameEndingAt(words, words.length);
-  return named && foodsNamedIn(words.slice(0, named.start)).length > 0;
+  return named && foodsNamedIn(tellingWords(words.slice(0, named.start))).length > 0;
 }
 
 /**
