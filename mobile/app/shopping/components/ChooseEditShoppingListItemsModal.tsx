@@ -21,7 +21,8 @@ import type { ListEntry } from '../listSections';
 import EditShoppingListItemModal from './EditShoppingListItemModal';
 
 /** Describes where an item comes from, and its quantity. */
-function describe({ node }: ShoppingListItemEdge) {
+function describe(item: ShoppingListItemEdge) {
+  const { node } = item;
   const { itemType, recipeIngredient, product, quantity, unit } = node;
   if (itemType === 'RECIPE' && recipeIngredient) {
     const line = { ...recipeIngredient, coreIngredient: null };
@@ -34,7 +35,12 @@ function describe({ node }: ShoppingListItemEdge) {
     return { source: shortenTitle(product.productName, 50), amount: getProductQuantity(product) };
   }
   const isTyped = itemType === 'MANUAL_STRING' || itemType === 'INGREDIENT';
-  return { source: isTyped ? 'Manually added' : '' };
+  return {
+    source: isTyped ? 'Manually added' : '',
+    amount: quantity
+      ? getShoppingListItemQuantity({ items: [item], unit: '', totalGramsOrMl: 0 })
+      : undefined,
+  };
 }
 
 type RowProps = { item: ShoppingListItemEdge; onEdit: () => void; onDelete: () => void };

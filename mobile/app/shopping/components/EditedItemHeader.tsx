@@ -5,6 +5,7 @@ import { useSheet } from '../../core/sheets';
 import { LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getProductQuantity } from '../../core/utils/productSize';
+import { capitalize } from '../../core/utils/text';
 import { RecipeOrProductMeta } from '../../plans/components/RecipeOrProductMeta';
 import type { ShoppingListItemNode } from '../../shoppingList/catalog/shoppingListCatalog';
 
@@ -14,7 +15,7 @@ export function EditedItemHeader({ item }: { item: ShoppingListItemNode }) {
   const { recipeIngredient, user } = item;
   const recipe = recipeIngredient?.recipe;
   const known = item.product ?? item.coreIngredient?.defaultProduct;
-  const product = recipe || !known ? undefined : { ...known, productName: item.title };
+  const product = recipe || !known ? undefined : { ...known, productName: capitalize(item.title) };
   const addedBy = user?.firstName && `Added by ${user.firstName}`;
   if (!product && !recipe) {
     return (
