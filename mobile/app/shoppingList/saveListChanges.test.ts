@@ -16,14 +16,8 @@ import {
   DELETE_SHOPPING_LIST_ITEMS_MUTATION,
   UPDATE_SHOPPING_LIST_ITEMS_MUTATION,
 } from './catalog/shoppingListChangesCatalog';
-import {
-  addToListUnlessUndone,
-  queueListChange,
-  queueUnlessUndone,
-  removeItems,
-  removeRecipe,
-  toggleItems,
-} from './saveListChanges';
+import { addToListUnlessUndone, removeItems, removeRecipe, toggleItems } from './listActions';
+import { queueListChange, queueUnlessUndone } from './saveListChanges';
 import { listed, setList } from './testing';
 
 const milk = listed('7', '70');

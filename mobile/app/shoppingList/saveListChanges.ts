@@ -1,6 +1,5 @@
 import { CombinedGraphQLErrors } from '@apollo/client';
 import { track } from '../core/analytics/track';
-import { client } from '../core/graphql/client';
 import { changeOfList, changeOfRecords, changeTogether } from '../core/graphql/showUnsaved';
 import { logError } from '../core/logging/log';
 import { saveAfterPause, saveUnlessUndone } from '../core/session/savesInOrder';
@@ -8,7 +7,6 @@ import { appStore } from '../core/store/appStore';
 import { Refusal, reasonOf } from '../core/toast/failures';
 import { ToastService } from '../core/toast/toastService';
 import { capitalize } from '../core/utils/text';
-import { painted } from '../platform/painted';
 import { randomUUID } from '../platform/randomUUID';
 import {
   SHOPPING_LIST_QUERY,
@@ -38,17 +36,18 @@ const ONE_BURST_MS = 5000;
 export const LIST_CHANGES = ['changes of the list'];
 
 /** The ids of new items begin with this until the items are saved. */
-const NEW_ITEM = 'new ';
+export const NEW_ITEM = 'new ';
 export const isSaved = (itemId: string) => !itemId.startsWith(NEW_ITEM);
 
 /** Changes whose "Undo" is still on screen aren't sent yet. */
 const undoable = new Set<string>();
 /** Changes whose request isn't answered yet. */
 const underWay = new Set<string>();
+export const isUnderWay = ({ key }: ListChange) => underWay.has(key);
 /** True after a failed attempt: rows then show that their changes wait. */
 let isWaiting = false;
 
-const unsent = () => getListChanges(appStore.getState()).unsent;
+export const unsentChanges = () => getListChanges(appStore.getState()).unsent;
 
 function shownChanges(changes: readonly ListChange[], areWaiting?: boolean) {
   if (changes.length === 0) return [];
@@ -63,7 +62,7 @@ function shownChanges(changes: readonly ListChange[], areWaiting?: boolean) {
 }
 
 /** Returns how many changes would be lost if the user signed out now. */
-export const countWaitingChanges = () => (isWaiting ? unsent().length : 0);
+export const countWaitingChanges = () => (isWaiting ? unsentChanges().length : 0);
 
 let takeOff: (() => void)[] = [];
 
@@ -75,7 +74,7 @@ export function showListChanges(saved: readonly ListChange[] = []) {
   changeTogether(() => {
     for (const takeThisOff of takeOff) takeThisOff();
     for (const change of shownChanges(saved)) change.store();
-    takeOff = shownChanges(unsent(), isWaiting).map(change => change.show());
+    takeOff = shownChanges(unsentChanges(), isWaiting).map(change => change.show());
   });
 }
 
@@ -92,7 +91,7 @@ const isOneBurst = (first: ListChange, next: ListChange) =>
 function nextToSend(failed: ReadonlySet<string>) {
   const held = new Set<string>();
   const next: ListChange[] = [];
-  for (const change of unsent()) {
+  for (const change of unsentChanges()) {
     const isHeld =
       undoable.has(change.key) || failed.has(change.key) || change.itemIds.some(id => held.has(id));
     if (isHeld) for (const id of change.itemIds) held.add(id);
@@ -205,7 +204,8 @@ export async function saveListChanges(pauseMs = 0) {
   );
 }
 
-function make(wish: WishOf<Kind>) {
+/** Stores a change, which is neither shown nor sent yet. */
+export function makeListChange(wish: WishOf<Kind>) {
   const change = { ...wish, key: randomUUID(), madeAt: Date.now() } as ListChange;
   appStore.dispatch(madeListChange(change));
   return change;
@@ -213,7 +213,7 @@ function make(wish: WishOf<Kind>) {
 
 /** Changes the list: the change is shown at once, and sent until the back end has answered. */
 export function queueListChange(wish: WishOf<Kind>) {
-  make(wish);
+  makeListChange(wish);
   showListChanges();
   return saveListChanges();
 }
@@ -223,7 +223,7 @@ export function queueListChange(wish: WishOf<Kind>) {
  * until it has gone.
  */
 export function queueUnlessUndone(wish: WishOf<Kind>, told: string) {
-  const change = make(wish);
+  const change = makeListChange(wish);
   undoable.add(change.key);
   showListChanges();
   const save = () => {
@@ -238,82 +238,4 @@ export function queueUnlessUndone(wish: WishOf<Kind>, told: string) {
     showListChanges();
   };
   ToastService.showToastInModalWithAction(told, 'Undo', undo, undefined, UNDO_WINDOW_MS);
-}
-
-export const removeItems = (itemIds: readonly string[], told: string) =>
-  queueUnlessUndone({ kind: 'remove', itemIds }, told);
-
-/** Removes a recipe from the list, with the items that it added. */
-export function removeRecipe(recipeId: string) {
-  const isLeaving = unsent().some(
-    change => change.kind === 'removeRecipe' && change.recipeId === recipeId,
-  );
-  // A second tap must not remove it twice.
-  if (isLeaving) return;
-  const list = client.readQuery({ query: SHOPPING_LIST_QUERY })?.shoppingList;
-  const itemIds = (list?.shoppinglistitemSet.edges ?? [])
-    .filter(({ node }) => node.recipeIngredient?.recipe.id === recipeId)
-    .map(({ node }) => node.id);
-  queueUnlessUndone(
-    { kind: 'removeRecipe', itemIds, recipeId },
-    'The recipe was removed from your shopping list',
-  );
-}
-
-/** Adds something to the list. Without an ingredient it is a text that the user has typed. */
-export const addToListUnlessUndone = (name: string, ingredientId?: string) =>
-  queueUnlessUndone(
-    { kind: 'add', itemIds: [`${NEW_ITEM}${randomUUID()}`], name, ingredientId },
-    `${capitalize(name)} was added to your list`,
-  );
-
-type Item = { node: { id: string; completed: boolean } };
-
-/** A second press may come before the row has been rendered with the change of the first. */
-function isTickedNow({ node }: Item) {
-  const list = client.readQuery({ query: SHOPPING_LIST_QUERY })?.shoppingList;
-  const known = list?.shoppinglistitemSet.edges.find(item => item.node.id === node.id);
-  const lastTick = unsent().findLast(
-    (change): change is ListChange<'tick'> =>
-      change.kind === 'tick' && change.itemIds.includes(node.id),
-  );
-  return lastTick?.isTicked ?? (known ?? { node }).node.completed;
-}
-
-const hasAll = (itemIds: readonly string[], wanted: readonly string[]) =>
-  wanted.every(id => itemIds.includes(id));
-
-/**
- * Ticks the items of one row, or unticks them if all are ticked. After several quick presses, only
- * the last one is sent, and only if it differs from the request that is under way.
- */
-function makeTick(items: readonly Item[]) {
-  const itemIds = items.map(({ node }) => node.id);
-  const isTicked = !items.every(isTickedNow);
-  const replaced = unsent().filter(
-    ({ kind, key, itemIds: earlier }) =>
-      kind === 'tick' && !underWay.has(key) && hasAll(itemIds, earlier),
-  );
-  appStore.dispatch(settledListChanges({ keys: replaced.map(({ key }) => key) }));
-  const last = unsent().findLast(change => change.itemIds.some(id => itemIds.includes(id)));
-  const isSent =
-    last?.kind === 'tick' && last.isTicked === isTicked && hasAll(last.itemIds, itemIds);
-  if (!isSent) make({ kind: 'tick', itemIds, isTicked });
-}
-
-export function toggleItems(items: readonly Item[]) {
-  makeTick(items);
-  showListChanges();
-  return saveListChanges();
-}
-
-/**
- * Like `toggleItems`, but lets the pressed row show its tick first, because rendering a long list
- * takes a while.
- */
-export async function toggleInLongList(items: readonly Item[]) {
-  makeTick(items);
-  await painted();
-  showListChanges();
-  await saveListChanges();
 }

@@ -8,7 +8,7 @@ import {
   COMPLETE_SHOPPING_TRIP_MUTATION,
   CREATE_PURCHASES_FROM_SHOPPING_LIST_MUTATION,
 } from './catalog/shoppingListChangesCatalog';
-import { toggleItems } from './saveListChanges';
+import { toggleItems } from './listActions';
 import { getShoppingState, setCheckedOutSlItemIds } from './shoppingState';
 import { listed, setList } from './testing';
 import { completeTrip, getItemsOnList, importFromList } from './trip';

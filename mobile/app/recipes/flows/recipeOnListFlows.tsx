@@ -1,7 +1,7 @@
 import { takeEvery } from 'typed-redux-saga';
 import { loadSheetLater } from '../../components/common/loadSheetLater';
 import { openSheet } from '../../core/sheets';
-import { removeRecipe } from '../../shoppingList/saveListChanges';
+import { removeRecipe } from '../../shoppingList/listActions';
 import {
   ADD_RECIPE_TO_SHOPPING_LIST,
   type addRecipeToShoppingList,

@@ -15,8 +15,8 @@ import type {
   ShoppingListRecipeEdge,
 } from '../../shoppingList/catalog/shoppingListCatalog';
 import { useShoppingList } from '../../shoppingList/catalog/withShoppingList';
+import { removeItems } from '../../shoppingList/listActions';
 import { getShoppingListItemQuantity, stillToBuy } from '../../shoppingList/listItems';
-import { removeItems } from '../../shoppingList/saveListChanges';
 import type { ListEntry } from '../listSections';
 import EditShoppingListItemModal from './EditShoppingListItemModal';
 

@@ -16,7 +16,7 @@ import type {
   ShoppingListRecipeEdge,
 } from '../../shoppingList/catalog/shoppingListCatalog';
 import { useUnits } from '../../shoppingList/catalog/withShoppingList';
-import { removeItems } from '../../shoppingList/saveListChanges';
+import { removeItems } from '../../shoppingList/listActions';
 import { useItemForm } from '../useItemForm';
 import { EditedItemHeader } from './EditedItemHeader';
 

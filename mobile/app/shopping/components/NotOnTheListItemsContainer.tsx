@@ -8,7 +8,7 @@ import { MatchingPurchaseContainer } from '../../ingredients/components/Matching
 import type { ShoppingListItemNode } from '../../shoppingList/catalog/shoppingListCatalog';
 import { useShoppingList } from '../../shoppingList/catalog/withShoppingList';
 import { RoundAddButton } from '../../shoppingList/components/RoundAddButton';
-import { putOnList } from '../../shoppingList/putOnList';
+import { putOnList } from '../../shoppingList/listActions';
 import { inEntryOrder } from '../listSections';
 
 /** Items with the same core ingredient share one row. */

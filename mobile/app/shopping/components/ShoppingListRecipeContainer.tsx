@@ -13,7 +13,7 @@ import type {
 } from '../../shoppingList/catalog/shoppingListCatalog';
 import { useShoppingListRecipeItems } from '../../shoppingList/catalog/withShoppingList';
 import { RoundAddButton } from '../../shoppingList/components/RoundAddButton';
-import { putOnList } from '../../shoppingList/putOnList';
+import { putOnList } from '../../shoppingList/listActions';
 
 const isOnTheList = ({ node }: ShoppingListRecipeItemEdge) => node.onTheList && !node.deleted;
 

@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
 import { openSheet } from '../../core/sheets';
 import type { ShoppingListRecipeEdge } from '../../shoppingList/catalog/shoppingListCatalog';
-import { removeItems } from '../../shoppingList/saveListChanges';
+import { removeItems } from '../../shoppingList/listActions';
 import type { ListEntry } from '../listSections';
 import ChooseEditShoppingListItemsModal from './ChooseEditShoppingListItemsModal';
 import EditShoppingListItemModal from './EditShoppingListItemModal';

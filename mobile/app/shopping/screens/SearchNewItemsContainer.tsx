@@ -21,7 +21,7 @@ import { useAllIngredients } from '../../products/catalog/withIngredients';
 import { useShoppingList } from '../../shoppingList/catalog/withShoppingList';
 import { INGREDIENT_ON_LIST } from '../../shoppingList/changeList';
 import type { Ingredient } from '../../shoppingList/ingredientSuggestions';
-import { addToListUnlessUndone } from '../../shoppingList/saveListChanges';
+import { addToListUnlessUndone } from '../../shoppingList/listActions';
 import { useIngredientSearch } from '../../shoppingList/useIngredientSearch';
 import RecommendedIngredientsContainer from '../components/RecommendedIngredientsContainer';
 import { scanToList } from '../components/ShopHeader';

@@ -24,7 +24,7 @@ import type {
   ShoppingListNode,
 } from '../../shoppingList/catalog/shoppingListCatalog';
 import { refreshShoppingList, useListAndCount } from '../../shoppingList/catalog/withShoppingList';
-import { toggleInLongList } from '../../shoppingList/saveListChanges';
+import { toggleInLongList } from '../../shoppingList/listActions';
 import {
   getShoppingState,
   hideCheckedSlItems,

@@ -16,7 +16,7 @@ import { showFailure } from '../../core/toast/failures';
 import { pluralize } from '../../core/utils/units';
 import type { ShoppingListItemEdge } from '../../shoppingList/catalog/shoppingListCatalog';
 import { useShoppingList } from '../../shoppingList/catalog/withShoppingList';
-import { toggleItems } from '../../shoppingList/saveListChanges';
+import { toggleItems } from '../../shoppingList/listActions';
 import { setCheckedOutSlItemIds } from '../../shoppingList/shoppingState';
 import { declineTrip, getItemsOnList } from '../../shoppingList/trip';
 import { ListRows } from '../components/ListRows';

@@ -13,10 +13,9 @@ import { VEIL } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { delay } from '../../core/utils/delay';
 import { alert } from '../../platform/alert';
-import type { PageLoad, PageMessage } from '../../platform/WebPage.types';
-import { rememberSignIn } from '../../retailers/retailerSessions';
 import { useFormerSession } from '../useFormerSession';
 import { useWebViewLogin } from '../useWebViewLogin';
+import { watchForSignIn } from '../watchForSignIn';
 
 const SOON_MS = 300;
 
@@ -82,63 +81,22 @@ export default function StoreLoginWebViewContainer(
     if (isUpdate && isDone) checkNow();
   }, [isDone]);
 
-  const scripts = [
-    isDone && provider().hasCustomJsLoginTrigger() && provider().getCustomJsLoginTrigger(),
-    provider().hasCustomJsToInjectOnVisibleWebview() &&
-      provider().getCustomJsToInjectOnVisibleWebview(),
-  ].filter(script => script !== false);
-
-  /**
-   * While the sign-in page is open nobody has signed in yet, and a question would interrupt the
-   * typing.
-   */
-  const isSignInPage = (url: string) =>
-    provider().hasNavigationStateChangeLoginTrigger() &&
-    !provider().navigationStateChangeLoginTrigger(url);
-
-  const checkOnNewPage = ({ nativeEvent: { url } }: PageLoad) => {
-    if (isDone && !provider().hasCustomJsLoginTrigger() && !isSignInPage(url)) checkLogin();
-  };
-
-  const checkAddress = (url: string) => {
-    const hasTrigger =
-      !provider().hasCustomJsLoginTrigger() && provider().hasNavigationStateChangeLoginTrigger();
-    if (isDone && hasTrigger && provider().navigationStateChangeLoginTrigger(url)) checkLogin();
-  };
-
-  async function takeMessage({ nativeEvent: { data, url } }: PageMessage) {
-    // The user may follow links to other sites, whose messages can't be trusted.
-    if (!provider().isOwnPage(url)) return;
-    try {
-      const message = JSON.parse(data);
-      if (message.__internal) {
-        if (message.type === 'DISPLAY_LOADING') waitForPage();
-        if (message.type === 'CREDENTIALS') await rememberSignIn(store, message);
-      } else if (
-        provider().hasCustomJsLoginTrigger() &&
-        (await provider().customJsLoginDataReceived({
-          data: message,
-          storeConnectionId: knownConnection?.id,
-        }))
-      ) {
-        checkLogin();
-      }
-    } catch (error) {
-      logError(error);
-    }
-  }
-
+  const page = watchForSignIn({
+    provider: provider(),
+    store,
+    storeConnectionId: knownConnection?.id,
+    isWatching: isDone,
+    onSign: checkLogin,
+    onWait: waitForPage,
+  });
   const hasDoneButton = isUpdate || hasFailed || provider().hasNavigationStateChangeLoginTrigger();
   return (
     <View style={styles.screen}>
       <WebView
+        {...page}
         hideOptions
-        injectedScript={scripts.length > 0 ? scripts.join('\n') : undefined}
         key={`${visit} ${address}`}
         onLoadEnd={leaveLogoutPage}
-        onLoadStart={checkOnNewPage}
-        onMessage={takeMessage}
-        onNavigationStateChange={checkAddress}
         source={{ uri: address }}
       />
       {hasDoneButton && keyboardHeight === 0 && (
