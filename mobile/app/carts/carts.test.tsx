@@ -19,7 +19,7 @@ import {
 } from './catalog/cartChangesCatalog';
 import { CART_QUERY, CARTS_QUERY, SWAPPABLE_PRODUCTS_QUERY } from './catalog/cartsCatalog';
 import { SetDefaultStoreModal } from './components/SetDefaultStoreModal';
-import { useEnterZip } from './components/withEnterZip';
+import { useEnterZip } from './components/useEnterZip';
 import { useStoreSearch } from './storeSearch';
 
 const networkToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();

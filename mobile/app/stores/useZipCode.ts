@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { useEnterZip } from '../carts/components/withEnterZip';
+import { useEnterZip } from '../carts/components/useEnterZip';
 import { NavigationService } from '../core/navigation/navigationService';
 
 /** Returns the ZIP code. Asks for it if it is unknown, and closes the screen if the user cancels. */

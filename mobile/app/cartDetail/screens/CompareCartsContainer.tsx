@@ -9,7 +9,7 @@ import type {
 } from '../../carts/catalog/cartsCatalog';
 import { useCartsDetails } from '../../carts/catalog/withCarts';
 import { CartStore } from '../../carts/components/CartStore';
-import { useEnterZip } from '../../carts/components/withEnterZip';
+import { useEnterZip } from '../../carts/components/useEnterZip';
 import { IconButton } from '../../components/common/IconButton';
 import Loading from '../../components/common/Loading';
 import SimpleHeader from '../../components/common/SimpleHeader';

@@ -16,7 +16,7 @@ import { ToastService } from '../../core/toast/toastService';
 import type { ShoppingCartEdge, StoreLocationNode } from '../catalog/cartsCatalog';
 import { useDefaultCart } from '../defaultCart';
 import { preferStore } from '../preferStore';
-import { useEnterZip } from './withEnterZip';
+import { useEnterZip } from './useEnterZip';
 
 /** "Portland, OR, 97214" */
 const getCityZip = ({ city, state, zipCode }: StoreLocationNode) =>
@@ -69,6 +69,57 @@ const CurrentLocation = ({ cart, onPress }: { cart: ShoppingCartEdge; onPress: (
     </>
   );
 };
+
+type AvailableStoresProps = {
+  carts: readonly ShoppingCartEdge[];
+  currentStoreId?: string;
+  zipCode?: string;
+  onChangeZip: () => void;
+  onChoose: (cart: ShoppingCartEdge) => void;
+};
+
+/** The stores near the ZIP code, with the current one first. */
+function AvailableStores(props: AvailableStoresProps) {
+  const { carts, currentStoreId, zipCode, onChangeZip, onChoose } = props;
+  const isCurrent = ({ node }: ShoppingCartEdge) => node.store.id === currentStoreId;
+  return (
+    <>
+      <View style={styles.header}>
+        <Text style={styles.headingText}>AVAILABLE STORES</Text>
+        <TouchableOpacity
+          accessibilityRole="button"
+          hitSlop={12}
+          onPress={onChangeZip}
+          style={styles.place}
+        >
+          <FontAwesome color={THEME_GREEN} name="map-marker" size={16} />
+          <Text style={styles.select}>{zipCode ?? 'ENTER ZIP CODE'}</Text>
+        </TouchableOpacity>
+      </View>
+      {carts.length === 0 ? (
+        <Text style={styles.none}>
+          There are no available stores for {zipCode ?? 'this location'}
+        </Text>
+      ) : (
+        <ScrollView
+          accessibilityRole="radiogroup"
+          contentContainerStyle={styles.stores}
+          horizontal
+          showsHorizontalScrollIndicator={false}
+        >
+          {[...carts.filter(isCurrent), ...carts.filter(cart => !isCurrent(cart))].map(cart => (
+            <StoreCard
+              cart={cart}
+              key={cart.node.id}
+              onPress={() => onChoose(cart)}
+              selected={isCurrent(cart)}
+            />
+          ))}
+        </ScrollView>
+      )}
+    </>
+  );
+}
 
 type Props = {
   /** Called after the choice, instead of opening the store's product search. */
@@ -128,18 +179,13 @@ export function SetDefaultStoreModal({
     dispatch(closeModal());
   };
 
-  const isDefaultStore = ({ node }: ShoppingCartEdge) =>
-    node.store.id === defaultCart?.node.store.id;
-  const currentFirst = carts?.toSorted(
-    (one, other) => Number(isDefaultStore(other)) - Number(isDefaultStore(one)),
-  );
   return (
     <BottomPanel onPressOutside={leave} scrolls>
       <SheetTitle style={styles.title}>Where do you want to shop?</SheetTitle>
       <Explanation style={styles.explanation}>
         Select the store and location you want to see search results for by default.
       </Explanation>
-      {!currentFirst || loadingSaveZip ? (
+      {!carts || loadingSaveZip ? (
         <View style={styles.loading}>
           <Loading />
         </View>
@@ -148,39 +194,13 @@ export function SetDefaultStoreModal({
           {defaultCart && (
             <CurrentLocation cart={defaultCart} onPress={() => openLocations(defaultCart)} />
           )}
-          <View style={styles.header}>
-            <Text style={styles.headingText}>AVAILABLE STORES</Text>
-            <TouchableOpacity
-              accessibilityRole="button"
-              hitSlop={12}
-              onPress={openEnterZIPCode}
-              style={styles.place}
-            >
-              <FontAwesome color={THEME_GREEN} name="map-marker" size={16} />
-              <Text style={styles.select}>{zipCode ?? 'ENTER ZIP CODE'}</Text>
-            </TouchableOpacity>
-          </View>
-          {currentFirst.length === 0 ? (
-            <Text style={styles.none}>
-              There are no available stores for {zipCode ?? 'this location'}
-            </Text>
-          ) : (
-            <ScrollView
-              accessibilityRole="radiogroup"
-              contentContainerStyle={styles.stores}
-              horizontal
-              showsHorizontalScrollIndicator={false}
-            >
-              {currentFirst.map(cart => (
-                <StoreCard
-                  cart={cart}
-                  key={cart.node.id}
-                  onPress={() => (isDefaultStore(cart) ? close() : choose(cart))}
-                  selected={isDefaultStore(cart)}
-                />
-              ))}
-            </ScrollView>
-          )}
+          <AvailableStores
+            carts={carts}
+            currentStoreId={defaultCart?.node.store.id}
+            onChangeZip={openEnterZIPCode}
+            onChoose={cart => (cart === defaultCart ? close() : choose(cart))}
+            zipCode={zipCode}
+          />
         </>
       )}
     </BottomPanel>

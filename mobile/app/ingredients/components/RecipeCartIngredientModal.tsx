@@ -5,7 +5,7 @@ import { getSlItemFormattedQuantity, getSlItemName } from '../../carts/cartItems
 import type { ShoppingCartItemEdge, ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
 import { SetDefaultStoreModal } from '../../carts/components/SetDefaultStoreModal';
 import { ShoppingCartProductQuantityButtons } from '../../carts/components/ShoppingCartProductQuantityButtons';
-import { useEnterZip } from '../../carts/components/withEnterZip';
+import { useEnterZip } from '../../carts/components/useEnterZip';
 import { useFullDefaultCart } from '../../carts/defaultCart';
 import { type StoreSearchResult, useStoreSearch } from '../../carts/storeSearch';
 import { swapProduct } from '../../carts/swapProduct';

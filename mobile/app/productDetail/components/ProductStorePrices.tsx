@@ -1,6 +1,6 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { type WithEnterZip, withEnterZip } from '../../carts/components/withEnterZip';
+import { useEnterZip } from '../../carts/components/useEnterZip';
 import { CustomImage } from '../../components/common/CustomImage';
 import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
 import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
@@ -11,13 +11,13 @@ import {
   withProductPricesQuery,
 } from '../../shoppingList/catalog/withShoppingList';
 
-type Props = WithProductPrices & WithEnterZip & { product: { id: string } };
+type Props = WithProductPrices & { product: { id: string } };
 
 /** Shows the product's prices in the stores nearby. */
-function ProductStorePrices({ productPricesQuery, getZip }: Props) {
+function ProductStorePrices({ productPricesQuery }: Props) {
+  const { zipCode } = useEnterZip();
   const { data, loading } = productPricesQuery;
   if (!loading && !data?.productPrices?.length) return null;
-  const zipCode = getZip();
   return (
     <View style={styles.section}>
       <View style={styles.titleRow}>
@@ -57,7 +57,7 @@ function ProductStorePrices({ productPricesQuery, getZip }: Props) {
   );
 }
 
-export default withProductPricesQuery(withEnterZip(ProductStorePrices));
+export default withProductPricesQuery(ProductStorePrices);
 
 const styles = StyleSheet.create({
   section: { gap: 15, minHeight: 140, paddingVertical: 15 },

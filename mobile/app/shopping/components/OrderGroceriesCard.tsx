@@ -5,7 +5,7 @@ import { ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'react-nati
 import { useSelector } from 'react-redux';
 import { useCarts } from '../../carts/catalog/withCarts';
 import { CartStore } from '../../carts/components/CartStore';
-import { useEnterZip } from '../../carts/components/withEnterZip';
+import { useEnterZip } from '../../carts/components/useEnterZip';
 import { CustomImage } from '../../components/common/CustomImage';
 import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
 import { logError } from '../../core/logging/log';

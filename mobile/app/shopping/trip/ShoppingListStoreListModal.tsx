@@ -1,7 +1,7 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { useEnterZip } from '../../carts/components/withEnterZip';
+import { useEnterZip } from '../../carts/components/useEnterZip';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import { CloseButton } from '../../components/common/CloseButton';
 import { Explanation } from '../../components/common/Explanation';

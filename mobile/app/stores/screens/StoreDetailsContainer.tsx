@@ -1,6 +1,6 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useCarts } from '../../carts/catalog/withCarts';
-import { useEnterZip } from '../../carts/components/withEnterZip';
+import { useEnterZip } from '../../carts/components/useEnterZip';
 import { CustomImage } from '../../components/common/CustomImage';
 import { IconButton } from '../../components/common/IconButton';
 import SimpleHeader from '../../components/common/SimpleHeader';

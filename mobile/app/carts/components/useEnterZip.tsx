@@ -13,7 +13,6 @@ import { useQuery } from '../../core/graphql/useQuery';
 import { LOCATION_MUTATION, LOCATION_QUERY } from '../../core/location/locationCatalog';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
-import { withHook } from '../../core/withHook';
 import { CARTS_QUERY, type ShoppingCartEdge } from '../catalog/cartsCatalog';
 import { SetZipCodeModal } from './SetZipCodeModal';
 
@@ -52,7 +51,7 @@ export function useEnterZip({
   const { data } = useQuery(LOCATION_QUERY);
   const [loadingSaveZip, setLoadingSaveZip] = useState(false);
   const dispatch = useDispatch();
-  const getZip = () => data?.location?.zipCode ?? undefined;
+  const zipCode = data?.location?.zipCode ?? undefined;
 
   const close = () =>
     dispatch(shoudlOpenZipInAdditionalModal ? closeAdditionalModal(MODAL_ID) : closeModal());
@@ -98,8 +97,7 @@ export function useEnterZip({
   }
 
   return {
-    zipCode: getZip(),
-    getZip,
+    zipCode,
     /** Also true without a connection, because the household may have a ZIP code. */
     isLocationLoading: !data,
     loadingSaveZip,
@@ -110,10 +108,8 @@ export function useEnterZip({
     /** Opens the given cart, or else the best one. Without a ZIP code, it asks for that first. */
     onOpenCart: (chosen?: ShoppingCartEdge) => {
       const cart = chosen ?? bestCart();
-      if (cart && getZip()) openCart(cart);
+      if (cart && zipCode) openCart(cart);
       else open(false);
     },
   };
 }
-export type WithEnterZip = ReturnType<typeof useEnterZip>;
-export const withEnterZip = withHook(useEnterZip);
