@@ -2,30 +2,27 @@ import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { useState } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { getSlItemFormattedQuantity, getSlItemName } from '../../carts/cartItems';
-import type { ShoppingCartItemEdge, ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
+import type { ShoppingCartItemEdge } from '../../carts/catalog/cartsCatalog';
 import { SetDefaultStoreModal } from '../../carts/components/SetDefaultStoreModal';
 import { ShoppingCartProductQuantityButtons } from '../../carts/components/ShoppingCartProductQuantityButtons';
 import { useEnterZip } from '../../carts/components/useEnterZip';
 import { useFullDefaultCart } from '../../carts/defaultCart';
-import { type StoreSearchResult, useStoreSearch } from '../../carts/storeSearch';
 import { swapProduct } from '../../carts/swapProduct';
 import { CustomImage } from '../../components/common/CustomImage';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { useOneAtATime } from '../../components/common/useOneAtATime';
 import { NavigationService } from '../../core/navigation/navigationService';
-import { REPORT_TYPE } from '../../core/reports/reportOptions';
 import { openSheetAbove, useSheet } from '../../core/sheets';
-import { GROUND_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { GROUND_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { getImage, getProductImage } from '../../core/utils/images';
+import { getProductImage } from '../../core/utils/images';
 import type { Maybe } from '../../core/utils/maybe';
 import { shortenTitleWithDots } from '../../core/utils/text';
 import { getShoppingCartItemFromIngreident } from '../cartIngredients';
 import type { RecipeLine } from '../recipeLine';
-import { CandidateCards } from './CandidateCards';
 import { RecipeLineRow } from './RecipeLineRow';
-
-export type StoreProduct = StoreSearchResult['node'];
+import { ReportMatchButton } from './ReportMatchButton';
+import { inDollars, priceOf, StoreCandidates, type StoreProduct } from './StoreCandidates';
 
 type Props = {
   recipeIngredient: { node: RecipeLine };
@@ -37,9 +34,6 @@ type Props = {
   onSelectSwapStoreItem: (product?: StoreProduct) => void;
   isCompact?: boolean;
 };
-
-const priceOf = ({ price, targetPrice }: StoreProduct) => price || targetPrice || 0;
-const inDollars = (price: Maybe<number>) => `$${(price ?? 0).toFixed(2)}`;
 
 /**
  * Returns the current cart item. If it was removed from the cart, its last known state stays on
@@ -75,49 +69,6 @@ function StoreBanner({ name = '', disabled }: { name?: string | null; disabled: 
         <Text style={styles.zip}>{zipCode}</Text>
       </TouchableOpacity>
     </View>
-  );
-}
-
-type AlternativesProps = {
-  cart?: ShoppingCartNode;
-  /** The text that is searched for as soon as the cart is known. */
-  food: string;
-  productId?: string;
-  selectedId?: string;
-  onSelect: (product?: StoreProduct) => void;
-  isCompact?: boolean;
-};
-
-/** Shows other products of the cart's store for a food. */
-function Alternatives({ cart, food, productId, onSelect, ...look }: AlternativesProps) {
-  const { results, shoppingCartQuery } = useStoreSearch({ cartId: cart?.id, searchQuery: food });
-  const candidates = results.data;
-  const isSearching = !candidates || (shoppingCartQuery.loading && !shoppingCartQuery.data);
-  if (shoppingCartQuery.error && !shoppingCartQuery.data) return null;
-  if (!isSearching && candidates.length === 0) return null;
-  const storeName = cart?.store.name ?? '';
-  const others = candidates?.filter(({ node }) => node.id !== productId) ?? [];
-  const heading = others.length
-    ? `${storeName} results for "${food}"`
-    : `No other results found for "${food}"`;
-  const cards = others.map(({ node }) => ({
-    id: node.id,
-    name: node.productName ?? '',
-    renderPicture: (side: number) => (
-      <CustomImage
-        source={{ uri: getImage(node.largeImageFile) }}
-        style={[styles.cardPicture, { height: side, width: side }]}
-      />
-    ),
-    note: inDollars(priceOf(node)),
-  }));
-  return (
-    <CandidateCards
-      {...look}
-      candidates={isSearching ? undefined : cards}
-      onSelect={id => onSelect(others.find(({ node }) => node.id === id)?.node)}
-      title={isSearching ? `Searching ${storeName} for "${food}"` : heading}
-    />
   );
 }
 
@@ -159,19 +110,6 @@ export function RecipeCartIngredientModal(props: Props) {
     });
   };
 
-  const report = () => {
-    const { id: lineId } = recipeIngredient.node;
-    NavigationService.navigate('ReportContainer', {
-      type: REPORT_TYPE.INGREDIENT_MATCH,
-      id: lineId ?? '',
-      additionalParams: {
-        recipeIngredientId: lineId,
-        productId: purchase?.product?.id ?? product?.id,
-      },
-    });
-    closeSheet();
-  };
-
   return (
     <>
       <StoreBanner disabled={!!candidate} name={storeName} />
@@ -189,7 +127,7 @@ export function RecipeCartIngredientModal(props: Props) {
           <ShoppingCartProductQuantityButtons cart={cart} cartItem={line} key={id} />
         )}
       </View>
-      <Alternatives
+      <StoreCandidates
         cart={cart}
         food={recipeIngredient.node.coreIngredient?.name ?? ''}
         isCompact={isCompact}
@@ -206,9 +144,10 @@ export function RecipeCartIngredientModal(props: Props) {
         ) : (
           <>
             <ThemeButtonOutline onPress={searchStore} text={`Search ${storeName}`} wide />
-            <TouchableOpacity accessibilityRole="button" onPress={report} style={styles.report}>
-              <Text style={styles.reportText}>Report a Problem</Text>
-            </TouchableOpacity>
+            <ReportMatchButton
+              line={recipeIngredient.node}
+              productId={purchase?.product?.id ?? product?.id}
+            />
           </>
         )}
       </View>
@@ -231,12 +170,9 @@ const styles = StyleSheet.create({
   zip: TEXTS.link,
   line: { alignItems: 'center', flexDirection: 'row', paddingHorizontal: 20, paddingVertical: 10 },
   picture: { borderRadius: 10, height: 80, width: 80 },
-  cardPicture: { borderRadius: 8 },
   words: { flex: 1, gap: 4, marginLeft: 15 },
   title: TEXTS.label,
   productName: TEXTS.aside,
   price: TEXTS.label,
   buttons: { paddingHorizontal: 20 },
-  report: { alignSelf: 'center', padding: 14 },
-  reportText: { ...TEXTS.label, color: TEXT_SOFT },
 });

@@ -14,8 +14,9 @@ import {
   nameOfFood,
   type RecipeLine,
 } from '../recipeLine';
-import { RecipeCartIngredientModal, type StoreProduct } from './RecipeCartIngredientModal';
+import { RecipeCartIngredientModal } from './RecipeCartIngredientModal';
 import { RecipeIngredientModal } from './RecipeIngredientModal';
+import type { StoreProduct } from './StoreCandidates';
 
 /** The tabs of the sheets about one ingredient of a recipe. */
 const RECIPE_SHOPPING_CART_MODAL_TABS = {

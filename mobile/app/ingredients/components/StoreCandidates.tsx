@@ -1,0 +1,57 @@
+import { StyleSheet } from 'react-native';
+import type { ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
+import { type StoreSearchResult, useStoreSearch } from '../../carts/storeSearch';
+import { CustomImage } from '../../components/common/CustomImage';
+import { getImage } from '../../core/utils/images';
+import type { Maybe } from '../../core/utils/maybe';
+import { CandidateCards } from './CandidateCards';
+
+export type StoreProduct = StoreSearchResult['node'];
+
+export const priceOf = ({ price, targetPrice }: StoreProduct) => price || targetPrice || 0;
+export const inDollars = (price: Maybe<number>) => `$${(price ?? 0).toFixed(2)}`;
+
+type Props = {
+  cart?: ShoppingCartNode;
+  /** The text that is searched for as soon as the cart is known. */
+  food: string;
+  productId?: string;
+  selectedId?: string;
+  onSelect: (product?: StoreProduct) => void;
+  isCompact?: boolean;
+};
+
+/** Shows other products of the cart's store for a food. */
+export function StoreCandidates({ cart, food, productId, onSelect, ...look }: Props) {
+  const { results, shoppingCartQuery } = useStoreSearch({ cartId: cart?.id, searchQuery: food });
+  const candidates = results.data;
+  const isSearching = !candidates || (shoppingCartQuery.loading && !shoppingCartQuery.data);
+  if (shoppingCartQuery.error && !shoppingCartQuery.data) return null;
+  if (!isSearching && candidates.length === 0) return null;
+  const storeName = cart?.store.name ?? '';
+  const others = candidates?.filter(({ node }) => node.id !== productId) ?? [];
+  const heading = others.length
+    ? `${storeName} results for "${food}"`
+    : `No other results found for "${food}"`;
+  const cards = others.map(({ node }) => ({
+    id: node.id,
+    name: node.productName ?? '',
+    renderPicture: (side: number) => (
+      <CustomImage
+        source={{ uri: getImage(node.largeImageFile) }}
+        style={[styles.cardPicture, { height: side, width: side }]}
+      />
+    ),
+    note: inDollars(priceOf(node)),
+  }));
+  return (
+    <CandidateCards
+      {...look}
+      candidates={isSearching ? undefined : cards}
+      onSelect={id => onSelect(others.find(({ node }) => node.id === id)?.node)}
+      title={isSearching ? `Searching ${storeName} for "${food}"` : heading}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ cardPicture: { borderRadius: 8 } });
