@@ -1,16 +1,14 @@
 import { type ReactElement, useEffect, useState } from 'react';
-import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import Animated, { useAnimatedRef } from 'react-native-reanimated';
-import Sortable from 'react-native-sortables';
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { openSheetAbove, useSheet } from '../../core/sheets';
 import type { Shelf, ShelfEdge } from '../../core/shelves/shelfChanges';
-import { FAINT_GRAY, LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
+import { LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
-import { triggerHapticFeedback } from '../../platform/haptics';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import Loading from './Loading';
 import { SimpleHeaderPure } from './SimpleHeader';
+import { DragHandle, SortableList } from './SortableList';
 import { ThemeButton } from './ThemeButton';
 import { useCloseOnBack } from './useCloseOnBack';
 
@@ -24,15 +22,7 @@ const ShownShelf = ({ shelf, place, onEdit }: RowProps) => (
         {shelf.node.name}
       </Text>
     </TouchableOpacity>
-    <Sortable.Handle>
-      <Sortable.Touchable onTap={onEdit} style={styles.handle}>
-        <Image
-          accessibilityLabel={`Move ${shelf.node.name}`}
-          source={require('../../../assets/icons/drag-handle.png')}
-          style={styles.handlePicture}
-        />
-      </Sortable.Touchable>
-    </Sortable.Handle>
+    <DragHandle label={`Move ${shelf.node.name}`} onTap={onEdit} />
   </View>
 );
 
@@ -63,7 +53,6 @@ type Props<Edge extends ShelfEdge> = {
 export function ShelfOrderList<Edge extends ShelfEdge>(props: Props<Edge>) {
   const { shelves: known, error, saveOrder, renderForm } = props;
   const { closeSheet } = useSheet();
-  const scrollArea = useAnimatedRef<Animated.ScrollView>();
   // The order that the user has just dropped; cleared when it has been saved.
   const [arranged, setArranged] = useState<readonly Edge[]>();
   const shelves = arranged ?? known ?? [];
@@ -105,27 +94,15 @@ export function ShelfOrderList<Edge extends ShelfEdge>(props: Props<Edge>) {
             <Text style={styles.caption}>TAP TO EDIT</Text>
             <Text style={styles.caption}>DRAG TO REORDER</Text>
           </View>
-          <Animated.ScrollView
+          <SortableList
             contentContainerStyle={[styles.column, styles.list]}
-            ref={scrollArea}
+            onReorder={reorder}
+            renderRow={(shelf, index) => (
+              <ShownShelf onEdit={() => openForm(shelf)} place={index + 1} shelf={shelf} />
+            )}
+            rows={shown}
             style={styles.scrollArea}
           >
-            <Sortable.Grid
-              activeItemScale={1.02}
-              columns={1}
-              customHandle
-              data={shown}
-              dragActivationDelay={1}
-              inactiveItemOpacity={1}
-              keyExtractor={({ node }) => node.id}
-              onDragEnd={({ data }) => reorder(data)}
-              onDragStart={triggerHapticFeedback}
-              overDrag="vertical"
-              renderItem={({ item, index }) => (
-                <ShownShelf onEdit={() => openForm(item)} place={index + 1} shelf={item} />
-              )}
-              scrollableRef={scrollArea}
-            />
             {hidden.length > 0 && (
               <>
                 <Text style={[styles.caption, styles.hiddenCaption]}>{props.hiddenTitle}</Text>
@@ -134,7 +111,7 @@ export function ShelfOrderList<Edge extends ShelfEdge>(props: Props<Edge>) {
                 ))}
               </>
             )}
-          </Animated.ScrollView>
+          </SortableList>
           <View style={[styles.column, styles.button]}>
             <ThemeButton onPress={() => openForm()} text={props.addText} wide />
           </View>
@@ -173,8 +150,6 @@ const styles = StyleSheet.create({
   label: { alignItems: 'center', alignSelf: 'stretch', flex: 1, flexDirection: 'row' },
   place: { ...TEXTS.label, color: TEXT_SOFT, width: 32 },
   name: { ...TEXTS.name, flex: 1 },
-  handle: { alignItems: 'center', height: 53, justifyContent: 'center', width: 64 },
-  handlePicture: { height: 24, tintColor: FAINT_GRAY, width: 24 },
   hiddenCaption: {
     borderBottomColor: LINE_GRAY,
     borderBottomWidth: 1,

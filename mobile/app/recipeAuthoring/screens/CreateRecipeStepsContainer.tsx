@@ -1,16 +1,14 @@
 import { useState } from 'react';
-import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import Animated, { useAnimatedRef } from 'react-native-reanimated';
-import Sortable from 'react-native-sortables';
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { DragHandle, SortableList } from '../../components/common/SortableList';
 import { ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
 import { send } from '../../core/graphql/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { saveInOrder } from '../../core/session/savesInOrder';
-import { FAINT_GRAY, LINE_GRAY } from '../../core/theme/colors';
+import { LINE_GRAY } from '../../core/theme/colors';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
-import { triggerHapticFeedback } from '../../platform/haptics';
 import { CreationPage, creationContent } from '../../productCreation/components/CreationPage';
 import { CREATE_RECIPE_STEPS } from '../../productCreation/components/creationSteps';
 import { EDIT_RECIPE_DIRECTION_MUTATION } from '../../recipes/catalog/recipeAuthoringCatalog';
@@ -26,15 +24,7 @@ const StepRow = ({ step, place, onEdit }: RowProps) => (
       <Text style={styles.place}>{place}</Text>
       <Text style={styles.text}>{step.rawDirectionString}</Text>
     </TouchableOpacity>
-    <Sortable.Handle>
-      <Sortable.Touchable onTap={onEdit} style={styles.handle}>
-        <Image
-          accessibilityLabel={`Move step ${place}`}
-          source={require('../../../assets/icons/drag-handle.png')}
-          style={styles.handlePicture}
-        />
-      </Sortable.Touchable>
-    </Sortable.Handle>
+    <DragHandle label={`Move step ${place}`} onTap={onEdit} />
   </View>
 );
 
@@ -61,7 +51,6 @@ export default function CreateRecipeStepsContainer({
   const { recipe: opened, cameFromEdit } = route.params;
   const { recipe, error, refetch } = useRecipe(opened.id);
   const { steps, reorder } = useStepOrder(opened.id, recipe?.recipedirectionSet.edges ?? []);
-  const scrollArea = useAnimatedRef<Animated.ScrollView>();
 
   const openForm = (itemToEdit?: RecipeDirectionEdge) => {
     const params = { recipe: recipe ?? opened, cameFromEdit, itemToEdit };
@@ -80,31 +69,22 @@ export default function CreateRecipeStepsContainer({
     >
       <WhenKnown query={{ data: recipe, error, refetch }}>
         {() => (
-          <Animated.ScrollView contentContainerStyle={creationContent} ref={scrollArea}>
-            <EntryCount count={steps.length} word="STEP" />
-            <Sortable.Grid
-              activeItemScale={1.02}
-              columns={1}
-              customHandle
-              data={steps}
-              dragActivationDelay={1}
-              inactiveItemOpacity={1}
-              keyExtractor={({ node }) => node.id}
-              onDragEnd={({ data }) => reorder(data)}
-              onDragStart={triggerHapticFeedback}
-              overDrag="vertical"
-              renderItem={({ item, index }) => (
-                <StepRow onEdit={() => openForm(item)} place={index + 1} step={item.node} />
-              )}
-              scrollableRef={scrollArea}
-            />
+          <SortableList
+            contentContainerStyle={creationContent}
+            header={<EntryCount count={steps.length} word="STEP" />}
+            onReorder={reorder}
+            renderRow={(step, index) => (
+              <StepRow onEdit={() => openForm(step)} place={index + 1} step={step.node} />
+            )}
+            rows={steps}
+          >
             <ThemeButtonOutline
               onPress={() => openForm()}
               style={styles.add}
               text="+ Add a step"
               wide
             />
-          </Animated.ScrollView>
+          </SortableList>
         )}
       </WhenKnown>
     </CreationPage>
@@ -122,7 +102,5 @@ const styles = StyleSheet.create({
   words: { flex: 1, flexDirection: 'row', gap: 12, paddingVertical: 15 },
   place: { ...TEXTS.detail, lineHeight: 22, width: 20 },
   text: { ...TEXTS.text, ...FILLS_ROW, lineHeight: 22 },
-  handle: { alignItems: 'center', height: 53, justifyContent: 'center', width: 54 },
-  handlePicture: { height: 24, tintColor: FAINT_GRAY, width: 24 },
   add: { marginTop: 20 },
 });
