@@ -30,6 +30,24 @@ export function getExpirationWindow(
   };
 }
 
+type Bought = {
+  purchaseDate?: Maybe<string>;
+  recordedAt?: Maybe<string>;
+  expirationDate?: Maybe<string>;
+};
+
+/**
+ * Returns whether a purchase keeps as long as its kind of food usually does. Canned chicken and
+ * opened tomatoes don't.
+ */
+export function keepsAsUsual(purchase: Bought, { expirationDate: usualDays }: ExpirationWindow) {
+  const { purchaseDate, recordedAt, expirationDate } = purchase;
+  const bought = Date.parse(purchaseDate ?? recordedAt ?? '');
+  const days = (Date.parse(expirationDate ?? '') - bought) / MILLISECONDS_PER_DAY;
+  // The time of the day at which it was bought doesn't matter.
+  return !!usualDays && Math.abs(days - usualDays) <= 1;
+}
+
 /** Returns the time until or since the date as text; nothing if it is less than half a day. */
 export function getExpirationString(expirationDate: Maybe<string>) {
   const days = Math.round((Date.now() - Date.parse(expirationDate ?? '')) / MILLISECONDS_PER_DAY);

@@ -22,6 +22,7 @@ import {
   formatExpirationDate,
   getExpirationString,
   getExpirationWindow,
+  keepsAsUsual,
 } from '../expiration';
 import { editingOf } from '../purchaseEditing';
 
@@ -73,8 +74,6 @@ export default function MutatePurchaseModal({
   };
 
   const expiration = getExpirationString(expirationDate);
-  // The usual days are those of a full package. An opened can keeps less long.
-  const isOpen = (node.availableQuantity ?? 1) % 1 !== 0;
   return (
     <BottomPanel onPressOutside={closeSheet} scrolls style={styles.sheet}>
       <CloseButton onPress={closeSheet} style={styles.close} />
@@ -82,7 +81,7 @@ export default function MutatePurchaseModal({
         <CustomImage resizeMode="contain" source={{ uri: imageUri }} style={styles.picture} />
       )}
       <Text style={styles.name}>{capitalize(window?.expirationName ?? '')}</Text>
-      {!isOpen && !!window?.expirationWarning && !!window.expirationDate && (
+      {!!window?.expirationWarning && keepsAsUsual(node, window) && (
         <Text style={styles.days}>
           {window.expirationWarning} to {window.expirationDate} days
         </Text>
