@@ -69,6 +69,13 @@ function lastName(words: readonly string[]) {
 export const beforeLastName = (words: readonly string[]) =>
   words.slice(0, lastName(words)?.start ?? words.length);
 
+/** Returns the words behind the last name in a phrase, whatever they are. */
+export function behindLastName(words: readonly string[]) {
+  let end = words.length;
+  while (end > 0 && !nameEndingAt(words, end)) end--;
+  return words.slice(end);
+}
+
 /** Returns the more specific food in front of a name: "spaghetti pasta" is spaghetti. */
 function narrowerBefore(words: readonly string[], { food, start }: Named) {
   const before = nameEndingAt(words, start)?.food;

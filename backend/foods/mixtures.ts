@@ -23,12 +23,19 @@ function areNamed([first, ...others]: readonly string[][], foods: readonly Food[
   return place >= 0 && areNamed(others, foods.slice(place + 1));
 }
 
-/** Returns what the foods in a title are together, or undefined if they are no known mixture. */
-export function mixtureOf(named: readonly Food[]) {
+/**
+ * Returns what the foods in a title are together, or undefined if they are no known mixture. The
+ * product that the title seems to be about must belong to it: a cake with chocolate and cherries
+ * isn't candy.
+ */
+export function mixtureOf(named: readonly Food[], product?: Food) {
   const foods = [...new Set(named)];
   // "Mozzarella Cheese" is one food.
   const different = foods.filter(
     food => !foods.some(other => other !== food && withBroader(other).includes(food)),
   );
-  return MIXTURES.find(({ parts }) => areNamed(parts, different));
+  return MIXTURES.find(
+    ({ parts }) =>
+      areNamed(parts, different) && (!product || parts.some(names => isOneOf(names, product))),
+  );
 }

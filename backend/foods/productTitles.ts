@@ -2,8 +2,8 @@ import { type Brand, brandIn } from './brands.ts';
 import { type Food, foodWithName, withBroader } from './catalog.ts';
 import { asClaimed } from './claims.ts';
 import { comesInTastes, isHigher, isReady, isTaste } from './flavors.ts';
-import { isHarmlessInFront } from './harmlessWords.ts';
-import { beforeLastName, headOf } from './heads.ts';
+import { isHarmless, isHarmlessInFront } from './harmlessWords.ts';
+import { beforeLastName, behindLastName, headOf } from './heads.ts';
 import { mixtureOf } from './mixtures.ts';
 import { shelfOfNoFood } from './noFood.ts';
 import { phrasesOf } from './phrases.ts';
@@ -63,16 +63,19 @@ function productIn({ words, named }: TitlePart): ProductFood {
   const product = (head ? [...named, head] : named).reduce((highest, food) =>
     isHigher(highest, food) ? highest : food,
   );
+  const behind = behindLastName(words);
   if (product === head) {
     const isDoubtful = isOnlyMeantAlone(head) && isBehindUnknownWords(words);
-    return { food: head, isSure: !isDoubtful };
+    // "Strawberry Bites"
+    const isOther = behind.every(isHarmless) && behind.some(makesOtherProduct);
+    return { food: head, isSure: comesInTastes(head) || (!isOther && !isDoubtful) };
   }
-  const lastWord = words.at(-1) ?? '';
-  const told = toldByLastWord(lastWord);
-  if (!head && told && !isTaste(product)) return sure(told);
+  const told = toldByLastWord(words.at(-1) ?? '');
+  if (!head && told && !isTaste(product) && !isReady(product)) return sure(told);
   const claimed = asClaimed(product, words);
   // The words behind an ingredient tell its sort, unless they name something else.
-  const isSort = beforeLastName(words).length === words.length && !makesOtherProduct(lastWord);
+  const isSort =
+    beforeLastName(words).length === words.length && !behind.some(makesOtherProduct);
   const isNamed = comesInTastes(product) || (isSort && !isTaste(product));
   return { food: claimed ?? product, isSure: claimed !== undefined && isNamed };
 }
@@ -96,7 +99,8 @@ function productAmong(parts: readonly TitlePart[]): ProductFood | undefined {
   const last = comesInTastes(product.food) ? product : productIn(naming[naming.length - 1]);
   const ready = [product, last].find(({ food }) => isReady(food) && named.includes(food));
   if (ready) return ready;
-  const mixture = mixtureOf(named);
+  const isDish = comesInTastes(product.food) && named.includes(product.food);
+  const mixture = mixtureOf(named, isDish ? product.food : undefined);
   if (mixture) return mixture.product ? sure(mixture.product) : { ...product, isSure: false };
   if (comesInTastes(product.food)) return product;
   // "Ham & Cheddar" is neither ham nor cheddar.
