@@ -74,8 +74,7 @@ function productIn({ words, named }: TitlePart): ProductFood {
   if (!head && told && !isTaste(product) && !isReady(product)) return sure(told);
   const claimed = asClaimed(product, words);
   // The words behind an ingredient tell its sort, unless they name something else.
-  const isSort =
-    beforeLastName(words).length === words.length && !behind.some(makesOtherProduct);
+  const isSort = beforeLastName(words).length === words.length && !behind.some(makesOtherProduct);
   const isNamed = comesInTastes(product) || (isSort && !isTaste(product));
   return { food: claimed ?? product, isSure: claimed !== undefined && isNamed };
 }

@@ -1,4 +1,4 @@
-import { type Content, FOODS, type Food, foodWithName, namesOf } from './catalog.ts';
+import { type Content, FOODS, type Food, foodWithName } from './catalog.ts';
 import { isHarmless } from './harmlessWords.ts';
 import { plainText, wordsOf } from './words.ts';
 
@@ -23,8 +23,16 @@ const broaderNames = ({ countsAs }: Food): string[] =>
     return [name, ...(broader ? broaderNames(broader) : [])];
   });
 
+/** Leaves out what other foods are, too: "roast" shouldn't find tomatoes by "Hunt's Fire Roasted". */
+const withoutHarmlessWords = (brand: string) =>
+  wordsOf(brand)
+    .filter(word => !isHarmless(word))
+    .join(' ');
+
 const namesAndKindsOf = (food: Food) => [
-  ...namesOf(food),
+  food.name,
+  ...food.otherNames,
+  ...food.brands.map(withoutHarmlessWords).filter(Boolean),
   ...broaderNames(food),
   ...KINDS.filter(kind => kind === food.section.subcategory),
   ...food.contains.flatMap(content => KINDS_BY_CONTENT[content] ?? []),
