@@ -1,11 +1,10 @@
-import { Component, createRef } from 'react';
+import type { ReactNode, Ref } from 'react';
 import {
   Pressable,
   type StyleProp,
   StyleSheet,
   Text,
   TextInput,
-  type TextInputInstance,
   type TextInputProps,
   type TextStyle,
   TouchableOpacity,
@@ -15,8 +14,13 @@ import {
 import { FAINT_GRAY, WARNING_RED } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { IconButton } from './IconButton';
+import { type TextField, useTextField } from './useTextField';
+
+/** The functions of the field's `ref`. */
+export type ThemeTextInput = TextField;
 
 type Props = Omit<TextInputProps, 'onPress' | 'style'> & {
+  ref?: Ref<ThemeTextInput>;
   /** The label above the field. */
   name?: string;
   /** The greatest number of characters. It also shows the counter unless `hideLimit` is set. */
@@ -39,164 +43,137 @@ type Props = Omit<TextInputProps, 'onPress' | 'style'> & {
   style?: StyleProp<TextStyle>;
 };
 
-export class ThemeTextInput extends Component<Props, { secureTextVisible: boolean }> {
-  state = { secureTextVisible: false };
+const ErrorBadge = () => (
+  <View accessibilityLabel="Invalid" style={styles.errorBadge}>
+    <Text style={styles.errorBadgeText}>x</Text>
+  </View>
+);
 
-  private input = createRef<TextInputInstance>();
+const ClearButton = ({ name = '', onPress }: { name?: string; onPress?: () => void }) => (
+  <IconButton
+    color="white"
+    hitSlop={12}
+    label={`Clear ${name}`.trim()}
+    name="remove"
+    onPress={onPress}
+    size={12}
+    style={styles.clearButton}
+  />
+);
 
-  focusInput = () => this.input.current?.focus();
+type FrameProps = Pick<Props, 'button' | 'onPress' | 'disabled'> & {
+  focusInput: () => void;
+  style: StyleProp<ViewStyle>;
+  children: ReactNode;
+};
 
-  blurInput = () => this.input.current?.blur();
-
-  private toggleSecureText = () =>
-    this.setState(({ secureTextVisible }) => ({ secureTextVisible: !secureTextVisible }));
-
-  private renderClearButton() {
-    const { clearButton, value, onClearInput, name } = this.props;
-    if (!clearButton || !value) return null;
+/** Makes the label and the space around the field react to taps, too. */
+function Frame({ button, onPress, disabled, focusInput, ...frame }: FrameProps) {
+  if (button) {
     return (
-      <IconButton
-        color="white"
-        hitSlop={12}
-        label={`Clear ${name ?? ''}`.trim()}
-        name="remove"
-        onPress={onClearInput}
-        size={12}
-        style={styles.clearButton}
+      <TouchableOpacity
+        accessibilityRole="button"
+        activeOpacity={0.6}
+        disabled={disabled}
+        onPress={onPress}
+        {...frame}
       />
     );
   }
+  // Keyboards and screen readers focus the field, not the area around it.
+  return <Pressable accessible={false} onPress={focusInput} tabIndex={-1} {...frame} />;
+}
 
-  private renderValue() {
-    const { value, placeholder, style } = this.props;
-    return (
-      <View style={[styles.row, style as StyleProp<ViewStyle>]}>
-        <Text style={[value ? styles.value : styles.buttonPlaceholder, styles.fill, style]}>
-          {value || placeholder}
+export function ThemeTextInput({
+  ref,
+  name,
+  value = '',
+  placeholder,
+  limit,
+  hideLimit,
+  maxLength,
+  clearButton,
+  onClearInput,
+  error,
+  errorUnderline,
+  errorHighlight,
+  errorMessage,
+  noUnderline,
+  button,
+  onPress,
+  disabled,
+  secureTextEntry,
+  containerStyle,
+  style,
+  ...input
+}: Props) {
+  const field = useTextField({ ref, secureTextEntry, toggleStyle: styles.secretToggle });
+  const marksUnderline = error && errorUnderline;
+  const marksText = error && errorHighlight;
+  return (
+    <Frame
+      button={button}
+      disabled={disabled}
+      focusInput={field.focusInput}
+      onPress={onPress}
+      style={containerStyle}
+    >
+      {!!name && (
+        <Text
+          style={[styles.name, disabled && styles.disabledName, marksUnderline && styles.errorText]}
+        >
+          {name}
         </Text>
-        {this.renderClearButton()}
-      </View>
-    );
-  }
-
-  private renderInput({ style, ...inputProps }: TextInputProps) {
-    const { error, errorHighlight, errorUnderline, name, secureTextEntry } = this.props;
-    const { secureTextVisible } = this.state;
-    return (
-      <View style={styles.row}>
-        <TextInput
-          accessibilityLabel={name}
-          aria-invalid={error}
-          placeholderTextColor={FAINT_GRAY}
-          underlineColorAndroid="transparent"
-          {...inputProps}
-          ref={this.input}
-          secureTextEntry={secureTextEntry && !secureTextVisible}
-          style={[
-            styles.value,
-            styles.input,
-            styles.fill,
-            style,
-            error && errorHighlight && styles.errorText,
-          ]}
-        />
-        {error && !errorUnderline && !errorHighlight && (
-          <View accessibilityLabel="Invalid" style={styles.errorBadge}>
-            <Text style={styles.errorBadgeText}>x</Text>
-          </View>
-        )}
-        {this.renderClearButton()}
-        {secureTextEntry && (
-          <TouchableOpacity
-            accessibilityRole="button"
-            hitSlop={17}
-            onPress={this.toggleSecureText}
-            style={styles.secureToggle}
-          >
-            <Text style={styles.secureToggleText}>{secureTextVisible ? 'HIDE' : 'SHOW'}</Text>
-          </TouchableOpacity>
-        )}
-      </View>
-    );
-  }
-
-  render() {
-    const {
-      name,
-      value = '',
-      limit,
-      hideLimit,
-      clearButton,
-      onClearInput,
-      error,
-      errorUnderline,
-      errorHighlight,
-      errorMessage,
-      noUnderline,
-      button,
-      onPress,
-      disabled,
-      containerStyle,
-      maxLength,
-      ...inputProps
-    } = this.props;
-    const marksUnderline = error && errorUnderline;
-    const content = (
-      <>
-        {!!name && (
-          <Text
-            style={[
-              styles.name,
-              disabled && styles.disabledName,
-              marksUnderline && styles.errorText,
-            ]}
-          >
-            {name}
-          </Text>
-        )}
-        <View
-          style={[
-            styles.field,
-            marksUnderline && styles.errorUnderline,
-            noUnderline && styles.noUnderline,
-          ]}
-        >
-          {button
-            ? this.renderValue()
-            : this.renderInput({ ...inputProps, value, maxLength: limit ?? maxLength })}
+      )}
+      <View
+        style={[
+          styles.field,
+          marksUnderline && styles.errorUnderline,
+          noUnderline && styles.noUnderline,
+        ]}
+      >
+        <View style={[styles.row, button && (style as StyleProp<ViewStyle>)]}>
+          {button ? (
+            <Text style={[value ? styles.value : styles.buttonPlaceholder, styles.fill, style]}>
+              {value || placeholder}
+            </Text>
+          ) : (
+            <TextInput
+              accessibilityLabel={name}
+              aria-invalid={error}
+              maxLength={limit ?? maxLength}
+              placeholder={placeholder}
+              placeholderTextColor={FAINT_GRAY}
+              underlineColorAndroid="transparent"
+              value={value}
+              {...input}
+              {...field.inputProps}
+              style={[
+                styles.value,
+                styles.input,
+                styles.fill,
+                style,
+                marksText && styles.errorText,
+              ]}
+            />
+          )}
+          {!button && error && !marksUnderline && !marksText && <ErrorBadge />}
+          {clearButton && !!value && <ClearButton name={name} onPress={onClearInput} />}
+          {!button && field.toggle}
         </View>
-        {!!limit && !hideLimit && (
-          <Text style={styles.counter}>
-            {value.length}/{limit}
-          </Text>
-        )}
-        {!!errorMessage && (
-          <Text accessibilityLiveRegion="polite" style={styles.errorMessage}>
-            {errorMessage}
-          </Text>
-        )}
-      </>
-    );
-    if (button) {
-      return (
-        <TouchableOpacity
-          accessibilityRole="button"
-          activeOpacity={0.6}
-          disabled={disabled}
-          onPress={onPress}
-          style={containerStyle}
-        >
-          {content}
-        </TouchableOpacity>
-      );
-    }
-    // Keyboards and screen readers focus the field, not the area around it.
-    return (
-      <Pressable accessible={false} onPress={this.focusInput} style={containerStyle} tabIndex={-1}>
-        {content}
-      </Pressable>
-    );
-  }
+      </View>
+      {!!limit && !hideLimit && (
+        <Text style={styles.counter}>
+          {value.length}/{limit}
+        </Text>
+      )}
+      {!!errorMessage && (
+        <Text accessibilityLiveRegion="polite" style={styles.errorMessage}>
+          {errorMessage}
+        </Text>
+      )}
+    </Frame>
+  );
 }
 
 const styles = StyleSheet.create({
@@ -230,8 +207,7 @@ const styles = StyleSheet.create({
     marginLeft: 8,
     width: 20,
   },
-  secureToggle: { marginLeft: 8 },
-  secureToggleText: { color: '#CCC', fontFamily: 'Lato-Black', fontSize: 8 },
+  secretToggle: { color: '#CCC', fontFamily: 'Lato-Black', fontSize: 8, marginLeft: 8 },
   counter: { color: '#999', fontFamily: 'Lato-Bold', fontSize: 12, textAlign: 'right' },
   errorMessage: { color: WARNING_RED, fontFamily: 'Lato-Bold', fontSize: 10, marginTop: 5 },
 });

@@ -1,82 +1,58 @@
-import { Component, createRef, type ReactNode } from 'react';
+import type { ReactNode, Ref } from 'react';
 import {
   type StyleProp,
   StyleSheet,
   Text,
   TextInput,
-  type TextInputInstance,
   type TextInputProps,
-  TouchableOpacity,
   View,
   type ViewStyle,
 } from 'react-native';
 import { CONTROL_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { type TextField, useTextField } from './useTextField';
+
+/** The functions of the field's `ref`. */
+export type ThemeTextInputNew = TextField;
 
 type Props = TextInputProps & {
+  ref?: Ref<ThemeTextInputNew>;
   /** The label above the field. */
   name?: string;
   isValid?: boolean;
   LeftIcon?: ReactNode;
   containerStyle?: StyleProp<ViewStyle>;
-  onClearInput?: () => void;
 };
 
-/** The text field with a border that newer forms use. `focusInput` moves the focus to it. */
-export class ThemeTextInputNew extends Component<Props, { secureTextVisible: boolean }> {
-  state = { secureTextVisible: false };
-
-  private input = createRef<TextInputInstance>();
-
-  focusInput = () => this.input.current?.focus();
-
-  blurInput = () => this.input.current?.blur();
-
-  onClearInput = () => this.props.onClearInput?.();
-
-  private toggleSecureText = () =>
-    this.setState(({ secureTextVisible }) => ({ secureTextVisible: !secureTextVisible }));
-
-  render() {
-    const {
-      name,
-      isValid,
-      LeftIcon,
-      containerStyle,
-      onClearInput: _,
-      secureTextEntry,
-      ...input
-    } = this.props;
-    const { secureTextVisible } = this.state;
-    return (
-      <View style={containerStyle}>
-        {!!name && <Text style={styles.name}>{name}</Text>}
-        <View style={[styles.frame, isValid && styles.validFrame]}>
-          <View style={[styles.row, isValid && styles.validRow]}>
-            {!!LeftIcon && <View style={styles.leftIcon}>{LeftIcon}</View>}
-            <TextInput
-              accessibilityLabel={name}
-              placeholderTextColor={TEXT_SOFT}
-              style={styles.input}
-              underlineColorAndroid="transparent"
-              {...input}
-              ref={this.input}
-              secureTextEntry={secureTextEntry && !secureTextVisible}
-            />
-            {secureTextEntry && (
-              <TouchableOpacity
-                accessibilityRole="button"
-                activeOpacity={0.8}
-                hitSlop={17}
-                onPress={this.toggleSecureText}
-              >
-                <Text style={styles.toggle}>{secureTextVisible ? 'HIDE' : 'SHOW'}</Text>
-              </TouchableOpacity>
-            )}
-          </View>
+/** The text field with a border that newer forms use. */
+export function ThemeTextInputNew({
+  ref,
+  name,
+  isValid,
+  LeftIcon,
+  containerStyle,
+  secureTextEntry,
+  ...input
+}: Props) {
+  const field = useTextField({ ref, secureTextEntry, toggleStyle: styles.toggle });
+  return (
+    <View style={containerStyle}>
+      {!!name && <Text style={styles.name}>{name}</Text>}
+      <View style={[styles.frame, isValid && styles.validFrame]}>
+        <View style={[styles.row, isValid && styles.validRow]}>
+          {!!LeftIcon && <View style={styles.leftIcon}>{LeftIcon}</View>}
+          <TextInput
+            accessibilityLabel={name}
+            placeholderTextColor={TEXT_SOFT}
+            style={styles.input}
+            underlineColorAndroid="transparent"
+            {...input}
+            {...field.inputProps}
+          />
+          {field.toggle}
         </View>
       </View>
-    );
-  }
+    </View>
+  );
 }
 
 const styles = StyleSheet.create({

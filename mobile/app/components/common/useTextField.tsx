@@ -1,0 +1,42 @@
+import { type Ref, useImperativeHandle, useRef, useState } from 'react';
+import {
+  type StyleProp,
+  Text,
+  type TextInputInstance,
+  type TextStyle,
+  TouchableOpacity,
+} from 'react-native';
+
+/** What other components can do with a text field through its `ref`. */
+export type TextField = { focusInput: () => void; blurInput: () => void };
+
+type Options = {
+  ref?: Ref<TextField>;
+  secureTextEntry?: boolean;
+  toggleStyle: StyleProp<TextStyle>;
+};
+
+/**
+ * What the kit's text fields have in common: the functions of their `ref`, and the button that shows
+ * a hidden text.
+ */
+export function useTextField({ ref, secureTextEntry, toggleStyle }: Options) {
+  const input = useRef<TextInputInstance>(null);
+  const [isRevealed, setRevealed] = useState(false);
+  const focusInput = () => input.current?.focus();
+  useImperativeHandle(ref, () => ({ focusInput, blurInput: () => input.current?.blur() }));
+  return {
+    focusInput,
+    /** For the `TextInput`. */
+    inputProps: { ref: input, secureTextEntry: secureTextEntry && !isRevealed },
+    toggle: secureTextEntry && (
+      <TouchableOpacity
+        accessibilityRole="button"
+        hitSlop={17}
+        onPress={() => setRevealed(!isRevealed)}
+      >
+        <Text style={toggleStyle}>{isRevealed ? 'HIDE' : 'SHOW'}</Text>
+      </TouchableOpacity>
+    ),
+  };
+}
