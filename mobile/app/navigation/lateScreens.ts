@@ -16,3 +16,16 @@ export const LATE_SCREENS = Object.fromEntries(
 
 export const loadScreens = (...names: ScreenName[]) =>
   Promise.all(names.map(name => LATE_SCREENS[name].load()));
+
+/** What people open most often. These load before all other screens. */
+export const USUAL_SCREENS = (
+  [
+    'ShoppingListContainer',
+    'RecipeSearchContainer',
+    'RecipeContainer',
+    'PlanContainer',
+    'SearchNewItemsContainer',
+    'ProductContainer',
+    'SocialProfileContainer',
+  ] as const
+).map(name => LATE_SCREENS[name].load);

@@ -12,6 +12,7 @@ import { closeSheet } from '../core/sheets';
 import type { AppStore } from '../core/store/appStore';
 import { ToastService } from '../core/toast/toastService';
 import { checkAndClearCache } from '../core/utils/checkAndClearCache';
+import { USUAL_SCREENS } from '../navigation/lateScreens';
 import { appState } from '../platform/appState';
 import { firstSight } from '../platform/firstSight';
 import { otherTabs } from '../platform/otherTabs';
@@ -37,7 +38,7 @@ export class App extends Component<Props, { hasFailed: boolean }> {
     this.firstScreenStands = setTimeout(() => {
       keepFirstScreen();
       checkAndClearCache();
-      loadTheRest();
+      loadTheRest(USUAL_SCREENS);
     }, FIRST_SCREEN_STANDS_MS);
     setUpThirdParty();
     // After signing out in another tab, this tab must not store the former user's data again.

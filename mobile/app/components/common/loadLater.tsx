@@ -25,10 +25,11 @@ const whenIdle = () =>
 
 /**
  * Loads the remaining code piece by piece while the application is idle, so that it is there before
- * the user needs it, even if the connection gets lost.
+ * the user needs it, even if the connection gets lost. It begins with `first`.
  */
-export async function loadTheRest() {
+export async function loadTheRest(first: readonly Load[] = []) {
   isFirstScreenDone = true;
+  waiting.unshift(...first);
   for (let load = waiting.shift(); load; load = waiting.shift()) {
     await whenIdle();
     await load().catch(logError);
