@@ -47,14 +47,15 @@ const UNTELLING = new Set(
 );
 
 /**
- * Leaves out the words in front of the last one that are names of other foods or describe how it is
- * prepared, because a search for "pasta" shouldn't find "pasta sauce", nor "roast" find "roasted
- * garlic".
+ * Leaves out words that describe how a food is prepared, and names of other foods in front of the
+ * last word, because a search for "roast" shouldn't find "tomatoes, fire roasted", nor "pasta" find
+ * "pasta sauce".
  */
 const tellingWords = (name: string) =>
   wordsOf(name).filter(
     (word, place, { length }) =>
-      !UNTELLING.has(word) && (place === length - 1 || !(isHarmless(word) || foodWithName([word]))),
+      !UNTELLING.has(word) &&
+      (length === 1 || (!isHarmless(word) && (place === length - 1 || !foodWithName([word])))),
   );
 
 const searchTexts = new Map<string, string>();

@@ -51,6 +51,7 @@ test('a line weighs what a cook would weigh, or nothing is said', () => {
     ['2 large eggs', 100],
     ['2 celery sticks', 80],
     ['juice of 1 lime', 30],
+    ['2-inch piece ginger', 24],
     ['2 cups cooked pasta', 280],
     ['2 cups pasta, cooked', 180],
     ['8 cauliflower florets', 104],

@@ -55,10 +55,21 @@ const BEHIND_THE_FOOD = /[,(]| (?:cut|into) /;
 /** Of nuts or berries. A handful of leaves weighs less. */
 const GRAMS_IN_A_HANDFUL = 30;
 
+const LENGTH = /([\d.]+)[- ]?(inch|in\.|["”]|cm)/i;
+const CENTIMETERS_IN_AN_INCH = 2.54;
+
+/** Returns the length of a piece in inches: "2-inch piece ginger", "5cm piece". */
+function inchesIn(text: string) {
+  const [, length, unit] = text.match(LENGTH) ?? [];
+  return Number(length) / (unit === 'cm' ? CENTIMETERS_IN_AN_INCH : 1);
+}
+
 /** Returns the weight of one unit or piece of a food, or nothing if it can't be known. */
 export function gramsOf(food: string, unit: RecipeUnit | null, text = '') {
   const measures = factsOf(food, text)?.measures ?? {};
   const words = wordsOf(text.split(BEHIND_THE_FOOD)[0]);
+  const grams = measures.inch && unit === 'piece' ? measures.inch * inchesIn(text) : undefined;
+  if (grams) return grams;
   if (isWhole(unit)) return countedPiece(measures, words);
   const known = measures[unit] ?? (isStalk(unit) && (measures.stalk ?? measures.piece));
   if (known) return known;
