@@ -4,6 +4,7 @@ import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
 import {
   categoryRow,
+  goBack,
   labelled,
   listRow,
   openSettings,
@@ -63,6 +64,8 @@ test('presses on the first screen work before the application has loaded', async
   await categoryRow(nora, 'Recently Added').click();
   arrive();
   await shown(nora, 'REMOVE').waitFor();
+  await goBack(nora);
+  await categoryRow(nora, 'Recently Added').waitFor();
 
   arrive = await startSlowly(nora);
   await nora.getByPlaceholder('Search your pantry').fill('mil');

@@ -82,7 +82,10 @@ export function FirstScreen() {
       ]);
       if (!isSignedIn) await firstPressAnswered();
       const Loaded = await startApplication(isSignedIn);
-      startTransition(() => setApplication(() => Loaded));
+      const show = () => setApplication(() => Loaded);
+      // A transition takes longer, but answers presses meanwhile.
+      if (isSignedIn) show();
+      else startTransition(show);
     } catch (error) {
       logError(error);
       setShown('failure');

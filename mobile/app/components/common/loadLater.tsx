@@ -16,7 +16,8 @@ type Load = () => Promise<void>;
 const waiting: Load[] = [preloadIcons];
 let isFirstScreenDone = false;
 
-const whenIdle = () =>
+/** Resolves when the application has nothing else to do. */
+export const whenIdle = () =>
   new Promise(resolve => {
     // Safari has no `requestIdleCallback`.
     if ('requestIdleCallback' in globalThis) requestIdleCallback(resolve);

@@ -11,6 +11,7 @@ import { ConnectYourStoresCard } from '../../stores/components/ConnectYourStores
 import type { PantryCategoryEdge } from '../catalog/purchasesCatalog';
 import { type WithPantryCategories, withPantryCategories } from '../catalog/withPurchases';
 import { HIDDEN_WHEN_EMPTY_CATEGORY_NAMES } from '../categoryTables';
+import { AfterPressedCategory } from './AfterPressedCategory';
 import { CategoryRow, remainingPurchases } from './CategoryRow';
 
 const CARD_POSITION = 6;
@@ -84,27 +85,29 @@ export class PurchaseListContainerPure extends Component<Props> {
   );
 
   render() {
-    const { categories, getRef, onScroll, ListHeaderComponent } = this.props;
+    const { categories, getRef, onOpenCategory, onScroll, ListHeaderComponent } = this.props;
     return (
       <WhenKnown query={categories}>
         {({ edges }) => (
-          <FlashList
-            data={rowsOf(edges)}
-            keyExtractor={keyOf}
-            ListFooterComponent={this.renderFooter()}
-            ListHeaderComponent={ListHeaderComponent}
-            // Otherwise the list would keep its position, and a new first category would be out of
-            // sight.
-            maintainVisibleContentPosition={{ disabled: true }}
-            onEndReached={categories.readMore}
-            onEndReachedThreshold={0.5}
-            onLoad={firstSight.end}
-            onScroll={onScroll}
-            ref={getRef}
-            refreshControl={<RefreshControl onRefresh={categories.refetch} />}
-            renderItem={this.renderRow}
-            scrollEventThrottle={1}
-          />
+          <AfterPressedCategory categories={edges} onOpenCategory={onOpenCategory}>
+            <FlashList
+              data={rowsOf(edges)}
+              keyExtractor={keyOf}
+              ListFooterComponent={this.renderFooter()}
+              ListHeaderComponent={ListHeaderComponent}
+              // Otherwise the list would keep its position, and a new first category would be out of
+              // sight.
+              maintainVisibleContentPosition={{ disabled: true }}
+              onEndReached={categories.readMore}
+              onEndReachedThreshold={0.5}
+              onLoad={firstSight.end}
+              onScroll={onScroll}
+              ref={getRef}
+              refreshControl={<RefreshControl onRefresh={categories.refetch} />}
+              renderItem={this.renderRow}
+              scrollEventThrottle={1}
+            />
+          </AfterPressedCategory>
         )}
       </WhenKnown>
     );
