@@ -10,6 +10,7 @@ import { firstStore } from '../core/store/appStore';
 import { FONTS } from '../core/theme/fonts';
 import { firstSight } from '../platform/firstSight';
 import { loadFonts } from '../platform/loadFonts';
+import { otherTabs } from '../platform/otherTabs';
 import { painted } from '../platform/painted';
 import { screen } from '../platform/screen';
 import { FirstSheet } from './FirstSheet';
@@ -95,6 +96,8 @@ export function FirstScreen() {
   }, []);
 
   useEffect(() => {
+    // Somebody may sign in or out in another tab while this one is still loading.
+    otherTabs.beforeRestart(async () => {});
     load();
   }, [load]);
 

@@ -6,6 +6,12 @@ const ROWS_AHEAD = 90;
 const AT_REST_AFTER_MS = 200;
 const NO_ANCHOR = { disabled: true };
 
+/**
+ * A list that opens renders as many rows at once as a phone shows. By default, it would render and
+ * measure them two by two.
+ */
+export const FIRST_ROWS = { initialDrawBatchSize: 8 };
+
 type Props<Item> = Omit<FlashListProps<Item>, 'data' | 'onEndReached' | 'onScroll'> & {
   data: readonly Item[];
   /** Asks for the next page, if there is one. */
@@ -43,6 +49,7 @@ export function LongList<Item>({ data, readMore, ...props }: Props<Item>) {
       // Otherwise a new first row would be added above the visible part, where nobody sees it.
       maintainVisibleContentPosition={NO_ANCHOR}
       onEndReachedThreshold={0.5}
+      overrideProps={FIRST_ROWS}
       showsVerticalScrollIndicator={false}
       {...props}
       data={data}

@@ -2,6 +2,7 @@ import { FlashList, type FlashListRef, type ListRenderItemInfo } from '@shopify/
 import { Component, type ReactElement } from 'react';
 import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
 import Loading from '../../components/common/Loading';
+import { FIRST_ROWS } from '../../components/common/LongList';
 import { ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { type WithNavigation, withNavigation } from '../../components/common/withNavigation';
@@ -102,6 +103,7 @@ export class PurchaseListContainerPure extends Component<Props> {
               onEndReachedThreshold={0.5}
               onLoad={firstSight.end}
               onScroll={onScroll}
+              overrideProps={FIRST_ROWS}
               ref={getRef}
               refreshControl={<RefreshControl onRefresh={categories.refetch} />}
               renderItem={this.renderRow}
