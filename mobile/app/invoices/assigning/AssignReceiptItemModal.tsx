@@ -107,7 +107,6 @@ export function AssignReceiptItemModal({
       </View>
       {submitted ? (
         <ProductSearchList
-          currentProductId={showCurrentSelection ? product?.id : undefined}
           header={currentSelection}
           isSwap={swapIcon}
           onReset={reset}

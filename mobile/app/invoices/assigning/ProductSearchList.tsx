@@ -14,8 +14,6 @@ const getKey = ({ node }: ProductCardEdge) => node.id;
 
 type Props = {
   searchTerm: string;
-  /** The line's present product, which isn't counted among the results. */
-  currentProductId?: string;
   isSwap: boolean;
   subtitle?: string;
   /** Shown above the results. */
@@ -25,13 +23,15 @@ type Props = {
 };
 
 /** Lists the products that a search finds for a receipt line. */
-export function ProductSearchList({ searchTerm, currentProductId, isSwap, ...props }: Props) {
+export function ProductSearchList({ searchTerm, isSwap, ...props }: Props) {
   const products = usePages(PRODUCTS_QUERY, { searchTerm, onlyDefault: false });
   return (
     <WhenKnown query={products}>
       {({ edges, pageInfo }) => {
-        const count = edges.filter(({ node }) => node.id !== currentProductId).length;
-        const results = pluralize(count, 'result').replace(' ', pageInfo.hasNextPage ? '+ ' : ' ');
+        const results = pluralize(edges.length, 'result').replace(
+          ' ',
+          pageInfo.hasNextPage ? '+ ' : ' ',
+        );
         return (
           <FlashList
             contentContainerStyle={styles.content}
@@ -59,7 +59,9 @@ export function ProductSearchList({ searchTerm, currentProductId, isSwap, ...pro
             }
             ListHeaderComponent={
               <>
-                {count > 0 && !!props.subtitle && <Text style={styles.hint}>{props.subtitle}</Text>}
+                {edges.length > 0 && !!props.subtitle && (
+                  <Text style={styles.hint}>{props.subtitle}</Text>
+                )}
                 {props.header}
                 {isSwap && (
                   <View style={styles.section}>
