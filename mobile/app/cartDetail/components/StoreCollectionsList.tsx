@@ -53,6 +53,8 @@ function StoreCollectionRow({ id, title, index, cart, addingTo, renderProduct }:
           pageInfo: { hasNextPage: false },
         }
       }
+      containerStyle={styles.row}
+      headingStyle={styles.heading}
       index={index}
       onSeeAll={seeAll}
       onSwipe={() => track('SWIPE_STORE_SEARCH_COLLECTION', event())}
@@ -114,6 +116,9 @@ export function StoreCollectionsList({ cart, storeId, header, renderCustomRows, 
 }
 
 const styles = StyleSheet.create({
+  row: { paddingLeft: 4 },
+  // Aligned with the pictures.
+  heading: { paddingHorizontal: 16 },
   tiles: { height: 'auto' },
   end: { ...TEXTS.note, padding: 24, textAlign: 'center' },
 });

@@ -47,6 +47,7 @@ type Props = Omit<
   /** Called when the user has swiped to another page. */
   onSwipe?: () => void;
   containerStyle?: StyleProp<ViewStyle>;
+  headingStyle?: StyleProp<ViewStyle>;
 };
 
 type Items = {
@@ -143,6 +144,7 @@ export function CollectionRowContainerPure({
   navToProductDetail,
   onSwipe,
   containerStyle,
+  headingStyle,
   collectionItems,
   readMore,
   ...tile
@@ -190,7 +192,7 @@ export function CollectionRowContainerPure({
       <RowHeading
         noSeeAll={noSeeAll || !edges}
         onSeeAll={onSeeAll ?? (hasScreen ? () => openCollection(collectionId) : undefined)}
-        style={styles.heading}
+        style={[styles.heading, headingStyle]}
         title={title}
       />
       {renderItems()}
