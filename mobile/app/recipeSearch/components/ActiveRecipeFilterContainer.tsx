@@ -101,8 +101,6 @@ type Props = FilterSliceSource & {
   /** Shown instead of the filter slice's own count, even when it is empty. */
   filteredRecipeCountOverride?: number | '' | null;
   hideRecipeCount?: boolean;
-  /** Shows only the count. */
-  hideFilters?: boolean;
 };
 
 /** Shows the number of results, and the active filters with a button to remove each. */
@@ -115,7 +113,6 @@ export function ActiveRecipeFilterContainer(props: Props) {
   const countText = !loadingFilteredResults && !props.hideRecipeCount && (
     <Text style={styles.count}>{formatFoundCount(count)} RECIPES</Text>
   );
-  if (props.hideFilters) return countText || null;
   return (
     <ScrollView
       contentContainerStyle={styles.content}
