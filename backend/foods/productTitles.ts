@@ -51,10 +51,12 @@ function headWithTastes(words: readonly string[]): Food | undefined {
   return other && isHigher(other, head) ? other : head;
 }
 
-/** Returns whether a single word names the food, behind others that nobody knows. */
-function isBehindUnknownWords(words: readonly string[]) {
+/** "General Chang's Chicken" is a dish, and "Radiant Mint" a scent. */
+function isDishOrScent(words: readonly string[], food: Food) {
   const before = beforeLastName(words);
-  return before.length === words.length - 1 && !before.every(isHarmlessInFront);
+  const name = words.slice(before.length).join(' ');
+  const isNamed = isOnlyMeantAlone(name) && foodWithName(name) === food;
+  return isNamed && !before.every(isHarmlessInFront);
 }
 
 /** Returns the product that a part of a title is about. Of several equally high foods, it is the last. */
@@ -65,10 +67,9 @@ function productIn({ words, named }: TitlePart): ProductFood {
   );
   const behind = behindLastName(words);
   if (product === head) {
-    const isDoubtful = isOnlyMeantAlone(head) && isBehindUnknownWords(words);
     // "Strawberry Bites"
     const isOther = behind.every(isHarmless) && behind.some(makesOtherProduct);
-    return { food: head, isSure: comesInTastes(head) || (!isOther && !isDoubtful) };
+    return { food: head, isSure: comesInTastes(head) || !(isOther || isDishOrScent(words, head)) };
   }
   const told = toldByLastWord(words.at(-1) ?? '');
   if (!head && told && !isTaste(product) && !isReady(product)) return sure(told);

@@ -1,4 +1,4 @@
-import { type Food, foodWithName } from './catalog.ts';
+import { foodWithName } from './catalog.ts';
 import { listOf, sectionsOf } from './textFiles.ts';
 
 /** The groups of `titleWords.txt`, which explains them. */
@@ -7,8 +7,8 @@ const listed = (heading: string) => (groups.get(heading) ?? []).flatMap(listOf);
 
 const onlyAlone = new Set(listed('only alone'));
 
-/** Returns whether a food is only meant if no unknown words stand in front of its name. */
-export const isOnlyMeantAlone = ({ name }: Food) => onlyAlone.has(name);
+/** Returns whether a name only means the food if no unknown words stand in front of it. */
+export const isOnlyMeantAlone = (name: string) => onlyAlone.has(name);
 
 const lastWords = new Map(
   (groups.get('last words') ?? []).flatMap(line => {
