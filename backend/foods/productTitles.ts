@@ -1,20 +1,13 @@
 import { type Brand, brandIn } from './brands.ts';
 import { type Food, foodWithName, withBroader } from './catalog.ts';
-import { asClaimed } from './claims.ts';
 import { comesInTastes, isHigher, isReady, isTaste } from './flavors.ts';
-import { isHarmless, isHarmlessInFront } from './harmlessWords.ts';
-import { beforeLastName, behindLastName, headOf } from './heads.ts';
 import { mixtureOf } from './mixtures.ts';
 import { shelfOfNoFood } from './noFood.ts';
+import { type ProductFood, productIn, sure } from './partProducts.ts';
 import { phrasesOf } from './phrases.ts';
 import { isPrinted, writtenOut } from './receipts.ts';
 import { partsOf, type TitlePart } from './titleParts.ts';
-import {
-  isOnlyMeantAlone,
-  makesOtherProduct,
-  toldByLastWord,
-  withTastesMarked,
-} from './titleWords.ts';
+import { withTastesMarked } from './titleWords.ts';
 
 // Which food is "Larderix Greek Yogurt, Honey & Almond, 500 g"? A title names the product, its tastes
 // and its maker in any order. These steps tell them apart:
@@ -25,60 +18,35 @@ import {
 // 3. Commas and words such as "with" split the rest into parts. What follows "with" only counts if
 //    no other part names a food.
 // 4. The highest food is the product: yogurt tastes of honey, but honey doesn't taste of yogurt
-//    (`titles.txt`).
+//    (`titles.txt`). The words around it can leave doubts (`partProducts.ts`).
 // 5. Several ingredients can make another product: chicken and rice are a meal (`mixtures.txt`).
 //
 // Whatever leaves doubts is only a suggestion, because a wrong food is worse than none.
-
-export type ProductFood = {
-  food: Food;
-  /** If false, the food is only a suggestion, which the user should check. */
-  isSure: boolean;
-};
-
-const sure = (food: Food): ProductFood => ({ food, isSure: true });
 
 /** Returns the narrower one of two foods, or undefined if neither is a kind of the other. */
 const narrowerOf = (food: Food, other: Food) =>
   [food, other].find(one => withBroader(one).includes(one === food ? other : food));
 
-/** Returns the food at the end of some words, without the tastes behind it: "Almonds Sea Salt". */
-function headWithTastes(words: readonly string[]): Food | undefined {
-  const head = headOf(words, { mayNameMaker: true });
-  const before = beforeLastName(words);
-  if (!head || !isTaste(head) || before.length === words.length) return head;
-  const other = headWithTastes(before);
-  return other && isHigher(other, head) ? other : head;
+const foodsIn = (parts: readonly TitlePart[]) => parts.flatMap(({ named }) => named);
+
+/** Returns the product if nothing tastes of it. In "Corn with Coconut Milk Soup", it comes last. */
+function readyProduct(product: ProductFood, parts: readonly TitlePart[]) {
+  const last = comesInTastes(product.food) ? product : productIn(parts[parts.length - 1]);
+  return [product, last].find(({ food }) => isReady(food) && foodsIn(parts).includes(food));
 }
 
-/** "General Chang's Chicken" is a dish, and "Radiant Mint" a scent. */
-function isDishOrScent(words: readonly string[], food: Food) {
-  const before = beforeLastName(words);
-  const name = words.slice(before.length).join(' ');
-  const isNamed = isOnlyMeantAlone(name) && foodWithName(name) === food;
-  return isNamed && !before.every(isHarmlessInFront);
+/** Returns what all foods in a title are together: "Grilled Chicken & Rice". */
+function mixtureIn(parts: readonly TitlePart[], product: ProductFood): ProductFood | undefined {
+  const named = foodsIn(parts);
+  const isDish = comesInTastes(product.food) && named.includes(product.food);
+  const mixture = mixtureOf(named, isDish ? product.food : undefined);
+  if (!mixture) return undefined;
+  return mixture.product ? sure(mixture.product) : { ...product, isSure: false };
 }
 
-/** Returns the product that a part of a title is about. Of several equally high foods, it is the last. */
-function productIn({ words, named }: TitlePart): ProductFood {
-  const head = headWithTastes(words);
-  const product = (head ? [...named, head] : named).reduce((highest, food) =>
-    isHigher(highest, food) ? highest : food,
-  );
-  const behind = behindLastName(words);
-  if (product === head) {
-    // "Strawberry Bites"
-    const isOther = behind.every(isHarmless) && behind.some(makesOtherProduct);
-    return { food: head, isSure: comesInTastes(head) || !(isOther || isDishOrScent(words, head)) };
-  }
-  const told = toldByLastWord(words.at(-1) ?? '');
-  if (!head && told && !isTaste(product) && !isReady(product)) return sure(told);
-  const claimed = asClaimed(product, words);
-  // The words behind an ingredient tell its sort, unless they name something else.
-  const isSort = beforeLastName(words).length === words.length && !behind.some(makesOtherProduct);
-  const isNamed = comesInTastes(product) || (isSort && !isTaste(product));
-  return { food: claimed ?? product, isSure: claimed !== undefined && isNamed };
-}
+/** "Ham & Cheddar" is neither ham nor cheddar. */
+const isOneOfSeveral = ({ food }: ProductFood, ingredients: readonly Food[]) =>
+  !comesInTastes(food) && ingredients.some(other => !isTaste(other) && !narrowerOf(food, other));
 
 /** Returns the product that a title is about. Of several equally high foods, the first part names it. */
 function productAmong(parts: readonly TitlePart[]): ProductFood | undefined {
@@ -94,24 +62,13 @@ function productAmong(parts: readonly TitlePart[]): ProductFood | undefined {
   const product = products.reduce((highest, other) =>
     isHigher(other.food, highest.food) ? other : highest,
   );
-  const named = naming.flatMap(part => part.named);
-  // In "Corn with Coconut Milk Soup", the product comes last.
-  const last = comesInTastes(product.food) ? product : productIn(naming[naming.length - 1]);
-  const ready = [product, last].find(({ food }) => isReady(food) && named.includes(food));
-  if (ready) return ready;
-  const isDish = comesInTastes(product.food) && named.includes(product.food);
-  const mixture = mixtureOf(named, isDish ? product.food : undefined);
-  if (mixture) return mixture.product ? sure(mixture.product) : { ...product, isSure: false };
-  if (comesInTastes(product.food)) return product;
-  // "Ham & Cheddar" is neither ham nor cheddar.
+  const known = readyProduct(product, naming) ?? mixtureIn(naming, product);
+  if (known) return known;
   const ingredients = [
     ...subjects.flatMap(({ namedBefore }) => namedBefore),
     ...products.map(({ food }) => food),
   ];
-  const isOneOfSeveral = ingredients.some(
-    other => !isTaste(other) && !narrowerOf(product.food, other),
-  );
-  return { ...product, isSure: product.isSure && !isOneOfSeveral };
+  return isOneOfSeveral(product, ingredients) ? { ...product, isSure: false } : product;
 }
 
 const shelfOf = ({ section }: Food) => section.subcategory;

@@ -97,6 +97,14 @@ test('a product is recognised by its title or by its short name on a receipt', (
     // A brand tells more than what its food tastes of.
     'Gatorade Fruit Punch': 'sports drinks',
     'Special K Red Berries': 'cereal',
+    'Nishiki 5 lb': 'rice',
+    'Philadelphia Light': 'cream cheese',
+    'Philadelphia Cheesecake': 'cheesecake',
+    'Ice Cream with Oreos': 'ice cream',
+    'Zorblax Original 12 oz': undefined,
+    // What follows an ingredient tells its sort or makes another product of it.
+    'Brie Triple Creme': 'brie',
+    'Strawberry Bites': undefined,
     // Almond yogurt contains no milk.
     'Almond Crunch Greek Yogurt': 'yogurt',
     // Other words interrupt its name or deny a part of it.
