@@ -13,13 +13,21 @@ const KNOWN_SHARE = 0.8;
 
 /** Selects each recipe and product of the items with the number of planned servings. */
 const SERVINGS = `
-  SELECT recipeId, productId,
+  SELECT recipeId, productId, scheduledDays,
     CASE WHEN recipeId NOT NULL THEN scaleFactor * coalesce(recipes.servings, 1)
       ELSE coalesce(quantity, 1) * coalesce(products.servings, 1) END AS servings,
     CASE WHEN recipeId NOT NULL THEN recipes.pricePerServing * coalesce(recipes.servings, 1) * scaleFactor
       ELSE products.price * coalesce(quantity, 1) END AS price
   FROM planItems LEFT JOIN recipes ON recipes.id = recipeId LEFT JOIN products ON products.id = productId
   WHERE planItems.id IN (SELECT value FROM json_each(?)) AND (recipeId NOT NULL OR productId NOT NULL)`;
+
+/**
+ * The part of an item that is eaten on the plan's days: a plan that was made shorter still contains
+ * what was planned for later.
+ */
+const SHARE_ON_DAYS = `
+  CASE json_array_length(scheduledDays) WHEN 0 THEN 1
+    ELSE (SELECT avg(value < ?) FROM json_each(scheduledDays)) END`;
 
 const idsOf = (items: PlanItem[]) => JSON.stringify(items.map(({ id }) => id));
 const foodIn = (items: PlanItem[]) => items.filter(item => item.recipeId || item.productId);
@@ -32,7 +40,7 @@ export function nutrientsOfPlan(plan: Plan, items: PlanItem[]): PlanNutrient[] {
   const food = foodIn(items);
   const sums = all<{ nutrientId: number; daily: number | null; total: number; known: number }>(
     `SELECT nutrients.id AS nutrientId, recommendedDailyValue AS daily,
-       sum(value * planned.servings) AS total, count(*) AS known
+       sum(value * planned.servings * ${SHARE_ON_DAYS}) AS total, count(*) AS known
      FROM (${SERVINGS}) AS planned
      JOIN (
        SELECT recipeId, NULL AS productId, nutrientId, value FROM recipeNutrients
@@ -40,6 +48,7 @@ export function nutrientsOfPlan(plan: Plan, items: PlanItem[]): PlanNutrient[] {
      ) AS given ON given.recipeId = planned.recipeId OR given.productId = planned.productId
      JOIN nutrients ON nutrients.id = nutrientId
      GROUP BY nutrients.id ORDER BY displayOrder`,
+    plan.numberOfDays,
     idsOf(food),
   );
   const shares = plan.numberOfPeople * plan.numberOfDays;

@@ -4,6 +4,9 @@ import { all, one, run } from '../core/database.ts';
 import { ask, signIn } from '../core/testing.ts';
 import { seedTemplatePlans } from '../seed/plans.ts';
 import { NO_DIET } from './diets.ts';
+import { nutrientsOfPlan } from './planFacts.ts';
+import { itemsOfPlan } from './plans.ts';
+import type { Plan } from './tables.ts';
 
 const ITEMS = `SELECT plans.name, plans.diet, numberOfPeople, numberOfDays, recipeId, scheduledDays,
     planCategories.name AS meal, recipes.title, calories * recipes.servings * scaleFactor AS calories
@@ -45,6 +48,16 @@ test('a template contains enough food for each day, and enough variety', () => {
        AND title <> 'Green Beans with Lemon and Almonds'`,
   );
   assert.deepEqual(again, []);
+});
+
+test('the calories of a day stay the same when a plan is made shorter', () => {
+  const plan = one<Plan>("SELECT * FROM plans WHERE name = 'Light on Carbs'") as Plan;
+  const [least, most] = CALORIES_OF_A_DAY;
+  for (const numberOfDays of [7, 3]) {
+    const [calories] = nutrientsOfPlan({ ...plan, numberOfDays }, itemsOfPlan(plan.id));
+    const { individualDailyValue } = calories;
+    assert(individualDailyValue > least && individualDailyValue < most, `${numberOfDays} days`);
+  }
 });
 
 test('an update changes the templates to the new version and keeps their ids', () => {
