@@ -1,5 +1,6 @@
 import { LONGEST_NAME, NAMES_TO_JOIN } from './catalog.ts';
 import { isHarmlessInFront } from './harmlessWords.ts';
+import { foodsNamedIn } from './heads.ts';
 import { wordsMeantBy } from './spelling.ts';
 import { CONNECTIVES, nameOf, plainText, wordsOf } from './words.ts';
 
@@ -39,6 +40,11 @@ const WITHOUT_MEANING = [
   /\bno (artificial \w+|(high fructose )?corn syrup|preservatives|nitrates?|antibiotics|hormones)/g,
   // "Less than 50% peanuts"
   /\bless than \d+ ?% \w+/g,
+  // "Kale, ribs removed", "jalapeños, seeds and ribs discarded"
+  /\b(ribs?|seeds?|stems?)( (and|or|&) (ribs?|seeds?|stems?))* (removed|discarded|trimmed|scraped)\b/g,
+  // "Butter the size of an egg", "noodles (pad thai width)"
+  /\bthe size of an? \w+/g,
+  /\b(\w+ ){1,2}(width|thickness)\b/g,
   // "80/20", "2-", "x6", but not "V8"
   /(?<![a-wyz])\d[\d.,/-]* ?%?/g,
 ];
@@ -138,7 +144,7 @@ export const explanationsIn = (text: string) =>
     .map(([, isSaid, inside]) => ({ isExample: isSaid !== undefined, phrases: phrasesIn(inside) }))
     .filter(({ phrases }) => phrases.length > 0);
 
-const HEADING = /^\W*([^:,()\d]{1,40}): */;
+const HEADING = /^\W*([^:,()\d]{1,40}?)(?::| [-–—]) */;
 
 /**
  * Leaves out the part of the dish for which a line is meant: "For the dressing: olive oil", "Glaze:
@@ -148,10 +154,9 @@ export function withoutHeading(text: string) {
   const [heading, part] = text.match(HEADING) ?? [];
   if (!heading) return text;
   const [line] = text.slice(heading.length).split(/[,(]| or /);
+  const telling = wordsOf(line).filter(word => !isHarmlessInFront(word));
   const isHeading =
-    /^(for|to) /i.test(part) ||
-    (/^(\p{N}|an? )/iu.test(line) &&
-      wordsOf(line).some(word => !/^\d/.test(word) && !isHarmlessInFront(word)));
+    /^(for|to) /i.test(part) || (/^(\p{N}|an? )/iu.test(line) && foodsNamedIn(telling).length > 0);
   return isHeading ? text.slice(heading.length) : text;
 }
 

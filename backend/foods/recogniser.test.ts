@@ -29,6 +29,8 @@ test('a line of a recipe is about the food that a cook would buy for it', () => 
     'For the dressing: 3 tbsp olive oil': 'olive oil',
     'Icing: 200 g icing sugar': 'powdered sugar',
     'Sugar: 1 cup': 'sugar',
+    'Butter the size of an egg': 'butter',
+    '1 litre lamb or beef stock': 'beef broth',
     '1 onion & 2 cloves garlic': 'onions',
     '1 tsp soda': 'baking soda',
     'Sour cream and onion chips': undefined,
@@ -135,6 +137,9 @@ const allergensOfLine = (line: string) => allergensAmong(contentsOfLine(line, fo
 
 test('an ingredient is never wrongly said to be free of an allergen', () => {
   assert.equal(allergensOfLine('2 carrots'), '');
+  // No meat, and no butter
+  assert.deepEqual(contentsOfLine('1 bunch kale, ribs removed', foodIn('kale')), []);
+  assert.deepEqual(contentsOfLine('8 butter lettuce leaves', foodIn('lettuce')), []);
   assert.deepEqual(contentsOfLine('500 g oats', foodIn('500 g oats')), []);
   assert.equal(allergensOfLine('1 cod fillet, with an almond crust'), 'Tree Nuts,Fish');
   assert.equal(allergensOfLine('1 cup dairy-free chocolate chips'), 'Soybeans');

@@ -30,11 +30,11 @@ function sharedHead(phrases: readonly Phrase[]) {
   const isList = phrases.slice(1, place + 1).every(({ words }) => tellingWords(words).length === 1);
   if (!other || !isList || !['or', 'and'].includes(phrases[place]?.next)) return undefined;
   const first = tellingWords(phrases[0].words);
-  const own = headOf(phrases[0].words);
-  const last = headOf(other.words);
   for (let start = 1; start < other.words.length; start++) {
+    // "Onion or onion powder"
+    const isRepeated = tellingWords(other.words.slice(0, start)).join() === first.join();
     const food = foodWithName([...first, ...other.words.slice(start)]);
-    if (food && !(own && food === last)) return food;
+    if (food && !isRepeated) return food;
   }
   return undefined;
 }

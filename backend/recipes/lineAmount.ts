@@ -64,6 +64,8 @@ export const withPlainNumbers = (text: string) =>
     .replace(/(\d) ?\/ ?(?=\d)/g, '$1/')
     .replace(/\s+/g, ' ')
     .trim()
+    // "A 15-ounce can"
+    .replace(/^an? (?=\d)/i, '')
     .replace(
       /^(one|two|three|four|five|six|seven|eight|nine|ten|twelve|half|an? dozen)\b(?! and half)(?: an?\b)?/i,
       word => WORDS_FOR_NUMBERS[word.toLowerCase().replace(/ an?$/, '')],
