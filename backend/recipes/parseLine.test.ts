@@ -56,6 +56,7 @@ test('lines of ingredient lists are read as cooks write them', () => {
     return [line, `${quantity} ${unit}`, words, notes];
   });
   assert.deepEqual(read, cases);
+  assert.ok(parseLine('Optional: 1 avocado').isOptional);
   for (const [line, grams] of [
     ['2 (14 oz) cans diced tomatoes', '397'],
     ['2 cans (14 oz each) diced tomatoes', '397'],

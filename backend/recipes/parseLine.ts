@@ -133,7 +133,7 @@ export function parseLine(line: string): ParsedLine {
     ...amount,
     words: food.trim(),
     notes: notes.flatMap(note => note?.trim() || []).join(', ') || null,
-    isOptional: /\boptional\b/i.test(text),
+    isOptional: /\boptional\b/i.test(line),
     gramsEach: gramsEach ?? weights[0] ?? null,
   };
 }
