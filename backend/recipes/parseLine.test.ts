@@ -41,6 +41,7 @@ test('lines of ingredient lists are read as cooks write them', () => {
     ['1½ dl cream', '150 milliliter', 'cream', null],
     ['Juice of half a lime', '0.5 null', 'lime', 'Juice'],
     ['The flesh of 1 mango', '1 null', 'mango', 'flesh'],
+    ['Juice ½ lemon', '0.5 null', 'lemon', 'Juice'],
     ['2 dozen eggs', '24 null', 'eggs', null],
     ['1 2-inch piece fresh ginger, peeled', '1 piece', 'fresh ginger', '2-inch, peeled'],
     ['1 cup ((240 ml)) freshly brewed coffee', '1 cup', 'freshly brewed coffee', null],

@@ -52,7 +52,7 @@ const withoutSigns = (text: string) =>
 
 /** Finds the whole food behind a part of it: "juice of 2 limes" is about limes. */
 const PART_OF =
-  /^(?:the )?((?:(?:finely |freshly )?(?:grated |squeezed )?(?:juice|zest|rind|peel|seeds|flesh|pulp|leaves)(?:,? and | & |\/)?)+) (?:of|from) (?=an? |half|one|two|\d)/i;
+  /^(?:the )?((?:(?:finely |freshly )?(?:grated |squeezed )?(?:juice|zest|rind|peel|seeds|flesh|pulp|leaves)(?:,? and | & |\/)?)+)(?: of| from)? (?=an? |half|one|two|\d)/i;
 
 /**
  * Moves an amount from the end to the beginning: "sliced apples: 6 cups" becomes "6 cups sliced
