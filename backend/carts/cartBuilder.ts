@@ -2,6 +2,7 @@ import { addRow, all, noteInPassing, run, transaction } from '../core/database.t
 import { roundToCents } from '../core/roundToCents.ts';
 import { productsWithIds } from '../products/productLists.ts';
 import type { Product } from '../products/tables.ts';
+import { CONTAINERS } from '../recipes/lineAmount.ts';
 import type { ListItem } from '../shopping/tables.ts';
 import type { Entry } from './entries.ts';
 import { type Offer, offerAt, type Shop } from './offers.ts';
@@ -11,11 +12,17 @@ const MOST_OF_ONE = 99;
 
 /**
  * Returns how many packages cover the items' amounts, or 0 if the amounts or the package's size are
- * unknown.
+ * unknown. Two cartons of eggs are two packages, whatever they weigh.
  */
-function packagesFor(items: ListItem[], { quantityInGramsOrMl }: Product) {
-  const amount = items.reduce((sum, item) => sum + (item.quantityInGramsOrMl ?? 0), 0);
-  return quantityInGramsOrMl ? Math.ceil(amount / quantityInGramsOrMl - 0.05) : 0;
+function packagesFor(items: ListItem[], { quantityInGramsOrMl: size }: Product) {
+  const sum = (amounts: (number | null)[]) =>
+    amounts.reduce<number>((total, amount) => total + (amount ?? 0), 0);
+  const weighed = sum(items.map(item => item.quantityInGramsOrMl));
+  const containers = items.filter(
+    item => !item.quantityInGramsOrMl && CONTAINERS.has(item.unitName),
+  );
+  const packages = Math.ceil(sum(containers.map(({ quantity }) => quantity)));
+  return packages + (size ? Math.ceil(weighed / size - 0.05) : 0);
 }
 
 /**

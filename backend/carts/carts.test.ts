@@ -135,6 +135,22 @@ test('the cart contains more packages if they are smaller than the requested one
   assert.equal((await krogers()).lines[0].quantity, 4);
 });
 
+test('typed amounts count in the cart', async () => {
+  run('DELETE FROM shoppingListItems');
+  for (const text of ['2 lb ground beef', '3 cartons eggs', 'coffee']) {
+    await change(`addManualStringShoppingListItem(manualString: "${text}")`);
+  }
+  const { lines } = await krogers();
+  assert.deepEqual(
+    lines.map(({ product, quantity }) => [product.productName, quantity]).toSorted(),
+    [
+      ['Free Range Eggs', 3],
+      ['Grass Fed Ground Beef', 2],
+      ['Medium Roast Coffee', 1],
+    ],
+  );
+});
+
 test('the preferred store always has a cart, and with an unknown ZIP code it is the only one', async () => {
   assert.equal((await change('locationMutation(zipCode: "00000")')).message, 'ZIP code not found');
   assert.equal((await change('locationMutation(zipCode: "83278")')).success, true);

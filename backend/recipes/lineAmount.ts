@@ -243,7 +243,8 @@ export function gramsEachIn(remark: string, { quantity, unit }: Pick<Amount, 'qu
   return gramsOrMl(said) / (said.rest.toLowerCase() === 'each' ? 1 : quantity);
 }
 
-const CONTAINERS: ReadonlySet<RecipeUnit | null> = new Set([
+/** Units in which shops sell food. */
+export const CONTAINERS: ReadonlySet<string | null | undefined> = new Set([
   'can',
   'package',
   'jar',

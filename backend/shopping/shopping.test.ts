@@ -106,6 +106,7 @@ test('a typed amount is read, unless the number belongs to the name', async () =
     ['85% lean ground beef', '85% lean ground beef', null, undefined],
     ['5 lb bag of potatoes', '5 lb bag of potatoes', null, undefined],
     ['7 up', '7 up', null, undefined],
+    ['3 cheese sticks', '3 cheese sticks', null, undefined],
   ] as const;
   for (const [text, ...expected] of typed) {
     run('DELETE FROM shoppingListItems');

@@ -44,6 +44,7 @@ export type ListItem = StoredItem & {
   id: number;
   coreIngredientId: number | null;
   shownCategoryId: number | null;
+  unitName?: string | null;
   quantityInGramsOrMl: number | null;
   groupGramsOrMl: number | null;
 };
@@ -135,6 +136,7 @@ db.exec(`
     FROM (
       SELECT items.*,
         foods.id AS coreIngredientId,
+        units.name AS unitName,
         CASE WHEN categoryIsChosen THEN items.categoryId
           ELSE coalesce(products.categoryId, foods.defaultCategoryId, items.categoryId)
         END AS shownCategoryId,

@@ -46,19 +46,23 @@ export function measureOfOne(ingredientId: number | null, unitId: number | null)
 const isCounted = (text: string, { quantity, unit, words }: ReturnType<typeof parseLine>) =>
   !!quantity && (quantity <= 1 || (unit ? !/\d[ -]pack\b/i.test(text) : words.endsWith('s')));
 
+/** "Eggs 12", "bananas x6", "limes (4)" */
+const AMOUNT_AT_END = /^(\D+?) [(x×-]* ?(\d+)\)?$/i;
+
 /**
  * Reads "2 lb ground beef" as two pounds of ground beef. Texts that say more than an amount and a
  * food stay as they were typed.
  */
 export function typedItem(text: string) {
-  // "bananas x6"
-  const line = parseLine(text.replace(/^(\D+) [x×] ?(\d+)$/i, '$2 $1'));
+  const line = parseLine(text.replace(AMOUNT_AT_END, '$2 $1'));
   const { quantity, words: title, notes, gramsEach } = line;
-  const isFood = /^\p{L}/u.test(title) && foodWithName(title) !== undefined;
-  if (!isFood || notes || gramsEach || !isCounted(text, line)) {
+  const meaning = meaningOf(title);
+  // Three cheese sticks aren't three sticks of cheese.
+  const whole = foodWithName(text);
+  const isOtherFood = whole && whole !== foodWithName(title);
+  if (!meaning.ingredientId || isOtherFood || notes || gramsEach || !isCounted(text, line)) {
     return { title: text, ...meaningOf(text) };
   }
-  const meaning = meaningOf(title);
   const unitId = one<{ id: number }>('SELECT id FROM units WHERE name = ?', line.unit)?.id ?? null;
   const gramsOrMlOfOne = measureOfOne(meaning.ingredientId, unitId);
   return { title, ...meaning, quantity, unitId, gramsOrMlOfOne };
