@@ -25,19 +25,22 @@ function packagesFor(items: ListItem[], { quantityInGramsOrMl: size }: Product) 
   return packages + (size ? Math.ceil(weighed / size - 0.05) : 0);
 }
 
+const kindOf = ({ productId, itemType }: ListItem) =>
+  productId ? 'products' : itemType === 'RECIPE' ? 'recipes' : 'foods';
+
 /**
- * Returns as many packages as the user asked for, or as many as hold the same amount if the product
- * has another size. What recipes need of the food is taken from these packages. More are added only
- * if they don't suffice.
+ * Returns as many packages as people have asked for, or as many as hold the same amount if the
+ * product has another size. What recipes need of the food is taken from these packages. More are
+ * added only if they don't suffice.
  */
 function quantityOf({ items, wanted }: Entry, product: Product) {
-  const { products = [], foods = [] } = Object.groupBy(items, ({ productId }) =>
-    productId ? 'products' : 'foods',
-  );
-  const pieces = products.reduce((sum, { quantity }) => sum + (quantity ?? 1), 0);
+  const { products = [], foods = [], recipes = [] } = Object.groupBy(items, kindOf);
+  const pieces = Math.ceil(products.reduce((sum, { quantity }) => sum + (quantity ?? 1), 0));
   const isOtherSize = wanted && product.id !== wanted.id;
-  const asked = (isOtherSize && packagesFor(products, product)) || Math.ceil(pieces);
-  return Math.min(Math.max(asked, packagesFor(foods, product), 1), MOST_OF_ONE);
+  const asked =
+    (isOtherSize && packagesFor([...products, ...foods], product)) ||
+    pieces + packagesFor(foods, product);
+  return Math.min(Math.max(asked, packagesFor(recipes, product), 1), MOST_OF_ONE);
 }
 
 /**

@@ -137,6 +137,8 @@ test('the cart contains more packages if they are smaller than the requested one
 
 test('typed amounts count in the cart', async () => {
   run('DELETE FROM shoppingListItems');
+  const eggs = idOf('products', 'productName', 'Free Range Eggs');
+  await change(`addProductsToShoppingList(productIds: [${eggs}])`);
   for (const text of ['2 lb ground beef', '3 cartons eggs', 'coffee']) {
     await change(`addManualStringShoppingListItem(manualString: "${text}")`);
   }
@@ -144,7 +146,7 @@ test('typed amounts count in the cart', async () => {
   assert.deepEqual(
     lines.map(({ product, quantity }) => [product.productName, quantity]).toSorted(),
     [
-      ['Free Range Eggs', 3],
+      ['Free Range Eggs', 4],
       ['Grass Fed Ground Beef', 2],
       ['Medium Roast Coffee', 1],
     ],
@@ -203,6 +205,7 @@ test('a chosen quantity stays until the list needs more', async () => {
   const line = `cartId: ${id}, itemId: ${lines[0].id}`;
   const food = idOf('coreIngredients', 'name', 'milk');
   await change(`addCoreIngredientShoppingListItem(ingredientId: ${food})`);
+  run("UPDATE shoppingListItems SET itemType = 'RECIPE' WHERE productId IS NULL");
   const { id: item } = one<{ id: number }>(
     'SELECT * FROM shoppingListItems WHERE productId IS NULL',
   ) as { id: number };
