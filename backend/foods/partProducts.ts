@@ -4,7 +4,12 @@ import { comesInTastes, isHigher, isReady, isTaste } from './flavors.ts';
 import { isHarmless, isHarmlessInFront } from './harmlessWords.ts';
 import { beforeLastName, behindLastName, headOf } from './heads.ts';
 import type { TitlePart } from './titleParts.ts';
-import { isOnlyMeantAlone, makesOtherProduct, toldByLastWord } from './titleWords.ts';
+import {
+  isMostlyInDishes,
+  isOnlyMeantAlone,
+  makesOtherProduct,
+  toldByLastWord,
+} from './titleWords.ts';
 
 export type ProductFood = {
   food: Food;
@@ -47,7 +52,10 @@ export function productIn({ words, named }: TitlePart): ProductFood {
   if (!head && told && !isTaste(product) && !isReady(product)) return sure(told);
   const claimed = asClaimed(product, words);
   // The words behind an ingredient tell its sort, unless they name something else.
-  const isSort = beforeLastName(words).length === words.length && !behind.some(makesOtherProduct);
+  const isSort =
+    beforeLastName(words).length === words.length &&
+    !isMostlyInDishes(product) &&
+    !behind.some(makesOtherProduct);
   const isNamed = comesInTastes(product) || (isSort && !isTaste(product));
   return { food: claimed ?? product, isSure: claimed !== undefined && isNamed };
 }

@@ -55,6 +55,14 @@ function fullWords(short: string) {
     ...withConsonants(forms[1]),
     ...beginnings,
     ...longer,
+    // "ALMD"
+    ...vocabularyWords.filter(
+      ({ word }) =>
+        short.length >= SURE_BEGINNING &&
+        word[0] === short[0] &&
+        word.at(-1) === short.at(-1) &&
+        isShortFor(short, word),
+    ),
   ].map(({ word }) => word);
   // "GRNLA" contains the last letter of granola, so it isn't a granule.
   return words.toSorted((a, b) => Number(isShortFor(short, b)) - Number(isShortFor(short, a)));
