@@ -33,7 +33,10 @@ export function LeftTitleHeader({ title, backButton, rightButtons, noBorder, sty
             style={styles.back}
           />
         )}
-        <Text accessibilityRole="header" style={styles.title}>
+        <Text
+          accessibilityRole="header"
+          style={[styles.title, !!rightButtons && styles.besideButtons]}
+        >
           {title}
         </Text>
         {rightButtons}
@@ -54,4 +57,5 @@ const styles = StyleSheet.create({
   bottomBorder: { borderBottomColor: LINE_GRAY, borderBottomWidth: 4 },
   back: { paddingLeft: 15, paddingRight: 20 },
   title: { ...TEXTS.page, ...FILLS_ROW, marginRight: 50 },
+  besideButtons: { marginRight: 10 },
 });

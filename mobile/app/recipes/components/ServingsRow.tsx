@@ -27,6 +27,6 @@ export const ServingsRow = ({ servings, scaleFactor = 1, onSelect }: Props) => (
 );
 
 const styles = StyleSheet.create({
-  amount: { alignItems: 'center', flexDirection: 'row', gap: 14 },
-  scaled: TEXTS.group,
+  amount: { alignItems: 'center', flexDirection: 'row', flexShrink: 1, gap: 14 },
+  scaled: { ...TEXTS.group, flexShrink: 1, textAlign: 'right' },
 });
