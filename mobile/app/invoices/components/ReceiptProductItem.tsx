@@ -44,14 +44,14 @@ export function ReceiptProductItem<Line extends ReceiptLine>({
         title="Swap Item"
       />,
     );
-  const press = onOpen ?? onToggle;
+  // The whole row reacts, not only the small button at its end.
+  const press = onOpen ?? onToggle ?? swap;
   return (
     <View style={styles.row}>
       <TouchableOpacity
         accessibilityLabel={product?.productName ?? undefined}
         accessibilityRole="button"
-        disabled={!press}
-        onPress={() => press?.(item)}
+        onPress={() => press(item)}
         style={styles.product}
       >
         <CustomImage

@@ -3,6 +3,8 @@ import { StyleSheet, Text, TextInput, View } from 'react-native';
 import { VisionCamera } from '../../components/common/VisionCamera';
 import { FAINT_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
+import { ToastService } from '../../core/toast/toastService';
+import { productCode } from '../barcode';
 
 type Props = {
   onBarCodeRead: (code: string) => void;
@@ -17,7 +19,9 @@ export function ScannerCamera({ onBarCodeRead, isFlashing }: Props) {
 
   if (!hasCamera) {
     const submit = () => {
-      onBarCodeRead(typed.trim());
+      const code = typed.trim();
+      if (!productCode(code)) return ToastService.showToast('Please check the digits.');
+      onBarCodeRead(code);
       setTyped('');
     };
     return (
