@@ -15,8 +15,10 @@ import { useCloseOnBack } from './useCloseOnBack';
 const HOME_INDICATOR = screen.bottomInset >= 30 ? screen.bottomInset : 0;
 
 type Props = {
-  /** Called after a tap above the panel, or the Escape key. */
+  /** Called after a tap above the panel. */
   onPressOutside: () => void;
+  /** Called by the back button and the Escape key, if they do something else than such a tap. */
+  onBack?: () => void;
   children: ReactNode;
   /** Lets the content scroll when it is taller than the screen, as on a phone held sideways. */
   scrolls?: boolean;
@@ -24,8 +26,8 @@ type Props = {
 };
 
 /** A white panel at the bottom of a modal. A tap on the rest of the screen closes it. */
-export function BottomPanel({ onPressOutside, children, scrolls, style }: Props) {
-  useCloseOnBack(onPressOutside);
+export function BottomPanel({ onPressOutside, onBack, children, scrolls, style }: Props) {
+  useCloseOnBack(onBack ?? onPressOutside);
   return (
     <View style={styles.screen}>
       <Pressable

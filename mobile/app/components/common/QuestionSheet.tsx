@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import type { ComponentProps, ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import { WARNING_RED } from '../../core/theme/colors';
 import { BottomPanel } from './BottomPanel';
@@ -6,7 +6,7 @@ import { Explanation } from './Explanation';
 import { SheetTitle } from './SheetTitle';
 import { ThemeButton, ThemeButtonOutline, ThemeButtonText } from './ThemeButton';
 
-type Props = {
+type Props = Pick<ComponentProps<typeof BottomPanel>, 'onPressOutside' | 'onBack'> & {
   /** The heading. It can hold the whole question; then `text` is left out. */
   title?: string;
   titleStyle?: StyleProp<TextStyle>;
@@ -20,7 +20,6 @@ type Props = {
   /** Missing if there is only one answer. */
   otherButton?: string;
   onOtherPress?: () => void;
-  onPressOutside: () => void;
 };
 
 /** A question with one or two answers, at the bottom of the screen. */
@@ -34,9 +33,9 @@ export const QuestionSheet = ({
   isWarning,
   otherButton,
   onOtherPress,
-  onPressOutside,
+  ...panel
 }: Props) => (
-  <BottomPanel onPressOutside={onPressOutside}>
+  <BottomPanel {...panel}>
     <SheetTitle style={titleStyle}>{title ?? text}</SheetTitle>
     <View style={styles.body}>
       {picture}

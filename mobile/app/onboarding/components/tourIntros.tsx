@@ -22,6 +22,7 @@ function TourIntro({ step, type, picture, title, text }: Props) {
   return (
     <QuestionSheet
       mainButton="Start Tour"
+      onBack={skip}
       onMainPress={start}
       onOtherPress={skip}
       onPressOutside={start}
