@@ -20,6 +20,13 @@ const EVERYTHING: readonly Content[] = [...ALLERGENS, 'Meat', 'Animal'];
 const allIn = ({ contains, mayContain }: Food) => [...contains, ...mayContain];
 
 /**
+ * Returns whether a phrase names what isn't in this line: "oil for the chicken", "cauliflower, cut
+ * into steaks", "vegetable broth (not chicken)".
+ */
+const isElsewhere = ([first]: readonly string[], connective = '') =>
+  ['for', 'into'].includes(connective) || first === 'not';
+
+/**
  * Returns everything that a line of a recipe may contain, including what only some makers add and
  * what is only mentioned, as in "almond-crusted cod". A food that isn't recognised may contain
  * anything.
@@ -30,10 +37,12 @@ export function contentsOfLine(text: string, food?: Food): readonly Content[] {
     const denied = absentIn(read[0]?.words ?? []);
     return EVERYTHING.filter(content => !denied.includes(content));
   }
-  const phrases = read.map(({ words }) => ({
-    absent: absentIn(words),
-    contents: foodsNamedIn(withoutClaims(words)).flatMap(allIn),
-  }));
+  const phrases = read
+    .filter(({ words }, place) => !isElsewhere(words, read[place - 1]?.next))
+    .map(({ words }) => ({
+      absent: absentIn(words),
+      contents: foodsNamedIn(withoutClaims(words)).flatMap(allIn),
+    }));
   const mentioned = phrases.flatMap(({ absent, contents }) =>
     contents.filter(content => !absent.includes(content)),
   );

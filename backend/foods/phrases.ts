@@ -41,7 +41,7 @@ const WITHOUT_MEANING = [
   // "Less than 50% peanuts"
   /\bless than \d+ ?% \w+/g,
   // "Kale, ribs removed", "jalapeños, seeds and ribs discarded"
-  /\b(ribs?|seeds?|stems?)( (and|or|&) (ribs?|seeds?|stems?))* (removed|discarded|trimmed|scraped)\b/g,
+  /\b(ribs?|seeds?|stems?)( (and|or|&) (ribs?|seeds?|stems?))* (removed|discarded|trimmed|scraped|separated)\b/g,
   // "Butter the size of an egg", "noodles (pad thai width)"
   /\bthe size of an? \w+/g,
   /\b(\w+ ){1,2}(width|thickness)\b/g,
@@ -125,8 +125,8 @@ function phrasesIn(text: string, { isTitle }: Options = {}) {
       .replace(/\bmade from plants\b/g, ' plant-based ')
       .replace(/&|\+/g, ' and ')
       .replaceAll('/', ' or ')
-      // "Almond, soy, or oat milk"
-      .replace(isTitle ? /(?!)/ : /, (?=(or|and) )/g, ' ')
+      // "Almond, soy, or oat milk", "oil, for the pan"
+      .replace(isTitle ? /(?!)/ : /, (?=(or|and|for|into) )/g, ' ')
       .split(/[,;:|•*!?\n]|\.{2,}|…|[-–—]+ | [-–—]+|[–—]/)
       .flatMap(part =>
         splitAtConnectives(isTitle ? wordsOf(part) : wordsOf(part).flatMap(wordsMeantBy)),

@@ -140,6 +140,7 @@ test('an ingredient is never wrongly said to be free of an allergen', () => {
   // No meat, and no butter
   assert.deepEqual(contentsOfLine('1 bunch kale, ribs removed', foodIn('kale')), []);
   assert.deepEqual(contentsOfLine('8 butter lettuce leaves', foodIn('lettuce')), []);
+  assert.deepEqual(contentsOfLine('olive oil, for the chicken', foodIn('olive oil')), []);
   assert.deepEqual(contentsOfLine('500 g oats', foodIn('500 g oats')), []);
   assert.equal(allergensOfLine('1 cod fillet, with an almond crust'), 'Tree Nuts,Fish');
   assert.equal(allergensOfLine('1 cup dairy-free chocolate chips'), 'Soybeans');
