@@ -80,7 +80,11 @@ const shelfOf = ({ section }: Food) => section.subcategory;
 function isOtherProduct({ food, isSure }: ProductFood, brand: Brand, usual: Food) {
   const isOnSameShelf = shelfOf(food) === shelfOf(usual);
   if (!isSure) return false;
-  if (brand.isOnlyThis) return isReady(food) && isOnSameShelf;
+  if (brand.isOnlyThis) {
+    // Candy tastes of lemonade, but ice cream tastes of candy.
+    const isMadeOfUsual = isHigher(food, usual) && food.section.category !== 'Beverages';
+    return isReady(food) && (isOnSameShelf || isMadeOfUsual);
+  }
   if (isTaste(food)) return isTaste(usual);
   return comesInTastes(food) || !comesInTastes(usual) || isOnSameShelf;
 }
