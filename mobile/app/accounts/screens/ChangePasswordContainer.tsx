@@ -6,10 +6,10 @@ import { updateUser } from '../../core/user/withUpdateUser';
 import { PasswordField } from '../components/FormField';
 import { SettingsForm } from '../components/SettingsForm';
 import { SettingsPage } from '../components/SettingsPage';
+import { passwordProblem } from '../credentials';
 
-// Older accounts may have passwords of this length. New passwords must be longer.
-const SHORTEST_PASSWORD = 5;
-const isTooShort = (password: string) => password.trim().length < SHORTEST_PASSWORD;
+/** Older accounts may have such short passwords. New ones must be longer. */
+const SHORTEST_OLD_PASSWORD = 5;
 
 export default class ChangePasswordContainer extends Component<
   ScreenProps<'ChangePasswordContainer'>
@@ -20,22 +20,22 @@ export default class ChangePasswordContainer extends Component<
     newPasswordRepeat: '',
     loading: false,
     oldPasswordError: false,
-    newPasswordError: false,
+    newPasswordError: false as string | false,
     newPasswordRepeatError: false,
   };
 
   private validateFields() {
     const { oldPassword, newPassword, newPasswordRepeat } = this.state;
     const problems = {
-      oldPasswordError: isTooShort(oldPassword),
-      newPasswordError: isTooShort(newPassword),
+      oldPasswordError: oldPassword.trim().length < SHORTEST_OLD_PASSWORD,
+      newPasswordError: passwordProblem(newPassword),
       newPasswordRepeatError: newPasswordRepeat !== newPassword,
     };
     this.setState(problems);
     if (problems.newPasswordRepeatError) {
       ToastService.showToast('The new passwords you entered do not match.');
     }
-    return !Object.values(problems).includes(true);
+    return !Object.values(problems).some(Boolean);
   }
 
   private onSave = async () => {

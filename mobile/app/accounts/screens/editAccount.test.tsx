@@ -82,11 +82,11 @@ describe('the profile', () => {
 });
 
 describe('the password', () => {
-  async function change(answer: Answer, repeated = 'fresh bread') {
+  async function change(answer: Answer, repeated = 'fresh bread', chosen = 'fresh bread') {
     answering(answer);
     await renderWithStore(screenWith(ChangePasswordContainer, { navigation }));
     await type('CURRENT PASSWORD', 'stale bread');
-    await type('NEW PASSWORD', 'fresh bread');
+    await type('NEW PASSWORD', chosen);
     await type('REPEAT NEW PASSWORD', repeated);
     await fireEvent.press(screen.getByText('Change password'));
     await act(settled);
@@ -105,6 +105,12 @@ describe('the password', () => {
     await change(answer);
     expect(showToast.mock.calls).toEqual([toast]);
     expect(navigation.goBack).toHaveBeenCalledTimes(timesLeft);
+  });
+
+  test('a short new one is not sent, and the form says why', async () => {
+    await change({ ok: true }, 'crumb', 'crumb');
+    expect(updateUser).not.toHaveBeenCalled();
+    expect(screen.getByText(/AT LEAST 6 CHARACTERS/)).toBeOnTheScreen();
   });
 
   test('two different new ones are not sent', async () => {
