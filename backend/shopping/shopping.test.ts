@@ -323,6 +323,14 @@ test('ticked items move into the pantry once, and their recipe leaves the list w
   assert.equal(await inPantry('eggs'), eggsBefore + 1);
 });
 
+test('three cans that were bought are three cans in the pantry', async () => {
+  await change('addManualStringShoppingListItem(manualString: "3 cans black beans")');
+  await change(TICK_ALL);
+  await change(BUY);
+  const bought = one<{ availableQuantity: number }>('SELECT * FROM purchases ORDER BY id DESC');
+  assert.equal(bought?.availableQuantity, 3);
+});
+
 test('items on the list are no longer recommended, even to devices that have asked earlier', async () => {
   const read = async () => {
     const { data, extensions } = await ask<{

@@ -2,6 +2,7 @@ import type { User } from '../core/context.ts';
 import { addRow, all, one, run, transaction } from '../core/database.ts';
 import { changed } from '../core/events.ts';
 import { addPurchases } from '../pantry/purchases.ts';
+import { CONTAINERS } from '../recipes/lineAmount.ts';
 import type { Store } from '../stores/tables.ts';
 import { findOrCreateProduct } from './findOrCreateProduct.ts';
 import { listItems, TICKED } from './listItems.ts';
@@ -111,6 +112,9 @@ const productFor = (householdId: number, ingredientId: number) =>
     ingredientId,
   )?.productId;
 
+const packagesOf = ({ quantity, unitName }: ListItem) =>
+  CONTAINERS.has(unitName) ? Math.ceil(quantity ?? 1) : 1;
+
 /**
  * Returns the products to add to the pantry, with their quantities. An ingredient that several
  * recipes need is added once, and not at all if a product of it was bought.
@@ -123,10 +127,12 @@ function productsBought(user: User, items: ListItem[]) {
     bought.set(productId, (bought.get(productId) ?? 0) + (quantity ?? 1));
     ingredientsAsProducts.add(coreIngredientId);
   }
-  for (const { productId, coreIngredientId, title } of items) {
+  for (const item of items) {
+    const { productId, coreIngredientId, title } = item;
     if (productId || (coreIngredientId && ingredientsAsProducts.has(coreIngredientId))) continue;
     const known = coreIngredientId && productFor(user.householdId, coreIngredientId);
-    bought.set(known || findOrCreateProduct(user, { productName: title }), 1);
+    const id = known || findOrCreateProduct(user, { productName: title });
+    bought.set(id, Math.max(bought.get(id) ?? 0, packagesOf(item)));
   }
   return bought;
 }
