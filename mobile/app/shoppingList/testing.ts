@@ -1,5 +1,5 @@
 import { client } from '../core/graphql/client';
-import { SHOPPING_LIST_QUERY } from './catalog/shoppingListCatalog';
+import { SHOPPING_LIST_QUERY, type ShoppingListItemNode } from './catalog/shoppingListCatalog';
 
 /** Returns a product as an item of the household's list. */
 export const listed = (id: string, productId: string, quantity = 1) => ({
@@ -23,7 +23,7 @@ export const listed = (id: string, productId: string, quantity = 1) => ({
       defaultUnit: null,
       largeImageFile: null,
     },
-    group: null,
+    group: null as ShoppingListItemNode['group'],
     unit: null,
     user: null,
     coreIngredient: null,

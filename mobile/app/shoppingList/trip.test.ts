@@ -40,6 +40,14 @@ test('items that were ticked a moment ago are also bought, and leave the list at
   expect(idsOnList()).toEqual(['1']);
 });
 
+test('what several recipes need is counted once, as on the list', async () => {
+  const group = { id: '9', quantityInGramsOrMl: 100, coreIngredient: { id: '9', name: 'eggs' } };
+  const [one, other] = ['1', '2'].map(id => ({ node: { ...listed(id, id).node, group } }));
+  setList(one, other);
+  toggleItems([one, other]);
+  expect(await importFromList()).toBe(1);
+});
+
 test.each([
   ['success', { success: true }, ['2', '3']],
   [

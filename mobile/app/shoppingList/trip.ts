@@ -11,6 +11,7 @@ import {
   CREATE_PURCHASES_FROM_SHOPPING_LIST_MUTATION,
 } from './catalog/shoppingListChangesCatalog';
 import { changedList } from './changedList';
+import { groupSlItems } from './listItems';
 import { isSaved, LIST_CHANGES } from './saveListChanges';
 import { getShoppingState, setCheckedOutSlItemIds } from './shoppingState';
 
@@ -32,6 +33,13 @@ function getBought() {
   return { slItemIds: ticked.map(({ node }) => node.id), skipTrip: false };
 }
 
+/** Two recipes that need eggs are one row on the list, and one thing that was bought. */
+function countRows(itemIds: readonly string[]) {
+  const list = client.readQuery({ query: SHOPPING_LIST_QUERY }, true)?.shoppingList;
+  const items = getItemsOnList(list).filter(({ node }) => itemIds.includes(node.id));
+  return groupSlItems(items).ingredients.size;
+}
+
 /** Hides the bought items without waiting until the list has been read again. */
 function endTrip(itemIds: readonly string[]) {
   appStore.dispatch(setCheckedOutSlItemIds({}));
@@ -40,7 +48,7 @@ function endTrip(itemIds: readonly string[]) {
   ).store();
 }
 
-/** Moves what was bought from the list into the pantry. Returns the number of items. */
+/** Moves what was bought from the list into the pantry. Returns the number of its rows. */
 export async function importFromList(storeId?: string) {
   const { slItemIds, outcome } = await saveInOrder(LIST_CHANGES, async () => {
     const { slItemIds, skipTrip } = getBought();
@@ -53,8 +61,9 @@ export async function importFromList(storeId?: string) {
   });
   // Another member has moved the items already.
   if (!IN_PANTRY_ALREADY.test(outcome?.message ?? '')) expectSuccess(outcome);
+  const count = countRows(slItemIds);
   endTrip(slItemIds);
-  return slItemIds.length;
+  return count;
 }
 
 export const tellImported = (count: number) =>
