@@ -15,12 +15,12 @@ import { painted } from '../platform/painted';
 import { screen } from '../platform/screen';
 import { FirstSheet } from './FirstSheet';
 
-/** Long enough to press a button at first sight. */
-const FIRST_PRESS_MS = 500;
+/** Long enough to see a button and press it. */
+const FIRST_PRESS_MS = 1000;
 
 /**
  * Starting the application keeps a slow phone busy. So it waits until the first press has opened its
- * sheet, or until there was time for one.
+ * sheet, or until there was time for one. The code is downloaded meanwhile.
  */
 const firstPressAnswered = () =>
   new Promise<void>(resolve => {
@@ -73,6 +73,7 @@ export function FirstScreen() {
       if (isSignedIn) return true;
       setShown('welcome');
       firstSight.end();
+      await firstPressAnswered();
       return false;
     };
     try {
@@ -81,7 +82,6 @@ export function FirstScreen() {
         greetWhoIsSignedOut(),
         import('./application'),
       ]);
-      if (!isSignedIn) await firstPressAnswered();
       const Loaded = await startApplication(isSignedIn);
       const show = () => setApplication(() => Loaded);
       // A transition takes longer, but answers presses meanwhile.
