@@ -30,8 +30,8 @@ const kindOf = ({ productId, itemType }: ListItem) =>
 
 /**
  * Returns as many packages as people have asked for, or as many as hold the same amount if the
- * product has another size. What recipes need of the food is taken from these packages. More are
- * added only if they don't suffice.
+ * product has another size. What recipes need of the food is taken from the products on the list.
+ * More packages are added only if those don't suffice.
  */
 function quantityOf({ items, wanted }: Entry, product: Product) {
   const { products = [], foods = [], recipes = [] } = Object.groupBy(items, kindOf);
@@ -40,7 +40,8 @@ function quantityOf({ items, wanted }: Entry, product: Product) {
   const asked =
     (isOtherSize && packagesFor([...products, ...foods], product)) ||
     pieces + packagesFor(foods, product);
-  return Math.min(Math.max(asked, packagesFor(recipes, product), 1), MOST_OF_ONE);
+  const needed = packagesFor([...foods, ...recipes], product);
+  return Math.min(Math.max(asked, needed, 1), MOST_OF_ONE);
 }
 
 /**

@@ -142,12 +142,19 @@ test('typed amounts count in the cart', async () => {
   for (const text of ['2 lb ground beef', '3 cartons eggs', 'coffee']) {
     await change(`addManualStringShoppingListItem(manualString: "${text}")`);
   }
+  // A recipe needs one pound more.
+  run(
+    `INSERT INTO shoppingListItems
+       (householdId, title, itemType, ingredientId, quantity, gramsOrMlOfOne, createdAt)
+     SELECT householdId, title, 'RECIPE', ingredientId, 1, gramsOrMlOfOne, createdAt
+     FROM shoppingListItems WHERE title = 'ground beef'`,
+  );
   const { lines } = await krogers();
   assert.deepEqual(
     lines.map(({ product, quantity }) => [product.productName, quantity]).toSorted(),
     [
       ['Free Range Eggs', 4],
-      ['Grass Fed Ground Beef', 2],
+      ['Grass Fed Ground Beef', 3],
       ['Medium Roast Coffee', 1],
     ],
   );
