@@ -15,20 +15,22 @@ const SPELLINGS: [written: RegExp, word: string][] = [
 ];
 
 /** These name a different food in the plural: pepper is ground, peppers are sliced. */
-const OTHER_IN_PLURAL: Record<string, string> = {
-  peppers: 'pepper',
-  greens: 'green',
-  chips: 'chip',
-  crisps: 'crisp',
-  crumbles: 'crumble',
-  franks: 'frank',
-  mints: 'mint',
-  fries: 'fry',
-  roses: 'rose',
-  tarts: 'tart',
-  thins: 'thin',
-  wraps: 'wrap',
-};
+const OTHER_IN_PLURAL = new Map(
+  Object.entries({
+    peppers: 'pepper',
+    greens: 'green',
+    chips: 'chip',
+    crisps: 'crisp',
+    crumbles: 'crumble',
+    franks: 'frank',
+    mints: 'mint',
+    fries: 'fry',
+    roses: 'rose',
+    tarts: 'tart',
+    thins: 'thin',
+    wraps: 'wrap',
+  }),
+);
 
 /** These words end like a plural but are singular. */
 const SINGULAR =
@@ -55,7 +57,7 @@ function singular(word: string) {
 function findSingular(word: string) {
   const spelling = SPELLINGS.find(([written]) => written.test(word));
   if (spelling) return spelling[1];
-  if (word.length < 3 || SINGULAR.test(word) || Object.hasOwn(OTHER_IN_PLURAL, word)) return word;
+  if (word.length < 3 || SINGULAR.test(word) || OTHER_IN_PLURAL.has(word)) return word;
   const plural = PLURALS.find(([ending]) => ending.test(word));
   return plural ? word.replace(...plural) : word;
 }
@@ -87,7 +89,7 @@ export function nameOf(words: readonly string[]) {
   // Single letters are left out, because they count as units in a text: "rice-a-roni".
   const long = words.filter(word => word.length > 1);
   const telling = long.length > 1 ? long : words;
-  return telling.length === 1 ? telling : telling.map(word => OTHER_IN_PLURAL[word] ?? word);
+  return telling.length === 1 ? telling : telling.map(word => OTHER_IN_PLURAL.get(word) ?? word);
 }
 
 /**

@@ -82,7 +82,7 @@ const isInRecipes = (word: string) =>
   one('SELECT 1 FROM recipeWords WHERE recipeWords MATCH ?', wordBeginnings(word)) !== undefined;
 
 /** Labels can't contain these words, because a search for "meat" would find "meatless". */
-const MEANS_LABEL: Record<string, string> = { meatless: 'vegetarian' };
+const MEANS_LABEL = new Map([['meatless', 'vegetarian']]);
 
 /**
  * Leaves out such words, unless there are no others, and corrects misspelt foods: "spagetti" is
@@ -92,7 +92,7 @@ function soughtWords(text: string) {
   const typed = text
     .split(/\s+/)
     .filter(Boolean)
-    .map(word => MEANS_LABEL[word.toLowerCase()] ?? word);
+    .map(word => MEANS_LABEL.get(word.toLowerCase()) ?? word);
   const sought = typed.filter(word => !WORDS_AROUND.has(word.toLowerCase()));
   return (sought.length > 0 ? sought : typed)
     .slice(0, MOST_WORDS)
