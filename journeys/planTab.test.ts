@@ -51,6 +51,11 @@ test('the plan opens on today, and its layout survives a restart', async () => {
 });
 
 test('a new household’s plan is on its first day, also where that day begins earliest', async () => {
+  // The application sends this some seconds after a start, and the plan may be opened before.
+  await household.ask(
+    'grace',
+    'mutation { locationMutation(timeZone: "Pacific/Kiritimati") { success } }',
+  );
   const grace = await household.memberElsewhere('grace', 'Pacific/Kiritimati');
   await leavePantryAsItIs(grace);
   await openPlan(grace);

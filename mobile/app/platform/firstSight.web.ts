@@ -145,6 +145,8 @@ function pageToKeep() {
     const { left, top } = element.getBoundingClientRect();
     if (left >= window.innerWidth || top >= window.innerHeight) copies[place].remove();
   }
+  // It covers a new screen for a moment only, but would stay in the copy and take all presses.
+  for (const cover of page.querySelectorAll('[data-testid=second-tap]')) cover.remove();
   return page.innerHTML;
 }
 
