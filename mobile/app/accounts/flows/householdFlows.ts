@@ -15,8 +15,11 @@ const INGREDIENTS_DELAY_MS = 6000;
 
 function* refreshAllHouseholdCoreIngredientsFlow() {
   yield* delay(MATCHES_DELAY_MS);
-  // The recipe screens may have loaded it already.
-  if (isUpToDate(HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY)) return;
+  // The recipe screens may have loaded it already. Answers are known by the query as it was sent.
+  const sent = client.documentTransform.transformDocument(
+    HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY,
+  );
+  if (isUpToDate(sent)) return;
   yield* call(refreshHouseholdCoreIngredients);
 }
 
