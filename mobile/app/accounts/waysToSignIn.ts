@@ -1,7 +1,8 @@
+import type { ReactNode } from 'react';
 import { NavigationService } from '../core/navigation/navigationService';
 import { closeSheet } from '../core/sheets';
 import { appStore } from '../core/store/appStore';
-import { isAnyModalOpen } from '../core/store/slices/modal';
+import { topModal } from '../core/store/slices/modal';
 import { painted } from '../platform/painted';
 import { onAppleLogin } from './catalog/onAppleLogin';
 import { onFacebookLogin } from './catalog/onFacebookLogin';
@@ -17,11 +18,11 @@ export type WayToSignIn = keyof typeof WAYS;
 
 /**
  * Closes the sheet and continues. On the first screen, this waits for the application, unless the
- * user closes the sheet before.
+ * user closes or replaces the sheet before.
  */
-export async function signInWith(way: WayToSignIn, dummyUser?: boolean) {
+export async function signInWith(way: WayToSignIn, sheet: ReactNode, dummyUser?: boolean) {
   while (!NavigationService.getNavigator()?.isReady()) await painted();
-  if (!isAnyModalOpen(appStore.getState())) return;
+  if (topModal(appStore.getState()) !== sheet) return;
   closeSheet();
   WAYS[way](dummyUser);
 }

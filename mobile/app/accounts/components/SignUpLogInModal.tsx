@@ -1,5 +1,5 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
-import { type ComponentProps, useState } from 'react';
+import { type ComponentProps, useContext, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, type ViewStyle } from 'react-native';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import { Explanation } from '../../components/common/Explanation';
@@ -7,7 +7,7 @@ import { LabelledButton } from '../../components/common/LabelledButton';
 import { TermsPrivacyText } from '../../components/common/TermsPrivacyText';
 import { ThemeButtonText } from '../../components/common/ThemeButton';
 import { type WithScreenWidth, withScreenWidth } from '../../components/common/withScreenWidth';
-import { closeSheet } from '../../core/sheets';
+import { closeSheet, SheetContent } from '../../core/sheets';
 import { TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { appleLogin } from '../../platform/appleLogin';
@@ -66,12 +66,13 @@ const SHOW_WAITING_AFTER_MS = 300;
  */
 function SignUpLogInModalPure({ login, dummyUser, currentScreenHeight = 0 }: Props) {
   const [waitsFor, setWaitsFor] = useState<WayToSignIn>();
+  const sheet = useContext(SheetContent);
   const button = (way: WayToSignIn) => ({
     isWaiting: waitsFor === way,
     onPress: async () => {
       setTimeout(setWaitsFor, SHOW_WAITING_AFTER_MS, way);
       const { signInWith } = await import('../waysToSignIn');
-      await signInWith(way, dummyUser);
+      await signInWith(way, sheet, dummyUser);
     },
   });
   return (
