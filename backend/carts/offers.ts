@@ -1,6 +1,6 @@
 import { all, type Value } from '../core/database.ts';
-import { foodWithName } from '../foods/catalog.ts';
-import { contentsOfLine } from '../foods/contents.ts';
+import { unfitProducts } from '../foods/avoided.ts';
+import { chosenNames } from '../products/productLists.ts';
 import type { Product } from '../products/tables.ts';
 import { wordBeginnings } from '../products/wordSearch.ts';
 import { priceAt } from '../stores/prices.ts';
@@ -46,17 +46,13 @@ export const productsNamed = (text: string) =>
     wordBeginnings(text) || '"-"',
   );
 
-/** Leaves out what contains one of the allergens. */
+/** Leaves out what may contain one of the allergens. */
 export function withoutAllergens(products: Product[], allergens: (string | null)[]) {
-  if (allergens.length === 0) return products;
-  const foods = new Map(
-    all<{ id: number; name: string }>('SELECT id, name FROM coreIngredients').map(
-      ({ id, name }) => [id, name],
-    ),
+  const { asSubstitutes } = unfitProducts(
+    { allergens: chosenNames(allergens) },
+    'SELECT value FROM json_each(?)',
+    JSON.stringify(products.map(({ id }) => id)),
   );
-  return products.filter(({ productName, coreIngredientId }) => {
-    const food = foodWithName(foods.get(coreIngredientId ?? 0) ?? '');
-    const contents: readonly string[] = contentsOfLine(productName, food);
-    return !contents.some(content => allergens.includes(content));
-  });
+  const unfit = new Set(asSubstitutes);
+  return products.filter(({ id }) => !unfit.has(id));
 }

@@ -1,7 +1,8 @@
 import type { User } from '../core/context.ts';
-import { all } from '../core/database.ts';
-import { type Content, FOODS, withAllMadeOf } from './catalog.ts';
+import { all, type Value } from '../core/database.ts';
+import { type Content, FOODS, foodWithName, withAllMadeOf } from './catalog.ts';
 import { FLESH, FROM_ANIMALS } from './claims.ts';
+import { allIn, contentsOfProduct } from './contents.ts';
 
 const remembered = ({ id }: User, question: 'ALLERGENS' | 'DIET_PREFERENCE') =>
   all<{ name: string }>(
@@ -27,19 +28,65 @@ export const avoidedBy = (user: User): Avoided => ({
   diets: remembered(user, 'DIET_PREFERENCE'),
 });
 
+const contentsAvoided = ({ allergens = [], diets = [] }: Avoided): readonly string[] => [
+  ...allergens,
+  ...diets.flatMap(diet => LEFT_OUT_BY_DIET[diet] ?? []),
+];
+
 /**
  * Returns, as JSON, the ids of all core ingredients that contain or may contain something that the
  * user avoids.
  */
-export function avoidedIngredientIds({ allergens = [], diets = [], foods = [] }: Avoided) {
-  const contents = [...allergens, ...diets.flatMap(diet => LEFT_OUT_BY_DIET[diet] ?? [])];
+export function avoidedIngredientIds(avoided: Avoided) {
+  const { foods = [] } = avoided;
+  const contents = contentsAvoided(avoided);
   if (contents.length === 0 && foods.length === 0) return '[]';
-  const unfit = FOODS.filter(({ contains, mayContain }) =>
-    [...contains, ...mayContain].some(content => contents.includes(content)),
-  );
+  const unfit = FOODS.filter(food => allIn(food).some(content => contents.includes(content)));
   const ids = all<{ id: number }>(
     'SELECT id FROM coreIngredients WHERE name IN (SELECT value FROM json_each(?))',
     JSON.stringify([...withAllMadeOf(foods), ...unfit.map(({ name }) => name)]),
   );
   return JSON.stringify(ids.map(({ id }) => id));
+}
+
+type UnfitProducts = {
+  /** Products that may contain something that the user avoids. They replace no other food. */
+  asSubstitutes: number[];
+  /** Those of them whose food doesn't contain it, such as yogurt with almonds. */
+  asTheirFood: number[];
+};
+
+/**
+ * Returns the ids of those products that may contain something that the user avoids, which can be
+ * anything if their food is unknown. The SQL selects the ids of the products to look at.
+ */
+export function unfitProducts(
+  avoided: Avoided,
+  productIds: string,
+  ...values: Value[]
+): UnfitProducts {
+  const { foods = [] } = avoided;
+  const contents = contentsAvoided(avoided);
+  if (contents.length === 0 && foods.length === 0) return { asSubstitutes: [], asTheirFood: [] };
+  const disliked = new Set(withAllMadeOf(foods));
+  const products = all<{ id: number; productName: string; food: string | null }>(
+    `SELECT products.id, productName, name AS food FROM products
+     LEFT JOIN coreIngredients ON coreIngredients.id = coreIngredientId
+     WHERE products.id IN (${productIds})`,
+    ...values,
+  ).map(({ id, productName, food }) => {
+    const known = food ? foodWithName(food) : undefined;
+    const unfit = contentsOfProduct(productName, food ?? '').filter(content =>
+      contents.includes(content),
+    );
+    return {
+      id,
+      isUnfit: unfit.length > 0 || !known || disliked.has(known.name),
+      addsUnfit: known && unfit.some(content => !allIn(known).includes(content)),
+    };
+  });
+  return {
+    asSubstitutes: products.filter(({ isUnfit }) => isUnfit).map(({ id }) => id),
+    asTheirFood: products.filter(({ addsUnfit }) => addsUnfit).map(({ id }) => id),
+  };
 }

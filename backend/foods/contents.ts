@@ -1,8 +1,22 @@
+import { remembering } from '../core/remembering.ts';
 import type { Allergen, Diet } from '../recipes/classification.ts';
-import type { Content, Food } from './catalog.ts';
+import { brandIn } from './brands.ts';
+import {
+  type Content,
+  type Food,
+  foodWithName,
+  LONGEST_NAME,
+  WORDS_OF_NAMES,
+  withBroader,
+} from './catalog.ts';
 import { absentIn, FLESH, FROM_ANIMALS, withoutClaims } from './claims.ts';
-import { foodsNamedIn } from './heads.ts';
-import { phrasesOf } from './phrases.ts';
+import { comesInTastes } from './flavors.ts';
+import { isHarmless } from './harmlessWords.ts';
+import { behindLastName, foodsNamedIn } from './heads.ts';
+import { type Phrase, phrasesOf } from './phrases.ts';
+import { isPrinted, writtenOut } from './receipts.ts';
+import { linesOf, listOf } from './textFiles.ts';
+import { wordsOf } from './words.ts';
 
 export const ALLERGENS: readonly Allergen[] = [
   'Milk',
@@ -17,14 +31,64 @@ export const ALLERGENS: readonly Allergen[] = [
 
 const EVERYTHING: readonly Content[] = [...ALLERGENS, 'Meat', 'Animal'];
 
-const allIn = ({ contains, mayContain }: Food) => [...contains, ...mayContain];
+const allExcept = (contents: readonly Content[], denied: readonly Content[]) =>
+  contents.filter(content => !denied.includes(content));
+
+/** Returns what is in a food, including what only some makers add. */
+export const allIn = ({ contains, mayContain }: Food) => [...contains, ...mayContain];
+
+/** The words of `contents.txt`, whose beginning explains them, with what they tell. */
+const TELLING = new Map(
+  linesOf('contents.txt').flatMap(line => {
+    const [contents, names] = line.split(': ');
+    return listOf(names).map(name => [wordsOf(name).join(' '), listOf(contents) as Content[]]);
+  }),
+);
+
+/** Returns what the longest name that ends at a place tells, and where it begins. */
+function toldUpTo(words: readonly string[], end: number, known: readonly Food[]) {
+  for (let start = Math.max(0, end - LONGEST_NAME); start < end; start++) {
+    const name = words.slice(start, end);
+    const food = foodWithName(name);
+    const told = TELLING.get(name.join(' ')) ?? [];
+    if (food) return { start, contents: known.includes(food) ? told : [...allIn(food), ...told] };
+    if (told.length > 0) return { start, contents: told };
+  }
+  return { start: end - 1, contents: [] };
+}
 
 /**
- * Returns whether a phrase names what isn't in this line: "oil for the chicken", "cauliflower, cut
- * into steaks", "vegetable broth (not chicken)".
+ * Returns everything that a phrase mentions, except what it denies itself: "dairy-free cream". Known
+ * foods are left out, because "frozen pizza" tells less of a product than "Margherita".
  */
-const isElsewhere = ([first]: readonly string[], connective = '') =>
-  ['for', 'into'].includes(connective) || first === 'not';
+function contentsIn(words: readonly string[], known: readonly Food[]) {
+  const telling = withoutClaims(words);
+  const found: Content[] = [];
+  for (let end = telling.length; end > 0; ) {
+    const { start, contents } = toldUpTo(telling, end, known);
+    found.push(...contents);
+    end = start;
+  }
+  return allExcept(found, absentIn(words));
+}
+
+/** What follows these isn't in the food: "oil for the chicken", "free from nuts". */
+const ELSEWHERE = new Set(['for', 'into', 'without']);
+
+/**
+ * Returns whether a phrase names what isn't in this food: "cauliflower, cut into steaks",
+ * "vegetable broth (not chicken)".
+ */
+const isElsewhere = ({ words: [first] }: Phrase, before?: Phrase) =>
+  first === 'not' ||
+  ELSEWHERE.has(before?.next ?? '') ||
+  (before?.next === 'from' && before.words.at(-1) === 'free');
+
+/** Returns what the phrases mention in addition to the known foods. */
+const mentionedIn = (phrases: readonly Phrase[], known: readonly Food[] = []) =>
+  phrases
+    .filter((phrase, place) => !isElsewhere(phrase, phrases[place - 1]))
+    .flatMap(({ words }) => contentsIn(words, known));
 
 /**
  * Returns everything that a line of a recipe may contain, including what only some makers add and
@@ -32,24 +96,44 @@ const isElsewhere = ([first]: readonly string[], connective = '') =>
  * anything.
  */
 export function contentsOfLine(text: string, food?: Food): readonly Content[] {
-  const read = phrasesOf(text);
-  if (!food) {
-    const denied = absentIn(read[0]?.words ?? []);
-    return EVERYTHING.filter(content => !denied.includes(content));
-  }
-  const phrases = read
-    .filter(({ words }, place) => !isElsewhere(words, read[place - 1]?.next))
-    .map(({ words }) => ({
-      absent: absentIn(words),
-      contents: foodsNamedIn(withoutClaims(words)).flatMap(allIn),
-    }));
-  const mentioned = phrases.flatMap(({ absent, contents }) =>
-    contents.filter(content => !absent.includes(content)),
-  );
+  const phrases = phrasesOf(text);
   // Only a claim in the first phrase is about the food itself.
-  const denied = phrases[0]?.absent ?? [];
-  return [...allIn(food).filter(content => !denied.includes(content)), ...mentioned];
+  const denied = absentIn(phrases[0]?.words ?? []);
+  if (!food) return allExcept(EVERYTHING, denied);
+  return [...allExcept(allIn(food), denied), ...mentionedIn(phrases)];
 }
+
+/**
+ * Returns whether unknown words follow the food in a title, because together they may name a dish
+ * with anything in it: "Potato Knishes".
+ */
+function mayBeDish(phrases: readonly Phrase[], food: Food) {
+  if (comesInTastes(food)) return false;
+  return phrases.some(
+    ({ words }) =>
+      foodsNamedIn(words).includes(food) &&
+      behindLastName(words).some(word => !isHarmless(word) && !WORDS_OF_NAMES.has(word)),
+  );
+}
+
+/**
+ * Returns everything that a product may contain. Its title can mention more than its food: "Greek
+ * Yogurt with Almonds".
+ */
+export const contentsOfProduct = remembering(
+  (title: string, foodName: string): readonly Content[] => {
+    const food = foodWithName(foodName);
+    const { brand, rest } = brandIn(isPrinted(title) ? writtenOut(title) : title);
+    const phrases = phrasesOf(rest, { isTitle: true });
+    const denied = phrases.flatMap(({ words }) => absentIn(words));
+    if (!food || mayBeDish(phrases, food)) return allExcept(EVERYTHING, denied);
+    const ofBrand = brand?.isOnlyThis && brand.food ? allIn(brand.food) : [];
+    return allExcept(
+      [...allIn(food), ...ofBrand, ...mentionedIn(phrases, withBroader(food))],
+      denied,
+    );
+  },
+);
 
 export const allergensAmong = (contents: readonly Content[]) =>
   ALLERGENS.filter(allergen => contents.includes(allergen));

@@ -30,7 +30,7 @@ const WITHOUT_MEANING = [
   // "Fruit on the Bottom", "Tuna in Water", "Bun Length Franks", "Pistachios No Shells"
   /\b(on|at|off) the (bottom|side|go|vine|bone)\b/g,
   /\bripen at home\b/g,
-  /\bin( spring)? (water|shell)\b/g,
+  /\bin( spring)?[- ](water|shell)\b/g,
   /\b((bun|burrito|taco|fajita|snack|fun|family|party|king)[- ](size|length)|cracker cuts?|no shells?)\b/g,
   // "Ready-to-eat", "steam-in-bag"
   /\b\w+-(in|on|to|for|at)-\w+(-\w+)?\b/g,

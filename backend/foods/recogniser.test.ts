@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { FOODS, foodWithName, withAllMadeOf } from './catalog.ts';
-import { allergensAmong, contentsOfLine, plantDietsFor } from './contents.ts';
+import { allergensAmong, contentsOfLine, contentsOfProduct, plantDietsFor } from './contents.ts';
 import { shelfOfNoFood } from './noFood.ts';
 import { packagingOf } from './packaging.ts';
 import { foodOfProduct } from './productTitles.ts';
@@ -147,6 +147,29 @@ test('an ingredient is never wrongly said to be free of an allergen', () => {
   assert.equal(allergensOfLine('1 cup milk, or dairy-free milk').includes('Milk'), true);
   assert.equal(allergensOfLine('1 cup mystery crunch').split(',').length, 8);
   assert.equal(allergensOfLine('1 cup dairy-free mystery crunch').includes('Milk'), false);
+});
+
+test('a product contains what its title mentions, and may contain anything if that isn’t understood', () => {
+  const cases: [title: string, allergens: string][] = [
+    ['Greek Yogurt', 'Milk'],
+    ['Greek Yogurt with Almonds', 'Milk,Tree Nuts'],
+    ['Garlic Butter Shrimp 12 oz', 'Milk,Crustacean Shellfish'],
+    ['Cheesy Broccoli', 'Milk'],
+    ['GRK YGRT ALMND', 'Milk,Tree Nuts'],
+    // Only what is in it counts.
+    ['Seasoned Salt for Fish', ''],
+    ['Rolled Oats Free from Nuts', ''],
+    ['Malt Vinegar', ''],
+    ['Dairy-Free Cheesy Broccoli', ''],
+    // Nobody knows what is in a dish with an unknown name.
+    ['Cabbage Zorblax 400 g', allergensAmong(contentsOfProduct('Zorblax', '')).join()],
+    ['Zorblax Cabbage 400 g', ''],
+  ];
+  const told = cases.map(([title]) => [
+    title,
+    allergensAmong(contentsOfProduct(title, foodOfProduct(title)?.food.name ?? '')).join(),
+  ]);
+  assert.deepEqual(told, cases);
 });
 
 test('whoever leaves out a food is safe from all that contains it', () => {

@@ -1,3 +1,5 @@
+import { remembering } from '../core/remembering.ts';
+
 /** Words that are written in several ways, with the one spelling that is used here. */
 const SPELLINGS: [written: RegExp, word: string][] = [
   [/^chil(l?i|l?ie|l?y|e)s?$/, 'chili'],
@@ -43,16 +45,7 @@ const PLURALS: [ending: RegExp, singular: string][] = [
   [/s$/, ''],
 ];
 
-/** Most words come again and again. Texts can contain anything, so that this is emptied when full. */
-const singulars = new Map<string, string>();
-const MOST_REMEMBERED = 10_000;
-
-function singular(word: string) {
-  const known = singulars.get(word) ?? findSingular(word);
-  if (singulars.size >= MOST_REMEMBERED) singulars.clear();
-  singulars.set(word, known);
-  return known;
-}
+const singular = remembering(findSingular);
 
 function findSingular(word: string) {
   const spelling = SPELLINGS.find(([written]) => written.test(word));

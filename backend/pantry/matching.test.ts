@@ -6,6 +6,7 @@ import type { Household, User } from '../core/context.ts';
 import { addRow, one, run } from '../core/database.ts';
 import '../core/testing.ts';
 import type { Avoided } from '../foods/avoided.ts';
+import { createProduct } from '../products/productChanges.ts';
 import { ingredientsHeld, purchasesMatching } from './matching.ts';
 import { addPurchases } from './purchases.ts';
 
@@ -166,4 +167,17 @@ test('what somebody avoids never takes the place of another food', () => {
   assert.ok(!serves('margarine', { diets: ['Vegan'] }));
   assert.ok(!serves('oat milk', { allergens: ['Milk'] }));
   assert.ok(serves('butter', { diets: ['Vegan'] }));
+});
+
+test('yogurt with almonds is no yogurt for somebody who can’t eat nuts', () => {
+  stock();
+  const { id } = createProduct(grace, { productName: 'Greek Yogurt with Almonds' });
+  addPurchases(grace, [id]);
+  const yogurt = idIn('coreIngredients', 'name', 'yogurt');
+  const isHeld = (...allergens: string[]) =>
+    ingredientsHeld(household, 3, { allergens }).some(
+      ({ ingredientId }) => ingredientId === yogurt,
+    );
+  assert.deepEqual([isHeld(), isHeld('Tree Nuts'), isHeld('Milk')], [true, false, true]);
+  assert.deepEqual(purchasesMatching(household, `${yogurt}`, 3, { allergens: ['Tree Nuts'] }), []);
 });

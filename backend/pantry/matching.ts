@@ -1,6 +1,6 @@
 import type { Household, User } from '../core/context.ts';
 import { all, one, type Value } from '../core/database.ts';
-import { type Avoided, avoidedIngredientIds } from '../foods/avoided.ts';
+import { type Avoided, unfitProducts } from '../foods/avoided.ts';
 
 // Which purchase is used for which ingredient. A purchase can be used for a core ingredient if its
 // product
@@ -47,8 +47,18 @@ export function ingredientsThatServe(
   return [...wanted, ...replacing.map(({ substituteId }) => substituteId)];
 }
 
-/** Takes the ids of the avoided ingredients as two values. */
-const IS_FIT = `(? = '[]' OR coreIngredientId NOT IN (SELECT value FROM json_each(?)))`;
+/**
+ * Returns, as JSON, the ids of the household's products that contain what the user avoids, and of
+ * those that contain it in addition to their food.
+ */
+function unfitInPantry(householdId: number, avoided: Avoided) {
+  const { asSubstitutes, asTheirFood } = unfitProducts(
+    avoided,
+    'SELECT productId FROM purchases WHERE householdId = ?',
+    householdId,
+  );
+  return [JSON.stringify(asSubstitutes), JSON.stringify(asTheirFood)];
+}
 
 /** The substitutes that a household has chosen, with their level. */
 const CHOSEN = `
@@ -69,42 +79,46 @@ export const ingredientsToCookWith = (
   level: number,
   avoided: Avoided = {},
 ): [sql: string, ...values: Value[]] => {
-  const avoidedIds = avoidedIngredientIds(avoided);
+  const [asSubstitutes, asTheirFood] = unfitInPantry(householdId, avoided);
   return [
     `toCookWith AS MATERIALIZED (
       WITH held AS (
-        SELECT DISTINCT coreIngredientId AS id FROM purchases JOIN products ON products.id = productId
+        SELECT DISTINCT coreIngredientId AS id, productId IN (SELECT value FROM json_each(?)) AS isUnfit
+        FROM purchases JOIN products ON products.id = productId
         WHERE householdId = ? AND status = 'IN_STOCK' AND availableQuantity > 0
-          AND coreIngredientId NOT NULL
+          AND coreIngredientId NOT NULL AND productId NOT IN (SELECT value FROM json_each(?))
       )
       SELECT id FROM held
       UNION SELECT ingredientId FROM held JOIN ingredientSubstitutes ON substituteId = held.id
-        WHERE level <= ? AND held.id NOT IN (SELECT value FROM json_each(?))
+        WHERE level <= ? AND NOT isUnfit
       UNION SELECT servedId FROM (${CHOSEN})
-        WHERE householdId = ? AND availableQuantity > 0 AND ${IS_FIT}
+        WHERE householdId = ? AND availableQuantity > 0
+          AND productId NOT IN (SELECT value FROM json_each(?))
     )`,
+    asSubstitutes,
     householdId,
+    asTheirFood,
     level,
-    avoidedIds,
     householdId,
-    avoidedIds,
-    avoidedIds,
+    asSubstitutes,
   ];
 };
 
-// Every purchase in stock with each ingredient for which it can be used, and the level. What the
-// user avoids (?3, as JSON) is never used as a substitute.
+// Every purchase in stock with each ingredient for which it can be used, and the level. Products that
+// contain what the user avoids (?3, as JSON) are never used as a substitute. Those that contain it in
+// addition to their food (?4) aren't used at all.
 const MATCHES = `
   SELECT id, coreIngredientId AS ingredientId, ${EXACT} AS level, productId, expirationDate, availableQuantity
   FROM stock WHERE householdId = ?1 AND coreIngredientId NOT NULL
+    AND productId NOT IN (SELECT value FROM json_each(?4))
   UNION ALL
   SELECT id, ingredientId, level, productId, expirationDate, availableQuantity
   FROM stock JOIN ingredientSubstitutes ON substituteId = coreIngredientId
-  WHERE householdId = ?1 AND level <= ?2 AND coreIngredientId NOT IN (SELECT value FROM json_each(?3))
+  WHERE householdId = ?1 AND level <= ?2 AND productId NOT IN (SELECT value FROM json_each(?3))
   UNION ALL
   SELECT id, servedId, level, productId, expirationDate, availableQuantity
   FROM (${CHOSEN}) WHERE householdId = ?1 AND (level > ?2 OR level = ${CUSTOM})
-    AND ${IS_FIT.replaceAll('?', '?3')}`;
+    AND productId NOT IN (SELECT value FROM json_each(?3))`;
 
 export type IngredientHeld = {
   ingredientId: number;
@@ -123,7 +137,7 @@ export const ingredientsHeld = (household: Household, level: number, avoided: Av
          sum(level > ${EXACT}) OVER everyMatch AS substitutionMatchCount,
          row_number() OVER (
            PARTITION BY matches.ingredientId
-           ORDER BY preferredProducts.productId IS NULL, level, coalesce(expirationDate <= ?4, 0),
+           ORDER BY preferredProducts.productId IS NULL, level, coalesce(expirationDate <= ?5, 0),
              coalesce(expirationDate, '9'), id
          ) AS place
        FROM (${MATCHES}) AS matches
@@ -135,7 +149,7 @@ export const ingredientsHeld = (household: Household, level: number, avoided: Av
      ) WHERE place = 1 ORDER BY ingredientId`,
     household.id,
     level,
-    avoidedIngredientIds(avoided),
+    ...unfitInPantry(household.id, avoided),
     new Date().toISOString(),
   );
 
@@ -155,24 +169,25 @@ export const purchasesMatching = (
   avoided: Avoided = {},
 ) => [
   ...all<PurchaseMatch>(
-    `SELECT id, level FROM (${MATCHES}) WHERE ingredientId = ?4
+    `SELECT id, level FROM (${MATCHES}) WHERE ingredientId = ?5
      ORDER BY level, coalesce(expirationDate, '9'), id`,
     household.id,
     level,
-    avoidedIngredientIds(avoided),
+    ...unfitInPantry(household.id, avoided),
     Number(ingredientId),
   ),
   ...all<PurchaseMatch>(
     `SELECT max(purchases.id) AS id, coalesce(level, ${EXACT}) AS level
      FROM purchases JOIN products ON products.id = productId
-     LEFT JOIN ingredientSubstitutes ON substituteId = coreIngredientId AND ingredientId = ?4
-     WHERE householdId = ?1 AND (coreIngredientId = ?4
-       OR level <= ?2 AND coreIngredientId NOT IN (SELECT value FROM json_each(?3)))
+     LEFT JOIN ingredientSubstitutes ON substituteId = coreIngredientId AND ingredientId = ?5
+     WHERE householdId = ?1 AND productId NOT IN (SELECT value FROM json_each(?4))
+       AND (coreIngredientId = ?5
+         OR level <= ?2 AND productId NOT IN (SELECT value FROM json_each(?3)))
      GROUP BY productId HAVING sum(status = 'IN_STOCK') = 0 AND sum(status = 'CONSUMED') > 0
      ORDER BY 2, 1 DESC LIMIT ${MOST_PAST}`,
     household.id,
     level,
-    avoidedIngredientIds(avoided),
+    ...unfitInPantry(household.id, avoided),
     Number(ingredientId),
   ),
 ];

@@ -2,7 +2,7 @@ import { connection, wholeList } from '../core/connections.ts';
 import { all, one } from '../core/database.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { sortedConnection } from '../core/sortedConnection.ts';
-import { avoidedIngredientIds } from '../foods/avoided.ts';
+import { unfitProducts } from '../foods/avoided.ts';
 import type { Purchase } from '../pantry/tables.ts';
 import { chosenNames } from '../products/productLists.ts';
 import { stored } from '../recipes/recipeSets.ts';
@@ -13,21 +13,25 @@ import type { Plan, PlanCategory } from './tables.ts';
 const asPlans = (sql: string, ...values: (number | string)[]) =>
   all<Plan>(`SELECT plans.* FROM plans WHERE ${sql}`, ...values);
 
+const TO_CHOOSE_FROM = "currentState = 'TEMPLATE' AND isPublic";
+
 /**
  * Leaves out plans with recipes or products that may contain one of the allergens. An unknown food
  * may contain them all.
  */
 function withoutAllergens(allergens: string[]) {
   if (allergens.length === 0) return { sql: 'true', values: [] };
+  const { asSubstitutes } = unfitProducts(
+    { allergens },
+    `SELECT productId FROM planItems JOIN plans ON plans.id = planId WHERE ${TO_CHOOSE_FROM}`,
+  );
   return {
     sql: `NOT EXISTS (
-      SELECT 1 FROM planItems LEFT JOIN products ON products.id = productId
-      WHERE planId = plans.id AND (
-        EXISTS (SELECT 1 FROM recipeTags WHERE recipeTags.recipeId = planItems.recipeId
-          AND kind = 'ALLERGEN' AND name IN (SELECT value FROM json_each(?)))
-        OR productId NOT NULL AND (
-          coreIngredientId IS NULL OR coreIngredientId IN (SELECT value FROM json_each(?)))))`,
-    values: [JSON.stringify(allergens), avoidedIngredientIds({ allergens })],
+      SELECT 1 FROM planItems WHERE planId = plans.id AND (
+        productId IN (SELECT value FROM json_each(?))
+        OR EXISTS (SELECT 1 FROM recipeTags WHERE recipeTags.recipeId = planItems.recipeId
+          AND kind = 'ALLERGEN' AND name IN (SELECT value FROM json_each(?)))))`,
+    values: [JSON.stringify(asSubstitutes), JSON.stringify(allergens)],
   };
 }
 
@@ -106,7 +110,7 @@ export const planLists = defineResolvers({
               userId,
             )
           : asPlans(
-              `currentState = 'TEMPLATE' AND isPublic AND ${WITH_ITEMS} AND ${harmless.sql}
+              `${TO_CHOOSE_FROM} AND ${WITH_ITEMS} AND ${harmless.sql}
                  AND (? = '[]' OR ${FOR_DIETS})
                ORDER BY abs(numberOfPeople - ?), id`,
               ...harmless.values,
