@@ -1,7 +1,14 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { FOODS, foodWithName, withAllMadeOf } from './catalog.ts';
-import { allergensAmong, contentsOfLine, contentsOfProduct, plantDietsFor } from './contents.ts';
+import {
+  ALLERGENS,
+  allergensAmong,
+  allIn,
+  contentsOfLine,
+  contentsOfProduct,
+  plantDietsFor,
+} from './contents.ts';
 import { shelfOfNoFood } from './noFood.ts';
 import { packagingOf } from './packaging.ts';
 import { foodOfProduct } from './productTitles.ts';
@@ -240,4 +247,16 @@ test('the lists of foods only contain names from the catalog', () => {
   );
   const names = FOODS.map(({ name }) => name);
   assert.deepEqual(names, [...new Set(names)]);
+});
+
+test('what foods are said to contain is something that people can avoid', () => {
+  const told = [
+    ...FOODS.flatMap(allIn),
+    ...linesOf('contents.txt').flatMap(line => listOf(line.split(': ')[0])),
+  ];
+  const avoided: string[] = [...ALLERGENS, 'Meat', 'Animal'];
+  assert.deepEqual(
+    told.filter(content => !avoided.includes(content)),
+    [],
+  );
 });

@@ -58,6 +58,13 @@ test('a line weighs what a cook would weigh, or nothing is said', () => {
     ['1 loaf bread', 450],
     ['1 ring of chorizo', undefined],
     ['Glaze: 1 cup powdered sugar', 120],
+    // What shops sell in a bag weighs as much in a box.
+    ['1 bag frozen broccoli', 340],
+    ['1 box frozen broccoli', 340],
+    ['1 head of celery', 450],
+    ['1 dollop sour cream', 30],
+    ['sunflower oil, for the tin (about 4 tbsp)', 54.4],
+    ['3 dessertspoons salt', 36],
   ];
   const read = grams.map(([line]) => [line, linesOf(line)[0].grams ?? undefined]);
   assert.deepEqual(read, grams);
@@ -68,6 +75,7 @@ test('only what is eaten counts', () => {
     Math.round(nutritionOf(linesOf(lines), 1).perServing.Calories ?? 0);
   assert.equal(calories('1 kg mussels'), 215);
   assert.ok(calories('1 litre oil, for deep frying | 500 g potatoes') < 1600);
+  assert.ok(calories('2 cups sugar, for the brine | 1 kg pork chops') < 2500);
 });
 
 test('ingredients with unknown nutrients are reported, and don’t count as zero', () => {
@@ -83,6 +91,7 @@ test('ingredients with unknown nutrients are reported, and don’t count as zero
     ['1 kg potatoes', null, undefined, []],
     // Nobody knows how much rice this is, but salt changes nothing.
     ['1 tablespoon olive oil | rice | salt', 1, undefined, ['rice']],
+    ['1 kg potatoes | a splash of milk', 2, 385, []],
   ];
   for (const [lines, servings, calories, missing] of cases) {
     const nutrition = nutritionOf(linesOf(lines), servings);

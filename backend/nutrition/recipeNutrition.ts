@@ -27,9 +27,9 @@ const NEGLIGIBLE = 1 / 20;
 const SMALL_UNITS = ['pinch', 'dash', 'sprig'];
 const GRAMS_OF_A_LITTLE = 2;
 
-/** "Parsley, to serve", "butter for the pan" */
+/** "Parsley, to serve", "butter for the pan", "a splash of milk" */
 const ADDED_AS_NEEDED =
-  /\S (for|to) |\b(as (needed|desired|required)|if (needed|desired)|optional|garnish|extra|more)\b/i;
+  /\S (for|to) |\b(as (needed|desired|required)|if (needed|desired)|optional|garnish|extra|more|wash|a (little|splash|drizzle|dollop|knob|touch|bit) of)\b/i;
 const SEASONINGS = new Set(['Spices', 'Fresh Herbs', 'Oils & Vinegars', 'Condiments']);
 /** In 100 g. Lettuce and tomatoes change a meal little, however many there are. */
 const FEW_CALORIES = 50;
@@ -53,12 +53,21 @@ function greatestWeight(line: FoodLine) {
   return quantity * (kitchenUnit(unit)?.gramsOrMl ?? Number.POSITIVE_INFINITY);
 }
 
-const FOR_FRYING = /\b(for|to) ((deep|shallow)[- ]?)?fry(ing)?\b/i;
+/** What stays behind in the kitchen, with the part that is eaten, and a few grams that always are. */
+const LEFT_BEHIND: [written: RegExp, part: number, least: number][] = [
+  [/\b(for|to) ((deep|shallow)[- ]?)?fry(ing)?\b/i, 0.1, 30],
+  [/\b(for|to) (the )?(brin(e|ing)|soak(ing)?)\b/i, 0.1, 0],
+  [
+    /\b(for|to) (the )?(marinad(e|ing)|marinat(e|ing)|dredg(e|ing)|dust(ing)?|roll(ing)?)\b/i,
+    0.5,
+    0,
+  ],
+];
 
 /** Returns how much of an ingredient is eaten: no bones, and little of a pot of frying oil. */
 function eatenGrams({ text }: FoodLine, grams: number, edible = 1) {
-  const most = FOR_FRYING.test(text) ? 30 + grams / 10 : grams;
-  return Math.min(most, grams * edible);
+  const [, part, least] = LEFT_BEHIND.find(([written]) => written.test(text)) ?? [text, 1, 0];
+  return Math.min(least + grams * part, grams * edible);
 }
 
 const sum = <Item>(items: Item[], of: (item: Item) => number) =>

@@ -52,8 +52,18 @@ const numberOf = (text: string) =>
 const SEVERAL_CONTAINERS =
   /^(\d{1,2}) ?[-–—] ?(?=[\d.]{1,5}[ -]?(?:oz|ounce|g|ml)\b\.? ?(?:can|tin|package|pkg|jar|bag|box|bottle)(?:e?s)?\b)/i;
 
-const PARTS_OF_LITERS = new RegExp(`(${NUMBER}) ?([dc])l\\b`, 'gi');
-const MILLILITERS: Record<string, number> = { d: 100, c: 10 };
+/** Measures that aren't units here, with the same amount in a unit. */
+const OTHER_MEASURES: Record<string, [amount: number, unit: string]> = {
+  dl: [100, 'ml'],
+  cl: [10, 'ml'],
+  dsp: [2, 'tsp'],
+  dessertspoon: [2, 'tsp'],
+  dessertspoons: [2, 'tsp'],
+};
+const IN_OTHER_MEASURES = new RegExp(
+  `(${NUMBER}) ?(${Object.keys(OTHER_MEASURES).join('|')})\\b`,
+  'gi',
+);
 
 /** Writes all numbers in the same way, whatever signs and words were used for them. */
 export const withPlainNumbers = (text: string) =>
@@ -64,6 +74,7 @@ export const withPlainNumbers = (text: string) =>
     .replace(/(\d) ?\/ ?(?=\d)/g, '$1/')
     .replace(/\s+/g, ' ')
     .trim()
+    .replace(/^(?:a )?couple(?: of)? /i, '2 ')
     // "A 15-ounce can"
     .replace(/^an? (?=\d)/i, '')
     .replace(
@@ -75,10 +86,10 @@ export const withPlainNumbers = (text: string) =>
     .replace(SEVERAL_CONTAINERS, '$1 ')
     // "1-1/2" and "1 and 1/2" are one number; "1/4-1/2" are two.
     .replace(/(^|[^\d/.,])(\d{1,3})(?: ?- ?| and | & )(\d{1,2}\/\d)/g, '$1$2 $3')
-    .replace(
-      PARTS_OF_LITERS,
-      (_, amount, part) => `${numberOf(amount) * MILLILITERS[part.toLowerCase()]} ml`,
-    );
+    .replace(IN_OTHER_MEASURES, (_, number, measure) => {
+      const [amount, unit] = OTHER_MEASURES[measure.toLowerCase()];
+      return `${numberOf(number) * amount} ${unit}`;
+    });
 
 /** Words that describe the size of a unit. They are left out, so that "thin slices" are slices. */
 const SIZES = new RegExp(
@@ -212,7 +223,7 @@ export function amountAtStart(text: string): Amount {
     rest = (ofOne ? text : rest).slice(length[0].length);
     if (ofOne) quantity = 1;
   }
-  const dozens = rest.match(/^dozens? /i);
+  const dozens = rest.match(/^doz(?:ens?)?\.? /i);
   if (dozens) {
     rest = rest.slice(dozens[0].length);
     quantity *= 12;
@@ -241,6 +252,12 @@ export function gramsEachIn(remark: string, { quantity, unit }: Pick<Amount, 'qu
     said && typeOf(said.unit) === 'MASS' && /^(?:each|in total|total)?$/i.test(said.rest);
   if (!isWeight || !quantity || typeOf(unit)) return null;
   return gramsOrMl(said) / (said.rest.toLowerCase() === 'each' ? 1 : quantity);
+}
+
+/** Returns the amount in a remark that contains nothing else: "oil, for the pan (about 2 tbsp)". */
+export function amountOfRemark(remark: string) {
+  const said = measureAtStart(remark);
+  return said && !said.rest ? { quantity: said.quantity, unit: said.unit } : undefined;
 }
 
 /** Units in which shops sell food. */

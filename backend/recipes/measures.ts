@@ -16,20 +16,36 @@ export function gramsPerMilliliter(food: string, text?: string) {
 
 type Measures = NonNullable<ReturnType<typeof factsOf>>['measures'];
 
-/** "1 head lettuce" means the same as "1 lettuce". */
-const isWhole = (unit: RecipeUnit | null): unit is 'head' | 'ear' | null =>
-  !unit || unit === 'head' || unit === 'ear';
+/** Units that weigh the same: a box of spinach is as large as a bag, and sticks of celery are stalks. */
+const ALIKE: readonly (readonly RecipeUnit[])[] = [
+  ['package', 'bag', 'box', 'carton'],
+  ['stalk', 'stick'],
+];
 
-/** Stalks of celery are sticks, too, and a stalk of lemongrass is a whole one. */
-const isStalk = (unit: RecipeUnit) => unit === 'stalk' || unit === 'stick';
+/** Returns the weight of a unit if it is known for this food. */
+const knownWeight = (unit: RecipeUnit, measures: Measures) =>
+  [unit, ...(ALIKE.find(units => units.includes(unit)) ?? [])]
+    .map(name => measures[name])
+    .find(Boolean);
+
+/** "1 head lettuce" means the same as "1 lettuce". */
+const isWhole = (unit: RecipeUnit | null) =>
+  !unit || ['head', 'ear', 'stalk', 'stick'].includes(unit);
 
 /** Several pieces or a part of one: "1 loaf bread" isn't a slice, "1 floret" isn't a cauliflower. */
 const OTHER_PIECES = new Set(
   wordsOf('loaf punnet tube ring log wheel tray basket floret wedge segment twist side'),
 );
 
-/** The weight in grams of small units that is about the same for every food. */
-const SMALL_PIECES: Measures = { drop: 0.05, leaf: 0.5 };
+/** The weight in grams of small amounts that is about the same for every food. */
+const SMALL_PIECES: Measures = {
+  drop: 0.05,
+  leaf: 0.5,
+  splash: 10,
+  drizzle: 10,
+  glug: 15,
+  dollop: 30,
+};
 
 /**
  * Returns the weight of a counted piece that the line names, such as a sheet of seaweed, a cube of
@@ -70,9 +86,9 @@ export function gramsOf(food: string, unit: RecipeUnit | null, text = '') {
   const words = wordsOf(text.split(BEHIND_THE_FOOD)[0]);
   const grams = measures.inch && unit === 'piece' ? measures.inch * inchesIn(text) : undefined;
   if (grams) return grams;
-  if (isWhole(unit)) return countedPiece(measures, words);
-  const known = measures[unit] ?? (isStalk(unit) && (measures.stalk ?? measures.piece));
+  const known = unit && knownWeight(unit, measures);
   if (known) return known;
+  if (isWhole(unit)) return countedPiece(measures, words);
   if (unit === 'handful') return Math.min((measures.cup ?? Infinity) / 2, GRAMS_IN_A_HANDFUL);
   const { type, gramsOrMl } = kitchenUnit(unit) ?? {};
   if (!gramsOrMl) return undefined;

@@ -1,6 +1,6 @@
 import { withoutHeading } from '../foods/phrases.ts';
 import { type RecipeUnit, unitNamed } from '../products/kitchenUnits.ts';
-import { amountAtStart, gramsEachIn, withPlainNumbers } from './lineAmount.ts';
+import { amountAtStart, amountOfRemark, gramsEachIn, withPlainNumbers } from './lineAmount.ts';
 import { DONE, FURTHER, HOW, SIZE } from './lineWords.ts';
 
 export type ParsedLine = {
@@ -127,7 +127,10 @@ export function parseLine(line: string): ParsedLine {
   // "2 garlic cloves"
   const [, food = words, unitName = ''] = (!unit && quantity && words.match(UNIT_AT_END)) || [];
   const notes = [part, ...ofAmount, ...before, ...after, ...explained, ...asides];
-  const amount = { quantity, unit: unit ?? unitNamed(unitName) ?? null };
+  const amount = (quantity ? undefined : asides.map(amountOfRemark).find(Boolean)) ?? {
+    quantity,
+    unit: unit ?? unitNamed(unitName) ?? null,
+  };
   const weights = notes.flatMap(note => (note && gramsEachIn(note.trim(), amount)) || []);
   return {
     ...amount,
