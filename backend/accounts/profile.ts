@@ -80,13 +80,11 @@ export const profileResolvers = defineResolvers({
   Mutation: {
     updateUser: (_, { input }, context) => updateUser(input, context),
 
-    getProfilePictureUploadUrlMutation(_, __, context) {
-      context.requireUser();
-      return expectPicture(context.origin);
-    },
+    getProfilePictureUploadUrlMutation: (_, __, context) => expectPicture(context),
     updateProfilePictureUrlMutation(_, { url }, context) {
-      const { id, householdId, profilePictureUrl: earlier } = context.requireUser();
-      const profilePictureUrl = uploadedPath(url);
+      const user = context.requireUser();
+      const { id, householdId, profilePictureUrl: earlier } = user;
+      const profilePictureUrl = uploadedPath(user, url);
       if (!profilePictureUrl) return refused('The picture has not arrived. Please try again.');
       changeUser(id, { profilePictureUrl });
       if (earlier && earlier !== profilePictureUrl) removePicture(earlier).catch(console.error);

@@ -60,6 +60,7 @@ addRow('recipeFilterSearches', { userId, filters: '{"courseFilters":["private"]}
 addRow('photosToRead', { userId, channel: 'receiptprogress', paths: '["private"]' });
 addRow('barcodeScans', { userId, scanType: 'PANTRY', scannedUpc: 'private' });
 addRow('photosToRead', { userId, channel: 'private', paths: '[]' });
+addRow('uploads', { userId, name: 'private', ticketExpiresAt: 0 });
 addRow('reports', { userId, subject: '{}', detail: 'private', recordedAt: updatedAt });
 addRow('devices', { id: 'private', userId, registrationToken: 'private' });
 addRow('resetCodes', { userId, codeHash: 'private', expiresAt: 0, triesLeft: 0 });

@@ -9,18 +9,18 @@ const PNG = Buffer.from(
 
 const token = await signIn('Nora');
 
-const expectPicture = async () =>
+const expectPicture = async (by = token) =>
   (
     await ask<{ getProfilePictureUploadUrlMutation: { uploadUrl: string; imageUrl: string } }>(
-      token,
+      by,
       'mutation { getProfilePictureUploadUrlMutation { uploadUrl imageUrl } }',
     )
   ).data.getProfilePictureUploadUrlMutation;
 
-const saveAsProfilePicture = async (url: string) =>
+const saveAsProfilePicture = async (url: string, by = token) =>
   (
     await ask<{ updateProfilePictureUrlMutation: { success: boolean } }>(
-      token,
+      by,
       'mutation ($url: String!) { updateProfilePictureUrlMutation(url: $url) { success } }',
       { url },
     )
@@ -66,16 +66,23 @@ test('the picture of a deleted account is served no longer', async () => {
     'mutation { registerUser(input: { isRegistered: false }) { user { token } } }',
   );
   const guest = data.registerUser.user.token;
-  const { uploadUrl, imageUrl } = await expectPicture();
+  const { uploadUrl, imageUrl } = await expectPicture(guest);
   await put(uploadUrl, PNG);
-  await ask(
-    guest,
-    'mutation ($url: String!) { updateProfilePictureUrlMutation(url: $url) { success } }',
-    {
-      url: imageUrl,
-    },
-  );
+  assert.equal(await saveAsProfilePicture(imageUrl, guest), true);
   assert.equal((await fetch(imageUrl)).status, 200);
   await ask(guest, 'mutation { deleteAccountMutation { success } }');
   assert.equal((await fetch(imageUrl)).status, 404);
+});
+
+test('nobody can use, and thereby delete, a picture of another user', async () => {
+  const { uploadUrl, imageUrl } = await expectPicture();
+  await put(uploadUrl, PNG);
+  const grace = await signIn('Grace');
+  assert.equal(await saveAsProfilePicture(imageUrl, grace), false);
+  const { data } = await ask<{ saveBlinkReceiptMutation: { success: boolean } }>(
+    grace,
+    'mutation ($url: String) { saveBlinkReceiptMutation(imageUrls: [$url]) { success } }',
+    { url: imageUrl },
+  );
+  assert.equal(data.saveBlinkReceiptMutation.success, false);
 });

@@ -3,6 +3,7 @@ import { createReadStream, mkdirSync } from 'node:fs';
 import { open, readFile, rename, rm, writeFile } from 'node:fs/promises';
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { basename, join } from 'node:path';
+import type { Context, User } from './context.ts';
 import { addRow, one, run } from './database.ts';
 import { defineTables } from './databaseUpdates.ts';
 import { settings } from './settings.ts';
@@ -11,7 +12,9 @@ defineTables(`CREATE TABLE uploads (
   name TEXT PRIMARY KEY,
   ticket TEXT UNIQUE,
   ticketExpiresAt INTEGER NOT NULL,
-  contentType TEXT
+  contentType TEXT,
+  -- Only this user can use the picture: whoever could use it could also delete it.
+  userId INTEGER
 )`);
 
 const folder = join(settings.dataDir, 'files');
@@ -21,13 +24,19 @@ const MINUTES_VALID = 15;
 const MOST_BYTES = 10 * 1024 * 1024;
 
 /**
- * Returns an address to which one picture can be sent, and the address under which it is then
+ * Returns an address to which the user can send one picture, and the address under which it is then
  * served.
  */
-export function expectPicture(origin: string) {
+export function expectPicture(context: Context) {
+  const { origin } = context;
   const name = randomBytes(12).toString('base64url');
   const ticket = randomBytes(24).toString('base64url');
-  addRow('uploads', { name, ticket, ticketExpiresAt: Date.now() + MINUTES_VALID * 60 * 1000 });
+  addRow('uploads', {
+    name,
+    ticket,
+    ticketExpiresAt: Date.now() + MINUTES_VALID * 60 * 1000,
+    userId: context.requireUser().id,
+  });
   return {
     success: true,
     uploadUrl: `${origin}/uploads/${ticket}`,
@@ -35,11 +44,12 @@ export function expectPicture(origin: string) {
   };
 }
 
-/** Returns the path of a picture that was uploaded here, or nothing for any other address. */
-export function uploadedPath(address: string) {
-  const name = address.match(/\/files\/([\w-]+)$/)?.[1];
+/** Returns the path of a picture that the user has uploaded, or nothing for any other address. */
+export function uploadedPath({ id }: Pick<User, 'id'>, address?: string | null) {
+  const name = address?.match(/\/files\/([\w-]+)$/)?.[1];
   const arrived =
-    name && one('SELECT 1 FROM uploads WHERE name = ? AND contentType NOT NULL', name);
+    name &&
+    one('SELECT 1 FROM uploads WHERE name = ? AND userId = ? AND contentType NOT NULL', name, id);
   return arrived ? `/files/${name}` : null;
 }
 

@@ -188,8 +188,8 @@ export function deleteProduct(user: User, product: Product) {
 
 type Pictures = { imageUrls?: (string | null)[] | null; nutritionImageUrl?: string | null };
 
-const arrived = (address: string | null) =>
-  uploadedPath(address ?? '') ?? refuse('This picture was not uploaded');
+const arrived = (user: User, address: string | null) =>
+  uploadedPath(user, address) ?? refuse('This picture was not uploaded');
 
 /**
  * Whoever has a packaged product without a picture is offered to photograph it, and may then correct
@@ -213,7 +213,7 @@ export function savePictures(user: User, product: Product, pictures: Pictures) {
         product.id,
         user.id,
       );
-      const images = imageUrls.map(arrived);
+      const images = imageUrls.map(address => arrived(user, address));
       run(`DELETE FROM productImages WHERE ${isOwn}`, product.id, user.id);
       for (const [position, imageFile] of images.entries()) {
         addRow('productImages', { productId: product.id, userId: user.id, position, imageFile });
@@ -237,7 +237,7 @@ export function savePictures(user: User, product: Product, pictures: Pictures) {
       );
       if (known && ![known.userId, product.publishedById].includes(user.id))
         refuse('Only who added this label can change it');
-      const label = nutritionImageUrl && arrived(nutritionImageUrl);
+      const label = nutritionImageUrl && arrived(user, nutritionImageUrl);
       if (known) run('DELETE FROM productImages WHERE id = ?', known.id);
       if (label) {
         addRow('productImages', {

@@ -1,5 +1,6 @@
 import { recordSearch } from '../accounts/searches.ts';
 import { wholeList } from '../core/connections.ts';
+import type { User } from '../core/context.ts';
 import { addRow, all, run, transaction } from '../core/database.ts';
 import { outcome, refuse, success } from '../core/errors.ts';
 import { defineResolvers, type Resolvers } from '../core/resolvers.ts';
@@ -26,8 +27,8 @@ declare module '../core/resolvers.ts' {
 }
 
 /** Reads the texts on the front of a package. */
-async function labelAt(address?: string | null) {
-  const path = uploadedPath(address ?? '');
+async function labelAt(user: User, address?: string | null) {
+  const path = uploadedPath(user, address);
   return path ? reading('labelOnPhoto', await storedPicture(path)).catch(console.error) : undefined;
 }
 
@@ -87,8 +88,8 @@ const productResolvers = defineResolvers({
       return outcome(() => ({ product: createProduct(user, details) }));
     },
     async createProductFromImages(_, { frontImageUrl, backImageUrl, ...details }, context) {
-      const user = context.requireUser();
-      const label = await labelAt(frontImageUrl);
+      const label = await labelAt(context.requireUser(), frontImageUrl);
+      const user = context.renewUser();
       return outcome(() =>
         transaction(() => {
           const productName = label?.productName ?? refuse('No product was found in the photo');
@@ -117,12 +118,9 @@ const productResolvers = defineResolvers({
     },
     getProductPictureUploadUrl(_, { productId }, context) {
       existingProduct(context.requireUser(), productId);
-      return expectPicture(context.origin);
+      return expectPicture(context);
     },
-    getScanProductUploadUrlMutation(_, __, context) {
-      context.requireUser();
-      return expectPicture(context.origin);
-    },
+    getScanProductUploadUrlMutation: (_, __, context) => expectPicture(context),
   },
 });
 

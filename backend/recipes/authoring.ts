@@ -1,5 +1,5 @@
 import { isTooLong, TEXT_TOO_LONG } from '../accounts/accounts.ts';
-import type { Context } from '../core/context.ts';
+import type { Context, User } from '../core/context.ts';
 import type { Arguments } from '../core/contract.d.ts';
 import { addRow, all, changeRow, given, one, run, transaction } from '../core/database.ts';
 import { notFound, outcome, refuse } from '../core/errors.ts';
@@ -89,7 +89,7 @@ function enteredLine(
 }
 
 /** The first picture becomes the recipe's main picture, and the others are shown beside it. */
-function setPictures(recipe: Recipe, addresses: (string | null)[]) {
+function setPictures(user: User, recipe: Recipe, addresses: (string | null)[]) {
   const known = [
     recipe.imageFile,
     ...all<RecipeImage>('SELECT * FROM recipeImages WHERE recipeId = ?', recipe.id).map(
@@ -99,7 +99,7 @@ function setPictures(recipe: Recipe, addresses: (string | null)[]) {
   const files = addresses.map(
     address =>
       known.find(file => address?.endsWith(file)) ??
-      uploadedPath(address ?? '') ??
+      uploadedPath(user, address) ??
       refuse('This picture was not uploaded'),
   );
   changeRow('recipes', recipe.id, { imageFile: files[0] ?? null });
@@ -111,7 +111,7 @@ function setPictures(recipe: Recipe, addresses: (string | null)[]) {
 
 type RecipeDetails = Omit<Arguments['Mutation.editRecipe'], 'recipeId'>;
 
-function edit(recipe: Recipe, details: RecipeDetails) {
+function edit(user: User, recipe: Recipe, details: RecipeDetails) {
   const { title, description, servings, prepTimeSeconds, cookTimeSeconds, published } = details;
   const amounts = [servings, prepTimeSeconds, cookTimeSeconds];
   if (amounts.some(amount => amount != null && amount < 0) || servings === 0) {
@@ -131,7 +131,7 @@ function edit(recipe: Recipe, details: RecipeDetails) {
     cuisineId: idIn('cuisines', details.classifiedCuisineId),
     publishedAt: published && !recipe.published ? new Date().toISOString() : undefined,
   });
-  if (details.imageUrls) setPictures(recipe, details.imageUrls);
+  if (details.imageUrls) setPictures(user, recipe, details.imageUrls);
 }
 
 function orderSteps(recipe: Recipe, orderedIds: (string | null)[]) {
@@ -159,10 +159,11 @@ export const authoringResolvers = defineResolvers({
     },
     editRecipe: (_, { recipeId, ...details }, context) =>
       write(context, recipeId, recipe => {
-        edit(recipe, details);
+        const user = context.requireUser();
+        edit(user, recipe, details);
         // A copied recipe is only added to the collection when it is published, because the user
         // may discard it before.
-        if (details.published && !recipe.published) collectImport(context.requireUser(), recipe.id);
+        if (details.published && !recipe.published) collectImport(user, recipe.id);
       }),
 
     addRecipeIngredient: (_, { recipeId, ...entered }, context) =>
@@ -234,7 +235,7 @@ export const authoringResolvers = defineResolvers({
       const user = context.requireUser();
       return outcome(() => {
         householdsRecipe(user, recipeId);
-        return expectPicture(context.origin);
+        return expectPicture(context);
       });
     },
   },
