@@ -10,7 +10,7 @@ import { findOrCreateProduct, showAsFood } from '../shopping/findOrCreateProduct
  * later receipts.
  */
 export function identifyPurchase(user: User, purchaseId: string, ingredientId: string) {
-  const purchase = purchaseOf(user.householdId, purchaseId);
+  const purchase = purchaseOf(user, purchaseId);
   if (!purchase?.harvestedName) return notFound('Purchase');
   const ingredient = existingIngredient(ingredientId);
   const productId = findOrCreateProduct(user, { productName: purchase.harvestedName });
@@ -22,6 +22,6 @@ export function identifyPurchase(user: User, purchaseId: string, ingredientId: s
     productId,
   );
   showAsFood(productId);
-  reassignPurchase(user.householdId, purchase.id, productId);
+  reassignPurchase(user, purchase.id, productId);
   changePurchases(user.householdId, [purchase.id], { status: 'In Stock' });
 }

@@ -21,7 +21,7 @@ const fileUnder = (purchaseIds: number[], categoryIds: number[]) =>
     `INSERT OR IGNORE INTO filedPurchases (purchaseId, categoryId)
      SELECT purchase.value, category.value FROM json_each(?) AS purchase, json_each(?) AS category`,
     JSON.stringify(purchaseIds),
-    JSON.stringify(categoryIds),
+    JSON.stringify([...new Set(categoryIds)]),
   );
 
 /** Moves a purchase to exactly these categories. */

@@ -67,9 +67,19 @@ export const inCategories = (names: (string | null)[]): [condition: string, ...v
   JSON.stringify(names),
 ];
 
-/** Purchases that aren't in the pantry yet are only visible to those who can see their invoice. */
-export const NOT_KEPT_PRIVATE = `(status <> 'PENDING' OR invoiceId IS NULL OR invoiceId IN (
-  SELECT id FROM invoices WHERE ${SEEN_BY_USER}))`;
+/**
+ * Selects the purchases that a user may see and change, by the values of `viewer`. Those that aren't
+ * in the pantry yet are only visible to those who can see their invoice.
+ */
+export const OPEN_TO_USER = `purchases.householdId = ?
+  AND (status <> 'PENDING' OR invoiceId IS NULL OR invoiceId IN (
+    SELECT id FROM invoices WHERE ${SEEN_BY_USER}))`;
+
+export const viewer = ({ id, householdId }: Pick<User, 'id' | 'householdId'>) => [
+  householdId,
+  householdId,
+  id,
+];
 
 export function householdPurchases(
   household: Household,
@@ -77,8 +87,8 @@ export function householdPurchases(
   filter: PurchaseFilter,
   page: Page,
 ) {
-  const conditions = ['householdId = ?', NOT_KEPT_PRIVATE];
-  const values: Value[] = [household.id, household.id, user.id];
+  const conditions = [OPEN_TO_USER];
+  const values: Value[] = viewer(user);
   const where = (condition: string, ...its: Value[]) => {
     conditions.push(condition);
     values.push(...its);

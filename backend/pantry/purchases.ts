@@ -9,7 +9,7 @@ import { type Packaging, packagingOf } from '../foods/packaging.ts';
 import { openProducts } from '../products/productAccess.ts';
 import { fileByProduct } from './categories.ts';
 import { type Days, expiryOf, freezing, keepingTime, writtenDate } from './expiry.ts';
-import { storedStatus } from './purchaseLists.ts';
+import { OPEN_TO_USER, storedStatus, viewer } from './purchaseLists.ts';
 import type { Purchase } from './tables.ts';
 
 const MOST_ITEMS = 9999;
@@ -26,11 +26,13 @@ const quantitiesChanged = (householdId: number, ids: number[]) =>
 
 export const purchaseById = rowLoader<Purchase>('purchases');
 
-export const purchaseOf = (householdId: number, id: unknown) =>
+type Member = Pick<User, 'id' | 'householdId'>;
+
+export const purchaseOf = (user: Member, id: unknown) =>
   one<Purchase>(
-    'SELECT * FROM purchases WHERE id = ? AND householdId = ?',
+    `SELECT * FROM purchases WHERE ${OPEN_TO_USER} AND id = ?`,
+    ...viewer(user),
     Number(id),
-    householdId,
   );
 
 /**
@@ -45,14 +47,14 @@ export const purchaseInStock = (householdId: number, productId?: number) =>
     productId,
   );
 
-const ownPurchase = (householdId: number, id: unknown): Purchase =>
-  purchaseOf(householdId, id) ?? notFound('Purchase');
+const ownPurchase = (user: Member, id: unknown): Purchase =>
+  purchaseOf(user, id) ?? notFound('Purchase');
 
-/** Returns those ids that belong to purchases of this household. */
-export const ownPurchaseIds = (householdId: number, ids?: readonly (string | null)[] | null) =>
+/** Returns those ids that belong to purchases of the user's household. */
+export const ownPurchaseIds = (user: Member, ids?: readonly (string | null)[] | null) =>
   all<{ id: number }>(
-    `SELECT id FROM purchases WHERE householdId = ? AND id IN (SELECT value FROM json_each(?))`,
-    householdId,
+    `SELECT id FROM purchases WHERE ${OPEN_TO_USER} AND id IN (SELECT value FROM json_each(?))`,
+    ...viewer(user),
     JSON.stringify((ids ?? []).map(Number)),
   ).map(({ id }) => id);
 
@@ -93,19 +95,19 @@ function keepingTimeOf(productId: number | null, packaging?: Packaging) {
 
 /** Returns the ids of a mutation's purchases, which are given as one id or as a list. */
 export function namedPurchaseIds(
-  householdId: number,
+  user: Member,
   {
     purchaseId,
     purchaseList,
   }: { purchaseId?: string | null; purchaseList?: (string | null)[] | null },
 ) {
-  const ids = ownPurchaseIds(householdId, purchaseList ?? [purchaseId ?? null]);
+  const ids = ownPurchaseIds(user, purchaseList ?? [purchaseId ?? null]);
   return ids.length > 0 ? ids : notFound('Purchase');
 }
 
 /** Adds one of each product to the pantry, and returns the new purchases' ids. */
 export function addPurchases(
-  user: Pick<User, 'id' | 'householdId'>,
+  user: Member,
   productIds: (number | null)[],
   details: Partial<Record<keyof Purchase, Value>> = {},
 ) {
@@ -247,25 +249,25 @@ export function takeImportedOut(householdId: number, storeConnectionId: number) 
   changed(householdId, 'pantry');
 }
 
-export function setExpirationDate(householdId: number, purchaseId: string, text: string) {
-  const { id } = ownPurchase(householdId, purchaseId);
+export function setExpirationDate(user: Member, purchaseId: string, text: string) {
+  const { id } = ownPurchase(user, purchaseId);
   const expirationDate = writtenDate(text) ?? refuse('Write the date as in "March 5th, 2024"');
   transaction(() => {
     changeRow('purchases', id, { expirationDate, manualExpiration: 1 });
     computeExpiry(id);
   });
-  changed(householdId, 'pantry');
-  return purchaseOf(householdId, id);
+  changed(user.householdId, 'pantry');
+  return purchaseOf(user, id);
 }
 
-export function setFrozen(householdId: number, purchaseId: string, frozen: boolean) {
-  const purchase = ownPurchase(householdId, purchaseId);
+export function setFrozen(user: Member, purchaseId: string, frozen: boolean) {
+  const purchase = ownPurchase(user, purchaseId);
   transaction(() => {
     changeRow('purchases', purchase.id, freezing(purchase, frozen, new Date().toISOString()));
     computeExpiry(purchase.id);
   });
-  changed(householdId, 'pantry');
-  return purchaseOf(householdId, purchase.id);
+  changed(user.householdId, 'pantry');
+  return purchaseOf(user, purchase.id);
 }
 
 /**
@@ -286,15 +288,15 @@ export function productChangedItsKind(productId: number) {
 }
 
 /** Called when a line of an invoice was recognised as the wrong product. */
-export function reassignPurchase(householdId: number, purchaseId: unknown, productId: number) {
-  const { id } = ownPurchase(householdId, purchaseId);
+export function reassignPurchase(user: Member, purchaseId: unknown, productId: number) {
+  const { id } = ownPurchase(user, purchaseId);
   transaction(() => {
     changeRow('purchases', id, { productId });
-    fileByProduct(householdId, [id]);
+    fileByProduct(user.householdId, [id]);
     computeExpiry(id);
   });
-  changed(householdId, 'pantry');
-  return purchaseOf(householdId, id);
+  changed(user.householdId, 'pantry');
+  return purchaseOf(user, id);
 }
 
 onMemberMove(({ userId, from, to, purchases }) => {

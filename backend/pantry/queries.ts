@@ -9,7 +9,7 @@ import { productByBarcode } from '../products/barcodes.ts';
 import { categoriesOf, categoryOf } from './categories.ts';
 import { withContents } from './categoryContents.ts';
 import { ingredientsHeld, purchasesMatching, toleratedLevel } from './matching.ts';
-import { householdPurchases, NOT_KEPT_PRIVATE, purchasesOfCategory } from './purchaseLists.ts';
+import { householdPurchases, OPEN_TO_USER, purchasesOfCategory, viewer } from './purchaseLists.ts';
 import { purchaseInStock } from './purchases.ts';
 import type { Purchase } from './tables.ts';
 import { promptUpdatePantry } from './updatePrompt.ts';
@@ -66,18 +66,16 @@ export const queries = defineResolvers({
       return connection(held.filter(purchase => purchase !== undefined));
     },
     purchases(_, { ids, invoiceIds }, context) {
-      const { id: userId, householdId } = context.requireUser();
+      const user = context.requireUser();
       const rows = all<Purchase>(
-        `SELECT * FROM purchases WHERE householdId = ? AND ${NOT_KEPT_PRIVATE} AND (
+        `SELECT * FROM purchases WHERE ${OPEN_TO_USER} AND (
            id IN (SELECT value FROM json_each(?)) OR invoiceId IN (
              SELECT id FROM invoices WHERE id IN (SELECT value FROM json_each(?)) AND ${SEEN_BY_USER}))`,
-        householdId,
-        householdId,
-        userId,
+        ...viewer(user),
         JSON.stringify(ids.map(Number)),
         JSON.stringify((invoiceIds ?? []).map(Number)),
-        householdId,
-        userId,
+        user.householdId,
+        user.id,
       );
       return connection(rows);
     },

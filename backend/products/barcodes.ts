@@ -87,7 +87,7 @@ export const barcodeResolvers = defineResolvers({
       recordScan(user, barcodeUpc ?? '', { scanType: 'PANTRY', purchaseId });
       if (!product) return { message: unknownProduct };
       return {
-        purchase: purchaseOf(user.householdId, purchaseId),
+        purchase: purchaseOf(user, purchaseId),
         message: `${product.productName} was added to your pantry`,
       };
     },
@@ -105,7 +105,7 @@ export const barcodeResolvers = defineResolvers({
       if (held) {
         return {
           product,
-          purchase: purchaseOf(user.householdId, held.id),
+          purchase: purchaseOf(user, held.id),
           message: `${product.productName} was removed from your pantry`,
         };
       }
@@ -144,7 +144,7 @@ export const barcodeResolvers = defineResolvers({
   },
   BarcodeScanNode: {
     matchedProduct: ({ scannedUpc }) => productByBarcode(scannedUpc),
-    purchase: ({ purchaseId }, _, context) => purchaseOf(context.requireHousehold().id, purchaseId),
+    purchase: ({ purchaseId }, _, context) => purchaseOf(context.requireUser(), purchaseId),
     shoppingListItem: ({ shoppingListItemId }, _, context) =>
       listItemById(context.requireHousehold().id, shoppingListItemId),
   },
