@@ -5,6 +5,8 @@ import { idOf, notFound, refuse, refused, success } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { childLoader } from '../core/loaders.ts';
 import { defineResolvers } from '../core/resolvers.ts';
+import { readablePlan } from '../plans/plans.ts';
+import { existingProduct } from '../products/productAccess.ts';
 import { knownRecipe } from '../recipes/recipeAccess.ts';
 import { userById } from './accounts.ts';
 
@@ -24,6 +26,13 @@ function subjectOf({ planId, productId, recipeId }: Subject): [type: string, id:
   if (productId) return ['PRODUCT', idOf(productId, 'Product')];
   if (recipeId) return ['RECIPE', idOf(recipeId, 'Recipe')];
   return refuse('A rating is about a plan, a product or a recipe');
+}
+
+/** Refuses ratings of what the user can't see. */
+function checkAccess(user: User, { planId, productId, recipeId }: Subject) {
+  if (planId) readablePlan(user, planId);
+  else if (productId) existingProduct(user, productId);
+  else knownRecipe(user, recipeId);
 }
 
 const ownRating = (user: User, subject: Subject) =>
@@ -75,7 +84,7 @@ export const ratingResolvers = defineResolvers({
       if (review && review.length > LONGEST_REVIEW) {
         return refused(`A review can have up to ${LONGEST_REVIEW} characters`);
       }
-      if (subject.recipeId) knownRecipe(user, subject.recipeId);
+      checkAccess(user, subject);
       run(
         `INSERT INTO ratings (userId, subjectType, subjectId, ratingScore, review, recordedAt)
          VALUES (?, ?, ?, ?, ?, ?)

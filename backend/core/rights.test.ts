@@ -1,10 +1,11 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { isNonNullType } from 'graphql';
-import { createUser, userById } from '../accounts/accounts.ts';
+import { createUser, userByEmail, userById } from '../accounts/accounts.ts';
 import { giveNewHousehold } from '../accounts/households.ts';
+import { addPurchases } from '../pantry/purchases.ts';
 import type { User } from './context.ts';
-import { all, db, one } from './database.ts';
+import { addRow, all, changeRow, db, one } from './database.ts';
 import {
   ARGUMENTS,
   argumentsOf,
@@ -74,23 +75,30 @@ test('users can only see the members of another household', async () => {
   assert.deepEqual(filledIn(seen.admin), [...ofPerson, 'profileBio']);
 });
 
+/** Returns arguments with the ids, and with each optional one alone: another could keep it from being checked. */
+function trialsOf(operation: Operation, ids = ARGUMENTS) {
+  const known = Object.entries(argumentsOf(operation)).map(
+    ([name, value]) => [name, ids[name] ?? value] as const,
+  );
+  const optional = operation[1].args
+    .filter(({ name, type }) => name in ARGUMENTS && !isNonNullType(type))
+    .map(({ name }) => name);
+  const alone = (kept: string) =>
+    known.filter(([name]) => name === kept || !optional.includes(name));
+  return [known, ...optional.map(alone)].map(given => Object.fromEntries(given));
+}
+
 test('a former member reads and changes nothing of the household', async () => {
   const { householdId } = nora;
   const before = everyRow();
   const stranger = formerMember();
+  // What they could add to their own household would be readable there.
+  const hers = ['recipeId', 'productId'].map(name => `"${name}":${ARGUMENTS[name]},`);
 
   for (const operation of operations) {
-    const [, { name, args }] = operation;
+    const [, { name }] = operation;
     if (name === FOR_THE_INVITED) continue;
-    const values = argumentsOf(operation);
-    const optional = args
-      .filter(arg => arg.name in ARGUMENTS && !isNonNullType(arg.type))
-      .map(arg => arg.name);
-    // Tries each optional argument without the others, because one could keep another from being
-    // checked.
-    const alone = (kept: string) =>
-      Object.entries(values).filter(([name]) => name === kept || !optional.includes(name));
-    for (const given of [values, ...optional.map(kept => Object.fromEntries(alone(kept)))]) {
+    for (const given of trialsOf(operation)) {
       db.exec('BEGIN');
       const changesBefore = changes();
       const { answer } = await attempt(stranger, operation, given);
@@ -100,7 +108,63 @@ test('a former member reads and changes nothing of the household', async () => {
       assert.doesNotMatch(answer, /private/i, what);
       assert.deepEqual([...before.difference(after)], [], what);
       const added = [...after.difference(before)];
-      assert.ok(!added.some(row => row.includes(String(householdId))), what);
+      for (const id of [householdId, ...hers]) {
+        assert.ok(!added.some(row => row.includes(String(id))), what);
+      }
+    }
+  }
+});
+
+test('a housemate reads and changes nothing of what a member keeps to herself', async () => {
+  const secret = 'only for Nora';
+  const { id: connectionId, storeId } = one<{ id: number; storeId: number }>(
+    'SELECT * FROM storeConnections WHERE userId = ?',
+    nora.id,
+  ) as { id: number; storeId: number };
+  changeRow('storeConnections', connectionId, { visibilityPreference: false, username: secret });
+  const order = {
+    householdId: nora.householdId,
+    userId: nora.id,
+    storeId,
+    storeConnectionId: connectionId,
+  };
+  const invoiceId = addRow('invoices', {
+    ...order,
+    storeName: secret,
+    importSource: 'STORE',
+    recordedAt: '',
+  });
+  const [purchaseId] = addPurchases(nora, [null], {
+    invoiceId,
+    harvestedName: secret,
+    status: 'PENDING',
+  });
+  const ids = {
+    id: invoiceId,
+    ids: [purchaseId],
+    connectionId,
+    storeConnectionId: connectionId,
+    invoiceId,
+    invoiceIds: [invoiceId],
+    purchaseId,
+    purchaseList: [purchaseId],
+  };
+  const kept = () => [
+    one('SELECT * FROM storeConnections WHERE id = ?', connectionId),
+    one('SELECT * FROM invoices WHERE id = ?', invoiceId),
+    one('SELECT * FROM purchases WHERE id = ?', purchaseId),
+  ];
+  const before = kept();
+  const sam = userByEmail('sam@larderix.example') as User;
+  for (const operation of operations) {
+    for (const given of trialsOf(operation, ids)) {
+      db.exec('BEGIN');
+      const { answer } = await attempt(userById(sam.id) as User, operation, given);
+      const after = kept();
+      db.exec('ROLLBACK');
+      const what = `${operation[1].name}(${JSON.stringify(given)})`;
+      assert.ok(!answer.includes(secret), what);
+      assert.deepEqual(after, before, what);
     }
   }
 });

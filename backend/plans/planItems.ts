@@ -2,7 +2,7 @@ import type { User } from '../core/context.ts';
 import type { Arguments, PlanItemStatus } from '../core/contract.d.ts';
 import { addRow, changeRow, one, run } from '../core/database.ts';
 import { notFound, refuse } from '../core/errors.ts';
-import type { Product } from '../products/tables.ts';
+import { existingProduct } from '../products/productAccess.ts';
 import { knownRecipe } from '../recipes/recipeAccess.ts';
 import { itemsOfPlan, ownPlan } from './plans.ts';
 import type { Plan, PlanItem } from './tables.ts';
@@ -41,9 +41,6 @@ function checkedDays(days: readonly (number | null)[]) {
 const categoryNamed = (name: string) =>
   one<{ id: number }>('SELECT id FROM planCategories WHERE name = ? COLLATE NOCASE', name)?.id;
 
-const knownProduct = (id: string) =>
-  one<Product>('SELECT * FROM products WHERE id = ?', Number(id)) ?? notFound('Product');
-
 /** Returns a category for the item, because the screens don't show items without one. */
 function categoryFor({ recipeId, productId }: Partial<PlanItem>, chosen?: string | null) {
   const known =
@@ -70,7 +67,7 @@ function contentsOf(user: User, { recipeId, productId, note, ...addition }: Addi
   }
   if (productId) {
     return {
-      productId: knownProduct(productId).id,
+      productId: existingProduct(user, productId).id,
       quantity: checkedQuantity(addition.quantity ?? 1),
     };
   }

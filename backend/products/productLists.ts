@@ -2,6 +2,7 @@ import type { Page } from '../core/connections.ts';
 import type { User } from '../core/context.ts';
 import { all, one, type Value } from '../core/database.ts';
 import { sortedConnection } from '../core/sortedConnection.ts';
+import { openProducts } from './productAccess.ts';
 import type { Product } from './tables.ts';
 import { productsMeant, wholeWords, wordBeginnings } from './wordSearch.ts';
 
@@ -99,7 +100,7 @@ const listed = (sortKey: string, conditions: string[], values: Value[], page: Pa
 type Related = { productId?: string | null; sameBrand?: boolean | null };
 
 export function relatedProducts({ productId, sameBrand }: Related, page: Page, user: User) {
-  const product = one<Product>('SELECT * FROM products WHERE id = ?', productId);
+  const [product] = openProducts(user, [productId]);
   const conditions = [LISTED_FOR, 'id <> ?'];
   const values = [user.householdId, productId];
   if (sameBrand) {
