@@ -1,4 +1,5 @@
 import '../accounts/tables.ts';
+import '../core/uploads.ts';
 import '../stores/tables.ts';
 import { db } from '../core/database.ts';
 import { databaseStep, defineTables } from '../core/databaseUpdates.ts';
@@ -236,5 +237,12 @@ databaseStep('what somebody said of a product stays', () =>
     WHERE publishedById NOT NULL AND coreIngredientId NOT IN (
       SELECT id FROM coreIngredients
       WHERE ' ' || productName LIKE '% ' || name OR ' ' || productName LIKE '% ' || name || 's')
+  `),
+);
+
+databaseStep('pictures belong to who sent them', () =>
+  db.exec(`
+    UPDATE uploads SET userId = (
+      SELECT userId FROM productImages WHERE imageFile = '/files/' || uploads.name)
   `),
 );
