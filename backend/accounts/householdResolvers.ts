@@ -20,7 +20,7 @@ function visibleTo({ user }: Context, household: Household) {
 }
 
 const renewed = (context: Context) => {
-  context.user = userById(context.requireUser().id) ?? null;
+  context.renewUser();
   return { household: context.requireHousehold() };
 };
 

@@ -63,6 +63,8 @@ export type Context = {
   /** The session to which the operation's token belongs. */
   readonly session?: string;
   requireUser(): User;
+  /** Reads the user again, who may have moved to another household while the operation waited. */
+  renewUser(): User;
   requireHousehold(): Household;
   /** The areas on which this answer depends in addition to those named in the schema. */
   readonly follows: Set<Area>;
@@ -83,6 +85,11 @@ export const contextOf = (
   session,
   requireUser() {
     return this.user ?? refuse('You must be signed in', 'UNAUTHENTICATED');
+  },
+  renewUser() {
+    const { id } = this.requireUser();
+    this.user = one<User>('SELECT * FROM users WHERE id = ?', id) ?? null;
+    return this.requireUser();
   },
   requireHousehold() {
     const { householdId } = this.requireUser();

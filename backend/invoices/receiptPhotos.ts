@@ -65,22 +65,20 @@ function addReceipt(user: User, { shop, date, total, tax, lines }: Receipt) {
   });
 }
 
-readPhotosWith(CHANNEL, async (user, photos) => {
-  const receipt = await reading('receiptOnPhotos', photos);
+function storeReceipt(user: User, receipt: Receipt) {
   if (receipt.lines.length === 0) {
     return tellProgress(CHANNEL, user.id, { error: NOTHING_FOUND });
   }
   const invoiceId = addReceipt(user, receipt);
   changed(user.householdId, 'stores');
   tellProgress(CHANNEL, user.id, { success: true, invoice_id: invoiceId });
-});
+}
+
+readPhotosWith(CHANNEL, async photos => reading('receiptOnPhotos', photos), storeReceipt);
 
 export const receiptPhotoResolvers = defineResolvers({
   Mutation: {
-    getReceiptUploadUrlMutation(_, __, context) {
-      context.requireUser();
-      return expectPicture(context.origin);
-    },
+    getReceiptUploadUrlMutation: (_, __, context) => expectPicture(context),
     saveBlinkReceiptMutation(_, { imageUrls }, context) {
       const user = context.requireUser();
       return outcome(() => readLater(user, CHANNEL, imageUrls ?? []));

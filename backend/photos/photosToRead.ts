@@ -15,17 +15,11 @@ defineTables(`CREATE TABLE photosToRead (
   userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
   channel TEXT NOT NULL,
   paths TEXT NOT NULL,
-  -- What the photos are for, such as the recipe that waits for its text.
+  -- Isn't used any more.
   subjectId INTEGER
 )`);
 
-type Waiting = {
-  id: number;
-  userId: number;
-  channel: ProgressChannel;
-  paths: string;
-  subjectId: number | null;
-};
+type Waiting = { id: number; userId: number; channel: ProgressChannel; paths: string };
 
 const MOST_PHOTOS = 10;
 
@@ -43,7 +37,8 @@ export const reading: typeof inPapers = (name, ...given) => {
   return result;
 };
 
-type Reader = (user: User, photos: Uint8Array[], subjectId: number | null) => Promise<void>;
+type Photos = Uint8Array[];
+type Reader = (photos: Photos, userId: number) => Promise<void>;
 
 const readers = new Map<ProgressChannel, Reader>();
 
@@ -55,26 +50,40 @@ async function readNext() {
   isReading = true;
   const paths: string[] = JSON.parse(next.paths);
   try {
-    const user = await userById(next.userId);
     const photos = await Promise.all(paths.map(storedPicture));
-    if (user) await readers.get(next.channel)?.(user, photos, next.subjectId);
+    await readers.get(next.channel)?.(photos, next.userId);
   } catch (error) {
     console.error(error);
     const text = 'This photo can’t be read. Please, try again.';
     tellProgress(next.channel, next.userId, { error: text });
   }
-  run('DELETE FROM photosToRead WHERE id = ?', next.id);
-  await Promise.all(paths.map(removePicture));
-  isReading = false;
+  try {
+    run('DELETE FROM photosToRead WHERE id = ?', next.id);
+    await Promise.all(paths.map(removePicture));
+  } catch (error) {
+    // The disk can't be written to. The next photos, or the next start, try this one again.
+    return console.error(error);
+  } finally {
+    isReading = false;
+  }
   await readNext();
 }
 
 /**
- * Sets the function that reads the photos of a channel, and reads those that were left when the
- * server stopped.
+ * Sets how the photos of a channel are read, and what is done with the result. Photos that were left
+ * when the server stopped are read now.
  */
-export function readPhotosWith(channel: ProgressChannel, reader: Reader) {
-  readers.set(channel, reader);
+export function readPhotosWith<Found>(
+  channel: ProgressChannel,
+  read: (photos: Photos) => Promise<Found>,
+  store: (user: User, found: Found) => void,
+) {
+  readers.set(channel, async (photos, userId) => {
+    const found = await read(photos);
+    // Reading takes so long that the user may have moved to another household.
+    const user = userById(userId);
+    if (user) store(user, found);
+  });
   if (one('SELECT 1 FROM photosToRead WHERE channel = ?', channel)) setImmediate(readNext);
 }
 
@@ -83,12 +92,11 @@ export function readLater(
   user: User,
   channel: ProgressChannel,
   addresses: readonly (string | null)[],
-  subjectId?: number,
 ) {
-  const paths = addresses.flatMap(address => uploadedPath(address ?? '') ?? []);
+  const paths = addresses.flatMap(address => uploadedPath(user, address) ?? []);
   if (paths.length === 0 || paths.length < addresses.length) refuse('A photo has not arrived');
   if (paths.length > MOST_PHOTOS) refuse(`One can be read from up to ${MOST_PHOTOS} photos`);
   forgetProgress(channel, user.id);
-  addRow('photosToRead', { userId: user.id, channel, paths: JSON.stringify(paths), subjectId });
+  addRow('photosToRead', { userId: user.id, channel, paths: JSON.stringify(paths) });
   setImmediate(readNext);
 }

@@ -14,10 +14,10 @@ type Imported = {
   created: boolean | null;
   recipe: { id: string; title: string; loading: boolean } | null;
 };
-const importFrom = async (sourceUrl: string) =>
+const importFrom = async (sourceUrl: string, token = nora) =>
   (
     await ask<{ importRecipe: Imported }>(
-      nora,
+      token,
       `mutation ($sourceUrl: String) { importRecipe(sourceUrl: $sourceUrl) {
         success message created recipe { id title loading }
       } }`,
@@ -94,6 +94,23 @@ test('a web page’s recipe is imported once, into the household’s own collect
   assert.equal((await readImported())?.recipeCount, 0);
   await importFrom(page);
   assert.equal((await readImported())?.recipeCount, 1);
+});
+
+test('a recipe that is imported during a move arrives in the new household', async () => {
+  const { data } = await ask<{ registerUser: { user: { token: string } } }>(
+    null,
+    'mutation { registerUser(input: { isRegistered: false }) { user { token } } }',
+  );
+  const { token } = data.registerUser.user;
+  const importing = importFrom(`${address}/static/samples/cherry-pie.html`, token);
+  await ask(token, 'mutation { leaveHouseholdMutation { message } }');
+  assert.equal((await importing).success, true);
+  const { data: own } = await ask(
+    token,
+    '{ householdRecipeCollections { edges { node { name recipeCount } } } }',
+  );
+  const imported = { node: { name: 'Imported', recipeCount: 1 } };
+  assert.deepEqual(own, { householdRecipeCollections: { edges: [imported] } });
 });
 
 test('addresses in the server’s own network aren’t read, in whatever form they are written', async () => {

@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { apart } from '../core/apart.ts';
-import type { User } from '../core/context.ts';
+import type { Context, User } from '../core/context.ts';
 import { addRow, all, changeRow, one, run, transaction } from '../core/database.ts';
 import { refusalOf, refuse, refused, success } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
@@ -128,24 +128,25 @@ function addImport(user: User, sourceUrl: string, page: PageRecipe) {
 }
 
 /** The picture is copied later, so that the user needn't wait for it. */
-async function finishImport(user: User, id: number, imageUrl: string | null, origin: string) {
-  const imageFile = await copyPicture(imageUrl, origin);
+async function finishImport(context: Context, id: number, imageUrl: string | null) {
+  const imageFile = await copyPicture(imageUrl, context.origin);
   changeRow('recipes', id, { imageFile, loading: false });
-  changed(user.householdId, 'recipes', {
+  changed(context.renewUser().householdId, 'recipes', {
     payload_type: 'import_recipe',
     recipe_id: String(id),
     loading: false,
   });
 }
 
-async function importRecipe(user: User, typed: string, origin: string) {
+async function importRecipe(context: Context, typed: string) {
   const address = webAddress(typed) ?? refuse('This is no web address');
   const sourceUrl = withoutTracking(address);
-  const known = takeKnown(user, sourceUrl);
+  const known = takeKnown(context.requireUser(), sourceUrl);
   if (known) return known;
 
-  const page = await readPage(address, origin);
+  const page = await readPage(address, context.origin);
   if (!page) return refuse('There is no recipe on this page');
+  const user = context.renewUser();
   // The recipe may have been imported by a second tap while this request was waiting.
   const meanwhile = takeKnown(user, sourceUrl);
   if (meanwhile) return meanwhile;
@@ -156,7 +157,7 @@ async function importRecipe(user: User, typed: string, origin: string) {
     recipe_id: String(id),
     loading: true,
   });
-  finishImport(user, id, page.imageUrl, origin).catch(error => console.error(error));
+  finishImport(context, id, page.imageUrl).catch(error => console.error(error));
   return { recipe: knownRecipe(user, id), created: true };
 }
 
@@ -174,7 +175,7 @@ export const importResolvers = defineResolvers({
       if (underWay >= MOST_AT_ONCE) return refused('Please wait for the recipes that are arriving');
       importsUnderWay.set(user.id, underWay + 1);
       try {
-        const imported = await importRecipe(user, sourceUrl ?? '', context.origin);
+        const imported = await importRecipe(context, sourceUrl ?? '');
         return { ...success, ...imported };
       } catch (error) {
         return refusalOf(error);

@@ -37,8 +37,7 @@ function addRecipe(user: User, { title, servings, ingredients, steps }: RecipePa
   });
 }
 
-readPhotosWith(CHANNEL, async (user, photos) => {
-  const page = await reading('recipeOnPhotos', photos);
+function storeRecipe(user: User, page: RecipePage) {
   if (page.ingredients.length === 0 && page.steps.length === 0) {
     return tellProgress(CHANNEL, user.id, { error: 'No recipe was found in the photo' });
   }
@@ -46,14 +45,13 @@ readPhotosWith(CHANNEL, async (user, photos) => {
   changed(user.householdId, 'collections');
   tellHousehold(user, recipeId, false);
   tellProgress(CHANNEL, user.id, { success: true, recipe_id: String(recipeId) });
-});
+}
+
+readPhotosWith(CHANNEL, async photos => reading('recipeOnPhotos', photos), storeRecipe);
 
 export const recipePhotoResolvers = defineResolvers({
   Mutation: {
-    getRecipeFromImageUploadUrlMutation(_, __, context) {
-      context.requireUser();
-      return expectPicture(context.origin);
-    },
+    getRecipeFromImageUploadUrlMutation: (_, __, context) => expectPicture(context),
     saveRecipeByImageMutation(_, { imageUrls }, context) {
       const user = context.requireUser();
       return outcome(() => readLater(user, CHANNEL, imageUrls ?? []));
