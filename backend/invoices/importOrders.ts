@@ -6,7 +6,7 @@ import { coreIngredientOf } from '../foods/storedFoods.ts';
 import { addPurchases } from '../pantry/purchases.ts';
 import type { Product } from '../products/tables.ts';
 import { findOrCreateProduct } from '../shopping/findOrCreateProduct.ts';
-import { storeById } from '../stores/stores.ts';
+import { existingStore } from '../stores/stores.ts';
 import type { StoreConnection } from '../stores/tables.ts';
 import type { Order, OrderItem } from './orders.ts';
 import type { Invoice } from './tables.ts';
@@ -160,12 +160,12 @@ function importOrder(connection: StoreConnection, storeName: string, order: Orde
  * Creates invoices and purchases from orders. An order without content no longer exists at the
  * retailer.
  */
-export async function importOrders(
+export function importOrders(
   connection: StoreConnection,
   orders: readonly { id: string; order?: Order }[],
 ) {
   if (orders.length === 0) return;
-  const { name } = await storeById(connection.storeId);
+  const { name } = existingStore(connection.storeId);
   const purchaseIds = transaction(() =>
     orders.flatMap(({ order }) => (order ? importOrder(connection, name, order) : [])),
   );

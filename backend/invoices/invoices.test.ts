@@ -89,6 +89,7 @@ for (const [what, text] of [
   ['no page data', '<p>Please enable scripts</p>'],
   ['another order', pageOf({ order: order('999', [rice]) })],
   ['amounts that are none', pageOf({ order: order('3', [{ ...rice, quantity: -2 }]) })],
+  ['a year that is none', pageOf({ order: order('3', [rice], '+275760-09-13T00:00:00Z') })],
   ['broken data', '<script id="__NEXT_DATA__">{"props":</script>'],
 ]) {
   test(`a page with ${what} brings nothing and breaks nothing`, async () => {
@@ -104,6 +105,12 @@ test('an order keeps its day in every time zone if the retailer tells no time', 
     <span class="grand-total-price">$8.00</span>`;
   const url = 'https://shop.example/details?orderID=1';
   assert.equal(readOrder('Amazon', { url, rawTextResponse })?.order?.date, '2026-12-20');
+});
+
+test('a page full of opening brackets is read at once', { timeout: 2000 }, () => {
+  const rawTextResponse = `<b class="order-date-invoice-item">${'<'.repeat(200_000)}</span>`;
+  const url = 'https://shop.example/details?orderID=1';
+  assert.equal(readOrder('Amazon', { url, rawTextResponse }), undefined);
 });
 
 test('an order that couldn’t be read is requested again, but one that no longer exists isn’t', async () => {
@@ -162,6 +169,10 @@ test('an order isn’t imported again after its buyer has moved to another house
     `mutation { addUserToHouseholdMutation(householdId: ${data.me.household.id}) { message } }`,
   );
   assert.deepEqual(await invoices(), before);
+
+  // Grace's former household is treated as if she had deleted this order there.
+  const answer = await ask(nora, `mutation { deleteInvoice(id: ${before[0].id}) { success } }`);
+  assert.deepEqual(answer.data, { deleteInvoice: { success: true } });
 });
 
 test('users can’t import orders into another user’s connection', async () => {

@@ -1,6 +1,6 @@
 import { connection } from '../core/connections.ts';
 import type { User } from '../core/context.ts';
-import { addRow, all, one, run, transaction } from '../core/database.ts';
+import { all, one, run, transaction } from '../core/database.ts';
 import { notFound } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 
@@ -44,7 +44,14 @@ export function markReviewed(user: User, ids: readonly (string | null)[], review
 export function deleteInvoice({ id, householdId, storeId, orderId }: Invoice) {
   transaction(() => {
     run('DELETE FROM invoices WHERE id = ?', id);
-    if (orderId) addRow('deletedOrders', { householdId, storeId, orderId });
+    if (!orderId) return;
+    // A member who moved here may have deleted the same order in their former household.
+    run(
+      'INSERT OR IGNORE INTO deletedOrders (householdId, storeId, orderId) VALUES (?, ?, ?)',
+      householdId,
+      storeId,
+      orderId,
+    );
   });
 }
 

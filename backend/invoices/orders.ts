@@ -14,6 +14,9 @@ export const LONGEST_NAME = 200;
 
 const isText = (value: unknown): value is string =>
   typeof value === 'string' && value.length > 0 && value.length <= LONGEST_NAME;
+/** Other years are misread, and the dates that follow from them couldn't be stored. */
+const isDate = (value: unknown) =>
+  isText(value) && /^20\d\d-/.test(value) && !Number.isNaN(Date.parse(value));
 const isAmount = (value: unknown): value is number =>
   typeof value === 'number' && value >= 0 && value < 100_000;
 
@@ -27,8 +30,7 @@ const isItem = (item: OrderItem) =>
 /** Checks an order before it is stored, because its values come from a web page. */
 export const isOrder = (order?: Order): order is Order =>
   isText(order?.orderId) &&
-  isText(order.date) &&
-  !Number.isNaN(Date.parse(order.date)) &&
+  isDate(order.date) &&
   isAmount(order.total) &&
   Array.isArray(order.items) &&
   order.items.length <= MOST_ITEMS &&

@@ -42,6 +42,9 @@ function scriptIn(text: string, opening: string) {
 
 const ENTITIES: Record<string, string> = { amp: '&', lt: '<', gt: '>', quot: '"', nbsp: ' ' };
 
+/** Longer texts aren't read, since removing their tags can take very long. */
+const LONGEST_HTML = 5000;
+
 /** Returns the text between `opening` and the next `closing`, without tags. */
 function textBetween(page: string, opening: string, closing: string) {
   const start = page.indexOf(opening);
@@ -49,7 +52,7 @@ function textBetween(page: string, opening: string, closing: string) {
   const content = page.indexOf('>', start) + 1;
   const end = page.indexOf(closing, content);
   return page
-    .slice(content, end < 0 ? content : end)
+    .slice(content, Math.min(end < 0 ? content : end, content + LONGEST_HTML))
     .replace(/<[^>]*>/g, ' ')
     .replace(/&#(\d+);/g, (_, code) => String.fromCodePoint(Number(code)))
     .replace(/&(\w+);/g, (entity, name) => ENTITIES[name] ?? entity)

@@ -23,7 +23,7 @@ import {
 } from './connections.ts';
 import { locationById } from './locations.ts';
 import { importFromRetailer, isKnownAtRetailer, signInAtRetailer } from './retailerAccounts.ts';
-import { findStore, storeById } from './stores.ts';
+import { existingStore, findStore, storeById } from './stores.ts';
 import type { StoreConnection } from './tables.ts';
 
 const ON_DEVICE = ['Verified', 'Invalid'];
@@ -167,13 +167,13 @@ export const connectionResolvers = defineResolvers({
       noteCustomer(connection, upload.requests);
       return success;
     },
-    async processWebViewInvoiceResponsesMutation(_, { requests, storeConnectionId }, context) {
+    processWebViewInvoiceResponsesMutation(_, { requests, storeConnectionId }, context) {
       const connection = managedConnection(context.requireUser(), storeConnectionId);
-      const { name } = await storeById(connection.storeId);
+      const { name } = existingStore(connection.storeId);
       const orders = (requests ?? []).flatMap(
         request => (request && !isPassing(request) && readOrder(name, request)) || [],
       );
-      await importOrders(connection, orders);
+      importOrders(connection, orders);
       return success;
     },
   },
