@@ -110,6 +110,22 @@ test('a plan that stayed empty isn’t kept among the past ones', async () => {
   assert.deepEqual(await past(), before);
 });
 
+test('two members who start the same plan at once start it once', async () => {
+  const tokens = await Promise.all([signIn('Nora'), signIn('Sam')]);
+  const read = async (field: 'plan' | 'nextPlan') => {
+    const { data } = await ask<Record<string, { id: string }>>(tokens[0], `{ ${field} { id } }`);
+    return data[field].id;
+  };
+  const planned = await read('nextPlan');
+  const start = `mutation { startNextPlan(planId: ${planned}, recipeIngredientIds: []) { success } }`;
+  const answers = await Promise.all(tokens.map(token => ask(token, start)));
+  assert.deepEqual(
+    answers.map(({ data }) => data),
+    Array(2).fill({ startNextPlan: { success: true } }),
+  );
+  assert.equal(await read('plan'), planned);
+});
+
 test('a template with a product that contains an allergen isn’t offered', async () => {
   const [sam, grace] = [await signIn('Sam'), await signIn('Grace')];
   const milk = one<{ id: number }>("SELECT id FROM products WHERE productName = 'Whole Milk'")?.id;

@@ -84,10 +84,11 @@ const planChanges = defineResolvers({
         }
       });
     },
-    async startNextPlan(_, { recipeIngredientIds, productIds, syncToSl }, context) {
+    async startNextPlan(_, { planId, recipeIngredientIds, productIds, syncToSl }, context) {
       const items = itemsOfPlan(planOfHousehold(context.requireUser(), 'NEXT').id);
       const lines = await linesOf(items);
       return householdChange(context, 'plans', user => {
+        if (planId && ownPlan(user, planId).currentState !== 'NEXT') return;
         const { ended, started } = startNext(user);
         buyNothingFor(user, ended);
         // If the list already follows this plan, the application hasn't asked what to buy.

@@ -7,6 +7,6 @@ export const openSyncSheet = (plan: PlanNode) => openSheet(<SyncPlanToSlModal pl
 
 /** If the plan's food is already on the shopping list, the plan starts without another question. */
 export function openStartSheet(plan: PlanNode) {
-  if (plan.syncToSl) startPlan({ recipeIngredientIds: [], productIds: [] }, false);
+  if (plan.syncToSl) startPlan(plan.id, { recipeIngredientIds: [], productIds: [] }, false);
   else openSheet(<StartPlanModal plan={plan} startNext />);
 }

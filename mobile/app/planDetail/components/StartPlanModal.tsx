@@ -34,10 +34,10 @@ async function finish({ text, isDone, onPlanCopied }: Started, { state }: FoodCh
 }
 
 /** Starts the next plan, so that the household follows it. */
-export const startPlan = (choice: FoodChoice, syncToSl: boolean) => {
+export const startPlan = (planId: string, choice: FoodChoice, syncToSl: boolean) => {
   const { recipeIngredientIds, productIds } = choice;
   const isDone = () =>
-    send(START_NEXT_PLAN_MUTATION, { recipeIngredientIds, productIds, syncToSl });
+    send(START_NEXT_PLAN_MUTATION, { planId, recipeIngredientIds, productIds, syncToSl });
   return finish({ text: 'STARTING PLAN', isDone }, choice);
 };
 
@@ -67,7 +67,7 @@ export function StartPlanModal({ plan, startNext, copyingToPlanId, onPlanCopied 
       <QuestionSheet
         mainButton="Yes, sync it to my Shopping List"
         onMainPress={() => setSynced(true)}
-        onOtherPress={() => startPlan(NOTHING, false)}
+        onOtherPress={() => startPlan(plan.id, NOTHING, false)}
         onPressOutside={closeSheet}
         otherButton="No, just start my Next Plan"
         text="Would you like to sync your Next Plan to your Shopping List?"
@@ -77,7 +77,7 @@ export function StartPlanModal({ plan, startNext, copyingToPlanId, onPlanCopied 
   }
 
   const goOn = (choice: FoodChoice) => {
-    if (startNext) return startPlan(choice, true);
+    if (startNext) return startPlan(plan.id, choice, true);
     const isDone = () =>
       copyPlan({
         planToCopyId: plan.id,

@@ -168,8 +168,14 @@ export const COPY_PLAN_MUTATION = graphql(`
 `);
 
 export const START_NEXT_PLAN_MUTATION = graphql(`
-  mutation startNextPlanMutation($recipeIngredientIds: [ID], $productIds: [ID], $syncToSl: Boolean) {
+  mutation startNextPlanMutation(
+    $planId: ID
+    $recipeIngredientIds: [ID]
+    $productIds: [ID]
+    $syncToSl: Boolean
+  ) {
     startNextPlan(
+      planId: $planId
       recipeIngredientIds: $recipeIngredientIds
       productIds: $productIds
       syncToSl: $syncToSl
