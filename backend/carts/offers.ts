@@ -28,11 +28,11 @@ export const storeProducts = (shop: Shop, products: Product[]): StoreProduct[] =
 
 /**
  * Selects products that shops sell. Generic products, and those that users have created, aren't
- * sold anywhere.
+ * sold anywhere. (The plus sign keeps SQLite from reading all products without a publisher first.)
  */
 export const sold = (condition: string, ...values: Value[]) =>
   all<Product>(
-    `SELECT * FROM products WHERE price AND NOT isDefault AND publishedById IS NULL AND ${condition}`,
+    `SELECT * FROM products WHERE price AND NOT isDefault AND +publishedById IS NULL AND ${condition}`,
     ...values,
   );
 

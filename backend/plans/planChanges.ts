@@ -1,3 +1,5 @@
+import dayjs from 'dayjs';
+import utc from 'dayjs/plugin/utc.js';
 import type { User } from '../core/context.ts';
 import type { Arguments } from '../core/contract.d.ts';
 import { addRow, changeRow, one, run } from '../core/database.ts';
@@ -6,6 +8,8 @@ import { dietNamed } from './diets.ts';
 import { MOST_DAYS } from './planItems.ts';
 import { itemsOfPlan, planOfHousehold, today } from './plans.ts';
 import type { Plan } from './tables.ts';
+
+dayjs.extend(utc);
 
 const LONGEST_TITLE = 55;
 const LONGEST_DESCRIPTION = 500;
@@ -30,7 +34,7 @@ function checkedTitle(text: string) {
 
 function checkedDay(text?: string | null) {
   if (text == null) return undefined;
-  const isDay = /^\d{4}-\d\d-\d\d$/.test(text) && !Number.isNaN(Date.parse(text));
+  const isDay = /^20\d\d-\d\d-\d\d$/.test(text) && dayjs.utc(text).format('YYYY-MM-DD') === text;
   return isDay ? text : refuse('Write a day as 2026-03-31');
 }
 

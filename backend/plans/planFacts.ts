@@ -39,17 +39,18 @@ const foodIn = (items: PlanItem[]) => items.filter(item => item.recipeId || item
 export function nutrientsOfPlan(plan: Plan, items: PlanItem[]): PlanNutrient[] {
   const food = foodIn(items);
   const sums = all<{ nutrientId: number; daily: number | null; total: number; known: number }>(
-    `SELECT nutrients.id AS nutrientId, recommendedDailyValue AS daily,
-       sum(value * planned.servings * ${SHARE_ON_DAYS}) AS total, count(*) AS known
-     FROM (${SERVINGS}) AS planned
-     JOIN (
-       SELECT recipeId, NULL AS productId, nutrientId, value FROM recipeNutrients
-       UNION ALL SELECT NULL, productId, nutrientId, value FROM productNutrients
-     ) AS given ON given.recipeId = planned.recipeId OR given.productId = planned.productId
-     JOIN nutrients ON nutrients.id = nutrientId
+    `WITH planned AS MATERIALIZED (${SERVINGS})
+     SELECT nutrients.id AS nutrientId, recommendedDailyValue AS daily,
+       sum(value * servings * ${SHARE_ON_DAYS}) AS total, count(*) AS known
+     FROM (
+       SELECT scheduledDays, servings, nutrientId, value
+       FROM planned JOIN recipeNutrients USING (recipeId)
+       UNION ALL SELECT scheduledDays, servings, nutrientId, value
+       FROM planned JOIN productNutrients USING (productId)
+     ) JOIN nutrients ON nutrients.id = nutrientId
      GROUP BY nutrients.id ORDER BY displayOrder`,
-    plan.numberOfDays,
     idsOf(food),
+    plan.numberOfDays,
   );
   const shares = plan.numberOfPeople * plan.numberOfDays;
   return sums
