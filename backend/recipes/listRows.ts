@@ -6,11 +6,14 @@ type Row = { text: string; section: string | null };
 const HEADINGS = [
   /^#+ *(.+?):?$/,
   /^(.{1,80}):$/,
-  /^[–—=-]+ *(\D{1,80}?) *[–—=-]+$/,
+  // Its text can't begin with a dash. Otherwise, a long line of dashes would take hours.
+  /^[–—=-]+ *([^\s\d–—=-]\D{0,79}?) *[–—=-]+$/,
   /^(for the(?: [^\s\d.,;]+){1,4})$/i,
 ];
 
 const headingIn = (row: string) => HEADINGS.map(way => row.match(way)?.[1]).find(Boolean);
+
+const isRule = (row: string) => /^[–—=-]+$/.test(row);
 
 const isListTitle = (row: string) =>
   /^(?:ingredients|directions|instructions|method)$/i.test(headingIn(row) ?? row);
@@ -20,7 +23,7 @@ export function rowsWithSections(text: string, clean = (row: string) => row) {
   let section: string | null = null;
   const rows: Row[] = [];
   for (const row of text.split(/\r?\n/).map(part => part.replaceAll('**', '').trim())) {
-    if (isListTitle(row)) continue;
+    if (isListTitle(row) || isRule(row)) continue;
     const heading = headingIn(row);
     if (heading) section = heading;
     else if (clean(row)) rows.push({ text: clean(row), section });

@@ -88,3 +88,8 @@ test('headings, numbers and titles of pasted lists are no ingredients and no ste
     ['Cabbage', 'For the gravy, add stock.'],
   ]);
 });
+
+test('a long row of dashes is refused at once', { timeout: 2000 }, () => {
+  const id = addRow('recipes', { title: 'Dashes' });
+  assert.throws(() => replaceLines(id, `${'-'.repeat(100_000)}1`), /too long/);
+});
