@@ -1,10 +1,10 @@
 import type { User } from '../core/context.ts';
-import { addRow, changeRow, transaction } from '../core/database.ts';
+import { addRow, changeRow, one, transaction } from '../core/database.ts';
 import { refuse } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { openProducts } from '../products/productAccess.ts';
 import type { CoreIngredient } from '../products/tables.ts';
-import { isTitleTooLong, listItems, TITLE_TOO_LONG } from './listItems.ts';
+import { isTitleTooLong, TITLE_TOO_LONG } from './listItems.ts';
 import { type Made, madeOf } from './madeEarlier.ts';
 import type { StoredItem } from './tables.ts';
 import { typedItem } from './typedItem.ts';
@@ -30,9 +30,12 @@ function addOnce({ id: userId, householdId }: Member, additions: Addition[], mad
   transaction(() => {
     for (const { item, knownBy } of additions) {
       const [condition, ...values] = knownBy;
-      const [known] = listItems(
+      // The view of the list would add up all its amounts for each item.
+      const known = one<{ id: number; completed: number }>(
+        `SELECT id, completed FROM shoppingListItems
+         WHERE householdId = ? AND onTheList AND NOT deleted AND (NOT completed OR tickedAt > ?)
+           AND ${condition} ORDER BY id DESC`,
         householdId,
-        `onTheList AND (NOT completed OR tickedAt > ?) AND ${condition}`,
         made.at,
         ...values,
       );

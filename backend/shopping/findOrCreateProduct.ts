@@ -3,6 +3,9 @@ import { productByBarcode } from '../products/barcodes.ts';
 import { createProduct } from '../products/productChanges.ts';
 import type { Product } from '../products/tables.ts';
 
+/** Names on receipts and lists can be longer than those of products. */
+const LONGEST_NAME = 100;
+
 type Buyer = { id: number; householdId: number };
 
 type Named = {
@@ -17,7 +20,8 @@ type Named = {
  * Returns the product with this barcode or name. If there is none, it is created and belongs to the
  * household.
  */
-export function findOrCreateProduct(user: Buyer, { productName, brand, upc, picture }: Named) {
+export function findOrCreateProduct(user: Buyer, { brand, upc, picture, ...named }: Named) {
+  const productName = named.productName.slice(0, LONGEST_NAME).trim();
   const known =
     productByBarcode(upc ?? '') ??
     one<Product>(
@@ -30,7 +34,7 @@ export function findOrCreateProduct(user: Buyer, { productName, brand, upc, pict
     );
   if (known) return known.id;
   const { id } = createProduct(user, {
-    productName: productName.slice(0, 100),
+    productName,
     brand,
     barcodeScanUpc: upc,
   });

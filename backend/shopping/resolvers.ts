@@ -1,7 +1,7 @@
 import './memberMoves.ts';
 import { userById } from '../accounts/accounts.ts';
 import { wholeList } from '../core/connections.ts';
-import { all, one } from '../core/database.ts';
+import { all, one, transaction } from '../core/database.ts';
 import { outcome, refused, success } from '../core/errors.ts';
 import { rowLoader } from '../core/loaders.ts';
 import { defineResolvers } from '../core/resolvers.ts';
@@ -132,12 +132,14 @@ export const resolvers = defineResolvers({
       const { id } = context.requireHousehold();
       const ids = numbers(itemIds);
       const made = madeOf({ madeSecondsAgo, deviceUuid });
-      return outcome(() => {
-        if (onTheList != null) putOnList(id, ids, onTheList, made);
-        const isEdit = Object.values(edit).some(value => value != null);
-        if (!isEdit || editItems(id, ids, edit, made)) return success;
-        return refused('The item is no longer on your list');
-      });
+      return outcome(() =>
+        transaction(() => {
+          if (onTheList != null) putOnList(id, ids, onTheList, made);
+          const isEdit = Object.values(edit).some(value => value != null);
+          if (!isEdit || editItems(id, ids, edit, made)) return success;
+          return refused('The item is no longer on your list');
+        }),
+      );
     },
     deleteShoppingListItems(_, { itemIds, ...made }, context) {
       deleteItems(context.requireHousehold().id, numbers(itemIds), madeOf(made));
