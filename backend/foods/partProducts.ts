@@ -1,15 +1,9 @@
 import { type Food, foodWithName } from './catalog.ts';
-import { asClaimed } from './claims.ts';
 import { comesInTastes, isHigher, isReady, isTaste } from './flavors.ts';
 import { isHarmless, isHarmlessInFront } from './harmlessWords.ts';
 import { beforeLastName, behindLastName, headOf } from './heads.ts';
 import type { TitlePart } from './titleParts.ts';
-import {
-  isMostlyInDishes,
-  isOnlyMeantAlone,
-  makesOtherProduct,
-  toldByLastWord,
-} from './titleWords.ts';
+import { isOnlyMeantAlone, makesOtherProduct, tellsSort, toldByLastWord } from './titleWords.ts';
 
 export type ProductFood = {
   food: Food;
@@ -50,12 +44,9 @@ export function productIn({ words, named }: TitlePart): ProductFood {
   }
   const told = toldByLastWord(words.at(-1) ?? '');
   if (!head && told && !isTaste(product) && !isReady(product)) return sure(told);
-  const claimed = asClaimed(product, words);
-  // The words behind an ingredient tell its sort, unless they name something else.
-  const isSort =
-    beforeLastName(words).length === words.length &&
-    !isMostlyInDishes(product) &&
-    !behind.some(makesOtherProduct);
+  const isSort = behind.every(
+    word => tellsSort(word) || (isHarmless(word) && !makesOtherProduct(word)),
+  );
   const isNamed = comesInTastes(product) || (isSort && !isTaste(product));
-  return { food: claimed ?? product, isSure: claimed !== undefined && isNamed };
+  return { food: product, isSure: isNamed };
 }

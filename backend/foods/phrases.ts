@@ -161,7 +161,18 @@ export function withoutHeading(text: string) {
 }
 
 /** Returns the phrases of a text, followed by those in brackets. */
-export function phrasesOf(text: string, options?: Options): Phrase[] {
-  const { outside, inside } = splitAtBrackets(options?.isTitle ? text : withoutHeading(text));
-  return [...phrasesIn(outside, options), ...phrasesIn(inside, options)];
+export function phrasesOf(text: string): Phrase[] {
+  const { outside, inside } = splitAtBrackets(withoutHeading(text));
+  return [...phrasesIn(outside), ...phrasesIn(inside)];
+}
+
+/**
+ * Returns the phrases of a product's title. Its brackets only count if nothing else names a food:
+ * "Curly Endive (Chicory)" isn't a mixture.
+ */
+export function phrasesOfTitle(title: string): Phrase[] {
+  const { outside, inside } = splitAtBrackets(title);
+  const phrases = phrasesIn(outside, { isTitle: true });
+  const namesFood = phrases.some(({ words }) => foodsNamedIn(words).length > 0);
+  return namesFood ? phrases : [...phrases, ...phrasesIn(inside, { isTitle: true })];
 }

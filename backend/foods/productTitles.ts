@@ -1,13 +1,15 @@
 import { type Brand, brandIn } from './brands.ts';
 import { type Food, foodWithName, withBroader } from './catalog.ts';
+import { asClaimed } from './claims.ts';
 import { comesInTastes, isHigher, isReady, isTaste } from './flavors.ts';
 import { mixtureOf } from './mixtures.ts';
 import { shelfOfNoFood } from './noFood.ts';
 import { type ProductFood, productIn, sure } from './partProducts.ts';
-import { phrasesOf } from './phrases.ts';
+import { phrasesOfTitle } from './phrases.ts';
 import { isPrinted, writtenOut } from './receipts.ts';
 import { partsOf, type TitlePart } from './titleParts.ts';
 import { withTastesMarked } from './titleWords.ts';
+import { plainText, wordsOf } from './words.ts';
 
 // Which food is "Larderix Greek Yogurt, Honey & Almond, 500 g"? A title names the product, its tastes
 // and its maker in any order. These steps tell them apart:
@@ -89,15 +91,30 @@ function isOtherProduct({ food, isSure }: ProductFood, brand: Brand, usual: Food
   return comesInTastes(food) || !comesInTastes(usual) || isOnSameShelf;
 }
 
+/** Returns the kind of a brand's food that a title names: "Silk Almond" is almond milk. */
+function kindOf(usual: Food, title: string) {
+  const [noun] = wordsOf(usual.name).slice(-1);
+  return wordsOf(title)
+    .map(word => foodWithName([word, noun]))
+    .find(kind => kind && withBroader(kind).includes(usual));
+}
+
 /** What is sold by volume only tastes of these: "Barley Water Lemon 1 L". */
 const SOLD_BY_WEIGHT = new Set(['Produce', 'Meat & Seafood', 'Bakery']);
 const VOLUME = /\d ?(fl\.? ?oz|[mc]?l|lit(er|re)s?)\b/i;
 
 function productNamedIn(title: string) {
-  const product = productAmong(partsOf(phrasesOf(title, { isTitle: true })));
+  const product = productAmong(partsOf(phrasesOfTitle(title)));
   const isTasteOfDrink =
     product && SOLD_BY_WEIGHT.has(product.food.section.category) && VOLUME.test(title);
   return isTasteOfDrink ? { ...product, isSure: false } : product;
+}
+
+/** A claim is about the product, wherever it stands: "Just Like Feta, Dairy-Free". */
+function claimedProduct(product: ProductFood | undefined, title: string) {
+  const [withoutAside] = plainText(title).split(/\bwith\b/);
+  const food = asClaimed(product?.food, wordsOf(withoutAside));
+  return product && food ? { ...product, food } : undefined;
 }
 
 /** Returns the food that a product is, by its title or by the name on a receipt. */
@@ -105,10 +122,12 @@ export function foodOfProduct(title: string): ProductFood | undefined {
   const text = isPrinted(title) ? writtenOut(title) : withTastesMarked(title);
   if (shelfOfNoFood(text)) return undefined;
   const { brand, rest } = brandIn(text);
-  const product = productNamedIn(rest);
+  const product = claimedProduct(productNamedIn(rest), text);
   const usual = brand?.food;
   if (!usual) return product;
   const narrower = product && narrowerOf(product.food, usual);
   if (narrower) return sure(narrower);
-  return product && isOtherProduct(product, brand, usual) ? product : sure(usual);
+  return product && isOtherProduct(product, brand, usual)
+    ? product
+    : sure(kindOf(usual, rest) ?? usual);
 }

@@ -1,4 +1,4 @@
-import { type Food, foodWithName } from './catalog.ts';
+import { foodWithName } from './catalog.ts';
 import { listOf, sectionsOf } from './textFiles.ts';
 
 /** The groups of `titleWords.txt`, which explains them. */
@@ -20,10 +20,10 @@ const lastWords = new Map(
 /** Returns what the last word of a title tells if it belongs to no name of a food: "Almond Bar". */
 export const toldByLastWord = (word: string) => lastWords.get(word);
 
-const mostlyInDishes = new Set(listed('mostly in dishes'));
+const sorts = new Set(listed('sorts'));
 
-/** Returns whether unknown words behind a food are mostly the name of a dish: "Potato Knishes". */
-export const isMostlyInDishes = ({ name }: Food) => mostlyInDishes.has(name);
+/** Returns whether a word behind a food only tells its sort: "Brie Triple Creme". */
+export const tellsSort = (word: string) => sorts.has(word);
 
 const otherProducts = new Set(listed('other products'));
 
