@@ -1,7 +1,7 @@
 import { all } from '../core/database.ts';
 import { foodWithName } from '../foods/catalog.ts';
 import { shelfOfNoFood } from '../foods/noFood.ts';
-import { coreIngredientIn } from '../foods/storedFoods.ts';
+import { coreIngredientOfNote } from '../foods/storedFoods.ts';
 import { productsWithIds } from '../products/productLists.ts';
 import type { Product } from '../products/tables.ts';
 import { listItems } from '../shopping/listItems.ts';
@@ -108,7 +108,7 @@ function choicesForText(title: string, shelf?: Shelf): Choice[] {
  * finds cheddar.
  */
 export function productsMeant(text: string) {
-  const food = coreIngredientIn(text)?.id;
+  const food = coreIngredientOfNote(text)?.id;
   const choices = choicesForText(text, food ? shelvesOf(new Set([food]))(food) : undefined);
   const found = [...choices.flatMap(({ products }) => products), ...productsNamed(text)];
   return [...new Map(found.map(product => [product.id, product])).values()];
@@ -144,7 +144,7 @@ function choicesFor(item: ListItem, shelf?: Shelf): Choice[] {
 
 /** Returns the food of an item, or the one that its text names. */
 const foodOf = ({ productId, coreIngredientId, title }: ListItem) =>
-  coreIngredientId ?? (productId ? undefined : coreIngredientIn(title)?.id);
+  coreIngredientId ?? (productId ? undefined : coreIngredientOfNote(title)?.id);
 
 const keyOf = ({ id, productId, coreIngredientId }: ListItem) =>
   productId ? `product ${productId}` : coreIngredientId ? `food ${coreIngredientId}` : `item ${id}`;

@@ -113,8 +113,9 @@ function interruptedName(words: readonly string[], start: number, end = words.le
 }
 
 function foodAtEnd(words: readonly string[], options: Options) {
-  // Receipts turn names around: "bacon turkey".
-  if (options.mayNameMaker && words.length === 2 && !foodWithName(words)) {
+  // Receipts turn names around: "bacon turkey". "Crisp apples" are in the usual order.
+  const mayBeTurned = words.length === 2 && !isHarmless(words[0]) && !foodWithName(words);
+  if (options.mayNameMaker && mayBeTurned) {
     const turned = foodWithName(words.toReversed());
     if (turned) return turned;
   }

@@ -1,4 +1,4 @@
-import { type Food, foodWithName } from './catalog.ts';
+import { type Food, foodWithName, withBroader } from './catalog.ts';
 import { comesInTastes, isHigher, isReady, isTaste } from './flavors.ts';
 import { isHarmless, isHarmlessInFront } from './harmlessWords.ts';
 import { beforeLastName, behindLastName, headOf } from './heads.ts';
@@ -31,12 +31,19 @@ function isDishOrScent(words: readonly string[], food: Food) {
 }
 
 /** Returns the product that a part of a title is about. Of several equally high foods, it is the last. */
-export function productIn({ words, named }: TitlePart): ProductFood {
+export function productIn({ words, named, namedBefore, isPlural }: TitlePart): ProductFood {
+  const behind = behindLastName(words);
+  const last = headOf(words, { mayNameMaker: true });
+  const isOnlyName = isPlural && behind.length === 0 && namedBefore.length === 0;
+  if (isOnlyName && last?.section.category === 'Produce') {
+    // "Champagne Mangoes" are no champagne, but "Tater Tots Seasoned Potatoes" are tots.
+    const isMadeOfLast = (food: Food) => food !== last && withBroader(food).includes(last);
+    if (!named.some(isMadeOfLast)) return sure(last);
+  }
   const head = headWithTastes(words);
   const product = (head ? [...named, head] : named).reduce((highest, food) =>
     isHigher(highest, food) ? highest : food,
   );
-  const behind = behindLastName(words);
   if (product === head) {
     // "Strawberry Bites"
     const isOther = behind.every(isHarmless) && behind.some(makesOtherProduct);
@@ -44,9 +51,11 @@ export function productIn({ words, named }: TitlePart): ProductFood {
   }
   const told = toldByLastWord(words.at(-1) ?? '');
   if (!head && told && !isTaste(product) && !isReady(product)) return sure(told);
-  const isSort = behind.every(
-    word => tellsSort(word) || (isHarmless(word) && !makesOtherProduct(word)),
-  );
+  // "Ostrich Steak" isn't beef. What stands behind a name only tells its sort if we know it.
+  const isChanged = beforeLastName(words).length < words.length;
+  const isSort =
+    !isChanged &&
+    behind.every(word => tellsSort(word) || (isHarmless(word) && !makesOtherProduct(word)));
   const isNamed = comesInTastes(product) || (isSort && !isTaste(product));
   return { food: product, isSure: isNamed };
 }

@@ -2,7 +2,7 @@ import { LONGEST_NAME, NAMES_TO_JOIN } from './catalog.ts';
 import { isHarmlessInFront } from './harmlessWords.ts';
 import { foodsNamedIn } from './heads.ts';
 import { wordsMeantBy } from './spelling.ts';
-import { CONNECTIVES, nameOf, plainText, wordsOf } from './words.ts';
+import { CONNECTIVES, nameOf, plainText, wordsOf, writtenWordsOf } from './words.ts';
 
 export type Phrase = {
   words: string[];
@@ -129,7 +129,7 @@ function phrasesIn(text: string, { isTitle }: Options = {}) {
       .replace(isTitle ? /(?!)/ : /, (?=(or|and|for|into) )/g, ' ')
       .split(/[,;:|•*!?\n]|\.{2,}|…|[-–—]+ | [-–—]+|[–—]/)
       .flatMap(part =>
-        splitAtConnectives(isTitle ? wordsOf(part) : wordsOf(part).flatMap(wordsMeantBy)),
+        splitAtConnectives(isTitle ? wordsOf(part) : writtenWordsOf(part).flatMap(wordsMeantBy)),
       )
       .filter(({ words }) => words.length > 0)
   );
@@ -161,16 +161,16 @@ export function withoutHeading(text: string) {
 }
 
 /** Returns the phrases of a text, followed by those in brackets. */
-export function phrasesOf(text: string): Phrase[] {
-  const { outside, inside } = splitAtBrackets(withoutHeading(text));
-  return [...phrasesIn(outside), ...phrasesIn(inside)];
+export function phrasesOf(text: string, options?: Options): Phrase[] {
+  const { outside, inside } = splitAtBrackets(options?.isTitle ? text : withoutHeading(text));
+  return [...phrasesIn(outside, options), ...phrasesIn(inside, options)];
 }
 
 /**
- * Returns the phrases of a product's title. Its brackets only count if nothing else names a food:
- * "Curly Endive (Chicory)" isn't a mixture.
+ * Returns the phrases that tell which product a title is about. Its brackets only do if nothing else
+ * names a food: "Curly Endive (Chicory)" isn't a mixture.
  */
-export function phrasesOfTitle(title: string): Phrase[] {
+export function phrasesNaming(title: string): Phrase[] {
   const { outside, inside } = splitAtBrackets(title);
   const phrases = phrasesIn(outside, { isTitle: true });
   const namesFood = phrases.some(({ words }) => foodsNamedIn(words).length > 0);

@@ -5,9 +5,8 @@ import { comesInTastes, isHigher, isReady, isTaste } from './flavors.ts';
 import { mixtureOf } from './mixtures.ts';
 import { shelfOfNoFood } from './noFood.ts';
 import { type ProductFood, productIn, sure } from './partProducts.ts';
-import { phrasesOfTitle } from './phrases.ts';
 import { isPrinted, writtenOut } from './receipts.ts';
-import { partsOf, type TitlePart } from './titleParts.ts';
+import { partsOfTitle, type TitlePart } from './titleParts.ts';
 import { withTastesMarked } from './titleWords.ts';
 import { plainText, wordsOf } from './words.ts';
 
@@ -104,7 +103,7 @@ const SOLD_BY_WEIGHT = new Set(['Produce', 'Meat & Seafood', 'Bakery']);
 const VOLUME = /\d ?(fl\.? ?oz|[mc]?l|lit(er|re)s?)\b/i;
 
 function productNamedIn(title: string) {
-  const product = productAmong(partsOf(phrasesOfTitle(title)));
+  const product = productAmong(partsOfTitle(title));
   const isTasteOfDrink =
     product && SOLD_BY_WEIGHT.has(product.food.section.category) && VOLUME.test(title);
   return isTasteOfDrink ? { ...product, isSure: false } : product;

@@ -62,7 +62,7 @@ test('a line of a recipe is about the food that a cook would buy for it', () => 
     '1 cup milk (or oat milk, if vegan)': 'milk',
     // A wrong food is worse than none.
     '2 tbsp shea butter': undefined,
-    '1 cup chocolate mousse': undefined,
+    '1 cup chocolate cloud': undefined,
     'a handful of stardust': undefined,
     '': undefined,
   };

@@ -62,12 +62,18 @@ const timesNamed = (word: string) => WORDS_OF_NAMES.get(word) ?? 0;
 /** Shorter words are units: "2 c milk". */
 const SHORTEST_FORM = 3;
 
-/** Returns what was probably meant by a word: "brocolli" is broccoli, "yog" is yogurt. */
-export function wordsMeantBy(word: string) {
-  const isKnown = WORDS_OF_NAMES.has(word) || isHarmlessInFront(word);
-  if (isKnown || word.length < SHORTEST_FORM) return [word];
-  const inFull = SHORT_FORMS.get(word);
-  return inFull ? wordsOf(inFull) : [rightlySpelled(word)];
+const isKnown = (word: string) => WORDS_OF_NAMES.has(word) || isHarmlessInFront(word);
+
+const inFull = (word: string) =>
+  word.length < SHORTEST_FORM || isKnown(word) ? undefined : SHORT_FORMS.get(word);
+
+/** Returns what was probably meant by a written word: "brocolli" is broccoli, "yog" is yogurt. */
+export function wordsMeantBy(written: string) {
+  return wordsOf(written).flatMap(word => {
+    const full = inFull(written) ?? inFull(word);
+    if (full) return wordsOf(full);
+    return isKnown(word) || word.length < SHORTEST_FORM ? word : rightlySpelled(word);
+  });
 }
 
 function rightlySpelled(word: string) {

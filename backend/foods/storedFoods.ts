@@ -5,6 +5,7 @@ import { FOODS, type Food } from './catalog.ts';
 import { updateKeeping } from './keeping.ts';
 import { foodIn } from './recogniser.ts';
 import { SUBSTITUTES } from './substitutes.ts';
+import { foodOfNote } from './typedTexts.ts';
 
 // Each food of the catalog is stored as a core ingredient. Recipe lines, products and list items
 // refer to it by its id, which stays the same as long as its first name in the catalog does.
@@ -12,8 +13,11 @@ import { SUBSTITUTES } from './substitutes.ts';
 export const coreIngredientOf = (food?: Food) =>
   food && one<CoreIngredient>('SELECT * FROM coreIngredients WHERE name = ?', food.name);
 
-/** Returns the core ingredient that a line of a recipe or a typed text is about. */
+/** Returns the core ingredient that a line of a recipe is about. */
 export const coreIngredientIn = (text: string) => coreIngredientOf(foodIn(text));
+
+/** Returns the core ingredient that a note on a shopping list means. */
+export const coreIngredientOfNote = (text: string) => coreIngredientOf(foodOfNote(text));
 
 const capitalized = (name: string) =>
   name.replace(/(^|[\s-])\p{L}/gu, letter => letter.toUpperCase());

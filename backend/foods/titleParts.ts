@@ -1,6 +1,7 @@
 import type { Food } from './catalog.ts';
 import { foodsNamedIn } from './heads.ts';
-import type { Phrase } from './phrases.ts';
+import { phrasesNaming } from './phrases.ts';
+import { wordsOf, writtenWordsOf } from './words.ts';
 
 /** A part of a product's title. Commas and words such as "with" separate the parts. */
 export type TitlePart = {
@@ -11,24 +12,40 @@ export type TitlePart = {
   namedBefore: Food[];
   /** Set for what follows "with", "in" and the like. */
   isAside: boolean;
+  /** Set if its last word is written in the plural, as shops name fruit: "Champagne Mangoes". */
+  isPlural: boolean;
 };
+
+const pluralsIn = (title: string) =>
+  new Set(
+    writtenWordsOf(title)
+      .filter(word => word.endsWith('s'))
+      .flatMap(word => wordsOf(word).filter(singular => singular !== word)),
+  );
 
 /** These join two phrases: "Salt & Vinegar Chips", "Cookies 'n Cream", "Peanut Butter on Crackers". */
 const JOINING = new Set(['and', 'or', 'n', 'on', 'plus']);
 
-export function partsOf(phrases: readonly Phrase[]) {
+export function partsOfTitle(title: string) {
+  const plurals = pluralsIn(title);
   const parts: TitlePart[] = [];
   let isAside = false;
   let words: string[] = [];
   let namedBefore: Food[] = [];
-  for (const phrase of phrases) {
+  for (const phrase of phrasesNaming(title)) {
     words.push(...phrase.words);
     const named = foodsNamedIn(words);
     if (JOINING.has(phrase.next)) {
       namedBefore = named;
       continue;
     }
-    parts.push({ words, named, namedBefore, isAside });
+    parts.push({
+      words,
+      named,
+      namedBefore,
+      isAside,
+      isPlural: plurals.has(words.at(-1) ?? ''),
+    });
     // In "Ready to Bake Cookie Dough" and "Bag of Apples", the food is named behind the connective.
     const namesNext = named.length === 0 && ['to', 'of'].includes(phrase.next);
     isAside = phrase.next !== ',' && (isAside || !namesNext);

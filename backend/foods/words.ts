@@ -36,7 +36,7 @@ const OTHER_IN_PLURAL = new Map(
 
 /** These words end like a plural but are singular. */
 const SINGULAR =
-  /(ss|us|is)$|^(molasses|couscous|swiss|brussels|lens|gas|schnapps|haricots|verts)$/;
+  /(ss|us|is)$|^(molasses|couscous|swiss|brussels|cos|lens|gas|schnapps|haricots|verts)$/;
 
 const PLURALS: [ending: RegExp, singular: string][] = [
   [/ies?$/, 'y'],
@@ -63,16 +63,17 @@ export const plainText = (text: string) =>
     .replace(/\p{M}/gu, '')
     .toLowerCase();
 
+/** Returns the words of a text as they are written, without accents and capitals. */
+export const writtenWordsOf = (text: string): string[] =>
+  plainText(text)
+    .replaceAll('&', ' and ')
+    .match(/[\p{L}\p{N}]+/gu) ?? [];
+
 /**
  * Returns the words of a text, each in the singular: "Crème fraîche" becomes "creme fraiche",
  * "Tomatoes" becomes "tomato", and "&" becomes "and".
  */
-export const wordsOf = (text: string) =>
-  (
-    plainText(text)
-      .replaceAll('&', ' and ')
-      .match(/[\p{L}\p{N}]+/gu) ?? []
-  ).map(singular);
+export const wordsOf = (text: string) => writtenWordsOf(text).map(singular);
 
 /**
  * The plural only names a different food if it stands alone: one of the "red peppers" is a "red

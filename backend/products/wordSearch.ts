@@ -1,8 +1,8 @@
 import { one, type Value } from '../core/database.ts';
 import { foodOfProduct } from '../foods/productTitles.ts';
 import { isPrinted } from '../foods/receipts.ts';
-import { foodIn } from '../foods/recogniser.ts';
 import { foodsCalled } from '../foods/searchWords.ts';
+import { foodOfNote } from '../foods/typedTexts.ts';
 
 /** Further words are ignored, because each makes the search slower. */
 export const MOST_WORDS = 20;
@@ -82,7 +82,7 @@ const LONGEST_SEARCH = 200;
 
 function foodMeant(text: string) {
   const typed = text.slice(0, LONGEST_SEARCH);
-  return isPrinted(typed) ? foodOfProduct(typed)?.food : foodIn(typed);
+  return isPrinted(typed) ? foodOfProduct(typed)?.food : foodOfNote(typed);
 }
 
 /** Recognises texts such as "ORG OAT MILK 64OZ": they name a food, but no product is called so. */

@@ -1,7 +1,7 @@
 import { one } from '../core/database.ts';
 import { foodWithName } from '../foods/catalog.ts';
 import { shelfOfNoFood } from '../foods/noFood.ts';
-import { coreIngredientIn } from '../foods/storedFoods.ts';
+import { coreIngredientOfNote } from '../foods/storedFoods.ts';
 import type { RecipeUnit } from '../products/kitchenUnits.ts';
 import type { Unit } from '../products/tables.ts';
 import { gramsOf, gramsPerMilliliter } from '../recipes/measures.ts';
@@ -17,7 +17,7 @@ export function meaningOf(title: string) {
     const category = one<{ id: number }>('SELECT id FROM productCategories WHERE name = ?', shelf);
     return { ingredientId: null, categoryId: category?.id ?? null };
   }
-  const food = coreIngredientIn(title);
+  const food = coreIngredientOfNote(title);
   if (!food) return { ingredientId: null, categoryId: null };
   const saysMore = title.split(/\s+/).length > food.name.split(' ').length;
   return {
