@@ -30,32 +30,50 @@ function isDishOrScent(words: readonly string[], food: Food) {
   return isNamed && !before.every(isHarmlessInFront);
 }
 
-/** Returns the product that a part of a title is about. Of several equally high foods, it is the last. */
-export function productIn({ words, named, namedBefore, isPlural }: TitlePart): ProductFood {
-  const behind = behindLastName(words);
+/**
+ * Returns the fruit or vegetable that is sold if its name ends the part in the plural: "Champagne
+ * Mangoes" are no champagne. "Tater Tots Seasoned Potatoes" are made of it.
+ */
+function freshProduce({ words, named, namedBefore, isPlural }: TitlePart) {
   const last = headOf(words, { mayNameMaker: true });
-  const isOnlyName = isPlural && behind.length === 0 && namedBefore.length === 0;
-  if (isOnlyName && last?.section.category === 'Produce') {
-    // "Champagne Mangoes" are no champagne, but "Tater Tots Seasoned Potatoes" are tots.
-    const isMadeOfLast = (food: Food) => food !== last && withBroader(food).includes(last);
-    if (!named.some(isMadeOfLast)) return sure(last);
-  }
+  const isOnlyName = isPlural && namedBefore.length === 0 && behindLastName(words).length === 0;
+  if (!isOnlyName || last?.section.category !== 'Produce') return undefined;
+  return named.some(food => food !== last && withBroader(food).includes(last)) ? undefined : last;
+}
+
+const isFruit = ({ section }: Food) => section.subcategory === 'Fruits';
+
+/** "Orange Peach Mango" is the taste of a drink. */
+const isMixOfFruit = ({ named, isPlural }: TitlePart, food: Food) =>
+  !isPlural &&
+  isFruit(food) &&
+  named.some(other => isFruit(other) && !withBroader(food).includes(other) && other !== food);
+
+/** Returns the product that a part of a title is about. Of several equally high foods, it is the last. */
+export function productIn(part: TitlePart): ProductFood {
+  const { words, named } = part;
+  const fresh = freshProduce(part);
+  if (fresh) return sure(fresh);
   const head = headWithTastes(words);
   const product = (head ? [...named, head] : named).reduce((highest, food) =>
     isHigher(highest, food) ? highest : food,
   );
+  const told = toldByLastWord(words.at(-1) ?? '');
+  if (!head && told && !isTaste(product) && !isReady(product)) return sure(told);
+  if (comesInTastes(product)) return sure(product);
+  const behind = behindLastName(words);
   if (product === head) {
     // "Strawberry Bites"
     const isOther = behind.every(isHarmless) && behind.some(makesOtherProduct);
-    return { food: head, isSure: comesInTastes(head) || !(isOther || isDishOrScent(words, head)) };
+    return {
+      food: head,
+      isSure: !isOther && !isDishOrScent(words, head) && !isMixOfFruit(part, head),
+    };
   }
-  const told = toldByLastWord(words.at(-1) ?? '');
-  if (!head && told && !isTaste(product) && !isReady(product)) return sure(told);
   // "Ostrich Steak" isn't beef. What stands behind a name only tells its sort if we know it.
   const isChanged = beforeLastName(words).length < words.length;
   const isSort =
-    !isChanged &&
+    product.section.category === 'Adult Beverage' ||
     behind.every(word => tellsSort(word) || (isHarmless(word) && !makesOtherProduct(word)));
-  const isNamed = comesInTastes(product) || (isSort && !isTaste(product));
-  return { food: product, isSure: isNamed };
+  return { food: product, isSure: !isTaste(product) && !isChanged && isSort };
 }

@@ -2,6 +2,8 @@ import { type Brand, brandIn } from './brands.ts';
 import { type Food, foodWithName, withBroader } from './catalog.ts';
 import { asClaimed } from './claims.ts';
 import { comesInTastes, isHigher, isReady, isTaste } from './flavors.ts';
+import { isHarmless } from './harmlessWords.ts';
+import { behindLastName } from './heads.ts';
 import { mixtureOf } from './mixtures.ts';
 import { shelfOfNoFood } from './noFood.ts';
 import { type ProductFood, productIn, sure } from './partProducts.ts';
@@ -42,7 +44,11 @@ function mixtureIn(parts: readonly TitlePart[], product: ProductFood): ProductFo
   const isDish = comesInTastes(product.food) && named.includes(product.food);
   const mixture = mixtureOf(named, isDish ? product.food : undefined);
   if (!mixture) return undefined;
-  return mixture.product ? sure(mixture.product) : { ...product, isSure: false };
+  // "Almond Chocolate Beverage" is no candy.
+  const isNamedOtherwise = parts.some(({ words }) => !behindLastName(words).every(isHarmless));
+  return mixture.product && !isNamedOtherwise
+    ? sure(mixture.product)
+    : { ...product, isSure: false };
 }
 
 /** "Ham & Cheddar" is neither ham nor cheddar. */
@@ -69,7 +75,10 @@ function productAmong(parts: readonly TitlePart[]): ProductFood | undefined {
     ...subjects.flatMap(({ namedBefore }) => namedBefore),
     ...products.map(({ food }) => food),
   ];
-  return isOneOfSeveral(product, ingredients) ? { ...product, isSure: false } : product;
+  const isOnlyMentioned = subjects.length === 0 && !comesInTastes(product.food);
+  return isOnlyMentioned || isOneOfSeveral(product, ingredients)
+    ? { ...product, isSure: false }
+    : product;
 }
 
 const shelfOf = ({ section }: Food) => section.subcategory;
@@ -100,7 +109,7 @@ function kindOf(usual: Food, title: string) {
 
 /** What is sold by volume only tastes of these: "Barley Water Lemon 1 L". */
 const SOLD_BY_WEIGHT = new Set(['Produce', 'Meat & Seafood', 'Bakery']);
-const VOLUME = /\d ?(fl\.? ?oz|[mc]?l|lit(er|re)s?)\b/i;
+const VOLUME = /\d ?(fl\.? ?oz|[mc]?l|lit(er|re)s?)\b|\bsparkling\b/i;
 
 function productNamedIn(title: string) {
   const product = productAmong(partsOfTitle(title));

@@ -1,4 +1,5 @@
 import type { Food } from './catalog.ts';
+import { isHarmless } from './harmlessWords.ts';
 import { foodsNamedIn } from './heads.ts';
 import { phrasesNaming } from './phrases.ts';
 import { wordsOf, writtenWordsOf } from './words.ts';
@@ -46,8 +47,9 @@ export function partsOfTitle(title: string) {
       isAside,
       isPlural: plurals.has(words.at(-1) ?? ''),
     });
-    // In "Ready to Bake Cookie Dough" and "Bag of Apples", the food is named behind the connective.
-    const namesNext = named.length === 0 && ['to', 'of'].includes(phrase.next);
+    // In "Bag of Apples" and "Made with Olive Oil Pesto", the food is named behind the connective.
+    const namesNext =
+      named.length === 0 && (['to', 'of'].includes(phrase.next) || words.every(isHarmless));
     isAside = phrase.next !== ',' && (isAside || !namesNext);
     words = [];
     namedBefore = [];
