@@ -135,7 +135,7 @@ export default function SwapProductContainer(screen: Screen) {
   const amount = formattedQuantity?.replace('-', '').trim();
   const renderContent = () => {
     if (isSwapping) return <Loading />;
-    if (error && !candidates) return <TryAgain onPress={() => refetch()} />;
+    if (error && !candidates) return <TryAgain error={error} onPress={() => refetch()} />;
     return (
       <FlatList
         contentContainerStyle={styles.list}

@@ -25,7 +25,8 @@ const page = (names: string[], endCursor: string | null) => ({
   },
 });
 
-const refusal = new CombinedGraphQLErrors({ errors: [{ message: 'No' }] });
+const errors = [{ message: 'You left this household', extensions: { code: 'BAD_REQUEST' } }];
+const refusal = new CombinedGraphQLErrors({ errors });
 
 let receipts: ReturnType<typeof usePages<object, object>>;
 
@@ -69,12 +70,13 @@ test('data that couldn’t be read are read again when the connection is back, a
   screen.getByText('Corner Market');
 });
 
-test('a request that the back end refused is only repeated by the user', async () => {
+test('a refused request tells the reason, and is only repeated by the user', async () => {
   const asked = answerTo(RECEIPTS_QUERY);
   asked.mockRejectedValue(refusal);
   await renderWithStore(<Receipts />);
   await pass(60_000);
   expect(asked).toHaveBeenCalledTimes(1);
+  screen.getByText('You left this household');
   asked.mockResolvedValue(page(['Corner'], null));
   await fireEvent.press(screen.getByText('Try again'));
   await pass(100);

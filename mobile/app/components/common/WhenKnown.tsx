@@ -20,5 +20,5 @@ type Props<Data> = {
 export function WhenKnown<Data>({ query, children, waiting = <Loading /> }: Props<Data>) {
   const { data, error, refetch } = query;
   if (data !== undefined) return children(data);
-  return error ? <TryAgain onPress={() => refetch()} /> : waiting;
+  return error ? <TryAgain error={error} onPress={() => refetch()} /> : waiting;
 }

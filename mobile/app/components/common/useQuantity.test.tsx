@@ -1,3 +1,4 @@
+import { CombinedGraphQLErrors } from '@apollo/client';
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { type ComponentProps, useState } from 'react';
 import { Text } from 'react-native';
@@ -112,6 +113,17 @@ test('a refused removal restores the quantity that has been saved since', async 
   await pass(3000);
   expect(save.mock.calls).toEqual([[4, '7']]);
   expect(shown()).toBe(4);
+});
+
+test('removing what another member has removed already is no failure', async () => {
+  const gone = { message: 'Purchase not found', extensions: { code: 'NOT_FOUND' } };
+  remove.mockRejectedValueOnce(new CombinedGraphQLErrors({ errors: [gone] }));
+  const told = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
+  await render(<Buttons id="7" quantity={3} />);
+  await press('remove');
+  await pass(3000);
+  expect(shown()).toBe('none');
+  expect(told).not.toHaveBeenCalled();
 });
 
 /** The query answers late: it still returns the old quantity after the save has succeeded. */

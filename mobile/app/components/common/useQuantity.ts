@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { isNotFound } from '../../core/graphql/isNotFound';
 import { saveAfterPause, saveInOrder, saveUnlessUndone } from '../../core/session/savesInOrder';
 import { showFailure } from '../../core/toast/failures';
 import { triggerHapticFeedback } from '../../platform/haptics';
@@ -162,7 +163,14 @@ function removeUnlessUndone(shown: Shown, options: Options) {
   };
   // A new entry may get its id while its removal waits.
   const things = () => thingsOf(shown, options);
-  const send = async () => options.remove?.(counted.id);
+  const send = async () => {
+    try {
+      return await options.remove?.(counted.id);
+    } catch (error) {
+      // Another member, or another of the user's screens, was faster.
+      if (!isNotFound(error)) throw error;
+    }
+  };
   const sendInOrder = async () => end(await succeeds(saveInOrder(things(), send)));
 
   let callOff = () => false;
