@@ -20,9 +20,8 @@ async function readConnections() {
     ({ node }) => node.credentialsStatusForCurrentDevice === 'Verified',
   );
   // The connection whose last check is the oldest decides. One that was never checked comes first.
-  const [lastRefreshedStoresAt = null] = working
-    .map(({ node }) => node.userLastCheckedAt)
-    .toSorted((a, b) => (a ?? '').localeCompare(b ?? ''));
+  const [lastCheck] = working.map(({ node }) => node.userLastCheckedAt ?? '').toSorted();
+  const lastRefreshedStoresAt = lastCheck || null;
   return {
     hasStoreConnections: working.length > 0,
     lastRefreshedStoresAt,

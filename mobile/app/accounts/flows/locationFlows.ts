@@ -5,6 +5,7 @@ import { LOCATION_MUTATION } from '../../core/location/locationCatalog';
 import { logError } from '../../core/logging/log';
 import { isTabNav } from '../../core/navigation/navigationState';
 import { settings } from '../../platform/settings';
+import { timeZone } from '../../platform/timeZone';
 
 const AFTER_TABS_MS = 3000;
 
@@ -19,8 +20,7 @@ async function getIpAddress(echoUrl = settings.addressEchoUrl) {
 }
 
 const sendLocation = (ipAddress: string) => {
-  const { timeZone } = Intl.DateTimeFormat().resolvedOptions();
-  const variables = { ipAddress, timeZone };
+  const variables = { ipAddress, timeZone: timeZone() };
   return client.mutate({ mutation: LOCATION_MUTATION, variables, context: { isReport: true } });
 };
 

@@ -5,6 +5,7 @@ import {
   getDollars,
   getPurchaseExpirationStatusString,
   getTimeAgo,
+  inDollars,
   numberWithCommas,
 } from './format';
 
@@ -71,6 +72,8 @@ test.each([
   [numberWithCommas, null, '0'],
   [numberWithCommas, 999, '999'],
   [numberWithCommas, -1234567, '-1,234,567'],
+  [inDollars, 1234567.5, '$1,234,567.50'],
+  [inDollars, -12, '-$12.00'],
   [getDollars, 3.5, '$3.50'],
   [getDollars, '4.5', '$4.50'],
   [getDollars, 0.004, ''],

@@ -76,7 +76,11 @@ export function dayHourFormat(dayHour: number) {
   return `${twoDigits(hour)}:00 ${isAfternoon ? 'PM' : 'AM'}`;
 }
 
-export const numberWithCommas = (count: Maybe<number>) => (count || 0).toLocaleString('en-US');
+/** Does without `Intl`, whose first use keeps a slow phone busy for 150 ms. */
+const withCommas = (digits: string) => digits.replace(/\B(?=(\d{3})+(?!\d))/g, ',');
+
+/** Formats a whole number with thousands separators: "1,234". */
+export const numberWithCommas = (count: Maybe<number>) => withCommas(`${Math.round(count || 0)}`);
 
 /**
  * Returns an empty text for amounts that round to zero, so that callers can show "-" or "$0.00".
@@ -88,4 +92,4 @@ export function getDollars(amount: Maybe<number | string>) {
 
 /** Formats an amount with thousands separators and cents: "$1,234.50". */
 export const inDollars = (amount: number) =>
-  amount.toLocaleString('en-US', { style: 'currency', currency: 'USD' });
+  `${amount < 0 ? '-' : ''}$${withCommas(Math.abs(amount).toFixed(2))}`;
