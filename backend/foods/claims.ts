@@ -22,7 +22,7 @@ const CLAIMS: Claim[] = [
   },
   {
     written:
-      /\b(vegetarian|veggy|(meat|chicken|beef|pork) free|meat ?less|quorn|linda mccartney|morningstar farm|cauldron|lightlife|field roast)\b/,
+      /\b(vegetarian|veggy|(meat|chicken|beef|pork) free|(beef|chicken|fish|meat) ?less|quorn|linda mccartney|morningstar farm|cauldron|lightlife|field roast)\b/,
     name: 'vegetarian',
     absent: FLESH,
   },

@@ -107,14 +107,14 @@ function kindOf(usual: Food, title: string) {
     .find(kind => kind && withBroader(kind).includes(usual));
 }
 
-/** What is sold by volume only tastes of these: "Barley Water Lemon 1 L". */
+/** What is sold by volume, or called a drink, only tastes of these: "Barley Water Lemon 1 L". */
 const SOLD_BY_WEIGHT = new Set(['Produce', 'Meat & Seafood', 'Bakery']);
-const VOLUME = /\d ?(fl\.? ?oz|[mc]?l|lit(er|re)s?)\b|\bsparkling\b/i;
+const DRINK = /\d ?(fl\.? ?oz|[mc]?l|lit(er|re)s?)\b|\b(beverage|diet|drink|sparkling)\b/i;
 
 function productNamedIn(title: string) {
   const product = productAmong(partsOfTitle(title));
   const isTasteOfDrink =
-    product && SOLD_BY_WEIGHT.has(product.food.section.category) && VOLUME.test(title);
+    product && SOLD_BY_WEIGHT.has(product.food.section.category) && DRINK.test(title);
   return isTasteOfDrink ? { ...product, isSure: false } : product;
 }
 

@@ -33,10 +33,11 @@ export function partsOfTitle(title: string) {
   let isAside = false;
   let words: string[] = [];
   let namedBefore: Food[] = [];
-  for (const phrase of phrasesNaming(title)) {
+  const phrases = phrasesNaming(title);
+  for (const phrase of phrases) {
     words.push(...phrase.words);
     const named = foodsNamedIn(words);
-    if (JOINING.has(phrase.next)) {
+    if (JOINING.has(phrase.next) && phrase !== phrases.at(-1)) {
       namedBefore = named;
       continue;
     }

@@ -11,6 +11,8 @@ const SPELLINGS: [written: RegExp, word: string][] = [
   [/^sz?echu?w?an$/, 'sichuan'],
   [/^(bbq|barbeque)$/, 'barbecue'],
   [/^choc$/, 'chocolate'],
+  [/^cheeze$/, 'cheese'],
+  [/^cheezy$/, 'cheesy'],
   [/^veg$/, 'vegetable'],
   [/^colours?$/, 'color'],
   [/^gumm(i|y|ies)$/, 'gummy'],
