@@ -1,8 +1,8 @@
 import { addRow, all, noteInPassing, run, transaction } from '../core/database.ts';
 import { roundToCents } from '../core/roundToCents.ts';
+import { CONTAINERS } from '../products/kitchenUnits.ts';
 import { productsWithIds } from '../products/productLists.ts';
 import type { Product } from '../products/tables.ts';
-import { CONTAINERS } from '../recipes/lineAmount.ts';
 import type { ListItem } from '../shopping/tables.ts';
 import type { Entry } from './entries.ts';
 import { type Offer, offerAt, type Shop } from './offers.ts';

@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { foodWithName } from '../foods/catalog.ts';
-import type { RecipeUnit } from '../products/kitchenUnits.ts';
+import { CONTAINERS, type RecipeUnit } from '../products/kitchenUnits.ts';
 import type { Amounts, NutrientName } from './nutrients.ts';
 
 /**
@@ -55,7 +55,12 @@ function readFoods() {
     const facts = factsIn(figures, measures);
     if (indent) {
       const written = name.split(' ').map(word => new RegExp(`\\b(${word})\\b`, 'i'));
-      food?.states.push({ written, facts });
+      // Its package weighs the same.
+      const packages = Object.entries(food?.measures ?? {}).filter(([unit]) =>
+        CONTAINERS.has(unit),
+      );
+      const measures = { ...Object.fromEntries(packages), ...facts.measures };
+      food?.states.push({ written, facts: { ...facts, measures } });
     } else {
       food = { ...facts, states: [] };
       foods.set(name, food);
@@ -81,7 +86,7 @@ function figuresOf(name: string): Food | undefined {
 }
 
 /** "2 cups rice, cooked" is measured before it is cooked, unlike "2 cups cooked rice". */
-const COOKED_LATER = /,.*\bcooked\b/i;
+const DONE_LATER = /,.*\b(cooked|crushed)\b/i;
 
 /**
  * Returns the nutrients and weights of a food with this name in the catalog. The text of the
@@ -91,6 +96,6 @@ const COOKED_LATER = /,.*\bcooked\b/i;
 export function factsOf(food: string, text = ''): Facts | undefined {
   const known = figuresOf(food);
   if (!known || known.states.length === 0) return known;
-  const told = text.replace(COOKED_LATER, ' ');
+  const told = text.replace(DONE_LATER, ' ');
   return known.states.find(({ written }) => written.every(word => word.test(told)))?.facts ?? known;
 }

@@ -95,6 +95,17 @@ export const UNITS = {
 
 export type RecipeUnit = keyof typeof UNITS;
 
+/** Units in which shops sell food. */
+export const CONTAINERS: ReadonlySet<string | null | undefined> = new Set([
+  'can',
+  'package',
+  'jar',
+  'bottle',
+  'bag',
+  'box',
+  'carton',
+] as const);
+
 /** Returns the unit with this name, in the singular as it is stored. */
 export const kitchenUnit = (name: string | null): KitchenUnit | undefined =>
   UNITS[name as RecipeUnit];

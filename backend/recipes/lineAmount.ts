@@ -1,4 +1,4 @@
-import { kitchenUnit, type RecipeUnit, unitNamed } from '../products/kitchenUnits.ts';
+import { CONTAINERS, kitchenUnit, type RecipeUnit, unitNamed } from '../products/kitchenUnits.ts';
 import { FULLNESS, SIZE } from './lineWords.ts';
 
 // How much a line of an ingredient list asks for. People write it in many ways:
@@ -259,17 +259,6 @@ export function amountOfRemark(remark: string) {
   const said = measureAtStart(remark);
   return said && !said.rest ? { quantity: said.quantity, unit: said.unit } : undefined;
 }
-
-/** Units in which shops sell food. */
-export const CONTAINERS: ReadonlySet<string | null | undefined> = new Set([
-  'can',
-  'package',
-  'jar',
-  'bottle',
-  'bag',
-  'box',
-  'carton',
-] as const);
 
 /** Turns the weight of a container into a number of containers: "400g tin tomatoes" is one can. */
 function containerOf(amount: Amount): Amount {

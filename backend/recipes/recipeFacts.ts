@@ -84,7 +84,8 @@ const labelsOf = (recipeId: number) =>
 
 const foodLinesOf = (recipeId: number) =>
   all<FoodLine>(
-    `SELECT grams, quantity, unit, rawIngredientString AS text, lower(name) AS food FROM recipeIngredients
+    `SELECT grams, quantity, unit, section, rawIngredientString AS text, lower(name) AS food
+     FROM recipeIngredients
      LEFT JOIN coreIngredients ON coreIngredients.id = coreIngredientId WHERE recipeId = ?`,
     recipeId,
   );

@@ -2,7 +2,7 @@ import type { User } from '../core/context.ts';
 import { addRow, all, one, run, transaction } from '../core/database.ts';
 import { changed } from '../core/events.ts';
 import { addPurchases } from '../pantry/purchases.ts';
-import { CONTAINERS } from '../recipes/lineAmount.ts';
+import { CONTAINERS } from '../products/kitchenUnits.ts';
 import type { Store } from '../stores/tables.ts';
 import { findOrCreateProduct } from './findOrCreateProduct.ts';
 import { listItems, TICKED } from './listItems.ts';
