@@ -37,6 +37,17 @@ const allExcept = (contents: readonly Content[], denied: readonly Content[]) =>
 /** Returns what is in a food, including what only some makers add. */
 export const allIn = ({ contains, mayContain }: Food) => [...contains, ...mayContain];
 
+/** What takes the place of milk, eggs and meat in vegan food. */
+const IN_REPLACEMENTS: readonly Content[] = ['Soybeans', 'Tree Nuts', 'Wheat'];
+
+/** Returns what is in a food that is said to be free of something: "vegan cheesecake". */
+function contentsWithout(food: Food, denied: readonly Content[]) {
+  const isReplaced = food.contains.some(
+    content => denied.includes(content) && FROM_ANIMALS.includes(content),
+  );
+  return allExcept([...allIn(food), ...(isReplaced ? IN_REPLACEMENTS : [])], denied);
+}
+
 /** The words of `contents.txt`, whose beginning explains them, with what they tell. */
 const TELLING = new Map(
   linesOf('contents.txt').flatMap(line => {
@@ -91,16 +102,35 @@ const mentionedIn = (phrases: readonly Phrase[], known: readonly Food[] = []) =>
     .flatMap(({ words }) => contentsIn(words, known));
 
 /**
+ * Returns a text without its brand, and what the brand tells: M&M's are candy, and what Daiya makes
+ * contains no milk. Makers of several foods tell nothing.
+ */
+function withoutBrand(text: string) {
+  const { brand, rest } = brandIn(text);
+  const absent = absentIn(wordsOf(rest));
+  return {
+    rest,
+    contained: brand?.isOnlyThis && brand.food ? allIn(brand.food) : [],
+    denied: absentIn(wordsOf(text)).filter(content => !absent.includes(content)),
+  };
+}
+
+/**
  * Returns everything that a line of a recipe may contain, including what only some makers add and
  * what is only mentioned, as in "almond-crusted cod". A food that isn't recognised may contain
  * anything.
  */
 export function contentsOfLine(text: string, food?: Food): readonly Content[] {
-  const phrases = phrasesOf(text);
+  const { rest, ...brand } = withoutBrand(text);
+  const phrases = phrasesOf(rest);
   // Only a claim in the first phrase is about the food itself.
-  const denied = absentIn(phrases[0]?.words ?? []);
+  const denied = [...brand.denied, ...absentIn(phrases[0]?.words ?? [])];
   if (!food) return allExcept(EVERYTHING, denied);
-  return [...allExcept(allIn(food), denied), ...mentionedIn(phrases)];
+  return [
+    ...contentsWithout(food, denied),
+    ...allExcept(brand.contained, denied),
+    ...allExcept(mentionedIn(phrases), brand.denied),
+  ];
 }
 
 /**
@@ -123,15 +153,15 @@ function mayBeDish(phrases: readonly Phrase[], food: Food) {
 export const contentsOfProduct = remembering(
   (title: string, foodName: string): readonly Content[] => {
     const food = foodWithName(foodName);
-    const { brand, rest } = brandIn(isPrinted(title) ? writtenOut(title) : title);
+    const { rest, ...brand } = withoutBrand(isPrinted(title) ? writtenOut(title) : title);
     const phrases = phrasesOf(rest, { isTitle: true });
-    const denied = phrases.flatMap(({ words }) => absentIn(words));
+    const denied = [...brand.denied, ...phrases.flatMap(({ words }) => absentIn(words))];
     if (!food || mayBeDish(phrases, food)) return allExcept(EVERYTHING, denied);
-    const ofBrand = brand?.isOnlyThis && brand.food ? allIn(brand.food) : [];
-    return allExcept(
-      [...allIn(food), ...ofBrand, ...mentionedIn(phrases, withBroader(food))],
-      denied,
-    );
+    const mentioned = mentionedIn(phrases, withBroader(food));
+    return [
+      ...contentsWithout(food, denied),
+      ...allExcept([...brand.contained, ...mentioned], denied),
+    ];
   },
 );
 

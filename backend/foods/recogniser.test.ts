@@ -168,6 +168,9 @@ test('a product contains what its title mentions, and may contain anything if th
     ['Rolled Oats Free from Nuts', ''],
     ['Malt Vinegar', ''],
     ['Dairy-Free Cheesy Broccoli', ''],
+    ["Hershey's Cocoa Powder", ''],
+    // Something else takes the place of the cheese.
+    ['Vegan Cheesecake', 'Tree Nuts,Wheat,Soybeans'],
     // Nobody knows what is in a dish with an unknown name.
     ['Cabbage Zorblax 400 g', allergensAmong(contentsOfProduct('Zorblax', '')).join()],
     ['Zorblax Cabbage 400 g', ''],
