@@ -1,5 +1,6 @@
 import { once } from 'node:events';
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
+import { flushCompileCache } from 'node:module';
 import type { AddressInfo } from 'node:net';
 import { GraphQLError, type GraphQLSchema } from 'graphql';
 import { createYoga, maskError } from 'graphql-yoga';
@@ -199,6 +200,8 @@ function explain(error: NodeJS.ErrnoException): never {
 
 if (import.meta.main) {
   const { address } = await startServer().catch(explain);
+  // Otherwise, the compiled code would be lost when the server is stopped from outside.
+  flushCompileCache();
   console.log(`\n  Larderix is at ${address}\n`);
   console.log(`  Sign in with the password "${settings.seedPassword}" as`);
   for (const { email, part } of people) console.log(`    ${email.padEnd(30)}${part}`);

@@ -1,5 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { run } from '../core/database.ts';
+import { settings } from '../core/settings.ts';
 import { ask, signIn } from '../core/testing.ts';
 
 const [nora, sam, grace, hazel] = await Promise.all([
@@ -97,4 +99,18 @@ test('only unconnected stores near the household are suggested', async () => {
   };
   // Grace hasn't entered a ZIP code.
   assert.deepEqual(await Promise.all([hazel, grace].map(offered)), [['Target'], []]);
+});
+
+test('a connection that is deleted while its orders are imported doesn’t end the server', async () => {
+  settings.retailerStandIns = true;
+  const { id } = await connectionTo('Kroger', nora, 'tablet');
+  run(
+    "UPDATE storeConnections SET username = 'nora', credentialsStatus = 'Verified' WHERE id = ?",
+    id,
+  );
+  const { errors } = await ask(
+    nora,
+    `mutation { checkForNewPurchasesMutation { success } deleteStoreConnection(id: ${id}) { success } }`,
+  );
+  assert.equal(errors, undefined);
 });

@@ -18,18 +18,27 @@ type WrittenRecipe = Omit<SeedRecipe, 'sections'> & {
 };
 
 export function recipe({ text, ...rest }: WrittenRecipe): SeedRecipe {
+  let sections: SeedRecipe['sections'] | undefined;
+  return {
+    ...rest,
+    // Read only when they are needed, because most starts of the server add no recipe.
+    get sections() {
+      sections ??= sectionsIn(text);
+      return sections;
+    },
+  };
+}
+
+function sectionsIn(text: string) {
   const sections = text
     .trim()
     .split(/\n(?= *# )/)
     .map(sectionOf);
   const lines = sections.flatMap(section => section.lines);
-  return {
-    ...rest,
-    sections: sections.map(({ steps, ...section }) => ({
-      ...section,
-      steps: steps.map(step => stepOf(step, lines)),
-    })),
-  };
+  return sections.map(({ steps, ...section }) => ({
+    ...section,
+    steps: steps.map(step => stepOf(step, lines)),
+  }));
 }
 
 function sectionOf(text: string) {
