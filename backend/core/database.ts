@@ -23,9 +23,13 @@ export type Value = SQLInputValue | boolean | undefined;
 
 const statements = new Map<string, StatementSync>();
 
+/** Searches combine their conditions in countless ways, and each statement takes memory. */
+const MOST_STATEMENTS = 2000;
+
 function prepared(sql: string) {
   let statement = statements.get(sql);
   if (!statement) {
+    if (statements.size === MOST_STATEMENTS) statements.clear();
     statement = db.prepare(sql);
     statements.set(sql, statement);
   }

@@ -18,7 +18,8 @@ function oddValues(input: GraphQLInputType, usual: unknown): unknown[] {
   const absent = type === input ? [null] : [];
   if (isListType(type)) {
     const [one] = usual as unknown[];
-    return [...absent, [], ...oddValues(type.ofType, one).map(value => [value])];
+    const many = Array(2000).fill(one);
+    return [...absent, [], many, ...oddValues(type.ofType, one).map(value => [value])];
   }
   if (isInputObjectType(type)) {
     const known = usual as Record<string, unknown>;

@@ -62,7 +62,8 @@ export const queries = defineResolvers({
       purchaseInStock(context.requireHousehold().id, productByBarcode(barcodeUpc)?.id),
     purchasesByProductIds(_, { productIds }, context) {
       const { id } = context.requireHousehold();
-      const held = productIds.map(productId => purchaseInStock(id, Number(productId)));
+      const products = new Set(productIds.map(Number));
+      const held = [...products].map(productId => purchaseInStock(id, productId));
       return connection(held.filter(purchase => purchase !== undefined));
     },
     purchases(_, { ids, invoiceIds }, context) {

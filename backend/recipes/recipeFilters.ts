@@ -61,7 +61,7 @@ const limitsOf = (search: RecipeSearch) =>
 
 const CHOSEN = 'SELECT value FROM json_each(?)';
 
-const tagged = (kind: 'TECHNIQUE' | 'DIET' | 'ALLERGEN') =>
+const tagged = (kind: 'TECHNIQUE' | 'ALLERGEN') =>
   `recipes.id IN (SELECT recipeId FROM recipeTags WHERE kind = '${kind}' AND name IN (${CHOSEN}))`;
 
 const USES = `recipes.id IN (
@@ -71,29 +71,32 @@ const USES = `recipes.id IN (
 /** Selects recipes in which no line may contain one of the allergens, which are given as JSON. */
 export const FREE_OF_ALLERGENS = `NOT ${tagged('ALLERGEN')}`;
 
+/** Selects recipes for which the rows contain each of the chosen names. */
+const hasEach = (rows: string) => `NOT EXISTS (
+  SELECT 1 FROM json_each(?) AS chosen
+  WHERE NOT EXISTS (SELECT 1 FROM ${rows} AND name = chosen.value))`;
+
 const LISTS = {
   courseFilters: `courseId IN (SELECT id FROM courses WHERE name IN (${CHOSEN}))`,
   cuisineFilters: `cuisineId IN (SELECT id FROM cuisines WHERE name IN (${CHOSEN}))`,
   techniqueFilters: tagged('TECHNIQUE'),
   allergyFilters: FREE_OF_ALLERGENS,
   dislikedIngredientsFilters: `NOT ${USES}`,
+  dietFilters: hasEach("recipeTags WHERE recipeId = recipes.id AND kind = 'DIET'"),
+  ingredientFilters: hasEach(
+    `recipeIngredients JOIN coreIngredients ON coreIngredients.id = coreIngredientId
+     WHERE recipeId = recipes.id`,
+  ),
 };
-
-/** For these filters, a recipe has to fit every chosen value. */
-const STRICT_LISTS = { dietFilters: tagged('DIET'), ingredientFilters: USES };
-
-const entriesOf = <Lists extends object>(lists: Lists) =>
-  Object.entries(lists) as [keyof Lists, string][];
 
 export const filtersOf = (search: RecipeSearch): Condition[] => [
   ...limitsOf(search).map((name): Condition => [LIMITS[name], search[name]]),
-  ...entriesOf(LISTS).flatMap(([list, sql]): Condition[] => {
-    const chosen = chosenNames(search[list]);
-    const names = list === 'dislikedIngredientsFilters' ? withAllMadeOf(chosen) : chosen;
-    return names.length > 0 ? [[sql, JSON.stringify(names)]] : [];
-  }),
-  ...entriesOf(STRICT_LISTS).flatMap(([list, sql]) =>
-    chosenNames(search[list]).map((name): Condition => [sql, JSON.stringify([name])]),
+  ...(Object.entries(LISTS) as [keyof typeof LISTS, string][]).flatMap(
+    ([list, sql]): Condition[] => {
+      const chosen = chosenNames(search[list]);
+      const names = list === 'dislikedIngredientsFilters' ? withAllMadeOf(chosen) : chosen;
+      return names.length > 0 ? [[sql, JSON.stringify(names)]] : [];
+    },
   ),
   ...(search.videoFilter ? [['videoUrl NOT NULL'] satisfies Condition] : []),
 ];
