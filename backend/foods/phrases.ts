@@ -31,7 +31,7 @@ const WITHOUT_MEANING = [
   /\b(on|at|off) the (bottom|side|go|vine|bone)\b/g,
   /\bripen at home\b/g,
   /\bin( spring)?[- ](water|shell)\b/g,
-  /\b((bun|burrito|taco|fajita|snack|fun|family|party|king)[- ](size|length)|cracker cuts?|no shells?)\b/g,
+  /\b((bun|burrito|taco|fajita|snack|fun|family|party|king)[- ](size|length)|cracker cuts?|no (bones|pits|seeds|shells?|skin))\b/g,
   // "Ready-to-eat", "steam-in-bag"
   /\b\w+-(in|on|to|for|at)-\w+(-\w+)?\b/g,
   // "No salt added", "50% less sugar & salt", "pulp free"

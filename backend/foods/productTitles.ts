@@ -104,7 +104,7 @@ function kindOf(usual: Food, title: string) {
   const [noun] = wordsOf(usual.name).slice(-1);
   return wordsOf(title)
     .map(word => foodWithName([word, noun]))
-    .find(kind => kind && withBroader(kind).includes(usual));
+    .find(kind => kind && kind !== usual && withBroader(kind).includes(usual));
 }
 
 /** What is sold by volume, or called a drink, only tastes of these: "Barley Water Lemon 1 L". */
@@ -135,7 +135,7 @@ export function foodOfProduct(title: string): ProductFood | undefined {
   if (!usual) return product;
   const narrower = product && narrowerOf(product.food, usual);
   if (narrower) return sure(narrower);
-  return product && isOtherProduct(product, brand, usual)
-    ? product
-    : sure(kindOf(usual, rest) ?? usual);
+  const kind = kindOf(usual, rest);
+  if (kind && !(product && comesInTastes(product.food))) return sure(kind);
+  return product && isOtherProduct(product, brand, usual) ? product : sure(usual);
 }

@@ -15,6 +15,7 @@ import { foodOfProduct } from './productTitles.ts';
 import { foodIn } from './recogniser.ts';
 import { SUBSTITUTES } from './substitutes.ts';
 import { linesOf, listOf, sectionsOf } from './textFiles.ts';
+import { foodOfNote } from './typedTexts.ts';
 
 test('a line of a recipe is about the food that a cook would buy for it', () => {
   const cases: Record<string, string | undefined> = {
@@ -70,6 +71,19 @@ test('a line of a recipe is about the food that a cook would buy for it', () => 
   assert.deepEqual(Object.fromEntries(read), cases);
 });
 
+test('a note on a shopping list is read like a title if it reads like one', () => {
+  const cases = {
+    'naan garlic': 'flatbread',
+    'wine white cheap': 'white wine',
+    'almnd milk vanilla': 'almond milk',
+    'lemons + limes': 'lemons',
+    '2 cans black beens': 'black beans',
+    mushies: 'mushrooms',
+  };
+  const read = Object.keys(cases).map(note => [note, foodOfNote(note)?.name]);
+  assert.deepEqual(Object.fromEntries(read), cases);
+});
+
 test('a product is recognised by its title or by its short name on a receipt', () => {
   const cases: Record<string, string | undefined> = {
     'Meadow Lane Sharp Cheddar, 8 oz': 'cheddar',
@@ -114,6 +128,14 @@ test('a product is recognised by its title or by its short name on a receipt', (
     // What follows an ingredient tells its sort or makes another product of it.
     'Brie Triple Creme': 'brie',
     'Strawberry Bites': undefined,
+    'Walnut Whirligigs': undefined,
+    'Champagne Mangoes': 'mangoes',
+    'Orange Peach Mango': undefined,
+    'Classic Fajita Sauce with Lime': undefined,
+    'Curly Endive (Chicory)': 'endive',
+    // A brand's food comes in kinds, and a claim is about the product wherever it stands.
+    'Silk Almond, 64 oz': 'almond milk',
+    'Violife Just Like Feta, Dairy-Free': 'vegan cheese',
     // Almond yogurt contains no milk.
     'Almond Crunch Greek Yogurt': 'yogurt',
     // Other words interrupt its name or deny a part of it.

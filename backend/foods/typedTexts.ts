@@ -1,22 +1,28 @@
-import type { Food } from './catalog.ts';
+import { type Food, foodWithName } from './catalog.ts';
 import { isHigher } from './flavors.ts';
+import { isHarmless } from './harmlessWords.ts';
 import { phrasesOf } from './phrases.ts';
 import { foodOfProduct } from './productTitles.ts';
 import { foodIn } from './recogniser.ts';
 import { wordsMeantBy } from './spelling.ts';
 import { writtenWordsOf } from './words.ts';
 
-const withoutMistakes = (text: string) => writtenWordsOf(text).flatMap(wordsMeantBy).join(' ');
+/** Returns the food whose name is turned around: "noodles egg", "wine white cheap". */
+function turnedAround([first, second, ...others]: readonly string[]) {
+  const isOnlyName = second && others.every(isHarmless) && !foodWithName([first, second]);
+  return isOnlyName ? foodWithName([second, first]) : undefined;
+}
 
 /**
  * Returns the food that a note on a shopping list means. Most read like a line of a recipe, others
  * like the title of a product: "naan garlic", "wine white cheap".
  */
 export function foodOfNote(text: string): Food | undefined {
-  const food = foodIn(text);
+  const words = writtenWordsOf(text).flatMap(wordsMeantBy);
+  const food = turnedAround(words) ?? foodIn(text);
   // "Milk & cookies" are two foods.
   if (food && phrasesOf(text).length > 1) return food;
-  const product = foodOfProduct(withoutMistakes(text));
+  const product = foodOfProduct(words.join(' '));
   if (!product?.isSure) return food;
   return !food || isHigher(product.food, food) ? product.food : food;
 }
