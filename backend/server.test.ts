@@ -4,7 +4,8 @@ import { type IncomingMessage, request } from 'node:http';
 import { text } from 'node:stream/consumers';
 import { test } from 'node:test';
 import { createGunzip } from 'node:zlib';
-import { address, signIn } from './core/testing.ts';
+import { address, ask, signIn } from './core/testing.ts';
+import { today } from './plans/plans.ts';
 
 async function answerTo(body: string, headers = {}) {
   const sent = request(`${address}/graphql`, {
@@ -44,4 +45,20 @@ test('a long answer is compressed if the caller accepts that', async () => {
   const compressed = await answerTo(everything, { 'accept-encoding': 'gzip, br' });
   assert.equal(compressed.headers['content-encoding'], 'gzip');
   assert.equal(await text(compressed.pipe(createGunzip())), plain);
+});
+
+test('a new user’s first plan starts today, on whichever side of the date line they are', async () => {
+  for (const timeZone of ['Pacific/Kiritimati', 'Pacific/Pago_Pago']) {
+    const { data } = await ask<{ registerUser: { user: { token: string } } }>(
+      null,
+      'mutation { registerUser(input: { isRegistered: false }) { user { token } } }',
+    );
+    const headers = {
+      authorization: `Bearer ${data.registerUser.user.token}`,
+      'time-zone': timeZone,
+    };
+    const answer = await answerTo(query('{ plan { startedFollowingAt } }'), headers);
+    const { plan } = JSON.parse(await text(answer)).data;
+    assert.equal(plan.startedFollowingAt, today({ timeZone }));
+  }
 });

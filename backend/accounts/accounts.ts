@@ -92,3 +92,10 @@ export function countSession(user: User) {
   const { id, sessionCount } = user;
   noteInPassing(() => changeUser(id, { lastSeenAt: now, sessionCount }));
 }
+
+/** Follows the user's device to another time zone. */
+export function noteTimeZone(user: User, timeZone: string | null) {
+  if (!timeZone || timeZone === user.timeZone || isTooLong(timeZone)) return;
+  user.timeZone = timeZone;
+  noteInPassing(() => changeUser(user.id, { timeZone }));
+}

@@ -52,7 +52,8 @@ test('requests contain the token from signing in until signing out', async () =>
   await signOut();
   await ask();
   const [, signed, unsigned] = requests();
-  expect(signed.headers.authorization).toBe('Bearer abc');
+  const { timeZone } = Intl.DateTimeFormat().resolvedOptions();
+  expect(signed.headers).toMatchObject({ authorization: 'Bearer abc', 'time-zone': timeZone });
   expect(unsigned.headers).not.toHaveProperty('authorization');
 });
 

@@ -74,7 +74,10 @@ const authenticate = new SetContextLink(async ({ headers }) => {
   // Without the device's id, the back end would take its store connections for those of another
   // device.
   const [token] = await Promise.all([readToken, initializeDeviceUUID()]);
-  return { headers: token ? { ...headers, authorization: `Bearer ${token}` } : headers };
+  if (!token) return { headers };
+  // The back end needs it for every date, even for that of a new user's first plan.
+  const { timeZone } = Intl.DateTimeFormat().resolvedOptions();
+  return { headers: { ...headers, authorization: `Bearer ${token}`, 'time-zone': timeZone } };
 });
 
 /**
