@@ -1,15 +1,24 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { TEXTS } from '../../core/theme/texts';
 import SimpleHeader from './SimpleHeader';
 import { ThemeButton } from './ThemeButton';
 
+type Props = {
+  text: string;
+  onRetry: () => void;
+  /** Other ways out, below the button. */
+  children?: ReactNode;
+};
+
 /** Says that a photo couldn't be read, and offers to take another. */
-export const ReadingFailure = ({ text, onRetry }: { text: string; onRetry: () => void }) => (
+export const ReadingFailure = ({ text, onRetry, children }: Props) => (
   <View style={styles.page}>
     <SimpleHeader iconName="close" />
     <View style={styles.content}>
       <Text style={styles.text}>{text}</Text>
       <ThemeButton onPress={onRetry} text="Retry" wide />
+      {children}
     </View>
   </View>
 );

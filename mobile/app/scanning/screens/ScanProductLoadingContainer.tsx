@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import LoadingSwiper, { type Slide } from '../../components/common/LoadingSwiper';
 import { ReadingFailure } from '../../components/common/ReadingFailure';
+import { ThemeButtonText } from '../../components/common/ThemeButton';
 import { request } from '../../core/graphql/send';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
@@ -87,7 +88,13 @@ export default function ScanProductLoadingContainer({
   if (error) {
     const retry = () =>
       navigation.replace('ScanProductContainer', { ...product, hideTabNav: true });
-    return <ReadingFailure onRetry={retry} text={error} />;
+    const typeDetails = () =>
+      navigation.replace('CreateProductContainer', { ...product, hideTabNav: true });
+    return (
+      <ReadingFailure onRetry={retry} text={error}>
+        <ThemeButtonText onPress={typeDetails} text="Type the details instead" />
+      </ReadingFailure>
+    );
   }
   return (
     <LoadingSwiper
