@@ -10,6 +10,7 @@ import { logError } from '../core/logging/log';
 import { reasonOf } from '../core/toast/failures';
 import { alert } from '../platform/alert';
 import { ACCESS_TOKEN_QUERY } from '../retailers/catalog/storeConnectionsCatalog';
+import { storeResponsesArrived } from '../retailers/uploads';
 
 // A retailer's token gives access to the user's account there. So no request or answer with a token
 // is cached.
@@ -19,6 +20,7 @@ import { ACCESS_TOKEN_QUERY } from '../retailers/catalog/storeConnectionsCatalog
  * been done.
  */
 export async function askForToken(storeId: string, webToken?: string) {
+  await storeResponsesArrived();
   const { data } = await client.query({
     query: ACCESS_TOKEN_QUERY,
     variables: { storeId, webToken },

@@ -64,7 +64,7 @@ export function TransferByBackEnd({
       stopWaiting();
       if (!proceedOnStoreConnectError) return await signIn();
       // The user has just signed in, so asking again would lead to an endless loop.
-      ToastService.showToast('Could not transfer cart. Please, try again later.');
+      ToastService.showToastInModal('Could not transfer cart. Please, try again later.');
       navigation.goBack();
     } catch (error) {
       // After an error it is unknown whether the user is signed in there, so the transfer ends.

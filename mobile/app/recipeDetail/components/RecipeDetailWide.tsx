@@ -15,6 +15,7 @@ import type { RecipeLayoutProps } from '../recipeLayout';
 import { RecipeActionsCard } from './RecipeActionsCard';
 import { RecipeDescription } from './RecipeDescription';
 import { RecipeHeader } from './RecipeHeader';
+import { RecipeNutrition } from './RecipeNutrition';
 import { RecipeRemixedFrom } from './RecipeRemixedFrom';
 import { RecipeStatsCard, StatsPlaceholder } from './RecipeStatsCard';
 import { RecipeTabBar } from './RecipeTabBar';
@@ -65,10 +66,11 @@ function useScrolling({ onScroll, related }: RecipeLayoutProps) {
 export function RecipeDetailWide(props: RecipeLayoutProps) {
   const { recipe, loading, tabs, actions, related, currentScreenWidth } = props;
   const { isCollapsed, follow } = useScrolling(props);
+  const hasNutrition = !!recipe.recipenutrientSet?.edges.length;
   const shown = [
     'INGREDIENTS' as const,
     'DIRECTIONS' as const,
-    ...(recipe.recipenutrientSet?.edges.length ? (['NUTRITION'] as const) : []),
+    ...(hasNutrition ? (['NUTRITION'] as const) : []),
     'RATINGS' as const,
   ];
   return (
@@ -93,6 +95,7 @@ export function RecipeDetailWide(props: RecipeLayoutProps) {
                 <RecipeRatings recipe={recipe} />
               </View>
               {loading ? <StatsPlaceholder /> : <RecipeStatsCard recipe={recipe} />}
+              {!loading && !hasNutrition && <RecipeNutrition recipe={recipe} />}
             </View>
             <Pictures {...props} key={currentScreenWidth} />
           </View>
