@@ -90,8 +90,12 @@ test('presses on the first screen work before the application has loaded', async
   await nora.mouse.wheel(0, 150);
   await until(async () => (await top()) !== topBefore, 'the copy scrolls');
   const lastTop = await top();
+  const scrolledTo = categoryRow(nora, 'Fruits & Vegetables');
+  await scrolledTo.click();
   arrive();
-  await pictureGone(nora);
+  await shown(nora, 'REMOVE').waitFor();
+  await goBack(nora);
+  await scrolledTo.waitFor();
   assert.equal(await top(), lastTop);
 });
 

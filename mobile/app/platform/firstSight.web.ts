@@ -169,7 +169,8 @@ export const firstSight: FirstSight = {
     page.remove();
   },
   takePressOn: text => {
-    if (!pressed || nameOf(pressed) !== text) return false;
+    // The caller would open another screen at once, but what was scrolled has to be drawn first.
+    if (!pressed || scrolled.size > 0 || nameOf(pressed) !== text) return false;
     pressed = undefined;
     return true;
   },
