@@ -125,6 +125,10 @@ function orderOf({ sortBy, relatedRecipeId, searchTerm }: RecipeSearch): Conditi
   ];
 }
 
+/** Whether the pantry decides which recipes are found, or which come first. */
+export const dependsOnPantry = ({ cookNowFilter, sortBy, relatedRecipeId }: RecipeSearch) =>
+  cookNowFilter || !(relatedRecipeId || Object.hasOwn(ORDERS, sortBy ?? ''));
+
 const OF_THE_SAME_KIND = `recipes.id <> ? AND EXISTS (
   SELECT 1 FROM recipes AS shown
   WHERE shown.id = ? AND (shown.courseId = recipes.courseId OR shown.cuisineId = recipes.cuisineId))`;

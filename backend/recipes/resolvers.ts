@@ -10,7 +10,12 @@ import { recipeChangeResolvers } from './recipeChanges.ts';
 import { searchesCollections } from './recipeFilters.ts';
 import { recipeNodes } from './recipeNodes.ts';
 import { recipePhotoResolvers } from './recipePhotos.ts';
-import { mostCommonMissingIngredients, rememberSearch, searchRecipes } from './recipeSearch.ts';
+import {
+  dependsOnPantry,
+  mostCommonMissingIngredients,
+  rememberSearch,
+  searchRecipes,
+} from './recipeSearch.ts';
 import { recipeSetResolvers } from './recipeSets.ts';
 import type { Course } from './tables.ts';
 
@@ -34,7 +39,7 @@ export const resolvers = [
       userRecipes(_, { first, after, ...search }, context) {
         const user = context.requireUser();
         if (!after && !search.relatedRecipeId) rememberSearch(search, user);
-        if (search.cookNowFilter) context.follows.add('pantry');
+        if (dependsOnPantry(search)) context.follows.add('pantry');
         if (searchesCollections(search)) context.follows.add('collections');
         return searchRecipes(search, { first, after }, user, context.requireHousehold());
       },

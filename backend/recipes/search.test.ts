@@ -73,3 +73,15 @@ test('products are found by the kind of their food, and whole words come first',
   assert.match((await products('ham'))[0], /\bham\b/i);
   assert.ok(!(await products('eggs')).some(name => /eggplant/i.test(name)));
 });
+
+test('lists that begin with what the pantry contains follow the pantry', async () => {
+  for (const [search, follows] of [
+    ['first: 1', true],
+    ['searchTerm: "pasta"', true],
+    ['sortBy: "Newest"', false],
+    ['sortBy: "Newest", cookNowFilter: true', true],
+  ] as const) {
+    const { extensions } = await ask(nora, `{ userRecipes(${search}) { totalCount } }`);
+    assert.equal(extensions.age.areas.includes('pantry'), follows, search);
+  }
+});
