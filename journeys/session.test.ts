@@ -10,6 +10,8 @@ import {
   listRow,
   openShoppingList,
   openTab,
+  purchaseRow,
+  shown,
   signIn,
   signOut,
   tap,
@@ -146,6 +148,19 @@ test('an item ticked offline is saved after the next sign-in, even if the sessio
   const saved = answerTo(nora, 'checkUncheckShoppingListItemsMutation');
   await signIn(nora, 'nora@larderix.example');
   await saved;
+});
+
+test('food used up without a connection leaves the pantry later, even after a restart', async () => {
+  const nora = await household.memberElsewhere('nora');
+  await categoryRow(nora, 'Dairy').click();
+  await shown(nora, '7 ITEMS').waitFor();
+  await nora.route('**/graphql', request => request.abort());
+  await purchaseRow(nora, 'Whole Milk').getByText('REMOVE').click();
+  await nora.getByText(/^No connection\./).waitFor();
+  await nora.reload();
+  await nora.unroute('**/graphql');
+  await answerTo(nora, 'updatePurchaseMutation');
+  await categoryRow(nora, 'Dairy').getByText('6 ITEMS', { exact: true }).waitFor();
 });
 
 test('a user can play a game until the back end answers', async () => {

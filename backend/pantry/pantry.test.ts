@@ -87,6 +87,22 @@ test('a removed purchase is in the history, and restoring it restores its quanti
   await assert.rejects(update('availableQuantityFloat: -1'), /quantity/);
 });
 
+test('a change that waited for a connection doesn’t undo what others have changed since', async () => {
+  const { id } = await inPantry(nora, 'whole milk');
+  const set = (quantity: number, madeSecondsAgo: number) =>
+    change(
+      nora,
+      `updatePurchase(purchaseId: ${id}, availableQuantityFloat: ${quantity},
+         madeSecondsAgo: ${madeSecondsAgo}) { message }`,
+    );
+  const left = async () => (await inPantry(nora, 'whole milk')).availableQuantity;
+  await set(3, 0);
+  await set(1, 60);
+  assert.equal(await left(), 3);
+  await set(2, 0);
+  assert.equal(await left(), 2);
+});
+
 test('a search finds food in the pantry by what it is, but never another food', async () => {
   const searched = async (text: string) =>
     productNames(await purchases(nora, `searchTerm: "${text}"`));

@@ -3,6 +3,7 @@ import { addRow, all, changeRow, one, run, transaction, type Value } from '../co
 import { notFound, refuse } from '../core/errors.ts';
 import { changed, changedAsTold } from '../core/events.ts';
 import { rowLoader } from '../core/loaders.ts';
+import { madeOf } from '../core/madeEarlier.ts';
 import { onMemberMove } from '../core/memberMoves.ts';
 import { keepingOnceOpened } from '../foods/keeping.ts';
 import { type Packaging, packagingOf } from '../foods/packaging.ts';
@@ -189,10 +190,25 @@ export const nothingBought = (count: number) =>
 
 type Change = { status?: string | null; quantity?: number | null };
 
-export function changePurchases(householdId: number, ids: number[], { status, quantity }: Change) {
+/** Leaves out those of the purchases that somebody has changed since `made`. */
+const notChangedSince = (made: string, purchaseIds: number[]) =>
+  all<{ id: number }>(
+    `UPDATE purchases SET changedAt = ?1
+     WHERE id IN (SELECT value FROM json_each(?2)) AND coalesce(changedAt, '') <= ?1 RETURNING id`,
+    made,
+    JSON.stringify(purchaseIds),
+  ).map(({ id }) => id);
+
+export function changePurchases(
+  householdId: number,
+  purchaseIds: number[],
+  { status, quantity }: Change,
+  made = madeOf().at,
+) {
   if (quantity != null && !(quantity >= 0 && quantity <= MOST_ITEMS)) {
     refuse(`A quantity lies between 0 and ${MOST_ITEMS}`);
   }
+  const ids = notChangedSince(made, purchaseIds);
   const list = JSON.stringify(ids);
   const change = (assignments: string, ...values: Value[]) =>
     run(

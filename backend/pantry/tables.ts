@@ -33,6 +33,8 @@ export type Purchase = {
   daysFrozen: number;
   /** Null while every package is full, and if nobody knows when one was opened. */
   openedAt: string | null;
+  /** When its status or quantity was last changed. */
+  changedAt: string | null;
   /**
    * Only set in searches for purchases that can be used for an ingredient: how well this one fits.
    */
@@ -72,7 +74,8 @@ defineTables(`
     frozen INTEGER NOT NULL DEFAULT 0,
     frozenAt TEXT,
     daysFrozen INTEGER NOT NULL DEFAULT 0,
-    openedAt TEXT
+    openedAt TEXT,
+    changedAt TEXT
   );
   CREATE INDEX purchasesByStatus ON purchases (householdId, status, consumedAt);
   CREATE INDEX purchasesByProduct ON purchases (productId, householdId);

@@ -2,11 +2,11 @@ import type { User } from '../core/context.ts';
 import { all, one, run, transaction } from '../core/database.ts';
 import { refuse } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
+import { type Made, madeOf, NOT_CHANGED_SINCE } from '../core/madeEarlier.ts';
 import { exactScale } from '../recipes/exactScale.ts';
 import { measured } from '../recipes/recipeNodes.ts';
 import type { Recipe, RecipeIngredient } from '../recipes/tables.ts';
 import { recipeItems, recipeOnList, TICKED } from './listItems.ts';
-import { type Made, madeOf, NOT_CHANGED_SINCE } from './madeEarlier.ts';
 import { wantedByPeople } from './wishes.ts';
 
 const LARGEST_SCALE = 100;

@@ -192,11 +192,8 @@ export async function saveListChanges(pauseMs = 0) {
       isWaiting = retryMs !== undefined;
       if (isWaiting !== wasWaiting) showListChanges();
       if (isWaiting && !wasWaiting) {
-        ToastService.showToastInModal(
-          retryMs === RETRY_MS
-            ? 'No connection. What you change is saved as soon as there is one.'
-            : 'Something could not be saved yet. It is tried again.',
-        );
+        if (retryMs === RETRY_MS) ToastService.showSavedLaterToast();
+        else ToastService.showToastInModal('Something could not be saved yet. It is tried again.');
       }
       if (retryMs) saveListChanges(retryMs);
     },

@@ -4,6 +4,7 @@ import { changeLoginState } from '../../core/actions/sessionActions';
 import { persistor } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
+import { countUnanswered } from '../../core/session/unansweredChanges';
 import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
 import { pluralize } from '../../core/utils/units';
 import { alert } from '../../platform/alert';
@@ -21,11 +22,11 @@ export function AccountSettingsContainer({
   const onLogout = () => dispatch(changeLoginState(false));
 
   const confirmLogout = () => {
-    const waiting = countWaitingChanges();
+    const waiting = countWaitingChanges() + countUnanswered();
     if (waiting === 0) return onLogout();
     alert(
       'Log out without a connection?',
-      `${pluralize(waiting, 'change')} of your shopping list ${waiting === 1 ? "hasn't" : "haven't"} been sent yet and would be lost.`,
+      `${pluralize(waiting, 'change')} ${waiting === 1 ? "hasn't" : "haven't"} been sent yet and would be lost.`,
       [
         { text: 'Log out', style: 'destructive', onPress: onLogout },
         { text: 'Cancel', style: 'cancel' },

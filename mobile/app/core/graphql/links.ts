@@ -15,9 +15,9 @@ import { dropLateAnswers } from './dropLateAnswers';
 import { interceptRequestResponse } from './interceptRequestResponse';
 import { keepListLength } from './keepListLength';
 import { newestAnswers } from './newestAnswers';
+import { OFFLINE, repeatWhenOffline } from './repeatWhenOffline';
 import { reportedVariables } from './reportedVariables';
 
-const OFFLINE = 'Network request failed';
 const SESSION_OVER = /Signature has expired|Error decoding signature/;
 
 const DEVICE_UUID_OPERATIONS = new Set([
@@ -138,6 +138,7 @@ export const createLinks = (network: ApolloLink = sendToBackEnd) =>
     keepListLength,
     reportErrors,
     dropLateAnswers,
+    repeatWhenOffline,
     authenticate,
     addDeviceUuid,
     outliveThePage,

@@ -97,3 +97,6 @@ export function answerTo<Data, Variables extends OperationVariables>(
 
 /** The error of a request without a connection. */
 export const OFFLINE = new TypeError('Network request failed');
+
+/** The error of a request that the back end couldn't answer because of a fault of its own. */
+export const FAULT = new Error('Unexpected error.');

@@ -1,15 +1,17 @@
-import { all, call } from 'typed-redux-saga';
+import { all, call, takeEvery } from 'typed-redux-saga';
 import { keyValueStorage } from '../../platform/keyValueStorage';
 import { LOGIN, SESSION_EXPIRED } from '../actions/actionTypes';
 import { appStore } from '../store/appStore';
 import { STORED_FIELDS_READ } from '../store/storedSlices';
 import { knownUser } from '../user/currentUser';
 import { onEach } from './onEach';
+import { sendDelayedSaves } from './savesInOrder';
+import { sendUnanswered } from './unansweredChanges';
 
 const UNSENT_WORK = 'UNSENT_WORK';
 
 /** The stored slices with what the user has changed or written, but not sent yet. */
-const SLICES = ['listChanges', 'recipeTexts', 'reviews'];
+const SLICES = ['listChanges', 'unansweredChanges', 'recipeTexts', 'reviews'];
 
 type Work = { userId: string; records: (readonly [slice: string, record: string | null])[] };
 
@@ -17,6 +19,8 @@ type Work = { userId: string; records: (readonly [slice: string, record: string 
 async function keepUnsentWork() {
   const userId = knownUser()?.id;
   if (!userId) return;
+  // What could still be undone would be lost otherwise.
+  sendDelayedSaves();
   // All reads begin at once, before signing out deletes the records.
   const reads = SLICES.map(async slice => [slice, await keyValueStorage.getItem(slice)] as const);
   const work: Work = { userId, records: await Promise.all(reads) };
@@ -45,5 +49,6 @@ export function* unsentWorkFlow() {
   yield* all([
     call(() => onEach(SESSION_EXPIRED, keepUnsentWork)),
     call(() => onEach(LOGIN, bringBackUnsentWork)),
+    takeEvery([LOGIN, STORED_FIELDS_READ], sendUnanswered),
   ]);
 }

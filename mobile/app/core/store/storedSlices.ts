@@ -23,6 +23,7 @@ const RECORDS = [
   'household',
   'shopping',
   'listChanges',
+  'unansweredChanges',
   // Written by earlier versions.
   'listTicks',
   'listAdditions',

@@ -20,7 +20,7 @@ export function expectSuccess(outcome?: Outcome | null) {
 const TOLD_CODES: unknown[] = ['BAD_REQUEST', 'NOT_FOUND'];
 
 /** An expired session shows its own alert and returns to the first screen. */
-const endsSession = (error: unknown) =>
+export const endsSession = (error: unknown) =>
   CombinedGraphQLErrors.is(error) &&
   error.errors.some(({ extensions }) => extensions?.code === 'UNAUTHENTICATED');
 

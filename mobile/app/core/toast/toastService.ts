@@ -70,6 +70,9 @@ const showToastInModalWithAction = (
 const showNetworkErrorToast = () =>
   showToastInModal('Lost network connection. Please, try again later.');
 
+const showSavedLaterToast = () =>
+  showToastInModal('No connection. What you change is saved as soon as there is one.');
+
 const hideToasts = () => withPool(registeredPool => registeredPool.hideAll());
 
 export const ToastService = {
@@ -79,5 +82,6 @@ export const ToastService = {
   showToastWithAction,
   showToastInModalWithAction,
   showNetworkErrorToast,
+  showSavedLaterToast,
   hideToasts,
 };

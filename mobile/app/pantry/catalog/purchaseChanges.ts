@@ -1,5 +1,5 @@
-import { client } from '../../core/graphql/client';
 import type { VariablesOf } from '../../core/graphql/graphql';
+import { mutateUntilAnswered } from '../../core/session/unansweredChanges';
 import {
   optimisticUpdatePurchaseInAllCoreIngredients,
   optimisticUpdatePurchases,
@@ -18,7 +18,7 @@ type ShownList = {
 
 /** Sets the status of several purchases. They disappear from `removedFrom` at once. */
 export const setStatus = (purchaseList: string[], status: string, removedFrom?: ShownList) =>
-  client.mutate({
+  mutateUntilAnswered({
     mutation: UPDATE_PURCHASES,
     variables: { purchaseList, status },
     optimisticResponse: removedFrom && { updatePurchase: { purchaseList: null, message: null } },
@@ -34,13 +34,16 @@ export const setStatus = (purchaseList: string[], status: string, removedFrom?: 
     },
   });
 
-type PurchaseUpdate = Omit<VariablesOf<typeof UPDATE_PURCHASE_ADDITIONAL_INFO>, 'purchaseList'> & {
+type PurchaseUpdate = Omit<
+  VariablesOf<typeof UPDATE_PURCHASE_ADDITIONAL_INFO>,
+  'purchaseList' | 'madeSecondsAgo'
+> & {
   purchaseId: string;
 };
 
 /** Sets the status or the remaining quantity of one purchase. */
 export const updatePurchase = (variables: PurchaseUpdate) =>
-  client.mutate({
+  mutateUntilAnswered({
     mutation: UPDATE_PURCHASE_ADDITIONAL_INFO,
     variables,
     update: (cache, { data }) => optimisticUpdatePurchaseInAllCoreIngredients(cache, data),

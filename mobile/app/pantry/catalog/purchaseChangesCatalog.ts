@@ -71,8 +71,16 @@ export const UPDATE_PURCHASE_FROZEN_STATUS_MUTATION = graphql(`
 `);
 
 export const UPDATE_PURCHASES = graphql(`
-  mutation updatePurchaseMutation($purchaseList: [ID], $status: String) {
-    updatePurchase(purchaseList: $purchaseList, status: $status) {
+  mutation updatePurchaseMutation(
+    $purchaseList: [ID]
+    $status: String
+    $madeSecondsAgo: Float
+  ) {
+    updatePurchase(
+      purchaseList: $purchaseList
+      status: $status
+      madeSecondsAgo: $madeSecondsAgo
+    ) {
       purchaseList {
         id
         status
@@ -91,6 +99,7 @@ export const UPDATE_PURCHASE_ADDITIONAL_INFO = graphql(`
     $status: String
     $availableQuantity: Int
     $availableQuantityFloat: Float
+    $madeSecondsAgo: Float
   ) {
     updatePurchase(
       purchaseId: $purchaseId
@@ -98,6 +107,7 @@ export const UPDATE_PURCHASE_ADDITIONAL_INFO = graphql(`
       status: $status
       availableQuantity: $availableQuantity
       availableQuantityFloat: $availableQuantityFloat
+      madeSecondsAgo: $madeSecondsAgo
     ) {
       purchase {
         id

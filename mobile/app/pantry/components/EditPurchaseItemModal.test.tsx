@@ -1,6 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { pass, renderWithStore } from '../../components/common/testing';
-import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { answerTo, FAULT } from '../../core/graphql/testing';
 import { ToastService } from '../../core/toast/toastService';
 import {
   UPDATE_PURCHASE_ADDITIONAL_INFO,
@@ -89,8 +89,8 @@ test.each([
     ['IN_STOCKtrue', 'IN_STOCKfalse'],
   ],
 ])('%s, refused: the user and the opener hear of it', async (_, change, expected) => {
-  updateStatus.mockRejectedValueOnce(OFFLINE);
-  setFrozen.mockRejectedValueOnce(OFFLINE);
+  updateStatus.mockRejectedValueOnce(FAULT);
+  setFrozen.mockRejectedValueOnce(FAULT);
   await open({ expirationWarning: '2024-03-01T00:00:00Z' });
   await change();
   await pass(10);

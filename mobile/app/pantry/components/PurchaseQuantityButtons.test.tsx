@@ -2,7 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { Text } from 'react-native';
 import { pass, renderWithStore } from '../../components/common/testing';
-import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { answerTo, FAULT } from '../../core/graphql/testing';
 import { sendPendingSaves } from '../../core/session/savesInOrder';
 import { ToastService } from '../../core/toast/toastService';
 import { UPDATE_PURCHASE_ADDITIONAL_INFO } from '../catalog/purchaseChangesCatalog';
@@ -97,7 +97,7 @@ test('of many quick presses the last quantity is sent, and older answers don’t
 
 test('a quantity that couldn’t be saved returns to the stored one', async () => {
   const onChangeQuantity = jest.fn();
-  save.mockRejectedValueOnce(OFFLINE);
+  save.mockRejectedValueOnce(FAULT);
   await open(2, { onChangeQuantity });
   await press('More');
   await pass(800);
@@ -129,7 +129,7 @@ test('a removal can be cancelled for three seconds, and not afterwards', async (
 test('a failed removal shows a message, and the purchase comes back', async () => {
   const onUndoRemove = jest.fn();
   const afterRemove = jest.fn();
-  save.mockRejectedValueOnce(OFFLINE);
+  save.mockRejectedValueOnce(FAULT);
   await open(1, { additionalDeleteButton: true, onUndoRemove, afterRemove });
   await press('Remove');
   await pass(3000);

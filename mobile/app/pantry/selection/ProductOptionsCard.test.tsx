@@ -4,7 +4,7 @@ import {
   closeProductOptionsCardSingleton,
   openProductOptionsCardSingleton,
 } from '../../core/actions/productActions';
-import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { answerTo, FAULT } from '../../core/graphql/testing';
 import { ToastService } from '../../core/toast/toastService';
 import * as dialogs from '../../platform/alert';
 import {
@@ -82,7 +82,7 @@ test('nothing is sent if a removal is cancelled in time', async () => {
 
 test.each([
   ['saved', () => {}, '2 purchases were removed from your pantry'],
-  ['lost', () => update.mockRejectedValueOnce(OFFLINE), 'offline'],
+  ['failed', () => update.mockRejectedValueOnce(FAULT), 'offline'],
 ])('a removal counts as done when it is: %s', async (_, prepare, told) => {
   prepare();
   await openCard({});
