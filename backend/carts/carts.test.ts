@@ -111,18 +111,23 @@ test('a typed text is replaced by a product of its food, which is marked as unce
 
 test('a search in a store finds the kinds of a food first, and other products with its name last', async () => {
   const { id } = await krogers();
-  const find = async (text: string) => {
+  const find = async (text: string, filters = '') => {
     const { data } = await ask<{
       shoppingCartSwappableProducts: { edges: { node: { productName: string } }[] };
     }>(
       nora,
-      `{ shoppingCartSwappableProducts(cartId: ${id}, searchQuery: "${text}") { edges { node { productName } } } }`,
+      `{ shoppingCartSwappableProducts(cartId: ${id}, searchQuery: "${text}" ${filters}) { edges { node { productName } } } }`,
     );
     return data.shoppingCartSwappableProducts.edges.map(({ node }) => node.productName);
   };
   assert.ok((await find('cheese')).includes('Sharp Cheddar'));
   assert.equal((await find('milk')).at(-1), 'Whole Milk Ricotta');
   assert.deepEqual(await find('qwertz'), []);
+  assert.deepEqual(await find('cheddar', 'dietFilters: ["Vegan"]'), []);
+  assert.deepEqual(await find('cheddar', 'allergyFilters: ["Milk"]'), []);
+  assert.ok((await find('cheddar', 'dietFilters: ["Vegetarian"]')).length > 0);
+  // Nobody eats soap.
+  assert.deepEqual(await find('dish soap', 'allergyFilters: ["Milk"]'), await find('dish soap'));
 });
 
 test('the cart contains more packages if they are smaller than the requested ones', async () => {

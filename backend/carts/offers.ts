@@ -1,6 +1,5 @@
 import { all, type Value } from '../core/database.ts';
-import { unfitProducts } from '../foods/avoided.ts';
-import { chosenNames } from '../products/productLists.ts';
+import { type Avoided, unfitProducts } from '../foods/avoided.ts';
 import type { Product } from '../products/tables.ts';
 import { wordBeginnings } from '../products/wordSearch.ts';
 import { priceAt } from '../stores/prices.ts';
@@ -46,10 +45,10 @@ export const productsNamed = (text: string) =>
     wordBeginnings(text) || '"-"',
   );
 
-/** Leaves out what may contain one of the allergens. */
-export function withoutAllergens(products: Product[], allergens: (string | null)[]) {
+/** Leaves out what may contain something that the user avoids. */
+export function withoutAvoided(products: Product[], avoided: Avoided) {
   const { asSubstitutes } = unfitProducts(
-    { allergens: chosenNames(allergens) },
+    avoided,
     'SELECT value FROM json_each(?)',
     JSON.stringify(products.map(({ id }) => id)),
   );

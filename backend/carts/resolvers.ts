@@ -6,6 +6,7 @@ import { householdChange } from '../core/householdChange.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { roundToCents } from '../core/roundToCents.ts';
 import { fileAddress } from '../core/uploads.ts';
+import { chosenNames } from '../products/productLists.ts';
 import { categoryById, ratingsOf, unitById } from '../products/productNodes.ts';
 import type { Product, ProductCategory } from '../products/tables.ts';
 import { addProductsToList } from '../shopping/additions.ts';
@@ -14,7 +15,7 @@ import { listItems } from '../shopping/listItems.ts';
 import { locationById } from '../stores/locations.ts';
 import { cartOf, cartsOf, existingCart } from './carts.ts';
 import { entriesOf, productsLike, productsMeant } from './entries.ts';
-import { offerAt, sold, storeProducts, withoutAllergens } from './offers.ts';
+import { offerAt, sold, storeProducts, withoutAvoided } from './offers.ts';
 import { type Cart, type CartLine, inTheCart, type StoredLine } from './tables.ts';
 import { forgetTransfer, markTransferred, offerIdOf, transferResolvers } from './transfers.ts';
 
@@ -62,13 +63,17 @@ const cartResolvers = defineResolvers({
   Query: {
     shoppingCarts: (_, __, context) => wholeList(cartsOf(context.requireHousehold())),
     shoppingCart: (_, { cartId }, context) => cartOf(context.requireHousehold(), cartId),
-    shoppingCartSwappableProducts(_, { cartId, itemId, searchQuery, allergyFilters }, context) {
+    shoppingCartSwappableProducts(_, { cartId, itemId, searchQuery, ...filters }, context) {
       const cart = existingCart(context.requireHousehold(), cartId);
       const line = itemId ? lineOf(cart, itemId) : undefined;
       const products = searchQuery?.trim()
         ? productsMeant(searchQuery)
         : productsLike(line?.product);
-      return connection(storeProducts(cart, withoutAllergens(products, allergyFilters ?? [])));
+      const avoided = {
+        allergens: chosenNames(filters.allergyFilters),
+        diets: chosenNames(filters.dietFilters),
+      };
+      return connection(storeProducts(cart, withoutAvoided(products, avoided)));
     },
     transferredSlItemsForCart(_, { cartId }, context) {
       const household = context.requireHousehold();

@@ -10,7 +10,7 @@ export function remembering<Texts extends string[], Result>(
 ): (...texts: Texts) => Result {
   const results = new Map<string, Result>();
   return (...texts) => {
-    const key = texts.join('\n');
+    const key = texts.length === 1 ? texts[0] : texts.join('\n');
     const known = results.get(key);
     if (known !== undefined) return known;
     const result = compute(...texts);

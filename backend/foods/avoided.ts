@@ -81,7 +81,7 @@ export function unfitProducts(
     );
     return {
       id,
-      isUnfit: unfit.length > 0 || !known || disliked.has(known.name),
+      isUnfit: unfit.length > 0 || (foods.length > 0 && (!known || disliked.has(known.name))),
       addsUnfit: known && unfit.some(content => !allIn(known).includes(content)),
     };
   });

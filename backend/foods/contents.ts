@@ -13,10 +13,11 @@ import { absentIn, FLESH, FROM_ANIMALS, withoutClaims } from './claims.ts';
 import { comesInTastes } from './flavors.ts';
 import { isHarmless } from './harmlessWords.ts';
 import { behindLastName, foodsNamedIn } from './heads.ts';
+import { shelfOfNoFood } from './noFood.ts';
 import { type Phrase, phrasesOf } from './phrases.ts';
 import { isPrinted, writtenOut } from './receipts.ts';
 import { linesOf, listOf } from './textFiles.ts';
-import { wordsOf } from './words.ts';
+import { plainText, wordsOf } from './words.ts';
 
 export const ALLERGENS: readonly Allergen[] = [
   'Milk',
@@ -107,6 +108,7 @@ const mentionedIn = (phrases: readonly Phrase[], known: readonly Food[] = []) =>
  */
 function withoutBrand(text: string) {
   const { brand, rest } = brandIn(text);
+  if (rest === plainText(text)) return { rest, contained: [], denied: [] };
   const absent = absentIn(wordsOf(rest));
   return {
     rest,
@@ -146,6 +148,13 @@ function mayBeDish(phrases: readonly Phrase[], food: Food) {
   );
 }
 
+/** Categories of things that nobody eats, unlike vitamins. */
+const NEVER_EATEN = new Set<string | undefined>([
+  'Household Paper',
+  'Household Cleaners',
+  'Pets & Household',
+]);
+
 /**
  * Returns everything that a product may contain. Its title can mention more than its food: "Greek
  * Yogurt with Almonds".
@@ -153,6 +162,7 @@ function mayBeDish(phrases: readonly Phrase[], food: Food) {
 export const contentsOfProduct = remembering(
   (title: string, foodName: string): readonly Content[] => {
     const food = foodWithName(foodName);
+    if (!food && NEVER_EATEN.has(shelfOfNoFood(title))) return [];
     const { rest, ...brand } = withoutBrand(isPrinted(title) ? writtenOut(title) : title);
     const phrases = phrasesOf(rest, { isTitle: true });
     const denied = [...brand.denied, ...phrases.flatMap(({ words }) => absentIn(words))];
