@@ -6,6 +6,7 @@ import {
   type Food,
   foodWithName,
   LONGEST_NAME,
+  WORDS_OF_FOODS,
   WORDS_OF_NAMES,
   withBroader,
 } from './catalog.ts';
@@ -104,16 +105,20 @@ const mentionedIn = (phrases: readonly Phrase[], known: readonly Food[] = []) =>
 
 /**
  * Returns a text without its brand, and what the brand tells: M&M's are candy, and what Daiya makes
- * contains no milk. Makers of several foods tell nothing.
+ * contains no milk. "Hershey's" tells nothing, because it makes several foods.
  */
 function withoutBrand(text: string) {
   const { brand, rest } = brandIn(text);
   if (rest === plainText(text)) return { rest, contained: [], denied: [] };
-  const absent = absentIn(wordsOf(rest));
+  const others = wordsOf(rest);
+  const name = wordsOf(text).filter(word => !others.includes(word));
+  // "Jimmy Dean Sausage", unlike the names of makers
+  const isTelling =
+    brand?.isOnlyThis || name.some(word => WORDS_OF_FOODS.has(word) && foodWithName([word]));
   return {
     rest,
-    contained: brand?.isOnlyThis && brand.food ? allIn(brand.food) : [],
-    denied: absentIn(wordsOf(text)).filter(content => !absent.includes(content)),
+    contained: brand?.food && isTelling ? allIn(brand.food) : [],
+    denied: absentIn(name),
   };
 }
 
