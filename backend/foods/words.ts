@@ -38,7 +38,7 @@ const OTHER_IN_PLURAL = new Map(
 
 /** These words end like a plural but are singular. */
 const SINGULAR =
-  /(ss|us|is)$|^(molasses|couscous|swiss|brussels|cos|lens|gas|schnapps|haricots|verts)$/;
+  /(ss|us|is)$|^(molasses|couscous|swiss|brussels|cos|coles|grahams|pams|reeses|lens|gas|schnapps|haricots|verts)$/;
 
 const PLURALS: [ending: RegExp, singular: string][] = [
   [/ies?$/, 'y'],
