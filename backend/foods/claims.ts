@@ -16,7 +16,8 @@ const CLAIMS: Claim[] = [
   { written: /\bsoy free\b/, name: 'soy-free', absent: ['Soybeans'] },
   // Includes makers that only sell vegan food.
   {
-    written: /\b(vegan|plant based|daiya|violife|miyoko|vegenaise|earth balance|gardein|tofurky)\b/,
+    written:
+      /\b(vegan|plant based|daiya|violife|miyoko|kite hill|follow your heart|vegenaise|earth balance|gardein|tofurky)\b/,
     name: 'vegan',
     absent: FROM_ANIMALS,
   },

@@ -1,4 +1,4 @@
-import type { Food } from './catalog.ts';
+import { FOODS, type Food, foodWithName } from './catalog.ts';
 import { listOf, sectionsOf } from './textFiles.ts';
 
 /** The groups of `titles.txt`, whose beginning explains them, with their height. */
@@ -19,10 +19,20 @@ const groups = new Map(
   ),
 );
 
-const groupOf = ({ name, section }: Food) =>
-  groups.get(name) ?? groups.get(`/${section.subcategory}`) ?? 'ingredients';
+const listedGroup = ({ name, section }: Food) =>
+  groups.get(name) ?? groups.get(`/${section.subcategory}`);
 
-const heightOf = (food: Food) => HEIGHTS[groupOf(food)];
+/** What isn't listed can be a kind of a dish: ranch dressing is a dressing. */
+const groupOf = (food: Food): Group =>
+  listedGroup(food) ??
+  food.countsAs
+    .flatMap(name => foodWithName(name) ?? [])
+    .map(groupOf)
+    .find(group => HEIGHTS[group] > HEIGHTS.ingredients) ??
+  'ingredients';
+
+const heights = new Map(FOODS.map(food => [food, HEIGHTS[groupOf(food)]]));
+const heightOf = (food: Food) => heights.get(food) ?? HEIGHTS.ingredients;
 
 export const isSweetTaste = (food: Food) => groupOf(food) === 'sweet tastes';
 export const isSavoryTaste = (food: Food) => groupOf(food) === 'savory tastes';

@@ -30,6 +30,8 @@ const WITHOUT_MEANING = [
   // "Fruit on the Bottom", "Tuna in Water", "Bun Length Franks", "Pistachios No Shells"
   /\b(on|at|off) the (bottom|side|go|vine|bone)\b/g,
   /\bripen at home\b/g,
+  // "Cottage Cheese 4% Small Curd" is no yogurt.
+  /\b(small|large) curd\b/g,
   /\bin( spring)?[- ](water|shell)\b/g,
   /\b((bun|burrito|taco|fajita|snack|fun|family|party|king)[- ](size|length)|cracker cuts?|no (bones|pits|seeds|shells?|skin))\b/g,
   // "Ready-to-eat", "steam-in-bag"
