@@ -1,4 +1,4 @@
-import { type Food, foodWithName } from './catalog.ts';
+import { type Food, foodWithName, WORDS_OF_FOODS } from './catalog.ts';
 import { listOf, sectionsOf } from './textFiles.ts';
 import { plainText, wordsOf } from './words.ts';
 
@@ -58,9 +58,17 @@ export function brandIn(title: string): { brand?: Brand; rest: string } {
     const named = brandAtStart(words.slice(place, place + LONGEST));
     if (!named || (brand && named.brand.food)) continue;
     if (named.brand.food) brand = named.brand;
+    // "Barney Almond Butter" is almond butter, although "Barney Almond" tells as much.
+    const [before, last, next] = words.slice(place + named.length - 2);
+    const beginsName =
+      named.length > 1 &&
+      next &&
+      foodWithName([last.word, next.word]) &&
+      !(WORDS_OF_FOODS.has(before.word) && foodWithName([before.word, last.word]));
     const { start } = words[place];
+    const end = beginsName ? last.start : named.end;
     // Spaces keep the places of all other words.
-    rest = rest.slice(0, start) + ' '.repeat(named.end - start) + rest.slice(named.end);
+    rest = rest.slice(0, start) + ' '.repeat(end - start) + rest.slice(end);
     place += named.length - 1;
   }
   return { brand, rest };

@@ -59,7 +59,8 @@ export function productIn(part: TitlePart): ProductFood {
     isHigher(highest, food) ? highest : food,
   );
   const told = toldByLastWord(words.at(-1) ?? '');
-  if (!head && told && !isTaste(product) && !isReady(product)) return sure(told);
+  const isBlock = product.section.subcategory === 'Cheese';
+  if (!head && told && !isTaste(product) && !isReady(product) && !isBlock) return sure(told);
   if (comesInTastes(product)) return sure(product);
   const behind = behindLastName(words);
   if (product === head) {
