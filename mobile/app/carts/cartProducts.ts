@@ -15,7 +15,7 @@ import {
   type ShoppingCartItemEdge,
   type ShoppingCartNode,
 } from './catalog/cartsCatalog';
-import { useCart } from './catalog/withCarts';
+import { useCart } from './catalog/useCarts';
 import { readCart } from './readCart';
 
 /** A product with its price in the cart's store. */

@@ -1,12 +1,12 @@
 import { useMemo } from 'react';
-import { useUser } from '../core/user/withUser';
+import { useUserQuery } from '../core/user/useUser';
 import type { FullCartEdge, ShoppingCartEdge } from './catalog/cartsCatalog';
-import { useCart, useCarts } from './catalog/withCarts';
+import { useCart, useCarts } from './catalog/useCarts';
 
 /** Returns the id of the household's preferred store, and its cart. */
 export function useDefaultCart() {
   const shoppingCartsQuery = useCarts();
-  const { userQuery } = useUser();
+  const userQuery = useUserQuery();
   const carts = shoppingCartsQuery.data?.shoppingCarts.edges;
   const defaultStoreId = userQuery.data?.me?.household?.preferredStore?.id;
   const defaultCart: ShoppingCartEdge | undefined =

@@ -13,7 +13,7 @@ import {
   HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY,
   SET_PREFERRED_PRODUCT_MUTATION,
 } from '../products/catalog/ingredientsCatalog';
-import { refreshHouseholdCoreIngredients } from '../products/catalog/withIngredients';
+import { refreshHouseholdCoreIngredients } from '../products/catalog/useIngredients';
 import type { HeldIngredient, HeldIngredientEdge, MatchedPurchase, RecipeLine } from './recipeLine';
 
 const EXACT = 1;

@@ -4,12 +4,12 @@ import {
   closeProductOptionsCardSingleton,
   openProductOptionsCardSingleton,
 } from '../core/actions/productActions';
-import { NOTHING_SELECTED, type Selection, select, toggle } from '../pantry/selection';
 import {
   ADD_FROM_INVOICE_BUTTONS,
   PANTRY_BUTTONS,
   type ProductOptionsButtonsSet,
 } from '../pantry/selection/productOptionsButtons';
+import { NOTHING_SELECTED, type Selection, select, toggle } from '../pantry/selection/selection';
 import type { InvoicePurchaseEdge } from './catalog/invoicesCatalog';
 import type { Section, SectionKind } from './invoiceSections';
 

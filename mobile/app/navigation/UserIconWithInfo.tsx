@@ -1,6 +1,6 @@
 import type { ComponentProps } from 'react';
 import { UserIcon } from '../components/common/UserIcon';
-import { useStoreConnections } from '../retailers/catalog/withStoreConnections';
+import { useStoreConnections } from '../retailers/catalog/useStoreConnections';
 import { isOfHousemate } from '../retailers/connectionStatus';
 
 type Props = Pick<ComponentProps<typeof UserIcon>, 'focused' | 'style'>;

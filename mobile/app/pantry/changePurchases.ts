@@ -1,8 +1,19 @@
+import { mutateUntilAnswered } from '../core/session/unansweredChanges';
+import type { VariablesOf } from '../core/graphql/graphql';
 import { saveAtOnce } from '../core/graphql/sendAtOnce';
 import { changeOfRecords } from '../core/graphql/showUnsaved';
 import { showFailure } from '../core/toast/failures';
 import type { PurchaseState } from '../products/catalog/fieldSets';
-import { cacheIdOf } from './catalog/cachedPurchases';
+import {
+  cacheIdOf,
+  optimisticUpdatePurchaseInAllCoreIngredients,
+  optimisticUpdatePurchases,
+  removeFromCategoryList,
+} from './catalog/cachedPurchases';
+import {
+  UPDATE_PURCHASE_ADDITIONAL_INFO,
+  UPDATE_PURCHASES,
+} from './catalog/purchaseChangesCatalog';
 
 type Change = {
   purchaseIds: readonly string[];
@@ -28,3 +39,45 @@ export async function changePurchases({ purchaseIds, change, save, pauseMs }: Ch
     return false;
   }
 }
+
+/** The list that the user selected the purchases in. */
+type ShownList = {
+  submittedSearchTerm?: string;
+  activePurchaseCategoryFilters?: string[];
+  /** The category whose list it is. */
+  purchaseCategoryId?: string;
+  sortType?: string | null;
+};
+
+/** Saves the status of several purchases. They disappear from `removedFrom` at once. */
+export const setStatus = (purchaseList: string[], status: string, removedFrom?: ShownList) =>
+  mutateUntilAnswered({
+    mutation: UPDATE_PURCHASES,
+    variables: { purchaseList, status },
+    optimisticResponse: removedFrom && { updatePurchase: { purchaseList: null, message: null } },
+    update: cache => {
+      if (!removedFrom) return;
+      const { purchaseCategoryId: categoryId, sortType } = removedFrom;
+      optimisticUpdatePurchases(cache, purchaseList, {
+        historyFilter: false,
+        searchTerm: removedFrom.submittedSearchTerm,
+        activeProductCategoryFilters: removedFrom.activePurchaseCategoryFilters,
+      });
+      if (categoryId) removeFromCategoryList(cache, purchaseList, { categoryId, sortType });
+    },
+  });
+
+type PurchaseUpdate = Omit<
+  VariablesOf<typeof UPDATE_PURCHASE_ADDITIONAL_INFO>,
+  'purchaseList' | 'madeSecondsAgo'
+> & {
+  purchaseId: string;
+};
+
+/** Saves the status or the remaining quantity of one purchase. */
+export const savePurchase = (variables: PurchaseUpdate) =>
+  mutateUntilAnswered({
+    mutation: UPDATE_PURCHASE_ADDITIONAL_INFO,
+    variables,
+    update: (cache, { data }) => optimisticUpdatePurchaseInAllCoreIngredients(cache, data),
+  });

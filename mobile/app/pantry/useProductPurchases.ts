@@ -6,11 +6,10 @@ import { ToastService } from '../core/toast/toastService';
 import dayjs from '../core/utils/dayjs';
 import { triggerHapticFeedback } from '../platform/haptics';
 import type { ProductCardEdge } from '../products/catalog/productsCatalog';
-import { useReadPurchasesOfProducts } from '../products/catalog/withProductPurchases';
+import { useReadPurchasesOfProducts } from '../products/catalog/usePurchasesOfProducts';
 import type { StoredPurchase } from '../products/purchaseRecord';
-import { updatePurchase } from './catalog/purchaseChanges';
 import { CREATE_PURCHASE_MUTATION } from './catalog/purchaseChangesCatalog';
-import { changePurchases } from './changePurchases';
+import { changePurchases, savePurchase } from './changePurchases';
 
 type Product = ProductCardEdge['node'];
 
@@ -73,7 +72,7 @@ export function useProductPurchases(products?: readonly Product[]) {
       purchaseIds: [created.id],
       change: { availableQuantity },
       save: () =>
-        updatePurchase({ purchaseId: created.id, availableQuantityFloat: availableQuantity }),
+        savePurchase({ purchaseId: created.id, availableQuantityFloat: availableQuantity }),
     });
   }
 

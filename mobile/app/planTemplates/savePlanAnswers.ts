@@ -1,7 +1,7 @@
 import { request } from '../core/graphql/send';
 import { saveInOrder } from '../core/session/savesInOrder';
+import { UPDATE_NOTIFICATION_PREFERENCES_MUTATION } from '../core/user/updateUser';
 import { UPDATE_HOUSEHOLD_MUTATION } from '../core/user/userCatalog';
-import { UPDATE_NOTIFICATION_PREFERENCES_MUTATION } from '../core/user/withUpdateUser';
 import { QUESTION_ANSWER_MUTATION } from '../plans/catalog/dietPreferencesCatalog';
 import type { People } from './components/PeopleQuestion';
 import type { Schedule } from './components/ScheduleMealPlanQuestionContainer';

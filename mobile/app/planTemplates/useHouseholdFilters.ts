@@ -8,7 +8,7 @@ import { useQuery } from '../core/graphql/useQuery';
 import { logError } from '../core/logging/log';
 import { saveInOrder } from '../core/session/savesInOrder';
 import { UPDATE_HOUSEHOLD_MUTATION } from '../core/user/userCatalog';
-import { useUser } from '../core/user/withUser';
+import { useUser } from '../core/user/useUser';
 import { QUESTION_ANSWER_MUTATION } from '../plans/catalog/dietPreferencesCatalog';
 import { ALLERGEN_QUESTION, DIET_QUESTION } from '../plans/dietQuestions';
 
@@ -38,7 +38,7 @@ function useAnswers({ query, questionText, questionKey }: Question) {
 /** The household's size, diets and allergens, by which plans are filtered. */
 export function useHouseholdFilters() {
   const dispatch = useDispatch();
-  const household = useUser().userQuery.data?.me?.household;
+  const household = useUser()?.household;
   const diets = useAnswers(DIET_QUESTION);
   const allergens = useAnswers(ALLERGEN_QUESTION);
 

@@ -2,8 +2,6 @@ export const REFERENCE_SCREEN = { width: 375, height: 667 };
 
 /** Windows that are wider than this get the wide layout. */
 export const MAX_MOBILE_WIDTH = 600;
-/** Windows that are narrower than this get the short form of headers. */
-export const SHORT_HEADER_MAX_WIDTH = 850;
 /**
  * In a lower window, such as a phone held sideways, the fixed parts around a list would leave it no
  * room.

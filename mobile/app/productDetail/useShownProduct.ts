@@ -3,10 +3,10 @@ import { isNotFound } from '../core/graphql/isNotFound';
 import type { HeldProduct, ScreenParams } from '../core/navigation/routeParams';
 import { showFailure } from '../core/toast/failures';
 import type { Product } from '../products/catalog/productsCatalog';
-import { usePurchaseHistory } from '../products/catalog/withProductPurchases';
-import { useProduct } from '../products/catalog/withProducts';
+import { useProduct } from '../products/catalog/useProducts';
+import { usePurchaseHistory } from '../products/catalog/usePurchasesOfProducts';
 import { isInStock, type PurchaseEdge } from '../products/purchaseRecord';
-import { useProductListItem } from '../shoppingList/catalog/withShoppingList';
+import { useProductListItem } from '../shoppingList/catalog/useShoppingList';
 import { getCurrentPurchase } from './currentPurchase';
 
 /** Lists pass all fields that they have; links pass only the id. */

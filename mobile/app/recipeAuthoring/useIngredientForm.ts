@@ -8,7 +8,7 @@ import {
   EDIT_RECIPE_INGREDIENT_MUTATION,
 } from '../recipes/catalog/recipeAuthoringCatalog';
 import type { RecipeIngredientEdge } from '../recipes/catalog/recipesCatalog';
-import { useUnits } from '../shoppingList/catalog/withShoppingList';
+import { useUnits } from '../shoppingList/catalog/useShoppingList';
 import { useEntryForm } from './useEntryForm';
 
 const LONGEST_NAME = 50;
@@ -50,7 +50,7 @@ export function useIngredientForm(
   const [entered, setEntered] = useState(() => enteredBefore(edited));
   const [nameError, setNameError] = useState<string>();
   const { isSaving, finish } = useEntryForm(recipeId, leave);
-  const units = useUnits().unitsQuery.data?.units.edges.map(({ node }) => node) ?? [];
+  const units = useUnits().data?.units.edges.map(({ node }) => node) ?? [];
   const savedUnit = units.find(({ name, pluralName }) =>
     [name, pluralName].includes(edited?.unitName ?? ''),
   );

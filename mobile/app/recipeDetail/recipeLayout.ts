@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
-import type { WithScreenWidth } from '../components/common/withScreenWidth';
+import type { ScreenWidth } from '../components/common/useScreenWidth';
 import type { RecipeCardMeasures } from '../core/navigation/routeParams';
 import type { RecipeDetailTab } from '../recipes/tabSets';
 import type { CheckedSteps, RecipeIngredients, ShownRecipe } from './recipeScreen';
@@ -9,7 +9,7 @@ import type { RecipeTabs } from './useRecipeTabs';
 import type { useRelatedRecipes } from './useRelatedRecipes';
 
 /** The props of both layouts of the recipe screen. */
-export type RecipeLayoutProps = WithScreenWidth & {
+export type RecipeLayoutProps = ScreenWidth & {
   recipe: ShownRecipe;
   /** Only the data from the opening screen are known yet. */
   loading: boolean;

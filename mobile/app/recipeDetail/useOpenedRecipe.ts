@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { logError } from '../core/logging/log';
 import { NavigationService } from '../core/navigation/navigationService';
 import { ToastService } from '../core/toast/toastService';
-import { useUser } from '../core/user/withUser';
+import { useUser } from '../core/user/useUser';
 import type { Recipe } from '../recipes/catalog/recipesCatalog';
 import { useRecipe } from '../recipes/catalog/useRecipe';
 
@@ -38,7 +38,7 @@ export function useOpenedRecipe(id: string) {
     isTold.current ||= hasFailed;
   }, [hasFailed]);
 
-  const userId = useUser().userQuery.data?.me?.id;
+  const userId = useUser()?.id;
   const isOwn = !!userId && recipe?.publishedBy?.id === userId;
   const isDraft = isOwn && !recipe?.published;
   const goOn = useEffectEvent(() => {

@@ -1,6 +1,6 @@
 import type { FilterRange } from '../core/actions/recipeFilterActions';
-import type { WithAdvancedProductFilters } from '../core/filters/withAdvancedProductFilters';
-import type { WithAdvancedRecipeFilters } from '../core/filters/withAdvancedRecipeFilters';
+import type { ProductFilterToggles } from '../core/filters/useProductFilterToggles';
+import type { RecipeFilterToggles } from '../core/filters/useRecipeFilterToggles';
 import type { Maybe } from '../core/utils/maybe';
 import {
   allergensFilterOptions,
@@ -20,8 +20,8 @@ import {
 export type FilterValue = string | number | FilterRange;
 type FilterOption = readonly [label: string, value: FilterValue];
 
-type Filters = WithAdvancedRecipeFilters | WithAdvancedProductFilters;
-type FilterKey = keyof WithAdvancedRecipeFilters | keyof WithAdvancedProductFilters;
+type Filters = RecipeFilterToggles | ProductFilterToggles;
+type FilterKey = keyof RecipeFilterToggles | keyof ProductFilterToggles;
 
 type Kind = {
   /** The field with the current choice. */

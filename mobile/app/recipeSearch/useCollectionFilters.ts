@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useLatestCallback } from '../components/common/useLatestCallback';
-import { useScreenWidth } from '../components/common/withScreenWidth';
+import { useScreenWidth } from '../components/common/useScreenWidth';
 import { track } from '../core/analytics/track';
 import { useRecipeFilters } from '../core/filters/useRecipeFilters';
 import { NavigationService } from '../core/navigation/navigationService';

@@ -6,8 +6,8 @@ import { client } from '../core/graphql/client';
 import { answerTo } from '../core/graphql/testing';
 import { startFlow } from '../core/store/testing';
 import { rosa } from '../core/user/testing';
+import { UPDATE_USER_MUTATION } from '../core/user/updateUser';
 import { USER_QUERY } from '../core/user/userCatalog';
-import { UPDATE_USER_MUTATION } from '../core/user/withUpdateUser';
 import { useRememberDiets } from './useRememberDiets';
 
 const store = startFlow(function* nothing() {});

@@ -7,8 +7,8 @@ import {
 } from '../core/actions/recipeFilterActions';
 import { Refusal } from '../core/toast/failures';
 import { knownUser } from '../core/user/currentUser';
-import { updateUserSettings } from '../core/user/withUpdateUser';
-import { useUser } from '../core/user/withUser';
+import { updateUserSettings } from '../core/user/updateUser';
+import { useUser } from '../core/user/useUser';
 
 /**
  * Returns whether diets, allergens and dislikes are remembered, and the function that changes this.
@@ -17,7 +17,7 @@ import { useUser } from '../core/user/withUser';
  */
 export function useRememberDiets() {
   const dispatch = useDispatch();
-  const setting = useUser().userQuery.data?.me?.userSetting;
+  const setting = useUser()?.userSetting;
   const [isRemembered, save] = usePreference(setting?.rememberDietsAllergens ?? false);
   const lastChoice = useRef(isRemembered);
 

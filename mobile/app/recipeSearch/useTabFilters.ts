@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import type { StackNavigationProp } from '@react-navigation/stack';
 import { useState } from 'react';
 import { useLatestCallback } from '../components/common/useLatestCallback';
-import { useScreenWidth } from '../components/common/withScreenWidth';
+import { useScreenWidth } from '../components/common/useScreenWidth';
 import { track } from '../core/analytics/track';
 import { useRecipeFilters } from '../core/filters/useRecipeFilters';
 import type { RouteParams } from '../core/navigation/routeParams';

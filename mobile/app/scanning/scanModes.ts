@@ -19,7 +19,7 @@ import {
   ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION,
   SCAN_BARCODE_ADD_TO_SHOPPING_LIST_MUTATION,
 } from '../shoppingList/catalog/shoppingListChangesCatalog';
-import { refreshShoppingList } from '../shoppingList/catalog/withShoppingList';
+import { refreshShoppingList } from '../shoppingList/catalog/useShoppingList';
 import type { ScanType } from './barcode';
 import {
   REMOVE_PURCHASE_BY_BARCODE_MUTATION,

@@ -9,7 +9,7 @@ import { showFailure } from '../core/toast/failures';
 import { ToastService } from '../core/toast/toastService';
 import { alert } from '../platform/alert';
 import { CREATE_STORE_CONNECTION_MUTATION } from '../retailers/catalog/storeConnectionsCatalog';
-import { useStoreConnections } from '../retailers/catalog/withStoreConnections';
+import { useStoreConnections } from '../retailers/catalog/useStoreConnections';
 import { getProviderForStore } from '../retailers/providers/getProviderForStore';
 import type { StoreProvider } from '../retailers/providers/StoreProvider';
 import { sendStoreWebviewInvoicesToServer } from '../retailers/storeConnectionActions';

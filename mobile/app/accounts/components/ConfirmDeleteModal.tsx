@@ -5,7 +5,7 @@ import Loading from '../../components/common/Loading';
 import { SheetTitle } from '../../components/common/SheetTitle';
 import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
 import { ThemeTextInput } from '../../components/common/ThemeTextInput';
-import { useKeyboardHeight } from '../../components/common/withKeyboardHeight';
+import { useKeyboardHeight } from '../../components/common/useKeyboardHeight';
 import { track } from '../../core/analytics/track';
 import { send } from '../../core/graphql/send';
 import { useSheet } from '../../core/sheets';

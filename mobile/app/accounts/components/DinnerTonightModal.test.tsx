@@ -3,7 +3,7 @@ import { renderSheet } from '../../components/common/testing';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { settled } from '../../core/store/testing';
 import { knowRosa } from '../../core/user/testing';
-import { UPDATE_DINNER_NOW_MUTATION } from '../../core/user/withUpdateUser';
+import { UPDATE_DINNER_NOW_MUTATION } from '../../core/user/updateUser';
 import { DinnerTonightModal } from './DinnerTonightModal';
 
 const save = answerTo(UPDATE_DINNER_NOW_MUTATION);

@@ -9,8 +9,8 @@ import { request } from '../../core/graphql/send';
 import { useSheet } from '../../core/sheets';
 import { CONTROL_GRAY, TEXT_DARK } from '../../core/theme/colors';
 import { showFailure } from '../../core/toast/failures';
-import { UPDATE_DINNER_NOW_MUTATION } from '../../core/user/withUpdateUser';
-import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
+import { UPDATE_DINNER_NOW_MUTATION } from '../../core/user/updateUser';
+import { useUser } from '../../core/user/useUser';
 import { DAYS_OF_WEEK } from '../../core/utils/daysOfWeek';
 import { savePreference } from '../preferences';
 
@@ -36,11 +36,11 @@ const WeekdayButton = ({ name, index, selected, onPress }: WeekdayProps) => (
  * Lets the user choose the days for the e-mail with dinner ideas. Closing the sheet without "Done"
  * also saves.
  */
-function DinnerTonight({ userQuery }: WithUserQuery) {
+export function DinnerTonightModal() {
   const [chosen, setChosen] = useState<readonly number[]>();
   const [attempt, setAttempt] = useState<'saving' | 'failed'>();
   const { closeSheet } = useSheet();
-  const me = userQuery.data?.me;
+  const me = useUser();
   const days = chosen ?? me?.notificationpreferencesSet?.edges[0]?.node.dinnerNowWeekdays ?? [];
 
   const toggle = (day: number) => {
@@ -97,9 +97,7 @@ function DinnerTonight({ userQuery }: WithUserQuery) {
   );
 }
 
-export const DinnerTonightModal = Object.assign(withUserQuery(DinnerTonight), {
-  displayName: 'DinnerTonightModal',
-});
+DinnerTonightModal.displayName = 'DinnerTonightModal';
 
 const styles = StyleSheet.create({
   card: { alignItems: 'center', minHeight: 250, padding: 20 },

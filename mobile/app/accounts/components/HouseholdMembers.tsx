@@ -3,7 +3,7 @@ import { IconButton } from '../../components/common/IconButton';
 import { ProfileImage } from '../../components/common/ProfileImage';
 import { LINE_GRAY, WARNING_RED } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import type { HouseholdMember } from '../catalog/withHousehold';
+import type { HouseholdMember } from '../catalog/householdCatalog';
 
 export type MemberEdge = { node: HouseholdMember };
 

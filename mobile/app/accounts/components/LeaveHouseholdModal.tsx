@@ -12,9 +12,10 @@ import {
 import { NavigationService } from '../../core/navigation/navigationService';
 import { useSheet } from '../../core/sheets';
 import { showFailure } from '../../core/toast/failures';
-import { type WithLeaveHousehold, withLeaveHouseholdMutation } from '../catalog/withHousehold';
+import { leaveHousehold } from '../catalog/householdCatalog';
 
-function LeaveHousehold({ leaveHouseholdMutation }: WithLeaveHousehold) {
+/** Asks a user who leaves the household whether to join another one or start a new one. */
+export function LeaveHouseholdModal() {
   const [loading, setLoading] = useState(false);
   const { closeSheet } = useSheet();
 
@@ -26,7 +27,7 @@ function LeaveHousehold({ leaveHouseholdMutation }: WithLeaveHousehold) {
   const onCreate = async () => {
     setLoading(true);
     try {
-      await leaveHouseholdMutation();
+      await leaveHousehold();
     } catch (error) {
       showFailure(error);
     }
@@ -56,10 +57,7 @@ function LeaveHousehold({ leaveHouseholdMutation }: WithLeaveHousehold) {
   );
 }
 
-/** Asks a user who leaves the household whether to join another one or start a new one. */
-export const LeaveHouseholdModal = Object.assign(withLeaveHouseholdMutation(LeaveHousehold), {
-  displayName: 'LeaveHouseholdModal',
-});
+LeaveHouseholdModal.displayName = 'LeaveHouseholdModal';
 
 const styles = StyleSheet.create({
   card: { height: 320, paddingBottom: 20 },

@@ -1,7 +1,7 @@
+import { useNavigation } from '@react-navigation/native';
 import type { ReactNode } from 'react';
 import { Emoji, type EmojiCharacter } from '../../components/common/Emoji';
 import { MyProfileImage } from '../../components/common/MyProfileImage';
-import { type WithNavigation, withNavigation } from '../../components/common/withNavigation';
 import type { RouteName } from '../../core/navigation/routeParams';
 import { THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
 import { SettingsRow } from './SettingsRow';
@@ -28,28 +28,27 @@ function colorOf({ buttonSuccess, buttonError }: Option) {
 }
 
 /** A row in the profile or in the settings menu. */
-export const SettingsOption = withNavigation(
-  ({ option, navigation }: { option: Option } & WithNavigation) => {
-    const { screenName } = option;
-    const open = () => screenName && (navigation.navigate as (name: string) => void)(screenName);
-    return (
-      <SettingsRow
-        arrowColor={colorOf(option)}
-        icon={
-          option.iconIsImage ? (
-            <MyProfileImage style={{ borderRadius: 10, height: 20, width: 20 }} />
-          ) : (
-            option.icon && <Emoji character={option.icon} />
-          )
-        }
-        loading={option.loading}
-        name={option.name}
-        onPress={option.onPress ?? open}
-        value={option.buttonName}
-        valueColor={colorOf(option)}
-      >
-        {option.extraContent}
-      </SettingsRow>
-    );
-  },
-);
+export function SettingsOption({ option }: { option: Option }) {
+  const navigation = useNavigation();
+  const { screenName } = option;
+  const open = () => screenName && (navigation.navigate as (name: string) => void)(screenName);
+  return (
+    <SettingsRow
+      arrowColor={colorOf(option)}
+      icon={
+        option.iconIsImage ? (
+          <MyProfileImage style={{ borderRadius: 10, height: 20, width: 20 }} />
+        ) : (
+          option.icon && <Emoji character={option.icon} />
+        )
+      }
+      loading={option.loading}
+      name={option.name}
+      onPress={option.onPress ?? open}
+      value={option.buttonName}
+      valueColor={colorOf(option)}
+    >
+      {option.extraContent}
+    </SettingsRow>
+  );
+}

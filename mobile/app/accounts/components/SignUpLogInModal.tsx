@@ -6,14 +6,14 @@ import { Explanation } from '../../components/common/Explanation';
 import { LabelledButton } from '../../components/common/LabelledButton';
 import { TermsPrivacyText } from '../../components/common/TermsPrivacyText';
 import { ThemeButtonText } from '../../components/common/ThemeButton';
-import { type WithScreenWidth, withScreenWidth } from '../../components/common/withScreenWidth';
+import { useScreenWidth } from '../../components/common/useScreenWidth';
 import { closeSheet, SheetContent } from '../../core/sheets';
 import { TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { appleLogin } from '../../platform/appleLogin';
 import type { WayToSignIn } from '../waysToSignIn';
 
-type Props = Partial<WithScreenWidth> & {
+type Props = {
   /** The three forms: logging in, registering as a new user, or registering as a signed-in guest. */
   login?: boolean;
   newUser?: boolean;
@@ -64,7 +64,8 @@ const SHOW_WAITING_AFTER_MS = 300;
  * The first screen opens this sheet before the application has loaded, so the code behind the
  * buttons is imported when one is pressed.
  */
-function SignUpLogInModalPure({ login, dummyUser, currentScreenHeight = 0 }: Props) {
+export function SignUpLogInModal({ login, dummyUser }: Props) {
+  const { currentScreenHeight } = useScreenWidth();
   const [waitsFor, setWaitsFor] = useState<WayToSignIn>();
   const sheet = useContext(SheetContent);
   const button = (way: WayToSignIn) => ({
@@ -124,9 +125,7 @@ function SignUpLogInModalPure({ login, dummyUser, currentScreenHeight = 0 }: Pro
   );
 }
 
-export const SignUpLogInModal = Object.assign(withScreenWidth()(SignUpLogInModalPure), {
-  displayName: 'SignUpLogInModal',
-});
+SignUpLogInModal.displayName = 'SignUpLogInModal';
 
 const styles = StyleSheet.create({
   panel: { alignItems: 'center', justifyContent: 'center', padding: 20 },

@@ -1,5 +1,6 @@
 import { isValidElement } from 'react';
-import { login, logUserOut, openOptionsModal } from '../../core/actions';
+import { openOptionsModal } from '../../core/actions/modalActions';
+import { login, logUserOut } from '../../core/actions/sessionActions';
 import { client } from '../../core/graphql/client';
 import { settled, startFlow } from '../../core/store/testing';
 import { promptToSignUpFlow } from './authFlows';

@@ -7,7 +7,7 @@ import {
   HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY,
   QUERY_CORE_INGREDIENTS,
 } from '../../products/catalog/ingredientsCatalog';
-import { refreshHouseholdCoreIngredients } from '../../products/catalog/withIngredients';
+import { refreshHouseholdCoreIngredients } from '../../products/catalog/useIngredients';
 
 // These requests wait until the first screens have loaded their data.
 const MATCHES_DELAY_MS = 5500;

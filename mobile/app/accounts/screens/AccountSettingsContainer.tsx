@@ -5,7 +5,7 @@ import { persistor } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { countUnanswered } from '../../core/session/unansweredChanges';
-import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
+import { fetchUser } from '../../core/user/currentUser';
 import { pluralize } from '../../core/utils/units';
 import { alert } from '../../platform/alert';
 import { countWaitingChanges } from '../../shoppingList/saveListChanges';
@@ -13,10 +13,9 @@ import { ConfirmDeleteModal } from '../components/ConfirmDeleteModal';
 import { SettingsPage } from '../components/SettingsPage';
 import { SettingsRow } from '../components/SettingsRow';
 
-export function AccountSettingsContainer({
+export default function AccountSettingsContainer({
   navigation,
-  userQuery,
-}: ScreenProps<'AccountSettingsContainer'> & WithUserQuery) {
+}: ScreenProps<'AccountSettingsContainer'>) {
   const dispatch = useDispatch();
 
   const onLogout = () => dispatch(changeLoginState(false));
@@ -53,7 +52,7 @@ export function AccountSettingsContainer({
 
   const onRefetch = async () => {
     try {
-      await userQuery.refetch();
+      await fetchUser();
       await persistor.persist();
     } catch (error) {
       logError(error);
@@ -75,5 +74,3 @@ export function AccountSettingsContainer({
     </SettingsPage>
   );
 }
-
-export default withUserQuery(AccountSettingsContainer);

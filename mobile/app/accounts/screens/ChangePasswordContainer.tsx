@@ -2,7 +2,7 @@ import { Component } from 'react';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { Refusal, showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
-import { updateUser } from '../../core/user/withUpdateUser';
+import { updateUser } from '../../core/user/updateUser';
 import { PasswordField } from '../components/FormField';
 import { SettingsForm } from '../components/SettingsForm';
 import { SettingsPage } from '../components/SettingsPage';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { Refusal, showFailure } from '../../core/toast/failures';
-import { updateUser } from '../../core/user/withUpdateUser';
+import { updateUser } from '../../core/user/updateUser';
 import { isValidEmail } from '../../core/utils/text';
 import { FormField } from '../components/FormField';
 import { SettingsForm } from '../components/SettingsForm';

@@ -3,17 +3,15 @@ import { useEffect } from 'react';
 import { Image, ScrollView, StyleSheet, Text, View } from 'react-native';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import { logError } from '../../core/logging/log';
-import type { ScreenProps } from '../../core/navigation/routeParams';
 import { GREEN_GROUND } from '../../core/theme/colors';
-import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
+import { useUser } from '../../core/user/useUser';
 import { inDollars } from '../../core/utils/format';
 import { loadFonts } from '../../platform/loadFonts';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import {
   type StoreConnectionsQuery,
-  type WithStoreConnectionsQuery,
-  withStoreConnectionsCacheFirst,
-} from '../../retailers/catalog/withStoreConnections';
+  useStoreConnections,
+} from '../../retailers/catalog/useStoreConnections';
 
 const DARK_GREEN = '#2B5240';
 
@@ -37,11 +35,9 @@ const Total = ({ amount, name }: { amount?: number | null; name: string }) => (
 );
 
 /** Lists purchases that a health savings or flexible spending account may refund. */
-export function HSAContainer({
-  userQuery,
-  usersStoreConnectionsQuery,
-}: ScreenProps<'HSAContainer'> & WithUserQuery & WithStoreConnectionsQuery) {
-  const household = userQuery.data?.me?.household;
+export default function HSAContainer() {
+  const household = useUser()?.household;
+  const storeConnections = useStoreConnections();
 
   useEffect(() => {
     loadFonts({ Gloock: Gloock_400Regular }).catch(logError);
@@ -65,8 +61,8 @@ export function HSAContainer({
         </View>
         <Text style={styles.text}>
           The amounts shown above are IRS-approved medical expenses we identified in your purchase
-          history at {getStoreConnectionNames(usersStoreConnectionsQuery)}. Many everyday products
-          like sunscreen, cold and allergy medicine and personal care products qualify but are never
+          history at {getStoreConnectionNames(storeConnections)}. Many everyday products like
+          sunscreen, cold and allergy medicine and personal care products qualify but are never
           claimed.
         </Text>
         <Image
@@ -87,8 +83,6 @@ export function HSAContainer({
     </View>
   );
 }
-
-export default withUserQuery(withStoreConnectionsCacheFirst(HSAContainer));
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: GREEN_GROUND, flex: 1 },

@@ -1,7 +1,7 @@
 import { request } from '../../core/graphql/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { knownUser } from '../../core/user/currentUser';
-import { CHECK_HOUSEHOLD_INVITE_CODE_MUTATION } from '../catalog/withHousehold';
+import { CHECK_HOUSEHOLD_INVITE_CODE_MUTATION } from '../catalog/householdCatalog';
 import { OneFieldForm } from '../components/OneFieldForm';
 
 /** Lets the user enter an invite code, and opens the household that it belongs to. */

@@ -7,18 +7,19 @@ import { closeSheet, openSheet } from '../../core/sheets';
 import { WARNING_RED } from '../../core/theme/colors';
 import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
-import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
-import { REMOVE_USER_FROM_HOUSEHOLD_MUTATION } from '../catalog/withHousehold';
+import { fetchUser } from '../../core/user/currentUser';
+import { useUser } from '../../core/user/useUser';
+import { REMOVE_USER_FROM_HOUSEHOLD_MUTATION } from '../catalog/householdCatalog';
 import { HouseholdMembers, type MemberEdge } from '../components/HouseholdMembers';
 import { LeaveHouseholdModal } from '../components/LeaveHouseholdModal';
 import { SettingsPage } from '../components/SettingsPage';
 import { SimpleConfirmModal } from '../components/SimpleConfirmModal';
 
-type Props = ScreenProps<'HouseholdListContainer'> & WithUserQuery;
-
 /** Shows the members of the household, and the ways to invite people or to leave. */
-export function HouseholdListContainer({ navigation, userQuery }: Props) {
-  const me = userQuery.data?.me;
+export default function HouseholdListContainer({
+  navigation,
+}: ScreenProps<'HouseholdListContainer'>) {
+  const me = useUser();
   const household = me?.household;
   const isAdmin = !!household && household.admin?.id === me?.id;
 
@@ -29,7 +30,7 @@ export function HouseholdListContainer({ navigation, userQuery }: Props) {
     const removal = REMOVE_USER_FROM_HOUSEHOLD_MUTATION;
     if (!(await send(removal, { userId }, answer => answer.household))) return;
     ToastService.showToast(`${firstName} was removed from your household.`);
-    await userQuery.refetch().catch(showFailure);
+    await fetchUser().catch(showFailure);
   };
 
   const confirmRemoveUser = ({ node }: MemberEdge) => {
@@ -94,8 +95,6 @@ export function HouseholdListContainer({ navigation, userQuery }: Props) {
     </SettingsPage>
   );
 }
-
-export default withUserQuery(HouseholdListContainer);
 
 const styles = StyleSheet.create({
   inviteIcon: { height: 25, width: 25 },

@@ -2,19 +2,16 @@ import { Image, StyleSheet, Text, View } from 'react-native';
 import { Explanation } from '../../components/common/Explanation';
 import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
 import { track } from '../../core/analytics/track';
+import { request } from '../../core/graphql/send';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { completeOnce } from '../../core/onboarding/onboardingProgress';
+import { completeOnce, ONBOARDING_MUTATION } from '../../core/onboarding/onboardingProgress';
 import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
 import { shareMessage } from '../../core/sharing/shareLink';
 import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
+import { useUser } from '../../core/user/useUser';
 import { BUCKET_URL } from '../../core/utils/images';
-import {
-  type WithOnboardingMutation,
-  withOnboardingMutation,
-} from '../catalog/withOnboardingMutation';
 import { SettingsPage } from '../components/SettingsPage';
 
 const PICTURE = { uri: `${BUCKET_URL}assets/images/larderix_household_members.png` };
@@ -31,18 +28,21 @@ function shareInvite(household: { id: string }, inviteCode: string) {
   );
 }
 
-type Props = ScreenProps<'InviteToHouseholdContainer'> & WithUserQuery & WithOnboardingMutation;
-
 /** Shows the code with which others can join the household. */
-function InviteToHouseholdContainer({ navigation, userQuery, onboardingMutation }: Props) {
-  const household = userQuery.data?.me?.household;
+export default function InviteToHouseholdContainer({
+  navigation,
+}: ScreenProps<'InviteToHouseholdContainer'>) {
+  const household = useUser()?.household;
   const inviteCode = household?.inviteCode;
 
   const handleSendInvite = async () => {
     if (!household || !inviteCode) return;
     shareInvite(household, inviteCode);
     try {
-      await onboardingMutation({ onboardingStep: 'INVITE_TO_HOUSEHOLD', completed: true });
+      await request(ONBOARDING_MUTATION, {
+        onboardingStep: 'INVITE_TO_HOUSEHOLD',
+        completed: true,
+      });
       await completeOnce(ONBOARDING_STEPS.INVITE_YOUR_HOUSEMATES);
     } catch (error) {
       // The invitation itself was shared. The checklist's step will be completed with the next one.
@@ -77,8 +77,6 @@ function InviteToHouseholdContainer({ navigation, userQuery, onboardingMutation 
     </SettingsPage>
   );
 }
-
-export default withUserQuery(withOnboardingMutation(InviteToHouseholdContainer));
 
 const styles = StyleSheet.create({
   page: { alignItems: 'center', paddingHorizontal: 20 },

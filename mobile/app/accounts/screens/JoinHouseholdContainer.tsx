@@ -1,36 +1,32 @@
 import { useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { useDispatch } from 'react-redux';
+import { useDispatch, useSelector } from 'react-redux';
 import Loading from '../../components/common/Loading';
 import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
 import { completeOnboardingStep } from '../../core/actions/onboardingActions';
 import { send } from '../../core/graphql/send';
+import { useQuery } from '../../core/graphql/useQuery';
 import { navToTabs } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
+import type { RootState } from '../../core/store/state';
 import { TEXTS } from '../../core/theme/texts';
 import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
-import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
-import {
-  ADD_USER_TO_HOUSEHOLD_MUTATION,
-  type WithHouseholdQuery,
-  withInvitingHousehold,
-} from '../catalog/withHousehold';
+import { fetchUser } from '../../core/user/currentUser';
+import { ADD_USER_TO_HOUSEHOLD_MUTATION, HOUSEHOLD_QUERY } from '../catalog/householdCatalog';
 import { FormTitle } from '../components/FormTitle';
 import { HouseholdMembers } from '../components/HouseholdMembers';
 
-type Props = ScreenProps<'JoinHouseholdContainer'> & WithUserQuery & WithHouseholdQuery;
-
 /** Shows the members of a household before the user joins it. */
-export function JoinHouseholdContainer({
+export default function JoinHouseholdContainer({
   route,
   navigation,
-  userQuery,
-  householdId,
-  householdQuery: { data, error },
-}: Props) {
+}: ScreenProps<'JoinHouseholdContainer'>) {
+  const lastInvitation = useSelector(({ authProps }: RootState) => authProps.invitingHouseholdId);
+  const householdId = route.params?.household?.id ?? lastInvitation ?? '';
+  const { data, error } = useQuery(HOUSEHOLD_QUERY, { variables: { id: householdId } });
   const dispatch = useDispatch();
   const isJoining = useRef(false);
   const household = data?.household;
@@ -48,7 +44,7 @@ export function JoinHouseholdContainer({
     const hasJoined = await send(joining, { householdId }, answer => answer.household);
     isJoining.current = false;
     if (!hasJoined) return;
-    await userQuery.refetch().catch(showFailure);
+    await fetchUser().catch(showFailure);
     ToastService.showToast('You successfully joined a new household!');
     if (route.params?.onboarding) {
       dispatch(completeOnboardingStep(ONBOARDING_STEPS.JOIN_HOUSEHOLD));
@@ -86,8 +82,6 @@ export function JoinHouseholdContainer({
     </SafeAreaView>
   );
 }
-
-export default withUserQuery(withInvitingHousehold(JoinHouseholdContainer));
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },

@@ -12,7 +12,7 @@ import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
+import { type WithUserQuery, withUserQuery } from '../../core/user/useUser';
 import { firstSight } from '../../platform/firstSight';
 import { startSession } from '../startSession';
 

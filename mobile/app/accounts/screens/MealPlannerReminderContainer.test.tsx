@@ -4,7 +4,7 @@ import { pass, renderWithStore, screenWith } from '../../components/common/testi
 import { answerTo } from '../../core/graphql/testing';
 import type { RootState } from '../../core/store/state';
 import { knowRosa } from '../../core/user/testing';
-import { UPDATE_NOTIFICATION_PREFERENCES_MUTATION } from '../../core/user/withUpdateUser';
+import { UPDATE_NOTIFICATION_PREFERENCES_MUTATION } from '../../core/user/updateUser';
 import MealPlannerReminder from './MealPlannerReminderContainer';
 
 const SUNDAY_AT_TEN = {

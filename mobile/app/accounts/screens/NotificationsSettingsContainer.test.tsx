@@ -4,8 +4,12 @@ import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { knowRosa, rosa } from '../../core/user/testing';
+import { UPDATE_NOTIFICATION_PREFERENCES_MUTATION } from '../../core/user/updateUser';
 import { USER_QUERY } from '../../core/user/userCatalog';
-import { NotificationsSettingsContainer } from './NotificationsSettingsContainer';
+import * as permissions from '../../core/utils/notificationPermissions';
+import NotificationsSettingsContainer from './NotificationsSettingsContainer';
+
+jest.spyOn(permissions, 'hasNotificationPermissions').mockResolvedValue(true);
 
 const OFF = {
   newPurchasesEmailEnabled: false,
@@ -26,28 +30,22 @@ const userWith = (node: typeof stored) => ({
   notificationpreferencesSet: { edges: [{ node }] },
 });
 
-/** Starts a back end that stores the preferences it receives once `update` has resolved. */
+/** A back end that stores the preferences it receives once `update` has resolved. */
 function startBackEnd(update: () => Promise<unknown>) {
   let kept = stored;
   knowRosa(userWith(kept));
   answerTo(USER_QUERY).mockImplementation(async () => ({ me: userWith(kept) }));
-  return jest.fn(async (changes: object) => {
+  return answerTo(UPDATE_NOTIFICATION_PREFERENCES_MUTATION).mockImplementation(async changes => {
     await update();
-    kept = { ...kept, ...changes };
+    kept = { ...kept, ...(changes as Partial<typeof stored>) };
+    return {};
   });
 }
 
-const open = (updateNotificationPreferencesMutation: jest.Mock) =>
-  renderWithStore(
-    screenWith(NotificationsSettingsContainer, {
-      updateNotificationPreferencesMutation,
-      userQuery: { data: { me: userWith(stored) } },
-      notificationsEnabled: true,
-      mealPlannerNotificationsEnabled: true,
-      scheduleMealPlanDayOfWeek: 6,
-      scheduleMealPlanHour: 10,
-    }),
-  );
+async function open() {
+  await renderWithStore(screenWith(NotificationsSettingsContainer, {}));
+  await screen.findByText('SUNDAY 10:00 AM');
+}
 
 const flip = (name: string) => fireEvent(screen.getByLabelText(name), 'valueChange', true);
 
@@ -55,9 +53,9 @@ test.each([
   ['at once', async () => {}],
   [
     'after the screen was left and opened again',
-    async (update: jest.Mock) => {
+    async () => {
       await cleanup();
-      await open(update);
+      await open();
     },
   ],
 ])(
@@ -68,10 +66,9 @@ test.each([
       answer = resolve;
     });
     const update = startBackEnd(() => answered);
-    await open(update);
-    screen.getByText('SUNDAY 10:00 AM');
+    await open();
     await flip('New Purchases, E-mails');
-    await meanwhile(update);
+    await meanwhile();
     await flip('Product Updates, E-mails');
     answer();
     await act(settled);
@@ -86,11 +83,10 @@ test.each([
 
 test('a switch that couldn’t be saved returns to its former state', async () => {
   const showNetworkErrorToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
-  await open(
-    startBackEnd(async () => {
-      throw OFFLINE;
-    }),
-  );
+  startBackEnd(async () => {
+    throw OFFLINE;
+  });
+  await open();
   await flip('Product Updates, E-mails');
   await act(settled);
   expect(screen.getByLabelText('Product Updates, E-mails').props.value).toBe(false);

@@ -9,32 +9,17 @@ import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
 import { GREEN_GROUND, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
+import { updateNotificationPreferences } from '../../core/user/updateUser';
 import type { CurrentUser } from '../../core/user/userCatalog';
-import {
-  type WithUpdateNotificationPreferencesMutation,
-  withUpdateNotificationPreferencesMutation,
-} from '../../core/user/withUpdateUser';
-import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
+import { useUser } from '../../core/user/useUser';
 import { DAYS_OF_WEEK } from '../../core/utils/daysOfWeek';
 import { dayHourFormat } from '../../core/utils/format';
 import { DinnerTonightModal } from '../components/DinnerTonightModal';
 import { SettingsPage } from '../components/SettingsPage';
 import { SettingsRow } from '../components/SettingsRow';
-import {
-  type WithEnableNotifications,
-  withEnableNotifications,
-} from '../components/withEnableNotifications';
-import {
-  type WithScheduleMealPlanner,
-  withScheduleMealPlanner,
-} from '../components/withScheduleMealPlanner';
 import { usePreference } from '../preferences';
-
-type Props = ScreenProps<'NotificationsSettingsContainer'> &
-  WithUserQuery &
-  WithUpdateNotificationPreferencesMutation &
-  WithScheduleMealPlanner &
-  WithEnableNotifications;
+import { useMealPlannerReminder } from '../useMealPlannerReminder';
+import { useNotificationPermission } from '../useNotificationPermission';
 
 const SWITCHES = [
   'newPurchasesEmailEnabled',
@@ -77,19 +62,13 @@ const PushPrompt = ({ onAllow }: { onAllow: () => void }) => (
   </View>
 );
 
-export function NotificationsSettingsContainer({
+export default function NotificationsSettingsContainer({
   navigation,
-  userQuery,
-  updateNotificationPreferencesMutation,
-  notificationsEnabled,
-  onRequestNotifications,
-  mealPlannerNotificationsEnabled,
-  scheduleMealPlanDayOfWeek: day,
-  scheduleMealPlanHour: hour,
-  onToggle,
-}: Props) {
+}: ScreenProps<'NotificationsSettingsContainer'>) {
   const dispatch = useDispatch();
-  const me = userQuery.data?.me;
+  const me = useUser();
+  const { notificationsEnabled, onRequestNotifications } = useNotificationPermission();
+  const reminder = useMealPlannerReminder();
   const [switches, save] = usePreference(preferencesOf(me).switches);
 
   const toggleOption = (name: Switch) => {
@@ -98,7 +77,7 @@ export function NotificationsSettingsContainer({
       // The mutation needs all switches. The others are read again here, since they may have
       // changed since the screen opened.
       const { dinnerNowWeekdays, switches: stored } = preferencesOf(user);
-      return updateNotificationPreferencesMutation({ dinnerNowWeekdays, ...stored, ...change });
+      return updateNotificationPreferences({ dinnerNowWeekdays, ...stored, ...change });
     });
   };
 
@@ -115,6 +94,7 @@ export function NotificationsSettingsContainer({
     />
   );
 
+  const { day, hour } = reminder;
   const schedule = typeof day === 'number' && hour && `${DAYS_OF_WEEK[day]} ${dayHourFormat(hour)}`;
 
   return (
@@ -136,7 +116,7 @@ export function NotificationsSettingsContainer({
         <Section title="Push Notifications">
           {renderSwitch('newPurchasesEnabled', 'New Purchases', 'Push Notifications')}
           {renderSwitch('expiringPurchases', 'Expiring Purchases', 'Push Notifications')}
-          {mealPlannerNotificationsEnabled ? (
+          {reminder.isOn ? (
             <SettingsRow
               name="Shopping Reminder"
               onPress={() => navigation.navigate('MealPlannerReminderContainer')}
@@ -146,7 +126,11 @@ export function NotificationsSettingsContainer({
           ) : (
             <SettingsRow
               control={
-                <ThemeSwitch name="Shopping Reminder" onValueChange={onToggle} value={false} />
+                <ThemeSwitch
+                  name="Shopping Reminder"
+                  onValueChange={reminder.toggle}
+                  value={false}
+                />
               }
               name="Shopping Reminder"
             />
@@ -172,12 +156,6 @@ export function NotificationsSettingsContainer({
     </SettingsPage>
   );
 }
-
-export default withScheduleMealPlanner(
-  withEnableNotifications(
-    withUserQuery(withUpdateNotificationPreferencesMutation(NotificationsSettingsContainer)),
-  ),
-);
 
 const styles = StyleSheet.create({
   sectionTitle: { ...TEXTS.title, marginHorizontal: 20, marginTop: 25, paddingBottom: 4 },

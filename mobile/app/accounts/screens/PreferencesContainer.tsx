@@ -4,7 +4,7 @@ import { updateUserSetting } from '../../core/actions/settingsActions';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { AppColors } from '../../core/theme/colors';
-import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
+import { useUser } from '../../core/user/useUser';
 import { capitalizeEveryWordInString } from '../../core/utils/text';
 import { SettingsPage } from '../components/SettingsPage';
 import { SettingsRow } from '../components/SettingsRow';
@@ -23,12 +23,9 @@ const UNIT_SYSTEMS = [
   { key: 'CUSTOMARY', label: 'Customary', value: 'CUSTOMARY' },
 ];
 
-export function PreferencesContainer({
-  navigation,
-  userQuery,
-}: ScreenProps<'PreferencesContainer'> & WithUserQuery) {
+export default function PreferencesContainer({ navigation }: ScreenProps<'PreferencesContainer'>) {
   const dispatch = useDispatch();
-  const me = userQuery.data?.me;
+  const me = useUser();
   const level = me?.household?.substitutionLevel || DEFAULT_SUBSTITUTION_LEVEL;
   const unitSystem = me?.userSetting?.unitSystem || 'CUSTOMARY';
 
@@ -65,5 +62,3 @@ export function PreferencesContainer({
     </SettingsPage>
   );
 }
-
-export default withUserQuery(PreferencesContainer);

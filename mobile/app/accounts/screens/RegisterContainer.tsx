@@ -7,7 +7,7 @@ import { request } from '../../core/graphql/send';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { isGuest, refetchUserQuerySilent } from '../../core/user/currentUser';
-import { updateUser } from '../../core/user/withUpdateUser';
+import { updateUser } from '../../core/user/updateUser';
 import { alert } from '../../platform/alert';
 import { onBackButton } from '../../platform/backButton';
 import { EMAIL_TAKEN_QUERY, REGISTER_MUTATION } from '../catalog/signInCatalog';

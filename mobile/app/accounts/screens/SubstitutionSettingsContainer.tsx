@@ -17,7 +17,7 @@ import { updateHouseholdSetting } from '../../core/actions/settingsActions';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { AppColors, GROUND_GRAY, LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
+import { type WithUserQuery, withUserQuery } from '../../core/user/useUser';
 import { BUCKET_URL } from '../../core/utils/images';
 import { triggerHapticFeedback } from '../../platform/haptics';
 import { PLATFORM_LOOK } from '../../platform/look';

@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { TermsPrivacyText } from '../../components/common/TermsPrivacyText';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
-import { type WithScreenWidth, withScreenWidth } from '../../components/common/withScreenWidth';
+import { useScreenWidth } from '../../components/common/useScreenWidth';
 import { openSheet } from '../../core/sheets';
 import { TEXT_DARK } from '../../core/theme/colors';
 import { isIphoneX } from '../../platform/deviceFacts';
@@ -19,7 +19,8 @@ const onLogin = () => {
   openSheet(<SignUpLogInModal login />);
 };
 
-export function WelcomeContainer({ currentScreenHeight = 0 }: Partial<WithScreenWidth>) {
+function WelcomeContainer() {
+  const { currentScreenHeight } = useScreenWidth();
   const pictureShare = currentScreenHeight < LOW_WINDOW ? 0.36 : 0.5;
   return (
     <View style={styles.screen} testID="welcome">
@@ -50,7 +51,7 @@ export function WelcomeContainer({ currentScreenHeight = 0 }: Partial<WithScreen
 }
 
 // The first screen renders again whenever it is touched.
-export default memo(withScreenWidth()(WelcomeContainer));
+export default memo(WelcomeContainer);
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1, paddingBottom: isIphoneX ? 50 : 30 },

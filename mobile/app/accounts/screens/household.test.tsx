@@ -7,15 +7,17 @@ import * as navigationService from '../../core/navigation/navigationService';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { knowRosa, rosa, rosasHousehold } from '../../core/user/testing';
+import { USER_QUERY } from '../../core/user/userCatalog';
 import * as alerts from '../../platform/alert';
 import {
   ADD_USER_TO_HOUSEHOLD_MUTATION,
   CHECK_HOUSEHOLD_INVITE_CODE_MUTATION,
+  HOUSEHOLD_QUERY,
   REMOVE_USER_FROM_HOUSEHOLD_MUTATION,
-} from '../catalog/withHousehold';
+} from '../catalog/householdCatalog';
 import HouseholdInviteCodeContainer from './HouseholdInviteCodeContainer';
-import { HouseholdListContainer } from './HouseholdListContainer';
-import { JoinHouseholdContainer } from './JoinHouseholdContainer';
+import HouseholdListContainer from './HouseholdListContainer';
+import JoinHouseholdContainer from './JoinHouseholdContainer';
 
 const alert = jest.spyOn(alerts, 'alert').mockResolvedValue('OK');
 const showToast = jest.spyOn(ToastService, 'showToast').mockReturnValue();
@@ -29,7 +31,9 @@ const offline = async () => {
   throw new Error('Network request failed');
 };
 
-const member = (id: string, firstName: string) => ({ node: { id, firstName } });
+const member = (id: string, firstName: string) => ({
+  node: { id, firstName, profilePictureUrl: null, profilePictureThumbUrl: null },
+});
 
 describe('the invite code', () => {
   const check = answerTo(CHECK_HOUSEHOLD_INVITE_CODE_MUTATION);
@@ -95,22 +99,17 @@ test.each([
   answerTo(ADD_USER_TO_HOUSEHOLD_MUTATION).mockImplementation(async () => ({
     addUserToHouseholdMutation: await answer(),
   }));
-  const props = {
-    householdId: '8',
-    householdQuery: {
-      data: {
-        household: {
-          id: '8',
-          admin: { lastName: 'Okoro' },
-          users: { edges: [member('2', 'Grace')] },
-        },
-      },
+  answerTo(USER_QUERY);
+  answerTo(HOUSEHOLD_QUERY, {
+    household: {
+      id: '8',
+      admin: { lastName: 'Okoro' },
+      users: { edges: [{ node: { id: '2', firstName: 'Grace' } }] },
     },
-    route: {},
-    userQuery: { refetch: async () => {} },
-  };
+  });
+  const props = { route: { params: { household: { id: '8' } } } };
   await renderWithStore(screenWith(JoinHouseholdContainer, props));
-  expect(screen.getByText('Joining The Okoro Household')).toBeOnTheScreen();
+  await screen.findByText('Joining The Okoro Household');
   await fireEvent.press(screen.getByText('Join this household'));
   await waitFor(() =>
     expect(showToast.mock.calls.length + showNetworkErrorToast.mock.calls.length).toBe(1),
@@ -123,13 +122,15 @@ describe('the members', () => {
   const sam = member('2', 'Sam');
 
   async function openMembers(admin: string, users = [member(rosa.id, 'Rosa'), sam]) {
-    const household = { ...rosasHousehold, admin: { id: admin }, users: { edges: users } };
-    const props = {
-      userQuery: { data: { me: { ...rosa, household } }, refetch: async () => {} },
+    const household = {
+      ...rosasHousehold,
+      admin: { id: admin, firstName: null, lastName: null },
+      users: { edges: users },
     };
+    knowRosa({ household });
     await renderWithStore(
       <>
-        {screenWith(HouseholdListContainer, props)}
+        {screenWith(HouseholdListContainer, {})}
         <ModalOptions
           modalAnimatedValue={new Animated.Value(0)}
           zoomInBackground={whenDone => whenDone?.()}

@@ -5,8 +5,8 @@ import { ARTICLE_WIDE_IMAGE_WIDTH, ArticleItem } from '../../articles/components
 import { AttributeBadges, badgeNamesOf } from '../../articles/components/AttributeBadge';
 import { CustomImage } from '../../components/common/CustomImage';
 import SimpleHeader from '../../components/common/SimpleHeader';
+import { useScreenWidth } from '../../components/common/useScreenWidth';
 import { WhenKnown } from '../../components/common/WhenKnown';
-import { useScreenWidth } from '../../components/common/withScreenWidth';
 import { useQuery } from '../../core/graphql/useQuery';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { GROUND_GRAY, LINE_GRAY } from '../../core/theme/colors';

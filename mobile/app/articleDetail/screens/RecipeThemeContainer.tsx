@@ -12,8 +12,8 @@ import {
 import { LinkNav } from '../../articles/components/LinkNav';
 import { PictureCard } from '../../articles/components/PictureCard';
 import SimpleHeader from '../../components/common/SimpleHeader';
+import { useScreenWidth } from '../../components/common/useScreenWidth';
 import { WhenKnown } from '../../components/common/WhenKnown';
-import { useScreenWidth } from '../../components/common/withScreenWidth';
 import { useQuery } from '../../core/graphql/useQuery';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TEXTS } from '../../core/theme/texts';

@@ -2,8 +2,8 @@ import { FlashList } from '@shopify/flash-list';
 import type { ReactElement } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import Loading from '../../components/common/Loading';
+import { useScreenWidth } from '../../components/common/useScreenWidth';
 import { WhenKnown } from '../../components/common/WhenKnown';
-import { useScreenWidth } from '../../components/common/withScreenWidth';
 import { TEXTS } from '../../core/theme/texts';
 import type { ArticleEdge } from '../catalog/articlesCatalog';
 import {

@@ -1,5 +1,5 @@
 import { ScrollView, StyleSheet } from 'react-native';
-import { useScreenWidth } from '../../components/common/withScreenWidth';
+import { useScreenWidth } from '../../components/common/useScreenWidth';
 import { RECIPE_THEMES } from '../recipeThemes';
 import { LinkNav } from './LinkNav';
 import { PictureCard } from './PictureCard';

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { getSubstitutedProduct } from '../../carts/cartItems';
-import { useCartsDetails } from '../../carts/catalog/withCarts';
+import { useCartsDetails } from '../../carts/catalog/useCarts';
 import { ShoppingCartProductQuantityButtons } from '../../carts/components/ShoppingCartProductQuantityButtons';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import { CustomImage } from '../../components/common/CustomImage';

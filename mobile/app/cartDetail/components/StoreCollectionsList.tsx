@@ -8,7 +8,7 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import { currentScreenName } from '../../core/navigation/navigationState';
 import { TEXTS } from '../../core/theme/texts';
 import { CollectionRowContainerPure } from '../../recipeSearch/components/CollectionRowContainer';
-import { useCollectionProducts, useStoreSearchCollections } from '../../stores/catalog/withStores';
+import { useCollectionProducts, useStoreSearchCollections } from '../../stores/catalog/useStores';
 import type { StoreProduct } from './StoreProductCard';
 
 type RowProps = {

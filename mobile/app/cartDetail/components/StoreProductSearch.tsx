@@ -5,7 +5,7 @@ import { type StoreSearchResult, useStoreSearch } from '../../carts/storeSearch'
 import { SearchHeader } from '../../components/common/SearchHeader';
 import { useCloseOnBack } from '../../components/common/useCloseOnBack';
 import { WhenKnown } from '../../components/common/WhenKnown';
-import { useProductFilters } from '../../core/filters/withProductFilters';
+import { useProductFilters } from '../../core/filters/useProductFilters';
 import { ADDING_TO } from '../../core/navigation/addingTo';
 import { openSheet } from '../../core/sheets';
 import { TEXTS } from '../../core/theme/texts';

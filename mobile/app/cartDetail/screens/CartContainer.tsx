@@ -3,7 +3,7 @@ import { memo, useDeferredValue, useEffect, useEffectEvent, useMemo, useState } 
 import { SectionList, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
-import { useCart } from '../../carts/catalog/withCarts';
+import { useCart } from '../../carts/catalog/useCarts';
 import { CustomImage } from '../../components/common/CustomImage';
 import { Fab } from '../../components/common/Fab';
 import { IconButton } from '../../components/common/IconButton';
@@ -18,7 +18,7 @@ import type { ScreenProps } from '../../core/navigation/routeParams';
 import type { RootState } from '../../core/store/state';
 import { LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { useShoppingList } from '../../shoppingList/catalog/withShoppingList';
+import { useShoppingList } from '../../shoppingList/catalog/useShoppingList';
 import { getShoppingState } from '../../shoppingList/shoppingState';
 import { type CartRow, type CartSection, countInCart, sectionsOf } from '../cartSections';
 import { CartFooter } from '../components/CartFooter';

@@ -7,22 +7,22 @@ import type {
   ShoppingCartEdge,
   ShoppingCartItemEdge,
 } from '../../carts/catalog/cartsCatalog';
-import { useCartsDetails } from '../../carts/catalog/withCarts';
+import { useCartsDetails } from '../../carts/catalog/useCarts';
 import { CartStore } from '../../carts/components/CartStore';
 import { useEnterZip } from '../../carts/components/useEnterZip';
 import { IconButton } from '../../components/common/IconButton';
 import Loading from '../../components/common/Loading';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import { ThemeButton } from '../../components/common/ThemeButton';
+import { useScreenWidth } from '../../components/common/useScreenWidth';
 import { WhenKnown } from '../../components/common/WhenKnown';
-import { useScreenWidth } from '../../components/common/withScreenWidth';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
 import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import { capitalize } from '../../core/utils/text';
-import { useListAndCount } from '../../shoppingList/catalog/withShoppingList';
+import { useListAndCount } from '../../shoppingList/catalog/useShoppingList';
 import { countInCart } from '../cartSections';
 import { byId, type ComparedItem, compareCarts } from '../compareCarts';
 import { CompareCartsProductPreviewModal } from '../components/CompareCartsProductPreviewModal';

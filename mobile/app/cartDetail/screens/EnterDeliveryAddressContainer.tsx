@@ -1,13 +1,13 @@
 import type { ComponentProps } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import type { ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
-import { useCart } from '../../carts/catalog/withCarts';
+import { useCart } from '../../carts/catalog/useCarts';
 import Loading from '../../components/common/Loading';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { ThemeTextInput } from '../../components/common/ThemeTextInput';
+import { useKeyboardHeight } from '../../components/common/useKeyboardHeight';
 import { WhenKnown } from '../../components/common/WhenKnown';
-import { useKeyboardHeight } from '../../components/common/withKeyboardHeight';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TEXTS } from '../../core/theme/texts';
 import { keyboard } from '../../platform/keyboard';

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { FlatList, StyleSheet, Text, type TextInputInstance, View } from 'react-native';
 import { withSlItemUnitForCartItems } from '../../carts/cartItems';
 import type { ShoppingCartItemEdge, StoreProductEdge } from '../../carts/catalog/cartsCatalog';
-import { useSwappableProducts } from '../../carts/catalog/withCarts';
+import { useSwappableProducts } from '../../carts/catalog/useCarts';
 import { type StoreSearchResult, withPackageSize } from '../../carts/storeSearch';
 import { fillMissing, swapProduct } from '../../carts/swapProduct';
 import Loading from '../../components/common/Loading';

@@ -2,7 +2,7 @@ import { ApolloProvider } from '@apollo/client/react';
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 import { pass } from '../../components/common/testing';
-import { login } from '../../core/actions';
+import { login } from '../../core/actions/sessionActions';
 import { client } from '../../core/graphql/client';
 import { answerTo } from '../../core/graphql/testing';
 import { startFlow } from '../../core/store/testing';

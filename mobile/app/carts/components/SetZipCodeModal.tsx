@@ -4,7 +4,7 @@ import { BottomPanel } from '../../components/common/BottomPanel';
 import { SheetTitle } from '../../components/common/SheetTitle';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { ThemeTextInputNew } from '../../components/common/ThemeTextInputNew';
-import { useKeyboardHeight } from '../../components/common/withKeyboardHeight';
+import { useKeyboardHeight } from '../../components/common/useKeyboardHeight';
 import { CONTROL_GRAY } from '../../core/theme/colors';
 import { keyboard } from '../../platform/keyboard';
 

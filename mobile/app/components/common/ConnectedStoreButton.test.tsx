@@ -1,10 +1,7 @@
 import { screen } from '@testing-library/react-native';
 import { knowRosa } from '../../core/user/testing';
-import { withUserQuery } from '../../core/user/withUser';
-import { ConnectedStoreButtonPure } from './ConnectedStoreButton';
+import { ConnectedStoreButton } from './ConnectedStoreButton';
 import { renderWithStore } from './testing';
-
-const Prompt = withUserQuery(ConnectedStoreButtonPure);
 
 test.each([
   [[], 'Connect'],
@@ -16,11 +13,7 @@ test.each([
   }));
   knowRosa({ onboardingstepSet: { edges } });
   await renderWithStore(
-    <Prompt
-      checkReceiptTextButton="Receipts"
-      connectStoreTextButton="Connect"
-      navigation={{} as never}
-    />,
+    <ConnectedStoreButton checkReceiptTextButton="Receipts" connectStoreTextButton="Connect" />,
   );
   expect(screen.queryByText(/Connect|Receipts/)?.props.children).toBe(button);
 });

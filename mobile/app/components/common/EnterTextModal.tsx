@@ -13,13 +13,13 @@ import Loading from './Loading';
 import { SheetTitle } from './SheetTitle';
 import { ThemeButton, ThemeButtonText } from './ThemeButton';
 import { ThemeTextInput } from './ThemeTextInput';
-import { useKeyboardHeight } from './withKeyboardHeight';
-import { type WithScreenWidth, withScreenWidth } from './withScreenWidth';
+import { useKeyboardHeight } from './useKeyboardHeight';
+import { useScreenWidth } from './useScreenWidth';
 
 const LONG_TEXT = 200;
 const HEIGHT_AROUND_FIELD = 230;
 
-type Props = Partial<WithScreenWidth> & {
+type Props = {
   title?: string;
   placeholder?: string;
   /** The text that the field starts with. */
@@ -39,7 +39,8 @@ function panelHeight(text: string, keyboardHeight: number, screenHeight: number)
   return isLong ? screenHeight - (isIphoneX ? 30 : 0) : keyboardHeight + 350;
 }
 
-function EnterTextModalContent({
+/** Lets the user type one text above the keyboard, and asks before it discards what isn't saved. */
+export function EnterTextModal({
   title,
   placeholder,
   text: startText = '',
@@ -47,11 +48,11 @@ function EnterTextModalContent({
   required,
   noClose,
   onSave = () => true,
-  currentScreenHeight = 0,
 }: Props) {
   const [text, setText] = useState(startText);
   const [isSaving, setSaving] = useState(false);
   const keyboardHeight = useKeyboardHeight();
+  const { currentScreenHeight } = useScreenWidth();
   const { closeSheet } = useSheet();
 
   const closeUnlessUnsaved = () => {
@@ -117,10 +118,7 @@ function EnterTextModalContent({
   );
 }
 
-/** Lets the user type one text above the keyboard, and asks before it discards what isn't saved. */
-export const EnterTextModal = Object.assign(withScreenWidth()(EnterTextModalContent), {
-  displayName: 'EnterTextModal',
-});
+EnterTextModal.displayName = 'EnterTextModal';
 
 const styles = StyleSheet.create({
   field: {

@@ -1,16 +1,15 @@
 import { Image, StyleSheet } from 'react-native';
 import { isIphoneX } from '../../platform/deviceFacts';
+import { keyboard } from '../../platform/keyboard';
 import { Fab } from './Fab';
-import { type WithKeyboardHeight, withKeyboardHeight } from './withKeyboardHeight';
-
-type Props = Partial<WithKeyboardHeight> & { onPress?: () => void };
+import { useKeyboardHeight } from './useKeyboardHeight';
 
 /** The button that opens the next step. It stays above the keyboard. */
-export const FabArrow = withKeyboardHeight(({ onPress, keyboardHeight = 0 }: Props) => (
+export const FabArrow = ({ onPress }: { onPress?: () => void }) => (
   <Fab
     accessibilityLabel="Next"
     onPress={onPress}
-    style={{ bottom: keyboardHeight + (isIphoneX ? 50 : 30) }}
+    style={{ bottom: useKeyboardHeight(keyboard.coversWindow) + (isIphoneX ? 50 : 30) }}
   >
     <Image
       resizeMode="contain"
@@ -18,6 +17,6 @@ export const FabArrow = withKeyboardHeight(({ onPress, keyboardHeight = 0 }: Pro
       style={styles.arrow}
     />
   </Fab>
-));
+);
 
 const styles = StyleSheet.create({ arrow: { height: 20, width: 26 } });

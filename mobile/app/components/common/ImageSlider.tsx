@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { VEIL } from '../../core/theme/colors';
 import { CustomImage } from './CustomImage';
 import { RecipeImagePlaceholder } from './RecipeImagePlaceholder';
-import { INITIAL_WIDTH } from './withScreenWidth';
+import { INITIAL_WIDTH } from './useScreenWidth';
 
 type Size = { width: number; height: number };
 

@@ -4,15 +4,17 @@ import { VEIL } from '../../core/theme/colors';
 import { CustomImage } from './CustomImage';
 import { IconButton } from './IconButton';
 import { Pages } from './Pages';
-import { type WithScreenWidth, withScreenWidth } from './withScreenWidth';
+import { useScreenWidth } from './useScreenWidth';
 
-type Props = Partial<WithScreenWidth> & {
+type Props = {
   images: string[];
   /** The index of the first picture to show. */
   startingIndex?: number;
 };
 
-function ImageViewModalContent({ images, startingIndex = 0, currentScreenWidth }: Props) {
+/** Shows pictures in full size, one on each page, in the bottom sheet. */
+export function ImageViewModal({ images, startingIndex = 0 }: Props) {
+  const { currentScreenWidth } = useScreenWidth();
   const { closeSheet } = useSheet();
   return (
     <View style={styles.viewer}>
@@ -38,10 +40,7 @@ function ImageViewModalContent({ images, startingIndex = 0, currentScreenWidth }
   );
 }
 
-/** Shows pictures in full size, one on each page, in the bottom sheet. */
-export const ImageViewModal = Object.assign(withScreenWidth()(ImageViewModalContent), {
-  displayName: 'ImageViewModal',
-});
+ImageViewModal.displayName = 'ImageViewModal';
 
 const styles = StyleSheet.create({
   viewer: { backgroundColor: VEIL, flex: 1 },

@@ -9,7 +9,7 @@ import { Pages, type PagesHandle } from './Pages';
 import { PulsingDiscs } from './PulsingDiscs';
 import { SimpleHeaderPure } from './SimpleHeader';
 import { useLatestCallback } from './useLatestCallback';
-import { type WithScreenWidth, withScreenWidth } from './withScreenWidth';
+import { useScreenWidth } from './useScreenWidth';
 
 const NEXT_SLIDE_MS = 5000;
 
@@ -59,7 +59,7 @@ const SwiperContent = memo(
   () => true,
 );
 
-type Props = Partial<WithScreenWidth> & {
+type Props = {
   /** Only the first value is used. */
   items: Slide[];
   headerTitle?: string;
@@ -81,9 +81,8 @@ function WaitingPage({
   goBack,
   headerBody,
   onIndexChanged,
-  currentScreenWidth = 0,
-  currentScreenHeight = 0,
 }: Props) {
+  const { currentScreenWidth, currentScreenHeight } = useScreenWidth();
   const swiper = useRef<PagesHandle>(null);
   const timer = useRef<ReturnType<typeof setInterval>>(undefined);
 
@@ -130,7 +129,7 @@ function WaitingPage({
 }
 
 /** A page for waiting times of seconds to minutes, with short texts that change by themselves. */
-const LoadingSwiper = withScreenWidth()(memo(WaitingPage, (_, { noRerender }) => !!noRerender));
+const LoadingSwiper = memo(WaitingPage, (_, { noRerender }) => !!noRerender);
 export default LoadingSwiper;
 
 const styles = StyleSheet.create({

@@ -3,17 +3,19 @@ import { Animated, StyleSheet, View } from 'react-native';
 import { SheetContent } from '../../core/sheets';
 import { screen } from '../../platform/screen';
 import { ModalFrame } from './ModalFrame';
-import { type WithScreenWidth, withScreenWidth } from './withScreenWidth';
+import { useScreenWidth } from './useScreenWidth';
 
 const MOVE_MS = 200;
 
-type Props = Partial<WithScreenWidth> & {
+type Props = {
   /** Shows or hides; hiding is animated. */
   isVisible: boolean;
   children?: ReactNode;
 };
 
-function AnimatedModal({ isVisible, children, currentScreenHeight = 0 }: Props) {
+/** A full-screen modal above a dark background. It slides in from below. */
+export function Modal({ isVisible, children }: Props) {
+  const { currentScreenHeight } = useScreenWidth();
   const [isDrawn, setDrawn] = useState(isVisible);
   const position = useRef(new Animated.Value(0)).current;
   if (isVisible && !isDrawn) setDrawn(true);
@@ -51,9 +53,6 @@ function AnimatedModal({ isVisible, children, currentScreenHeight = 0 }: Props) 
     </ModalFrame>
   );
 }
-
-/** A full-screen modal above a dark background. It slides in from below. */
-export const Modal = withScreenWidth()(AnimatedModal);
 
 const styles = StyleSheet.create({
   backdrop: { ...screen.wholeWindow, backgroundColor: 'rgba(0, 0, 0, 0.7)' },

@@ -6,11 +6,11 @@ import { SheetContent } from '../../core/sheets';
 import type { RootState } from '../../core/store/state';
 import { ModalFrame } from './ModalFrame';
 import { useCloseOnBack } from './useCloseOnBack';
-import { type WithScreenWidth, withScreenWidth } from './withScreenWidth';
+import { useScreenWidth } from './useScreenWidth';
 
 type Zoom = (whenDone?: () => void) => void;
 
-type Props = Partial<WithScreenWidth> & {
+type Props = {
   /** The sheet's position: 0 below the screen, 1 in place. */
   modalAnimatedValue: Animated.Value;
   /** Slides the sheet up while the screen behind it shrinks. */
@@ -19,12 +19,12 @@ type Props = Partial<WithScreenWidth> & {
   zoomInBackground: Zoom;
 };
 
-function RisingSheet({
-  modalAnimatedValue,
-  zoomOutBackground,
-  zoomInBackground,
-  currentScreenHeight = 0,
-}: Props) {
+/**
+ * The bottom sheet, of which there is only one. Its content includes the area that closes it when
+ * tapped.
+ */
+export function ModalOptions({ modalAnimatedValue, zoomOutBackground, zoomInBackground }: Props) {
+  const { currentScreenHeight } = useScreenWidth();
   const { modalVisible, content, modalProps } = useSelector(
     ({ modal }: RootState) => modal.optionsModal,
   );
@@ -67,9 +67,3 @@ function RisingSheet({
     </ModalFrame>
   );
 }
-
-/**
- * The bottom sheet, of which there is only one. Its content includes the area that closes it when
- * tapped.
- */
-export const ModalOptions = withScreenWidth()(RisingSheet);

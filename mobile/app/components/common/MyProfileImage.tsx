@@ -2,14 +2,16 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { RootState } from '../../core/store/state';
-import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
+import { useUserQuery } from '../../core/user/useUser';
 import { CustomImage, type CustomImageProps } from './CustomImage';
 import Loading from './Loading';
 import { DEFAULT_PROFILE_PICTURE, ProfilePlaceholder } from './ProfileImage';
 
-type Props = Omit<CustomImageProps, 'source' | 'webSrc' | 'onError'> & WithUserQuery;
+type Props = Omit<CustomImageProps, 'source' | 'webSrc' | 'onError'>;
 
-export function MyProfileImagePure({ userQuery, ...picture }: Props) {
+type PureProps = Props & { userQuery: ReturnType<typeof useUserQuery> };
+
+export function MyProfileImagePure({ userQuery, ...picture }: PureProps) {
   const isUploading = useSelector(({ profile }: RootState) => profile.uploadingProfilePicture);
   const [failedAddress, setFailedAddress] = useState<string>();
 
@@ -34,4 +36,6 @@ export function MyProfileImagePure({ userQuery, ...picture }: Props) {
 }
 
 /** The signed-in user's picture. */
-export const MyProfileImage = withUserQuery(MyProfileImagePure);
+export const MyProfileImage = (picture: Props) => (
+  <MyProfileImagePure {...picture} userQuery={useUserQuery()} />
+);

@@ -20,7 +20,7 @@ import { ImageViewModal } from './ImageViewModal';
 import { Pages } from './Pages';
 import { ParallaxHeader } from './ParallaxHeader';
 import { TransparentImagePercent } from './TransparentImagePercent';
-import { type WithScreenWidth, withScreenWidth } from './withScreenWidth';
+import { useScreenWidth } from './useScreenWidth';
 
 /** A wider picture would lose most of its height in a wide window. */
 const WIDEST_RATIO = 1.5;
@@ -29,7 +29,7 @@ type UploadButtonLook = { style: ViewStyle; color: string; skipClassifyStep: tru
 
 type PictureProps = Omit<Parameters<typeof TransparentImagePercent>[0], 'source' | 'style'>;
 
-type Props = Partial<WithScreenWidth> & {
+type Props = {
   images?: string[];
   loading?: boolean;
   product?: { default?: boolean | null } | null;
@@ -82,7 +82,10 @@ function Pictures({ images, width, height, imageStyle, imageProps }: PicturesPro
   );
 }
 
-function ProductPage({
+/**
+ * The layout of the product screen: pictures above the content, below a header that becomes white.
+ */
+export function ProductParallaxScrollView({
   images = [],
   loading = false,
   product,
@@ -94,9 +97,8 @@ function ProductPage({
   renderHeaderCollapsed,
   onScroll,
   children,
-  currentScreenWidth = 0,
-  currentScreenHeight = 0,
 }: Props) {
+  const { currentScreenWidth, currentScreenHeight } = useScreenWidth();
   const [scrollY] = useState(() => new Animated.Value(0));
   const distance = styles.fade.height;
   const fade = (inputRange: number[], outputRange: number[]) =>
@@ -148,11 +150,6 @@ function ProductPage({
     </View>
   );
 }
-
-/**
- * The layout of the product screen: pictures above the content, below a header that becomes white.
- */
-export const ProductParallaxScrollView = withScreenWidth()(ProductPage);
 
 const styles = ResponsiveStyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },

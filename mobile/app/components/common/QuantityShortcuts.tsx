@@ -1,8 +1,9 @@
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { TEXT_DARK } from '../../core/theme/colors';
 import { keepsFieldFocus } from '../../platform/keepsFieldFocus';
-import { type WithKeyboardHeight, withKeyboardHeight } from './withKeyboardHeight';
-import { INITIAL_WIDTH } from './withScreenWidth';
+import { keyboard } from '../../platform/keyboard';
+import { useKeyboardHeight } from './useKeyboardHeight';
+import { INITIAL_WIDTH } from './useScreenWidth';
 
 const FRACTIONS = [
   { glyph: '⅛', name: 'an eighth', value: 0.125 },
@@ -22,36 +23,37 @@ function addFraction(quantity: number, fraction: number) {
   return Math.round(sum * 100) % 100 > 90 ? Math.ceil(sum) : sum;
 }
 
-type Props = Partial<WithKeyboardHeight> & {
+type Props = {
   enabled?: boolean;
+  /** Also moves above the keyboard on Android, where the system doesn't move this screen's content. */
+  androidEnabled?: boolean;
   /** A missing or empty quantity counts as 0. */
   quantity?: number | string | null;
   onChangeQuantity?: (quantity: number) => void;
 };
 
 /** Buttons above the keyboard that add a fraction to the quantity. */
-export const QuantityShortcuts = withKeyboardHeight(
-  ({ enabled, quantity, onChangeQuantity, keyboardHeight }: Props) => {
-    if (!enabled) return <View />;
-    const current = Number.parseFloat(String(quantity)) || 0;
-    return (
-      <View {...keepsFieldFocus} style={[styles.row, { bottom: keyboardHeight }]}>
-        {FRACTIONS.map(({ glyph, name, value }) => (
-          <TouchableOpacity
-            accessibilityLabel={`Add ${name}`}
-            accessibilityRole="button"
-            activeOpacity={0.8}
-            key={glyph}
-            onPress={() => onChangeQuantity?.(addFraction(current, value))}
-            style={styles.key}
-          >
-            <Text style={styles.glyph}>{glyph}</Text>
-          </TouchableOpacity>
-        ))}
-      </View>
-    );
-  },
-);
+export function QuantityShortcuts({ enabled, androidEnabled, quantity, onChangeQuantity }: Props) {
+  const keyboardHeight = useKeyboardHeight(keyboard.coversWindow || androidEnabled);
+  if (!enabled) return <View />;
+  const current = Number.parseFloat(String(quantity)) || 0;
+  return (
+    <View {...keepsFieldFocus} style={[styles.row, { bottom: keyboardHeight }]}>
+      {FRACTIONS.map(({ glyph, name, value }) => (
+        <TouchableOpacity
+          accessibilityLabel={`Add ${name}`}
+          accessibilityRole="button"
+          activeOpacity={0.8}
+          key={glyph}
+          onPress={() => onChangeQuantity?.(addFraction(current, value))}
+          style={styles.key}
+        >
+          <Text style={styles.glyph}>{glyph}</Text>
+        </TouchableOpacity>
+      ))}
+    </View>
+  );
+}
 
 const styles = StyleSheet.create({
   row: {

@@ -1,5 +1,5 @@
 import { Image, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { INITIAL_WIDTH } from './withScreenWidth';
+import { INITIAL_WIDTH } from './useScreenWidth';
 
 type Props = { width?: number; height?: number; style?: StyleProp<ViewStyle> };
 

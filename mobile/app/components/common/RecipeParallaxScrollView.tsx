@@ -18,8 +18,8 @@ import { FastImageWithLoading } from './FastImageWithLoading';
 import { GradientOverlay } from './GradientOverlay';
 import { ImageSlideshow } from './ImageSlideshow';
 import { ParallaxHeader } from './ParallaxHeader';
+import { INITIAL_HEIGHT, INITIAL_WIDTH } from './useScreenWidth';
 import { useSlideshow } from './useSlideshow';
-import { INITIAL_HEIGHT, INITIAL_WIDTH } from './withScreenWidth';
 
 /** The height of the recipe screen's white header bar. */
 export const HEADER_HEIGHT = PLATFORM_LOOK.parallaxHeader.height;

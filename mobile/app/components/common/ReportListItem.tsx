@@ -3,9 +3,9 @@ import type { StackNavigationProp } from '@react-navigation/stack';
 import { useState } from 'react';
 import { track } from '../../core/analytics/track';
 import type { RouteParams } from '../../core/navigation/routeParams';
+import { createReport } from '../../core/reports/createReport';
 import type { Report } from '../../core/reports/reportCatalog';
 import type { ReportOption, ReportType } from '../../core/reports/reportOptions';
-import { type WithReport, withReport } from '../../core/reports/withReport';
 import { ToastService } from '../../core/toast/toastService';
 import { ChoiceRow } from './ChoiceRow';
 import Loading from './Loading';
@@ -20,15 +20,14 @@ export type ReportSubject = {
   additionalParams?: Report;
 };
 
-type Props = ReportSubject & WithReport & { item: ReportOption };
+type Props = ReportSubject & { item: ReportOption };
 
 /** A row for one kind of problem. A tap asks the user to describe it, and then sends the report. */
-export const ReportListItem = withReport(function ReportListItem({
+export function ReportListItem({
   type,
   id,
   additionalParams,
   item: { text, detailsRequred },
-  createReport,
 }: Props) {
   const navigation = useNavigation<StackNavigationProp<RouteParams>>();
   const [isSending, setIsSending] = useState(false);
@@ -68,4 +67,4 @@ export const ReportListItem = withReport(function ReportListItem({
       {isSending && <Loading size="small" spinner />}
     </ChoiceRow>
   );
-});
+}

@@ -1,22 +1,19 @@
 import type { ComponentType } from 'react';
-import { type WithScreenWidth, withScreenWidth } from './withScreenWidth';
+import { type ScreenWidth, useScreenWidth } from './useScreenWidth';
 
-type Layouts = {
+type Layouts<Props> = {
   /** Rendered in a narrow window. */
-  Short: ComponentType<never>;
+  Short: ComponentType<Props & ScreenWidth>;
   /** Rendered in a wide window. */
-  Wide: ComponentType<never>;
+  Wide: ComponentType<Props & ScreenWidth>;
 };
 
-function Switch({ Short, Wide, ...props }: Layouts & Partial<WithScreenWidth>) {
-  const Layout = (props.isWideScreen ? Wide : Short) as ComponentType<typeof props>;
-  return <Layout {...props} />;
-}
-
-type LayoutSwitch = <Own extends object>(props: Layouts & Own) => React.JSX.Element;
-
 /**
- * Renders one of two layouts, depending on the window's width, and passes all other props on to it.
+ * Renders one of two layouts, depending on the window's width. It receives all other props, and the
+ * window's size.
  */
-const Responsive = withScreenWidth()(Switch) as LayoutSwitch;
-export default Responsive;
+export default function Responsive<Props>({ Short, Wide, ...props }: Layouts<Props> & Props) {
+  const size = useScreenWidth();
+  const Layout = size.isWideScreen ? Wide : Short;
+  return <Layout {...(props as Props)} {...size} />;
+}

@@ -10,7 +10,7 @@ import {
 import { pxr } from '../../core/theme/responsive';
 import { scrollsBehind } from '../../platform/scrollsBehind';
 import { Triangle } from './Triangle';
-import { type WithScreenWidth, withScreenWidth } from './withScreenWidth';
+import { useScreenWidth } from './useScreenWidth';
 
 const APPEARS_AFTER_MS = 100;
 const HEIGHT = 80;
@@ -39,7 +39,8 @@ export type TooltipProps = {
 const within = (least: number, value: number, greatest: number) =>
   Math.max(least, Math.min(value, greatest));
 
-function TooltipBox({
+/** A text that points at an element. It is shown on the side with more room. */
+export function Tooltip({
   targetX = 0,
   targetY = 0,
   targetW = 0,
@@ -50,9 +51,8 @@ function TooltipBox({
   pointerOffset = 0,
   text,
   onPress,
-  currentScreenWidth = 0,
-  currentScreenHeight = 0,
-}: TooltipProps & Partial<WithScreenWidth>) {
+}: TooltipProps) {
+  const { currentScreenWidth, currentScreenHeight } = useScreenWidth();
   const anchor = useRef<HostInstance>(null);
   // The parent's position in the window. Targets are measured in the window, but the tooltip is
   // positioned inside its parent.
@@ -120,9 +120,6 @@ function TooltipBox({
     </Animated.View>
   );
 }
-
-/** A text that points at an element. It is shown on the side with more room. */
-export const Tooltip = withScreenWidth()(TooltipBox);
 
 const styles = StyleSheet.create({
   anchor: { height: 1, left: 0, position: 'absolute', top: 0, width: 1 },

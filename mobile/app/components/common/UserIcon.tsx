@@ -1,6 +1,6 @@
 import { Image, type ImageStyle, type StyleProp, StyleSheet, View } from 'react-native';
 import { THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
-import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
+import { useUser } from '../../core/user/useUser';
 import { Badge } from './Badge';
 import { CustomImage } from './CustomImage';
 
@@ -12,7 +12,7 @@ type StoreConnections = {
   } | null;
 };
 
-type Props = WithUserQuery & {
+type Props = {
   /** True for the current tab or choice. */
   focused?: boolean;
   style?: StyleProp<ImageStyle>;
@@ -32,14 +32,15 @@ export function getMarkColor(query?: StoreConnections) {
   return statuses?.includes('Not Connected') ? NOT_CONNECTED_ORANGE : undefined;
 }
 
+type PureProps = Props & { uri?: string | null };
+
 export function UserIconPure({
-  userQuery,
+  uri,
   focused,
   style,
   storeConnectionsError,
   usersStoreConnectionsQuery,
-}: Props) {
-  const uri = userQuery.data?.me?.profilePictureUrl;
+}: PureProps) {
   const markColor = storeConnectionsError && getMarkColor(usersStoreConnectionsQuery);
   return (
     <View>
@@ -63,7 +64,9 @@ export function UserIconPure({
 }
 
 /** The signed-in user's picture as an icon. */
-export const UserIcon = withUserQuery(UserIconPure);
+export const UserIcon = (props: Props) => (
+  <UserIconPure {...props} uri={useUser()?.profilePictureUrl} />
+);
 
 const styles = StyleSheet.create({
   picture: { borderRadius: 18, height: 36, width: 36 },

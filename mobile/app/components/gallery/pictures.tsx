@@ -108,17 +108,16 @@ export const pictures: GallerySection[] = [
         name: 'UserIcon: plain, current, a store that needs attention',
         piece: (
           <View style={styles.row}>
-            <UserIconPure userQuery={userQuery({})} />
-            <UserIconPure focused userQuery={userQuery({})} />
+            <UserIconPure />
+            <UserIconPure focused />
             <UserIconPure
               focused
-              userQuery={userQuery({ profilePictureUrl: picture('bread') })}
+              uri={picture('bread')}
               usersStoreConnectionsQuery={connections('Exception')}
               storeConnectionsError
             />
             <UserIconPure
               storeConnectionsError
-              userQuery={userQuery({})}
               usersStoreConnectionsQuery={connections('Not Connected')}
             />
           </View>

@@ -2,7 +2,7 @@ import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { TEXTS } from '../../core/theme/texts';
-import { ConnectedStoreButtonPure } from '../common/ConnectedStoreButton';
+import { ConnectedStoreButton } from '../common/ConnectedStoreButton';
 import { Fab } from '../common/Fab';
 import { FabArrow } from '../common/FabArrow';
 import { HorizontalArrowScrollView } from '../common/HorizontalArrowScrollView';
@@ -12,7 +12,7 @@ import { LeftTitleHeader } from '../common/LeftTitleHeader';
 import { SelectableListItem } from '../common/SelectableListItem';
 import { SwipeableMenu } from '../common/SwipeableMenu';
 import type { GallerySection } from './KitGallery';
-import { MISSING, picture, userQuery } from './samples';
+import { MISSING, picture } from './samples';
 
 function Choosable({
   name,
@@ -43,8 +43,6 @@ function Ingredient({ name, ...marks }: { name: string; removeIcon?: boolean; ad
     />
   );
 }
-
-const navigation = { navigate: () => {} } as never;
 
 const styles = StyleSheet.create({
   overlay: { height: 140 },
@@ -152,11 +150,9 @@ export const rows: GallerySection[] = [
       {
         name: 'ConnectedStoreButton',
         piece: (
-          <ConnectedStoreButtonPure
+          <ConnectedStoreButton
             connectStoreText="Connect your store and we fill your pantry with what you buy."
             connectStoreTextButton="Connect a store"
-            navigation={navigation}
-            userQuery={userQuery({})}
           />
         ),
       },

@@ -1,5 +1,5 @@
 import type { CurrentUser } from '../../core/user/userCatalog';
-import type { WithUserQuery } from '../../core/user/withUser';
+import type { useUserQuery } from '../../core/user/useUser';
 import { BUCKET_URL } from '../../core/utils/images';
 
 export const picture = (name: string) => `${BUCKET_URL}assets/${name}.jpg`;
@@ -7,4 +7,4 @@ export const MISSING = picture('missing');
 
 /** Without a user, the query is still loading. */
 export const userQuery = (me?: Partial<CurrentUser>) =>
-  ({ data: me && { me }, loading: !me }) as WithUserQuery['userQuery'];
+  ({ data: me && { me }, loading: !me }) as ReturnType<typeof useUserQuery>;

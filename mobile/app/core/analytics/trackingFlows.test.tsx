@@ -5,8 +5,8 @@ import {
   openAdditionalModal,
   openModal,
   openOptionsModal,
-  sadToastShown,
-} from '../actions';
+} from '../actions/modalActions';
+import { sadToastShown } from '../actions/sessionActions';
 import { settled, startFlow } from '../store/testing';
 import * as analytics from './track';
 import { rootTutorials, sadToastLogFlow } from './trackingFlows';

@@ -10,4 +10,4 @@ export function useRecipeFilters(source: FilterSliceSource & { cookNowFilter?: b
   return { ...slice, cookNowFilter: source.cookNowFilter ?? slice.cookNowFilter };
 }
 
-export type WithRecipeFilters = ReturnType<typeof useRecipeFilters>;
+export type RecipeFilters = ReturnType<typeof useRecipeFilters>;

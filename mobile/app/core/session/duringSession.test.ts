@@ -1,4 +1,4 @@
-import { login, logUserOut } from '../actions';
+import { login, logUserOut } from '../actions/sessionActions';
 import { startFlow } from '../store/testing';
 import { duringSession } from './duringSession';
 

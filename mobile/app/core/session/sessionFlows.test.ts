@@ -4,7 +4,7 @@ import { facebookLogin } from '../../platform/facebookLogin';
 import { keyValueStorage } from '../../platform/keyValueStorage';
 import { secureStorage } from '../../platform/secureStorage';
 import { hideCheckedSlItems } from '../../shoppingList/shoppingState';
-import { changeLoginState, login, resetLoginState } from '../actions';
+import { changeLoginState, login, resetLoginState } from '../actions/sessionActions';
 import { client, persistor } from '../graphql/client';
 import { initializeDeviceUUID } from '../graphql/deviceUuid';
 import { isFacebookAuthSet } from '../storage/records';

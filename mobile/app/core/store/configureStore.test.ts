@@ -11,15 +11,10 @@ import {
   hideCheckedSlItems,
   selectRecipe,
 } from '../../shoppingList/shoppingState';
-import {
-  changeLoginState,
-  login,
-  logUserOut,
-  openOptionsModal,
-  setTooltipAsSeen,
-  updatedHouseholdCoreIngredients,
-} from '../actions';
 import { LOGIN } from '../actions/actionTypes';
+import { openOptionsModal, setTooltipAsSeen } from '../actions/modalActions';
+import { updatedHouseholdCoreIngredients } from '../actions/pantryActions';
+import { changeLoginState, login, logUserOut } from '../actions/sessionActions';
 import { statePersistor } from './appStore';
 import { configureStore } from './configureStore';
 import { settled } from './testing';

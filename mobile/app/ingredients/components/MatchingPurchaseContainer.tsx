@@ -6,7 +6,7 @@ import { GROUND_GRAY, LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getImage } from '../../core/utils/images';
 import { type EdgeOrNode, toNode } from '../../core/utils/ingredientAmounts';
-import { useHeldIngredient } from '../../products/catalog/withIngredients';
+import { useHeldIngredient } from '../../products/catalog/useIngredients';
 import { openIngredientSheet, openProductOf } from '../openIngredientSheet';
 import {
   type HeldIngredientEdge,

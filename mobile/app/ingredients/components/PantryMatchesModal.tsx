@@ -7,7 +7,7 @@ import { SimpleSearchInput } from '../../components/common/SimpleSearchInput';
 import { TryAgain } from '../../components/common/TryAgain';
 import { useSheet } from '../../core/sheets';
 import { TEXTS } from '../../core/theme/texts';
-import { usePantryMatches } from '../../pantry/catalog/withPurchases';
+import { usePantryMatches } from '../../pantry/catalog/usePurchases';
 import { keyboard } from '../../platform/keyboard';
 import { isInStock } from '../../products/purchaseRecord';
 import type { MatchedPurchase } from '../recipeLine';

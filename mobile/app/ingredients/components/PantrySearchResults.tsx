@@ -5,7 +5,7 @@ import { Explanation } from '../../components/common/Explanation';
 import { ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { TryAgain } from '../../components/common/TryAgain';
 import { pluralize } from '../../core/utils/units';
-import { usePurchaseSearch } from '../../pantry/catalog/withPurchases';
+import { usePurchaseSearch } from '../../pantry/catalog/usePurchases';
 import type { MatchedPurchase } from '../recipeLine';
 import { MatchesHeading, PantryMatchRows } from './PantryMatchRows';
 

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useSheet } from '../../core/sheets';
 import { TEXTS } from '../../core/theme/texts';
 import type { Maybe } from '../../core/utils/maybe';
-import { usePantryMatches } from '../../pantry/catalog/withPurchases';
+import { usePantryMatches } from '../../pantry/catalog/usePurchases';
 import { ingredientAdditions } from '../ingredientAdditions';
 import type { MatchedPurchase, RecipeLine } from '../recipeLine';
 import { sortMatches } from '../sortMatches';

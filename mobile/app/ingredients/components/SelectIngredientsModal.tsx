@@ -5,14 +5,14 @@ import { useFullDefaultCart } from '../../carts/defaultCart';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import { CloseButton } from '../../components/common/CloseButton';
 import Loading from '../../components/common/Loading';
-import { type WithScreenWidth, withScreenWidth } from '../../components/common/withScreenWidth';
+import { useScreenWidth } from '../../components/common/useScreenWidth';
 import { useSheet } from '../../core/sheets';
 import { TEXTS } from '../../core/theme/texts';
 import { Refusal, showFailure } from '../../core/toast/failures';
 import type { Maybe } from '../../core/utils/maybe';
 import { getHeldIngredients } from '../../pantry/heldIngredients';
 import { LOW_WINDOW_HEIGHT } from '../../platform/screenLimits';
-import { useHouseholdCoreIngredients } from '../../products/catalog/withIngredients';
+import { useHouseholdCoreIngredients } from '../../products/catalog/useIngredients';
 import { type SelectableProduct, type Sorted, sortIngredients } from '../sortIngredients';
 import { type ChoiceOptions, IngredientChoice } from './IngredientChoice';
 
@@ -32,18 +32,17 @@ const GONE = new Refusal('This recipe is no longer there.');
  * The sheet in which the user selects ingredients to buy or plan. It sends nothing: `onAdd`
  * receives the selection.
  */
-function SelectIngredients({
+export function SelectIngredientsModal({
   recipeQuery,
   products,
   type = 'Plan',
   onCancel,
-  isWideScreen,
-  currentScreenHeight = 0,
   ...options
-}: Props & Partial<WithScreenWidth>) {
+}: Props) {
+  const { isWideScreen, currentScreenHeight } = useScreenWidth();
   const { closeSheet } = useSheet();
   const defaultCart = useFullDefaultCart();
-  const { householdPurchasesForAllCoreIngredientsQuery: household } = useHouseholdCoreIngredients();
+  const household = useHouseholdCoreIngredients();
   const held = useSelector(getHeldIngredients);
   const { recipe } = recipeQuery;
   const sorted = useMemo(
@@ -91,8 +90,6 @@ function SelectIngredients({
     </BottomPanel>
   );
 }
-
-export const SelectIngredientsModal = withScreenWidth()(SelectIngredients);
 
 const styles = StyleSheet.create({
   panel: { height: '80%' },

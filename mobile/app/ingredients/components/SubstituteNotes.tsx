@@ -4,7 +4,7 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import { useSheet } from '../../core/sheets';
 import { GROUND_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { useUser } from '../../core/user/withUser';
+import { useUser } from '../../core/user/useUser';
 import { capitalizeEveryWordInString } from '../../core/utils/text';
 import { type MatchedPurchase, nameOfFood, type RecipeLine } from '../recipeLine';
 
@@ -26,8 +26,7 @@ export function UseInstead({ purchase, line }: InsteadProps) {
 /** Tells how much a substitute may differ from the recipe's ingredient. */
 export function SubstitutionLimit({ canEdit }: { canEdit: boolean }) {
   const { closeSheet } = useSheet();
-  const { userQuery } = useUser();
-  const level = userQuery.data?.me?.household?.substitutionLevel ?? DEFAULT_SUBSTITUTION_LEVEL;
+  const level = useUser()?.household?.substitutionLevel ?? DEFAULT_SUBSTITUTION_LEVEL;
   const { label, color } = describeMatch(level);
   const edit = () => {
     closeSheet();

@@ -4,7 +4,7 @@ import { BottomPanel } from '../../components/common/BottomPanel';
 import { IconButton } from '../../components/common/IconButton';
 import { SimpleSearchInput } from '../../components/common/SimpleSearchInput';
 import { ThemeButton } from '../../components/common/ThemeButton';
-import { useKeyboardHeight } from '../../components/common/withKeyboardHeight';
+import { useKeyboardHeight } from '../../components/common/useKeyboardHeight';
 import { useSheet } from '../../core/sheets';
 import { GROUND_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';

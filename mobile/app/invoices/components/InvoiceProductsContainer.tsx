@@ -2,7 +2,7 @@ import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { ScrollView, StyleSheet, TouchableOpacity, View } from 'react-native';
 import { CustomImage } from '../../components/common/CustomImage';
 import { getImageUrl } from '../../core/utils/images';
-import { useInvoicePurchases } from '../catalog/withInvoices';
+import { useInvoicePurchases } from '../catalog/useInvoices';
 
 const MOST_PICTURES = 10;
 

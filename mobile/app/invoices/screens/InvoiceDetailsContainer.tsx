@@ -11,7 +11,7 @@ import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { SelectedProductHeader } from '../../pantry/components/SelectedProductHeader';
 import { getVisibleOptions } from '../../pantry/selection/productOptionsCards';
-import { useInvoice, useInvoicePurchases } from '../catalog/withInvoices';
+import { useInvoice, useInvoicePurchases } from '../catalog/useInvoices';
 import { InvoiceDetails } from '../components/InvoiceDetails';
 import { InvoiceItems } from '../components/InvoiceItems';
 import { InvoiceOptionsModal } from '../components/InvoiceOptionsModal';

@@ -16,7 +16,7 @@ import { TEXTS } from '../../core/theme/texts';
 import { showFailure } from '../../core/toast/failures';
 import { RefreshControl } from '../../platform/RefreshControl';
 import type { InvoiceEdge, InvoiceNode } from '../catalog/invoicesCatalog';
-import { useInvoiceList } from '../catalog/withInvoices';
+import { useInvoiceList } from '../catalog/useInvoices';
 import { InvoiceItem } from '../components/InvoiceItem';
 import { byMonth } from '../invoiceDates';
 

@@ -3,7 +3,7 @@ import Svg, { Circle, Defs, Line, LinearGradient, Path, Stop } from 'react-nativ
 import { GREEN_TEXT, LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { numberWithCommas } from '../../core/utils/format';
-import { useInvoiceSummary } from '../catalog/withSpending';
+import { useInvoiceSummary } from '../catalog/useSpending';
 import { entriesIn } from './entries';
 import { CARD_PADDING } from './SpendCard';
 

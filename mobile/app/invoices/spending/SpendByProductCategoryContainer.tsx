@@ -9,7 +9,7 @@ import { TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { knownUser } from '../../core/user/currentUser';
 import { numberWithCommas } from '../../core/utils/format';
-import { useSpendByProductCategory } from '../catalog/withSpending';
+import { useSpendByProductCategory } from '../catalog/useSpending';
 import { spentIn } from './entries';
 import { Ring } from './Ring';
 import { FIRST_PERIOD, SpendCard } from './SpendCard';

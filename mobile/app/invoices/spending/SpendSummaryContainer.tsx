@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Pages } from '../../components/common/Pages';
 import { track } from '../../core/analytics/track';
 import { THEME_GREEN } from '../../core/theme/colors';
-import { useSpendByProductCategory } from '../catalog/withSpending';
+import { useSpendByProductCategory } from '../catalog/useSpending';
 import { InvoiceSummaryContainer } from './InvoiceSummaryContainer';
 import { SpendByProductCategoryContainer } from './SpendByProductCategoryContainer';
 import { SpendByStoreContainer } from './SpendByStoreContainer';

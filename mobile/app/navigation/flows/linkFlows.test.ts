@@ -1,4 +1,3 @@
-import { login } from '../../core/actions';
 import {
   CONSUMED_HOUSEHOLD_INVIATION,
   receivedHouseholdInvitation,
@@ -9,6 +8,7 @@ import {
   openRecipeLink,
   receivedResetPassword,
 } from '../../core/actions/linkActions';
+import { login } from '../../core/actions/sessionActions';
 import { client } from '../../core/graphql/client';
 import { answerTo } from '../../core/graphql/testing';
 import { NavigationService } from '../../core/navigation/navigationService';

@@ -1,4 +1,5 @@
-import { login, logUserOut, updateNotificationsEnabled } from '../../core/actions';
+import { login, logUserOut } from '../../core/actions/sessionActions';
+import { updateNotificationsEnabled } from '../../core/actions/settingsActions';
 import { client } from '../../core/graphql/client';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { settled, startFlow } from '../../core/store/testing';

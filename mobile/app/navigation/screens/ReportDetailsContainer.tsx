@@ -1,28 +1,30 @@
 import { useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, TextInput, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import { ThemeButton } from '../../components/common/ThemeButton';
-import {
-  type WithKeyboardHeight,
-  withKeyboardHeight,
-} from '../../components/common/withKeyboardHeight';
+import { useKeyboardHeight } from '../../components/common/useKeyboardHeight';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { CONTROL_GRAY, FAINT_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
+import { keyboard } from '../../platform/keyboard';
 import { PLATFORM_LOOK } from '../../platform/look';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 
 const MAX_LENGTH = 200;
 const ABOVE_EDGE = 10;
 
-type Props = ScreenProps<'ReportDetailsContainer'> & WithKeyboardHeight;
-
 /** Asks the user to describe a problem. Leaving the screen by its header also sends the report. */
-export function ReportDetailsContainer({ navigation, route, keyboardHeight, insets }: Props) {
+export default function ReportDetailsContainer({
+  navigation,
+  route,
+}: ScreenProps<'ReportDetailsContainer'>) {
   const { title = 'Other', detailsRequred = false, sendReport } = route.params;
   const [detail, setDetail] = useState('');
   const isLeft = useRef(false);
   const { height } = useWindowDimensions();
+  const insets = useSafeAreaInsets();
+  const keyboardHeight = useKeyboardHeight(keyboard.coversWindow);
   const isIncomplete = detailsRequred && !detail.trim();
   const aboveEdge = Math.max(PLATFORM_LOOK.lowestButton, insets.bottom + ABOVE_EDGE);
 
@@ -65,8 +67,6 @@ export function ReportDetailsContainer({ navigation, route, keyboardHeight, inse
     </View>
   );
 }
-
-export default withKeyboardHeight(ReportDetailsContainer);
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },

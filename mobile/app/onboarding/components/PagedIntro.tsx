@@ -4,7 +4,7 @@ import { Explanation } from '../../components/common/Explanation';
 import { Pages, type PagesHandle } from '../../components/common/Pages';
 import { ThemeButtonText } from '../../components/common/ThemeButton';
 import { useCloseOnBack } from '../../components/common/useCloseOnBack';
-import { useScreenWidth } from '../../components/common/withScreenWidth';
+import { useScreenWidth } from '../../components/common/useScreenWidth';
 import { CONTROL_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 

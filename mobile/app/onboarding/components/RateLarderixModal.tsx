@@ -10,7 +10,7 @@ import {
   ThemeButtonText,
 } from '../../components/common/ThemeButton';
 import { ThemeTextInput } from '../../components/common/ThemeTextInput';
-import { useKeyboardHeight } from '../../components/common/withKeyboardHeight';
+import { useKeyboardHeight } from '../../components/common/useKeyboardHeight';
 import { completeOnboardingStep } from '../../core/actions/onboardingActions';
 import { logError } from '../../core/logging/log';
 import { completeOnce } from '../../core/onboarding/onboardingProgress';

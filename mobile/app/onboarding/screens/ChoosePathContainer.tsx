@@ -6,7 +6,7 @@ import { completeOnboardingStep } from '../../core/actions/onboardingActions';
 import { track } from '../../core/analytics/track';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TEXTS } from '../../core/theme/texts';
-import { useUser } from '../../core/user/withUser';
+import { useUserQuery } from '../../core/user/useUser';
 import { createMovement, Moving } from '../../platform/movement';
 import { PathChoice } from '../components/PathChoice';
 
@@ -24,7 +24,7 @@ const comeAndGo = createMovement({
 
 /** The first screen for new users. They can start their own household or join another one. */
 export default function ChoosePathContainer({ navigation }: ScreenProps<'ChoosePathContainer'>) {
-  const { data } = useUser().userQuery;
+  const { data } = useUserQuery();
   const dispatch = useDispatch();
   const [welcomeVisible, setWelcomeVisible] = useState(true);
   useEffect(() => {

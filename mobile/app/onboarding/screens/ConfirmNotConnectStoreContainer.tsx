@@ -1,7 +1,7 @@
 import { Image, ScrollView, StyleSheet, Text, View } from 'react-native';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import { ThemeButton, ThemeButtonOutlineSecondary } from '../../components/common/ThemeButton';
-import { useScreenWidth } from '../../components/common/withScreenWidth';
+import { useScreenWidth } from '../../components/common/useScreenWidth';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TEXTS } from '../../core/theme/texts';
 import { FadeIn } from '../components/FadeIn';

@@ -7,7 +7,7 @@ import type { ScreenProps } from '../../core/navigation/routeParams';
 import type { ChecklistStep } from '../../core/onboarding/checklistItems';
 import { LINE_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { useUser } from '../../core/user/withUser';
+import { useUserQuery } from '../../core/user/useUser';
 import { RefreshControl } from '../../platform/RefreshControl';
 import { ONBOARDING_CHECKLIST_ITEMS } from '../checklist/checklistCards';
 import { checklistRows } from '../checklist/checklistProgress';
@@ -43,7 +43,7 @@ const OnboardingChecklistItem = memo(({ step, isCompleted, onOpen }: RowProps) =
 
 /** The "Getting Started" list, with the user's progress. */
 export default function OnboardingChecklist({ navigation }: ScreenProps<'OnboardingChecklist'>) {
-  const { userQuery } = useUser();
+  const userQuery = useUserQuery();
   const open = (step: ChecklistStep) => {
     if (step === 'SET_A_HIGHSCORE') navigation.navigate('OfflinePlayContainer');
     else navigation.navigate('OnboardingChecklistDetail', { step });

@@ -1,7 +1,7 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { useEffect } from 'react';
 import { Image, ScrollView, StyleSheet, Text, View } from 'react-native';
-import { useNotificationPermission } from '../../accounts/components/withEnableNotifications';
+import { useNotificationPermission } from '../../accounts/useNotificationPermission';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { track } from '../../core/analytics/track';
@@ -13,7 +13,7 @@ import {
 import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { showFailure } from '../../core/toast/failures';
-import { useUser } from '../../core/user/withUser';
+import { useUser } from '../../core/user/useUser';
 import { acceptExpirationReminders } from '../acceptExpirationReminders';
 import { ONBOARDING_CHECKLIST_ITEMS } from '../checklist/checklistCards';
 import { NAVIGATION_ACTIONS } from '../checklist/startStep';
@@ -25,8 +25,7 @@ export default function OnboardingChecklistDetail({
 }: ScreenProps<'OnboardingChecklistDetail'>) {
   const { step } = route.params;
   const { picture, title, content, ctaButtons } = ONBOARDING_CHECKLIST_ITEMS[step];
-  const { data } = useUser().userQuery;
-  const status = getOnboardingStatus(data?.me?.onboardingstepSet?.edges);
+  const status = getOnboardingStatus(useUser()?.onboardingstepSet?.edges);
   const isCompleted = status[ONBOARDING_STEPS_MAPPING[step]];
   const { onRequestNotifications } = useNotificationPermission();
   useEffect(() => track('VIEWED_ONBOARDING_CHECKLIST_STEP', { name: step }), [step]);

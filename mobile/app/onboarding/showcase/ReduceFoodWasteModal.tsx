@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useDispatch } from 'react-redux';
-import { useNotificationPermission } from '../../accounts/components/withEnableNotifications';
+import { useNotificationPermission } from '../../accounts/useNotificationPermission';
 import { QuestionSheet } from '../../components/common/QuestionSheet';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
 import { completeShowcaseStep, undoShowcaseStep } from '../../core/actions/onboardingActions';

@@ -4,7 +4,7 @@ import Svg, { Path } from 'react-native-svg';
 import { useDispatch } from 'react-redux';
 import { Tooltip } from '../../components/common/Tooltip';
 import { useCloseOnBack } from '../../components/common/useCloseOnBack';
-import { useScreenWidth } from '../../components/common/withScreenWidth';
+import { useScreenWidth } from '../../components/common/useScreenWidth';
 import {
   completeShowcaseStep,
   skipShowcaseFlow,

@@ -1,5 +1,5 @@
 import type { ApolloCache } from '@apollo/client';
-import { updatedHouseholdCoreIngredients } from '../../core/actions';
+import { updatedHouseholdCoreIngredients } from '../../core/actions/pantryActions';
 import { getGraphqlClient } from '../../core/graphql/client';
 import type { ResultOf, VariablesOf } from '../../core/graphql/graphql';
 import { showUnsaved } from '../../core/graphql/showUnsaved';

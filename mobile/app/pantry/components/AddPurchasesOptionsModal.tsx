@@ -5,7 +5,7 @@ import { track } from '../../core/analytics/track';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { ONBOARDING_STEPS, SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
 import { useSheet } from '../../core/sheets';
-import { withStoreRefresh } from '../../stores/withStoreRefresh';
+import { useFreshStoreConnections } from '../../retailers/catalog/useStoreConnections';
 
 type Props = {
   navToAddNew: () => void;
@@ -28,9 +28,14 @@ const BARCODE_TARGET = {
 };
 
 /** Lists all ways to add products to the pantry. */
-function AddPurchasesOptionsModal({ navToAddNew, toggleBarcodeScanner, addNewCategory }: Props) {
+export default function AddPurchasesOptionsModal({
+  navToAddNew,
+  toggleBarcodeScanner,
+  addNewCategory,
+}: Props) {
   const { closeSheet } = useSheet();
   const dispatch = useDispatch();
+  useFreshStoreConnections();
 
   return (
     <OptionsSheet
@@ -102,7 +107,4 @@ function AddPurchasesOptionsModal({ navToAddNew, toggleBarcodeScanner, addNewCat
     />
   );
 }
-
-const Sheet = withStoreRefresh(AddPurchasesOptionsModal);
-
-export default Object.assign(Sheet, { displayName: 'AddPurchasesOptionsModal' });
+AddPurchasesOptionsModal.displayName = 'AddPurchasesOptionsModal';

@@ -1,6 +1,6 @@
 import { ShelfOrderList } from '../../components/common/ShelfOrderList';
 import type { EditableCategoryEdge } from '../catalog/pantryCategoriesCatalog';
-import { useAllPantryCategories } from '../catalog/withPantryCategories';
+import { useAllPantryCategories } from '../catalog/usePantryCategories';
 import { categoryChanges } from '../changeCategories';
 import CreateCategoryContainer from './CreateCategoryContainer';
 

@@ -3,7 +3,6 @@ import { useDispatch } from 'react-redux';
 import { Badge } from '../../components/common/Badge';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { useOneAtATime } from '../../components/common/useOneAtATime';
-import { type WithNavigation, withNavigation } from '../../components/common/withNavigation';
 import {
   searchTermChanged,
   searchTermSubmitted,
@@ -11,6 +10,7 @@ import {
 } from '../../core/actions/productSearchActions';
 import { track } from '../../core/analytics/track';
 import { request } from '../../core/graphql/send';
+import { NavigationService } from '../../core/navigation/navigationService';
 import { TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { showFailure } from '../../core/toast/failures';
@@ -19,7 +19,7 @@ import { capitalize } from '../../core/utils/text';
 import { ADD_MANUAL_STRING_TO_SHOPPING_LIST_MUTATION } from '../../shoppingList/catalog/shoppingListChangesCatalog';
 import { INGREDIENT_ON_LIST } from '../../shoppingList/changeList';
 
-type Props = WithNavigation & {
+type Props = {
   /** The list shows used-up purchases. */
   historyFilter?: boolean;
   submittedSearchTerm?: string;
@@ -35,7 +35,6 @@ function describeEmptiness({ historyFilter, submittedSearchTerm, categoryName }:
 
 /** Shown instead of an empty list of purchases. */
 export function EmptyPurchaseList({
-  navigation,
   historyFilter,
   submittedSearchTerm = '',
   categoryName,
@@ -50,7 +49,7 @@ export function EmptyPurchaseList({
 
   const addNewProduct = () => {
     clearProductSearch();
-    navigation.navigate('AddNewProductsContainer');
+    NavigationService.navigate('AddNewProductsContainer');
     dispatch(searchToggled(true));
   };
 
@@ -104,8 +103,6 @@ export function EmptyPurchaseList({
     </View>
   );
 }
-
-export default withNavigation(EmptyPurchaseList);
 
 const styles = StyleSheet.create({
   block: { alignItems: 'center', justifyContent: 'center', padding: 30, paddingBottom: 10 },

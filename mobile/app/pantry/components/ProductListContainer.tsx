@@ -8,7 +8,7 @@ import type { RouteParams } from '../../core/navigation/routeParams';
 import { showFailure } from '../../core/toast/failures';
 import { RefreshControl } from '../../platform/RefreshControl';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
-import { useProducts } from '../../products/catalog/withProducts';
+import { useProducts } from '../../products/catalog/useProducts';
 import { useProductPurchases } from '../useProductPurchases';
 import { AddableProductRow, type OpenedProduct } from './AddableProductRow';
 import { ProductListHeader } from './ProductListHeader';

@@ -1,6 +1,6 @@
 import type { RecipeRecord } from '../../core/actions/recipeActions';
 import { isInStock } from '../../products/purchaseRecord';
-import { usePurchasesForIngredients } from '../catalog/withPurchases';
+import { usePurchasesForIngredients } from '../catalog/usePurchases';
 import { PromptUpdatePantry } from './PromptUpdatePantry';
 
 type Recipe = RecipeRecord & { coreIngredientIdList?: string[] | null };

@@ -4,23 +4,23 @@ import { isNotFound } from '../../core/graphql/isNotFound';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { openSheet } from '../../core/sheets';
 import { ToastService } from '../../core/toast/toastService';
-import { useUser } from '../../core/user/withUser';
+import { useUser } from '../../core/user/useUser';
 import { isConsumed } from '../../products/purchaseRecord';
 import { askToDeleteAll } from '../askToDeleteAll';
 import {
   type CategoryPurchases,
   countInStock,
   useCategoryPurchases,
-} from '../catalog/withPantryCategories';
+} from '../catalog/usePantryCategories';
 import {
   DEFAULTS_EXCLUDED_FROM_PANTRY_CATEGORY_SORT,
   PANTRY_CATEGORY_SORT,
   PARENT_PRODUCT_CATEGORY_TO_DEFAULT_PANTRY_CATEGORY_DICT,
 } from '../categoryTables';
-import { useCategorySelection } from '../useCategorySelection';
+import { useCategorySelection } from '../selection/useCategorySelection';
 import { CategoryListActions } from './CategoryListActions';
 import { CategoryListHeader } from './CategoryListHeader';
-import EmptyPurchaseList from './EmptyPurchaseList';
+import { EmptyPurchaseList } from './EmptyPurchaseList';
 import PantrySortOptionsModal from './PantrySortOptionsModal';
 import { ListEnd } from './PurchaseListFooter';
 import { PurchasesSearchList } from './PurchasesSearchList';
@@ -48,7 +48,7 @@ const sortDisabled = ({ categoryName, isDefault }: Category) =>
   !!isDefault && !!DEFAULTS_EXCLUDED_FROM_PANTRY_CATEGORY_SORT[categoryName.toUpperCase()];
 
 function useSortType(category: Category) {
-  const chosen = useUser().userQuery.data?.me?.userSetting?.purchaseSortType;
+  const chosen = useUser()?.userSetting?.purchaseSortType;
   const sortType = chosen || PANTRY_CATEGORY_SORT.EXPIRATION_WINDOW.value;
   return sortDisabled(category) ? null : sortType;
 }

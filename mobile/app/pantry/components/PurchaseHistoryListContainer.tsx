@@ -12,14 +12,14 @@ import { TEXTS } from '../../core/theme/texts';
 import { showFailure } from '../../core/toast/failures';
 import { pluralize } from '../../core/utils/units';
 import type { HouseholdPurchaseEdge } from '../catalog/purchasesCatalog';
-import { usePurchaseHistory } from '../catalog/withPurchases';
-import type { Selection } from '../selection';
+import { usePurchaseHistory } from '../catalog/usePurchases';
 import { PAST_PURCHASES_BUTTONS } from '../selection/productOptionsButtons';
 import {
   getVisibleOptions,
   type ProductOptionsCardOptions,
 } from '../selection/productOptionsCards';
-import EmptyPurchaseList from './EmptyPurchaseList';
+import type { Selection } from '../selection/selection';
+import { EmptyPurchaseList } from './EmptyPurchaseList';
 import { PurchaseListFooter } from './PurchaseListFooter';
 import { SelectableProductsList } from './SelectableProductsList';
 

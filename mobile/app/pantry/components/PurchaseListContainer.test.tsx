@@ -1,6 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
 import { renderWithStore } from '../../components/common/testing';
+import { NavigationService } from '../../core/navigation/navigationService';
 import type { PantryCategoryEdge } from '../catalog/purchasesCatalog';
 import { PurchaseListContainerPure } from './PurchaseListContainer';
 
@@ -30,7 +31,6 @@ const category = (name: string, count = 0, isDefault = true) =>
 async function openPantry(...edges: PantryCategoryEdge[]) {
   const props = {
     categories: { data: { edges, pageInfo: {} } },
-    navigation: { navigate: jest.fn() },
     onOpenCategory: jest.fn(),
   };
   await renderWithStore(<PurchaseListContainerPure {...(props as unknown as Props)} />);
@@ -39,9 +39,10 @@ async function openPantry(...edges: PantryCategoryEdge[]) {
 
 test('an empty default category suggests its products, and any other category opens', async () => {
   const own = category('Dairy', 0, false);
-  const { navigation, onOpenCategory } = await openPantry(category('Fruits & Vegetables'), own);
+  const navigate = jest.spyOn(NavigationService, 'navigate').mockReturnValue();
+  const { onOpenCategory } = await openPantry(category('Fruits & Vegetables'), own);
   await fireEvent.press(screen.getByText('Fruits & Vegetables'));
-  expect(navigation.navigate).toHaveBeenCalledWith('CategoryProductsContainer', {
+  expect(navigate).toHaveBeenCalledWith('CategoryProductsContainer', {
     category: 'Produce',
   });
   await fireEvent.press(screen.getByText('Dairy'));

@@ -5,12 +5,12 @@ import Loading from '../../components/common/Loading';
 import { FIRST_ROWS } from '../../components/common/LongList';
 import { ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { WhenKnown } from '../../components/common/WhenKnown';
-import { type WithNavigation, withNavigation } from '../../components/common/withNavigation';
+import { NavigationService } from '../../core/navigation/navigationService';
 import { firstSight } from '../../platform/firstSight';
 import { RefreshControl } from '../../platform/RefreshControl';
 import { ConnectYourStoresCard } from '../../stores/components/ConnectYourStoresCard';
 import type { PantryCategoryEdge } from '../catalog/purchasesCatalog';
-import { type WithPantryCategories, withPantryCategories } from '../catalog/withPurchases';
+import { type WithPantryCategories, withPantryCategories } from '../catalog/usePantryCategories';
 import { HIDDEN_WHEN_EMPTY_CATEGORY_NAMES } from '../categoryTables';
 import { AfterPressedCategory } from './AfterPressedCategory';
 import { CategoryRow, remainingPurchases } from './CategoryRow';
@@ -19,16 +19,14 @@ const CARD_POSITION = 6;
 
 type Row = PantryCategoryEdge | 'ConnectYourStoresCard';
 
-type Props = WithPantryCategories &
-  WithNavigation & {
-    /** Opens the form for a new category. */
-    addNewCategory: () => void;
-    onOpenCategory?: (category: PantryCategoryEdge) => void;
-    resetSearch?: () => void;
-    getRef?: (list: FlashListRef<Row> | null) => void;
-    onScroll?: (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
-    ListHeaderComponent?: ReactElement;
-  };
+type Props = WithPantryCategories & {
+  /** Opens the form for a new category. */
+  addNewCategory: () => void;
+  onOpenCategory?: (category: PantryCategoryEdge) => void;
+  getRef?: (list: FlashListRef<Row> | null) => void;
+  onScroll?: (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
+  ListHeaderComponent?: ReactElement;
+};
 
 const keyOf = (row: Row) => (typeof row === 'string' ? row : row.node.id);
 
@@ -42,6 +40,9 @@ const rowsOf = (categories: readonly PantryCategoryEdge[]) =>
     ...(isShown(category) ? [category] : []),
   ]);
 
+const addProducts = (category: string) =>
+  NavigationService.navigate('CategoryProductsContainer', { category });
+
 /** Shows the household's pantry by category. */
 export class PurchaseListContainerPure extends Component<Props> {
   /** The names of the categories in the order in which they were first rendered. */
@@ -50,11 +51,6 @@ export class PurchaseListContainerPure extends Component<Props> {
   componentDidMount() {
     if (!this.props.categories.data) firstSight.end();
   }
-
-  private addProducts = (category: string) => {
-    const { navigation, resetSearch } = this.props;
-    navigation.navigate('CategoryProductsContainer', { category, resetSearch });
-  };
 
   private getCategoryIndex(name: string) {
     if (!this.drawnCategories.includes(name)) this.drawnCategories.push(name);
@@ -68,7 +64,7 @@ export class PurchaseListContainerPure extends Component<Props> {
       <CategoryRow
         category={row}
         categoryIndex={this.getCategoryIndex(row.node.name)}
-        onAddProducts={this.addProducts}
+        onAddProducts={addProducts}
         onOpenCategory={this.props.onOpenCategory}
       />
     );
@@ -116,7 +112,7 @@ export class PurchaseListContainerPure extends Component<Props> {
   }
 }
 
-export default withNavigation(withPantryCategories(PurchaseListContainerPure));
+export default withPantryCategories(PurchaseListContainerPure);
 
 const styles = StyleSheet.create({
   footer: { height: 180, paddingTop: 20 },

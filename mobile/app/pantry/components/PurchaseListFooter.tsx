@@ -1,25 +1,22 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, TouchableOpacity } from 'react-native';
 import Loading from '../../components/common/Loading';
-import { type WithNavigation, withNavigation } from '../../components/common/withNavigation';
+import { NavigationService } from '../../core/navigation/navigationService';
 import { TEXTS } from '../../core/theme/texts';
-
-type Props = WithNavigation & { searchTerm?: string };
 
 /**
  * Shown below the results of a pantry search. It offers to add the searched product to the pantry.
  */
-export const PurchaseListFooterPure = withNavigation(({ navigation, searchTerm }: Props) =>
+export const AddSearchedProduct = ({ searchTerm }: { searchTerm?: string }) =>
   searchTerm ? (
     <TouchableOpacity
       accessibilityRole="link"
-      onPress={() => navigation.navigate('AddNewProductsContainer', { searchTerm })}
+      onPress={() => NavigationService.navigate('AddNewProductsContainer', { searchTerm })}
       style={styles.link}
     >
       <Text style={styles.text}>Add "{searchTerm}" to your Pantry</Text>
     </TouchableOpacity>
-  ) : null,
-);
+  ) : null;
 
 type PageInfo = { hasNextPage: boolean };
 

@@ -18,7 +18,7 @@ import { formatAvailableQuantity } from '../../core/utils/format';
 import { triggerHapticFeedback } from '../../platform/haptics';
 import { type PurchaseEdge, USED_UP } from '../../products/purchaseRecord';
 import { optimisticPurchaseUpdate } from '../catalog/cachedPurchases';
-import { updatePurchase } from '../catalog/purchaseChanges';
+import { savePurchase } from '../changePurchases';
 
 const SMALLEST_QUANTITY = 0.1;
 
@@ -79,10 +79,10 @@ export default function PurchaseQuantityButtons(props: PurchaseQuantityButtonsPr
     save: noEffect
       ? undefined
       : (availableQuantityFloat, purchaseId) =>
-          updatePurchase({ purchaseId, availableQuantityFloat }),
+          savePurchase({ purchaseId, availableQuantityFloat }),
     remove: async purchaseId => {
       if (!purchaseId || noEffect) return;
-      await updatePurchase({ purchaseId, status: 'Consumed' });
+      await savePurchase({ purchaseId, status: 'Consumed' });
       track('PURCHASE_REMOVED', {
         product_id: product?.id,
         came_from: currentScreenName() ?? 'ProductButtons',

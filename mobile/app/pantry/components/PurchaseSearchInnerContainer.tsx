@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { ToastService } from '../../core/toast/toastService';
-import { usePurchaseSearch } from '../catalog/withPurchases';
+import { usePurchaseSearch } from '../catalog/usePurchases';
 import { PurchasesSearchList } from './PurchasesSearchList';
 
 /** Shows the results of a search in the pantry. */

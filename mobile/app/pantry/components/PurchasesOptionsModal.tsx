@@ -5,7 +5,7 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import { SHOWCASE_PANTRY_FLOW_SETTINGS } from '../../core/onboarding/tours';
 import { useSheet } from '../../core/sheets';
 import { WARNING_RED } from '../../core/theme/colors';
-import { withStoreRefresh } from '../../stores/withStoreRefresh';
+import { useFreshStoreConnections } from '../../retailers/catalog/useStoreConnections';
 import { askToDeleteAll } from '../askToDeleteAll';
 import { EditPantryCategoriesListContainer } from './laterLoaded';
 
@@ -15,9 +15,10 @@ const TOUR_WAITS_MS = 500;
 type Props = { onAdd: () => void };
 
 /** The menu for the whole pantry. */
-function PurchasesOptionsModal({ onAdd }: Props) {
+export default function PurchasesOptionsModal({ onAdd }: Props) {
   const { closeSheet, openSheet } = useSheet();
   const dispatch = useDispatch();
+  useFreshStoreConnections();
 
   const open = (route: 'InvoiceListContainer' | 'PurchaseHistorySearchContainer') => {
     NavigationService.navigate(route);
@@ -75,7 +76,4 @@ function PurchasesOptionsModal({ onAdd }: Props) {
     />
   );
 }
-
-const Sheet = withStoreRefresh(PurchasesOptionsModal);
-
-export default Object.assign(Sheet, { displayName: 'PurchasesOptionsModal' });
+PurchasesOptionsModal.displayName = 'PurchasesOptionsModal';

@@ -10,8 +10,8 @@ import { RefreshControl } from '../../platform/RefreshControl';
 import { SelectIngredientMatch } from '../../products/components/SelectIngredientMatch';
 import { isConsumed, type StoredPurchase } from '../../products/purchaseRecord';
 import { useUsedUpInPlace } from '../useUsedUpInPlace';
-import EmptyPurchaseList from './EmptyPurchaseList';
-import { ListEnd, PurchaseListFooterPure } from './PurchaseListFooter';
+import { EmptyPurchaseList } from './EmptyPurchaseList';
+import { AddSearchedProduct, ListEnd } from './PurchaseListFooter';
 import { PurchaseRow, PurchaseRowWithQuantity } from './PurchaseRowWithQuantity';
 
 type Edge = { node: StoredPurchase };
@@ -44,7 +44,7 @@ function PurchaseRows({
   known: { edges, pageInfo },
   submittedSearchTerm,
   categoryName,
-  footer = <PurchaseListFooterPure searchTerm={submittedSearchTerm} />,
+  footer = <AddSearchedProduct searchTerm={submittedSearchTerm} />,
   afterRemove,
 }: Props & { known: Purchases }) {
   const { rows, clearUsedUp } = useUsedUpInPlace(edges);

@@ -20,7 +20,7 @@ import {
   type EditableCategoryEdge,
   SET_PURCHASE_CATEGORIES_MUTATION,
 } from '../catalog/pantryCategoriesCatalog';
-import { useAllPantryCategories } from '../catalog/withPantryCategories';
+import { useAllPantryCategories } from '../catalog/usePantryCategories';
 import { CategoryItem } from './CategoryItem';
 import { EditPantryCategoriesListContainer } from './laterLoaded';
 

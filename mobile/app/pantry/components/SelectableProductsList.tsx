@@ -5,7 +5,7 @@ import { LongList } from '../../components/common/LongList';
 import { getProductImage } from '../../core/utils/images';
 import { RefreshControl } from '../../platform/RefreshControl';
 import type { PurchaseEdge } from '../../products/purchaseRecord';
-import { NOTHING_SELECTED, type Selection, select, toggle } from '../selection';
+import { NOTHING_SELECTED, type Selection, select, toggle } from '../selection/selection';
 import { type ItemDetails, SelectableProductItem } from './SelectableProductItem';
 
 type Toggle<Item> = (item: Item, selected: boolean) => void;

@@ -1,15 +1,13 @@
 import Loading from '../../components/common/Loading';
-import {
-  type WithAllIngredients,
-  withAllIngredients,
-} from '../../products/catalog/withIngredients';
+import { useAllIngredients } from '../../products/catalog/useIngredients';
 import { suggestSearches } from '../../products/components/RecentSearchesContainer';
 import { DEFAULT_SUGGESTIONS, SuggestedSearch } from '../../products/components/SuggestedSearch';
 
-type Props = WithAllIngredients & { searchTerm: string; submitSearch: (term: string) => void };
+type Props = { searchTerm: string; submitSearch: (term: string) => void };
 
 /** Suggests ingredients that match the typed text. */
-function SuggestedSearchContainer({ searchTerm, submitSearch, allIngredients, loading }: Props) {
+export default function SuggestedSearchContainer({ searchTerm, submitSearch }: Props) {
+  const { allIngredients, loading } = useAllIngredients();
   if (loading && !allIngredients) return <Loading />;
   const suggestions =
     allIngredients && searchTerm
@@ -17,5 +15,3 @@ function SuggestedSearchContainer({ searchTerm, submitSearch, allIngredients, lo
       : DEFAULT_SUGGESTIONS;
   return <SuggestedSearch fillScreen submitSearch={submitSearch} suggestions={suggestions} />;
 }
-
-export default withAllIngredients(SuggestedSearchContainer);

@@ -1,5 +1,6 @@
-import { closeModal, login, logUserOut, openOptionsModal } from '../../core/actions';
+import { closeModal, openOptionsModal } from '../../core/actions/modalActions';
 import { promptUpdatePantry, updatePurchase } from '../../core/actions/pantryActions';
+import { login, logUserOut } from '../../core/actions/sessionActions';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { setShowcaseVisible } from '../../core/onboarding/showcase';
 import { sendPendingSaves } from '../../core/session/savesInOrder';

@@ -5,7 +5,7 @@ import { closeScreen } from '../../core/navigation/closeScreen';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
 import type { ShelfValues } from '../../core/shelves/shelfChanges';
-import { usePantryCategories } from '../catalog/withPurchases';
+import { usePantryCategories } from '../catalog/usePantryCategories';
 import CategoryPurchasesOptionsModal from '../components/CategoryPurchasesOptionsModal';
 import CreateCategoryContainer from '../components/CreateCategoryContainer';
 import { PantryHeaderButtons } from '../components/PantryHeaderButtons';

@@ -20,7 +20,6 @@ import PurchaseListContainer from '../components/PurchaseListContainer';
 import PurchasesOptionsModal from '../components/PurchasesOptionsModal';
 import { SelectProductsIntroModal } from '../components/SelectProductsIntroModal';
 import { setPurchaseSearchContainerRef } from '../purchaseSearchRef';
-import { TOOLTIP_IDS } from '../tutorialIds';
 
 const SCREEN_OPENS_MS = 500;
 
@@ -80,7 +79,7 @@ export default class PurchaseSearchContainer extends Component<
       onPress={this.onOpenAddToPantryModal}
       // Hidden while searching, because it would cover the buttons of the results.
       {...(!this.state.isSearching && {
-        tooltipId: TOOLTIP_IDS.scanReceiptFAB,
+        tooltipId: 'scanReceiptFAB',
         tooltipTutorialMinSessions: 3,
         tooltipTutorialText: 'Try the new receipt scanner to import an entire receipt at once!',
       })}

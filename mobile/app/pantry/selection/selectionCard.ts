@@ -3,8 +3,7 @@ import type { EventKey } from '../../core/analytics/trackingMap';
 import { currentScreenName } from '../../core/navigation/navigationState';
 import { showFailure } from '../../core/toast/failures';
 import { alert } from '../../platform/alert';
-import { setStatus } from '../catalog/purchaseChanges';
-import { changePurchases } from '../changePurchases';
+import { changePurchases, setStatus } from '../changePurchases';
 import type { ProductOptionsCardOptions, SelectItems } from './productOptionsCards';
 
 const MOST_WITHOUT_QUESTION = 10;

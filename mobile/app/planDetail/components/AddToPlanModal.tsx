@@ -9,7 +9,7 @@ import { roundToHundredths } from '../../core/utils/units';
 import { addNoteToPlan } from '../../plans/planActions';
 import type { PlannedProduct } from '../../plans/planState';
 import { PLAN_NOTE_LIMIT } from '../../plans/planValues';
-import { useProduct } from '../../products/catalog/withProducts';
+import { useProduct } from '../../products/catalog/useProducts';
 import { useRecipe } from '../../recipes/catalog/useRecipe';
 import { ServingsRow } from '../../recipes/components/ServingsRow';
 import { AddToPlanSheet } from './AddToPlanSheet';

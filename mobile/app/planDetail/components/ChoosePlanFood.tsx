@@ -4,7 +4,7 @@ import { useSheet } from '../../core/sheets';
 import { showFailure } from '../../core/toast/failures';
 import type { SelectIngredientsState } from '../../ingredients/components/IngredientChoice';
 import { SelectIngredientsModal } from '../../ingredients/components/SelectIngredientsModal';
-import { useShoppingListForPlan } from '../../shoppingList/catalog/withShoppingList';
+import { useShoppingListForPlan } from '../../shoppingList/catalog/useShoppingList';
 import { getChosenRecipeIngredientIds, getTransformedPayload } from '../planShoppingList';
 
 export type FoodChoice = {

@@ -20,7 +20,7 @@ import { SelectScheduleDates } from '../../plans/components/SelectScheduleDates'
 import { removeItemFromPlan, updatePlanItem } from '../../plans/planActions';
 import { getPlanState } from '../../plans/planState';
 import { PlanItemStatus } from '../../plans/planValues';
-import { useCookedRecipeButton } from '../../recipeDetail/components/withCookedRecipeButton';
+import { recordCooking } from '../../recipes/recordCooking';
 import { chosenDays } from '../chosenDays';
 import { openPlannedFood } from '../openPlannedFood';
 import { type ItemChange, PlannedAmount, usePurchaseOf } from './PlannedAmount';
@@ -48,14 +48,13 @@ type Editing = { item: PlanItemNode; change: (change: ItemChange) => void };
  */
 function useConsume({ item, change }: Editing) {
   const dispatch = useDispatch();
-  const { onICookedThis } = useCookedRecipeButton();
   const { recipe, product, status } = item;
   const purchase = usePurchaseOf(product?.id);
   const consume = () => change({ status: PlanItemStatus.CONSUMED });
   const onCooked = () => {
     if (!recipe) return;
     consume();
-    onICookedThis({ ...recipe, coreIngredientIdList: recipe.coreIngredientIdList });
+    recordCooking({ ...recipe, coreIngredientIdList: recipe.coreIngredientIdList });
   };
   const onEaten = () => {
     const purchaseId = status === PlanItemStatus.IN_PANTRY ? purchase?.id : undefined;

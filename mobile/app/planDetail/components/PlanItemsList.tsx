@@ -11,7 +11,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { setPlanListRef, setPlanListYOffset } from '../../components/common/ListScrollRegistry';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
-import { useScreenWidth } from '../../components/common/withScreenWidth';
+import { useScreenWidth } from '../../components/common/useScreenWidth';
 import { track } from '../../core/analytics/track';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { appStore } from '../../core/store/appStore';

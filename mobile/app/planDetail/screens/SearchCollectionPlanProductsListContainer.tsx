@@ -5,7 +5,7 @@ import SimpleHeader from '../../components/common/SimpleHeader';
 import { ADDING_TO } from '../../core/navigation/addingTo';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { PlanSelectedItemsBar } from '../../plans/components/PlanSelectedItemsBar';
-import { useCollectionProducts } from '../../stores/catalog/withStores';
+import { useCollectionProducts } from '../../stores/catalog/useStores';
 import { PlanButtons } from '../components/OwnProductsLists';
 import { SimplePlanProductsListContainer } from '../components/SimplePlanProductsListContainer';
 

@@ -9,7 +9,7 @@ import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
 import { TEXTS } from '../../core/theme/texts';
-import { useUser } from '../../core/user/withUser';
+import { useUser } from '../../core/user/useUser';
 import { finishPlanTutorial } from '../../plans/planActions';
 import { PeopleQuestion } from '../components/PeopleQuestion';
 import { PlanAnswersSummary } from '../components/PlanAnswersSummary';
@@ -32,7 +32,7 @@ export default function DietQuestionsContainer({
 }: ScreenProps<'DietQuestionsContainer'>) {
   const dispatch = useDispatch();
   const [current, setCurrent] = useState(0);
-  const household = useUser().userQuery.data?.me?.household;
+  const household = useUser()?.household;
   const [answers, setAnswers] = useState<PlanAnswers>({
     chosen: {},
     // If the user skips the question, the household's size stays as it was.

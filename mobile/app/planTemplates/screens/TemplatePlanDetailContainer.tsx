@@ -11,7 +11,7 @@ import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
 import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
-import { useUser } from '../../core/user/withUser';
+import { useUser } from '../../core/user/useUser';
 import { PlanNutrition } from '../../nutrition/components/PlanNutrition';
 import { AddToPlanFAB, openAddToPlan } from '../../planDetail/components/AddToPlanFAB';
 import { MakeTemplatePlanCard } from '../../planDetail/components/MakeTemplatePlanCard';
@@ -112,7 +112,7 @@ export default function TemplatePlanDetailContainer({
 }: ScreenProps<'TemplatePlanDetailContainer'>) {
   const { planId = '', plan: held, pastPlan: isPast = false, onSelectPlan } = route.params;
   const planQuery = usePlanById(planId);
-  const userId = useUser().userQuery.data?.me?.id;
+  const userId = useUser()?.id;
   const mark = useSavedMark(planId, { skip: isPast });
 
   const plan = planQuery.data?.plan ?? undefined;

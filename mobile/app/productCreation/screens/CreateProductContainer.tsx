@@ -10,7 +10,7 @@ import { isScreenOpen } from '../../core/navigation/navigationState';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
 import { getProductQuantityObj } from '../../core/utils/productSize';
-import { type WithUnits, withUnitsQuery } from '../../shoppingList/catalog/withShoppingList';
+import { type WithUnits, withUnitsQuery } from '../../shoppingList/catalog/useShoppingList';
 import { readProduct } from '../catalog/editedProduct';
 import {
   CREATE_PRODUCT_MUTATION,

@@ -8,7 +8,7 @@ import { isScreenOpen } from '../../core/navigation/navigationState';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
 import { getProductImages } from '../../core/utils/images';
-import { type WithProduct, withProduct } from '../../products/catalog/withProducts';
+import { type WithProduct, withProduct } from '../../products/catalog/useProducts';
 import { UploadPhotoTile } from '../../products/components/UploadPhotoTile';
 import { readProduct, uploadProductPicture } from '../catalog/editedProduct';
 import { EDIT_PRODUCT_MUTATION } from '../catalog/productEditingCatalog';

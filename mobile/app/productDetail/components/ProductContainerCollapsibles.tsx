@@ -7,7 +7,7 @@ import { TEXTS } from '../../core/theme/texts';
 import { capitalizeEveryWordInString } from '../../core/utils/text';
 import type { ProductPurchaseEdge } from '../../products/catalog/productPurchasesCatalog';
 import type { Product } from '../../products/catalog/productsCatalog';
-import PurchaseHistory from './PurchaseHistory';
+import { PurchaseHistory } from './PurchaseHistory';
 import { SimpleHtml } from './SimpleHtml';
 
 type DescribedProduct = Partial<

@@ -3,7 +3,7 @@ import { OptionsModal } from '../../components/common/OptionsModal';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { REPORT_TYPE } from '../../core/reports/reportOptions';
 import { useSheet } from '../../core/sheets';
-import { useUser } from '../../core/user/withUser';
+import { useUser } from '../../core/user/useUser';
 import SelectPurchaseCategoriesModal from '../../pantry/components/SelectPurchaseCategoriesModal';
 import type { Product } from '../../products/catalog/productsCatalog';
 
@@ -85,7 +85,7 @@ function FullMenu({
 }: MenuProps) {
   const { closeSheet, openSheet } = useSheet();
   const closing = useClosing();
-  const userId = useUser().userQuery.data?.me?.id;
+  const userId = useUser()?.id;
   const isPublisher = Boolean(userId) && userId === product.publishedBy?.id;
   const hasNoPictures =
     (!product.largeImageFile || product.largeImageFile.includes('missing_icon')) &&

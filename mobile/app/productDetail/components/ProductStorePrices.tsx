@@ -6,17 +6,12 @@ import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
 import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getDollars } from '../../core/utils/format';
-import {
-  type WithProductPrices,
-  withProductPricesQuery,
-} from '../../shoppingList/catalog/withShoppingList';
-
-type Props = WithProductPrices & { product: { id: string } };
+import { useProductPrices } from '../../shoppingList/catalog/useShoppingList';
 
 /** Shows the product's prices in the stores nearby. */
-function ProductStorePrices({ productPricesQuery }: Props) {
+export function ProductStorePrices({ productId }: { productId: string }) {
   const { zipCode } = useEnterZip();
-  const { data, loading } = productPricesQuery;
+  const { data, loading } = useProductPrices(productId);
   if (!loading && !data?.productPrices?.length) return null;
   return (
     <View style={styles.section}>
@@ -56,8 +51,6 @@ function ProductStorePrices({ productPricesQuery }: Props) {
     </View>
   );
 }
-
-export default withProductPricesQuery(ProductStorePrices);
 
 const styles = StyleSheet.create({
   section: { gap: 15, minHeight: 140, paddingVertical: 15 },

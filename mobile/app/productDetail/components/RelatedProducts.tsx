@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Loading } from '../../components/common/Loading';
 import { NavigationService } from '../../core/navigation/navigationService';
-import { useRelatedProducts } from '../../products/catalog/withProducts';
+import { useRelatedProducts } from '../../products/catalog/useProducts';
 import ProductsRow from '../../recipeSearch/components/ProductsRow';
 
 type Props = { productId: string; brand?: string | null };

@@ -4,7 +4,7 @@ import { FoundSomethingWrong } from '../../components/common/FoundSomethingWrong
 import { Loading } from '../../components/common/Loading';
 import { ProductParallaxScrollView } from '../../components/common/ProductParallaxScrollView';
 import { TryAgain } from '../../components/common/TryAgain';
-import { INITIAL_HEIGHT } from '../../components/common/withScreenWidth';
+import { INITIAL_HEIGHT } from '../../components/common/useScreenWidth';
 import { track } from '../../core/analytics/track';
 import { closeScreen } from '../../core/navigation/closeScreen';
 import type { ScreenProps } from '../../core/navigation/routeParams';
@@ -19,7 +19,7 @@ import { ProductContainerCollapsibles } from '../components/ProductContainerColl
 import { ProductHeader } from '../components/ProductHeader';
 import ProductMeta from '../components/ProductMeta';
 import { ProductNutrition } from '../components/ProductNutrition';
-import ProductStorePrices from '../components/ProductStorePrices';
+import { ProductStorePrices } from '../components/ProductStorePrices';
 import { RecipesWithIngredient } from '../components/RecipesWithIngredient';
 import { RelatedProducts } from '../components/RelatedProducts';
 import { SwapProductButton } from '../components/SwapProductButton';
@@ -109,7 +109,7 @@ function Content({ navigation, route, shown, changes, ...actions }: ContentProps
         />
       )}
       {!!product.upc && product.brand !== 'Larderix Default' && (
-        <ProductStorePrices product={product} />
+        <ProductStorePrices productId={product.id} />
       )}
       <ProductContainerCollapsibles
         isHistoryLoading={isHistoryLoading}

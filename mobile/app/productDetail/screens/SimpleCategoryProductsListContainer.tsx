@@ -6,9 +6,9 @@ import type { ScreenProps } from '../../core/navigation/routeParams';
 import { useLeaveWhenFailed } from '../../core/navigation/useLeaveWhenFailed';
 import { TEXTS } from '../../core/theme/texts';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
-import { useProducts } from '../../products/catalog/withProducts';
+import { useProducts } from '../../products/catalog/useProducts';
 import ProductItem from '../../products/components/ProductItem';
-import { useProductsOnList } from '../../shoppingList/catalog/withProductsOnList';
+import { useProductsOnList } from '../../shoppingList/catalog/useProductsOnList';
 
 /** Lists the products of one category, each with a button that adds it to the shopping list. */
 export default function SimpleCategoryProductsListContainer({

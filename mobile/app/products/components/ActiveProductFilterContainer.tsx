@@ -1,14 +1,14 @@
 import { ScrollView, StyleSheet, Text } from 'react-native';
 import { ActiveFilterChip } from '../../components/common/ActiveFilterChip';
-import type { FilterSliceSource } from '../../core/filters/useFilterSlice';
-import { type WithProductFilters, withProductFilters } from '../../core/filters/withProductFilters';
+import { useProductFilters } from '../../core/filters/useProductFilters';
 import { TEXTS } from '../../core/theme/texts';
 import { formatFoundCount } from '../../core/utils/formatFoundCount';
 
-type OwnProps = { hideCount?: boolean };
+type Props = { filterReducerName?: string; hideCount?: boolean };
 
 /** Shows the number of results, and the active filters with a button to remove each. */
-function ActiveProductFilters({ hideCount, ...filters }: WithProductFilters & OwnProps) {
+export function ActiveProductFilterContainer({ filterReducerName, hideCount }: Props) {
+  const filters = useProductFilters({ filterReducerName });
   const { searchTerm, filterCount, totalCount, loadingFilteredResults } = filters;
   if (searchTerm === '' && filterCount === 0) return null;
 
@@ -41,12 +41,6 @@ function ActiveProductFilters({ hideCount, ...filters }: WithProductFilters & Ow
     </ScrollView>
   );
 }
-
-export const ActiveProductFilterContainer = withProductFilters(ActiveProductFilters);
-
-export const getActiveFilter = (props: OwnProps & FilterSliceSource = {}) => (
-  <ActiveProductFilterContainer {...props} />
-);
 
 const styles = StyleSheet.create({
   strip: { backgroundColor: 'white', flexGrow: 0 },

@@ -1,9 +1,11 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import type { ComponentProps } from 'react';
 import { renderWithStore } from '../../components/common/testing';
-import { RecentSearches, suggestSearches } from './RecentSearchesContainer';
-
-type Props = ComponentProps<typeof RecentSearches>;
+import { client } from '../../core/graphql/client';
+import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { RECENT_SEARCHES_QUERY } from '../../core/searches/searchesCatalog';
+import { settled } from '../../core/store/testing';
+import { QUERY_CORE_INGREDIENTS } from '../catalog/ingredientsCatalog';
+import { RecentSearchesContainer, suggestSearches } from './RecentSearchesContainer';
 
 const ingredientsNamed = (...names: string[]) => ({
   edges: names.map((name, index) => ({
@@ -23,36 +25,46 @@ test.each([
   expect(suggestSearches(ingredientsNamed(...names), term, searchType)).toEqual(suggested);
 });
 
-const render = (query: object, searchTerm = '') => {
+const answer = answerTo(RECENT_SEARCHES_QUERY);
+answerTo(QUERY_CORE_INGREDIENTS, { allIngredients: ingredientsNamed('milk') });
+beforeEach(() => client.clearStore());
+
+async function open(searchTerm = '') {
   const submitSearch = jest.fn();
-  const props = {
-    searchTerm,
-    submitSearch,
-    searchType: 'PRODUCT',
-    allIngredients: ingredientsNamed('milk'),
-    recentSearchesQuery: query,
-  } as unknown as Props;
-  return renderWithStore(<RecentSearches {...props} />).then(() => submitSearch);
-};
+  await renderWithStore(
+    <RecentSearchesContainer
+      searchTerm={searchTerm}
+      searchType="PRODUCT"
+      submitSearch={submitSearch}
+    />,
+  );
+  return submitSearch;
+}
 
 const recent = (...terms: string[]) => ({
-  data: { recentSearches: { edges: terms.map(searchTerm => ({ node: { searchTerm } })) } },
+  recentSearches: { edges: terms.map(searchTerm => ({ node: { searchTerm } })) },
 });
+const offline = async () => {
+  throw OFFLINE;
+};
 
 test.each([
-  ['earlier searches', recent('oat milk'), '', 'RECENT SEARCHES: ', 'Oat Milk'],
-  ['the first search', recent(), '', 'SUGGESTED SEARCHES: ', 'Quick And Easy'],
-  ['earlier searches unknown', { error: new Error() }, '', 'SUGGESTED SEARCHES: ', 'Chicken'],
-  ['typing all the same', { error: new Error() }, 'mi', 'SUGGESTIONS: ', 'Milk'],
-  ['typing before they arrive', { loading: true }, 'mi', 'SUGGESTIONS: ', 'Milk'],
-])('%s', async (_, query, searchTerm, title, suggestion) => {
-  const submitSearch = await render(query, searchTerm);
-  expect(screen.getByText(title)).toBeTruthy();
+  ['earlier searches', async () => recent('oat milk'), '', 'RECENT SEARCHES: ', 'Oat Milk'],
+  ['the first search', async () => recent(), '', 'SUGGESTED SEARCHES: ', 'Quick And Easy'],
+  ['earlier searches unknown', offline, '', 'SUGGESTED SEARCHES: ', 'Chicken'],
+  ['typing all the same', offline, 'mi', 'SUGGESTIONS: ', 'Milk'],
+  ['typing before they arrive', () => new Promise<never>(() => {}), 'mi', 'SUGGESTIONS: ', 'Milk'],
+])('%s', async (_, answering, searchTerm, title, suggestion) => {
+  answer.mockImplementation(answering);
+  const submitSearch = await open(searchTerm);
+  expect(await screen.findByText(title)).toBeTruthy();
   await fireEvent.press(screen.getByText(suggestion));
   expect(submitSearch).toHaveBeenCalledWith(suggestion);
 });
 
 test('there is no title without recent searches', async () => {
-  await render(recent('oat milk'), 'xyz');
+  answer.mockResolvedValue(recent('oat milk'));
+  await open('xyz');
+  await settled();
   expect(screen.queryByText(/suggest|search/i)).toBeNull();
 });

@@ -3,17 +3,14 @@ import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import Loading from '../../components/common/Loading';
 import { optimisticAddRecentSearch } from '../../core/actions/searchActions';
-import {
-  type WithRecentSearchesQuery,
-  withRecentSearchesQuery,
-} from '../../core/searches/withRecentSearches';
+import { useRecentSearches } from '../../core/searches/useRecentSearches';
 import { escapeRegex } from '../../core/utils/text';
-import { type WithAllIngredients, withAllIngredients } from '../catalog/withIngredients';
+import { useAllIngredients } from '../catalog/useIngredients';
 import { DEFAULT_SUGGESTIONS, SuggestedSearch } from './SuggestedSearch';
 
 const MOST_SUGGESTIONS = 20;
 
-type Ingredients = WithAllIngredients['allIngredients'];
+type Ingredients = ReturnType<typeof useAllIngredients>['allIngredients'];
 
 type Props = {
   /** The type of the search: "PRODUCT", "RECIPE", "PLAN", "ARTICLE" or "STORE_PRODUCTS". */
@@ -42,17 +39,16 @@ export function suggestSearches(ingredients: Ingredients, term: string, searchTy
 /**
  * Suggestions below a search field: the user's earlier searches, followed by matching ingredients.
  */
-export function RecentSearches({
+export function RecentSearchesContainer({
   searchType,
   searchTerm,
   submitSearch,
   fillScreen,
   renderAdditionalContent,
-  allIngredients,
-  recentSearchesQuery,
-}: Props & WithAllIngredients & WithRecentSearchesQuery) {
+}: Props) {
   const dispatch = useDispatch();
-  const { data, error } = recentSearchesQuery;
+  const { allIngredients } = useAllIngredients();
+  const { data, error } = useRecentSearches(searchType);
   const isTyping = !!allIngredients && !!searchTerm;
 
   if (!data && !error && !isTyping) {
@@ -85,8 +81,6 @@ export function RecentSearches({
     />
   );
 }
-
-export const RecentSearchesContainer = withAllIngredients(withRecentSearchesQuery(RecentSearches));
 
 const styles = StyleSheet.create({
   loading: { backgroundColor: 'white', flex: 1, paddingLeft: 20 },

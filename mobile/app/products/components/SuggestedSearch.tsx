@@ -1,9 +1,6 @@
 import type { ReactNode } from 'react';
 import { FlatList, Keyboard, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import {
-  type WithKeyboardHeight,
-  withKeyboardHeight,
-} from '../../components/common/withKeyboardHeight';
+import { useKeyboardHeight } from '../../components/common/useKeyboardHeight';
 import { TEXTS } from '../../core/theme/texts';
 import { capitalizeEveryWordInString } from '../../core/utils/text';
 import { keyboard } from '../../platform/keyboard';
@@ -21,20 +18,19 @@ type Props = {
   renderAdditionalContent?: () => ReactNode;
 };
 
-function SuggestionList({
+export function SuggestedSearch({
   title = 'Suggested searches: ',
   suggestions,
   submitSearch,
   fillScreen,
   renderAdditionalContent,
-  keyboardHeight = 0,
-}: Props & Partial<WithKeyboardHeight>) {
+}: Props) {
   const names = new Set(suggestions.map(name => capitalizeEveryWordInString(name)));
   const submit = (suggestion: string) => {
     Keyboard.dismiss();
     submitSearch(suggestion);
   };
-  const isSqueezed = keyboardHeight > 0 && !keyboard.coversWindow;
+  const isSqueezed = useKeyboardHeight() > 0 && !keyboard.coversWindow;
   return (
     <View style={styles.panel}>
       {names.size > 0 && <Text style={styles.title}>{title.toUpperCase()}</Text>}
@@ -65,12 +61,6 @@ function SuggestionList({
     </View>
   );
 }
-
-const SuggestionListAboveKeyboard = withKeyboardHeight(SuggestionList);
-
-export const SuggestedSearch = (props: Props) => (
-  <SuggestionListAboveKeyboard androidEnabled {...props} />
-);
 
 const styles = StyleSheet.create({
   panel: { backgroundColor: 'white', flex: 1 },

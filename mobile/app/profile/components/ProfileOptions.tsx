@@ -1,24 +1,23 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { type Option, SettingsOption } from '../../accounts/components/SettingsOption';
-import type { WithNavigation } from '../../components/common/withNavigation';
 import { startOnboardingStep } from '../../core/actions/onboardingActions';
+import { NavigationService } from '../../core/navigation/navigationService';
 import { isChecklistStep } from '../../core/onboarding/checklistItems';
 import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import type { CurrentUser } from '../../core/user/userCatalog';
-import type { WithUserQuery } from '../../core/user/withUser';
 import { inDollars } from '../../core/utils/format';
 import { formatFoundCount } from '../../core/utils/formatFoundCount';
-import type { WithInvoiceInfoPastMonthQuery } from '../../invoices/catalog/withSpending';
+import type { useInvoiceInfoPastMonth } from '../../invoices/catalog/useSpending';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import { useSavedRecipeCount } from '../../recipes/catalog/useRecipeCollections';
 import { openMyRecipes } from '../../recipes/openMyRecipes';
-import type {
-  StoreConnectionsQuery,
-  WithStoreConnections,
-} from '../../retailers/catalog/withStoreConnections';
+import {
+  type StoreConnectionsQuery,
+  useStoreConnections,
+} from '../../retailers/catalog/useStoreConnections';
 
 const NEEDS_USER = ['Invalid', 'Exception'];
 const IN_USE = ['Verified', 'Checking', 'Unknown'];
@@ -39,7 +38,9 @@ function describeConnections({
   return { buttonName: 'Link Account', buttonSuccess: true };
 }
 
-function ChecklistProgress({ steps }: { steps: CurrentUser['onboardingstepSet'] | undefined }) {
+type Steps = CurrentUser['onboardingstepSet'] | undefined;
+
+function ChecklistProgress({ steps }: { steps: Steps }) {
   const items = steps?.edges.filter(({ node }) => isChecklistStep(node.step)) ?? [];
   const completed = items.filter(({ node }) => node.completed).length;
   const percent = items.length > 0 ? (100 * completed) / items.length : 0;
@@ -58,17 +59,13 @@ function ChecklistProgress({ steps }: { steps: CurrentUser['onboardingstepSet'] 
   );
 }
 
-type Props = WithNavigation & WithUserQuery & WithStoreConnections & WithInvoiceInfoPastMonthQuery;
+type Props = { steps: Steps; spending: ReturnType<typeof useInvoiceInfoPastMonth> };
 
 /** The links on the user's own profile, each with a short summary. */
-export function ProfileOptions({
-  navigation,
-  userQuery,
-  data: storeConnections,
-  invoiceInfoPastMonthQuery,
-}: Props) {
+export function ProfileOptions({ steps, spending }: Props) {
+  const storeConnections = useStoreConnections();
   const dispatch = useDispatch();
-  const spent = invoiceInfoPastMonthQuery.data?.invoiceInfoPastMonth?.totalCost;
+  const spent = spending.data?.invoiceInfoPastMonth?.totalCost;
   const savedCount = useSavedRecipeCount();
   const options: Option[] = [
     {
@@ -83,7 +80,7 @@ export function ProfileOptions({
       name: 'Receipts',
       icon: '🧾',
       screenName: 'InvoiceListContainer',
-      loading: invoiceInfoPastMonthQuery.loading,
+      loading: spending.loading,
       buttonName: spent ? `${inDollars(spent)} last 30 days` : undefined,
     },
     {
@@ -97,8 +94,8 @@ export function ProfileOptions({
       name: 'How To Use Larderix',
       icon: '💡',
       screenName: 'OnboardingChecklist',
-      onPress: () => navigation.navigate('OnboardingChecklist', { hideTabNav: true }),
-      extraContent: <ChecklistProgress steps={userQuery.data?.me?.onboardingstepSet} />,
+      onPress: () => NavigationService.navigate('OnboardingChecklist', { hideTabNav: true }),
+      extraContent: <ChecklistProgress steps={steps} />,
     },
   ];
   return (

@@ -1,20 +1,18 @@
-import type { WithNavigation } from '../../components/common/withNavigation';
 import { track } from '../../core/analytics/track';
+import { NavigationService } from '../../core/navigation/navigationService';
 import { ImportedRecipeRowContainer } from '../../recipeSearch/components/ImportedRecipeRowContainer';
 import {
   type PressedRecipe,
   RecipeRowContainer,
 } from '../../recipeSearch/components/RecipeRowContainer';
 
-type Props = WithNavigation & {
-  user: { id: string; firstName?: string | null };
-};
+type Props = { user: { id: string; firstName?: string | null } };
 
 /** Lists the recipes that another user has cooked, written and liked. */
-export function UserRecipes({ navigation, user: { id, firstName } }: Props) {
+export function UserRecipes({ user: { id, firstName } }: Props) {
   const navToRecipeDetail = (pressed: PressedRecipe) => {
     const { recipe, measures, rowTitle, rowPosition, recipePosition } = pressed;
-    navigation.push('RecipeContainer', { recipe, measures });
+    NavigationService.pushStack('RecipeContainer', { recipe, measures });
     track('SELECTED_RECIPE', {
       screen: 'SocialProfileContainer',
       row_title: rowTitle,

@@ -9,27 +9,16 @@ import { ThemeButtonText } from '../../components/common/ThemeButton';
 import { ThemeSwitch } from '../../components/common/ThemeSwitch';
 import { refreshAllergensDiets } from '../../core/actions/recipeFilterActions';
 import { getFilterButtonStyle, getFilterButtonTextStyle } from '../../core/filters/filterChips';
-import {
-  type WithAdvancedRecipeFilters,
-  withAdvancedRecipeFilters,
-} from '../../core/filters/withAdvancedRecipeFilters';
+import { useRecipeFilterToggles } from '../../core/filters/useRecipeFilterToggles';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { completeOnce } from '../../core/onboarding/onboardingProgress';
 import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
 import { TEXTS } from '../../core/theme/texts';
 import { Refusal } from '../../core/toast/failures';
-import {
-  type WithUpdateUserMutation,
-  withUpdateUserMutationNoSocialRefetch,
-} from '../../core/user/withUpdateUser';
-import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
+import { updateUserSettings } from '../../core/user/updateUser';
+import { useUser } from '../../core/user/useUser';
 import { allergensFilterOptions, dietFilterOptions } from '../../recipeSearch/filterOptions';
-
-type Props = ScreenProps<'DietaryPreferencesContainer'> &
-  WithUserQuery &
-  WithAdvancedRecipeFilters &
-  WithUpdateUserMutation;
 
 const Section = ({ title, children }: { title: string; children: ReactNode }) => (
   <View style={styles.section}>
@@ -67,21 +56,19 @@ const Choices = ({ group, options, chosen, onToggle }: ChoicesProps) => (
   </View>
 );
 
-export function DietaryPreferencesContainer({
+export default function DietaryPreferencesContainer({
   navigation,
-  userQuery,
-  updateUser,
-  filterReducerName,
-  ...filters
-}: Props) {
+  route,
+}: ScreenProps<'DietaryPreferencesContainer'>) {
+  const filters = useRecipeFilterToggles({ route });
   const dispatch = useDispatch();
   const [rememberDietsAllergens, save] = usePreference(
-    userQuery.data?.me?.userSetting?.rememberDietsAllergens ?? false,
+    useUser()?.userSetting?.rememberDietsAllergens ?? false,
   );
 
   const setRememberDietsAllergens = async (remember: boolean) => {
     await save(remember, async () => {
-      const answer = await updateUser({ rememberDietsAllergens: remember });
+      const answer = await updateUserSettings({ rememberDietsAllergens: remember });
       if (!answer?.ok) throw new Refusal(answer?.message);
     });
     if (remember) dispatch(refreshAllergensDiets('network-only'));
@@ -136,7 +123,9 @@ export function DietaryPreferencesContainer({
         </View>
         <ThemeButtonText
           onPress={() =>
-            navigation.navigate('SelectDislikedIngredientsContainer', { filterReducerName })
+            navigation.navigate('SelectDislikedIngredientsContainer', {
+              filterReducerName: filters.filterReducerName,
+            })
           }
           style={styles.link}
           text="SELECT DISLIKED INGREDIENTS"
@@ -145,10 +134,6 @@ export function DietaryPreferencesContainer({
     </SettingsPage>
   );
 }
-
-export default withUserQuery(
-  withAdvancedRecipeFilters(withUpdateUserMutationNoSocialRefetch(DietaryPreferencesContainer)),
-);
 
 const styles = StyleSheet.create({
   section: { marginTop: 22, paddingHorizontal: 20 },

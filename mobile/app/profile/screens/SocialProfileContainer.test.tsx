@@ -2,54 +2,53 @@ import { NavigationContext } from '@react-navigation/native';
 import { screen } from '@testing-library/react-native';
 import { renderWithStore, screenWith } from '../../components/common/testing';
 import { client } from '../../core/graphql/client';
-import { answerTo } from '../../core/graphql/testing';
-import { rosa } from '../../core/user/testing';
+import type { ResultOf } from '../../core/graphql/graphql';
+import { answerTo, type Fields } from '../../core/graphql/testing';
+import { knowRosa } from '../../core/user/testing';
+import { type CurrentUser, SOCIAL_PROFILE_QUERY } from '../../core/user/userCatalog';
+import { INVOICE_INFO_PAST_MONTH_QUERY } from '../../invoices/catalog/spendingCatalog';
 import { SAVED_RECIPE_COUNT_QUERY } from '../../recipes/catalog/recipeCollectionsCatalog';
-import { SocialProfileContainer } from './SocialProfileContainer';
+import { STORE_CONNECTIONS_QUERY } from '../../retailers/catalog/storeConnectionsCatalog';
+import SocialProfileContainer from './SocialProfileContainer';
 
+const step = (name: string, completed: boolean) => ({
+  node: { step: name, completed, completedAt: null, extraData: null, position: null },
+});
 const steps = (...completed: boolean[]) => ({
   edges: [
-    ...completed.map(isCompleted => ({ node: { step: 'COOK_A_RECIPE', completed: isCompleted } })),
-    { node: { step: 'PANTRY_INTRO', completed: true } },
+    ...completed.map(isCompleted => step('COOK_A_RECIPE', isCompleted)),
+    step('PANTRY_INTRO', true),
   ],
 });
 
-async function open({
-  statuses = [],
-  totalCost = 0,
-  profile = {},
-  me = {},
-  saved = 0,
-}: {
+type Profile = {
   statuses?: string[];
   totalCost?: number;
-  profile?: object;
-  me?: object;
+  profile?: Fields<ResultOf<typeof SOCIAL_PROFILE_QUERY>>['socialProfile'];
+  me?: Partial<CurrentUser>;
   saved?: number;
-}) {
+};
+
+async function open({ statuses = [], totalCost = 0, profile, me = {}, saved = 0 }: Profile) {
   await client.clearStore();
+  knowRosa(me);
   answerTo(SAVED_RECIPE_COUNT_QUERY, { userRecipes: { totalCount: saved } });
+  answerTo(SOCIAL_PROFILE_QUERY, { socialProfile: { isViewingOwnProfile: true, ...profile } });
+  answerTo(INVOICE_INFO_PAST_MONTH_QUERY, { invoiceInfoPastMonth: { totalCost } });
+  answerTo(STORE_CONNECTIONS_QUERY, {
+    usersStoreConnections: {
+      edges: statuses.map(status => ({ node: { credentialsStatusForCurrentDevice: status } })),
+    },
+  });
   const navigation = {
     getState: () => ({ routes: [{ key: 'first' }] }),
     navigate: jest.fn(),
     isFocused: () => true,
     addListener: () => () => {},
   };
-  const props = {
-    navigation,
-    route: { key: 'first' },
-    userQuery: { data: { me: { ...rosa, ...me } } },
-    socialProfile: { id: '1', isViewingOwnProfile: true, ...profile },
-    data: {
-      usersStoreConnections: {
-        edges: statuses.map(status => ({ node: { credentialsStatusForCurrentDevice: status } })),
-      },
-    },
-    invoiceInfoPastMonthQuery: { data: { invoiceInfoPastMonth: { totalCost } } },
-  };
   await renderWithStore(
     <NavigationContext.Provider value={navigation as never}>
-      {screenWith(SocialProfileContainer, props)}
+      {screenWith(SocialProfileContainer, { navigation, route: { key: 'first' } })}
     </NavigationContext.Provider>,
   );
 }
@@ -60,7 +59,7 @@ test.each([
   [['Verified', 'Checking', 'Unknown', 'Waiting'], '3 connected'],
 ])('stores in the states %j: %s', async (statuses, summary) => {
   await open({ statuses });
-  screen.getByText(summary);
+  await screen.findByText(summary);
 });
 
 test('the profile sums up spending, saved recipes and the checklist', async () => {
@@ -69,7 +68,7 @@ test('the profile sums up spending, saved recipes and the checklist', async () =
     saved: 250,
     me: { onboardingstepSet: steps(true, false, false, false) },
   });
-  screen.getByText('$1,234.50 last 30 days');
+  await screen.findByText('$1,234.50 last 30 days');
   await screen.findByText('250+ saved');
   expect(screen.getByTestId('checklist-progress')).toHaveStyle({ width: '25%' });
 });
@@ -78,7 +77,7 @@ test('the profile of another user shows their name, but no settings', async () =
   await open({
     profile: { id: '2', isViewingOwnProfile: false, firstName: 'Ann', lastName: 'Fig' },
   });
-  screen.getByText('Ann Fig');
+  await screen.findByText('Ann Fig');
   expect(screen.queryByLabelText('Settings')).toBeNull();
   expect(screen.queryByText('Stores')).toBeNull();
 });

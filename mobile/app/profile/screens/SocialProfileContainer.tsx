@@ -13,29 +13,11 @@ import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TEXTS } from '../../core/theme/texts';
-import {
-  type WithSocialProfileQuery,
-  type WithUserQuery,
-  withSocialProfileQuery,
-  withUserQuery,
-} from '../../core/user/withUser';
-import {
-  type WithInvoiceInfoPastMonthQuery,
-  withInvoiceInfoPastMonthQuery,
-} from '../../invoices/catalog/withSpending';
+import { useSocialProfile, useUserQuery } from '../../core/user/useUser';
+import { useInvoiceInfoPastMonth } from '../../invoices/catalog/useSpending';
 import { RefreshControl } from '../../platform/RefreshControl';
-import {
-  type WithStoreConnections,
-  withStoreConnections,
-} from '../../retailers/catalog/withStoreConnections';
 import { ProfileOptions } from '../components/ProfileOptions';
 import { UserRecipes } from '../components/UserRecipes';
-
-type Props = ScreenProps<'SocialProfileContainer'> &
-  WithUserQuery &
-  WithSocialProfileQuery &
-  WithStoreConnections &
-  WithInvoiceInfoPastMonthQuery;
 
 const SettingsButton = () => (
   <TouchableOpacity
@@ -52,11 +34,16 @@ const SettingsButton = () => (
 );
 
 /** Shows the user's own profile with its links, or another user's profile with their recipes. */
-export function SocialProfileContainer(props: Props) {
-  const { navigation, route, userQuery, invoiceInfoPastMonthQuery } = props;
-  const { socialProfile, loading, refetchSocialProfile } = props;
-  const me = userQuery.data?.me;
+export default function SocialProfileContainer({
+  navigation,
+  route,
+}: ScreenProps<'SocialProfileContainer'>) {
   const personId = route.params?.socialProfileUserId;
+  const userQuery = useUserQuery();
+  const profileQuery = useSocialProfile(personId);
+  const spending = useInvoiceInfoPastMonth();
+  const me = userQuery.data?.me;
+  const socialProfile = profileQuery.data?.socialProfile;
   // This is known without an answer, so the user's own profile and its link to the settings appear
   // at once.
   const isOwn = socialProfile?.isViewingOwnProfile ?? (!personId || personId === me?.id);
@@ -65,7 +52,7 @@ export function SocialProfileContainer(props: Props) {
 
   const onRefetch = async () => {
     try {
-      await Promise.all([userQuery.refetch(), invoiceInfoPastMonthQuery.refetch()]);
+      await Promise.all([userQuery.refetch(), spending.refetch()]);
       await persistor.persist();
     } catch (error) {
       logError(error);
@@ -73,7 +60,7 @@ export function SocialProfileContainer(props: Props) {
   };
 
   const onTryAgain = () =>
-    Promise.all([userQuery.refetch(), refetchSocialProfile()]).catch(logError);
+    Promise.all([userQuery.refetch(), profileQuery.refetch()]).catch(logError);
 
   return (
     <View style={styles.screen}>
@@ -109,12 +96,12 @@ export function SocialProfileContainer(props: Props) {
             )}
           </View>
           {isOwn ? (
-            <ProfileOptions {...props} />
+            <ProfileOptions spending={spending} steps={me?.onboardingstepSet} />
           ) : (
-            <UserRecipes navigation={navigation} user={person} />
+            <UserRecipes user={person} />
           )}
         </ScrollView>
-      ) : loading || userQuery.loading ? (
+      ) : profileQuery.loading || userQuery.loading ? (
         <Loading />
       ) : (
         <TryAgain onPress={onTryAgain} />
@@ -122,16 +109,6 @@ export function SocialProfileContainer(props: Props) {
     </View>
   );
 }
-
-const WithData = withUserQuery(
-  withSocialProfileQuery(
-    withStoreConnections(withInvoiceInfoPastMonthQuery(SocialProfileContainer)),
-  ),
-);
-
-export default (screen: ScreenProps<'SocialProfileContainer'>) => (
-  <WithData {...screen} socialProfileUserId={screen.route.params?.socialProfileUserId} />
-);
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },

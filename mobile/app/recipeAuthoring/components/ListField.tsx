@@ -1,6 +1,6 @@
 import { StyleSheet, Text, TextInput, View } from 'react-native';
 import { FabArrow } from '../../components/common/FabArrow';
-import { useKeyboardHeight } from '../../components/common/withKeyboardHeight';
+import { useKeyboardHeight } from '../../components/common/useKeyboardHeight';
 import { TEXTS } from '../../core/theme/texts';
 import { keyboard } from '../../platform/keyboard';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';

@@ -1,7 +1,7 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { StyleSheet, Text, TouchableOpacity } from 'react-native';
 import { ImageSlider } from '../../components/common/ImageSlider';
-import { useScreenWidth } from '../../components/common/withScreenWidth';
+import { useScreenWidth } from '../../components/common/useScreenWidth';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { VEIL } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';

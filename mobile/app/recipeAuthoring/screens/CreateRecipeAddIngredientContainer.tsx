@@ -10,7 +10,7 @@ import { capitalizeEveryWordInString } from '../../core/utils/text';
 import { keepsFieldFocus } from '../../platform/keepsFieldFocus';
 import { CreationForm, CreationPage } from '../../productCreation/components/CreationPage';
 import { CREATE_RECIPE_STEPS } from '../../productCreation/components/creationSteps';
-import { useAllIngredients } from '../../products/catalog/withIngredients';
+import { useAllIngredients } from '../../products/catalog/useIngredients';
 import { suggestIngredients } from '../../shoppingList/ingredientSuggestions';
 import { useIngredientForm } from '../useIngredientForm';
 

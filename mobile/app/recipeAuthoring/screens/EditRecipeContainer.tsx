@@ -8,7 +8,7 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { GROUND_GRAY, WARNING_RED } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { useUser } from '../../core/user/withUser';
+import { useUser } from '../../core/user/useUser';
 import { alert } from '../../platform/alert';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import { useRecipe } from '../../recipes/catalog/useRecipe';
@@ -37,7 +37,7 @@ export default function EditRecipeContainer({
 }: ScreenProps<'EditRecipeContainer'>) {
   const { recipe: opened, remix, cameFromCreateRecipeImage, navFrom } = route.params;
   const { recipe, error, refetch } = useRecipe(opened.id);
-  const userId = useUser().userQuery.data?.me?.id;
+  const userId = useUser()?.id;
   const { leave, publish, isPublishing, confirmDeletion } = useRecipeEditing({
     recipe,
     isNewRemix: remix,

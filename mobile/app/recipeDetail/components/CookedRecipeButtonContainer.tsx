@@ -4,11 +4,10 @@ import { Loading } from '../../components/common/Loading';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { TEXTS } from '../../core/theme/texts';
 import { useCookings } from '../../recipes/catalog/useCookedRecipes';
+import { recordCooking } from '../../recipes/recordCooking';
 import type { ShownRecipe } from '../recipeScreen';
-import { useCookedRecipeButton } from './withCookedRecipeButton';
 
 function Button({ recipe }: { recipe: ShownRecipe }) {
-  const { onICookedThis } = useCookedRecipeButton();
   const { cookings, error } = useCookings(recipe.id);
   if (!cookings) return error ? <Text style={styles.error}>Error</Text> : <Loading />;
   const flame = cookings.edges.length
@@ -18,7 +17,7 @@ function Button({ recipe }: { recipe: ShownRecipe }) {
     <ThemeButton
       icon={<Image source={flame} style={styles.flame} />}
       iconStyle={styles.icon}
-      onPress={() => onICookedThis(recipe)}
+      onPress={() => recordCooking(recipe)}
       style={styles.button}
       text="I Cooked This"
     />

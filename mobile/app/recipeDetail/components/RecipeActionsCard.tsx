@@ -5,8 +5,8 @@ import { track } from '../../core/analytics/track';
 import { logError } from '../../core/logging/log';
 import { completeOnce } from '../../core/onboarding/onboardingProgress';
 import { LINE_GRAY, TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+import { recordCooking } from '../../recipes/recordCooking';
 import type { ShownRecipe } from '../recipeScreen';
-import { useCookedRecipeButton } from './withCookedRecipeButton';
 
 type ActionProps = {
   text: string;
@@ -25,9 +25,8 @@ type Props = { recipe: ShownRecipe; onAdd: () => void; onRemix: () => void };
 
 /** Buttons that add the recipe to a list or plan, record that it was cooked, and copy it. */
 export function RecipeActionsCard({ recipe, onAdd, onRemix }: Props) {
-  const { onICookedThis } = useCookedRecipeButton();
-  const recordCooking = () => {
-    onICookedThis(recipe);
+  const onCooked = () => {
+    recordCooking(recipe);
     completeOnce('COOK_A_RECIPE').catch(logError);
   };
   const remix = () => {
@@ -38,7 +37,7 @@ export function RecipeActionsCard({ recipe, onAdd, onRemix }: Props) {
     <View style={styles.card}>
       <Action icon="plus-square-o" onPress={onAdd} text="ADD TO" />
       <View style={styles.divider} />
-      <Action icon="fire" onPress={recordCooking} text="I COOKED THIS" />
+      <Action icon="fire" onPress={onCooked} text="I COOKED THIS" />
       <View style={styles.divider} />
       <Action icon="random" onPress={remix} text="REMIX RECIPE" />
     </View>

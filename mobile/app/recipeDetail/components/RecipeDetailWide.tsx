@@ -8,8 +8,8 @@ import {
 } from 'react-native';
 import { ImageSlideshow } from '../../components/common/ImageSlideshow';
 import { HEADER_HEIGHT } from '../../components/common/RecipeParallaxScrollView';
+import { INITIAL_HEIGHT } from '../../components/common/useScreenWidth';
 import { useSlideshow } from '../../components/common/useSlideshow';
-import { INITIAL_HEIGHT } from '../../components/common/withScreenWidth';
 import { LINE_GRAY } from '../../core/theme/colors';
 import type { RecipeLayoutProps } from '../recipeLayout';
 import { RecipeActionsCard } from './RecipeActionsCard';

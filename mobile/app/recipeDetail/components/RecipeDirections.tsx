@@ -8,7 +8,7 @@ import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
-import { useUser } from '../../core/user/withUser';
+import { useUser } from '../../core/user/useUser';
 import { isWebAddress } from '../../core/utils/text';
 import { triggerHapticFeedback } from '../../platform/haptics';
 import { askWhetherCooked } from '../../recipes/askWhetherCooked';
@@ -110,7 +110,7 @@ export function RecipeDirections({
   const dispatch = useDispatch();
   const { recipe, groups } = ingredients;
   const { hideIngredientsInDirections: isHidden } = useSelector(getRecipeState);
-  const userId = useUser().userQuery.data?.me?.id;
+  const userId = useUser()?.id;
   const isOwn = !!userId && recipe.publishedBy?.id === userId;
   useCookingTime(recipe);
 

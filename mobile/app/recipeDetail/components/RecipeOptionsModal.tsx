@@ -6,7 +6,7 @@ import { REPORT_TYPE } from '../../core/reports/reportOptions';
 import { useSheet } from '../../core/sheets';
 import { appStore } from '../../core/store/appStore';
 import { WARNING_RED } from '../../core/theme/colors';
-import { useUser } from '../../core/user/withUser';
+import { useUser } from '../../core/user/useUser';
 import { isWebAddress } from '../../core/utils/text';
 import { type Addition, onAddToPlan, onAddToShoppingList } from '../../recipes/addRecipeTo';
 import { ConfirmDeleteRecipeModal } from '../../recipes/components/ConfirmDeleteRecipeModal';
@@ -15,8 +15,8 @@ import { onAddToCollections } from '../../recipes/onAddToCollections';
 import { printRecipe } from '../../recipes/printRecipe';
 import { drawRecipeCodes } from '../../recipes/recipeCodes';
 import { getRecipeState } from '../../recipes/recipeState';
+import { recordCooking } from '../../recipes/recordCooking';
 import type { ShownRecipe } from '../recipeScreen';
-import { useCookedRecipeButton } from './withCookedRecipeButton';
 
 type Props = Pick<Addition, 'scaledRecipeServings' | 'location'> & {
   recipe: ShownRecipe;
@@ -60,8 +60,7 @@ export function RecipeOptionsModal({
   ...screen
 }: Props) {
   const { closeSheet, openSheet } = useSheet();
-  const { onICookedThis } = useCookedRecipeButton();
-  const userId = useUser().userQuery.data?.me?.id;
+  const userId = useUser()?.id;
   const addition = { recipe, scaledRecipeServings, location };
 
   const closing = (act?: () => void) => () => {
@@ -111,7 +110,7 @@ export function RecipeOptionsModal({
         {
           title: 'Record cooked recipe',
           icon: require('../../../assets/icons/fire-white.png'),
-          func: () => onICookedThis(recipe),
+          func: () => recordCooking(recipe),
         },
         { title: 'Add to shopping list', ...shoppingList },
         { title: 'Add to meal plan', ...plan },

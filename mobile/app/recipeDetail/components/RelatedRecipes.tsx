@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
-import { useScreenWidth } from '../../components/common/withScreenWidth';
+import { useScreenWidth } from '../../components/common/useScreenWidth';
 import { TEXTS } from '../../core/theme/texts';
 import { RecipeListDynamicColumn } from '../../recipeSearch/components/RecipeListDynamicColumn';
 import type { useRelatedRecipes } from '../useRelatedRecipes';

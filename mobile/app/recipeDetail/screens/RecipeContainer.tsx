@@ -4,10 +4,9 @@ import { useFullDefaultCart } from '../../carts/defaultCart';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { getHeldIngredients } from '../../pantry/heldIngredients';
 import { keepAwake } from '../../platform/keepAwake';
-import { useHouseholdCoreIngredients } from '../../products/catalog/withIngredients';
+import { useHouseholdCoreIngredients } from '../../products/catalog/useIngredients';
 import type { Recipe } from '../../recipes/catalog/recipesCatalog';
 import { RecipeNotFound } from '../../recipes/components/RecipeNotFound';
-import { useRecipeIngredientsRatio } from '../../recipes/components/withRecipeIngredientsRatio';
 import { getImportedCollectionId } from '../../recipes/getImportedCollectionId';
 import {
   type RecipeScreen,
@@ -16,6 +15,7 @@ import {
 } from '../../recipes/transitions/withRecipeNavigationAnimation';
 import { withRecipeZoomNavigationAnimation } from '../../recipes/transitions/withRecipeZoomNavigationAnimation';
 import { withRecipeZoomNavigationAnimationParent } from '../../recipes/transitions/withRecipeZoomNavigationAnimationParent';
+import { useRecipeIngredientsRatio } from '../../recipes/useIngredientsRatio';
 import { RecipeInnerContainer } from '../components/RecipeInnerContainer';
 import { groupIngredients, NO_INGREDIENTS } from '../ingredientGroups';
 import type { ShownRecipe } from '../recipeScreen';

@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet, Text } from 'react-native';
 import { ActiveFilterChip } from '../../components/common/ActiveFilterChip';
 import type { FilterSliceSource } from '../../core/filters/useFilterSlice';
-import { useRecipeFilters, type WithRecipeFilters } from '../../core/filters/useRecipeFilters';
+import { type RecipeFilters, useRecipeFilters } from '../../core/filters/useRecipeFilters';
 import { INITIAL_STATE } from '../../core/store/slices/recipeFilter';
 import { TEXTS } from '../../core/theme/texts';
 import { formatFoundCount } from '../../core/utils/formatFoundCount';
@@ -42,7 +42,7 @@ const {
 } = INITIAL_STATE;
 
 /** Shows each active filter as a chip that can be removed. */
-export const ActiveRecipeFilterChips = ({ filters }: { filters: WithRecipeFilters }) => (
+export const ActiveRecipeFilterChips = ({ filters }: { filters: RecipeFilters }) => (
   <>
     <Chips remove={filters.ingredientFilterRemoved} values={filters.ingredientFilters} />
     {filters.videoFilter && (
@@ -125,8 +125,6 @@ export function ActiveRecipeFilterContainer(props: Props) {
     </ScrollView>
   );
 }
-
-export const getActiveFilter = (props: Props = {}) => <ActiveRecipeFilterContainer {...props} />;
 
 const styles = StyleSheet.create({
   strip: { backgroundColor: 'white', flexGrow: 0, flexShrink: 0 },

@@ -12,7 +12,7 @@ import {
 } from 'react-native';
 import { GradientOverlay } from '../../components/common/GradientOverlay';
 import { ImageBackground } from '../../components/common/ImageBackground';
-import { useScreenWidth } from '../../components/common/withScreenWidth';
+import { useScreenWidth } from '../../components/common/useScreenWidth';
 import type { AddingTo } from '../../core/navigation/addingTo';
 import { GROUND_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
@@ -23,7 +23,7 @@ import { usePlanChanges } from '../../plans/usePlanChanges';
 import { triggerHapticFeedback } from '../../platform/haptics';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import { IngredientFigure } from '../../recipes/components/IngredientFigure';
-import { useRecipeIngredientsRatio } from '../../recipes/components/withRecipeIngredientsRatio';
+import { useRecipeIngredientsRatio } from '../../recipes/useIngredientsRatio';
 import type { CollectionItemEdge } from '../catalog/collectionItemsCatalog';
 import { ProductItem } from './ProductItem';
 

@@ -9,7 +9,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import Loading from '../../components/common/Loading';
-import { useScreenWidth } from '../../components/common/withScreenWidth';
+import { useScreenWidth } from '../../components/common/useScreenWidth';
 import { track } from '../../core/analytics/track';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { currentScreenName } from '../../core/navigation/navigationState';

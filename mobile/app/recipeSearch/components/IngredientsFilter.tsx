@@ -2,13 +2,13 @@ import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import Loading from '../../components/common/Loading';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
 import { NavigationService } from '../../core/navigation/navigationService';
-import { useRecentRecipeFilters } from '../../core/searches/withRecentSearches';
+import { useRecentRecipeFilters } from '../../core/searches/useRecentSearches';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import {
   useAllIngredientsWithCategory,
   useHouseholdCoreIngredients,
-} from '../../products/catalog/withIngredients';
+} from '../../products/catalog/useIngredients';
 import {
   type CategorisedIngredient,
   findMostUsed,
@@ -105,8 +105,7 @@ function CommonIngredients(choice: Choice) {
 }
 
 function PantryIngredients(choice: Choice) {
-  const { data, error } =
-    useHouseholdCoreIngredients().householdPurchasesForAllCoreIngredientsQuery;
+  const { data, error } = useHouseholdCoreIngredients();
   const ingredients = data?.householdPurchasesForAllCoreIngredients.edges.flatMap(({ node }) =>
     node.isSubstitute ? [] : [node.ingredient],
   );

@@ -2,11 +2,11 @@ import { StyleSheet, Text, View } from 'react-native';
 import { SpinningRefresh } from '../../components/common/SpinningRefresh';
 import { GROUND_GRAY, TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { useUser } from '../../core/user/withUser';
+import { useUser } from '../../core/user/useUser';
 
 /** Tells the user that the back end is searching for recipes that match the changed pantry. */
 export function NewHouseholdRecipesContainer() {
-  const household = useUser().userQuery.data?.me?.household;
+  const household = useUser()?.household;
   if (!household?.recalculatingRecipes) return null;
   return (
     <View accessibilityLiveRegion="polite" style={styles.banner}>

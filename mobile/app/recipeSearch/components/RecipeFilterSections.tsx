@@ -4,13 +4,13 @@ import { ThemeButtonText } from '../../components/common/ThemeButton';
 import { ThemeSwitch } from '../../components/common/ThemeSwitch';
 import { track } from '../../core/analytics/track';
 import {
-  type WithAdvancedRecipeFilters,
-  withAdvancedRecipeFilters,
-} from '../../core/filters/withAdvancedRecipeFilters';
+  type RecipeFilterToggles,
+  useRecipeFilterToggles,
+} from '../../core/filters/useRecipeFilterToggles';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { useUser } from '../../core/user/withUser';
+import { useUser } from '../../core/user/useUser';
 import { choicesOf } from '../filterKinds';
 import { useRememberDiets } from '../useRememberDiets';
 import {
@@ -41,7 +41,7 @@ type Props = {
   header?: ReactNode;
 };
 
-function DislikedIngredients(filters: WithAdvancedRecipeFilters) {
+function DislikedIngredients(filters: RecipeFilterToggles) {
   const { dislikedIngredientsFilters: disliked, filterReducerName } = filters;
   return (
     <View>
@@ -67,10 +67,7 @@ function DislikedIngredients(filters: WithAdvancedRecipeFilters) {
   );
 }
 
-function DietsAndDislikes({
-  expanded,
-  ...filters
-}: WithAdvancedRecipeFilters & Pick<Props, 'expanded'>) {
+function DietsAndDislikes({ expanded, ...filters }: RecipeFilterToggles & Pick<Props, 'expanded'>) {
   const [isRemembered, setRemembered] = useRememberDiets();
   return (
     <CollapsibleSection expanded={expanded} title="Diets, Allergens & Dislikes">
@@ -87,14 +84,15 @@ function DietsAndDislikes({
 }
 
 /** All filters of a recipe search. Each change updates the results at once. */
-function RecipeFilters({
+export function RecipeFilterSections({
+  filterReducerName,
   cookNowText = 'Recipes I Can Cook Now',
   disableCookNow,
   expanded,
   header,
-  ...filters
-}: Props & WithAdvancedRecipeFilters) {
-  const { cookNowFilter, filterReducerName } = filters;
+}: Props) {
+  const filters = useRecipeFilterToggles({ filterReducerName });
+  const { cookNowFilter } = filters;
   const order = choicesOf('Sort By', filters);
   const page = useRef<ScrollViewInstance>(null);
   // Scrolls down when the last section opens, because its content would be out of sight.
@@ -107,7 +105,7 @@ function RecipeFilters({
           <SwitchRow
             onValueChange={isOn => {
               track('TOGGLE_COOK_NOW', { cookNowFilter: isOn });
-              filters.cookNowToggled(isOn, filterReducerName);
+              filters.cookNowToggled(isOn, filters.filterReducerName);
             }}
             text={cookNowText}
             value={cookNowFilter}
@@ -142,14 +140,12 @@ function RecipeFilters({
   );
 }
 
-export const RecipeFilterSections = withAdvancedRecipeFilters(RecipeFilters);
-
 /** Clears the filters, except for those that the user wants to be remembered. */
 export function useResetFilters(filters: {
   filtersReset: () => void;
   clearDietsAllergensDislikedCache: () => void;
 }) {
-  const isRemembered = useUser().userQuery.data?.me?.userSetting?.rememberDietsAllergens;
+  const isRemembered = useUser()?.userSetting?.rememberDietsAllergens;
   return () => {
     filters.filtersReset();
     if (!isRemembered) filters.clearDietsAllergensDislikedCache();

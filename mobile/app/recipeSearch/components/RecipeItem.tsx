@@ -10,7 +10,7 @@ import type { Maybe } from '../../core/utils/maybe';
 import { shortenTitle } from '../../core/utils/text';
 import type { RecipeCard } from '../../recipes/catalog/recipeFields';
 import { IngredientFigure } from '../../recipes/components/IngredientFigure';
-import { useRecipeIngredientsRatio } from '../../recipes/components/withRecipeIngredientsRatio';
+import { useRecipeIngredientsRatio } from '../../recipes/useIngredientsRatio';
 
 export const WIDTH = 250;
 export const PICTURE_HEIGHT = 200;

@@ -1,6 +1,6 @@
 import { type ReactNode, useCallback, useEffect, useRef } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
-import { useCarts } from '../../carts/catalog/withCarts';
+import { useCarts } from '../../carts/catalog/useCarts';
 import Loading from '../../components/common/Loading';
 import { TryAgain } from '../../components/common/TryAgain';
 import {
@@ -9,7 +9,7 @@ import {
 } from '../../core/actions/recipeFilterActions';
 import { useRecipeFilters } from '../../core/filters/useRecipeFilters';
 import type { RootState } from '../../core/store/state';
-import { refreshHouseholdCoreIngredients } from '../../products/catalog/withIngredients';
+import { refreshHouseholdCoreIngredients } from '../../products/catalog/useIngredients';
 import {
   type RecipeSearch,
   searchVariables,

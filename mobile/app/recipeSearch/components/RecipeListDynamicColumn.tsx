@@ -2,10 +2,10 @@ import { FlashList, type FlashListRef, type ListRenderItemInfo } from '@shopify/
 import { memo, type ReactElement, type ReactNode, useMemo } from 'react';
 import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
-import { useScreenWidth } from '../../components/common/withScreenWidth';
+import { useScreenWidth } from '../../components/common/useScreenWidth';
 import { getOnboardingStatus } from '../../core/onboarding/onboardingSteps';
 import { openSheet } from '../../core/sheets';
-import { useUser } from '../../core/user/withUser';
+import { useUser } from '../../core/user/useUser';
 import { RefreshControl } from '../../platform/RefreshControl';
 import { getCardStates } from '../../recipes/cardStates';
 import {
@@ -104,7 +104,7 @@ export function RecipeListDynamicColumn(props: RecipeGridProps) {
   const rows = useMemo(() => cutIntoRows(edges ?? [], numberOfColumns), [edges, numberOfColumns]);
   const isEmpty = rows.length === 0;
 
-  const user = useUser().userQuery.data?.me;
+  const user = useUser();
   const showPlus =
     !!getContextMenuRef() &&
     !!user &&

@@ -1,5 +1,5 @@
 import type { StyleProp, ViewStyle } from 'react-native';
-import { useUser } from '../../core/user/withUser';
+import { useUser } from '../../core/user/useUser';
 import { AddIngredientsHeader } from './AddIngredientsHeader';
 import { NewHouseholdRecipesContainer } from './NewHouseholdRecipesContainer';
 import { SuggestedRecipeFilterContainer } from './SuggestedRecipeFilterContainer';
@@ -22,7 +22,7 @@ export function RecipeListHeader({
   filterReducerName,
   filtersStyle,
 }: Props) {
-  const household = useUser().userQuery.data?.me?.household;
+  const household = useUser()?.household;
   const lacksIngredients =
     !!household &&
     !household.recalculatingRecipes &&

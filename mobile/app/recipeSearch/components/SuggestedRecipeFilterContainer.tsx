@@ -6,11 +6,8 @@ import {
   FILTER_BUTTON_TEXT_STYLE,
   isChipActive,
 } from '../../core/filters/filterChips';
-import {
-  type WithAdvancedRecipeFilters,
-  withAdvancedRecipeFilters,
-} from '../../core/filters/withAdvancedRecipeFilters';
-import { useRecentRecipeFilters } from '../../core/searches/withRecentSearches';
+import { useRecipeFilterToggles } from '../../core/filters/useRecipeFilterToggles';
+import { useRecentRecipeFilters } from '../../core/searches/useRecentSearches';
 import { TEXTS } from '../../core/theme/texts';
 import { choicesOf } from '../filterKinds';
 import { suggestFilters } from '../suggestedFilters';
@@ -24,11 +21,12 @@ type Props = {
 };
 
 /** Shown above a list of recipes: the active filters, and suggestions for others. */
-function SuggestedRecipeFilters({
+export function SuggestedRecipeFilterContainer({
+  filterReducerName,
   filtersStyle,
   pantryCount,
-  ...filters
-}: Props & WithAdvancedRecipeFilters) {
+}: Props) {
+  const filters = useRecipeFilterToggles({ filterReducerName });
   // The seed stays the same, so that the suggestions keep their order.
   const [seed] = useState(Math.random);
   const recent = useRecentRecipeFilters().data?.recentRecipeFilterSearches;
@@ -64,8 +62,6 @@ function SuggestedRecipeFilters({
     </>
   );
 }
-
-export const SuggestedRecipeFilterContainer = withAdvancedRecipeFilters(SuggestedRecipeFilters);
 
 const styles = StyleSheet.create({
   strip: { flexGrow: 0 },

@@ -8,7 +8,7 @@ import { SearchHeader } from '../../components/common/SearchHeader';
 import { ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { ThemeTabs } from '../../components/common/ThemeTabs';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
-import { useScreenWidth } from '../../components/common/withScreenWidth';
+import { useScreenWidth } from '../../components/common/useScreenWidth';
 import { changeRecipeTabs } from '../../core/actions/recipeActions';
 import { track } from '../../core/analytics/track';
 import { currentScreenName } from '../../core/navigation/navigationState';

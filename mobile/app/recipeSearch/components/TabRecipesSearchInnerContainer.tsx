@@ -1,7 +1,7 @@
 import type { ComponentProps, ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { SearchHeader } from '../../components/common/SearchHeader';
-import { useScreenWidth } from '../../components/common/withScreenWidth';
+import { useScreenWidth } from '../../components/common/useScreenWidth';
 import { useRecipeFilters } from '../../core/filters/useRecipeFilters';
 import { LINE_GRAY } from '../../core/theme/colors';
 import { LOW_WINDOW_HEIGHT } from '../../platform/screenLimits';

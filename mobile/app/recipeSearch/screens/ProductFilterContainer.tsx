@@ -1,12 +1,9 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { CloseOnBack } from '../../components/common/CloseOnBack';
 import SimpleHeader from '../../components/common/SimpleHeader';
-import {
-  type WithAdvancedProductFilters,
-  withAdvancedProductFilters,
-} from '../../core/filters/withAdvancedProductFilters';
+import { useProductFilterToggles } from '../../core/filters/useProductFilterToggles';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { useUser } from '../../core/user/withUser';
+import { useUser } from '../../core/user/useUser';
 import { formatFoundCount } from '../../core/utils/formatFoundCount';
 import { ActiveProductFilterContainer } from '../../products/components/ActiveProductFilterContainer';
 import { FilterFooter } from '../components/FilterFooter';
@@ -14,13 +11,13 @@ import { CollapsibleSection, FilterGroup, FilterSection } from '../components/Fi
 import { choicesOf } from '../filterKinds';
 
 /** The filters of a product search. The number of results follows each change. */
-export function ProductFilterContainer({
+export default function ProductFilterContainer({
   navigation,
   route,
-  ...filters
-}: ScreenProps<'ProductFilterContainer'> & WithAdvancedProductFilters) {
+}: ScreenProps<'ProductFilterContainer'>) {
+  const filters = useProductFilterToggles({ route });
   const { filterReducerName, submittedSearchTerm, totalCount } = filters;
-  const isRemembered = useUser().userQuery.data?.me?.userSetting?.rememberDietsAllergens;
+  const isRemembered = useUser()?.userSetting?.rememberDietsAllergens;
 
   const reset = () => {
     filters.filtersReset();
@@ -66,7 +63,5 @@ export function ProductFilterContainer({
     </View>
   );
 }
-
-export default withAdvancedProductFilters(ProductFilterContainer);
 
 const styles = StyleSheet.create({ screen: { backgroundColor: 'white', flex: 1 } });

@@ -1,6 +1,6 @@
 import Loading from '../../components/common/Loading';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { useAllIngredientsWithCategory } from '../../products/catalog/withIngredients';
+import { useAllIngredientsWithCategory } from '../../products/catalog/useIngredients';
 import { IngredientPicker } from '../components/IngredientPicker';
 
 type Counted = { node: { recipeIngredientCount?: number | null } };

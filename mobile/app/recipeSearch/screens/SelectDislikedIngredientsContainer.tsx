@@ -13,7 +13,7 @@ import {
   ADD_DISLIKED_INGREDIENTS_MUTATION,
   USER_DISLIKED_INGREDIENTS_INGREDIENTS_QUERY,
 } from '../../products/catalog/ingredientsCatalog';
-import { useAllIngredients } from '../../products/catalog/withIngredients';
+import { useAllIngredients } from '../../products/catalog/useIngredients';
 import { IngredientPicker } from '../components/IngredientPicker';
 
 const OFTEN_DISLIKED = ['cilantro', 'olives', 'beets', 'mushrooms', 'eggplant'];

@@ -10,11 +10,11 @@ import { HoldAndDrag } from '../../platform/HoldAndDrag';
 import { Moving } from '../../platform/movement';
 import type { RecipeCard } from '../catalog/recipeFields';
 import { getContextMenuRef } from '../contextMenu';
+import { useRecipeIngredientsRatio } from '../useIngredientsRatio';
 import { FIGURE_TEXT, IngredientFigure } from './IngredientFigure';
 import { RecipeCardStatus } from './RecipeCardStatus';
 import { RecipeCardText } from './RecipeCardText';
 import { type CardProps, useRecipeCard } from './useRecipeCard';
-import { useRecipeIngredientsRatio } from './withRecipeIngredientsRatio';
 
 type Props = CardProps & {
   itemWidth?: number;

@@ -6,7 +6,7 @@ import { SheetTitle } from '../../components/common/SheetTitle';
 import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
 import { ThemeTextInput } from '../../components/common/ThemeTextInput';
 import { ToastComponent } from '../../components/common/ToastComponent';
-import { useKeyboardHeight } from '../../components/common/withKeyboardHeight';
+import { useKeyboardHeight } from '../../components/common/useKeyboardHeight';
 import { openModal } from '../../core/actions/modalActions';
 import { useSheet } from '../../core/sheets';
 import { keyboard } from '../../platform/keyboard';

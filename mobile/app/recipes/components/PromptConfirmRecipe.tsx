@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { ImageBackground } from '../../components/common/ImageBackground';
 import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
 import { useOneAtATime } from '../../components/common/useOneAtATime';
-import { useScreenWidth } from '../../components/common/withScreenWidth';
+import { useScreenWidth } from '../../components/common/useScreenWidth';
 import type { RecipeRecord } from '../../core/actions/recipeActions';
 import { client } from '../../core/graphql/client';
 import { send } from '../../core/graphql/send';

@@ -1,6 +1,6 @@
 import { useContext, useRef, useState } from 'react';
 import type { HostInstance } from 'react-native';
-import { INITIAL_WIDTH } from '../../components/common/withScreenWidth';
+import { INITIAL_WIDTH } from '../../components/common/useScreenWidth';
 import { track } from '../../core/analytics/track';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { currentScreenName } from '../../core/navigation/navigationState';

@@ -1,7 +1,7 @@
 import { AppState } from 'react-native';
-import { login, logUserOut } from '../../core/actions';
 import { SCREEN_CHANGED, SCREEN_CHANGED_BACK } from '../../core/actions/actionTypes';
 import { saveTrackingRecipe, startTrackingRecipe } from '../../core/actions/recipeActions';
+import { login, logUserOut } from '../../core/actions/sessionActions';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { duringSession } from '../../core/session/duringSession';

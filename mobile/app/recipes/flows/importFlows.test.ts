@@ -1,5 +1,5 @@
-import { login } from '../../core/actions';
 import { WEBSOCKET_EVENT_IMPORT_RECIPE } from '../../core/actions/actionTypes';
+import { login } from '../../core/actions/sessionActions';
 import { answerTo } from '../../core/graphql/testing';
 import { settled, startFlow } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';

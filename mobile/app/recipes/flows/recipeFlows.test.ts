@@ -1,5 +1,5 @@
-import { login } from '../../core/actions';
 import { WEBSOCKET_EVENT_NEW_RECIPES } from '../../core/actions/actionTypes';
+import { login } from '../../core/actions/sessionActions';
 import { settled, startFlow } from '../../core/store/testing';
 import { knowRosa, rosasHousehold } from '../../core/user/testing';
 import { shownPurchase } from '../../pantry/catalog/cachedPurchases';

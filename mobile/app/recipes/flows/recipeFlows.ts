@@ -14,7 +14,7 @@ import { knownUser, refetchUserQuerySilent } from '../../core/user/currentUser';
 import { USER_QUERY } from '../../core/user/userCatalog';
 import type { WebsocketEvent } from '../../core/websocket/generalChannel';
 import { refetchPurchases } from '../../pantry/refetchPurchases';
-import { refreshHouseholdCoreIngredients } from '../../products/catalog/withIngredients';
+import { refreshHouseholdCoreIngredients } from '../../products/catalog/useIngredients';
 import { QUERY_USER_RECIPES } from '../catalog/recipeListsCatalog';
 import { searchVariables } from '../catalog/useUserRecipes';
 import { cookingTimeFlow } from './cookingTimeFlow';

@@ -1,4 +1,4 @@
-import { login } from '../../core/actions';
+import { login } from '../../core/actions/sessionActions';
 import { answerTo } from '../../core/graphql/testing';
 import { pass, startFlow } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';

@@ -6,7 +6,7 @@ import {
 } from '../../core/actions/recipeFilterActions';
 import { updateUserSetting } from '../../core/actions/settingsActions';
 import { knownUser } from '../../core/user/currentUser';
-import { refreshHouseholdCoreIngredients } from '../../products/catalog/withIngredients';
+import { refreshHouseholdCoreIngredients } from '../../products/catalog/useIngredients';
 
 function* saveTask({ payload: value }: ReturnType<typeof disableSubstitutesToggled>) {
   yield* put(updateUserSetting({ name: 'disableSubstitutes', value }));

@@ -7,7 +7,7 @@ import {
   type PanResponderGestureState,
 } from 'react-native';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
-import { INITIAL_HEIGHT, INITIAL_WIDTH } from '../../components/common/withScreenWidth';
+import { INITIAL_HEIGHT, INITIAL_WIDTH } from '../../components/common/useScreenWidth';
 import type { RecipeCardMeasures } from '../../core/navigation/routeParams';
 import { slide, swingingSpring } from './animation';
 import {

@@ -8,7 +8,7 @@ import {
   StyleSheet,
 } from 'react-native';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
-import { INITIAL_HEIGHT, INITIAL_WIDTH } from '../../components/common/withScreenWidth';
+import { INITIAL_HEIGHT, INITIAL_WIDTH } from '../../components/common/useScreenWidth';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { ignoreClickAfterDrag } from '../../platform/clickAfterDrag';
 import { PLATFORM_LOOK } from '../../platform/look';

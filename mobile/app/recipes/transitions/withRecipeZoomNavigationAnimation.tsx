@@ -1,6 +1,6 @@
 import { type ComponentType, useEffect, useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
-import { INITIAL_HEIGHT, INITIAL_WIDTH } from '../../components/common/withScreenWidth';
+import { INITIAL_HEIGHT, INITIAL_WIDTH } from '../../components/common/useScreenWidth';
 import { clampedSpring } from './animation';
 import { RecipePicture } from './RecipePicture';
 import { useWaysBack } from './useWaysBack';

@@ -4,7 +4,7 @@ import {
   INITIAL_HEIGHT,
   INITIAL_IS_WIDE_SCREEN,
   INITIAL_WIDTH,
-} from '../../components/common/withScreenWidth';
+} from '../../components/common/useScreenWidth';
 import type { ListZoom } from '../../core/navigation/routeParams';
 import { PLATFORM_LOOK } from '../../platform/look';
 import { ListZoomContext } from '../listZoom';

@@ -1,8 +1,8 @@
 import { call, takeEvery } from 'typed-redux-saga';
-import { changeLoginState, login, logUserOut } from '../../core/actions';
 import { PROMPT_UPDATE_PANTRY } from '../../core/actions/actionTypes';
 import { openOptionsModal } from '../../core/actions/modalActions';
 import { promptToRateCookedRecipe } from '../../core/actions/recipeActions';
+import { changeLoginState, login, logUserOut } from '../../core/actions/sessionActions';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { setShowcaseVisible } from '../../core/onboarding/showcase';
 import { settled, startFlow } from '../../core/store/testing';

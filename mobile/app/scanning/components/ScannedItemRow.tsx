@@ -7,7 +7,7 @@ import { shortenTitle } from '../../core/utils/text';
 import { useCurrentPurchase } from '../../pantry/catalog/useCurrentPurchase';
 import { PurchaseRowWithQuantity } from '../../pantry/components/PurchaseRowWithQuantity';
 import { isInStock, type PurchaseEdge } from '../../products/purchaseRecord';
-import { useAvailableSlProducts } from '../../shoppingList/catalog/withProductsOnList';
+import { useAvailableSlProducts } from '../../shoppingList/catalog/useProductsOnList';
 import ShoppingListProductQuantityButtons from '../../shoppingList/components/ShoppingListProductQuantityButtons';
 import type { ScannedItem, ScannedProduct } from '../scannedItems';
 

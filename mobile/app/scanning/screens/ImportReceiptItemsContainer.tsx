@@ -15,11 +15,11 @@ import {
   type InvoicePurchaseEdge,
   UPDATE_INVOICE_MUTATION,
 } from '../../invoices/catalog/invoicesCatalog';
-import { useInvoiceWithPurchases } from '../../invoices/catalog/withInvoices';
+import { useInvoiceWithPurchases } from '../../invoices/catalog/useInvoices';
 import { dateOf } from '../../invoices/invoiceDates';
-import { setStatus } from '../../pantry/catalog/purchaseChanges';
-import { useStoreConnections } from '../../retailers/catalog/withStoreConnections';
-import { useAllStores } from '../../stores/catalog/withStores';
+import { setStatus } from '../../pantry/changePurchases';
+import { useStoreConnections } from '../../retailers/catalog/useStoreConnections';
+import { useAllStores } from '../../stores/catalog/useStores';
 import { ConnectYourStoreModal } from '../components/ConnectYourStoreModal';
 import { addedToPantry, ImportSelection } from '../components/ImportSelection';
 import { ImportSummary } from '../components/ImportSummary';

@@ -12,7 +12,7 @@ import {
   DELETE_INVOICE_MUTATION,
   type InvoicePurchaseEdge,
 } from '../../invoices/catalog/invoicesCatalog';
-import { useInvoiceWithPurchases } from '../../invoices/catalog/withInvoices';
+import { useInvoiceWithPurchases } from '../../invoices/catalog/useInvoices';
 import { ReceiptMissingProductItem } from '../../invoices/components/ReceiptMissingProductItem';
 import { ReceiptProductItem } from '../../invoices/components/ReceiptProductItem';
 import { alert } from '../../platform/alert';

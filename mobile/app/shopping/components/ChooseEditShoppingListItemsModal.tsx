@@ -14,7 +14,7 @@ import type {
   ShoppingListItemEdge,
   ShoppingListRecipeEdge,
 } from '../../shoppingList/catalog/shoppingListCatalog';
-import { useShoppingList } from '../../shoppingList/catalog/withShoppingList';
+import { useShoppingList } from '../../shoppingList/catalog/useShoppingList';
 import { removeItems } from '../../shoppingList/listActions';
 import { getShoppingListItemQuantity, stillToBuy } from '../../shoppingList/listItems';
 import type { ListEntry } from '../listSections';

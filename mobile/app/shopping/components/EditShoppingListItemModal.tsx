@@ -5,17 +5,17 @@ import { openPicker } from '../../components/common/openPickers';
 import { QuantityShortcuts } from '../../components/common/QuantityShortcuts';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { ThemeTextInput } from '../../components/common/ThemeTextInput';
-import { useKeyboardHeight } from '../../components/common/withKeyboardHeight';
+import { useKeyboardHeight } from '../../components/common/useKeyboardHeight';
 import { useSheet } from '../../core/sheets';
 import { WARNING_RED } from '../../core/theme/colors';
 import { ToastService } from '../../core/toast/toastService';
 import { keyboard } from '../../platform/keyboard';
-import { useAllProductCategories } from '../../products/catalog/withProducts';
+import { useAllProductCategories } from '../../products/catalog/useProducts';
 import type {
   ShoppingListItemEdge,
   ShoppingListRecipeEdge,
 } from '../../shoppingList/catalog/shoppingListCatalog';
-import { useUnits } from '../../shoppingList/catalog/withShoppingList';
+import { useUnits } from '../../shoppingList/catalog/useShoppingList';
 import { removeItems } from '../../shoppingList/listActions';
 import { useItemForm } from '../useItemForm';
 import { EditedItemHeader } from './EditedItemHeader';
@@ -38,9 +38,8 @@ type Props = {
 export default function EditShoppingListItemModal({ item, shoppingListRecipes }: Props) {
   const { node } = item;
   const { closeSheet } = useSheet();
-  const units = useUnits().unitsQuery.data?.units.edges;
-  const categories =
-    useAllProductCategories().allProductCategoriesQuery.data?.allProductCategories.edges;
+  const units = useUnits().data?.units.edges;
+  const categories = useAllProductCategories().data?.allProductCategories.edges;
   const { form, change, save, hasName } = useItemForm(node);
   const keyboardHeight = useKeyboardHeight(keyboard.coversWindow);
   const [isNameMissing, setNameMissing] = useState(false);

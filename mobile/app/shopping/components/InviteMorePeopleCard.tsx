@@ -11,7 +11,7 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import { getOnboardingStatus, ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
 import { LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { useUser } from '../../core/user/withUser';
+import { useUser } from '../../core/user/useUser';
 import { BUCKET_URL } from '../../core/utils/images';
 
 /**
@@ -20,9 +20,8 @@ import { BUCKET_URL } from '../../core/utils/images';
  */
 export default function InviteMorePeopleCard() {
   const dispatch = useDispatch();
-  const { userQuery } = useUser();
+  const user = useUser();
   const [isClosed, setClosed] = useState(false);
-  const user = userQuery.data?.me;
   const isAlone = (user?.household?.users?.edges.length ?? 0) < 2;
   const wasClosed = getOnboardingStatus(user?.onboardingstepSet?.edges).inviteMorePeopleCard;
   if (!user || !isAlone || wasClosed || isClosed) return <View />;

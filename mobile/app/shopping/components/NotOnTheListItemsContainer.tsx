@@ -6,7 +6,7 @@ import { getIngredientUnitQuantityString } from '../../core/utils/ingredientAmou
 import { capitalize } from '../../core/utils/text';
 import { MatchingPurchaseContainer } from '../../ingredients/components/MatchingPurchaseContainer';
 import type { ShoppingListItemNode } from '../../shoppingList/catalog/shoppingListCatalog';
-import { useShoppingList } from '../../shoppingList/catalog/withShoppingList';
+import { useShoppingList } from '../../shoppingList/catalog/useShoppingList';
 import { RoundAddButton } from '../../shoppingList/components/RoundAddButton';
 import { putOnList } from '../../shoppingList/listActions';
 import { inEntryOrder } from '../listSections';

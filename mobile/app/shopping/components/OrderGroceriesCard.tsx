@@ -3,7 +3,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { useCarts } from '../../carts/catalog/withCarts';
+import { useCarts } from '../../carts/catalog/useCarts';
 import { CartStore } from '../../carts/components/CartStore';
 import { useEnterZip } from '../../carts/components/useEnterZip';
 import { CustomImage } from '../../components/common/CustomImage';

@@ -9,7 +9,7 @@ import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { capitalize } from '../../core/utils/text';
 import { ADD_CORE_INGREDIENT_TO_SHOPPING_LIST_MUTATION } from '../../shoppingList/catalog/shoppingListChangesCatalog';
-import { useRecommendedIngredients } from '../../shoppingList/catalog/withShoppingList';
+import { useRecommendedIngredients } from '../../shoppingList/catalog/useShoppingList';
 import { deleteFromList, INGREDIENT_ON_LIST } from '../../shoppingList/changeList';
 import {
   addRecommendedIngredient,

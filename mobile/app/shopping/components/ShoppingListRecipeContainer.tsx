@@ -11,7 +11,7 @@ import type {
   ShoppingListRecipeItemEdge,
   ShoppingListRecipeNode,
 } from '../../shoppingList/catalog/shoppingListCatalog';
-import { useShoppingListRecipeItems } from '../../shoppingList/catalog/withShoppingList';
+import { useShoppingListRecipeItems } from '../../shoppingList/catalog/useShoppingList';
 import { RoundAddButton } from '../../shoppingList/components/RoundAddButton';
 import { putOnList } from '../../shoppingList/listActions';
 

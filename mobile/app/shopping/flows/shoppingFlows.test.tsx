@@ -1,8 +1,8 @@
 import { EDIT_CART_ITEM_MUTATION } from '../../carts/catalog/cartChangesCatalog';
 import { CART_QUERY, TRANSFERRED_SL_ITEMS_FOR_CART_QUERY } from '../../carts/catalog/cartsCatalog';
-import { login } from '../../core/actions';
 import { SCREEN_CHANGED } from '../../core/actions/actionTypes';
 import { closeModal, openOptionsModal } from '../../core/actions/modalActions';
+import { login } from '../../core/actions/sessionActions';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import * as navigationState from '../../core/navigation/navigationState';
 import { pass, startFlow } from '../../core/store/testing';

@@ -11,14 +11,14 @@ import {
 import { IngredientItem } from '../../components/common/IngredientItem';
 import { SearchHeader } from '../../components/common/SearchHeader';
 import { ScannerButton, SearchHeaderButtons } from '../../components/common/SearchHeaderButtons';
-import { useKeyboardHeight } from '../../components/common/withKeyboardHeight';
+import { useKeyboardHeight } from '../../components/common/useKeyboardHeight';
 import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import { keyboard } from '../../platform/keyboard';
 import { AD_ZONES } from '../../platform/productAds';
-import { useAllIngredients } from '../../products/catalog/withIngredients';
-import { useShoppingList } from '../../shoppingList/catalog/withShoppingList';
+import { useAllIngredients } from '../../products/catalog/useIngredients';
+import { useShoppingList } from '../../shoppingList/catalog/useShoppingList';
 import { INGREDIENT_ON_LIST } from '../../shoppingList/changeList';
 import type { Ingredient } from '../../shoppingList/ingredientSuggestions';
 import { addToListUnlessUndone } from '../../shoppingList/listActions';

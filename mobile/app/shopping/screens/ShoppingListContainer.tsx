@@ -16,14 +16,14 @@ import { useLatestCallback } from '../../components/common/useLatestCallback';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
-import { useUser } from '../../core/user/withUser';
+import { useUser } from '../../core/user/useUser';
 import SpendSummaryContainer from '../../invoices/spending/SpendSummaryContainer';
 import { RefreshControl } from '../../platform/RefreshControl';
 import type {
   ShoppingListItemEdge,
   ShoppingListNode,
 } from '../../shoppingList/catalog/shoppingListCatalog';
-import { refreshShoppingList, useListAndCount } from '../../shoppingList/catalog/withShoppingList';
+import { refreshShoppingList, useListAndCount } from '../../shoppingList/catalog/useShoppingList';
 import { toggleInLongList } from '../../shoppingList/listActions';
 import {
   getShoppingState,
@@ -82,7 +82,7 @@ type Props = {
 function List({ list, remainingCount, navigation }: Props) {
   const dispatch = useDispatch();
   const { hideChecked } = useSelector(getShoppingState);
-  const defaultStoreId = useUser().userQuery.data?.me?.household?.preferredStore?.id;
+  const defaultStoreId = useUser()?.household?.preferredStore?.id;
   const [isEndNear, setEndNear] = useState(false);
   const recipes = list.shoppinglistrecipeSet.edges;
   const selectedRecipe = useSelectedRecipe(recipes);

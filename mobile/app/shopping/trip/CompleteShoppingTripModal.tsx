@@ -15,7 +15,7 @@ import { CONTROL_GRAY } from '../../core/theme/colors';
 import { showFailure } from '../../core/toast/failures';
 import { pluralize } from '../../core/utils/units';
 import type { ShoppingListItemEdge } from '../../shoppingList/catalog/shoppingListCatalog';
-import { useShoppingList } from '../../shoppingList/catalog/withShoppingList';
+import { useShoppingList } from '../../shoppingList/catalog/useShoppingList';
 import { toggleItems } from '../../shoppingList/listActions';
 import { setCheckedOutSlItemIds } from '../../shoppingList/shoppingState';
 import { declineTrip, getItemsOnList } from '../../shoppingList/trip';

@@ -2,7 +2,7 @@ import { useOneAtATime } from '../../components/common/useOneAtATime';
 import { send } from '../../core/graphql/send';
 import { useSheet } from '../../core/sheets';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
-import { useStoreConnections } from '../../retailers/catalog/withStoreConnections';
+import { useStoreConnections } from '../../retailers/catalog/useStoreConnections';
 import { STORE_REQUESTS_MUTATION } from '../../stores/catalog/storesCatalog';
 import { SearchStore } from '../../stores/components/SearchStore';
 import { ConnectToStoreModal } from './ConnectToStoreModal';

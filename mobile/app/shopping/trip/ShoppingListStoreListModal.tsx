@@ -14,7 +14,7 @@ import { TEXTS } from '../../core/theme/texts';
 import { showFailure } from '../../core/toast/failures';
 import type { StoreConnectionEdge } from '../../retailers/catalog/storeConnectionsCatalog';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
-import { useStoreConnections } from '../../retailers/catalog/withStoreConnections';
+import { useStoreConnections } from '../../retailers/catalog/useStoreConnections';
 import { ImportPurchasesOptionsModal } from '../../stores/components/ImportPurchasesOptionsModal';
 import { StoreListInnerContainer } from '../../stores/components/StoreListInnerContainer';
 import { ConnectToStoreModal } from './ConnectToStoreModal';

@@ -11,7 +11,7 @@ import Loading from '../../components/common/Loading';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { useOneAtATime } from '../../components/common/useOneAtATime';
 import { triggerHapticFeedback } from '../../platform/haptics';
-import { useAvailableSlProducts } from '../catalog/withProductsOnList';
+import { useAvailableSlProducts } from '../catalog/useProductsOnList';
 import { addToList, removeFromList } from '../changeList';
 import ShoppingListProductQuantityButtons from './ShoppingListProductQuantityButtons';
 

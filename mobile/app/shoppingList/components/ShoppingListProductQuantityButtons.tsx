@@ -9,7 +9,7 @@ import {
   DELETE_SHOPPING_LIST_ITEMS_MUTATION,
   UPDATE_SHOPPING_LIST_ITEMS_MUTATION,
 } from '../catalog/shoppingListChangesCatalog';
-import { useProductsOnList } from '../catalog/withProductsOnList';
+import { useProductsOnList } from '../catalog/useProductsOnList';
 import { RoundAddButton } from './RoundAddButton';
 
 type ListItem = { id: string; quantity?: number | null };

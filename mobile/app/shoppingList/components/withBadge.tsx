@@ -1,16 +1,15 @@
 import type { ReactElement } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Badge } from '../../components/common/Badge';
-import { type WithShoppingList, withShoppingListQueryCacheOnly } from '../catalog/withShoppingList';
+import { useListAndCount } from '../catalog/useShoppingList';
 
-type Props = WithShoppingList & { icon: ReactElement };
-
-const IconWithBadge = withShoppingListQueryCacheOnly(({ icon, remainingSlItemsCount }: Props) => (
+/** It is on every screen, so it uses only data that have loaded already. */
+const IconWithBadge = ({ icon }: { icon: ReactElement }) => (
   <View style={styles.box}>
     {icon}
-    <Badge number={remainingSlItemsCount} style={styles.badge} />
+    <Badge number={useListAndCount('cache-only').remainingSlItemsCount} style={styles.badge} />
   </View>
-));
+);
 
 /** Adds a badge with the number of things to buy to the shopping tab's icon. */
 export const withBadge = (icon: ReactElement) => <IconWithBadge icon={icon} />;

@@ -8,15 +8,14 @@ import { track } from '../../core/analytics/track';
 import { getOnboardingStatus } from '../../core/onboarding/onboardingSteps';
 import { TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { useUser } from '../../core/user/withUser';
+import { useUser } from '../../core/user/useUser';
 import { getImageUrl } from '../../core/utils/images';
 
 /** Invites users who live alone and have connected no store yet to connect one. */
 export function ConnectYourStoresCard() {
   const dispatch = useDispatch();
-  const { userQuery } = useUser();
+  const user = useUser();
   const [isClosed, setIsClosed] = useState(false);
-  const user = userQuery.data?.me;
   if (!user || isClosed || (user.household?.users?.edges.length ?? 0) > 1) return null;
   const { connectYourStoresCard, storeConnection } = getOnboardingStatus(
     user.onboardingstepSet?.edges,

@@ -8,9 +8,9 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import { TEXTS } from '../../core/theme/texts';
 import { RefreshControl } from '../../platform/RefreshControl';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
-import { useStoreConnections } from '../../retailers/catalog/withStoreConnections';
+import { useStoreConnections } from '../../retailers/catalog/useStoreConnections';
 import { isOfHousemate } from '../../retailers/connectionStatus';
-import { useAllStores } from '../catalog/withStores';
+import { useAllStores } from '../catalog/useStores';
 import { TrigramIndex } from '../TrigramIndex';
 import { StoreRow } from './StoreRow';
 

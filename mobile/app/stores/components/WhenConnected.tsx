@@ -5,7 +5,7 @@ import SimpleHeader from '../../components/common/SimpleHeader';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { logError } from '../../core/logging/log';
 import type { StoreConnectionNode } from '../../retailers/catalog/storeConnectionsCatalog';
-import { useStoreConnections } from '../../retailers/catalog/withStoreConnections';
+import { useStoreConnections } from '../../retailers/catalog/useStoreConnections';
 
 type Props = { id: string; children: (connection: StoreConnectionNode) => ReactNode };
 

@@ -1,23 +1,19 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { useNotificationPermission } from '../../accounts/components/withEnableNotifications';
+import { useNotificationPermission } from '../../accounts/useNotificationPermission';
 import LoadingSwiper, { type Slide } from '../../components/common/LoadingSwiper';
 import { ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
 import { showFailure } from '../../core/toast/failures';
-import { useStoreConnections } from '../../retailers/catalog/withStoreConnections';
+import { useStoreConnections } from '../../retailers/catalog/useStoreConnections';
 import { completeTrip } from '../../shoppingList/trip';
 import { ConnectingStoreLoading } from '../components/ConnectingStoreLoading';
 import { Connected, Refused, StillWaiting } from '../components/SignInOutcomes';
 import { connectingStatusOf } from '../connectingStatus';
 import { promptEnableBackgroundFetchIfDisabled } from '../promptEnableBackgroundFetch';
-import {
-  type Connection,
-  type WithPromptReviewOrders,
-  withPromptReviewOrdersFromWebview,
-} from '../withPromptReviewOrdersFromWebview';
+import { useOrdersToReview } from '../useOrdersToReview';
 
 const LONGEST_CHECK_MS = 60_000;
 
@@ -52,17 +48,12 @@ function useSignInStatus(storeConnectionId?: string) {
 }
 
 /** Follows a sign-in at a retailer until the back end has tried it, and says what happens next. */
-function ConnectingStore({
-  navigation,
-  route,
-  purchaseIdsToReview,
-  waitingForOrdersToReview,
-  getRecentInvoicePurchaseIds,
-}: Screen & Connection & WithPromptReviewOrders) {
-  const { params } = route;
+function ConnectingStore({ navigation, route: { params } }: Screen) {
   const { store, importingFromShoppingList, onStoreConnected } = params;
   const { notificationsEnabled, onRequestNotifications } = useNotificationPermission();
   const status = useSignInStatus(params.storeConnectionId);
+  const { purchaseIdsToReview, waitingForOrdersToReview, getRecentInvoicePurchaseIds } =
+    useOrdersToReview({ ...params, storeConnectionId: params.storeConnectionId ?? '' });
   const [canSkip, setCanSkip] = useState(false);
   const isFinished = useRef(false);
   const isForCart = !!params.cartTransfer && !!onStoreConnected;
@@ -144,21 +135,11 @@ function ConnectingStore({
   );
 }
 
-const WithReview = withPromptReviewOrdersFromWebview(ConnectingStore);
-
-export default function ConnectingStoreContainer(props: Screen) {
-  const { store, storeConnectionId = '', orderIdsFromWebView } = props.route.params;
-  return (
-    <View style={styles.screen}>
-      <WithReview
-        {...props}
-        orderIdsFromWebView={orderIdsFromWebView}
-        store={store}
-        storeConnectionId={storeConnectionId}
-      />
-    </View>
-  );
-}
+export default (screen: Screen) => (
+  <View style={styles.screen}>
+    <ConnectingStore {...screen} />
+  </View>
+);
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },

@@ -9,7 +9,7 @@ import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
-import { useStoresNearby } from '../catalog/withStores';
+import { useStoresNearby } from '../catalog/useStores';
 import { NothingNearby } from '../components/NothingNearby';
 import { StoreRow } from '../components/StoreRow';
 import { StoreSectionHeader } from '../components/StoreSectionHeader';

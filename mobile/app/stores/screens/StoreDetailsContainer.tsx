@@ -1,5 +1,5 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { useCarts } from '../../carts/catalog/withCarts';
+import { useCarts } from '../../carts/catalog/useCarts';
 import { useEnterZip } from '../../carts/components/useEnterZip';
 import { CustomImage } from '../../components/common/CustomImage';
 import { IconButton } from '../../components/common/IconButton';

@@ -13,7 +13,7 @@ import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { sendStoreWebviewInvoicesToServer } from '../../retailers/storeConnectionActions';
 import { SAVE_STORE_LOCATION_MUTATION, type StoreLocationNode } from '../catalog/storesCatalog';
-import { useStoresNearby } from '../catalog/withStores';
+import { useStoresNearby } from '../catalog/useStores';
 import { BranchRow } from '../components/BranchRow';
 import { ConnectingStoreLoading } from '../components/ConnectingStoreLoading';
 import { NothingNearby } from '../components/NothingNearby';

@@ -1,18 +1,20 @@
 import type { UnknownAction } from 'redux';
+import { SCREEN_CHANGED, SCREEN_CHANGED_BACK } from '../../actions/actionTypes';
 import {
   closeAdditionalModal,
   closeModal,
-  disableSelectProductsIntroModal,
   lockShowcaseModal,
   openAdditionalModal,
   openModal,
   openOptionsModal,
-  openProductOptionsCardSingleton,
   openShowcaseModal,
+} from '../../actions/modalActions';
+import {
+  disableSelectProductsIntroModal,
   selectProductsIntroModalVisible,
-  updatedHouseholdCoreIngredients,
-} from '../../actions';
-import { SCREEN_CHANGED, SCREEN_CHANGED_BACK } from '../../actions/actionTypes';
+} from '../../actions/onboardingActions';
+import { updatedHouseholdCoreIngredients } from '../../actions/pantryActions';
+import { openProductOptionsCardSingleton } from '../../actions/productActions';
 import { rootReducer } from '../rootReducer';
 
 const stateAfter = (...actions: UnknownAction[]) =>

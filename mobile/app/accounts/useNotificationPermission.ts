@@ -1,0 +1,46 @@
+import { useEffect, useState } from 'react';
+import { useDispatch } from 'react-redux';
+import { updateNotificationsEnabled } from '../core/actions/settingsActions';
+import { logError } from '../core/logging/log';
+import { ToastService } from '../core/toast/toastService';
+import {
+  hasNotificationPermissions,
+  requestNotificationPermissions,
+} from '../core/utils/notificationPermissions';
+import { appState } from '../platform/appState';
+import { openApplicationSettings } from '../platform/systemSettings';
+
+const letUserChangeTheirMind = async () => {
+  if (await openApplicationSettings()) return;
+  ToastService.showToast('Please allow notifications for this page in the browser.');
+};
+
+/** Whether push messages are allowed, and the function that asks the user for permission. */
+export function useNotificationPermission() {
+  const [notificationsEnabled, setEnabled] = useState(false);
+  const dispatch = useDispatch();
+
+  useEffect(() => {
+    const read = () => {
+      hasNotificationPermissions().then(setEnabled).catch(logError);
+    };
+    read();
+    // The user may have changed the permission in the system's settings before returning.
+    return appState.onChange(state => state === 'active' && read());
+  }, []);
+
+  const onRequestNotifications = async () => {
+    try {
+      if (!notificationsEnabled) await requestNotificationPermissions();
+    } catch {
+      setEnabled(false);
+      await letUserChangeTheirMind().catch(logError);
+      return false;
+    }
+    setEnabled(true);
+    dispatch(updateNotificationsEnabled());
+    return true;
+  };
+
+  return { notificationsEnabled, onRequestNotifications };
+}

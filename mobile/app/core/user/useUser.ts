@@ -1,0 +1,15 @@
+import { useQuery } from '../graphql/useQuery';
+import { withHook } from '../withHook';
+import { SOCIAL_PROFILE_QUERY, USER_QUERY } from './userCatalog';
+
+export const useUserQuery = () => useQuery(USER_QUERY);
+
+/** The signed-in user; undefined or null while unknown. */
+export const useUser = () => useUserQuery().data?.me;
+
+export type WithUserQuery = { userQuery: ReturnType<typeof useUserQuery> };
+export const withUserQuery = withHook(() => ({ userQuery: useUserQuery() }));
+
+/** Reads what everybody may see of a user. Without an id, it is the signed-in user. */
+export const useSocialProfile = (socialProfileUserId?: string) =>
+  useQuery(SOCIAL_PROFILE_QUERY, { variables: { socialProfileUserId } });

@@ -1,0 +1,49 @@
+import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
+import { useQuery } from '../../core/graphql/useQuery';
+import {
+  HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY,
+  type HouseholdCoreIngredientEdge,
+  QUERY_CORE_INGREDIENTS,
+  QUERY_CORE_INGREDIENTS_WITH_CATEGORY,
+} from './ingredientsCatalog';
+
+/** Reads the core ingredients that the household has, each with the purchase to use for it. */
+export const useHouseholdCoreIngredients = () =>
+  useQuery(HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY);
+
+/**
+ * Reads again which purchases cover which ingredients. If that fails, the screens keep their data.
+ */
+export const refreshHouseholdCoreIngredients = () =>
+  refetchQuerySilent(HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY);
+
+/** Each list of edges is indexed only once, because many rows need the index. */
+const indexes = new WeakMap<
+  readonly HouseholdCoreIngredientEdge[],
+  ReadonlyMap<string, HouseholdCoreIngredientEdge>
+>();
+
+function indexByIngredient(edges: readonly HouseholdCoreIngredientEdge[]) {
+  const known = indexes.get(edges);
+  if (known) return known;
+  const index = new Map(edges.map(edge => [edge.node.ingredient.id, edge]));
+  indexes.set(edges, index);
+  return index;
+}
+
+/** Returns the household's purchases for a core ingredient; undefined while they are unknown. */
+export function useHeldIngredient(coreIngredientId?: string) {
+  const { data } = useHouseholdCoreIngredients();
+  const edges = data?.householdPurchasesForAllCoreIngredients.edges;
+  return edges && coreIngredientId ? indexByIngredient(edges).get(coreIngredientId) : undefined;
+}
+
+export function useAllIngredients() {
+  const { data, loading, error } = useQuery(QUERY_CORE_INGREDIENTS);
+  return { allIngredients: data?.allIngredients, loading, error };
+}
+
+export function useAllIngredientsWithCategory() {
+  const { data, loading, error } = useQuery(QUERY_CORE_INGREDIENTS_WITH_CATEGORY);
+  return { allIngredients: data?.allIngredients, loading, error };
+}

@@ -1,0 +1,47 @@
+import type { VariablesOf } from '../../core/graphql/graphql';
+import { usePages } from '../../core/graphql/usePages';
+import { useQuery } from '../../core/graphql/useQuery';
+import { withHook } from '../../core/withHook';
+import {
+  ALL_PRODUCT_CATEGORIES_QUERY,
+  PRODUCT_QUERY,
+  PRODUCTS_QUERY,
+  RELATED_PRODUCTS_QUERY,
+} from './productsCatalog';
+
+/** The route of a screen for a product, or for a purchase of it. */
+export type ProductRoute = { route: { params: { node: { product: { id: string } } } } };
+
+/** Reads a product with all the data for its screen. */
+export function useProduct(id: string) {
+  const { data, previousData, loading, error, refetch } = useQuery(PRODUCT_QUERY, {
+    variables: { id },
+  });
+  return { product: (data ?? previousData)?.product ?? undefined, loading, error, refetch };
+}
+export type WithProduct = { productQuery: ReturnType<typeof useProduct> };
+export const withProduct = withHook(({ route }: ProductRoute) => ({
+  productQuery: useProduct(route.params.node.product.id),
+}));
+
+/** Reads products of the same brand or, otherwise, similar products. */
+export const useRelatedProducts = (productId: string, sameBrand: boolean) =>
+  usePages(RELATED_PRODUCTS_QUERY, { productId, sameBrand });
+
+type ProductSearch = Omit<VariablesOf<typeof PRODUCTS_QUERY>, 'endCursor' | 'onlyDefault'>;
+
+/** Searches the product catalog. */
+export const useProducts = (search: ProductSearch) =>
+  usePages(PRODUCTS_QUERY, { ...search, onlyDefault: false });
+
+/** Reads the products that the user has saved. */
+export const useSavedProducts = (searchTerm: string) =>
+  usePages(
+    PRODUCTS_QUERY,
+    { onlyDefault: false, searchTerm: searchTerm || undefined, userFavorites: true },
+    // Always asks the back end too, because products are saved on other screens, which don't update
+    // this list.
+    { fetchPolicy: 'cache-and-network' },
+  );
+
+export const useAllProductCategories = () => useQuery(ALL_PRODUCT_CATEGORIES_QUERY);

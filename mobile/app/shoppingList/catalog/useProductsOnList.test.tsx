@@ -1,0 +1,71 @@
+import { ApolloProvider } from '@apollo/client/react';
+import { act, render } from '@testing-library/react-native';
+import { client } from '../../core/graphql/client';
+import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { ToastService } from '../../core/toast/toastService';
+import { listed, setList } from '../testing';
+import {
+  ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION,
+  DELETE_SHOPPING_LIST_ITEMS_MUTATION,
+} from './shoppingListChangesCatalog';
+import { useProductsOnList } from './useProductsOnList';
+
+const add = answerTo(ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION);
+const remove = answerTo(DELETE_SHOPPING_LIST_ITEMS_MUTATION, {
+  deleteShoppingListItems: { success: true },
+});
+const toast = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
+const networkToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
+const actionToast = jest.spyOn(ToastService, 'showToastWithAction').mockReturnValue();
+
+let row: ReturnType<typeof useProductsOnList>;
+function Row() {
+  row = useProductsOnList();
+  return null;
+}
+
+beforeEach(async () => {
+  jest.clearAllMocks();
+  setList(listed('7', '100'), listed('8', '200'), listed('9', '100'));
+  await render(
+    <ApolloProvider client={client}>
+      <Row />
+    </ApolloProvider>,
+  );
+});
+
+test('if two items have the same product, the later one is used', () => {
+  expect(row.shoppingListProductIds).toEqual({ 100: '9', 200: '8' });
+});
+
+test('a product that was removed and added again belongs to its new item', async () => {
+  await act(async () => setList(listed('10', '100'), listed('8', '200')));
+  expect(row.shoppingListProductIds).toEqual({ 100: '10', 200: '8' });
+});
+
+test('adding a product can be undone', async () => {
+  add.mockResolvedValueOnce({ addProductsToShoppingList: { success: true, itemIds: ['12'] } });
+  await row.onAddToShoppingList('300');
+  expect(actionToast.mock.calls[0].slice(0, 2)).toEqual([
+    'The product was added to your shopping list',
+    'Undo',
+  ]);
+  await actionToast.mock.calls[0][2]();
+  expect(remove).toHaveBeenCalledWith({ itemIds: ['12'] });
+  expect(toast).toHaveBeenCalledWith('The product was deleted from your shopping list');
+});
+
+test('a failure shows a message', async () => {
+  const message = 'The product is already in your shopping list';
+  add.mockResolvedValueOnce({ addProductsToShoppingList: { success: false, message } });
+  await row.onAddToShoppingList('100');
+  expect(toast).toHaveBeenLastCalledWith(message);
+
+  add.mockResolvedValueOnce({ addProductsToShoppingList: { success: false } });
+  await row.onAddToShoppingList('300');
+  expect(toast).toHaveBeenLastCalledWith('Could not add the product. Please, try again later.');
+
+  add.mockRejectedValueOnce(OFFLINE);
+  await row.onAddToShoppingList('300');
+  expect(networkToast).toHaveBeenCalledTimes(1);
+});

@@ -1,0 +1,91 @@
+import { useMemo, useState } from 'react';
+import { track } from '../../core/analytics/track';
+import { currentScreenName } from '../../core/navigation/navigationState';
+import { ToastService } from '../../core/toast/toastService';
+import { derived } from '../../core/utils/derived';
+import { addToList, removeFromList } from '../changeList';
+import type { ShoppingListItemNode } from './shoppingListCatalog';
+import { useShoppingList } from './useShoppingList';
+
+type ItemEdge = { node: ShoppingListItemNode };
+
+type Items = Readonly<Record<string, ItemEdge>>;
+
+const NOTHING: readonly ItemEdge[] = [];
+
+const byProduct = derived((edges: readonly ItemEdge[]): Items => {
+  const items: Record<string, ItemEdge> = {};
+  for (const edge of edges) {
+    if (edge.node.product) items[edge.node.product.id] = edge;
+  }
+  return items;
+});
+
+const itemIds = derived((items: Items) =>
+  Object.fromEntries(Object.entries(items).map(([productId, { node }]) => [productId, node.id])),
+);
+const itemIdsAsText = derived((items: Items) => JSON.stringify(itemIds(items)));
+
+/**
+ * Returns the list items by product id. If the list can't be loaded again, the known items stay.
+ */
+function useItemsByProduct() {
+  const { data, previousData } = useShoppingList();
+  return byProduct((data ?? previousData)?.shoppingList?.shoppinglistitemSet.edges ?? NOTHING);
+}
+
+/** Returns the list item of each product on the list, by product id. */
+export function useAvailableSlProducts() {
+  const items = useItemsByProduct();
+  return useMemo(
+    () => ({
+      slProductIds: itemIds(items),
+      slItemsProductIds: Object.fromEntries(
+        Object.entries(items).map(([productId, { node }]) => [productId, node]),
+      ),
+    }),
+    [items],
+  );
+}
+
+/**
+ * Tells which products are on the list, and provides functions that add and remove one. They tell
+ * the user the result, and return false if the list wasn't changed. Adding returns the item's id if
+ * the back end sends it.
+ */
+export function useProductsOnList() {
+  const items = useItemsByProduct();
+
+  // Rows that only need to know whether a product is on the list don't have to render again when a
+  // quantity changes.
+  const [held, setHeld] = useState(items);
+  const isSame = itemIdsAsText(held) === itemIdsAsText(items);
+  if (!isSame) setHeld(items);
+  const shown = isSame ? held : items;
+  const membership = useMemo(
+    () => ({ shoppingListProductIds: itemIds(shown), shoppingListProducts: shown }),
+    [shown],
+  );
+
+  async function onAddToShoppingList(productId: string, rowPosition?: number, rowTitle?: string) {
+    const added = await addToList(productId);
+    if (!added) return false;
+    const { itemId, isNew } = added;
+    if (!isNew) return itemId ?? true;
+    const text = 'The product was added to your shopping list';
+    if (itemId) {
+      ToastService.showToastWithAction(text, 'Undo', () => removeFromList(itemId));
+    } else ToastService.showToast(text);
+    track('ADDED_TO_SHOPPING_LIST', {
+      count: 1,
+      type: 'product',
+      came_from: currentScreenName(),
+      row_position: rowPosition,
+      row_title: rowTitle,
+      product_id: productId,
+    });
+    return itemId ?? true;
+  }
+
+  return { ...membership, onAddToShoppingList, onRemoveFromShoppingList: removeFromList };
+}

@@ -1,0 +1,69 @@
+import type { WatchQueryFetchPolicy } from '@apollo/client';
+import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
+import { FOLLOWS_AT_REST, FOLLOWS_BETWEEN_TAPS, useQuery } from '../../core/graphql/useQuery';
+import { derived } from '../../core/utils/derived';
+import { withHook } from '../../core/withHook';
+import { groupSlItems } from '../listItems';
+import {
+  PRODUCT_PRICES_QUERY,
+  RECOMMENDED_INGREDIENTS_QUERY,
+  SHOPPING_LIST_BY_PLAN_ID_QUERY,
+  SHOPPING_LIST_PRODUCT_QUERY,
+  SHOPPING_LIST_QUERY,
+  SHOPPING_LIST_RECIPE_ITEMS_QUERY,
+  type ShoppingListNode,
+  UNITS_QUERY,
+} from './shoppingListCatalog';
+
+type KnownList = { data?: { shoppingList: ShoppingListNode | null } };
+
+const countRemaining = derived(
+  ({ shoppinglistitemSet: { edges } }: ShoppingListNode) =>
+    groupSlItems(edges.filter(({ node }) => node.onTheList && !node.completed)).ingredients.size,
+);
+
+/** Returns the number of rows that are still to buy. */
+const getRemainingSlItemsCount = ({ data }: KnownList) =>
+  data?.shoppingList ? countRemaining(data.shoppingList) : 0;
+
+/** Reads the household's shopping list. */
+export const useShoppingList = (fetchPolicy?: WatchQueryFetchPolicy) =>
+  useQuery(SHOPPING_LIST_QUERY, { fetchPolicy, context: FOLLOWS_BETWEEN_TAPS });
+
+/** Reads the list again. If that fails, the screens keep their data. */
+export const refreshShoppingList = () => refetchQuerySilent(SHOPPING_LIST_QUERY);
+
+export function useListAndCount(fetchPolicy?: WatchQueryFetchPolicy) {
+  const shoppingListQuery = useShoppingList(fetchPolicy);
+  return { shoppingListQuery, remainingSlItemsCount: getRemainingSlItemsCount(shoppingListQuery) };
+}
+
+export const useShoppingListForPlan = (id: string, useTemplate?: boolean) =>
+  useQuery(SHOPPING_LIST_BY_PLAN_ID_QUERY, {
+    variables: { id, useTemplate },
+  });
+
+/** Returns the list item of a product, if there is one. */
+export function useProductListItem(productId: string) {
+  const { data, loading, error, refetch } = useQuery(SHOPPING_LIST_PRODUCT_QUERY, {
+    variables: { productId: Number(productId) },
+  });
+  return { listItem: data?.shoppingListProduct, loading, error, refetch };
+}
+
+/** Reads the ingredients that a recipe has added to the list, and those that were left out. */
+export const useShoppingListRecipeItems = (recipeId: string) =>
+  useQuery(SHOPPING_LIST_RECIPE_ITEMS_QUERY, {
+    variables: { recipeId },
+  });
+
+export const useRecommendedIngredients = () =>
+  useQuery(RECOMMENDED_INGREDIENTS_QUERY, { context: FOLLOWS_AT_REST });
+
+/** Reads what the product costs in the stores nearby. */
+export const useProductPrices = (productId: string) =>
+  useQuery(PRODUCT_PRICES_QUERY, { variables: { productId: Number(productId) } });
+
+export const useUnits = () => useQuery(UNITS_QUERY);
+export type WithUnits = { unitsQuery: ReturnType<typeof useUnits> };
+export const withUnitsQuery = withHook(() => ({ unitsQuery: useUnits() }));
