@@ -11,9 +11,9 @@ import { getImageUrl } from '../../core/utils/images';
 import { getIngredientUnitQuantityString } from '../../core/utils/ingredientAmounts';
 import { toggled } from '../../core/utils/toggled';
 import { pluralize } from '../../core/utils/units';
-import { ListHeading } from '../../recipeDetail/components/ListHeading';
-import { RecipeStatsCard } from '../../recipeDetail/components/RecipeStatsCard';
-import { getStepHeadings } from '../../recipeDetail/directionSteps';
+import { ListHeading } from '../../recipes/components/ListHeading';
+import { RecipeStatsCard } from '../../recipes/components/RecipeStatsCard';
+import { getStepHeadings } from '../../recipes/stepHeadings';
 import { inSectionOrder } from '../inSectionOrder';
 
 type Props = { recipe: FeaturedRecipe };

@@ -4,6 +4,7 @@ import { ARTICLE_QUERY, type Article } from '../../articles/catalog/articlesCata
 import { ARTICLE_WIDE_IMAGE_WIDTH, ArticleItem } from '../../articles/components/ArticleItem';
 import { AttributeBadges, badgeNamesOf } from '../../articles/components/AttributeBadge';
 import { CustomImage } from '../../components/common/CustomImage';
+import { FAQ } from '../../components/common/FAQ';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import { useScreenWidth } from '../../components/common/useScreenWidth';
 import { WhenKnown } from '../../components/common/WhenKnown';
@@ -14,7 +15,6 @@ import { TEXTS } from '../../core/theme/texts';
 import dayjs from '../../core/utils/dayjs';
 import { getImageUrl } from '../../core/utils/images';
 import { capitalizeEveryWordInString } from '../../core/utils/text';
-import { FAQ } from '../../recipeDetail/components/FAQ';
 import { ArticleRecipeCard } from '../components/ArticleRecipeCard';
 
 const WIDE_FROM = 690;

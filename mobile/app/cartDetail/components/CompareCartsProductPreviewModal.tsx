@@ -9,7 +9,7 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import { closeSheet } from '../../core/sheets';
 import { TEXTS } from '../../core/theme/texts';
 import { getProductImage } from '../../core/utils/images';
-import ProductMeta from '../../productDetail/components/ProductMeta';
+import { ProductMeta } from '../../products/components/ProductMeta';
 import { swapParams } from '../useLineActions';
 import { DiscountTag } from './DiscountTag';
 import { Substitution } from './SubstitutedProductModal';

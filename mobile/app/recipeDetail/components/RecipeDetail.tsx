@@ -5,6 +5,7 @@ import { RecipeParallaxScrollView } from '../../components/common/RecipeParallax
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { FAINT_GRAY, GROUND_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
+import { RecipeStatsCard, StatsPlaceholder } from '../../recipes/components/RecipeStatsCard';
 import UserReviews from '../../reviews/components/UserReviews';
 import type { RecipeLayoutProps } from '../recipeLayout';
 import { RecipeActionsCard } from './RecipeActionsCard';
@@ -12,7 +13,6 @@ import { RecipeDescription } from './RecipeDescription';
 import { RecipeHeader } from './RecipeHeader';
 import { RecipeNutrition } from './RecipeNutrition';
 import { RecipeRemixedFrom } from './RecipeRemixedFrom';
-import { RecipeStatsCard, StatsPlaceholder } from './RecipeStatsCard';
 import { RecipeTabBar } from './RecipeTabBar';
 import { RecipeTabContent } from './RecipeTabContent';
 import { RecipeTips } from './RecipeTips';

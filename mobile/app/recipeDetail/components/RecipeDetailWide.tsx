@@ -11,13 +11,13 @@ import { HEADER_HEIGHT } from '../../components/common/RecipeParallaxScrollView'
 import { INITIAL_HEIGHT } from '../../components/common/useScreenWidth';
 import { useSlideshow } from '../../components/common/useSlideshow';
 import { LINE_GRAY } from '../../core/theme/colors';
+import { RecipeStatsCard, StatsPlaceholder } from '../../recipes/components/RecipeStatsCard';
 import type { RecipeLayoutProps } from '../recipeLayout';
 import { RecipeActionsCard } from './RecipeActionsCard';
 import { RecipeDescription } from './RecipeDescription';
 import { RecipeHeader } from './RecipeHeader';
 import { RecipeNutrition } from './RecipeNutrition';
 import { RecipeRemixedFrom } from './RecipeRemixedFrom';
-import { RecipeStatsCard, StatsPlaceholder } from './RecipeStatsCard';
 import { RecipeTabBar } from './RecipeTabBar';
 import { RecipeTabContent } from './RecipeTabContent';
 import { RecipePublisher, RecipeRatings, RecipeTitle } from './RecipeTitle';

@@ -13,13 +13,14 @@ import { isWebAddress } from '../../core/utils/text';
 import { triggerHapticFeedback } from '../../platform/haptics';
 import { askWhetherCooked } from '../../recipes/askWhetherCooked';
 import type { RecipeDirectionEdge } from '../../recipes/catalog/recipesCatalog';
+import { ListHeading } from '../../recipes/components/ListHeading';
+import { RecipeStatsCard } from '../../recipes/components/RecipeStatsCard';
 import { getRecipeState, toggleHideIngredientsInDirections } from '../../recipes/recipeState';
-import { divideAmongSteps, getStepHeadings } from '../directionSteps';
+import { getStepHeadings } from '../../recipes/stepHeadings';
+import { divideAmongSteps } from '../directionSteps';
 import type { CheckedSteps, RecipeIngredients, ShownRecipe } from '../recipeScreen';
 import { useCookingTime } from '../useCookingTime';
 import { CartRows, type LinkLine, MissingRows, PantryRows } from './IngredientRows';
-import { ListHeading } from './ListHeading';
-import { RecipeStatsCard } from './RecipeStatsCard';
 
 type Props = {
   ingredients: RecipeIngredients;

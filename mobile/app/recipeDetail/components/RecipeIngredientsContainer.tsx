@@ -10,11 +10,11 @@ import { openSheet } from '../../core/sheets';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { pluralize } from '../../core/utils/units';
+import { ListHeading } from '../../recipes/components/ListHeading';
 import { removeRecipeFromShoppingList } from '../../shoppingList/shoppingActions';
 import { selectRecipe } from '../../shoppingList/shoppingState';
 import type { RecipeIngredients } from '../recipeScreen';
 import { CartRows, MissingRows, PantryRows } from './IngredientRows';
-import { ListHeading } from './ListHeading';
 
 type Props = {
   ingredients: RecipeIngredients;

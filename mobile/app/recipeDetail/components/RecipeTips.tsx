@@ -1,6 +1,6 @@
+import { FAQ } from '../../components/common/FAQ';
 import { capitalizeEveryWordInString } from '../../core/utils/text';
 import type { ShownRecipe } from '../recipeScreen';
-import { FAQ } from './FAQ';
 
 /** Questions and answers about the recipe's main ingredient. */
 export function RecipeTips({

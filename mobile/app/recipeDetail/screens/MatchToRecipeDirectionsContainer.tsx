@@ -12,7 +12,7 @@ import { getHeldIngredients } from '../../pantry/heldIngredients';
 import { alert } from '../../platform/alert';
 import { LINK_RECIPE_INGREDIENT_TO_DIRECTION_MUTATION } from '../../recipes/catalog/recipeAuthoringCatalog';
 import { RECIPE_QUERY } from '../../recipes/catalog/recipesCatalog';
-import { ListHeading } from '../components/ListHeading';
+import { ListHeading } from '../../recipes/components/ListHeading';
 import { MissingIngredientItem } from '../components/MissingIngredientItem';
 
 const YES = 'Yes';

@@ -3,7 +3,7 @@ import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
 import { LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { formatTimeFromSeconds } from '../../core/utils/format';
-import type { ShownRecipe } from '../recipeScreen';
+import type { Recipe } from '../catalog/recipesCatalog';
 
 const Statistic = ({ value, label }: { value?: string | number | null; label: string }) =>
   !!value && (
@@ -20,7 +20,16 @@ const Time = ({ seconds, label }: { seconds?: number | null; label: string }) =>
 const Divider = () => <View style={styles.divider} />;
 
 type Props = {
-  recipe: ShownRecipe;
+  recipe: Partial<
+    Pick<
+      Recipe,
+      | 'prepTimeSeconds'
+      | 'cookTimeSeconds'
+      | 'timeSeconds'
+      | 'getCalories'
+      | 'averagePricePerServing'
+    >
+  >;
   /** Also shows the separate times for preparing and cooking. */
   directions?: boolean;
 };

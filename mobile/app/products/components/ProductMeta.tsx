@@ -1,5 +1,5 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
-import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { Rating } from '../../components/common/Rating';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import type { HeldProduct } from '../../core/navigation/routeParams';
@@ -7,8 +7,8 @@ import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { formatAvailableQuantity } from '../../core/utils/format';
 import { getProductQuantity } from '../../core/utils/productSize';
-import type { Product } from '../../products/catalog/productsCatalog';
-import { isInStock, type PurchaseEdge } from '../../products/purchaseRecord';
+import type { Product } from '../catalog/productsCatalog';
+import { isInStock, type PurchaseEdge } from '../purchaseRecord';
 
 type NamedProduct = Pick<HeldProduct, 'productName'> &
   Partial<
@@ -26,18 +26,17 @@ type NamedProduct = Pick<HeldProduct, 'productName'> &
 type Props = {
   product?: NamedProduct | null;
   purchase?: PurchaseEdge;
-  style?: StyleProp<ViewStyle>;
   onAddTo?: () => void;
 };
 
 /** Shows the product's name and details, and the household's quantity. */
-export default function ProductMeta({ product, purchase, style, onAddTo }: Props) {
+export function ProductMeta({ product, purchase, onAddTo }: Props) {
   if (!product) return null;
   const { brand, productName, weight, averageRating, numberOfReviews } = product;
   const isInPantry = !!purchase && isInStock(purchase.node);
   const quantity = isInPantry && purchase.node.availableQuantity;
   return (
-    <View style={[styles.block, style]}>
+    <View style={styles.block}>
       <View style={styles.row}>
         <Text style={styles.brand}>{brand}</Text>
         <Text style={styles.size}>{getProductQuantity(product) || weight || ' '}</Text>
