@@ -3,7 +3,7 @@ import type { VariablesOf } from '../core/graphql/graphql';
 import { saveAtOnce } from '../core/graphql/sendAtOnce';
 import { changeOfRecords } from '../core/graphql/showUnsaved';
 import { showFailure } from '../core/toast/failures';
-import type { PurchaseState } from '../products/catalog/fieldSets';
+import type { PurchaseState } from '../products/catalog/purchaseFields';
 import {
   cacheIdOf,
   optimisticUpdatePurchaseInAllCoreIngredients,

@@ -1,7 +1,7 @@
 import { readPickedDate } from '../components/common/pickedDate';
 import { request } from '../core/graphql/send';
 import { logError } from '../core/logging/log';
-import type { PurchaseState } from '../products/catalog/fieldSets';
+import type { PurchaseState } from '../products/catalog/purchaseFields';
 import type { PurchaseRecord } from '../products/purchaseRecord';
 import { shownPurchase } from './catalog/cachedPurchases';
 import {

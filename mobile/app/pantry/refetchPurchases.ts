@@ -1,7 +1,7 @@
 import { client } from '../core/graphql/client';
 import { logError } from '../core/logging/log';
-import { PURCHASE_FRAGMENT } from '../products/catalog/fieldSets';
 import { PURCHASES_BY_IDS_QUERY } from '../products/catalog/productPurchasesCatalog';
+import { PURCHASE_FRAGMENT } from '../products/catalog/purchaseFields';
 
 /** Reads purchases again, so that all screens that show them update. */
 export async function refetchPurchases(ids: string[]) {

@@ -1,5 +1,5 @@
 import { client } from '../core/graphql/client';
-import { PURCHASE_FRAGMENT, type PurchaseState } from '../products/catalog/fieldSets';
+import { PURCHASE_FRAGMENT, type PurchaseState } from '../products/catalog/purchaseFields';
 import type { EditableCategoryEdge } from './catalog/pantryCategoriesCatalog';
 
 const FRESH: PurchaseState = {

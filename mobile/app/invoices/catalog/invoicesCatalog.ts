@@ -1,5 +1,5 @@
 import { graphql, type ResultOf } from '../../core/graphql/graphql';
-import { pageInfoGQL } from '../../products/catalog/fieldSets';
+import { pageInfoGQL } from '../../core/graphql/pageInfo';
 import { storeAddressGQL, storeGQL } from '../../retailers/catalog/storeFields';
 
 export const INVOICE_LIST_QUERY = graphql(

@@ -1,6 +1,6 @@
 import type { ResultOf } from 'gql.tada';
 import { graphql } from '../../core/graphql/graphql';
-import { pageInfoGQL } from '../../products/catalog/fieldSets';
+import { pageInfoGQL } from '../../core/graphql/pageInfo';
 
 const PRODUCT_SEARCH_QUERY = graphql(
   `

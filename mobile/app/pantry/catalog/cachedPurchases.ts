@@ -5,12 +5,12 @@ import type { ResultOf, VariablesOf } from '../../core/graphql/graphql';
 import { showUnsaved } from '../../core/graphql/showUnsaved';
 import { logError } from '../../core/logging/log';
 import { appStore } from '../../core/store/appStore';
+import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from '../../products/catalog/ingredientsCatalog';
 import {
   PURCHASE_FRAGMENT,
   type PurchaseState,
   purchaseCategoriesGQL,
-} from '../../products/catalog/fieldSets';
-import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from '../../products/catalog/ingredientsCatalog';
+} from '../../products/catalog/purchaseFields';
 import type { CategoryEdge } from '../../products/purchaseRecord';
 import { HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY } from './pantryCategoriesCatalog';
 import type { UPDATE_PURCHASE_ADDITIONAL_INFO } from './purchaseChangesCatalog';

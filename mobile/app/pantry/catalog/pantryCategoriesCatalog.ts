@@ -1,10 +1,7 @@
 import { graphql, type ResultOf } from '../../core/graphql/graphql';
-import {
-  pageInfoGQL,
-  pantryProductGQL,
-  purchaseCategoriesGQL,
-  purchaseStateGQL,
-} from '../../products/catalog/fieldSets';
+import { pageInfoGQL } from '../../core/graphql/pageInfo';
+import { pantryProductGQL } from '../../products/catalog/productFields';
+import { purchaseCategoriesGQL, purchaseStateGQL } from '../../products/catalog/purchaseFields';
 
 export const HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY = graphql(
   `

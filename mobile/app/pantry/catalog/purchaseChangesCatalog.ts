@@ -1,9 +1,6 @@
 import { graphql } from '../../core/graphql/graphql';
-import {
-  productSummaryGQL,
-  purchaseCategoriesGQL,
-  purchaseStateGQL,
-} from '../../products/catalog/fieldSets';
+import { productSummaryGQL } from '../../products/catalog/productFields';
+import { purchaseCategoriesGQL, purchaseStateGQL } from '../../products/catalog/purchaseFields';
 
 export const CREATE_PURCHASE_MUTATION = graphql(
   `

@@ -1,12 +1,11 @@
 import { graphql, type ResultOf } from '../../core/graphql/graphql';
+import { pageInfoGQL } from '../../core/graphql/pageInfo';
 import {
-  pageInfoGQL,
   pantryProductGQL,
   productNutrientsGQL,
   productSummaryGQL,
-  purchaseCategoriesGQL,
-  purchaseStateGQL,
-} from '../../products/catalog/fieldSets';
+} from '../../products/catalog/productFields';
+import { purchaseCategoriesGQL, purchaseStateGQL } from '../../products/catalog/purchaseFields';
 
 const HOUSEHOLD_PANTRY_CATEGORIES_QUERY = graphql(
   `

@@ -1,8 +1,8 @@
 import { useFragment } from '@apollo/client/react';
 import { useMemo } from 'react';
 import { useQuery } from '../../core/graphql/useQuery';
-import { PURCHASE_FRAGMENT } from '../../products/catalog/fieldSets';
 import { PURCHASES_BY_IDS_QUERY } from '../../products/catalog/productPurchasesCatalog';
+import { PURCHASE_FRAGMENT } from '../../products/catalog/purchaseFields';
 import { USED_UP } from '../../products/purchaseRecord';
 
 const cached = ({ id }: { id?: string }) =>

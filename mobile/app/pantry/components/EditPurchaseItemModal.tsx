@@ -12,7 +12,7 @@ import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import { getProductImage } from '../../core/utils/images';
 import { RecipeOrProductMeta } from '../../plans/components/RecipeOrProductMeta';
-import type { PurchaseState } from '../../products/catalog/fieldSets';
+import type { PurchaseState } from '../../products/catalog/purchaseFields';
 import { isConsumed, isInStock, type PurchaseRecord, USED_UP } from '../../products/purchaseRecord';
 import PurchaseAddToShoppingListButton from '../../shoppingList/components/PurchaseAddToShoppingListButton';
 import { storedQuantity } from '../catalog/cachedPurchases';

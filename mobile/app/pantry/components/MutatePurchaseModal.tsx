@@ -13,8 +13,8 @@ import { GROUND_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import { capitalize } from '../../core/utils/text';
-import type { PurchaseState } from '../../products/catalog/fieldSets';
 import { PRODUCT_INGREDIENT_CATEGORY_QUERY } from '../../products/catalog/productsCatalog';
+import type { PurchaseState } from '../../products/catalog/purchaseFields';
 import type { PurchaseEdge } from '../../products/purchaseRecord';
 import { useCurrentPurchase } from '../catalog/useCurrentPurchase';
 import {

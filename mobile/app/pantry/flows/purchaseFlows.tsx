@@ -7,7 +7,7 @@ import { logError } from '../../core/logging/log';
 import { duringSession } from '../../core/session/duringSession';
 import { waitToPrompt } from '../../core/session/waitToPrompt';
 import { openSheet } from '../../core/sheets';
-import type { PurchaseState } from '../../products/catalog/fieldSets';
+import type { PurchaseState } from '../../products/catalog/purchaseFields';
 import { UPDATE_PURCHASE_ADDITIONAL_INFO } from '../catalog/purchaseChangesCatalog';
 import {
   PROMPT_UPDATE_PANTRY_QUERY,

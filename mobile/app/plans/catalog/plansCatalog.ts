@@ -1,5 +1,6 @@
 import { graphql, type ResultOf } from '../../core/graphql/graphql';
-import { pageInfoGQL, tileProductGQL } from '../../products/catalog/fieldSets';
+import { pageInfoGQL } from '../../core/graphql/pageInfo';
+import { tileProductGQL } from '../../products/catalog/productFields';
 import { listedPlanGQL, planGQL, planStateGQL } from './planFields';
 
 /** Without an id, this returns the plan that the household follows. */

@@ -1,5 +1,6 @@
 import { graphql, type ResultOf } from '../../core/graphql/graphql';
-import { productSummaryGQL, purchaseCategoriesGQL, purchaseStateGQL } from './fieldSets';
+import { productSummaryGQL } from './productFields';
+import { purchaseCategoriesGQL, purchaseStateGQL } from './purchaseFields';
 
 const ingredientCategoryGQL = graphql(`
   fragment ingredientCategory on CoreIngredientNode {

@@ -1,10 +1,7 @@
 import { graphql, type ResultOf } from '../../core/graphql/graphql';
-import {
-  pageInfoGQL,
-  productSummaryGQL,
-  purchaseCategoriesGQL,
-  purchaseStateGQL,
-} from './fieldSets';
+import { pageInfoGQL } from '../../core/graphql/pageInfo';
+import { productSummaryGQL } from './productFields';
+import { purchaseCategoriesGQL, purchaseStateGQL } from './purchaseFields';
 
 export const PURCHASE_HISTORY_QUERY = graphql(
   `

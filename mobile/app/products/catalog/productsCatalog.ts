@@ -1,5 +1,6 @@
 import { graphql, type ResultOf } from '../../core/graphql/graphql';
-import { nutrientGQL, pageInfoGQL } from './fieldSets';
+import { pageInfoGQL } from '../../core/graphql/pageInfo';
+import { nutrientGQL, tileProductGQL } from './productFields';
 
 export const productCardGQL = graphql(`
   fragment productCard on ProductNode {
@@ -32,10 +33,7 @@ export const PRODUCT_QUERY = graphql(
   `
     query product($id: ID) {
       product(id: $id) {
-        id
-        productName
-        brand
-        default
+        ...tileProduct
         coreIngredient {
           id
           name
@@ -52,20 +50,8 @@ export const PRODUCT_QUERY = graphql(
         upc
         dynamicLink
         isUserFavorite
-        largeImageFile
-        description
-        bulletDescription
         isCategoryVerified
-        downstreamDescription
-        ingredients
         servings
-        servingSize
-        servingsPerContainer
-        servingSizeUnit
-        servingSizeInGrams
-        weight
-        averageRating
-        numberOfReviews
         numberOfUserReviews
         price
         targetPrice
@@ -120,7 +106,7 @@ export const PRODUCT_QUERY = graphql(
       }
     }
   `,
-  [nutrientGQL],
+  [tileProductGQL, nutrientGQL],
 );
 
 export type Product = NonNullable<ResultOf<typeof PRODUCT_QUERY>['product']>;

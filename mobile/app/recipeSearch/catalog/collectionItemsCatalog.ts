@@ -1,5 +1,6 @@
 import { graphql, type ResultOf } from '../../core/graphql/graphql';
-import { pageInfoGQL, tileProductGQL } from '../../products/catalog/fieldSets';
+import { pageInfoGQL } from '../../core/graphql/pageInfo';
+import { tileProductGQL } from '../../products/catalog/productFields';
 import { recipeCardGQL } from '../../recipes/catalog/recipeFields';
 
 /** Returns the recipes or products in one of the service's collections. */

@@ -1,5 +1,5 @@
 import { graphql, type ResultOf } from '../../core/graphql/graphql';
-import { pageInfoGQL } from '../../products/catalog/fieldSets';
+import { pageInfoGQL } from '../../core/graphql/pageInfo';
 import { recipeCardGQL } from './recipeFields';
 
 export const QUERY_USER_RECIPES = graphql(

@@ -1,5 +1,5 @@
 import { graphql, type ResultOf } from '../../core/graphql/graphql';
-import { nutrientGQL } from '../../products/catalog/fieldSets';
+import { nutrientGQL } from '../../products/catalog/productFields';
 import { recipeAmountGQL, recipePicturesGQL, recipeStepsGQL } from './recipeFields';
 
 export const RECIPE_QUERY = graphql(

@@ -1,11 +1,8 @@
 import { graphql } from '../../core/graphql/graphql';
-import {
-  pageInfoGQL,
-  productSummaryGQL,
-  purchaseCategoriesGQL,
-  purchaseStateGQL,
-} from '../../products/catalog/fieldSets';
+import { pageInfoGQL } from '../../core/graphql/pageInfo';
+import { productSummaryGQL } from '../../products/catalog/productFields';
 import { productCardGQL } from '../../products/catalog/productsCatalog';
+import { purchaseCategoriesGQL, purchaseStateGQL } from '../../products/catalog/purchaseFields';
 
 export const BARCODE_SCANS_QUERY = graphql(
   `

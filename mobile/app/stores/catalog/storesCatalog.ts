@@ -1,5 +1,5 @@
 import { graphql, type ResultOf } from '../../core/graphql/graphql';
-import { pageInfoGQL } from '../../products/catalog/fieldSets';
+import { pageInfoGQL } from '../../core/graphql/pageInfo';
 import { storeAddressGQL, storeGQL } from '../../retailers/catalog/storeFields';
 
 export const ALL_STORES_QUERY = graphql(
