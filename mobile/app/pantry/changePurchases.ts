@@ -1,7 +1,7 @@
-import { mutateUntilAnswered } from '../core/session/unansweredChanges';
 import type { VariablesOf } from '../core/graphql/graphql';
 import { saveAtOnce } from '../core/graphql/sendAtOnce';
 import { changeOfRecords } from '../core/graphql/showUnsaved';
+import { mutateUntilAnswered } from '../core/session/unansweredChanges';
 import { showFailure } from '../core/toast/failures';
 import type { PurchaseState } from '../products/catalog/purchaseFields';
 import {

@@ -1,8 +1,8 @@
-import { setStatus, updatePurchase } from '../../pantry/catalog/purchaseChanges';
 import {
   UPDATE_PURCHASE_ADDITIONAL_INFO,
   UPDATE_PURCHASES,
 } from '../../pantry/catalog/purchaseChangesCatalog';
+import { savePurchase, setStatus } from '../../pantry/changePurchases';
 import { login, logUserOut, sessionExpired } from '../actions/sessionActions';
 import { forgetServerData } from '../graphql/client';
 import { answerTo, OFFLINE } from '../graphql/testing';
@@ -40,7 +40,7 @@ afterEach(() => jest.useRealTimers());
 test('without a connection, a change waits for one and then tells its age', async () => {
   update.mockRejectedValueOnce(OFFLINE).mockRejectedValueOnce(OFFLINE);
   const saved = jest.fn();
-  updatePurchase({ purchaseId: '7', availableQuantityFloat: 2 }).then(saved);
+  savePurchase({ purchaseId: '7', availableQuantityFloat: 2 }).then(saved);
   await pass(5999);
   expect(saved).not.toHaveBeenCalled();
   await pass(1);
@@ -55,7 +55,7 @@ test('without a connection, a change waits for one and then tells its age', asyn
 
 test('a change that waits isn’t sent under the next user’s token', async () => {
   update.mockRejectedValueOnce(OFFLINE);
-  updatePurchase({ purchaseId: '7', status: 'Consumed' });
+  savePurchase({ purchaseId: '7', status: 'Consumed' });
   await settled();
   store.dispatch(logUserOut());
   await forgetServerData();
