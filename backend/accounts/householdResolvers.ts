@@ -81,8 +81,7 @@ export const householdResolvers = defineResolvers({
       const store = one<{ id: number }>('SELECT id FROM stores WHERE id = ?', storeId);
       if (!store) return refused('This store is not available');
       changeRow('households', id, { preferredStoreId: store.id });
-      changed(id, 'household');
-      changed(id, 'carts');
+      for (const area of ['household', 'carts', 'list'] as const) changed(id, area);
       return success;
     },
   },

@@ -67,3 +67,25 @@ test('the server survives nonsense from a caller, and callers who disconnect ear
   const { errors } = await ask(null, '{ minVersion }');
   assert.equal(errors, undefined);
 });
+
+for (const [change, shownBy] of [
+  ['createRecipe(title: "Broth")', '{ userRecipes(createdImportedFilter: true) { totalCount } }'],
+  ['setPreferredStore(storeId: 3)', '{ shoppingList { store { id } } }'],
+  [
+    'updateHouseholdMutation(substitutionLevel: 4)',
+    '{ mostCommonMissingIngredients { edges { node { id } } } }',
+  ],
+  ['deleteAllPurchases', '{ invoiceList { edges { node { pantryCount } } } }'],
+  [
+    'createStoreConnectionMutation(storeId: 1, credentialsStatus: "Verified")',
+    '{ newEligibleStoresForHousehold { edges { node { id } } } }',
+  ],
+]) {
+  test(`after ${change.split('(')[0]}, a housemate’s device reads ${shownBy.split(/[ (]/)[1]} again`, async () => {
+    const [nora, sam] = await Promise.all([signIn('Nora'), signIn('Sam')]);
+    const { age } = (await ask(sam, shownBy)).extensions;
+    const { news } = (await ask(nora, `mutation { ${change} { __typename } }`)).extensions.age;
+    const changed = Object.entries(news.changes).filter(([, number]) => number > age.number);
+    assert.ok(changed.some(([area]) => age.areas.includes(area)));
+  });
+}

@@ -59,7 +59,8 @@ export function shoppingListForPlan(plan: Plan, items: PlanItem[], lines: ListLi
     completed: 0,
     tickedAt: null,
     deleted: 0,
-    createdAt: new Date().toISOString(),
+    // Always the same, so that devices don't take the list for a new one at each reading.
+    createdAt: items[0]?.updatedAt ?? '',
     shownCategoryId: null,
     groupGramsOrMl: null,
   };

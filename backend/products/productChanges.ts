@@ -154,7 +154,10 @@ export function editProductDetails(user: User, product: Product, details: Produc
     });
     if (changesKind) productChangedItsKind(product.id);
   });
-  if (describes) changed(user.householdId, 'pantry');
+  if (describes) {
+    changed(user.householdId, 'pantry');
+    changed(user.householdId, 'list');
+  }
   return existingProduct(user, product.id);
 }
 

@@ -39,6 +39,8 @@ export const resolvers = [
       userRecipes(_, { first, after, ...search }, context) {
         const user = context.requireUser();
         if (!after && !search.relatedRecipeId) rememberSearch(search, user);
+        // Some only ask for the number of recipes, which names no type of this area.
+        context.follows.add('recipes');
         if (dependsOnPantry(search)) context.follows.add('pantry');
         if (searchesCollections(search)) context.follows.add('collections');
         return searchRecipes(search, { first, after }, user, context.requireHousehold());
@@ -51,8 +53,13 @@ export const resolvers = [
         context.requireUser();
         return all<{ id: number; name: string }>('SELECT * FROM cuisines ORDER BY id');
       },
-      mostCommonMissingIngredients: (_, __, context) =>
-        wholeList(mostCommonMissingIngredients(context.requireUser(), context.requireHousehold())),
+      mostCommonMissingIngredients(_, __, context) {
+        // What replaces other food is a setting of this area.
+        context.follows.add('recipes');
+        return wholeList(
+          mostCommonMissingIngredients(context.requireUser(), context.requireHousehold()),
+        );
+      },
     },
   }),
 ];

@@ -174,9 +174,10 @@ export function buyItems(user: User, { itemIds, store, skipTrip }: Bought) {
     takeOffBought(householdId, items);
     return ids;
   });
+  // Shows when the last trip was, even if nothing was bought.
+  changed(householdId, 'list');
   if (purchaseIds.length > 0) {
     changed(householdId, 'pantry');
-    changed(householdId, 'list');
     changed(householdId, 'stores');
   }
   return purchaseIds;

@@ -96,6 +96,7 @@ export const connectionResolvers = defineResolvers({
         addConnection(user, store.id, { downloadPreference: 'ALL' }),
       );
       signIn(connection, account);
+      changed(user.householdId, 'stores');
       return {
         message: 'Connection created',
         verified: false,

@@ -39,6 +39,7 @@ const storeResolvers = defineResolvers({
      */
     newEligibleStoresForHousehold(_, __, context) {
       const { id } = context.requireHousehold();
+      context.follows.add('stores').add('household');
       const stores = all<Store>(
         `SELECT * FROM stores WHERE nativeWebviewImportEnabled AND NOT imapiBroken
            AND id IN (SELECT value FROM json_each(?))
