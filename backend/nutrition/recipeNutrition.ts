@@ -38,6 +38,9 @@ const SEASONINGS = new Set(['Spices', 'Fresh Herbs', 'Oils & Vinegars', 'Condime
 /** In 100 g. Lettuce and tomatoes change a meal little, however many there are. */
 const FEW_CALORIES = 50;
 
+/** In 100 g. Butter without an amount is for the pan. */
+const PURE_FAT = 75;
+
 const hasFewCalories = ({ food, text }: FoodLine) =>
   food !== null &&
   (factsOf(food, text)?.in100Grams.Calories ?? Number.POSITIVE_INFINITY) <= FEW_CALORIES;
@@ -46,7 +49,8 @@ const hasFewCalories = ({ food, text }: FoodLine) =>
 function mayBeMuch(line: FoodLine) {
   const { food, text, section } = line;
   const shelf = food && foodWithName(food)?.section.subcategory;
-  if (!shelf || SEASONINGS.has(shelf) || hasFewCalories(line)) return false;
+  const isFat = (factsOf(food ?? '', text)?.in100Grams.Fat ?? 0) > PURE_FAT;
+  if (!shelf || isFat || SEASONINGS.has(shelf) || hasFewCalories(line)) return false;
   return !ADDED_AS_NEEDED.test(text) && !SERVED_WITH_IT.test(section ?? '');
 }
 

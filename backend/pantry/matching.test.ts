@@ -179,5 +179,8 @@ test('yogurt with almonds is no yogurt for somebody who can’t eat nuts', () =>
       ({ ingredientId }) => ingredientId === yogurt,
     );
   assert.deepEqual([isHeld(), isHeld('Tree Nuts'), isHeld('Milk')], [true, false, true]);
-  assert.deepEqual(purchasesMatching(household, `${yogurt}`, 3, { allergens: ['Tree Nuts'] }), []);
+  const matching = () => purchasesMatching(household, `${yogurt}`, 3, { allergens: ['Tree Nuts'] });
+  assert.deepEqual(matching(), []);
+  run("UPDATE purchases SET status = 'CONSUMED' WHERE householdId = ?", household.id);
+  assert.deepEqual(matching(), []);
 });

@@ -47,16 +47,19 @@ export function ingredientsThatServe(
   return [...wanted, ...replacing.map(({ substituteId }) => substituteId)];
 }
 
+const IN_STOCK = "SELECT productId FROM purchases WHERE householdId = ? AND status = 'IN_STOCK'";
+
+const USED_UP_LIKE_IT = `
+  SELECT productId FROM purchases JOIN products ON products.id = productId
+  WHERE householdId = ?1 AND status = 'CONSUMED' AND (coreIngredientId = ?2 OR coreIngredientId IN (
+    SELECT substituteId FROM ingredientSubstitutes WHERE ingredientId = ?2))`;
+
 /**
- * Returns, as JSON, the ids of the household's products that contain what the user avoids, and of
- * those that contain it in addition to their food.
+ * Returns, as JSON, the ids of those products that contain what the user avoids, and of those that
+ * contain it in addition to their food.
  */
-function unfitInPantry(householdId: number, avoided: Avoided) {
-  const { asSubstitutes, asTheirFood } = unfitProducts(
-    avoided,
-    'SELECT productId FROM purchases WHERE householdId = ?',
-    householdId,
-  );
+function unfitAmong(products: string, avoided: Avoided, ...values: Value[]) {
+  const { asSubstitutes, asTheirFood } = unfitProducts(avoided, products, ...values);
   return [JSON.stringify(asSubstitutes), JSON.stringify(asTheirFood)];
 }
 
@@ -79,7 +82,7 @@ export const ingredientsToCookWith = (
   level: number,
   avoided: Avoided = {},
 ): [sql: string, ...values: Value[]] => {
-  const [asSubstitutes, asTheirFood] = unfitInPantry(householdId, avoided);
+  const [asSubstitutes, asTheirFood] = unfitAmong(IN_STOCK, avoided, householdId);
   return [
     `toCookWith AS MATERIALIZED (
       WITH held AS (
@@ -149,7 +152,7 @@ export const ingredientsHeld = (household: Household, level: number, avoided: Av
      ) WHERE place = 1 ORDER BY ingredientId`,
     household.id,
     level,
-    ...unfitInPantry(household.id, avoided),
+    ...unfitAmong(IN_STOCK, avoided, household.id),
     new Date().toISOString(),
   );
 
@@ -173,7 +176,7 @@ export const purchasesMatching = (
      ORDER BY level, coalesce(expirationDate, '9'), id`,
     household.id,
     level,
-    ...unfitInPantry(household.id, avoided),
+    ...unfitAmong(IN_STOCK, avoided, household.id),
     Number(ingredientId),
   ),
   ...all<PurchaseMatch>(
@@ -187,7 +190,7 @@ export const purchasesMatching = (
      ORDER BY 2, 1 DESC LIMIT ${MOST_PAST}`,
     household.id,
     level,
-    ...unfitInPantry(household.id, avoided),
+    ...unfitAmong(USED_UP_LIKE_IT, avoided, household.id, Number(ingredientId)),
     Number(ingredientId),
   ),
 ];
