@@ -45,12 +45,15 @@ function brandAtStart(words: readonly Word[]) {
   return undefined;
 }
 
+/** Babies from "6+ months", but not "6 Month Manchego". */
+const AGED = /(?<!\b(from|over|stage) )\b\d+ months?\b(?! ?\+)/g;
+
 /**
  * Returns the first brand in a title that stands for a food, and the title without it and without
  * makers of many foods. Other brands are tastes, as in "Ice Cream with Oreos".
  */
 export function brandIn(title: string): { brand?: Brand; rest: string } {
-  const text = plainText(title);
+  const text = plainText(title).replace(AGED, ' ');
   const words = wordsWithPlaces(text.split(/\bwith\b/)[0]);
   let brand: Brand | undefined;
   let rest = text;
