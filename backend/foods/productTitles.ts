@@ -119,20 +119,19 @@ function productNamedIn(title: string) {
 }
 
 /** A claim is about the product, wherever it stands: "Just Like Feta, Dairy-Free". */
-function claimedProduct(product: ProductFood | undefined, title: string) {
-  const [withoutAside] = plainText(title).split(/\bwith\b/);
-  const food = asClaimed(product?.food, wordsOf(withoutAside));
-  return product && food ? { ...product, food } : undefined;
-}
+const claimedIn = (title: string, food?: Food) =>
+  asClaimed(food, wordsOf(plainText(title).split(/\bwith\b/)[0]));
 
 /** Returns the food that a product is, by its title or by the name on a receipt. */
 export function foodOfProduct(title: string): ProductFood | undefined {
   const text = isPrinted(title) ? writtenOut(title) : withTastesMarked(title);
   if (shelfOfNoFood(text)) return undefined;
   const { brand, rest } = brandIn(text);
-  const product = claimedProduct(productNamedIn(rest), text);
-  const usual = brand?.food;
-  if (!usual) return product;
+  const named = productNamedIn(rest);
+  const food = claimedIn(text, named?.food);
+  const product = named && food && { ...named, food };
+  const usual = claimedIn(text, brand?.food) ?? brand?.food;
+  if (!brand || !usual) return product;
   const narrower = product && narrowerOf(product.food, usual);
   if (narrower) return sure(narrower);
   const kind = kindOf(usual, rest);
