@@ -3,8 +3,9 @@ import { roundToCents } from '../core/roundToCents.ts';
 import { foodWithName } from '../foods/catalog.ts';
 import { allergensAmong, contentsOfLine, plantDietsFor } from '../foods/contents.ts';
 import { searchText } from '../foods/searchWords.ts';
+import type { FoodLine } from '../nutrition/eatenGrams.ts';
 import { nutrientId } from '../nutrition/nutrients.ts';
-import { type FoodLine, nutritionOf } from '../nutrition/recipeNutrition.ts';
+import { nutritionOf } from '../nutrition/recipeNutrition.ts';
 import { alsoCalled } from './classification.ts';
 
 export function setTags(recipeId: number, kind: 'TECHNIQUE' | 'DIET', names: string[]) {
