@@ -1,7 +1,11 @@
 import assert from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
+import { userByEmail } from '../accounts/accounts.ts';
+import type { User } from '../core/context.ts';
 import { all, one, run } from '../core/database.ts';
 import { ask, signIn } from '../core/testing.ts';
+import type { Product } from '../products/tables.ts';
+import { replacementsFor } from './entries.ts';
 
 const [nora, grace] = await Promise.all([signIn('Nora'), signIn('Grace')]);
 
@@ -311,4 +315,19 @@ test('users can’t read or change the cart of another household', async () => {
   );
   assert.equal(refusal.success, false);
   assert.equal((await krogers()).lines[0].inTheCart, true);
+});
+
+test('what a user avoids isn’t offered in the place of something else', async () => {
+  const user = userByEmail('nora@larderix.example') as User;
+  const offersFor = (productName: string) => {
+    const product = one<Product>('SELECT * FROM products WHERE productName = ?', productName);
+    return replacementsFor(user, product).map(other => other.productName);
+  };
+  assert.ok(offersFor('Barista Oat Milk').includes('Whole Milk'));
+  await change(
+    'questionAnswerMutation(questionText: "Any?", questionKey: "ALLERGENS", answerList: ["Milk"])',
+  );
+  assert.ok(!offersFor('Barista Oat Milk').includes('Whole Milk'));
+  // Somebody else in the household drinks it.
+  assert.ok(offersFor('Whole Milk').includes('Reduced Fat Milk'));
 });

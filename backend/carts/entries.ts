@@ -1,4 +1,6 @@
+import type { User } from '../core/context.ts';
 import { all } from '../core/database.ts';
+import { avoidedBy } from '../foods/avoided.ts';
 import { foodWithName } from '../foods/catalog.ts';
 import { shelfOfNoFood } from '../foods/noFood.ts';
 import { coreIngredientOfNote } from '../foods/storedFoods.ts';
@@ -6,7 +8,7 @@ import { productsWithIds } from '../products/productLists.ts';
 import type { Product } from '../products/tables.ts';
 import { listItems } from '../shopping/listItems.ts';
 import type { ListItem } from '../shopping/tables.ts';
-import { productsNamed, sold } from './offers.ts';
+import { productsNamed, sold, withoutAvoided } from './offers.ts';
 
 /** Products that fit an entry equally well. */
 type Choice = {
@@ -118,7 +120,7 @@ export function productsMeant(text: string) {
  * Returns possible replacements for a product: first of the same food, then its substitutes, then
  * others of the same category.
  */
-export const productsLike = (product?: Product) =>
+const productsLike = (product?: Product) =>
   product
     ? sold(
         `id <> ?1 AND (coreIngredientId = ?2 OR categoryId = ?3 OR coreIngredientId IN
@@ -132,6 +134,17 @@ export const productsLike = (product?: Product) =>
         product.categoryId,
       )
     : [];
+
+/**
+ * Returns the replacements that fit the user's allergies and diet. Whoever buys something else than
+ * they eat themselves is offered everything.
+ */
+export function replacementsFor(user: User, product?: Product) {
+  const avoided = avoidedBy(user);
+  const isForOthers = product && withoutAvoided([product], avoided).length === 0;
+  const replacements = productsLike(product);
+  return isForOthers ? replacements : withoutAvoided(replacements, avoided);
+}
 
 function choicesFor(item: ListItem, shelf?: Shelf): Choice[] {
   if (!item.productId && !item.coreIngredientId) return choicesForText(item.title, shelf);

@@ -14,7 +14,7 @@ import { deleteItems, editItems, tickItems } from '../shopping/itemChanges.ts';
 import { listItems } from '../shopping/listItems.ts';
 import { locationById } from '../stores/locations.ts';
 import { cartOf, cartsOf, existingCart } from './carts.ts';
-import { entriesOf, productsLike, productsMeant } from './entries.ts';
+import { entriesOf, productsMeant, replacementsFor } from './entries.ts';
 import { offerAt, sold, storeProducts, withoutAvoided } from './offers.ts';
 import { type Cart, type CartLine, inTheCart, type StoredLine } from './tables.ts';
 import { forgetTransfer, markTransferred, offerIdOf, transferResolvers } from './transfers.ts';
@@ -68,7 +68,7 @@ const cartResolvers = defineResolvers({
       const line = itemId ? lineOf(cart, itemId) : undefined;
       const products = searchQuery?.trim()
         ? productsMeant(searchQuery)
-        : productsLike(line?.product);
+        : replacementsFor(context.requireUser(), line?.product);
       const avoided = {
         allergens: chosenNames(filters.allergyFilters),
         diets: chosenNames(filters.dietFilters),
