@@ -1,6 +1,6 @@
-import { useApolloClient } from '@apollo/client/react';
 import { useMemo, useRef } from 'react';
 import { useDispatch } from 'react-redux';
+import { client } from '../core/graphql/client';
 import { request, send } from '../core/graphql/send';
 import { saveAfterPause } from '../core/session/savesInOrder';
 import { expectSuccess, showFailure } from '../core/toast/failures';
@@ -31,7 +31,6 @@ const linesByProduct = (cart?: ShoppingCartNode | null) =>
 
 /** Returns the products in a cart, and the functions that add, remove and count them. */
 export function useCartProducts(cartId?: string) {
-  const client = useApolloClient();
   const dispatch = useDispatch();
   const shoppingCartQuery = useCart(cartId);
   const cart = shoppingCartQuery.data?.shoppingCart;

@@ -65,11 +65,11 @@ export function useInvoiceSelection() {
   }
 
   return {
-    isSelected: (id: string) => !!selected.selection.selectedPurchaseIdsDict[id],
+    isSelected: (id: string) => selected.selection.selectedPurchaseIds.includes(id),
     isAllSelected: ({ kind }: Section) => selected.kind === kind && selected.selection.allSelected,
     toggleItem({ kind, items }: Section, item: InvoicePurchaseEdge, wasSelected: boolean) {
       const before = current.current.kind === kind ? current.current.selection : NOTHING_SELECTED;
-      show(toggle(before, item, wasSelected, items, false), kind);
+      show(toggle(before, item, wasSelected, items), kind);
     },
     toggleAll({ kind, items }: Section) {
       const isAll = current.current.kind === kind && current.current.selection.allSelected;

@@ -6,7 +6,7 @@ import { ToastService } from '../core/toast/toastService';
 import dayjs from '../core/utils/dayjs';
 import { triggerHapticFeedback } from '../platform/haptics';
 import type { ProductCardEdge } from '../products/catalog/productsCatalog';
-import { useReadPurchasesOfProducts } from '../products/catalog/usePurchasesOfProducts';
+import { readPurchasesOfProducts } from '../products/catalog/usePurchasesOfProducts';
 import type { StoredPurchase } from '../products/purchaseRecord';
 import { CREATE_PURCHASE_MUTATION } from './catalog/purchaseChangesCatalog';
 import { changePurchases, savePurchase } from './changePurchases';
@@ -35,7 +35,6 @@ export function useProductPurchases(products?: readonly Product[]) {
   const [isLoading, setIsLoading] = useState(true);
   const askedFor = useRef(new Set<string>());
   const latest = useRef(purchases);
-  const readPurchases = useReadPurchasesOfProducts();
 
   const setPurchase = (productId: string, purchase?: ListedPurchase) => {
     latest.current = { ...latest.current, [productId]: purchase };
@@ -44,7 +43,7 @@ export function useProductPurchases(products?: readonly Product[]) {
 
   async function read(productIds: string[]) {
     try {
-      for (const purchase of await readPurchases(productIds)) {
+      for (const purchase of await readPurchasesOfProducts(productIds)) {
         if (purchase.product) setPurchase(purchase.product.id, purchase);
       }
     } catch (error) {

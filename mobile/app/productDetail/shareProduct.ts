@@ -1,9 +1,9 @@
-import { getGraphqlClient } from '../core/graphql/client';
+import { client } from '../core/graphql/client';
 import { shareLink } from '../core/sharing/shareLink';
 import { PRODUCT_DYNAMIC_LINK_QUERY } from '../products/catalog/productsCatalog';
 
 async function requestLink(productId: string) {
-  const { data } = await getGraphqlClient().query({
+  const { data } = await client.query({
     query: PRODUCT_DYNAMIC_LINK_QUERY,
     variables: { productId },
   });

@@ -42,6 +42,7 @@ const remove = answerTo(DELETE_SHOPPING_LIST_ITEMS_MUTATION, { deleteShoppingLis
 const edit = answerTo(UPDATE_SHOPPING_LIST_ITEMS_MUTATION, { updateShoppingListItems: success });
 
 const told = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
+const toldOffline = jest.spyOn(ToastService, 'showSavedLaterToast').mockReturnValue();
 const offered = jest.spyOn(ToastService, 'showToastInModalWithAction').mockReturnValue();
 
 const fault = new CombinedGraphQLErrors({ errors: [{ message: 'Unexpected error.' }] });
@@ -71,7 +72,7 @@ test('changes without a connection show at once, and are sent in order later', a
   // The list is read again while the changes aren't saved yet, so the answer doesn't contain them.
   setList(milk, eggs);
   expect(shown()).toEqual(['candles …', 'Milk ✓ …', 'Brown eggs …']);
-  expect(told).toHaveBeenCalledTimes(1);
+  expect(toldOffline).toHaveBeenCalledTimes(1);
 
   await pass(10_000);
   expect(tick).toHaveBeenCalledTimes(2);

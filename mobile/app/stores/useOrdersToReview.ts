@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { getGraphqlClient } from '../core/graphql/client';
+import { client } from '../core/graphql/client';
 import { logError } from '../core/logging/log';
 import { appStore } from '../core/store/appStore';
 import { listenToGeneralChannel } from '../core/websocket/listenToGeneralChannel';
@@ -47,7 +47,7 @@ function followImport(storeConnectionId: string, onEnd: () => void) {
 
 async function readLastInvoice(storeConnectionId: string) {
   try {
-    const { data } = await getGraphqlClient().query({
+    const { data } = await client.query({
       query: PURCHASES_FOR_LAST_STORE_CONNECTION_INVOICE,
       variables: { storeConnectionId },
       fetchPolicy: 'network-only',

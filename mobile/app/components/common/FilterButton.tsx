@@ -21,7 +21,6 @@ type Props<Value> = {
   /** Tells screen readers what the colours show. */
   selected?: boolean;
   showRemoveButton?: boolean;
-  removeIconStyle?: StyleProp<TextStyle>;
 };
 
 const groundOf = ({ style }: Pick<Props<unknown>, 'style'>) =>
@@ -38,7 +37,6 @@ const Chip = memo(
     textStyle,
     selected,
     showRemoveButton,
-    removeIconStyle,
   }: Props<Value>) {
     const [itemName] = useState(() => label.toUpperCase());
     return (
@@ -55,7 +53,7 @@ const Chip = memo(
         </Text>
         {showRemoveButton && (
           <View style={styles.removeIcon}>
-            <FontAwesome color="#E9EFFB" name="times-circle" size={18} style={removeIconStyle} />
+            <FontAwesome color="#E9EFFB" name="times-circle" size={18} />
           </View>
         )}
       </TouchableOpacity>

@@ -4,24 +4,16 @@ import { CustomImage, type CustomImageProps } from './CustomImage';
 
 type Props = ViewProps & {
   source: CustomImageProps['source'];
-  resizeMode?: CustomImageProps['resizeMode'];
   imageStyle?: StyleProp<ImageStyle>;
   children?: ReactNode;
 };
 
 /** A picture that fills its parent, with other content above it. */
-export const ImageBackground = ({
-  source,
-  resizeMode = 'cover',
-  imageStyle,
-  style,
-  children,
-  ...box
-}: Props) => (
+export const ImageBackground = ({ source, imageStyle, style, children, ...box }: Props) => (
   <View {...box} style={[styles.box, style]}>
     <CustomImage
       priority="high"
-      resizeMode={resizeMode}
+      resizeMode="cover"
       source={source}
       style={imageStyle ? [styles.picture, imageStyle] : styles.picture}
     />

@@ -1,11 +1,4 @@
-import {
-  type StyleProp,
-  StyleSheet,
-  Text,
-  TouchableOpacity,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 import { ShowcaseElement } from './ShowcaseElement';
 
@@ -13,7 +6,6 @@ type Props<Tab extends string> = {
   tabs?: readonly Tab[];
   currentTab?: Tab | '';
   onChange?: (tab: Tab) => void;
-  tabStyle?: StyleProp<ViewStyle>;
   /** The tab at which a guided tour can point, with the id and the text of the tour's step. */
   tabShowcase?: Tab;
   tabShowcaseId?: string;
@@ -25,7 +17,6 @@ export function ThemeTabs<Tab extends string>({
   tabs = [],
   currentTab = '',
   onChange,
-  tabStyle,
   tabShowcase,
   tabShowcaseId,
   tabShowcaseText,
@@ -38,7 +29,7 @@ export function ThemeTabs<Tab extends string>({
         aria-selected={isCurrent}
         key={tab}
         onPress={() => onChange?.(tab)}
-        style={[styles.tab, isCurrent && styles.currentTab, tabStyle]}
+        style={[styles.tab, isCurrent && styles.currentTab]}
       >
         <Text numberOfLines={2} style={[styles.text, isCurrent && styles.currentText]}>
           {tab}

@@ -1,11 +1,5 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
-import {
-  type GestureResponderEvent,
-  type LayoutChangeEvent,
-  type NativeTouchEvent,
-  StyleSheet,
-  View,
-} from 'react-native';
+import { type GestureResponderEvent, type NativeTouchEvent, StyleSheet, View } from 'react-native';
 import { logError } from '../../core/logging/log';
 import { CameraView, useCameraPermissions } from '../../platform/camera';
 
@@ -18,7 +12,6 @@ type Props = {
   onBarCodeRead?: (code: string) => void;
   /** Called with the camera once it shows its picture. */
   getRef?: (camera: CameraHandle) => void;
-  onCameraLayout?: (event: LayoutChangeEvent) => void;
   /** Called if there is no camera, or if the application may not use it. */
   onUnavailable?: () => void;
   /** Shown above the camera's picture. */
@@ -51,7 +44,7 @@ function useZoom() {
 
 /** Reads barcodes or takes photos. All features use this camera, which fills its parent. */
 export function VisionCamera(props: Props) {
-  const { onBarCodeRead, getRef, onCameraLayout, onUnavailable, children } = props;
+  const { onBarCodeRead, getRef, onUnavailable, children } = props;
   const [permission, requestPermission] = useCameraPermissions();
   const camera = useRef<CameraView>(null);
   const { zoom, ...touches } = useZoom();
@@ -68,7 +61,7 @@ export function VisionCamera(props: Props) {
 
   if (!permission?.granted) return null;
   return (
-    <View {...touches} onLayout={onCameraLayout} style={StyleSheet.absoluteFill}>
+    <View {...touches} style={StyleSheet.absoluteFill}>
       <CameraView
         barcodeScannerSettings={onBarCodeRead && { barcodeTypes: [...SHOP_CODES] }}
         onBarcodeScanned={onBarCodeRead && (({ data }) => data && onBarCodeRead(data))}

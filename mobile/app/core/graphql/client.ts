@@ -23,8 +23,6 @@ export const client = new ApolloClient({
   devtools: { enabled: true },
 });
 
-export const getGraphqlClient = () => client;
-
 /** Restores the cache of the last run. No query may be sent before that. */
 export async function initializeGraphqlClient() {
   try {

@@ -56,9 +56,9 @@ export const CandidateCards = ({ title, candidates, selectedId, onSelect, isComp
         )
       ) : (
         <View style={styles.cards}>
-          <PurchasePlaceholder isVertical />
-          <PurchasePlaceholder isVertical />
-          <PurchasePlaceholder isVertical />
+          <PurchasePlaceholder />
+          <PurchasePlaceholder />
+          <PurchasePlaceholder />
         </View>
       )}
     </View>

@@ -8,12 +8,12 @@ const VARIATION = 10;
 /**
  * Stands in for a purchase that is still loading. The sizes vary, so that the list looks natural.
  */
-export const PurchasePlaceholder = ({ isVertical }: { isVertical?: boolean }) => {
+export const PurchasePlaceholder = () => {
   const [width] = useState(() => BAR_WIDTH + Math.random() * VARIATION);
   return (
-    <View style={isVertical ? styles.tile : styles.row}>
+    <View style={styles.tile}>
       <FadingPlaceholder style={styles.picture} />
-      <View style={isVertical && styles.centred}>
+      <View style={styles.centred}>
         <FadingPlaceholder style={[styles.bar, { width }]} />
         <FadingPlaceholder style={[styles.bar, styles.second, { width: width - 5 }]} />
         <FadingPlaceholder style={[styles.bar, styles.last, { width: width - 10 }]} />

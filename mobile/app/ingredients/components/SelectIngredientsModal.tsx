@@ -23,7 +23,6 @@ type Props = ChoiceOptions & {
   products?: readonly SelectableProduct[];
   /** Where the ingredients are added, such as "Shopping List". */
   type?: string;
-  onCancel?: () => void;
 };
 
 const GONE = new Refusal('This recipe is no longer there.');
@@ -36,7 +35,6 @@ export function SelectIngredientsModal({
   recipeQuery,
   products,
   type = 'Plan',
-  onCancel,
   ...options
 }: Props) {
   const { isWideScreen, currentScreenHeight } = useScreenWidth();
@@ -59,21 +57,16 @@ export function SelectIngredientsModal({
   }, [hasFailed, failure, closeSheet]);
 
   const isFloating = isWideScreen && currentScreenHeight >= LOW_WINDOW_HEIGHT;
-  const cancel = () => {
-    onCancel?.();
-    closeSheet();
-  };
-
   return (
     <BottomPanel
-      onPressOutside={cancel}
+      onPressOutside={closeSheet}
       style={
         isFloating ? [styles.floating, { marginBottom: currentScreenHeight * 0.2 }] : styles.panel
       }
     >
       <View style={styles.top}>
         <Text accessibilityRole="header" style={styles.title}>{`Add to ${type}`}</Text>
-        <CloseButton onPress={cancel} style={styles.close} />
+        <CloseButton onPress={closeSheet} style={styles.close} />
       </View>
       {sorted ? (
         <IngredientChoice

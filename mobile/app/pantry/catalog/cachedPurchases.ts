@@ -1,6 +1,6 @@
 import type { ApolloCache } from '@apollo/client';
 import { updatedHouseholdCoreIngredients } from '../../core/actions/pantryActions';
-import { getGraphqlClient } from '../../core/graphql/client';
+import { client } from '../../core/graphql/client';
 import type { ResultOf, VariablesOf } from '../../core/graphql/graphql';
 import { showUnsaved } from '../../core/graphql/showUnsaved';
 import { logError } from '../../core/logging/log';
@@ -96,18 +96,18 @@ export const optimisticPurchaseUpdate = (
 
 /** Returns a purchase from the cache, including unsaved changes. */
 export const shownPurchase = (id: string) =>
-  getGraphqlClient().cache.readFragment({ id: cacheIdOf(id), fragment: PURCHASE_FRAGMENT }, true);
+  client.cache.readFragment({ id: cacheIdOf(id), fragment: PURCHASE_FRAGMENT }, true);
 
 /** Returns the last saved quantity, even if the purchase has been used up since. */
 export const storedQuantity = (id: string) =>
-  getGraphqlClient().cache.readFragment({
+  client.cache.readFragment({
     id: cacheIdOf(id),
     fragment: PURCHASE_FRAGMENT,
   })?.availableQuantity;
 
 /** Writes a purchase's new categories into the cache, for lists that aren't read again. */
 export const fileInCache = (purchaseId: string, categories: readonly CategoryEdge[]) =>
-  getGraphqlClient().cache.writeFragment({
+  client.cache.writeFragment({
     id: cacheIdOf(purchaseId),
     fragment: purchaseCategoriesGQL,
     data: {

@@ -6,7 +6,7 @@ import { CustomImage } from '../../components/common/CustomImage';
 import { openDatePicker } from '../../components/common/openPickers';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { ThemeSwitch } from '../../components/common/ThemeSwitch';
-import { getGraphqlClient } from '../../core/graphql/client';
+import { client } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
 import { useSheet } from '../../core/sheets';
 import { GROUND_GRAY } from '../../core/theme/colors';
@@ -36,7 +36,7 @@ type Props = {
 
 async function fetchExpirationData(productId?: string) {
   if (!productId) return undefined;
-  const { data } = await getGraphqlClient().query({
+  const { data } = await client.query({
     query: PRODUCT_INGREDIENT_CATEGORY_QUERY,
     variables: { id: productId },
   });

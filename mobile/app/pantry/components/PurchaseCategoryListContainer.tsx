@@ -7,11 +7,7 @@ import { ToastService } from '../../core/toast/toastService';
 import { useUser } from '../../core/user/useUser';
 import { isConsumed } from '../../products/purchaseRecord';
 import { askToDeleteAll } from '../askToDeleteAll';
-import {
-  type CategoryPurchases,
-  countInStock,
-  useCategoryPurchases,
-} from '../catalog/usePantryCategories';
+import { countInStock, useCategoryPurchases } from '../catalog/usePantryCategories';
 import {
   DEFAULTS_EXCLUDED_FROM_PANTRY_CATEGORY_SORT,
   PANTRY_CATEGORY_SORT,
@@ -28,7 +24,6 @@ import { renderSelectablePurchase } from './renderSelectablePurchase';
 import { SelectableProductsList } from './SelectableProductsList';
 
 type Category = { categoryName: string; isDefault?: boolean | null };
-type Edge = CategoryPurchases['edges'][number];
 
 type Props = Category & {
   categoryId: string;
@@ -52,8 +47,6 @@ function useSortType(category: Category) {
   const sortType = chosen || PANTRY_CATEGORY_SORT.EXPIRATION_WINDOW.value;
   return sortDisabled(category) ? null : sortType;
 }
-
-const keyExtractor = ({ node }: Edge) => node.id;
 
 /** Lists the purchases of one pantry category in the user's preferred order. */
 export default function PurchaseCategoryListContainer({
@@ -123,7 +116,6 @@ export default function PurchaseCategoryListContainer({
       />
       {isEditingPantryItems && purchases ? (
         <SelectableProductsList
-          keyExtractor={keyExtractor}
           ListEmptyComponent={<EmptyPurchaseList categoryName={categoryName} />}
           ListFooterComponent={<ListEnd pageInfo={purchases.pageInfo}>{footer}</ListEnd>}
           onToggle={selection.onToggle}
@@ -132,7 +124,6 @@ export default function PurchaseCategoryListContainer({
           ref={selection.list}
           refetch={query.refetch}
           renderItem={renderSelectablePurchase}
-          selectorKey="selectedPurchaseIdsDict"
         />
       ) : (
         <PurchasesSearchList

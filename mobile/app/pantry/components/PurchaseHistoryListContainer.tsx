@@ -27,7 +27,6 @@ type Props = { submittedSearchTerm: string };
 
 const HISTORY_ROW = { historyFilter: true };
 const getHistoryRow = () => HISTORY_ROW;
-const keyExtractor = ({ node }: HouseholdPurchaseEdge) => node.id;
 const openProduct = ({ node }: HouseholdPurchaseEdge) => {
   const { product } = node;
   if (product) NavigationService.navigate('ProductContainer', { node: { ...node, product } });
@@ -83,7 +82,6 @@ function PurchaseHistoryList({ submittedSearchTerm }: Props) {
       <WhenKnown query={purchases}>
         {({ edges, pageInfo }) => (
           <SelectableProductsList
-            keyExtractor={keyExtractor}
             ListEmptyComponent={
               <EmptyPurchaseList historyFilter submittedSearchTerm={submittedSearchTerm} />
             }
@@ -95,7 +93,6 @@ function PurchaseHistoryList({ submittedSearchTerm }: Props) {
             readMore={readMore}
             ref={list}
             refetch={refetch}
-            selectorKey="selectedPurchaseIdsDict"
           />
         )}
       </WhenKnown>

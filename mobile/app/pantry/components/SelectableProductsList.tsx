@@ -12,16 +12,10 @@ type Toggle<Item> = (item: Item, selected: boolean) => void;
 
 type RowProps<Item extends PurchaseEdge> = {
   item: Item;
-  index: number;
   selected: boolean;
   toggleItem: Toggle<Item>;
   /** Replaces the default row. When this function changes, all rows render again. */
-  renderItem?: (
-    item: Item,
-    index: number,
-    toggleItem: Toggle<Item>,
-    selected: boolean,
-  ) => ReactNode;
+  renderItem?: (item: Item, toggleItem: Toggle<Item>, selected: boolean) => ReactNode;
   productOptions?: (item: Item) => ItemDetails;
   navToProductDetail?: (item: Item) => void;
 };
@@ -32,26 +26,21 @@ type Props<Item extends PurchaseEdge> = Pick<
 > &
   Pick<RowProps<Item>, 'renderItem' | 'productOptions' | 'navToProductDetail'> & {
     products: readonly Item[];
-    keyExtractor?: (item: Item) => string;
-    /** Whether `keyExtractor` returns product ids or purchase ids. */
-    selectorKey?: 'selectedProductIdsDict' | 'selectedPurchaseIdsDict';
     /** Called with the whole selection after each change. */
     onToggle?: (selection: Selection) => void;
     readMore?: () => unknown;
     refetch?: () => unknown;
-    renderButtons?: (selectedProductIds: string[]) => ReactNode;
   };
 
 function Row<Item extends PurchaseEdge>({
   item,
-  index,
   selected,
   toggleItem,
   renderItem,
   productOptions,
   navToProductDetail,
 }: RowProps<Item>) {
-  if (renderItem) return renderItem(item, index, toggleItem, selected);
+  if (renderItem) return renderItem(item, toggleItem, selected);
   const { product } = item.node;
   return (
     <SelectableProductItem
@@ -74,7 +63,7 @@ const MemoRow = memo(
     (Object.keys(next) as (keyof typeof next)[]).every(name => next[name] === known[name]),
 ) as typeof Row;
 
-const getProductId = ({ node }: PurchaseEdge) => node.product?.id ?? '';
+const keyOf = ({ node }: PurchaseEdge) => node.id ?? '';
 const isId = (id?: string) => id !== undefined;
 
 /** A list of purchases in which the user can select several. */
@@ -87,34 +76,31 @@ export class SelectableProductsList<Item extends PurchaseEdge> extends Component
   // React updates the state with a delay, and a second tap may come before that.
   private selection = NOTHING_SELECTED;
 
-  private change(selection: Selection, report = this.props.onToggle) {
+  private change(selection: Selection) {
     this.selection = selection;
     this.setState(selection);
-    report?.(selection);
+    this.props.onToggle?.(selection);
   }
 
-  toggleItem: Toggle<Item> = (item, selected) => {
-    const { products, selectorKey } = this.props;
-    const byProduct = selectorKey !== 'selectedPurchaseIdsDict';
-    this.change(toggle(this.selection, item, selected, products, byProduct));
-  };
+  toggleItem: Toggle<Item> = (item, selected) =>
+    this.change(toggle(this.selection, item, selected, this.props.products));
 
   selectItems = (
     productIds: string[],
     purchaseIds: string[],
     replace = false,
     allSelected = false,
-    report?: (selection: Selection) => void,
   ) => {
     const { selectedProductIds, selectedPurchaseIds } = this.selection;
-    const selection = replace
-      ? select(productIds, purchaseIds, allSelected)
-      : select(
-          [...new Set([...selectedProductIds, ...productIds])],
-          [...new Set([...selectedPurchaseIds, ...purchaseIds])],
-          allSelected,
-        );
-    this.change(selection, report);
+    this.change(
+      replace
+        ? select(productIds, purchaseIds, allSelected)
+        : select(
+            [...new Set([...selectedProductIds, ...productIds])],
+            [...new Set([...selectedPurchaseIds, ...purchaseIds])],
+            allSelected,
+          ),
+    );
   };
 
   selectAll = () => {
@@ -129,45 +115,36 @@ export class SelectableProductsList<Item extends PurchaseEdge> extends Component
 
   unselectAll = () => this.change(NOTHING_SELECTED);
 
-  unselectAllNoToggle = () => this.change(NOTHING_SELECTED, () => {});
-
-  private keyExtractor = (item: Item) => (this.props.keyExtractor ?? getProductId)(item);
-
-  private renderItem = ({ item, index }: ListRenderItemInfo<Item>) => {
-    const { selectorKey = 'selectedProductIdsDict', renderItem } = this.props;
-    const { productOptions, navToProductDetail } = this.props;
+  private renderItem = ({ item }: ListRenderItemInfo<Item>) => {
+    const { renderItem, productOptions, navToProductDetail } = this.props;
     return (
       <MemoRow
-        index={index}
         item={item}
         navToProductDetail={navToProductDetail}
         productOptions={productOptions}
         renderItem={renderItem}
-        selected={!!this.state[selectorKey][this.keyExtractor(item)]}
+        selected={this.state.selectedPurchaseIds.includes(keyOf(item))}
         toggleItem={this.toggleItem}
       />
     );
   };
 
   render() {
-    const { products, refetch, readMore, renderButtons } = this.props;
+    const { products, refetch, readMore } = this.props;
     const { ListHeaderComponent, ListEmptyComponent, ListFooterComponent } = this.props;
     return (
-      <>
-        <LongList
-          contentContainerStyle={styles.content}
-          data={products}
-          extraData={this.state}
-          keyExtractor={this.keyExtractor}
-          ListEmptyComponent={ListEmptyComponent}
-          ListFooterComponent={ListFooterComponent}
-          ListHeaderComponent={ListHeaderComponent}
-          readMore={readMore}
-          refreshControl={refetch && <RefreshControl onRefresh={refetch} />}
-          renderItem={this.renderItem}
-        />
-        {renderButtons?.(this.state.selectedProductIds)}
-      </>
+      <LongList
+        contentContainerStyle={styles.content}
+        data={products}
+        extraData={this.state}
+        keyExtractor={keyOf}
+        ListEmptyComponent={ListEmptyComponent}
+        ListFooterComponent={ListFooterComponent}
+        ListHeaderComponent={ListHeaderComponent}
+        readMore={readMore}
+        refreshControl={refetch && <RefreshControl onRefresh={refetch} />}
+        renderItem={this.renderItem}
+      />
     );
   }
 }

@@ -8,7 +8,6 @@ import { SelectionMark } from './SelectionMark';
  */
 export function renderSelectablePurchase<Item extends PurchaseEdge>(
   item: Item,
-  _index: number,
   toggleItem: (item: Item, selected: boolean) => void,
   selected: boolean,
 ) {

@@ -1,7 +1,7 @@
 import { all, call, take, takeEvery } from 'typed-redux-saga';
 import { PROMPT_UPDATE_PANTRY, UPDATE_PURCHASE } from '../../core/actions/actionTypes';
 import type { updatePurchase } from '../../core/actions/pantryActions';
-import { getGraphqlClient } from '../../core/graphql/client';
+import { client } from '../../core/graphql/client';
 import { request } from '../../core/graphql/send';
 import { logError } from '../../core/logging/log';
 import { duringSession } from '../../core/session/duringSession';
@@ -25,7 +25,6 @@ let updatesSent = 0;
 
 function* updatePurchaseTask({ payload }: ReturnType<typeof updatePurchase>) {
   const { purchaseId, productId, quantity, status } = payload;
-  const client = getGraphqlClient();
   let ownUpdate: number | undefined;
   const isLastSent = () => ownUpdate === updatesSent;
 
@@ -71,7 +70,7 @@ function* promptUpdatePantryFlow() {
   yield* take(PROMPT_UPDATE_PANTRY);
   try {
     const { data } = yield* call(() =>
-      getGraphqlClient().query({ query: PROMPT_UPDATE_PANTRY_QUERY, fetchPolicy: 'network-only' }),
+      client.query({ query: PROMPT_UPDATE_PANTRY_QUERY, fetchPolicy: 'network-only' }),
     );
     const { lastUpdated, purchases } = data?.promptUpdatePantry ?? {};
     if (!lastUpdated || !purchases?.length) return;

@@ -6,26 +6,14 @@ const olderMilk = purchase('2', 'milk');
 const eggs = purchase('3', 'eggs');
 const items = [milk, olderMilk, eggs];
 
-const tap = (selection: Selection, item: typeof milk, byProduct = false) => {
-  const isSelected = byProduct
-    ? selection.selectedProductIdsDict[item.node.product.id]
-    : selection.selectedPurchaseIdsDict[item.node.id];
-  return toggle(selection, item, !!isSelected, items, byProduct);
-};
+const tap = (selection: Selection, item: typeof milk) =>
+  toggle(selection, item, selection.selectedPurchaseIds.includes(item.node.id), items);
 
 test.each([
-  ['the last row taken back', [eggs, eggs], false, [], [], false],
-  [
-    'every row, one by one',
-    [eggs, milk, olderMilk],
-    false,
-    ['eggs', 'milk'],
-    ['3', '1', '2'],
-    true,
-  ],
-  ['one of two purchases of a product', [milk, olderMilk, milk], false, ['milk'], ['2'], false],
-  ['rows that stand for products', [milk, eggs, olderMilk], true, ['eggs'], ['3'], false],
-] as const)('%s', (_, taps, byProduct, productIds, purchaseIds, allSelected) => {
-  const selection = taps.reduce((known, item) => tap(known, item, byProduct), NOTHING_SELECTED);
+  ['the last row taken back', [eggs, eggs], [], [], false],
+  ['every row, one by one', [eggs, milk, olderMilk], ['eggs', 'milk'], ['3', '1', '2'], true],
+  ['one of two purchases of a product', [milk, olderMilk, milk], ['milk'], ['2'], false],
+] as const)('%s', (_, taps, productIds, purchaseIds, allSelected) => {
+  const selection = taps.reduce(tap, NOTHING_SELECTED);
   expect(selection).toEqual(select([...productIds], [...purchaseIds], allSelected));
 });

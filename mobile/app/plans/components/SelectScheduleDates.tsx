@@ -1,10 +1,8 @@
-import type { ReactNode } from 'react';
 import {
   ScrollView,
   type StyleProp,
   StyleSheet,
   Text,
-  type TextStyle,
   TouchableOpacity,
   View,
   type ViewStyle,
@@ -27,8 +25,6 @@ type Props = {
   noDates?: boolean;
   selectedScheduledDays?: SelectedDays;
   onSelectScheduleDay?: (days: SelectedDays) => void;
-  rightHeader?: ReactNode;
-  headerStyle?: StyleProp<TextStyle>;
   style?: StyleProp<ViewStyle>;
 };
 
@@ -57,8 +53,6 @@ export function SelectScheduleDates({
   noDates,
   selectedScheduledDays = {},
   onSelectScheduleDay,
-  rightHeader,
-  headerStyle,
   style,
 }: Props) {
   if (!plan) return null;
@@ -83,10 +77,9 @@ export function SelectScheduleDates({
   return (
     <View style={style}>
       <View style={styles.header}>
-        <Text accessibilityRole="header" style={[styles.title, headerStyle]}>
+        <Text accessibilityRole="header" style={styles.title}>
           SCHEDULE
         </Text>
-        {rightHeader}
       </View>
       <ScrollView
         contentContainerStyle={styles.tiles}

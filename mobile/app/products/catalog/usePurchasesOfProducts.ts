@@ -1,4 +1,4 @@
-import { useApolloClient } from '@apollo/client/react';
+import { client } from '../../core/graphql/client';
 import { useQuery } from '../../core/graphql/useQuery';
 import {
   PURCHASE_HISTORY_QUERY,
@@ -22,14 +22,11 @@ export const usePurchasesToImport = ({ purchaseIds, invoiceIds }: PurchasesProps
   useQuery(PURCHASES_BY_IDS_QUERY, { variables: { ids: purchaseIds, invoiceIds } });
 
 /** Reads what the pantry contains of some products. Each call asks the back end. */
-export function useReadPurchasesOfProducts() {
-  const client = useApolloClient();
-  return async (productIds: string[]) => {
-    const { data } = await client.query({
-      query: PURCHASES_BY_PRODUCT_IDS_QUERY,
-      variables: { productIds },
-      fetchPolicy: 'network-only',
-    });
-    return data?.purchasesByProductIds.edges.map(({ node }) => node) ?? [];
-  };
+export async function readPurchasesOfProducts(productIds: string[]) {
+  const { data } = await client.query({
+    query: PURCHASES_BY_PRODUCT_IDS_QUERY,
+    variables: { productIds },
+    fetchPolicy: 'network-only',
+  });
+  return data?.purchasesByProductIds.edges.map(({ node }) => node) ?? [];
 }

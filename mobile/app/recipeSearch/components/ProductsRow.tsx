@@ -9,14 +9,9 @@ type Props<Product extends TileProduct> = {
   title: string;
   products: readonly Product[];
   loading?: boolean;
-  error?: unknown;
-  onSeeAll?: () => void;
   onOpen: (product: Product, index: number) => void;
-  keyExtractor?: (product: Product) => string;
   readMore?: () => unknown;
   renderFooter?: () => ReactElement | null;
-  /** Shows a product as planned only after the plan has been read again. */
-  noOptimisticAdd?: boolean;
 };
 
 /** A row of products that the user can add to the household's plan. */
@@ -24,26 +19,20 @@ export default function ProductsRow<Product extends TileProduct>({
   title,
   products,
   loading,
-  error,
-  onSeeAll,
   onOpen,
-  keyExtractor = ({ id }) => id,
   readMore,
   renderFooter,
-  noOptimisticAdd,
 }: Props<Product>) {
-  if (error) return null;
   const renderPlanButtons = (product: Product) => (
     <ProductQuantityButtonsWithAvailablePlanIds
       item={product}
-      noOptimisticAdd={noOptimisticAdd}
       quantityIconSize={25}
       useQuantities
     />
   );
   return (
     <View style={styles.row}>
-      <RowHeading noSeeAll={loading} onSeeAll={onSeeAll} title={title} />
+      <RowHeading noSeeAll={loading} title={title} />
       {loading ? (
         <RowPlaceholder height={155} lines={['80%', '50%']} tiles={3} width={140} />
       ) : (
@@ -51,7 +40,7 @@ export default function ProductsRow<Product extends TileProduct>({
           contentContainerStyle={styles.tiles}
           data={products}
           horizontal
-          keyExtractor={keyExtractor}
+          keyExtractor={({ id }) => id}
           ListFooterComponent={renderFooter}
           onEndReached={readMore}
           onEndReachedThreshold={0.5}

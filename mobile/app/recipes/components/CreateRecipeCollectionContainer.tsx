@@ -6,21 +6,18 @@ type Props = {
   /** The collection to edit. Without it, the form adds a new one. */
   collection?: Shelf;
   onAdd?: (added: { id: string; name: string }) => void;
-  onEdit?: (saved: ShelfValues) => void;
-  onDelete?: () => void;
 };
 
 /** The form that adds, edits or deletes a collection of recipes. */
-export function CreateRecipeCollectionContainer({ collection, onAdd, onEdit, ...form }: Props) {
+export function CreateRecipeCollectionContainer({ collection, onAdd }: Props) {
   const save = (values: ShelfValues) =>
     collection
-      ? collectionChanges.edit(collection.id, values, () => onEdit?.(values))
+      ? collectionChanges.edit(collection.id, values)
       : collectionChanges.add(values, answer => {
           if (answer?.recipeCollection) onAdd?.(answer.recipeCollection);
         });
   return (
     <ShelfForm
-      {...form}
       called="collection"
       placeholder="Favorite Dinners"
       remove={collectionChanges.remove}

@@ -34,11 +34,6 @@ type ListItem = { id: string; quantity?: number | null };
 type Props = {
   /** A purchase, or another record with a product. */
   purchase: { node: { product?: { id: string } | null } };
-  /** The id of the list item, if the parent knows it. */
-  slItemId?: string;
-  quantity?: number;
-  onAdd?: (itemId: string) => void;
-  onRemove?: () => void;
   style?: StyleProp<ViewStyle>;
   condense?: boolean;
   quantityButtonStyle?: StyleProp<ViewStyle>;
@@ -47,19 +42,15 @@ type Props = {
 const isSame = (one: ListItem | null, other: ListItem) =>
   one?.id === other.id && one.quantity === other.quantity;
 
-/**
- * Returns the product's list item. It comes from the parent, from the list, or from adding it here.
- */
-function useListItem({ purchase, slItemId, quantity }: Props) {
+/** Returns the product's list item. It comes from the list, or from adding it here. */
+function useListItem({ purchase }: Props) {
   const { slItemsProductIds } = useAvailableSlProducts();
   const [item, setItem] = useState<ListItem | null>(null);
   /**
    * True after the user has removed the item here, because the cached list may still contain it.
    */
   const [isRemoved, setIsRemoved] = useState(false);
-  const known: ListItem | undefined = slItemId
-    ? { id: slItemId, quantity }
-    : slItemsProductIds[purchase.node.product?.id ?? ''];
+  const known: ListItem | undefined = slItemsProductIds[purchase.node.product?.id ?? ''];
   if (known && !isRemoved && !isSame(item, known)) setItem(known);
   return { item: isRemoved ? null : item, setItem, setIsRemoved };
 }
@@ -77,10 +68,7 @@ export default function PurchaseAddToShoppingListButton(props: Props) {
     setIsAdding(true);
     setIsRemoved(false);
     const added = await addToList(productId, ALREADY_THERE);
-    if (added?.itemId) {
-      props.onAdd?.(added.itemId);
-      setItem({ id: added.itemId, quantity: 1 });
-    }
+    if (added?.itemId) setItem({ id: added.itemId, quantity: 1 });
     setIsAdding(false);
   });
 
@@ -88,8 +76,7 @@ export default function PurchaseAddToShoppingListButton(props: Props) {
     triggerHapticFeedback();
     if (!item) return;
     setIsRemoved(true);
-    if (await removeFromList(item.id)) props.onRemove?.();
-    else setIsRemoved(false);
+    if (!(await removeFromList(item.id))) setIsRemoved(false);
   });
 
   if (isAdding) return <Loading imageStyle={styles.loadingPicture} style={styles.loading} />;

@@ -22,21 +22,17 @@ type Props = {
   /** Shows an added or removed product before the back end has answered. */
   optimistic?: boolean;
   noRefresh?: boolean;
-  loading?: boolean;
-  onChangeQuantity?: (quantity: number) => void;
   onRemove?: (cancel: () => boolean) => void;
-  onUndoRemove?: () => void;
   condense?: boolean;
   /** Positions the buttons over the parent's top right corner. */
   floatRight?: boolean;
   hideText?: boolean;
-  additionalDeleteButton?: boolean;
 };
 
 /** Adds a product to the shopping list, changes its quantity, and removes it. */
 export default function ShoppingListProductQuantityButtons(props: Props) {
-  const { item, productId, optimistic, noRefresh, loading } = props;
-  const { condense, floatRight, hideText, additionalDeleteButton } = props;
+  const { item, productId, optimistic, noRefresh } = props;
+  const { condense, floatRight, hideText } = props;
   const { onAddToShoppingList } = useProductsOnList();
   const { quantity, increase, decrease, add, remove } = useQuantity({
     entry: 'list item',
@@ -44,7 +40,7 @@ export default function ShoppingListProductQuantityButtons(props: Props) {
     id: item?.id,
     quantity: item?.quantity ?? null,
     steps: 'whole',
-    follows: noRefresh || loading ? 'never' : 'arrival',
+    follows: noRefresh ? 'never' : 'arrival',
     optimistic,
     save: async (wanted, id) => {
       const change = { itemIds: [id], quantity: wanted };
@@ -55,9 +51,7 @@ export default function ShoppingListProductQuantityButtons(props: Props) {
       if (!id) return;
       expectSuccess(await request(DELETE_SHOPPING_LIST_ITEMS_MUTATION, { itemIds: [id] }));
     },
-    onChange: props.onChangeQuantity,
     onRemove: props.onRemove,
-    onUndoRemove: props.onUndoRemove,
   });
   const onRemove = () => {
     triggerHapticFeedback();
@@ -69,7 +63,6 @@ export default function ShoppingListProductQuantityButtons(props: Props) {
   return (
     <View style={[styles.container, floatRight && styles.floating]}>
       <QuantityPill
-        additionalDeleteButton={additionalDeleteButton}
         condense={condense}
         iconSize={floatRight ? 18 : 20}
         onDecrease={quantity > 1 ? decrease : undefined}
