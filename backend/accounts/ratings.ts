@@ -1,8 +1,9 @@
 import { connection } from '../core/connections.ts';
 import type { User } from '../core/context.ts';
 import { all, count, one, run } from '../core/database.ts';
-import { idOf, notFound, refuse, refused, success } from '../core/errors.ts';
+import { notFound, refuse, refused, success } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
+import { idOf } from '../core/ids.ts';
 import { childLoader } from '../core/loaders.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { readablePlan } from '../plans/plans.ts';

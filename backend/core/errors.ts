@@ -11,10 +11,6 @@ export function refuse(message: string, code = 'BAD_REQUEST'): never {
  */
 export const notFound = (what: string): never => refuse(`${what} not found`, 'NOT_FOUND');
 
-/** Ids are texts that contain a whole number. Any other text is answered with "not found". */
-export const idOf = (text: string, what: string) =>
-  /^\d+$/.test(text) ? Number(text) : notFound(what);
-
 /** Most mutations answer `success: false` when they refuse something, instead of an error. */
 export const refused = (message: string) => ({ success: false, message });
 export const success = { success: true };

@@ -1,5 +1,6 @@
 import type { Household, User } from '../core/context.ts';
 import { all, one, type Value } from '../core/database.ts';
+import { idsOf } from '../core/ids.ts';
 import { type Avoided, unfitProducts } from '../foods/avoided.ts';
 
 // Which purchase is used for which ingredient. A purchase can be used for a core ingredient if its
@@ -37,7 +38,7 @@ export function ingredientsThatServe(
 ) {
   const kin = parents ? SAME_KIND : EXACT;
   const level = substitutes ? Math.max(kin, substitutionLevel ?? USUAL_LEVEL) : kin;
-  const wanted = ingredientIds.map(Number);
+  const wanted = idsOf(ingredientIds);
   const replacing = all<{ substituteId: number }>(
     `SELECT substituteId FROM ingredientSubstitutes
      WHERE ingredientId IN (SELECT value FROM json_each(?)) AND level <= ?`,

@@ -2,6 +2,7 @@ import type { User } from '../core/context.ts';
 import { addRow, all, changeRow, one, run, transaction, type Value } from '../core/database.ts';
 import { notFound, refuse } from '../core/errors.ts';
 import { changed, changedAsTold } from '../core/events.ts';
+import { idsOf } from '../core/ids.ts';
 import { rowLoader } from '../core/loaders.ts';
 import { madeOf } from '../core/madeEarlier.ts';
 import { onMemberMove } from '../core/memberMoves.ts';
@@ -56,7 +57,7 @@ export const ownPurchaseIds = (user: Member, ids?: readonly (string | null)[] | 
   all<{ id: number }>(
     `SELECT id FROM purchases WHERE ${OPEN_TO_USER} AND id IN (SELECT value FROM json_each(?))`,
     ...viewer(user),
-    JSON.stringify((ids ?? []).map(Number)),
+    JSON.stringify(idsOf(ids)),
   ).map(({ id }) => id);
 
 type Bought = { productId: number | null; invoiceId?: number | null };

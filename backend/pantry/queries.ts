@@ -1,6 +1,7 @@
 import { recordSearch } from '../accounts/searches.ts';
 import { connection, wholeList } from '../core/connections.ts';
 import { all } from '../core/database.ts';
+import { idsOf } from '../core/ids.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { rowsInOrder } from '../core/sortedConnection.ts';
 import { avoidedBy } from '../foods/avoided.ts';
@@ -62,7 +63,7 @@ export const queries = defineResolvers({
       purchaseInStock(context.requireHousehold().id, productByBarcode(barcodeUpc)?.id),
     purchasesByProductIds(_, { productIds }, context) {
       const { id } = context.requireHousehold();
-      const products = new Set(productIds.map(Number));
+      const products = new Set(idsOf(productIds));
       const held = [...products].map(productId => purchaseInStock(id, productId));
       return connection(held.filter(purchase => purchase !== undefined));
     },
@@ -73,8 +74,8 @@ export const queries = defineResolvers({
            id IN (SELECT value FROM json_each(?)) OR invoiceId IN (
              SELECT id FROM invoices WHERE id IN (SELECT value FROM json_each(?)) AND ${SEEN_BY_USER}))`,
         ...viewer(user),
-        JSON.stringify(ids.map(Number)),
-        JSON.stringify((invoiceIds ?? []).map(Number)),
+        JSON.stringify(idsOf(ids)),
+        JSON.stringify(idsOf(invoiceIds)),
         user.householdId,
         user.id,
       );

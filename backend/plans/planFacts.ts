@@ -29,7 +29,7 @@ const SHARE_ON_DAYS = `
   CASE json_array_length(scheduledDays) WHEN 0 THEN 1
     ELSE (SELECT avg(value < ?) FROM json_each(scheduledDays)) END`;
 
-const idsOf = (items: PlanItem[]) => JSON.stringify(items.map(({ id }) => id));
+const itemIds = (items: PlanItem[]) => JSON.stringify(items.map(({ id }) => id));
 const foodIn = (items: PlanItem[]) => items.filter(item => item.recipeId || item.productId);
 
 /**
@@ -49,7 +49,7 @@ export function nutrientsOfPlan(plan: Plan, items: PlanItem[]): PlanNutrient[] {
        FROM planned JOIN productNutrients USING (productId)
      ) JOIN nutrients ON nutrients.id = nutrientId
      GROUP BY nutrients.id ORDER BY displayOrder`,
-    idsOf(food),
+    itemIds(food),
     plan.numberOfDays,
   );
   const shares = plan.numberOfPeople * plan.numberOfDays;
@@ -72,7 +72,7 @@ const DOLLARS_PER_STEP = 5;
 /** Returns a range such as "$45–55", because prices differ between shops and weeks. */
 export function priceRangeOf(items: PlanItem[]) {
   const food = foodIn(items);
-  const prices = all<{ price: number | null }>(SERVINGS, idsOf(food)).flatMap(
+  const prices = all<{ price: number | null }>(SERVINGS, itemIds(food)).flatMap(
     ({ price }) => price ?? [],
   );
   if (prices.length === 0 || prices.length < food.length * KNOWN_SHARE) return null;

@@ -1,5 +1,6 @@
 import { connection, wholeList } from '../core/connections.ts';
 import { all, one } from '../core/database.ts';
+import { idsOf } from '../core/ids.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { sortedConnection } from '../core/sortedConnection.ts';
 import { unfitProducts } from '../foods/avoided.ts';
@@ -98,7 +99,6 @@ export const planLists = defineResolvers({
       const { id: userId } = context.requireUser();
       const { myPlans, savedPlans, numberOfPeople, first, after } = given;
       const diets = JSON.stringify(chosenNames(given.dietNames));
-      const skipped = JSON.stringify((given.idsToSkip ?? []).map(Number));
       const harmless = withoutAllergens(chosenAnswers(userId, 'ALLERGENS'));
       const found = myPlans
         ? asPlans("userId = ? AND currentState = 'TEMPLATE' ORDER BY id DESC", userId)
@@ -118,7 +118,7 @@ export const planLists = defineResolvers({
               diets,
               numberOfPeople ?? 1,
             );
-      const known = new Set(JSON.parse(skipped));
+      const known = new Set(idsOf(given.idsToSkip));
       return connection(
         found.filter(({ id }) => !known.has(id)),
         { first, after },

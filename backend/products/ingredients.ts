@@ -1,6 +1,7 @@
 import { wholeList } from '../core/connections.ts';
 import { all, run } from '../core/database.ts';
 import { success } from '../core/errors.ts';
+import { idsOf } from '../core/ids.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { ingredientById } from './productNodes.ts';
 import type { CoreIngredient, Unit } from './tables.ts';
@@ -37,7 +38,7 @@ export const ingredientResolvers = defineResolvers({
         `INSERT OR IGNORE INTO dislikedIngredients (userId, ingredientId)
          SELECT ?, id FROM coreIngredients WHERE id IN (SELECT value FROM json_each(?))`,
         context.requireUser().id,
-        JSON.stringify(ingredientIds.map(Number)),
+        JSON.stringify(idsOf(ingredientIds)),
       );
       return success;
     },
@@ -47,7 +48,7 @@ export const ingredientResolvers = defineResolvers({
          WHERE userId = ? AND (? OR ingredientId IN (SELECT value FROM json_each(?)))`,
         context.requireUser().id,
         Boolean(removeAll),
-        JSON.stringify((ingredientIds ?? []).map(Number)),
+        JSON.stringify(idsOf(ingredientIds)),
       );
       return success;
     },

@@ -1,10 +1,9 @@
 import { isTooLong, TEXT_TOO_LONG, userById } from '../accounts/accounts.ts';
 import type { User } from '../core/context.ts';
-import { addRow, all, changeRow, one, run, transaction } from '../core/database.ts';
+import { addRow, changeRow, one, run, transaction } from '../core/database.ts';
 import { notFound, refuse } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { onMemberMove } from '../core/memberMoves.ts';
-import { uploadedPath } from '../core/uploads.ts';
 import { shelfOfNoFood } from '../foods/noFood.ts';
 import { foodOfProduct } from '../foods/productTitles.ts';
 import { coreIngredientOf } from '../foods/storedFoods.ts';
@@ -12,11 +11,7 @@ import { addPurchases, productChangedItsKind } from '../pantry/purchases.ts';
 import { addProductsToList } from '../shopping/additions.ts';
 import { fillScans, plainBarcode, productByBarcode } from './barcodes.ts';
 import { existingProduct, HOLDINGS, holds } from './productAccess.ts';
-import type { CoreIngredient, Product, ProductCategory, ProductImage, Unit } from './tables.ts';
-
-const LABEL = 'nutrition_label';
-/** The photo of the label comes after all other photos of the product. */
-const LABEL_POSITION = 1000;
+import type { CoreIngredient, Product, ProductCategory, Unit } from './tables.ts';
 
 export const existingIngredient = (id: unknown): CoreIngredient =>
   one<CoreIngredient>('SELECT * FROM coreIngredients WHERE id = ?', Number(id)) ??
@@ -97,7 +92,7 @@ export function createProduct(user: Pick<User, 'id' | 'householdId'>, details: N
 }
 
 /** Refuses changes of a product that another household has created. */
-function checkHousehold({ householdId }: User, { publishedById }: Product) {
+export function checkHousehold({ householdId }: User, { publishedById }: Product) {
   const maker = userById(publishedById);
   if (maker && maker.householdId !== householdId) {
     refuse('Only the household that added this product can change it');
@@ -187,73 +182,6 @@ export function deleteProduct(user: User, product: Product) {
   });
   changed(user.householdId, 'pantry');
   changed(user.householdId, 'list');
-}
-
-type Pictures = { imageUrls?: (string | null)[] | null; nutritionImageUrl?: string | null };
-
-const arrived = (user: User, address: string | null) =>
-  uploadedPath(user, address) ?? refuse('This picture was not uploaded');
-
-/**
- * Whoever has a packaged product without a picture is offered to photograph it, and may then correct
- * these photos.
- */
-const mayPhotograph = (user: User, { id, upc, largeImageFile }: Product) =>
-  upc !== null &&
-  (!largeImageFile ||
-    one('SELECT 1 FROM productImages WHERE productId = ? AND userId = ?', id, user.id) !==
-      undefined);
-
-/** Replaces the user's own pictures of a product. Those of others stay. */
-export function savePictures(user: User, product: Product, pictures: Pictures) {
-  if (!mayPhotograph(user, product)) checkHousehold(user, product);
-  const { imageUrls, nutritionImageUrl } = pictures;
-  const isOwn = 'productId = ? AND userId = ? AND perspective IS NULL';
-  transaction(() => {
-    if (imageUrls) {
-      const before = all<ProductImage>(
-        `SELECT * FROM productImages WHERE ${isOwn}`,
-        product.id,
-        user.id,
-      );
-      const images = imageUrls.map(address => arrived(user, address));
-      run(`DELETE FROM productImages WHERE ${isOwn}`, product.id, user.id);
-      for (const [position, imageFile] of images.entries()) {
-        addRow('productImages', { productId: product.id, userId: user.id, position, imageFile });
-      }
-      const showsOwn = before.some(({ imageFile }) => imageFile === product.largeImageFile);
-      if (showsOwn || !product.largeImageFile || product.publishedById === user.id) {
-        const ofOthers = one<ProductImage>(
-          'SELECT * FROM productImages WHERE productId = ? AND perspective IS NULL ORDER BY position',
-          product.id,
-        );
-        changeRow('products', product.id, {
-          largeImageFile: images[0] ?? ofOthers?.imageFile ?? null,
-        });
-      }
-    }
-    if (nutritionImageUrl != null) {
-      const known = one<ProductImage>(
-        'SELECT * FROM productImages WHERE productId = ? AND perspective = ?',
-        product.id,
-        LABEL,
-      );
-      if (known && ![known.userId, product.publishedById].includes(user.id))
-        refuse('Only who added this label can change it');
-      const label = nutritionImageUrl && arrived(user, nutritionImageUrl);
-      if (known) run('DELETE FROM productImages WHERE id = ?', known.id);
-      if (label) {
-        addRow('productImages', {
-          productId: product.id,
-          userId: user.id,
-          position: LABEL_POSITION,
-          imageFile: label,
-          perspective: LABEL,
-        });
-      }
-    }
-  });
-  changed(user.householdId, 'pantry');
 }
 
 /**

@@ -11,20 +11,12 @@ import { pricesNearby } from '../stores/nearby.ts';
 import { barcodeResolvers } from './barcodes.ts';
 import { ingredientResolvers } from './ingredients.ts';
 import { existingProduct } from './productAccess.ts';
-import {
-  createProduct,
-  deleteProduct,
-  editProductDetails,
-  savePictures,
-} from './productChanges.ts';
+import { createProduct, deleteProduct, editProductDetails } from './productChanges.ts';
 import { productSearch, relatedProducts, spiceProducts } from './productLists.ts';
 import { productLink, productNodes } from './productNodes.ts';
+import { savePictures } from './productPictures.ts';
 import type { ProductCategory } from './tables.ts';
 import { isReceiptLine } from './wordSearch.ts';
-
-declare module '../core/resolvers.ts' {
-  interface Rows {}
-}
 
 /** Reads the texts on the front of a package. */
 async function labelAt(user: User, address?: string | null) {

@@ -4,6 +4,7 @@ import type { Arguments } from '../core/contract.d.ts';
 import { addRow, all, changeRow, given, one, run, transaction } from '../core/database.ts';
 import { notFound, outcome, refuse } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
+import { idsOf } from '../core/ids.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { expectPicture, uploadedPath } from '../core/uploads.ts';
 import { unitNamed } from '../products/kitchenUnits.ts';
@@ -63,7 +64,7 @@ const lineIdsIn = (recipe: Recipe, ids: readonly (string | null)[]) =>
   all<{ id: number }>(
     'SELECT id FROM recipeIngredients WHERE recipeId = ? AND id IN (SELECT value FROM json_each(?))',
     recipe.id,
-    JSON.stringify(ids.map(Number)),
+    JSON.stringify(idsOf(ids)),
   ).map(({ id }) => id);
 
 function enteredLine(

@@ -1,6 +1,7 @@
 import { connection } from '../core/connections.ts';
 import { all, run } from '../core/database.ts';
 import { success } from '../core/errors.ts';
+import { idsOf } from '../core/ids.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { settings } from '../core/settings.ts';
 import { fileAddress } from '../core/uploads.ts';
@@ -56,7 +57,7 @@ const storeResolvers = defineResolvers({
         `INSERT OR IGNORE INTO storeRequests (userId, storeId)
          SELECT ?, id FROM stores WHERE canRequest AND id IN (SELECT value FROM json_each(?))`,
         context.requireUser().id,
-        JSON.stringify((stores ?? []).map(Number)),
+        JSON.stringify(idsOf(stores)),
       );
       return success;
     },

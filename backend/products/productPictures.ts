@@ -1,0 +1,84 @@
+import type { User } from '../core/context.ts';
+import { addRow, all, changeRow, one, run, transaction } from '../core/database.ts';
+import { refuse } from '../core/errors.ts';
+import { changed } from '../core/events.ts';
+import { uploadedPath } from '../core/uploads.ts';
+import { checkHousehold } from './productChanges.ts';
+import type { Product, ProductImage } from './tables.ts';
+
+const LABEL = 'nutrition_label';
+/** The photo of the label comes after all other photos of the product. */
+const LABEL_POSITION = 1000;
+
+const arrived = (user: User, address: string | null) =>
+  uploadedPath(user, address) ?? refuse('This picture was not uploaded');
+
+/**
+ * Whoever has a packaged product without a picture is offered to photograph it, and may then correct
+ * these photos.
+ */
+const mayPhotograph = (user: User, { id, upc, largeImageFile }: Product) =>
+  upc !== null &&
+  (!largeImageFile ||
+    one('SELECT 1 FROM productImages WHERE productId = ? AND userId = ?', id, user.id) !==
+      undefined);
+
+const IS_OWN = 'productId = ? AND userId = ? AND perspective IS NULL';
+
+/** Replaces the user's own photos of a product. Those of others stay. */
+function replacePhotos(user: User, product: Product, addresses: (string | null)[]) {
+  const before = all<ProductImage>(
+    `SELECT * FROM productImages WHERE ${IS_OWN}`,
+    product.id,
+    user.id,
+  );
+  const photos = addresses.map(address => arrived(user, address));
+  run(`DELETE FROM productImages WHERE ${IS_OWN}`, product.id, user.id);
+  for (const [position, imageFile] of photos.entries()) {
+    addRow('productImages', { productId: product.id, userId: user.id, position, imageFile });
+  }
+
+  const showsOwn = before.some(({ imageFile }) => imageFile === product.largeImageFile);
+  if (!showsOwn && product.largeImageFile && product.publishedById !== user.id) return;
+  const ofOthers = one<ProductImage>(
+    'SELECT * FROM productImages WHERE productId = ? AND perspective IS NULL ORDER BY position',
+    product.id,
+  );
+  changeRow('products', product.id, { largeImageFile: photos[0] ?? ofOthers?.imageFile ?? null });
+}
+
+/** Replaces the photo of the nutrition label, or removes it if the address is empty. */
+function replaceLabel(user: User, product: Product, address: string) {
+  const known = one<ProductImage>(
+    'SELECT * FROM productImages WHERE productId = ? AND perspective = ?',
+    product.id,
+    LABEL,
+  );
+  if (known && ![known.userId, product.publishedById].includes(user.id))
+    refuse('Only who added this label can change it');
+  const imageFile = address && arrived(user, address);
+  if (known) run('DELETE FROM productImages WHERE id = ?', known.id);
+  if (!imageFile) return;
+  addRow('productImages', {
+    productId: product.id,
+    userId: user.id,
+    position: LABEL_POSITION,
+    imageFile,
+    perspective: LABEL,
+  });
+}
+
+type Pictures = { imageUrls?: (string | null)[] | null; nutritionImageUrl?: string | null };
+
+export function savePictures(
+  user: User,
+  product: Product,
+  { imageUrls, nutritionImageUrl }: Pictures,
+) {
+  if (!mayPhotograph(user, product)) checkHousehold(user, product);
+  transaction(() => {
+    if (imageUrls) replacePhotos(user, product, imageUrls);
+    if (nutritionImageUrl != null) replaceLabel(user, product, nutritionImageUrl);
+  });
+  changed(user.householdId, 'pantry');
+}
