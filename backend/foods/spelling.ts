@@ -65,7 +65,9 @@ const SHORTEST_FORM = 3;
 const isKnown = (word: string) => WORDS_OF_NAMES.has(word) || isHarmlessInFront(word);
 
 const inFull = (word: string) =>
-  word.length < SHORTEST_FORM || isKnown(word) ? undefined : SHORT_FORMS.get(word);
+  word.length < SHORTEST_FORM || WORDS_OF_FOODS.has(word) || isHarmlessInFront(word)
+    ? undefined
+    : SHORT_FORMS.get(word);
 
 /** Returns what was probably meant by a written word: "brocolli" is broccoli, "yog" is yogurt. */
 export function wordsMeantBy(written: string) {
