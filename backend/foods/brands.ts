@@ -45,6 +45,13 @@ function brandAtStart(words: readonly Word[]) {
   return undefined;
 }
 
+/**
+ * Returns whether a brand's last word begins a food's name: "Barney Almond Butter" is almond butter,
+ * although "Barney Almond" is the brand. It doesn't if it ends another food's name.
+ */
+const beginsName = (last: string, next: string, before: string) =>
+  foodWithName([last, next]) && !(WORDS_OF_FOODS.has(before) && foodWithName([before, last]));
+
 /** Babies from "6+ months", but not "6 Month Manchego". */
 const AGED = /(?<!\b(from|over|stage) )\b\d+ months?\b(?! ?\+)/g;
 
@@ -61,15 +68,10 @@ export function brandIn(title: string): { brand?: Brand; rest: string } {
     const named = brandAtStart(words.slice(place, place + LONGEST));
     if (!named || (brand && named.brand.food)) continue;
     if (named.brand.food) brand = named.brand;
-    // "Barney Almond Butter" is almond butter, although "Barney Almond" tells as much.
     const [before, last, next] = words.slice(place + named.length - 2);
-    const beginsName =
-      named.length > 1 &&
-      next &&
-      foodWithName([last.word, next.word]) &&
-      !(WORDS_OF_FOODS.has(before.word) && foodWithName([before.word, last.word]));
     const { start } = words[place];
-    const end = beginsName ? last.start : named.end;
+    const isShared = named.length > 1 && next && beginsName(last.word, next.word, before.word);
+    const end = isShared ? last.start : named.end;
     // Spaces keep the places of all other words.
     rest = rest.slice(0, start) + ' '.repeat(end - start) + rest.slice(end);
     place += named.length - 1;

@@ -6,8 +6,8 @@ import { listOf, sectionsOf } from './textFiles.ts';
 import { wordsOf } from './words.ts';
 
 // The longest known name at the end of a phrase is the food that it is about. Only harmless words
-// may follow the name. With any other word there, the food counts as unknown: "chocolate mousse"
-// isn't chocolate, and a wrong food is worse than none.
+// may follow the name. With any other word there, the food counts as unknown: "walnut whirligigs"
+// aren't walnuts, and a wrong food is worse than none.
 
 /** The groups of `changed.txt`, which explains them. */
 const [CHANGED_BY_ANY_WORD, NOT_BY_MAKERS, CHANGED_BY_A_FOOD] = sectionsOf('changed.txt').map(

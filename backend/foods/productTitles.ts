@@ -17,12 +17,13 @@ import { plainText, wordsOf } from './words.ts';
 //
 // 1. Soap is no food, whatever it smells of (`things.txt`).
 // 2. The brand is set aside. If the title names no other product, it is the one that the brand
-//    stands for (`brands.txt`).
-// 3. Commas and words such as "with" split the rest into parts. What follows "with" only counts if
-//    no other part names a food.
+//    stands for (`brands.txt`), or a kind of it: "Silk Almond" is almond milk.
+// 3. Commas, brackets and words such as "with" split the rest into parts. What follows "with" or
+//    stands in brackets only counts if no other part names a food.
 // 4. The highest food is the product: yogurt tastes of honey, but honey doesn't taste of yogurt
 //    (`titles.txt`). The words around it can leave doubts (`partProducts.ts`).
 // 5. Several ingredients can make another product: chicken and rice are a meal (`mixtures.txt`).
+// 6. "Dairy-free" and other claims are about the product, wherever they stand (`claims.ts`).
 //
 // Whatever leaves doubts is only a suggestion, because a wrong food is worse than none.
 
@@ -107,6 +108,10 @@ function kindOf(usual: Food, title: string) {
     .find(kind => kind && kind !== usual && withBroader(kind).includes(usual));
 }
 
+/** Oats are in the name of oat milk, but soup isn't in that of chicken broth. */
+const isBesides = (kind: Food, food: Food) =>
+  comesInTastes(food) && !wordsOf(food.name).every(word => wordsOf(kind.name).includes(word));
+
 /** What is sold by volume, or called a drink, only tastes of these: "Barley Water Lemon 1 L". */
 const SOLD_BY_WEIGHT = new Set(['Produce', 'Meat & Seafood', 'Bakery']);
 const DRINK = /\d ?(fl\.? ?oz|[mc]?l|lit(er|re)s?)\b|\b(beverage|diet|drink|sparkling)\b/i;
@@ -135,6 +140,6 @@ export function foodOfProduct(title: string): ProductFood | undefined {
   const narrower = product && narrowerOf(product.food, usual);
   if (narrower) return sure(narrower);
   const kind = kindOf(usual, rest);
-  if (kind && !(product && comesInTastes(product.food))) return sure(kind);
+  if (kind && !(product && isBesides(kind, product.food))) return sure(kind);
   return product && isOtherProduct(product, brand, usual) ? product : sure(usual);
 }

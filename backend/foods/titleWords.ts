@@ -27,7 +27,7 @@ export const tellsSort = (word: string) => sorts.has(word);
 
 const otherProducts = new Set(listed('other products'));
 
-/** Returns whether a word behind a food makes another product of it: "Chocolate Mousse". */
+/** Returns whether a word behind a food makes another product of it: "Walnut Whirligigs". */
 export const makesOtherProduct = (word: string) => otherProducts.has(word);
 
 const SINGULAR = `(${listed('tastes in the singular').join('|')})(?=\\s*(,|\\d|$))`;
