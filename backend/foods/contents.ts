@@ -7,13 +7,9 @@ import {
   foodWithName,
   LONGEST_NAME,
   WORDS_OF_FOODS,
-  WORDS_OF_NAMES,
   withBroader,
 } from './catalog.ts';
 import { absentIn, FLESH, FROM_ANIMALS, withoutClaims } from './claims.ts';
-import { comesInTastes } from './flavors.ts';
-import { isHarmless } from './harmlessWords.ts';
-import { behindLastName, foodsNamedIn } from './heads.ts';
 import { shelfOfNoFood } from './noFood.ts';
 import { type Phrase, phrasesOf } from './phrases.ts';
 import { isPrinted, writtenOut } from './receipts.ts';
@@ -140,19 +136,6 @@ export function contentsOfLine(text: string, food?: Food): readonly Content[] {
   ];
 }
 
-/**
- * Returns whether unknown words follow the food in a title, because together they may name a dish
- * with anything in it: "Potato Knishes".
- */
-function mayBeDish(phrases: readonly Phrase[], food: Food) {
-  if (comesInTastes(food)) return false;
-  return phrases.some(
-    ({ words }) =>
-      foodsNamedIn(words).includes(food) &&
-      behindLastName(words).some(word => !isHarmless(word) && !WORDS_OF_NAMES.has(word)),
-  );
-}
-
 /** Categories of things that nobody eats, unlike vitamins. */
 const NEVER_EATEN = new Set<string | undefined>([
   'Household Paper',
@@ -171,7 +154,7 @@ export const contentsOfProduct = remembering(
     const { rest, ...brand } = withoutBrand(isPrinted(title) ? writtenOut(title) : title);
     const phrases = phrasesOf(rest, { isTitle: true });
     const denied = [...brand.denied, ...phrases.flatMap(({ words }) => absentIn(words))];
-    if (!food || mayBeDish(phrases, food)) return allExcept(EVERYTHING, denied);
+    if (!food) return allExcept(EVERYTHING, denied);
     const mentioned = mentionedIn(phrases, withBroader(food));
     return [
       ...contentsWithout(food, denied),

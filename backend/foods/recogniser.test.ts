@@ -197,10 +197,11 @@ test('a product contains what its title mentions, and may contain anything if th
     ['Cabbage Zorblax 400 g', allergensAmong(contentsOfProduct('Zorblax', '')).join()],
     ['Zorblax Cabbage 400 g', ''],
   ];
-  const told = cases.map(([title]) => [
-    title,
-    allergensAmong(contentsOfProduct(title, foodOfProduct(title)?.food.name ?? '')).join(),
-  ]);
+  const told = cases.map(([title]) => {
+    const { food, isSure } = foodOfProduct(title) ?? {};
+    const contents = contentsOfProduct(title, (isSure && food?.name) || '');
+    return [title, allergensAmong(contents).join()];
+  });
   assert.deepEqual(told, cases);
 });
 
