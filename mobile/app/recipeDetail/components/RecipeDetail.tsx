@@ -1,6 +1,6 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
-import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { AfterFirstFrame } from '../../components/common/AfterFirstFrame';
 import { RecipeParallaxScrollView } from '../../components/common/RecipeParallaxScrollView';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { FAINT_GRAY, GROUND_GRAY } from '../../core/theme/colors';
@@ -19,7 +19,6 @@ import { RecipeTips } from './RecipeTips';
 import { RecipePublisher, RecipeRatings, RecipeTitle } from './RecipeTitle';
 import { RelatedRecipes } from './RelatedRecipes';
 
-const OPENING_MS = 300;
 const TABS = ['INGREDIENTS', 'DIRECTIONS'] as const;
 
 const Ratio = ({ ratio }: { ratio: string }) => (
@@ -33,24 +32,12 @@ const Ratio = ({ ratio }: { ratio: string }) => (
   </View>
 );
 
-/** Returns false while the screen opens. Rendering its content then would make the animation stutter. */
-function useHasOpened() {
-  const [hasOpened, setOpened] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(() => setOpened(true), OPENING_MS);
-    return () => clearTimeout(timer);
-  }, []);
-  return hasOpened;
-}
-
 /** The recipe screen in a narrow window. */
 export function RecipeDetail(props: RecipeLayoutProps) {
   const { recipe, loading, actions, measures, related } = props;
   // The other tabs of a wide window are shown below these two here, so none of them can be open.
   const currentTab = TABS.find(tab => tab === props.tabs.currentTab) ?? 'INGREDIENTS';
   const tabs = { ...props.tabs, currentTab };
-  const hasOpened = useHasOpened();
-  const isWaiting = loading || !hasOpened;
   const titled = { isOverPicture: true, recipe };
   return (
     <RecipeParallaxScrollView
@@ -89,20 +76,22 @@ export function RecipeDetail(props: RecipeLayoutProps) {
       smallImageFile={recipe.smallImageFile}
     >
       <View style={styles.content}>
-        {isWaiting ? <StatsPlaceholder /> : <RecipeStatsCard recipe={recipe} />}
+        {loading ? <StatsPlaceholder /> : <RecipeStatsCard recipe={recipe} />}
         {!!recipe.copiedFrom && <RecipeRemixedFrom recipe={recipe.copiedFrom} />}
         <RecipeDescription onPress={actions.openPublisher} recipe={recipe} />
         <View onLayout={tabs.onLayout} ref={tabs.block} style={styles.white}>
           <RecipeTabBar {...props} shown={TABS} tabs={tabs} />
-          <RecipeTabContent {...props} loading={isWaiting} tabs={tabs} />
+          <AfterFirstFrame>
+            <RecipeTabContent {...props} tabs={tabs} />
+          </AfterFirstFrame>
         </View>
-        {!isWaiting && (
-          <>
+        {!loading && (
+          <AfterFirstFrame>
             <RecipeActionsCard onAdd={actions.openAddTo} onRemix={actions.remix} recipe={recipe} />
             <UserReviews recipe={recipe} recipeId={recipe.id} />
             <RecipeNutrition recipe={recipe} />
             <RecipeTips recipe={recipe} />
-          </>
+          </AfterFirstFrame>
         )}
         <View style={[styles.white, styles.related]}>
           {related.isWanted && <RelatedRecipes {...related} />}

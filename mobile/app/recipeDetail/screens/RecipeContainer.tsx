@@ -1,6 +1,7 @@
-import { useEffect, useId, useMemo } from 'react';
+import { useEffect, useId, useLayoutEffect, useMemo, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { useFullDefaultCart } from '../../carts/defaultCart';
+import { AfterFirstFrame } from '../../components/common/AfterFirstFrame';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { getHeldIngredients } from '../../pantry/heldIngredients';
 import { keepAwake } from '../../platform/keepAwake';
@@ -35,6 +36,27 @@ function useIngredientGroups(recipe?: Recipe | null) {
   return { defaultCart, groups };
 }
 
+/** Reads what the pressed card doesn't know. Returns undefined until the recipe has loaded. */
+function useFullRecipe(id: string) {
+  const { recipe, isOwn, isMissing } = useOpenedRecipe(id);
+  const { defaultCart, groups } = useIngredientGroups(recipe);
+  return useMemo(
+    () => (recipe === undefined ? undefined : { recipe, isOwn, isMissing, defaultCart, groups }),
+    [recipe, isOwn, isMissing, defaultCart, groups],
+  );
+}
+type FullRecipe = ReturnType<typeof useFullRecipe>;
+
+/**
+ * Reads the recipe after the screen's first frame, which shows what the pressed card has passed. As
+ * a hook of the screen, it would delay that frame by a third.
+ */
+function RecipeReader({ id, onRead }: { id: string; onRead: (known: FullRecipe) => void }) {
+  const known = useFullRecipe(id);
+  useLayoutEffect(() => onRead(known), [known, onRead]);
+  return null;
+}
+
 /** Returns the ratio of ingredients that the pressed card has shown. */
 function useEstimatedRatio(opened: ShownRecipe) {
   const { availableIngredients } = useRecipeIngredientsRatio(opened);
@@ -55,25 +77,33 @@ function OpenedRecipe({
 }: RecipeScreen & WithRecipeTransition) {
   const { measures, cameFromEditContainer } = route.params;
   const opened: ShownRecipe = route.params.recipe;
-  const { recipe, isOwn, isMissing } = useOpenedRecipe(opened.id);
-  const { defaultCart, groups } = useIngredientGroups(recipe);
+  const [known, setKnown] = useState<FullRecipe>();
+  const { recipe, groups } = known ?? {};
   const ingredientRatio = useEstimatedRatio(opened);
 
   const holder = useId();
   useEffect(() => keepAwake(holder), [holder]);
 
-  if (isMissing) return <RecipeNotFound goBack={goBack} />;
   return (
-    <RecipeInnerContainer
-      defaultCart={defaultCart}
-      goBack={cameFromEditContainer ? () => openImportedRecipes(navigation) : goBack}
-      groups={groups ?? { ...NO_INGREDIENTS, ingredientRatio }}
-      isOwn={isOwn}
-      loading={!groups}
-      measures={measures}
-      onScroll={onScroll}
-      recipe={recipe ?? opened}
-    />
+    <>
+      {known?.isMissing ? (
+        <RecipeNotFound goBack={goBack} />
+      ) : (
+        <RecipeInnerContainer
+          defaultCart={known?.defaultCart}
+          goBack={cameFromEditContainer ? () => openImportedRecipes(navigation) : goBack}
+          groups={groups ?? { ...NO_INGREDIENTS, ingredientRatio }}
+          isOwn={!!known?.isOwn}
+          loading={!groups}
+          measures={measures}
+          onScroll={onScroll}
+          recipe={recipe ?? opened}
+        />
+      )}
+      <AfterFirstFrame>
+        <RecipeReader id={opened.id} onRead={setKnown} />
+      </AfterFirstFrame>
+    </>
   );
 }
 
