@@ -6,6 +6,7 @@ import { logError } from '../../core/logging/log';
 import { GREEN_GROUND } from '../../core/theme/colors';
 import { useUser } from '../../core/user/useUser';
 import { inDollars } from '../../core/utils/format';
+import { enumerate } from '../../core/utils/text';
 import { loadFonts } from '../../platform/loadFonts';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import {
@@ -19,10 +20,7 @@ function getStoreConnectionNames({ usersStoreConnections }: StoreConnectionsQuer
   const verified = (usersStoreConnections?.edges ?? [])
     .filter(({ node }) => node.credentialsStatusForCurrentDevice === 'Verified')
     .map(({ node }) => node.store.name);
-  const names = [...new Set(verified)];
-  const last = names.pop();
-  if (!last) return 'your connected stores';
-  return names.length > 0 ? `${names.join(', ')} and ${last}` : last;
+  return enumerate([...new Set(verified)]) || 'your connected stores';
 }
 
 const Total = ({ amount, name }: { amount?: number | null; name: string }) => (

@@ -31,6 +31,10 @@ export function capitalizeEveryWordInString(text: string, keepRest = false) {
 export const capitalize = (text: string) =>
   text.charAt(0).toUpperCase() + text.slice(1).toLowerCase();
 
+/** Returns a text such as "milk, eggs and flour". */
+export const enumerate = (names: readonly string[]) =>
+  names.length > 1 ? `${names.slice(0, -1).join(', ')} and ${names.at(-1)}` : (names[0] ?? '');
+
 /** Shortens a title after a whole word, or within a word when there is no blank. */
 export function shortenTitle(text: Maybe<string>, maxLength: number) {
   if (!text) return '';

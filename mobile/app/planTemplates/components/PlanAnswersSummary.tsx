@@ -10,6 +10,7 @@ import {
 } from 'react-native';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { TEXTS } from '../../core/theme/texts';
+import { enumerate } from '../../core/utils/text';
 import { DEFAULT_DIET_NAME } from '../../plans/planValues';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import type { People } from './PeopleQuestion';
@@ -42,8 +43,7 @@ function FadeIn({ afterMs, durationMs, children }: FadeInProps) {
 /** Returns a text such as "a Keto diet" or "Keto, Paleo and Vegan diets". */
 export function describeDiets(chosen: readonly string[]) {
   const diets = chosen.length > 0 ? chosen : [DEFAULT_DIET_NAME];
-  if (diets.length === 1) return `a ${diets[0]} diet`;
-  return `${diets.slice(0, -1).join(', ')} and ${diets.at(-1)} diets`;
+  return diets.length === 1 ? `a ${diets[0]} diet` : `${enumerate(diets)} diets`;
 }
 
 export function describePeople({ adults, children }: People) {

@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { TEXTS } from '../../core/theme/texts';
+import { enumerate } from '../../core/utils/text';
 import { pluralize } from '../../core/utils/units';
 import { DetailedNutrition } from '../../nutrition/components/DetailedNutrition';
 import type { ShownRecipe } from '../recipeScreen';
@@ -25,14 +26,14 @@ const MOST_LINES = 3;
 function NutritionGap({ lines }: { lines: readonly string[] }) {
   if (lines.length === 0) return null;
   const named = lines.slice(0, MOST_LINES).map(line => `“${line}”`);
-  const more = lines.length > MOST_LINES ? ` and ${lines.length - MOST_LINES} more` : '';
+  const more = lines.length > MOST_LINES ? [`${lines.length - MOST_LINES} more`] : [];
   return (
     <View style={styles.card}>
       <Text accessibilityRole="header" style={TEXTS.title}>
         Nutrition
       </Text>
       <Text style={TEXTS.note}>
-        {`There are no calories for this recipe: nobody knows what ${named.join(', ')}${more} would add.`}
+        {`There are no calories for this recipe: nobody knows what ${enumerate([...named, ...more])} would add.`}
       </Text>
     </View>
   );
