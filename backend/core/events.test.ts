@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { once } from 'node:events';
 import { connect } from 'node:net';
-import { test } from 'node:test';
+import { mock, test } from 'node:test';
 import { address, ask, channel, device, signIn } from './testing.ts';
 
 const putOnList = (token: string, manualString: string) =>
@@ -38,6 +38,22 @@ test('a device that connects again learns what has changed, and every answer con
   assert.deepEqual(heard[0].news, change.extensions.age.news);
   const { list } = heard[0].news.changes;
   assert.ok(before.number < list && (await read()).number >= list);
+});
+
+test('a device that stays connected overnight connects again, and hears that food may have expired', async () => {
+  const nora = await signIn('Nora');
+  mock.timers.enable({
+    apis: ['Date', 'setInterval'],
+    now: new Date().setHours(23, 59, 58),
+  });
+  const evening = await device(nora);
+  const closed = once(evening.socket, 'close');
+  mock.timers.tick(4000);
+  await closed;
+  const morning = await device(nora);
+  mock.timers.reset();
+  const [before, after] = [evening, morning].map(({ heard }) => heard[0].news.changes.pantry);
+  assert.ok(after > before);
 });
 
 test('a channel needs a valid token', async () => {

@@ -44,12 +44,15 @@ const MOST_UNANSWERED = 8;
 
 function keepAlive(socket: WebSocket) {
   let unanswered = 0;
+  const openedOn = new Date().toDateString();
   socket.on('pong', () => {
     unanswered = 0;
   });
   const heartbeat = setInterval(() => {
     unanswered += 1;
     if (unanswered > MOST_UNANSWERED) return socket.terminate();
+    // The device connects again, and hears then what a new day has changed.
+    if (new Date().toDateString() !== openedOn) return socket.close();
     socket.ping();
     // Pages in a browser can't see WebSocket pings, so they get a message of their own.
     socket.send(SIGN_OF_LIFE);

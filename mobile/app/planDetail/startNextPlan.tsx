@@ -2,9 +2,10 @@ import { QuestionSheet } from '../components/common/QuestionSheet';
 import { send } from '../core/graphql/send';
 import { closeSheet, openSheet } from '../core/sheets';
 import dayjs from '../core/utils/dayjs';
+import { getTodayKey } from '../core/utils/dayKeys';
 import type { PlanNode } from '../plans/catalog/planFields';
 import { EDIT_PLAN_MUTATION } from '../plans/catalog/planMutations';
-import { getPlanStart, getTodayKey } from '../plans/planDates';
+import { getPlanStart } from '../plans/planDates';
 import { refetchPlan } from '../plans/refetchPlan';
 import { openStartSheet } from './planSheets';
 

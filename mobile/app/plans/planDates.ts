@@ -11,8 +11,3 @@ export function getPlanStart({ planningToStartAt, startedFollowingAt }: DatedPla
   const start = planningToStartAt ?? startedFollowingAt;
   return start ? dayjs.utc(start) : undefined;
 }
-
-export const toDayKey = (day: dayjs.Dayjs) => day.format('YYYY-MM-DD');
-
-/** Returns today's date in the user's time zone. */
-export const getTodayKey = () => toDayKey(dayjs());

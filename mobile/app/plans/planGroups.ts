@@ -1,5 +1,6 @@
+import { toDayKey } from '../core/utils/dayKeys';
 import type { Maybe } from '../core/utils/maybe';
-import { type DatedPlan, getPlanStart, toDayKey } from './planDates';
+import { type DatedPlan, getPlanStart } from './planDates';
 import { LAYOUT, type PlanLayout } from './planState';
 import { DEFAULT_PLAN_DAYS, PlanItemStatus } from './planValues';
 

@@ -1,7 +1,9 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
-import { renderWithStore } from '../../components/common/testing';
+import { StyleSheet } from 'react-native';
+import { pass, renderWithStore } from '../../components/common/testing';
 import { NavigationService } from '../../core/navigation/navigationService';
+import { THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
 import type { PantryCategoryEdge } from '../catalog/purchasesCatalog';
 import { PurchaseListContainerPure } from './PurchaseListContainer';
 
@@ -65,4 +67,16 @@ test('used-up food disappears at once, with its category if that is empty then',
   expect(screen.getAllByLabelText(/ \d$/)).toHaveLength(1);
   expect(screen.queryByText('Frozen')).toBeNull();
   expect(screen.queryByText('Uncategorized')).toBeNull();
+});
+
+test('food that expires overnight is marked the next morning, even if the pantry stays open', async () => {
+  jest.useFakeTimers({ now: new Date('2026-12-24T23:59:30') });
+  const dairy = category('Dairy', 1);
+  Object.assign(dairy.node.purchases.edges[0].node, { expirationDate: '2026-12-25T00:00:00Z' });
+  await openPantry(dairy);
+  const badge = () => StyleSheet.flatten(screen.getByText('1').parent?.props.style);
+  expect(badge().backgroundColor).toBe(THEME_GREEN);
+  await pass(60_000);
+  expect(badge().backgroundColor).toBe(WARNING_RED);
+  jest.useRealTimers();
 });

@@ -3,6 +3,7 @@ import { Component, type ReactElement } from 'react';
 import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
 import Loading from '../../components/common/Loading';
 import { FIRST_ROWS } from '../../components/common/LongList';
+import { NewEachDay } from '../../components/common/NewEachDay';
 import { ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { NavigationService } from '../../core/navigation/navigationService';
@@ -87,24 +88,26 @@ export class PurchaseListContainerPure extends Component<Props> {
       <WhenKnown query={categories}>
         {({ edges }) => (
           <AfterPressedCategory categories={edges} onOpenCategory={onOpenCategory}>
-            <FlashList
-              data={rowsOf(edges)}
-              keyExtractor={keyOf}
-              ListFooterComponent={this.renderFooter()}
-              ListHeaderComponent={ListHeaderComponent}
-              // Otherwise the list would keep its position, and a new first category would be out of
-              // sight.
-              maintainVisibleContentPosition={{ disabled: true }}
-              onEndReached={categories.readMore}
-              onEndReachedThreshold={0.5}
-              onLoad={firstSight.end}
-              onScroll={onScroll}
-              overrideProps={FIRST_ROWS}
-              ref={getRef}
-              refreshControl={<RefreshControl onRefresh={categories.refetch} />}
-              renderItem={this.renderRow}
-              scrollEventThrottle={1}
-            />
+            <NewEachDay>
+              <FlashList
+                data={rowsOf(edges)}
+                keyExtractor={keyOf}
+                ListFooterComponent={this.renderFooter()}
+                ListHeaderComponent={ListHeaderComponent}
+                // Otherwise the list would keep its position, and a new first category would be out of
+                // sight.
+                maintainVisibleContentPosition={{ disabled: true }}
+                onEndReached={categories.readMore}
+                onEndReachedThreshold={0.5}
+                onLoad={firstSight.end}
+                onScroll={onScroll}
+                overrideProps={FIRST_ROWS}
+                ref={getRef}
+                refreshControl={<RefreshControl onRefresh={categories.refetch} />}
+                renderItem={this.renderRow}
+                scrollEventThrottle={1}
+              />
+            </NewEachDay>
           </AfterPressedCategory>
         )}
       </WhenKnown>

@@ -1,6 +1,7 @@
 import { type ReactNode, useCallback, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { LongList } from '../../components/common/LongList';
+import { NewEachDay } from '../../components/common/NewEachDay';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import type { Pages } from '../../core/graphql/usePages';
@@ -91,20 +92,22 @@ function PurchaseRows({
 
   return (
     <View style={styles.list}>
-      <LongList
-        data={shownPurchases}
-        keyExtractor={keyExtractor}
-        ListEmptyComponent={
-          <EmptyPurchaseList
-            categoryName={categoryName}
-            submittedSearchTerm={submittedSearchTerm}
-          />
-        }
-        ListFooterComponent={<ListEnd pageInfo={pageInfo}>{footer}</ListEnd>}
-        readMore={readMore}
-        refreshControl={<RefreshControl onRefresh={refresh} />}
-        renderItem={renderRow}
-      />
+      <NewEachDay>
+        <LongList
+          data={shownPurchases}
+          keyExtractor={keyExtractor}
+          ListEmptyComponent={
+            <EmptyPurchaseList
+              categoryName={categoryName}
+              submittedSearchTerm={submittedSearchTerm}
+            />
+          }
+          ListFooterComponent={<ListEnd pageInfo={pageInfo}>{footer}</ListEnd>}
+          readMore={readMore}
+          refreshControl={<RefreshControl onRefresh={refresh} />}
+          renderItem={renderRow}
+        />
+      </NewEachDay>
     </View>
   );
 }

@@ -1,9 +1,9 @@
 import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { ThemeButton } from '../../components/common/ThemeButton';
+import { useToday } from '../../components/common/useToday';
 import { TEXTS } from '../../core/theme/texts';
 import dayjs from '../../core/utils/dayjs';
 import type { PlanNode } from '../../plans/catalog/planFields';
-import { useToday } from '../../plans/useToday';
 import { PlanSyncSwitch } from './PlanSyncSwitch';
 
 type NamedPlan = Pick<PlanNode, 'id' | 'name'>;
