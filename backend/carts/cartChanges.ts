@@ -47,16 +47,15 @@ function soldProduct(cart: Cart, productId: string) {
 export const cartChanges = defineResolvers({
   Mutation: {
     editShoppingCartItem: (_, { quantity, increaseSlItemsQuantity, ...item }, context) =>
-      lineChange(context, item, ({ items }) => {
+      lineChange(context, item, ({ items, needed }) => {
         if (quantity < 1 || quantity > 99) refuse('A cart holds 1 to 99 of a product');
         const products = items.filter(({ productId }) => productId).map(({ id }) => id);
         // The amount is stored with the list item, so that the other stores' carts also get it.
         const isStoredInList = increaseSlItemsQuantity && products.length === 1;
-        if (isStoredInList) editItems(context.requireHousehold().id, products, { quantity });
+        if (!isStoredInList) return { quantity, neededThen: needed };
+        editItems(context.requireHousehold().id, products, { quantity });
         // If recipes need the food too, the amount would otherwise rise again to what they need.
-        return isStoredInList && items.length === 1
-          ? { quantity: null }
-          : choiceOf(context, item, quantity);
+        return items.length === 1 ? { quantity: null } : choiceOf(context, item, quantity);
       }),
     deleteShoppingCartItem: (_, item, context) =>
       lineChange(context, item, () => ({ manuallyRemoved: 1 })),

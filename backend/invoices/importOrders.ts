@@ -28,7 +28,7 @@ const productWhere = (condition: string, ...values: (string | number | null)[]) 
  */
 export function productOf(buyer: Buyer, { upc, name }: Pick<OrderItem, 'name' | 'upc'>) {
   const known = productWhere(
-    `upc = ? OR (productName = ? AND (publishedById IS NULL OR publishedById IN (
+    `upc = ? OR (productName = ? COLLATE NOCASE AND (publishedById IS NULL OR publishedById IN (
        SELECT id FROM users WHERE householdId = ?))) ORDER BY upc = ? DESC`,
     upc,
     name,

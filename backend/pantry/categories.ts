@@ -55,16 +55,18 @@ export function fileByProduct(householdId: number, purchaseIds: number[]) {
   run(
     `INSERT OR IGNORE INTO filedPurchases (purchaseId, categoryId)
      SELECT purchases.id, pantryCategories.id
-     FROM purchases
+     FROM json_each(?) AS filed
+     JOIN purchases ON purchases.id = filed.value
      JOIN products ON products.id = productId
      JOIN productCategories AS own ON own.id = categoryId
      LEFT JOIN productCategories AS top ON top.id = own.parentId
      JOIN json_each(?) AS filing ON filing.key = coalesce(top.name, own.name)
      JOIN pantryCategories ON pantryCategories.name = filing.value
        AND pantryCategories.householdId = purchases.householdId AND pantryCategories.isDefault
-     WHERE purchases.householdId = ? AND purchases.id IN (SELECT value FROM json_each(?))`,
+     -- The plus sign keeps SQLite from reading all purchases of the household.
+     WHERE +purchases.householdId = ?`,
+    purchases,
     filing,
     householdId,
-    purchases,
   );
 }

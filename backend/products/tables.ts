@@ -144,6 +144,7 @@ defineTables(`
   );
   CREATE INDEX productsByCategory ON products (categoryId);
   CREATE INDEX productsByIngredient ON products (coreIngredientId);
+  CREATE INDEX productsByName ON products (productName COLLATE NOCASE);
   CREATE INDEX productsByBrand ON products (brand);
   CREATE INDEX productsByPublisher ON products (publishedById);
 
