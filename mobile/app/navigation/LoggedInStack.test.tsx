@@ -43,6 +43,8 @@ const openTab = () => {
   return tabs?.routes[tabs.index ?? 0].name;
 };
 
+const pantryOpens = () => act(() => waitFor(() => expect(shown()).toBe('PurchaseSearchContainer')));
+
 let heard: { type: string; payload?: unknown }[];
 
 function* listen() {
@@ -65,7 +67,7 @@ beforeEach(async () => {
       </ApolloProvider>
     </Provider>,
   );
-  await waitFor(() => expect(shown()).toBe('PurchaseSearchContainer'));
+  await pantryOpens();
 });
 
 test('a signed-in user begins in the pantry, without a screen to go back to', () => {
@@ -157,7 +159,7 @@ test('the screens are reset after an error, and the user can try again if it is 
 
   failOn(/RecipeFilterContainer/);
   await act(() => navigate('RecipeFilterContainer'));
-  await waitFor(() => expect(shown()).toBe('PurchaseSearchContainer'));
+  await pantryOpens();
   expect(heard.filter(({ type }) => type === APP_CRASHED)).toHaveLength(1);
 
   failOn(/./);
@@ -165,5 +167,5 @@ test('the screens are reset after an error, and the user can try again if it is 
   const tryAgain = await screen.findByText('Try again');
   failOn(/^$/);
   await userEvent.press(tryAgain);
-  await waitFor(() => expect(shown()).toBe('PurchaseSearchContainer'));
+  await pantryOpens();
 });

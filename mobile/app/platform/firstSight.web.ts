@@ -156,8 +156,11 @@ export const firstSight: FirstSight = {
     const isCurrent = page?.session === ownSession && page.build === build;
     if (!isCurrent) storage?.removeItem(PAGE);
     if (!isCurrent || page.width !== window.innerWidth) return goOn();
-    draw(page);
-    painted().then(goOn);
+    // Reading the scripts has taken a while, so presses are answered first.
+    setTimeout(() => {
+      draw(page);
+      painted().then(goOn);
+    }, 0);
   },
   end: () => {
     const page = lastPage;

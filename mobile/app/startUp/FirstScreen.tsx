@@ -83,10 +83,8 @@ export function FirstScreen() {
         import('./application'),
       ]);
       const Loaded = await startApplication(isSignedIn);
-      const show = () => setApplication(() => Loaded);
-      // A transition takes longer, but answers presses meanwhile.
-      if (isSignedIn) show();
-      else startTransition(show);
+      // A transition answers presses while it renders.
+      startTransition(() => setApplication(() => Loaded));
     } catch (error) {
       logError(error);
       setShown('failure');

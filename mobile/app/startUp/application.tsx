@@ -6,17 +6,18 @@ import '../platform/spaceOnControls';
 import '../platform/tabKey';
 
 import { firstStore } from '../core/store/appStore';
-import { configureStore } from '../core/store/configureStore';
-import { keepStoredFields } from '../core/store/storedSlices';
+import { extendStore } from '../core/store/configureStore';
 import { withDynamicLink } from '../navigation/flows/withDynamicLink';
 import { loadFirstScreens } from '../navigation/stacks';
+import { inTurns } from '../platform/inTurns';
 import { App } from './App';
 import { restoreSession } from './prepare';
 import { ROOTS } from './rootFlows';
 
 /** Prepares everything that the first render of the application needs. */
 export async function startApplication(isSignedIn: boolean) {
-  const store = configureStore(ROOTS, keepStoredFields, firstStore);
+  const { store, startFlow } = extendStore(firstStore);
+  await inTurns(ROOTS.map(root => () => startFlow(root)));
   await Promise.all([restoreSession(), loadFirstScreens(isSignedIn)]);
   return withDynamicLink(() => <App store={store} />);
 }

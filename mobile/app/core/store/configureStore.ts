@@ -1,6 +1,6 @@
 import { applyMiddleware, createStore, type StoreCreator } from 'redux';
 import createSagaMiddleware from 'redux-saga';
-import { all, call } from 'typed-redux-saga';
+import { call } from 'typed-redux-saga';
 import { logError } from '../logging/log';
 import { type AppStore, setAppStore } from './appStore';
 import { filterTracking } from './filterTracking';
@@ -18,21 +18,19 @@ function* runRoot(root: Root) {
   }
 }
 
-function* rootFlow(roots: readonly Root[]) {
-  yield* all(roots.map(root => call(runRoot, root)));
-}
-
-/** Adds all slices and flows to the first screen's store, or to a new one. */
-export function configureStore(
-  roots: readonly Root[],
-  keepFields = keepStoredFields,
-  firstStore: AppStore = createStore(rootReducer),
-) {
+/** Adds all slices to the first screen's store. The flows are started one by one. */
+export function extendStore(firstStore: AppStore, keepFields = keepStoredFields) {
   const flowRunner = createSagaMiddleware();
   const addFlows = applyMiddleware(flowRunner, filterTracking);
   firstStore.replaceReducer(rootReducer);
   const store = addFlows((() => firstStore) as StoreCreator)(rootReducer);
   setAppStore(store, keepFields(store));
-  flowRunner.run(rootFlow, roots);
+  return { store, startFlow: (root: Root) => flowRunner.run(runRoot, root) };
+}
+
+/** Returns a new store whose flows have started. */
+export function configureStore(roots: readonly Root[], keepFields = keepStoredFields) {
+  const { store, startFlow } = extendStore(createStore(rootReducer), keepFields);
+  roots.forEach(startFlow);
   return store;
 }

@@ -14,6 +14,7 @@ import { configureStore } from '../../core/store/configureStore';
 import { settled } from '../../core/store/testing';
 import { knowRosa, rosa, rosasHousehold } from '../../core/user/testing';
 import { USER_QUERY } from '../../core/user/userCatalog';
+import { delay } from '../../core/utils/delay';
 import { finishPlanTutorial, startPlanTutorial } from '../../plans/planActions';
 import { getPlanState } from '../../plans/planState';
 import { rootOnboarding } from './onboardingFlows';
@@ -81,9 +82,11 @@ test.each([
   const store = start(user);
   store.dispatch({ type: LOGIN });
   store.dispatch({ type: LOGIN });
+  await delay(1);
   expect(opened()).toEqual([screen]);
   store.dispatch({ type: LOGOUT });
   store.dispatch({ type: LOGIN });
+  await delay(1);
   expect(opened()).toEqual([screen, screen]);
 });
 
@@ -91,6 +94,7 @@ test('the tabs open even if the user couldn’t be loaded', async () => {
   const store = start();
   await client.clearStore();
   store.dispatch({ type: LOGIN });
+  await delay(1);
   expect(opened()).toEqual([TABS]);
 });
 
@@ -101,6 +105,7 @@ test('the chosen way to begin is recorded, unless the session has ended', async 
   store.dispatch(completeOnboardingStep('CHOOSE_ONBOARDING_PATH', { path: 'pantryScan' }));
   expect(recorded()).toEqual([]);
   store.dispatch(startOnboardingStep('CHOOSE_ONBOARDING_PATH', { forceTrigger: true }));
+  await delay(1);
   store.dispatch(completeOnboardingStep('CHOOSE_ONBOARDING_PATH', { path: 'pantryScan' }));
   await settled();
   expect(recorded()).toEqual([['CHOOSE_ONBOARDING_PATH', true, '{"path":"pantryScan"}']]);
@@ -121,12 +126,13 @@ test.each([
   expect(opened()).toEqual([TABS]);
 });
 
-test('an unanswered invitation only delays the session in which it was opened', () => {
+test('an unanswered invitation only delays the session in which it was opened', async () => {
   const store = start({ admin: '2' });
   store.dispatch(receivedHouseholdInvitation('7'));
   store.dispatch({ type: LOGIN });
   store.dispatch({ type: LOGOUT });
   store.dispatch({ type: LOGIN });
+  await delay(1);
   expect(opened()).toEqual([TABS]);
 });
 

@@ -1,4 +1,4 @@
-import { all, call, put, race, select, take, takeLatest } from 'typed-redux-saga';
+import { all, call, delay, put, race, select, take, takeLatest } from 'typed-redux-saga';
 import {
   APP_CRASHED,
   LOGIN,
@@ -103,6 +103,9 @@ function* choosePathFlow() {
 
 function* choosePathTask({ payload }: StepAction<{ forceTrigger?: boolean }>) {
   try {
+    // All flows of the session start at this moment. Presses are answered before the tabs render.
+    const { ended } = yield* race({ othersHaveStarted: delay(0), ended: take(LOGOUT) });
+    if (ended) return;
     const { chooseOnboardingPath } = getCurrentOnboardingStatus();
     const isUnderWay = chooseOnboardingPath || !isAdmin() || isPantrySetUp();
     if (isUnderWay && !payload?.forceTrigger) {

@@ -1,0 +1,13 @@
+/** Long enough to get on, and too short to be felt. */
+const LONGEST_TURN_MS = 30;
+
+/** Does long work step by step. In between, the screen is painted and presses are answered. */
+export async function inTurns(steps: Iterable<() => unknown>) {
+  let began = performance.now();
+  for (const step of steps) {
+    step();
+    if (performance.now() - began < LONGEST_TURN_MS) continue;
+    await new Promise(resolve => setTimeout(resolve, 0));
+    began = performance.now();
+  }
+}
