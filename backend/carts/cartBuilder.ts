@@ -12,17 +12,20 @@ const MOST_OF_ONE = 99;
 
 /**
  * Returns how many packages cover the items' amounts, or 0 if the amounts or the package's size are
- * unknown. Two cartons of eggs are two packages, whatever they weigh.
+ * unknown. Whoever types "2 cartons eggs" gets two packages, whatever they weigh. What a recipe needs
+ * is weighed, if possible.
  */
 function packagesFor(items: ListItem[], { quantityInGramsOrMl: size }: Product) {
   const sum = (amounts: (number | null)[]) =>
     amounts.reduce<number>((total, amount) => total + (amount ?? 0), 0);
-  const weighed = sum(items.map(item => item.quantityInGramsOrMl));
-  const containers = items.filter(
-    item => !item.quantityInGramsOrMl && CONTAINERS.has(item.unitName),
+  const { counted = [], weighed = [] } = Object.groupBy(items, item =>
+    CONTAINERS.has(item.unitName) && !(item.itemType === 'RECIPE' && item.quantityInGramsOrMl)
+      ? 'counted'
+      : 'weighed',
   );
-  const packages = Math.ceil(sum(containers.map(({ quantity }) => quantity)));
-  return packages + (size ? Math.ceil(weighed / size - 0.05) : 0);
+  const packages = Math.ceil(sum(counted.map(({ quantity }) => quantity)));
+  const grams = sum(weighed.map(item => item.quantityInGramsOrMl));
+  return packages + (size ? Math.ceil(grams / size - 0.05) : 0);
 }
 
 const kindOf = ({ productId, itemType }: ListItem) =>
