@@ -40,7 +40,7 @@ export function shelfOfThing(words: readonly string[], place: number) {
 
 /** "Milk with Vitamin D" and "Vitamin A & D Milk" are food. */
 const ENRICHED =
-  /\bwith (added )?vitamins?\b|\bvitamins? (enriched|enhanced)\b|(?<=\bmilk\b.*)\bvitamins? [a-e]\d*\b|\bvitamins? [a-e]\d*\b(?=.* (cereal|juice|milk|yogurt)\b)/i;
+  /\bwith (added )?vitamins?\b|\bvitamins? (enriched|enhanced)\b|(?<=\b(juice|milk)\b.*)\bvitamins? [a-e]\d*\b|\bvitamins? [a-e]\d*\b(?=.* (cereal|juice|milk|yogurt)\b)/i;
 
 /** Returns the category of the thing in a title, or undefined if the title is about food. */
 export function shelfOfNoFood(title: string) {

@@ -38,16 +38,27 @@ function freshProduce({ words, named, namedBefore, isPlural }: TitlePart) {
   const last = headOf(words, { mayNameMaker: true });
   const isOnlyName = isPlural && namedBefore.length === 0 && behindLastName(words).length === 0;
   if (!isOnlyName || last?.section.category !== 'Produce') return undefined;
-  return named.some(food => food !== last && withBroader(food).includes(last)) ? undefined : last;
+  const isMade = named.some(
+    food => isReady(food) || (food !== last && withBroader(food).includes(last)),
+  );
+  return isMade ? undefined : last;
 }
 
 const isFruit = ({ section }: Food) => section.subcategory === 'Fruits';
 
-/** "Orange Peach Mango" is the taste of a drink. */
-const isMixOfFruit = ({ named, isPlural }: TitlePart, food: Food) =>
-  !isPlural &&
-  isFruit(food) &&
-  named.some(other => isFruit(other) && !withBroader(food).includes(other) && other !== food);
+const isProduce = ({ section }: Food) => section.category === 'Produce';
+
+/** Returns the other fruit and vegetables next to one of them. */
+export const produceBesides = (food: Food, named: readonly Food[]) =>
+  named.filter(
+    other => [food, other].every(isProduce) && other !== food && !withBroader(food).includes(other),
+  );
+
+/** "Orange Peach Mango" and "Apple Lemon Cayenne Ginger" are the tastes of drinks. */
+function isMixOfTastes({ named, isPlural }: TitlePart, food: Food) {
+  const others = isPlural ? [] : produceBesides(food, named);
+  return others.length > 1 || (isFruit(food) && others.some(isFruit));
+}
 
 /** Returns the product that a part of a title is about. Of several equally high foods, it is the last. */
 export function productIn(part: TitlePart): ProductFood {
@@ -68,7 +79,7 @@ export function productIn(part: TitlePart): ProductFood {
     const isOther = behind.every(isHarmless) && behind.some(makesOtherProduct);
     return {
       food: head,
-      isSure: !isOther && !isDishOrScent(words, head) && !isMixOfFruit(part, head),
+      isSure: !isOther && !isDishOrScent(words, head) && !isMixOfTastes(part, head),
     };
   }
   // "Ostrich Steak" isn't beef. What stands behind a name only tells its sort if we know it.

@@ -6,7 +6,7 @@ import { isHarmless } from './harmlessWords.ts';
 import { behindLastName } from './heads.ts';
 import { mixtureOf } from './mixtures.ts';
 import { shelfOfNoFood } from './noFood.ts';
-import { type ProductFood, productIn, sure } from './partProducts.ts';
+import { type ProductFood, produceBesides, productIn, sure } from './partProducts.ts';
 import { isPrinted, writtenOut } from './receipts.ts';
 import { partsOfTitle, type TitlePart } from './titleParts.ts';
 import { withTastesMarked } from './titleWords.ts';
@@ -52,9 +52,10 @@ function mixtureIn(parts: readonly TitlePart[], product: ProductFood): ProductFo
     : { ...product, isSure: false };
 }
 
-/** "Ham & Cheddar" is neither ham nor cheddar. */
+/** "Ham & Cheddar" is neither ham nor cheddar, and "Kale, Apple & Mango" is no kale. */
 const isOneOfSeveral = ({ food }: ProductFood, ingredients: readonly Food[]) =>
-  !comesInTastes(food) && ingredients.some(other => !isTaste(other) && !narrowerOf(food, other));
+  produceBesides(food, ingredients).length > 1 ||
+  (!comesInTastes(food) && ingredients.some(other => !isTaste(other) && !narrowerOf(food, other)));
 
 /** Returns the product that a title is about. Of several equally high foods, the first part names it. */
 function productAmong(parts: readonly TitlePart[]): ProductFood | undefined {

@@ -34,6 +34,11 @@ const SINGULAR = `(${listed('tastes in the singular').join('|')})(?=\\s*(,|\\d|$
 const WEIGHED = `(${listed('tastes if weighed').join('|')})(?=\\s*\\d[\\d.]* ?(oz|g|m?l)\\b)`;
 const WRITTEN_LIKE_PRODUCTS = new RegExp(`\\b(${SINGULAR}|${WEIGHED})`, 'gi');
 
-/** Marks the tastes in a title that are written like a product: "Country Crisp Strawberry 500g". */
+const SWEETENED = /\b(agave|honey|maple|monk fruit|stevia|((apple|fruit) )?juice)[ -]sweetened\b/gi;
+
+/**
+ * Marks the tastes in a title that are written like a product: "Country Crisp Strawberry 500g". What
+ * sweetens it isn't named either.
+ */
 export const withTastesMarked = (title: string) =>
-  title.replace(WRITTEN_LIKE_PRODUCTS, '$& flavored');
+  title.replace(SWEETENED, ' ').replace(WRITTEN_LIKE_PRODUCTS, '$& flavored');
