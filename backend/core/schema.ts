@@ -1,5 +1,6 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { makeExecutableSchema } from '@graphql-tools/schema';
+import { buildSchema } from 'graphql';
 import { limitValues } from './greatestValues.ts';
 import type { Resolvers } from './resolvers.ts';
 import { limitRows } from './rowLimit.ts';
@@ -14,7 +15,7 @@ const ofEveryFeature = (name: string) =>
 /** Combines all files in `schema/` with the `resolvers` of every feature. */
 export async function assembleSchema() {
   const contract = new URL('schema/', backend);
-  const typeDefs = readdirSync(contract)
+  const definitions = readdirSync(contract)
     .filter(name => name.endsWith('.graphql'))
     .map(name => readFileSync(new URL(name, contract), 'utf8'));
 
@@ -24,5 +25,7 @@ export async function assembleSchema() {
     ofEveryFeature('resolvers.ts').map(file => import(file.href)),
   );
   const resolvers = modules.flatMap(module => module.resolvers);
-  return limitValues(limitRows(makeExecutableSchema({ typeDefs, resolvers })));
+  return limitValues(
+    limitRows(makeExecutableSchema({ typeDefs: buildSchema(definitions.join('\n')), resolvers })),
+  );
 }

@@ -14,12 +14,20 @@ const emojiPackage = import.meta.resolve('@lobehub/fluent-emoji-3d/package.json'
 
 const DAY = 24 * 3600;
 
+/** With `dev`, thousands of files needn't be listed when the server starts. */
+const serveFiles = (path: string, caching: string) =>
+  sirv(path, {
+    dev: true,
+    etag: true,
+    setHeaders: response => response.setHeader('cache-control', caching),
+  });
+
 /**
  * The pictures that the application loads from its bucket address; `emoji/` holds those of the
  * seeds.
  */
-const pictures = sirv(folder('../static'), { maxAge: DAY, etag: true });
-const emoji = sirv(folder('assets', emojiPackage), { maxAge: 365 * DAY, immutable: true });
+const pictures = serveFiles(folder('../static'), `public, max-age=${DAY}`);
+const emoji = serveFiles(folder('assets', emojiPackage), `public, max-age=${365 * DAY}, immutable`);
 
 export const serveStatic: Serve = (request, response) => {
   const notFound = () => {
