@@ -1,0 +1,79 @@
+import type { IncomingMessage, ServerResponse } from 'node:http';
+import { GraphQLError, type GraphQLSchema } from 'graphql';
+import { createYoga, maskError } from 'graphql-yoga';
+import { countSession, noteTimeZone } from './accounts/accounts.ts';
+import { sessionOf } from './accounts/tokens.ts';
+import { answerAges } from './core/answerAges.ts';
+import { compressedAnswers } from './core/compressedAnswers.ts';
+import { contextOf } from './core/context.ts';
+import { isDiskTrouble } from './core/database.ts';
+import { documentLimits } from './core/documentLimits.ts';
+import { rowLimit } from './core/rowLimit.ts';
+import { assembleSchema } from './core/schema.ts';
+import { settings } from './core/settings.ts';
+import { applyTrouble } from './devLevers.ts';
+
+/** The greatest size of a request, which is enough for thousands of ids. */
+const MOST_BYTES = 1_000_000;
+/**
+ * The greatest size of a request by a signed-in user, which is enough for ten orders on pages of a
+ * retailer.
+ */
+const MOST_BYTES_OF_USERS = 12_000_000;
+
+const DISK_TROUBLE = 'This can’t be saved now: the server’s disk is full. Please try again later.';
+
+const tokenIn = (authorization?: string | null) => authorization?.replace(/^Bearer /, '');
+
+async function isFromUser({ headers }: IncomingMessage) {
+  try {
+    return !!(await sessionOf(tokenIn(headers.authorization) ?? '')).user;
+  } catch {
+    return false;
+  }
+}
+
+export async function graphqlHandler() {
+  const schema = await assembleSchema();
+  const handler = handlerOf(schema, MOST_BYTES);
+  const handlerOfUsers = handlerOf(schema, MOST_BYTES_OF_USERS);
+  return async (request: IncomingMessage, response: ServerResponse) => {
+    const isLarge = Number(request.headers['content-length']) > MOST_BYTES;
+    return isLarge && (await isFromUser(request))
+      ? handlerOfUsers(request, response)
+      : handler(request, response);
+  };
+}
+
+const handlerOf = (schema: GraphQLSchema, maxRequestBodySize: number) =>
+  createYoga<{ req: IncomingMessage }>({
+    schema,
+    graphqlEndpoint: '/graphql',
+    landingPage: false,
+    cors: false,
+    logging: 'warn',
+    requestId: false,
+    maxRequestBodySize,
+    // Otherwise errors contain a stack trace when NODE_ENV is "development".
+    maskedErrors: {
+      isDev: false,
+      maskError: (error, message, isDev) =>
+        isDiskTrouble((error as GraphQLError).originalError)
+          ? new GraphQLError(DISK_TROUBLE, { extensions: { code: 'UNAVAILABLE' } })
+          : maskError(error, message, isDev),
+    },
+    plugins: [documentLimits, rowLimit, answerAges, compressedAnswers],
+    context: async ({ request, params, req }) => {
+      if (settings.devLevers) await applyTrouble(params.operationName);
+      const token = tokenIn(request.headers.get('authorization'));
+      const { user = null, session } = token ? await sessionOf(token) : {};
+      if (user) {
+        countSession(user);
+        noteTimeZone(user, request.headers.get('time-zone'));
+      }
+      return contextOf(user, new URL(request.url).origin, callerAddress(req), session);
+    },
+  });
+
+export const callerAddress = (request: IncomingMessage) =>
+  request.socket.remoteAddress?.replace(/^::ffff:/, '') ?? '';
