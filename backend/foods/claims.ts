@@ -17,7 +17,7 @@ const CLAIMS: Claim[] = [
   // Includes makers that only sell vegan food.
   {
     written:
-      /\b(vegan|plant based|made from plant|daiya|violife|miyoko|kite hill|follow your heart|tofutti|vegenaise|earth balance|gardein|tofurky|oatly|so delicious|coconut bliss|nadamoo)\b/,
+      /\b(vegan|plant based|made from plant|daiya|violife|miyoko|kite hill|follow your heart|tofutti|vegenaise|earth balance|gardein|tofurky|oatly|so delicious|coconut bliss|nadamoo|(beyond|impossible) (meat|burger|beef|sausage|chicken|food))\b/,
     name: 'vegan',
     absent: FROM_ANIMALS,
   },

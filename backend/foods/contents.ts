@@ -1,15 +1,9 @@
 import { remembering } from '../core/remembering.ts';
 import type { Allergen, Diet } from '../recipes/classification.ts';
 import { brandIn } from './brands.ts';
-import {
-  type Content,
-  type Food,
-  foodWithName,
-  LONGEST_NAME,
-  WORDS_OF_FOODS,
-  withBroader,
-} from './catalog.ts';
+import { type Content, type Food, foodWithName, WORDS_OF_FOODS, withBroader } from './catalog.ts';
 import { absentIn, FLESH, FROM_ANIMALS, withoutClaims } from './claims.ts';
+import { foodsNamedIn } from './heads.ts';
 import { shelfOfNoFood } from './noFood.ts';
 import { type Phrase, phrasesOf } from './phrases.ts';
 import { isPrinted, writtenOut } from './receipts.ts';
@@ -46,24 +40,25 @@ function contentsWithout(food: Food, denied: readonly Content[]) {
   return allExcept([...allIn(food), ...(isReplaced ? IN_REPLACEMENTS : [])], denied);
 }
 
-/** The words of `contents.txt`, whose beginning explains them, with what they tell. */
+/** The names in `contents.txt`, whose beginning explains them, with what they tell. */
 const TELLING = new Map(
   linesOf('contents.txt').flatMap(line => {
     const [contents, names] = line.split(': ');
-    return listOf(names).map(name => [wordsOf(name).join(' '), listOf(contents) as Content[]]);
+    const told = listOf(contents).filter(content => content !== 'nothing') as Content[];
+    return listOf(names).map(name => [wordsOf(name).join(' '), told]);
   }),
 );
+const LONGEST = Math.max(...Array.from(TELLING.keys(), name => name.split(' ').length));
 
-/** Returns what the longest name that ends at a place tells, and where it begins. */
-function toldUpTo(words: readonly string[], end: number, known: readonly Food[]) {
-  for (let start = Math.max(0, end - LONGEST_NAME); start < end; start++) {
-    const name = words.slice(start, end);
-    const food = foodWithName(name);
-    const told = TELLING.get(name.join(' ')) ?? [];
-    if (food) return { start, contents: known.includes(food) ? told : [...allIn(food), ...told] };
-    if (told.length > 0) return { start, contents: told };
+/** Returns what the words tell, although no food has that name: "chicken teriyaki". */
+function toldBy(words: readonly string[]) {
+  const found: Content[] = [];
+  for (let start = 0, end = 0; start < words.length; start = end) {
+    end = Math.min(words.length, start + LONGEST);
+    while (end > start + 1 && !TELLING.has(words.slice(start, end).join(' '))) end--;
+    found.push(...(TELLING.get(words.slice(start, end).join(' ')) ?? []));
   }
-  return { start: end - 1, contents: [] };
+  return found;
 }
 
 /**
@@ -72,13 +67,8 @@ function toldUpTo(words: readonly string[], end: number, known: readonly Food[])
  */
 function contentsIn(words: readonly string[], known: readonly Food[]) {
   const telling = withoutClaims(words);
-  const found: Content[] = [];
-  for (let end = telling.length; end > 0; ) {
-    const { start, contents } = toldUpTo(telling, end, known);
-    found.push(...contents);
-    end = start;
-  }
-  return allExcept(found, absentIn(words));
+  const mentioned = foodsNamedIn(telling).filter(food => !known.includes(food));
+  return allExcept([...mentioned.flatMap(allIn), ...toldBy(telling)], absentIn(words));
 }
 
 /** What follows these isn't in the food: "oil for the chicken", "free from nuts". */
@@ -150,12 +140,12 @@ const NEVER_EATEN = new Set<string | undefined>([
 export const contentsOfProduct = remembering(
   (title: string, foodName: string): readonly Content[] => {
     const food = foodWithName(foodName);
-    if (!food && NEVER_EATEN.has(shelfOfNoFood(title))) return [];
     const { rest, ...brand } = withoutBrand(isPrinted(title) ? writtenOut(title) : title);
     const phrases = phrasesOf(rest, { isTitle: true });
     const denied = [...brand.denied, ...phrases.flatMap(({ words }) => absentIn(words))];
+    const mentioned = mentionedIn(phrases, food && withBroader(food));
+    if (!food && NEVER_EATEN.has(shelfOfNoFood(title))) return mentioned;
     if (!food) return allExcept(EVERYTHING, denied);
-    const mentioned = mentionedIn(phrases, withBroader(food));
     return [
       ...contentsWithout(food, denied),
       ...allExcept([...brand.contained, ...mentioned], denied),

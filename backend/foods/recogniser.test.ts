@@ -280,7 +280,7 @@ test('what foods are said to contain is something that people can avoid', () => 
     ...FOODS.flatMap(allIn),
     ...linesOf('contents.txt').flatMap(line => listOf(line.split(': ')[0])),
   ];
-  const avoided: string[] = [...ALLERGENS, 'Meat', 'Animal'];
+  const avoided: string[] = [...ALLERGENS, 'Meat', 'Animal', 'nothing'];
   assert.deepEqual(
     told.filter(content => !avoided.includes(content)),
     [],
