@@ -144,8 +144,10 @@ export const contentsOfProduct = remembering(
     const phrases = phrasesOf(rest, { isTitle: true });
     const denied = [...brand.denied, ...phrases.flatMap(({ words }) => absentIn(words))];
     const mentioned = mentionedIn(phrases, food && withBroader(food));
-    if (!food && NEVER_EATEN.has(shelfOfNoFood(title))) return mentioned;
-    if (!food) return allExcept(EVERYTHING, denied);
+    if (!food) {
+      const isNeverEaten = mentioned.length === 0 && NEVER_EATEN.has(shelfOfNoFood(title));
+      return isNeverEaten ? [] : allExcept(EVERYTHING, denied);
+    }
     return [
       ...contentsWithout(food, denied),
       ...allExcept([...brand.contained, ...mentioned], denied),
