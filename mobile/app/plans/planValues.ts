@@ -1,16 +1,8 @@
 /**
- * The kinds of plans that a screen can show. The kind decides what the user can do with the items.
+ * The kinds of plans that a screen can show. The kind decides what the user can do with the items. A
+ * template is by somebody else, unless it is editable.
  */
-export const VIEWING_PLAN = {
-  PAST: 'PAST',
-  CURRENT: 'CURRENT',
-  NEXT: 'NEXT',
-  /** A template by somebody else. */
-  TEMPLATE: 'TEMPLATE',
-  /** One of the user's own templates. */
-  EDITABLE_TEMPLATE: 'EDITABLE_TEMPLATE',
-} as const;
-export type ViewingPlan = keyof typeof VIEWING_PLAN;
+export type ViewingPlan = 'PAST' | 'CURRENT' | 'NEXT' | 'TEMPLATE' | 'EDITABLE_TEMPLATE';
 
 export const PlanItemStatus = {
   PLANNING: 'PLANNING',

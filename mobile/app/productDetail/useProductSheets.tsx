@@ -4,10 +4,10 @@ import { NavigationService } from '../core/navigation/navigationService';
 import type { ScreenProps } from '../core/navigation/routeParams';
 import { openSheet } from '../core/sheets';
 import { getProductImage } from '../core/utils/images';
-import MutatePurchaseModal from '../pantry/components/MutatePurchaseModal';
+import { MutatePurchaseModal } from '../pantry/components/MutatePurchaseModal';
 import { getExpirationWindow } from '../pantry/expiration';
 import { isConsumed, isInStock } from '../products/purchaseRecord';
-import ProductOptionsModal from './components/ProductOptionsModal';
+import { ProductOptionsModal } from './components/ProductOptionsModal';
 import type { ProductChanges } from './useProductChanges';
 import type { ShownProduct } from './useShownProduct';
 

@@ -4,7 +4,7 @@ import type { HeldProduct, ScreenParams } from '../core/navigation/routeParams';
 import { showFailure } from '../core/toast/failures';
 import type { Product } from '../products/catalog/productsCatalog';
 import { useProduct } from '../products/catalog/useProducts';
-import { usePurchaseHistory } from '../products/catalog/usePurchasesOfProducts';
+import { usePurchasesOfProduct } from '../products/catalog/usePurchasesOfProducts';
 import { isInStock, type PurchaseEdge } from '../products/purchaseRecord';
 import { useProductListItem } from '../shoppingList/catalog/useShoppingList';
 import { getCurrentPurchase } from './currentPurchase';
@@ -19,7 +19,7 @@ type OpenedProduct = HeldProduct & Partial<Omit<Product, keyof HeldProduct>>;
 export function useShownProduct({ node }: ScreenParams['ProductContainer']) {
   const opened: OpenedProduct = node.product;
   const { product, ...productAnswer } = useProduct(opened.id);
-  const { purchases, ...history } = usePurchaseHistory(opened.id);
+  const { purchases, ...history } = usePurchasesOfProduct(opened.id);
   const { listItem } = useProductListItem(opened.id);
 
   const openedPurchase: PurchaseEdge | undefined = node.status ? { node } : undefined;

@@ -4,9 +4,9 @@ import type { VariablesOf } from '../core/graphql/graphql';
 import { sendAtOnce } from '../core/graphql/sendAtOnce';
 import { changeOfRecords } from '../core/graphql/showUnsaved';
 import { pluralize } from '../core/utils/units';
+import { COURSES_QUERY, CUISINES_QUERY } from '../recipes/catalog/classificationsCatalog';
 import { EDIT_RECIPE_MUTATION } from '../recipes/catalog/recipeAuthoringCatalog';
 import type { Recipe } from '../recipes/catalog/recipesCatalog';
-import { COURSES_QUERY, CUISINES_QUERY } from '../recipes/catalog/useClassifications';
 
 const MOST_SERVINGS = 20;
 

@@ -2,7 +2,7 @@ import { Fragment } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { ARTICLE_QUERY, type Article } from '../../articles/catalog/articlesCatalog';
 import { ARTICLE_WIDE_IMAGE_WIDTH, ArticleItem } from '../../articles/components/ArticleItem';
-import { AttributeBadges, badgeNamesOf } from '../../articles/components/AttributeBadge';
+import { AttributeBadges, badgeNamesOf } from '../../articles/components/AttributeBadges';
 import { CustomImage } from '../../components/common/CustomImage';
 import { FAQ } from '../../components/common/FAQ';
 import SimpleHeader from '../../components/common/SimpleHeader';

@@ -3,7 +3,7 @@ import { CustomImage } from '../../components/common/CustomImage';
 import { TEXTS } from '../../core/theme/texts';
 import { getImageUrl } from '../../core/utils/images';
 import type { ArticleEdge } from '../catalog/articlesCatalog';
-import { AttributeBadges, badgeNamesOf } from './AttributeBadge';
+import { AttributeBadges, badgeNamesOf } from './AttributeBadges';
 import { LinkNav } from './LinkNav';
 
 export const ARTICLE_WIDE_IMAGE_WIDTH = 358;

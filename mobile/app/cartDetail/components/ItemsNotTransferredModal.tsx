@@ -5,7 +5,7 @@ import { SheetTitle } from '../../components/common/SheetTitle';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { useSheet } from '../../core/sheets';
 import { pluralize } from '../../core/utils/units';
-import ProductItem from '../../products/components/ProductItem';
+import { ProductItem } from '../../products/components/ProductItem';
 
 type Line = {
   id: string;

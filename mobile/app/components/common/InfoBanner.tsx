@@ -2,14 +2,14 @@ import { memo } from 'react';
 import { Image, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
 /** A grey note with an information icon. */
-const InfoBanner = memo(({ text, style }: { text?: string; style?: StyleProp<ViewStyle> }) => (
-  <View style={[styles.banner, style]}>
-    <Image source={require('../../../assets/icons/info.png')} style={styles.icon} />
-    <Text style={styles.text}>{text}</Text>
-  </View>
-));
-export default InfoBanner;
-
+export const InfoBanner = memo(
+  ({ text, style }: { text?: string; style?: StyleProp<ViewStyle> }) => (
+    <View style={[styles.banner, style]}>
+      <Image source={require('../../../assets/icons/info.png')} style={styles.icon} />
+      <Text style={styles.text}>{text}</Text>
+    </View>
+  ),
+);
 const styles = StyleSheet.create({
   banner: {
     alignItems: 'center',

@@ -15,7 +15,7 @@ type Props = Pick<ActivityIndicatorProps, 'color' | 'size'> & {
   imageStyle?: StyleProp<ImageStyle>;
 };
 
-export function Loading({ spinner, color, size, style, imageStyle }: Props) {
+export default function Loading({ spinner, color, size, style, imageStyle }: Props) {
   if (spinner) {
     return (
       <View accessibilityLabel="Loading" accessible role="progressbar">
@@ -36,8 +36,6 @@ export function Loading({ spinner, color, size, style, imageStyle }: Props) {
     </View>
   );
 }
-
-export default Loading;
 
 const styles = StyleSheet.create({
   box: { alignItems: 'center', flex: 1, justifyContent: 'center', margin: 10 },

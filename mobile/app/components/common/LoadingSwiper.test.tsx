@@ -1,7 +1,7 @@
 import { act } from '@testing-library/react-native';
 import type { RefObject } from 'react';
 import type { CarouselProps, CarouselRef } from 'react-native-reanimated-carousel';
-import LoadingSwiper, { type Slide } from './LoadingSwiper';
+import { LoadingSwiper, type Slide } from './LoadingSwiper';
 import { pass, renderWithStore } from './testing';
 
 const mockNext = jest.fn();

@@ -129,9 +129,7 @@ function WaitingPage({
 }
 
 /** A page for waiting times of seconds to minutes, with short texts that change by themselves. */
-const LoadingSwiper = memo(WaitingPage, (_, { noRerender }) => !!noRerender);
-export default LoadingSwiper;
-
+export const LoadingSwiper = memo(WaitingPage, (_, { noRerender }) => !!noRerender);
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1, overflow: 'hidden' },
   slides: { flex: 1 },

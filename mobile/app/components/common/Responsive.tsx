@@ -12,7 +12,7 @@ type Layouts<Props> = {
  * Renders one of two layouts, depending on the window's width. It receives all other props, and the
  * window's size.
  */
-export default function Responsive<Props>({ Short, Wide, ...props }: Layouts<Props> & Props) {
+export function Responsive<Props>({ Short, Wide, ...props }: Layouts<Props> & Props) {
   const size = useScreenWidth();
   const Layout = size.isWideScreen ? Wide : Short;
   return <Layout {...(props as Props)} {...size} />;

@@ -170,11 +170,9 @@ export function SimpleHeaderPure({
 }
 
 /** The plain top bar of a screen. */
-export function SimpleHeader(props: Omit<Props, 'navigation'>) {
+export default function SimpleHeader(props: Omit<Props, 'navigation'>) {
   return <SimpleHeaderPure {...props} navigation={useContext(NavigationContext)} />;
 }
-
-export default SimpleHeader;
 
 const styles = StyleSheet.create({
   bar: { elevation: 0, flexDirection: 'row', paddingLeft: 10, paddingRight: 15 },

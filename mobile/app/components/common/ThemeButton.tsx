@@ -1,10 +1,10 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useRef } from 'react';
 import { type ColorValue, type HostInstance, StyleSheet } from 'react-native';
-import { CONTROL_GRAY } from '../../core/theme/colors';
+import { CONTROL_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { ResponsiveStyleSheet } from '../../core/theme/responsive';
 import { TEXTS } from '../../core/theme/texts';
-import { BUTTON_LOOK, type ButtonProps, LabelledButton } from './LabelledButton';
+import { type ButtonProps, LabelledButton } from './LabelledButton';
 import {
   type TourTarget,
   type WithShowcaseElementLayout,
@@ -82,8 +82,25 @@ export const ThemeButtonText = ({ style, textStyle, ...button }: ButtonProps) =>
 );
 
 const styles = ResponsiveStyleSheet.create({
-  ...BUTTON_LOOK,
-  button: { ...BUTTON_LOOK.button, flexBasis: 'auto', flexGrow: 1, flexShrink: 1 },
+  button: {
+    alignItems: 'center',
+    alignSelf: 'center',
+    backgroundColor: THEME_GREEN,
+    borderRadius: 50,
+    flexBasis: 'auto',
+    flexDirection: 'row',
+    flexGrow: 1,
+    flexShrink: 1,
+    height: 45,
+    justifyContent: 'center',
+    marginTop: 10,
+    maxHeight: 50,
+    width: 300,
+  },
+  text: { ...TEXTS.onColor, flexShrink: 1, textAlign: 'center' },
+  outline: { backgroundColor: 'white', borderColor: THEME_GREEN, borderWidth: 2 },
+  outlineText: { color: THEME_GREEN },
+  secondaryText: { color: '#344054', fontFamily: 'Lato-Medium', fontSize: 14 },
   wide: { flexGrow: 0, height: 50, paddingHorizontal: 20, width: '100%' },
   gradient: { ...StyleSheet.absoluteFill, borderRadius: 50 },
   secondary: { backgroundColor: 'white', borderColor: CONTROL_GRAY, borderWidth: 1, height: 50 },

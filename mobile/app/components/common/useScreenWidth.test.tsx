@@ -1,7 +1,7 @@
 import { act, screen as drawn, render } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { screen } from '../../platform/screen';
-import Responsive from './Responsive';
+import { Responsive } from './Responsive';
 import { pass } from './testing';
 import {
   INITIAL_IS_WIDE_SCREEN,

@@ -14,7 +14,6 @@ import { DatePicker } from '../common/DatePicker';
 import { FilterButton } from '../common/FilterButton';
 import { HeaderFilterButton } from '../common/HeaderFilterButton';
 import Loading from '../common/Loading';
-import * as readingPage from '../common/readingPageButtons';
 import {
   ThemeButton,
   ThemeButtonOutline,
@@ -94,10 +93,6 @@ export const controls: GallerySection[] = [
         piece: <ThemeButtonOutlineSecondary text="Not now" />,
       },
       { name: 'ThemeButtonText', piece: <ThemeButtonText text="Cancel" /> },
-      {
-        name: 'reading page: secondary',
-        piece: <readingPage.ThemeButtonOutlineSecondary text="Read more" />,
-      },
       {
         name: 'two in a row',
         piece: (

@@ -6,7 +6,7 @@ import { Badge } from '../common/Badge';
 import { HeaderFilterButton } from '../common/HeaderFilterButton';
 import Loading from '../common/Loading';
 import { Rating } from '../common/Rating';
-import Responsive from '../common/Responsive';
+import { Responsive } from '../common/Responsive';
 import { SearchHeaderPure } from '../common/SearchHeader';
 import { SimpleHeaderPure } from '../common/SimpleHeader';
 import { SpinningRefresh } from '../common/SpinningRefresh';

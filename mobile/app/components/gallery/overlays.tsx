@@ -13,7 +13,7 @@ import { ToastService } from '../../core/toast/toastService';
 import { alert } from '../../platform/alert';
 import { DatePickerModal } from '../common/DatePickerModal';
 import { EnterTextModal } from '../common/EnterTextModal';
-import LoadingSwiper from '../common/LoadingSwiper';
+import { LoadingSwiper } from '../common/LoadingSwiper';
 import { type ModalOption, OptionsModal } from '../common/OptionsModal';
 import { PickerModal } from '../common/PickerModal';
 import { QuestionSheet } from '../common/QuestionSheet';

@@ -6,7 +6,7 @@ import { ConnectedStoreButton } from '../common/ConnectedStoreButton';
 import { Fab } from '../common/Fab';
 import { FabArrow } from '../common/FabArrow';
 import { HorizontalArrowScrollView } from '../common/HorizontalArrowScrollView';
-import InfoBanner from '../common/InfoBanner';
+import { InfoBanner } from '../common/InfoBanner';
 import { IngredientItem } from '../common/IngredientItem';
 import { LeftTitleHeader } from '../common/LeftTitleHeader';
 import { SelectableListItem } from '../common/SelectableListItem';

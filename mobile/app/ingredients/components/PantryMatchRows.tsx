@@ -5,7 +5,7 @@ import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
 import { openSheetAbove } from '../../core/sheets';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import EditPurchaseItemModal from '../../pantry/components/EditPurchaseItemModal';
+import { EditPurchaseItemModal } from '../../pantry/components/EditPurchaseItemModal';
 import { PurchaseRowWithQuantity } from '../../pantry/components/PurchaseRowWithQuantity';
 import { RefreshControl } from '../../platform/RefreshControl';
 import type { MatchedPurchase } from '../recipeLine';

@@ -15,6 +15,7 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import { openSheetAbove, useSheet } from '../../core/sheets';
 import { GROUND_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
+import { inDollars } from '../../core/utils/format';
 import { getProductImage } from '../../core/utils/images';
 import type { Maybe } from '../../core/utils/maybe';
 import { shortenTitleWithDots } from '../../core/utils/text';
@@ -22,7 +23,7 @@ import { getShoppingCartItemFromIngreident } from '../cartIngredients';
 import type { RecipeLine } from '../recipeLine';
 import { RecipeLineRow } from './RecipeLineRow';
 import { ReportMatchButton } from './ReportMatchButton';
-import { inDollars, priceOf, StoreCandidates, type StoreProduct } from './StoreCandidates';
+import { priceOf, StoreCandidates, type StoreProduct } from './StoreCandidates';
 
 type Props = {
   recipeIngredient: { node: RecipeLine };
@@ -121,7 +122,7 @@ export function RecipeCartIngredientModal(props: Props) {
           <Text style={styles.productName}>
             {shortenTitleWithDots(product?.productName ?? '', 30)}
           </Text>
-          <Text style={styles.price}>{inDollars(price)}</Text>
+          <Text style={styles.price}>{inDollars(price ?? 0)}</Text>
         </View>
         {!candidate && !!cart && (
           <ShoppingCartProductQuantityButtons cart={cart} cartItem={line} key={id} />

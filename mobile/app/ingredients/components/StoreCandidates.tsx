@@ -2,14 +2,13 @@ import { StyleSheet } from 'react-native';
 import type { ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
 import { type StoreSearchResult, useStoreSearch } from '../../carts/storeSearch';
 import { CustomImage } from '../../components/common/CustomImage';
+import { inDollars } from '../../core/utils/format';
 import { getImage } from '../../core/utils/images';
-import type { Maybe } from '../../core/utils/maybe';
 import { CandidateCards } from './CandidateCards';
 
 export type StoreProduct = StoreSearchResult['node'];
 
 export const priceOf = ({ price, targetPrice }: StoreProduct) => price || targetPrice || 0;
-export const inDollars = (price: Maybe<number>) => `$${(price ?? 0).toFixed(2)}`;
 
 type Props = {
   cart?: ShoppingCartNode;
@@ -42,7 +41,7 @@ export function StoreCandidates({ cart, food, productId, onSelect, ...look }: Pr
         style={[styles.cardPicture, { height: side, width: side }]}
       />
     ),
-    note: inDollars(priceOf(node)),
+    note: inDollars(priceOf(node) ?? 0),
   }));
   return (
     <CandidateCards

@@ -1,7 +1,7 @@
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { useOneAtATime } from '../../components/common/useOneAtATime';
 import { openSheetAbove } from '../../core/sheets';
-import EditPurchaseItemModal from '../../pantry/components/EditPurchaseItemModal';
+import { EditPurchaseItemModal } from '../../pantry/components/EditPurchaseItemModal';
 import type { MatchedPurchase } from '../recipeLine';
 import { PantryMatchesModal } from './PantryMatchesModal';
 

@@ -20,7 +20,7 @@ const CARDS = [
 const DOTS = { bottom: 0, color: '#D5DBE7', currentColor: THEME_GREEN };
 
 /** Shows the household's spending in three charts. They can be swiped if there is any spending. */
-export default function SpendSummaryContainer() {
+export function SpendSummaryContainer() {
   // The first card sends the same query, so it is only requested once.
   const { data } = useSpendByProductCategory(FIRST_PERIOD);
   const [width, setWidth] = useState(0);

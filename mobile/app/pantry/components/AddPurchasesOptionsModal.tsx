@@ -28,7 +28,7 @@ const BARCODE_TARGET = {
 };
 
 /** Lists all ways to add products to the pantry. */
-export default function AddPurchasesOptionsModal({
+export function AddPurchasesOptionsModal({
   navToAddNew,
   toggleBarcodeScanner,
   addNewCategory,

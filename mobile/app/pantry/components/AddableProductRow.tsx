@@ -1,7 +1,7 @@
 import { memo, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 import type { ProductCardEdge } from '../../products/catalog/productsCatalog';
-import ProductItem from '../../products/components/ProductItem';
+import { ProductItem } from '../../products/components/ProductItem';
 import { isInStock } from '../../products/purchaseRecord';
 import { useCurrentPurchase } from '../catalog/useCurrentPurchase';
 import type { ListedPurchase } from '../useProductPurchases';

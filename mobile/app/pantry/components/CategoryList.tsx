@@ -12,7 +12,7 @@ import { openSheet } from '../../core/sheets';
 import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import type { PantryCategoryEdge, PantryPurchaseEdge } from '../catalog/purchasesCatalog';
-import EditPurchaseItemModal from './EditPurchaseItemModal';
+import { EditPurchaseItemModal } from './EditPurchaseItemModal';
 import { PurchaseItem } from './PurchaseItem';
 
 type Props = {

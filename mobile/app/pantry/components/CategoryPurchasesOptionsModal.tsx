@@ -4,7 +4,7 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import { useSheet } from '../../core/sheets';
 import { askToDeleteAll } from '../askToDeleteAll';
 import { PARENT_PRODUCT_CATEGORY_TO_DEFAULT_PANTRY_CATEGORY_DICT } from '../categoryTables';
-import CreateCategoryContainer from './CreateCategoryContainer';
+import { CreateCategoryContainer } from './CreateCategoryContainer';
 
 type Editor = ComponentProps<typeof CreateCategoryContainer>;
 
@@ -16,7 +16,7 @@ type Props = {
 };
 
 /** The menu for one pantry category. */
-export default function CategoryPurchasesOptionsModal({ category, onEdit, onDelete }: Props) {
+export function CategoryPurchasesOptionsModal({ category, onEdit, onDelete }: Props) {
   const { closeSheet, openSheet } = useSheet();
   const { id, name } = category.node;
   const productCategory = PARENT_PRODUCT_CATEGORY_TO_DEFAULT_PANTRY_CATEGORY_DICT[name];

@@ -5,7 +5,7 @@ import { answerTo } from '../../core/graphql/testing';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { ADD_CATEGORY_MUTATION, EDIT_CATEGORY_MUTATION } from '../catalog/pantryCategoriesCatalog';
-import CreateCategoryContainer from './CreateCategoryContainer';
+import { CreateCategoryContainer } from './CreateCategoryContainer';
 
 const add = answerTo(ADD_CATEGORY_MUTATION, { addCategory: { success: true } });
 const edit = answerTo(EDIT_CATEGORY_MUTATION, { editCategory: { success: true } });

@@ -11,7 +11,7 @@ type Props = {
 };
 
 /** The form that adds, edits or deletes a pantry category. */
-export default function CreateCategoryContainer({ category, onEdit, ...form }: Props) {
+export function CreateCategoryContainer({ category, onEdit, ...form }: Props) {
   const save = ({ name, ...place }: ShelfValues) => {
     if (!category) {
       return categoryChanges.add({ name: capitalizeEveryWordInString(name), ...place });

@@ -2,7 +2,7 @@ import { ShelfOrderList } from '../../components/common/ShelfOrderList';
 import type { EditableCategoryEdge } from '../catalog/pantryCategoriesCatalog';
 import { useAllPantryCategories } from '../catalog/usePantryCategories';
 import { categoryChanges } from '../changeCategories';
-import CreateCategoryContainer from './CreateCategoryContainer';
+import { CreateCategoryContainer } from './CreateCategoryContainer';
 
 type Props = {
   /** Receives the categories in their latest order when the user leaves the list. */

@@ -8,8 +8,8 @@ import {
   UPDATE_PURCHASES,
 } from '../catalog/purchaseChangesCatalog';
 import { knownPurchase } from '../testing';
-import EditPurchaseItemModal from './EditPurchaseItemModal';
-import PurchaseQuantityButtons from './PurchaseQuantityButtons';
+import { EditPurchaseItemModal } from './EditPurchaseItemModal';
+import { PurchaseQuantityButtons } from './PurchaseQuantityButtons';
 
 const updateStatus = answerTo(UPDATE_PURCHASES);
 const removeInList = answerTo(UPDATE_PURCHASE_ADDITIONAL_INFO);

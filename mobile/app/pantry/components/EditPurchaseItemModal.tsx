@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import { CloseButton } from '../../components/common/CloseButton';
+import { SheetRow } from '../../components/common/SheetRow';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { track } from '../../core/analytics/track';
 import { NavigationService } from '../../core/navigation/navigationService';
@@ -22,9 +23,8 @@ import { editingOf } from '../purchaseEditing';
 import { ConsumedSection } from './ConsumedSection';
 import { ExpiryRows } from './ExpiryRows';
 import { MutatePurchaseContainer } from './MutatePurchaseContainer';
-import MutatePurchaseModal from './MutatePurchaseModal';
-import SelectPurchaseCategoriesModal from './SelectPurchaseCategoriesModal';
-import { SheetRow } from './SheetRow';
+import { MutatePurchaseModal } from './MutatePurchaseModal';
+import { SelectPurchaseCategoriesModal } from './SelectPurchaseCategoriesModal';
 
 /** Shows the purchase's categories. A tap opens the sheet that changes them. */
 function CategoriesRow({ purchase }: { purchase: PurchaseRecord }) {
@@ -39,7 +39,7 @@ function CategoriesRow({ purchase }: { purchase: PurchaseRecord }) {
     );
   const names = categories.map(({ node }) => node.name.toUpperCase());
   return (
-    <SheetRow name="Categories">
+    <SheetRow label="Categories">
       <TouchableOpacity
         accessibilityRole="button"
         hitSlop={12}
@@ -114,7 +114,7 @@ type Props = {
 };
 
 /** The sheet with which the user edits one purchase. */
-export default function EditPurchaseItemModal({
+export function EditPurchaseItemModal({
   purchase: openedPurchase,
   onUpdatePurchase,
   onRemove,

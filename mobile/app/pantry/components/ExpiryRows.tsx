@@ -1,12 +1,12 @@
 import { StyleSheet, Text, TouchableOpacity } from 'react-native';
 import { openDatePicker } from '../../components/common/openPickers';
+import { SheetRow } from '../../components/common/SheetRow';
 import { ShowcaseElement } from '../../components/common/ShowcaseElement';
 import { ThemeSwitch } from '../../components/common/ThemeSwitch';
 import { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
 import { TEXTS } from '../../core/theme/texts';
 import type { PurchaseRecord } from '../../products/purchaseRecord';
 import { formatExpirationDate } from '../expiration';
-import { SheetRow } from './SheetRow';
 
 type Props = {
   purchase: PurchaseRecord;
@@ -33,13 +33,13 @@ export const ExpiryRows = ({ purchase, onChangeDate, onToggleFrozen }: Props) =>
         onPress={() => openDatePicker({ onSelect: onChangeDate })}
       >
         <SheetRow
-          name={`Expires on ${formatExpirationDate(purchase.expirationDate, 'MMM. Do, YYYY')}`}
+          label={`Expires on ${formatExpirationDate(purchase.expirationDate, 'MMM. Do, YYYY')}`}
         >
           <Text style={styles.link}>EDIT EXP. DATE</Text>
         </SheetRow>
       </TouchableOpacity>
     </ShowcaseElement>
-    <SheetRow name="Frozen">
+    <SheetRow label="Frozen">
       <ThemeSwitch name="Frozen" onValueChange={onToggleFrozen} value={!!purchase.frozen} />
     </SheetRow>
   </>

@@ -9,7 +9,7 @@ import { isInStock, type StoredPurchase, USED_UP } from '../../products/purchase
 import { useCurrentPurchases } from '../catalog/useCurrentPurchase';
 import { changePurchases, setStatus } from '../changePurchases';
 import { ConfrimRemoveAllPurchasesModal } from './ConfrimRemoveAllPurchasesModal';
-import EditPurchaseItemModal from './EditPurchaseItemModal';
+import { EditPurchaseItemModal } from './EditPurchaseItemModal';
 import { PurchaseRowWithQuantity } from './PurchaseRowWithQuantity';
 
 const LISTS = [

@@ -8,7 +8,7 @@ import { getPurchaseExpirationStatusString, getTimeAgo } from '../../core/utils/
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import { isInStock, type PurchaseEdge } from '../../products/purchaseRecord';
 import { ProductExpirationStatus } from './ProductExpirationStatus';
-import PurchaseQuantityButtons from './PurchaseQuantityButtons';
+import { PurchaseQuantityButtons } from './PurchaseQuantityButtons';
 
 type Props = Omit<ComponentProps<typeof PurchaseQuantityButtons>, 'purchase'> & {
   purchase?: PurchaseEdge | null;

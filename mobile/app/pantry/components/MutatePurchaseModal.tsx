@@ -44,7 +44,7 @@ async function fetchExpirationData(productId?: string) {
 }
 
 /** Shows when a purchase expires, and lets the user freeze it or set a date. */
-export default function MutatePurchaseModal({
+export function MutatePurchaseModal({
   purchase,
   imageUri,
   expirationData,

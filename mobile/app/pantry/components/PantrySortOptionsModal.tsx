@@ -5,7 +5,7 @@ import { useSheet } from '../../core/sheets';
 import { PANTRY_CATEGORY_SORT } from '../categoryTables';
 
 /** Lets the user choose the sort order for all pantry categories. */
-export default function PantrySortOptionsModal() {
+export function PantrySortOptionsModal() {
   const { closeSheet } = useSheet();
   const dispatch = useDispatch();
   const options = Object.values(PANTRY_CATEGORY_SORT).map(({ name, value }) => ({

@@ -3,7 +3,7 @@ import { renderWithStore } from '../../components/common/testing';
 import { answerTo } from '../../core/graphql/testing';
 import { HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY } from '../catalog/pantryCategoriesCatalog';
 import { getVisibleOptions } from '../selection/productOptionsCards';
-import PurchaseCategoryListContainer from './PurchaseCategoryListContainer';
+import { PurchaseCategoryListContainer } from './PurchaseCategoryListContainer';
 
 const PURCHASES = Array.from({ length: 70 }, (_, place) => ({
   node: { id: String(place + 1), status: 'IN_STOCK' as const, product: { id: `p${place + 1}` } },

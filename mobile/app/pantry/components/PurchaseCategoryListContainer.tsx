@@ -17,7 +17,7 @@ import { useCategorySelection } from '../selection/useCategorySelection';
 import { CategoryListActions } from './CategoryListActions';
 import { CategoryListHeader } from './CategoryListHeader';
 import { EmptyPurchaseList } from './EmptyPurchaseList';
-import PantrySortOptionsModal from './PantrySortOptionsModal';
+import { PantrySortOptionsModal } from './PantrySortOptionsModal';
 import { ListEnd } from './PurchaseListFooter';
 import { PurchasesSearchList } from './PurchasesSearchList';
 import { renderSelectablePurchase } from './renderSelectablePurchase';
@@ -49,7 +49,7 @@ function useSortType(category: Category) {
 }
 
 /** Lists the purchases of one pantry category in the user's preferred order. */
-export default function PurchaseCategoryListContainer({
+export function PurchaseCategoryListContainer({
   categoryId,
   categoryName,
   isDefault,

@@ -115,7 +115,7 @@ export class PurchaseListContainerPure extends Component<Props> {
   }
 }
 
-export default withPantryCategories(PurchaseListContainerPure);
+export const PurchaseListContainer = withPantryCategories(PurchaseListContainerPure);
 
 const styles = StyleSheet.create({
   footer: { height: 180, paddingTop: 20 },

@@ -8,7 +8,8 @@ import { ToastService } from '../../core/toast/toastService';
 import { UPDATE_PURCHASE_ADDITIONAL_INFO } from '../catalog/purchaseChangesCatalog';
 import { useCurrentPurchase } from '../catalog/useCurrentPurchase';
 import { knownPurchase } from '../testing';
-import PurchaseQuantityButtons, {
+import {
+  PurchaseQuantityButtons,
   type PurchaseQuantityButtonsProps,
 } from './PurchaseQuantityButtons';
 

@@ -61,7 +61,7 @@ const RemoveButton = memo(function RemoveButton({ onPress }: { onPress: () => vo
 });
 
 /** The quantity of a purchase with the buttons that change or remove it. */
-export default function PurchaseQuantityButtons(props: PurchaseQuantityButtonsProps) {
+export function PurchaseQuantityButtons(props: PurchaseQuantityButtonsProps) {
   const { purchase, noEffect, onRemoveReplace } = props;
   const { condense, additionalDeleteButton, deleteTextButton } = props;
   const { id, availableQuantity, product } = purchase.node;

@@ -22,8 +22,9 @@ import { UploadProductImageButton } from '../../products/components/UploadProduc
 import { isInStock, type PurchaseEdge, type PurchaseRecord } from '../../products/purchaseRecord';
 import PurchaseAddToShoppingListButton from '../../shoppingList/components/PurchaseAddToShoppingListButton';
 import { useCurrentPurchase } from '../catalog/useCurrentPurchase';
-import EditPurchaseItemModal from './EditPurchaseItemModal';
-import PurchaseQuantityButtons, {
+import { EditPurchaseItemModal } from './EditPurchaseItemModal';
+import {
+  PurchaseQuantityButtons,
   type PurchaseQuantityButtonsProps,
 } from './PurchaseQuantityButtons';
 

@@ -15,7 +15,7 @@ const TOUR_WAITS_MS = 500;
 type Props = { onAdd: () => void };
 
 /** The menu for the whole pantry. */
-export default function PurchasesOptionsModal({ onAdd }: Props) {
+export function PurchasesOptionsModal({ onAdd }: Props) {
   const { closeSheet, openSheet } = useSheet();
   const dispatch = useDispatch();
   useFreshStoreConnections();

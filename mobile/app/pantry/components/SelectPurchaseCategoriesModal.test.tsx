@@ -9,7 +9,7 @@ import {
   SET_PURCHASE_CATEGORIES_MUTATION,
 } from '../catalog/pantryCategoriesCatalog';
 import { categoriesAnswer, category, knownPurchase } from '../testing';
-import SelectPurchaseCategoriesModal from './SelectPurchaseCategoriesModal';
+import { SelectPurchaseCategoriesModal } from './SelectPurchaseCategoriesModal';
 
 const file = answerTo(SET_PURCHASE_CATEGORIES_MUTATION);
 const toast = jest.spyOn(ToastService, 'showToast').mockReturnValue();

@@ -114,7 +114,7 @@ function useCategoryTicks({ purchase, manyPurchases, currentCategories, saveCate
 }
 
 /** Lets the user choose the categories of one or several purchases. */
-export default function SelectPurchaseCategoriesModal(props: Props) {
+export function SelectPurchaseCategoriesModal(props: Props) {
   const { purchase, manyPurchases } = props;
   const { known, isLoading, isTicked, toggle, leave } = useCategoryTicks(props);
   // The new order of the categories, until the saved one has been read again.

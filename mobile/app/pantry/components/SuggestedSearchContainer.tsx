@@ -6,7 +6,7 @@ import { DEFAULT_SUGGESTIONS, SuggestedSearch } from '../../products/components/
 type Props = { searchTerm: string; submitSearch: (term: string) => void };
 
 /** Suggests ingredients that match the typed text. */
-export default function SuggestedSearchContainer({ searchTerm, submitSearch }: Props) {
+export function SuggestedSearchContainer({ searchTerm, submitSearch }: Props) {
   const { allIngredients, loading } = useAllIngredients();
   if (loading && !allIngredients) return <Loading />;
   const suggestions =

@@ -6,12 +6,12 @@ import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
 import type { ShelfValues } from '../../core/shelves/shelfChanges';
 import { usePantryCategories } from '../catalog/usePantryCategories';
-import CategoryPurchasesOptionsModal from '../components/CategoryPurchasesOptionsModal';
-import CreateCategoryContainer from '../components/CreateCategoryContainer';
+import { CategoryPurchasesOptionsModal } from '../components/CategoryPurchasesOptionsModal';
+import { CreateCategoryContainer } from '../components/CreateCategoryContainer';
 import { PantryHeaderButtons } from '../components/PantryHeaderButtons';
 import { PantrySearch } from '../components/PantrySearch';
-import PurchaseCategoryListContainer from '../components/PurchaseCategoryListContainer';
-import PurchasesOptionsModal from '../components/PurchasesOptionsModal';
+import { PurchaseCategoryListContainer } from '../components/PurchaseCategoryListContainer';
+import { PurchasesOptionsModal } from '../components/PurchasesOptionsModal';
 import { SelectionBar } from '../components/SelectionBar';
 import { getPurchaseSearchContainerRef } from '../purchaseSearchRef';
 

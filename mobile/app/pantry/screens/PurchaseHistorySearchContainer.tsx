@@ -7,7 +7,7 @@ import { track } from '../../core/analytics/track';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { PurchaseHistoryListContainer } from '../components/PurchaseHistoryListContainer';
 import { SelectedProductHeader } from '../components/SelectedProductHeader';
-import SuggestedSearchContainer from '../components/SuggestedSearchContainer';
+import { SuggestedSearchContainer } from '../components/SuggestedSearchContainer';
 import { getVisibleOptions, type VisibleOptions } from '../selection/productOptionsCards';
 import { useSearch } from '../useSearch';
 

@@ -12,12 +12,12 @@ import { openSheet } from '../../core/sheets';
 import { ReviewNewPurchasesBadge } from '../../stores/components/ReviewNewPurchasesBadge';
 import { StoreConnectionStatusBadge } from '../../stores/components/StoreConnectionStatusBadge';
 import type { PantryCategoryEdge } from '../catalog/purchasesCatalog';
-import AddPurchasesOptionsModal from '../components/AddPurchasesOptionsModal';
-import CreateCategoryContainer from '../components/CreateCategoryContainer';
+import { AddPurchasesOptionsModal } from '../components/AddPurchasesOptionsModal';
+import { CreateCategoryContainer } from '../components/CreateCategoryContainer';
 import { PantryHeaderButtons } from '../components/PantryHeaderButtons';
 import { PantrySearch } from '../components/PantrySearch';
-import PurchaseListContainer from '../components/PurchaseListContainer';
-import PurchasesOptionsModal from '../components/PurchasesOptionsModal';
+import { PurchaseListContainer } from '../components/PurchaseListContainer';
+import { PurchasesOptionsModal } from '../components/PurchasesOptionsModal';
 import { SelectProductsIntroModal } from '../components/SelectProductsIntroModal';
 import { setPurchaseSearchContainerRef } from '../purchaseSearchRef';
 

@@ -3,7 +3,7 @@ import { Animated, StyleSheet } from 'react-native';
 import { logError } from '../../core/logging/log';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { screen } from '../../platform/screen';
-import ProductOptionsCardsButtons from './ProductOptionsCardsButtons';
+import { ProductOptionsCardsButtons } from './ProductOptionsCardsButtons';
 import type { OpenProductOptionsCard, SelectItems } from './productOptionsCards';
 
 const DEFAULT_TIMEOUT_MILLIS = 5000;

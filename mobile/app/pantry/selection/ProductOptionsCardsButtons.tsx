@@ -13,7 +13,7 @@ type Props = CardOperations & { options: ProductOptionsCardOptions };
 const newIds = (known: string[], next: string[]) => next.filter(id => !known.includes(id));
 
 /** The buttons for the selected products. After an action, its button is replaced by "UNDO". */
-export default function ProductOptionsCardsButtons({ options, ...operations }: Props) {
+export function ProductOptionsCardsButtons({ options, ...operations }: Props) {
   const { selectItems, resetTimeout, stopTimeout } = operations;
   const [buttons, setButtons] = useState(options.buttonsSet.buttons);
   const known = useRef(options);

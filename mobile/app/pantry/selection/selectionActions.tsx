@@ -11,7 +11,7 @@ import {
   CREATE_PURCHASES_MUTATION,
   DELETE_PURCHASE_MUTATION,
 } from '../catalog/purchaseChangesCatalog';
-import SelectPurchaseCategoriesModal from '../components/SelectPurchaseCategoriesModal';
+import { SelectPurchaseCategoriesModal } from '../components/SelectPurchaseCategoriesModal';
 import type { ProductOptionsHandler } from './productOptionsButtons';
 import { onRemovePurchases } from './removeSelection';
 import {

@@ -3,7 +3,7 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import { TEXTS } from '../../core/theme/texts';
 import type { PlanNode } from '../../plans/catalog/planFields';
 import type { HeldPlan } from '../../plans/routes';
-import UserReviews from '../../reviews/components/UserReviews';
+import { UserReviews } from '../../reviews/components/UserReviews';
 import { PlanHeader } from './PlanHeader';
 
 type Props = { caption: string; template: HeldPlan & { name: string | null } };

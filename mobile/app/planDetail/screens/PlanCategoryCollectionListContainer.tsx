@@ -1,7 +1,7 @@
 import { Image, StyleSheet, TouchableOpacity, View } from 'react-native';
 import { Explanation } from '../../components/common/Explanation';
 import { LeftTitleHeader } from '../../components/common/LeftTitleHeader';
-import { Loading } from '../../components/common/Loading';
+import Loading from '../../components/common/Loading';
 import { LongList } from '../../components/common/LongList';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
 import { WhenKnown } from '../../components/common/WhenKnown';
@@ -15,7 +15,8 @@ import {
 } from '../../plans/catalog/usePlans';
 import { PlanSelectedItemsBar } from '../../plans/components/PlanSelectedItemsBar';
 import { RefreshControl } from '../../platform/RefreshControl';
-import CollectionRowContainer, {
+import {
+  CollectionRowContainer,
   CollectionRowContainerPure,
 } from '../../recipeSearch/components/CollectionRowContainer';
 import { useRecipesForPlanCategory } from '../../recipes/catalog/useRecipeSets';

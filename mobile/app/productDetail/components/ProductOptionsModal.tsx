@@ -4,7 +4,7 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import { REPORT_TYPE } from '../../core/reports/reportOptions';
 import { useSheet } from '../../core/sheets';
 import { useUser } from '../../core/user/useUser';
-import SelectPurchaseCategoriesModal from '../../pantry/components/SelectPurchaseCategoriesModal';
+import { SelectPurchaseCategoriesModal } from '../../pantry/components/SelectPurchaseCategoriesModal';
 import type { Product } from '../../products/catalog/productsCatalog';
 
 type Actions = {
@@ -132,7 +132,7 @@ type Props = MenuProps & {
   addTo?: boolean;
 };
 
-export default function ProductOptionsModal({ addTo, ...menu }: Props) {
+export function ProductOptionsModal({ addTo, ...menu }: Props) {
   return addTo ? <AddToMenu {...menu} /> : <FullMenu {...menu} />;
 }
 

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { Loading } from '../../components/common/Loading';
+import Loading from '../../components/common/Loading';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { useRelatedProducts } from '../../products/catalog/useProducts';
-import ProductsRow from '../../recipeSearch/components/ProductsRow';
+import { ProductsRow } from '../../recipeSearch/components/ProductsRow';
 
 type Props = { productId: string; brand?: string | null };
 

@@ -20,7 +20,7 @@ import {
   SHOPPING_LIST_QUERY,
 } from '../../shoppingList/catalog/shoppingListCatalog';
 import { ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION } from '../../shoppingList/catalog/shoppingListChangesCatalog';
-import ProductOptionsModal from '../components/ProductOptionsModal';
+import { ProductOptionsModal } from '../components/ProductOptionsModal';
 import ProductContainer from './ProductContainer';
 
 const milk = { id: '7', productName: 'Milk', isUserFavorite: false, default: true };

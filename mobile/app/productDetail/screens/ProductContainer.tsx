@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
 import { FoundSomethingWrong } from '../../components/common/FoundSomethingWrong';
-import { Loading } from '../../components/common/Loading';
+import Loading from '../../components/common/Loading';
 import { ProductParallaxScrollView } from '../../components/common/ProductParallaxScrollView';
 import { TryAgain } from '../../components/common/TryAgain';
 import { INITIAL_HEIGHT } from '../../components/common/useScreenWidth';
@@ -15,7 +15,7 @@ import { ProductActionsCard } from '../../ingredients/components/ProductActionsC
 import { MutatePurchaseContainer } from '../../pantry/components/MutatePurchaseContainer';
 import { ProductMeta } from '../../products/components/ProductMeta';
 import { UploadProductImageButton } from '../../products/components/UploadProductImageButton';
-import UserReviews from '../../reviews/components/UserReviews';
+import { UserReviews } from '../../reviews/components/UserReviews';
 import { ProductContainerCollapsibles } from '../components/ProductContainerCollapsibles';
 import { ProductHeader } from '../components/ProductHeader';
 import { ProductNutrition } from '../components/ProductNutrition';

@@ -1,13 +1,13 @@
 import { FlatList, StyleSheet, Text, View } from 'react-native';
-import { Loading } from '../../components/common/Loading';
-import { SimpleHeader } from '../../components/common/SimpleHeader';
+import Loading from '../../components/common/Loading';
+import SimpleHeader from '../../components/common/SimpleHeader';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { useLeaveWhenFailed } from '../../core/navigation/useLeaveWhenFailed';
 import { TEXTS } from '../../core/theme/texts';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import { useProducts } from '../../products/catalog/useProducts';
-import ProductItem from '../../products/components/ProductItem';
+import { ProductItem } from '../../products/components/ProductItem';
 import { useProductsOnList } from '../../shoppingList/catalog/useProductsOnList';
 
 /** Lists the products of one category, each with a button that adds it to the shopping list. */

@@ -7,7 +7,7 @@ import {
 } from './productPurchasesCatalog';
 
 /** Reads the household's purchases of one product: first those in the pantry, then the newest. */
-export function usePurchaseHistory(productId: string) {
+export function usePurchasesOfProduct(productId: string) {
   const { data, previousData, loading, error, refetch } = useQuery(PURCHASE_HISTORY_QUERY, {
     variables: { product_Id: productId },
   });

@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
-import ProductItem from './ProductItem';
+import { ProductItem } from './ProductItem';
 
 const milk = { id: '7', productName: 'Milk' };
 

@@ -34,10 +34,7 @@ type State = {
 };
 
 /** A product in a list, with a button to add it. */
-export default class ProductItem<Product extends ListedProduct> extends Component<
-  Props<Product>,
-  State
-> {
+export class ProductItem<Product extends ListedProduct> extends Component<Props<Product>, State> {
   state: State = {};
 
   // Changed handlers don't need a new render, because a press always calls the latest ones.

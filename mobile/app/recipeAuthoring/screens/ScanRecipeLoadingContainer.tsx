@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import LoadingSwiper, { type Slide } from '../../components/common/LoadingSwiper';
+import { LoadingSwiper, type Slide } from '../../components/common/LoadingSwiper';
 import { ReadingFailure } from '../../components/common/ReadingFailure';
 import { useProgress } from '../../components/common/useProgress';
 import { send } from '../../core/graphql/send';

@@ -1,9 +1,9 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { Image, StyleSheet, Text } from 'react-native';
-import { Loading } from '../../components/common/Loading';
+import Loading from '../../components/common/Loading';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { TEXTS } from '../../core/theme/texts';
-import { useCookings } from '../../recipes/catalog/useCookedRecipes';
+import { useCookings } from '../../recipes/catalog/useCookings';
 import { recordCooking } from '../../recipes/recordCooking';
 import type { ShownRecipe } from '../recipeScreen';
 

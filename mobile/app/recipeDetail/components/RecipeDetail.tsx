@@ -6,7 +6,7 @@ import { ThemeButton } from '../../components/common/ThemeButton';
 import { FAINT_GRAY, GROUND_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { RecipeStatsCard, StatsPlaceholder } from '../../recipes/components/RecipeStatsCard';
-import UserReviews from '../../reviews/components/UserReviews';
+import { UserReviews } from '../../reviews/components/UserReviews';
 import type { RecipeLayoutProps } from '../recipeLayout';
 import { RecipeActionsCard } from './RecipeActionsCard';
 import { RecipeDescription } from './RecipeDescription';

@@ -1,4 +1,4 @@
-import UserReviews from '../../reviews/components/UserReviews';
+import { UserReviews } from '../../reviews/components/UserReviews';
 import type { RecipeLayoutProps } from '../recipeLayout';
 import { RecipeDirections } from './RecipeDirections';
 import { RecipeIngredientsContainer } from './RecipeIngredientsContainer';

@@ -5,7 +5,7 @@ import { pass, renderWithStore } from '../../components/common/testing';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { COLLECTION_ITEMS_QUERY, type CollectionItemEdge } from '../catalog/collectionItemsCatalog';
-import CollectionRowContainer, { CollectionRowContainerPure } from './CollectionRowContainer';
+import { CollectionRowContainer, CollectionRowContainerPure } from './CollectionRowContainer';
 
 const navigate = jest.spyOn(NavigationService, 'navigate').mockReturnValue();
 

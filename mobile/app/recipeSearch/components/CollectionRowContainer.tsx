@@ -201,7 +201,7 @@ export function CollectionRowContainerPure({
 }
 
 /** A row that loads one of the service's collections. */
-export default function CollectionRowContainer({
+export function CollectionRowContainer({
   currentTimeOfDayContext,
   ...row
 }: Props & { currentTimeOfDayContext?: string }) {

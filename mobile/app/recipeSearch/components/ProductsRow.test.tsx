@@ -4,7 +4,7 @@ import { renderWithStore } from '../../components/common/testing';
 import { answerTo } from '../../core/graphql/testing';
 import { PLAN_QUERY } from '../../plans/catalog/plansCatalog';
 import { ProductItem } from './ProductItem';
-import ProductsRow from './ProductsRow';
+import { ProductsRow } from './ProductsRow';
 
 const PRODUCTS = [
   { id: '1', productName: 'Milk' },

@@ -15,7 +15,7 @@ type Props<Product extends TileProduct> = {
 };
 
 /** A row of products that the user can add to the household's plan. */
-export default function ProductsRow<Product extends TileProduct>({
+export function ProductsRow<Product extends TileProduct>({
   title,
   products,
   loading,

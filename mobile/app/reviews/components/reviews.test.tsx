@@ -13,7 +13,7 @@ import {
 } from '../catalog/reviewsCatalog';
 import { keepUnsentReview, reviewKey } from '../unsentReviews';
 import { RateModal } from './RateModal';
-import UserReviews from './UserReviews';
+import { UserReviews } from './UserReviews';
 
 const LONG_COMMENT = `${'so good '.repeat(25)}!`;
 

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import LoadingSwiper, { type Slide } from '../../components/common/LoadingSwiper';
+import { LoadingSwiper, type Slide } from '../../components/common/LoadingSwiper';
 import { ReadingFailure } from '../../components/common/ReadingFailure';
 import { ThemeButtonText } from '../../components/common/ThemeButton';
 import { request } from '../../core/graphql/send';

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import LoadingSwiper, { type Slide } from '../../components/common/LoadingSwiper';
+import { LoadingSwiper, type Slide } from '../../components/common/LoadingSwiper';
 import { ReadingFailure } from '../../components/common/ReadingFailure';
 import { useProgress } from '../../components/common/useProgress';
 import { client } from '../../core/graphql/client';

@@ -17,7 +17,7 @@ import { WhenKnown } from '../../components/common/WhenKnown';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
 import { useUser } from '../../core/user/useUser';
-import SpendSummaryContainer from '../../invoices/spending/SpendSummaryContainer';
+import { SpendSummaryContainer } from '../../invoices/spending/SpendSummaryContainer';
 import { RefreshControl } from '../../platform/RefreshControl';
 import type {
   ShoppingListItemEdge,

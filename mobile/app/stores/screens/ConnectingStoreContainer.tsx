@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useNotificationPermission } from '../../accounts/useNotificationPermission';
-import LoadingSwiper, { type Slide } from '../../components/common/LoadingSwiper';
+import { LoadingSwiper, type Slide } from '../../components/common/LoadingSwiper';
 import { ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';

@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useDefaultCart } from '../../carts/defaultCart';
 import { preferStore } from '../../carts/preferStore';
-import InfoBanner from '../../components/common/InfoBanner';
+import { InfoBanner } from '../../components/common/InfoBanner';
 import Loading from '../../components/common/Loading';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import { WhenKnown } from '../../components/common/WhenKnown';
