@@ -1,7 +1,7 @@
 import type { ReactElement, ReactNode } from 'react';
 import { Image, type ImageSourcePropType, StyleSheet } from 'react-native';
 import { ShowcaseElement } from '../components/common/ShowcaseElement';
-import { SHOWCASE_ONBOARDING_IDS } from '../core/onboarding/onboardingSteps';
+import type { TourTargetId } from '../core/onboarding/tours';
 import { THEME_GREEN } from '../core/theme/colors';
 import { withBadge } from '../shoppingList/components/withBadge';
 import type { TabName } from './routeTables';
@@ -27,7 +27,7 @@ type Tab = {
   withBadge?: (icon: ReactElement) => ReactElement;
   onPress: (press: TabPress) => void;
   /** The tab's text in the guided tours, and the place on the icon that they point at. */
-  tour?: { id: string; tooltipText: string; xOffset: number; yOffset: number };
+  tour?: { id: TourTargetId; tooltipText: string; xOffset: number; yOffset: number };
 };
 
 const styles = StyleSheet.create({ face: { borderRadius: 14, height: 28, width: 28 } });
@@ -39,7 +39,7 @@ export const TABS: Record<TabName, Tab> = {
     size: 21,
     onPress: onPlanTabPress,
     tour: {
-      id: SHOWCASE_ONBOARDING_IDS.PLAN_TAB,
+      id: 'PLAN_TAB',
       tooltipText: 'Find pre-made meal plans or build your own.',
       xOffset: 12,
       yOffset: 20,
@@ -53,7 +53,7 @@ export const TABS: Record<TabName, Tab> = {
     withBadge,
     onPress: onShopTabPress,
     tour: {
-      id: SHOWCASE_ONBOARDING_IDS.SHOP_TAB,
+      id: 'SHOP_TAB',
       tooltipText: 'Shopping carts with real-time pricing and inventory at local grocers.',
       xOffset: 15,
       yOffset: 25,
@@ -71,7 +71,7 @@ export const TABS: Record<TabName, Tab> = {
     size: 23,
     onPress: onRecipesTabPress,
     tour: {
-      id: SHOWCASE_ONBOARDING_IDS.COOK_TAB,
+      id: 'COOK_TAB',
       tooltipText: 'That’s the basics for the Pantry! Now let’s find some recipes.',
       xOffset: 15,
       yOffset: 20,

@@ -1,6 +1,5 @@
 import { startOnboardingStep } from '../core/actions/onboardingActions';
 import { send } from '../core/graphql/send';
-import { ONBOARDING_STEPS } from '../core/onboarding/onboardingSteps';
 import { appStore } from '../core/store/appStore';
 import { ToastService } from '../core/toast/toastService';
 import { ADD_TO_RECIPE_COLLECTION_MUTATION } from './catalog/recipeCollectionsCatalog';
@@ -13,7 +12,7 @@ export async function saveToCollection(recipeId: string, { id, name }: Collectio
   if (!(await send(ADD_TO_RECIPE_COLLECTION_MUTATION, { recipeId, collectionId: id }))) return;
   ToastService.showToast(`The recipe was added to ${name}`);
   appStore.dispatch(
-    startOnboardingStep(ONBOARDING_STEPS.RATE_APP, {
+    startOnboardingStep('RATE_APP', {
       analyticsAction: 'SAVE_RECIPE_TO_COLLECTION',
     }),
   );

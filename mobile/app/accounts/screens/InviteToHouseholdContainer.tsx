@@ -6,7 +6,6 @@ import { request } from '../../core/graphql/send';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { completeOnce, ONBOARDING_MUTATION } from '../../core/onboarding/onboardingProgress';
-import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
 import { shareMessage } from '../../core/sharing/shareLink';
 import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
@@ -43,7 +42,7 @@ export default function InviteToHouseholdContainer({
         onboardingStep: 'INVITE_TO_HOUSEHOLD',
         completed: true,
       });
-      await completeOnce(ONBOARDING_STEPS.INVITE_YOUR_HOUSEMATES);
+      await completeOnce('INVITE_YOUR_HOUSEMATES');
     } catch (error) {
       // The invitation itself was shared. The checklist's step will be completed with the next one.
       logError(error);

@@ -9,7 +9,6 @@ import { send } from '../../core/graphql/send';
 import { useQuery } from '../../core/graphql/useQuery';
 import { navToTabs } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
 import type { RootState } from '../../core/store/state';
 import { TEXTS } from '../../core/theme/texts';
 import { showFailure } from '../../core/toast/failures';
@@ -47,7 +46,7 @@ export default function JoinHouseholdContainer({
     await fetchUser().catch(showFailure);
     ToastService.showToast('You successfully joined a new household!');
     if (route.params?.onboarding) {
-      dispatch(completeOnboardingStep(ONBOARDING_STEPS.JOIN_HOUSEHOLD));
+      dispatch(completeOnboardingStep('JOIN_HOUSEHOLD'));
     } else navToTabs('Profile');
   };
 

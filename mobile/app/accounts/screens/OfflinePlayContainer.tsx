@@ -6,7 +6,6 @@ import SimpleHeader from '../../components/common/SimpleHeader';
 import { track } from '../../core/analytics/track';
 import { logError } from '../../core/logging/log';
 import { completeOnboardingMutation } from '../../core/onboarding/onboardingProgress';
-import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
 import { TEXTS } from '../../core/theme/texts';
 import { onSpaceKey } from '../../platform/spaceKey';
 import { GameField } from '../components/GameField';
@@ -34,7 +33,7 @@ export default function OfflinePlayContainer() {
     setPlaying(false);
     setMessage(`GAME OVER.\n\nScore: ${finalScore}\n\nTap to restart`);
     track('SCORED_OFFLINE_PLAY', { score: finalScore });
-    completeOnboardingMutation(ONBOARDING_STEPS.SET_A_HIGHSCORE).catch(logError);
+    completeOnboardingMutation('SET_A_HIGHSCORE').catch(logError);
   }, []);
 
   // A new callback would skip a frame, so this one must stay the same while the score changes.

@@ -1,7 +1,6 @@
 import { useDispatch } from 'react-redux';
 import { startOnboardingStep } from '../../core/actions/onboardingActions';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
 import { refetchUserQuerySilent } from '../../core/user/currentUser';
 import { type Option, SettingsOption } from '../components/SettingsOption';
 import { SettingsPage } from '../components/SettingsPage';
@@ -16,7 +15,7 @@ export default function UserSettingsContainer(_: ScreenProps<'UserSettingsContai
       name: 'Stores',
       icon: '🛒',
       screenName: 'StoreListContainer',
-      onPress: () => dispatch(startOnboardingStep(ONBOARDING_STEPS.STORES_REQUESTED)),
+      onPress: () => dispatch(startOnboardingStep('STORES_REQUESTED')),
     },
     {
       name: 'Household',

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { startOnboardingStep } from '../../core/actions/onboardingActions';
 import { NavigationService } from '../../core/navigation/navigationService';
-import { getOnboardingStatus, ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
+import { getOnboardingStatus } from '../../core/onboarding/onboardingSteps';
 import { TEXTS } from '../../core/theme/texts';
 import { useUser } from '../../core/user/useUser';
 import { ThemeButton } from './ThemeButton';
@@ -43,7 +43,7 @@ export function ConnectedStoreButton({
     : {
         text: connectStoreText,
         button: connectStoreTextButton,
-        open: () => dispatch(startOnboardingStep(ONBOARDING_STEPS.STORES_REQUESTED)),
+        open: () => dispatch(startOnboardingStep('STORES_REQUESTED')),
       };
   return (
     <View style={styles.prompt}>

@@ -1,4 +1,5 @@
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import type { TourTargetId } from '../../core/onboarding/tours';
 import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 import { ShowcaseElement } from './ShowcaseElement';
 
@@ -8,7 +9,7 @@ type Props<Tab extends string> = {
   onChange?: (tab: Tab) => void;
   /** The tab at which a guided tour can point, with the id and the text of the tour's step. */
   tabShowcase?: Tab;
-  tabShowcaseId?: string;
+  tabShowcaseId?: TourTargetId;
   tabShowcaseText?: string;
 };
 

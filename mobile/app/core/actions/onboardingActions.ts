@@ -1,4 +1,5 @@
-import type { TourName } from '../onboarding/tours';
+import type { OnboardingStep } from '../onboarding/onboardingSteps';
+import type { TourName, TourTargetId } from '../onboarding/tours';
 import {
   COMPLETE_ONBOARDING_STEP,
   COMPLETE_SHOWCASE_STEP,
@@ -18,22 +19,25 @@ export const PLAN_INTRO_GET_STARTED_MODAL_VISIBLE = 'PLAN_INTRO_GET_STARTED_MODA
 const typeFor = <Base extends string, Id extends string>(base: Base, id: Id) =>
   `${base}_${id}` as const;
 
-export const startOnboardingStep = <Step extends string>(step: Step, payload?: object) => ({
+export const startOnboardingStep = <Step extends OnboardingStep>(step: Step, payload?: object) => ({
   type: typeFor(START_ONBOARDING_STEP, step),
   payload,
 });
 
-export const completeOnboardingStep = <Step extends string>(step: Step, payload?: object) => ({
+export const completeOnboardingStep = <Step extends OnboardingStep>(
+  step: Step,
+  payload?: object,
+) => ({
   type: typeFor(COMPLETE_ONBOARDING_STEP, step),
   payload,
 });
 
-export const completeShowcaseStep = <Id extends string>(id: Id, payload?: unknown) => ({
+export const completeShowcaseStep = <Id extends TourTargetId>(id: Id, payload?: unknown) => ({
   type: typeFor(COMPLETE_SHOWCASE_STEP, id),
   payload,
 });
 
-export const undoShowcaseStep = <Id extends string>(id: Id, payload?: unknown) => ({
+export const undoShowcaseStep = <Id extends TourTargetId>(id: Id, payload?: unknown) => ({
   type: typeFor(UNDO_SHOWCASE_STEP, id),
   payload,
 });

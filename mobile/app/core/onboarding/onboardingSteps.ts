@@ -42,45 +42,14 @@ export const ONBOARDING_STEPS_MAPPING = {
 } as const;
 
 type RecordedStep = keyof typeof ONBOARDING_STEPS_MAPPING;
-const BACK_END_STEPS = ['RECORDED_APPLE_ADS_ATTRIBUTION', 'REGISTERED_PURCHASES'] as const;
-export type OnboardingStep = Exclude<RecordedStep, (typeof BACK_END_STEPS)[number]>;
 
-const namedAfterThemselves = <Name extends string>(names: Name[]) =>
-  Object.fromEntries(names.map(name => [name, name])) as { readonly [Key in Name]: Key };
+/** The steps that the application starts, completes or waits for. The back end records the others. */
+export type OnboardingStep = Exclude<
+  RecordedStep,
+  'RECORDED_APPLE_ADS_ATTRIBUTION' | 'REGISTERED_PURCHASES'
+>;
 
 const isKnownStep = (step: string): step is RecordedStep => step in ONBOARDING_STEPS_MAPPING;
-
-/** The steps that the application starts, completes or waits for. */
-export const ONBOARDING_STEPS = namedAfterThemselves(
-  Object.keys(ONBOARDING_STEPS_MAPPING).filter(
-    (step): step is OnboardingStep => !(BACK_END_STEPS as readonly string[]).includes(step),
-  ),
-);
-
-/** The elements that guided tours can point at. */
-export const SHOWCASE_ONBOARDING_IDS = namedAfterThemselves([
-  'ADD_PURCHASES_FAB',
-  'SCAN_PRODUCT_BARCODE',
-  'PURCHASE_ITEM',
-  'EDIT_EXP_DATE',
-  'REMOVE_PURCHASE',
-  'COOK_TAB',
-  'COOK_NOW',
-  'RECIPE_FILTERS',
-  'RECIPE_CARD',
-  'RECIPE_CARD_BUTTONS',
-  'ADD_RECIPES_FAB',
-  'IMPORT_RECIPE_FROM_WEB',
-  'IMPORT_RECIPE_FROM_PHOTO',
-  'MY_RECIPES_TAB',
-  'PLAN_TAB',
-  'SHOP_TAB',
-  'REDUCE_FOOD_WASTE',
-  'FINISH_SHOWCASE_PANTRY_ONBOARDING',
-  'FINISH_SHOWCASE_COOK_ONBOARDING',
-]);
-
-export const INITIAL_SHOWCASE_ONBOARDING_ID = SHOWCASE_ONBOARDING_IDS.ADD_PURCHASES_FAB;
 
 type OnboardingStepEdges = NonNullable<CurrentUser['onboardingstepSet']>['edges'];
 type StepRecord = NonNullable<NonNullable<OnboardingStepEdges[number]>['node']>;

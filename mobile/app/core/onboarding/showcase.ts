@@ -1,13 +1,16 @@
 import { initialShowcaseItemAdded } from '../actions/onboardingActions';
 import { logError } from '../logging/log';
 import { appStore } from '../store/appStore';
-import { INITIAL_SHOWCASE_ONBOARDING_ID } from './onboardingSteps';
+import type { TourTargetId } from './tours';
+
+/** The first tour waits until this element is on screen. */
+const FIRST_TARGET: TourTargetId = 'ADD_PURCHASES_FAB';
 
 /**
  * An element on screen that a guided tour can point at. Sizes and positions refer to the window.
  */
 export type ShowcaseItem = {
-  id?: string;
+  id?: TourTargetId;
   /**
    * With `rectangle`, the corner and size of a rectangle; without it, the centre and radii of an
    * ellipse.
@@ -56,7 +59,7 @@ export const addShowcaseItem = (item: ShowcaseItem, element?: object) => {
     registered.sort((one, other) =>
       position(one) === position(other) ? 0 : position(one) - position(other),
     );
-    if (item.id === INITIAL_SHOWCASE_ONBOARDING_ID) {
+    if (item.id === FIRST_TARGET) {
       appStore.dispatch(initialShowcaseItemAdded(item));
     }
     return item;

@@ -4,7 +4,6 @@ import Loading from '../../components/common/Loading';
 import { useOneAtATime } from '../../components/common/useOneAtATime';
 import { logError } from '../../core/logging/log';
 import { completeOnce } from '../../core/onboarding/onboardingProgress';
-import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
 import { FAINT_GRAY, GROUND_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { pluralize } from '../../core/utils/units';
@@ -27,7 +26,7 @@ export function AddChosenButton({ type, count, cartCount, disableOnZero, onAdd }
     setAdding(true);
     try {
       await onAdd();
-      await completeOnce(ONBOARDING_STEPS.ADD_RECIPE_TO_SHOPPING_CART);
+      await completeOnce('ADD_RECIPE_TO_SHOPPING_CART');
     } catch (error) {
       // `onAdd` reports its own errors, so this one comes from the onboarding step, which the next
       // use records.

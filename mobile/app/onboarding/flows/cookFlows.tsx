@@ -6,9 +6,7 @@ import { COOK_NOW_TOGGLED } from '../../core/actions/recipeFilterActions';
 import { currentScreenName } from '../../core/navigation/navigationState';
 import type { ScreenChange } from '../../core/navigation/screenTracking';
 import { completeOnce, getCurrentOnboardingStatus } from '../../core/onboarding/onboardingProgress';
-import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
 import { setShowcaseVisible } from '../../core/onboarding/showcase';
-import { SHOWCASE_COOK_FLOW_ONBOARDING, SHOWCASE_COOK_NOW } from '../../core/onboarding/tours';
 import { canPrompt } from '../../core/session/canPrompt';
 import { onEach } from '../../core/session/onEach';
 import { knownUser } from '../../core/user/currentUser';
@@ -30,7 +28,7 @@ const CreateRecipePromptModal = loadSheetLater(
 function* pointAtCookNow() {
   setShowcaseVisible(true);
   try {
-    yield* put(startShowcaseFlow(SHOWCASE_COOK_NOW));
+    yield* put(startShowcaseFlow('SHOWCASE_COOK_NOW'));
     yield* take(END_SHOWCASE_FLOW);
   } finally {
     setShowcaseVisible(false);
@@ -39,7 +37,7 @@ function* pointAtCookNow() {
 
 function* offerToWriteRecipe() {
   const answer = yield* askUser(<CreateRecipePromptModal />, 'CREATE_RECIPE_PROMPT');
-  if (answer) yield* call(completeOnce, ONBOARDING_STEPS.CREATE_RECIPE_PROMPT);
+  if (answer) yield* call(() => completeOnce('CREATE_RECIPE_PROMPT'));
 }
 
 /**
@@ -55,7 +53,7 @@ function* recipesFlow() {
       yield* offerTour({
         intro: <CookIntroModal />,
         step: 'RECIPE_TABS',
-        tour: SHOWCASE_COOK_FLOW_ONBOARDING,
+        tour: 'SHOWCASE_COOK_FLOW_ONBOARDING',
       });
       return;
     }

@@ -24,7 +24,7 @@ import {
   completeOnce,
   getCurrentOnboardingStatus,
 } from '../../core/onboarding/onboardingProgress';
-import { ONBOARDING_STEPS, type OnboardingStep } from '../../core/onboarding/onboardingSteps';
+import type { OnboardingStep } from '../../core/onboarding/onboardingSteps';
 import { onEach } from '../../core/session/onEach';
 import type { RootState } from '../../core/store/state';
 import { fetchUser, isAdmin, knownUser } from '../../core/user/currentUser';
@@ -34,18 +34,6 @@ import { addRemovePantryIntroFlow, pantryIntroFlow } from './pantryIntroFlows';
 import { planTutorialFlows } from './planTutorialFlows';
 import { rateAppFlow } from './rateAppFlow';
 import { reviewYourCartFlow } from './reviewYourCartFlow';
-
-const {
-  CHOOSE_ONBOARDING_PATH,
-  CONNECT_YOUR_STORES_CARD,
-  INVITE_MORE_PEOPLE_CARD,
-  JOIN_HOUSEHOLD,
-  PANTRY_INTRO,
-  RECIPE_CARD_INTERACTIONS,
-  SELECT_PRODUCTS,
-  STORE_CONNECTION,
-  STORES_REQUESTED,
-} = ONBOARDING_STEPS;
 
 const startOf = (step: OnboardingStep) => startOnboardingStep(step).type;
 const completionOf = (step: OnboardingStep) => completeOnboardingStep(step).type;
@@ -69,9 +57,9 @@ function* handleOnboardingFlow() {
     if (type === RECEIVED_HOUSEHOLD_INVIATION) {
       const { left, ended } = yield* answerToInvitation();
       if (ended) continue;
-      if (left) yield* put(startOnboardingStep(CHOOSE_ONBOARDING_PATH));
+      if (left) yield* put(startOnboardingStep('CHOOSE_ONBOARDING_PATH'));
     } else {
-      yield* put(startOnboardingStep(CHOOSE_ONBOARDING_PATH));
+      yield* put(startOnboardingStep('CHOOSE_ONBOARDING_PATH'));
     }
     yield* take([LOGOUT, APP_CRASHED]);
   }
@@ -84,7 +72,7 @@ function* handleOnboardingInvitedToHouseholdFlow() {
       const { consumed } = yield* answerToInvitation();
       if (!consumed) return;
       yield* call(fetchUser);
-      yield* put(startOnboardingStep(CHOOSE_ONBOARDING_PATH));
+      yield* put(startOnboardingStep('CHOOSE_ONBOARDING_PATH'));
     },
     navToTabs,
   );
@@ -98,7 +86,7 @@ const isPantrySetUp = () =>
   !!getCurrentOnboardingStatus().selectProducts || !!knownUser()?.household?.pantryCount;
 
 function* choosePathFlow() {
-  yield* takeLatest(startOf(CHOOSE_ONBOARDING_PATH), choosePathTask);
+  yield* takeLatest(startOf('CHOOSE_ONBOARDING_PATH'), choosePathTask);
 }
 
 function* choosePathTask({ payload }: StepAction<{ forceTrigger?: boolean }>) {
@@ -114,13 +102,13 @@ function* choosePathTask({ payload }: StepAction<{ forceTrigger?: boolean }>) {
     }
     NavigationService.changeStack('Onboarding', 'ChoosePathContainer');
     const { completion } = yield* race({
-      completion: take<StepAction<{ path?: string }>>(completionOf(CHOOSE_ONBOARDING_PATH)),
+      completion: take<StepAction<{ path?: string }>>(completionOf('CHOOSE_ONBOARDING_PATH')),
       loggedOut: take(LOGOUT),
     });
     if (!completion) return;
     const path = completion.payload?.path;
     const extraData = path ? JSON.stringify({ path }) : null;
-    yield* call(completeOnboardingMutation, CHOOSE_ONBOARDING_PATH, true, extraData);
+    yield* call(() => completeOnboardingMutation('CHOOSE_ONBOARDING_PATH', true, extraData));
   } catch (error) {
     logError(error);
     navToTabs();
@@ -129,10 +117,10 @@ function* choosePathTask({ payload }: StepAction<{ forceTrigger?: boolean }>) {
 
 /** When the pantry opens, asks an admin to set it up, or else shows its introduction. */
 function* selectProductsFlow() {
-  const isStart = ({ type }: { type: string }) => type === startOf(SELECT_PRODUCTS);
+  const isStart = ({ type }: { type: string }) => type === startOf('SELECT_PRODUCTS');
 
   yield* onEach<ScreenChange | StepAction<undefined>>(
-    [SCREEN_CHANGED, SCREEN_CHANGED_BACK, startOf(SELECT_PRODUCTS)],
+    [SCREEN_CHANGED, SCREEN_CHANGED_BACK, startOf('SELECT_PRODUCTS')],
     function* (action) {
       const screen = (action as ScreenChange).payload;
       const isPantry = screen?.screenName === 'PurchaseSearchContainer';
@@ -149,13 +137,13 @@ function* selectProductsFlow() {
 
       const { skipIntroModal } = (screen?.params ?? {}) as { skipIntroModal?: boolean };
       // Recorded now, so that the pantry doesn't ask when it is empty one day.
-      if (isSetUp && !isBeingRecorded) completeOnce(SELECT_PRODUCTS).catch(logError);
+      if (isSetUp && !isBeingRecorded) completeOnce('SELECT_PRODUCTS').catch(logError);
       if (!isSetUp && !isBeingRecorded) {
         yield* put(selectProductsIntroModalVisible(true));
       } else if (isStart(action)) {
         navToTabs();
       } else if (!skipIntroModal) {
-        yield* put(startOnboardingStep(PANTRY_INTRO));
+        yield* put(startOnboardingStep('PANTRY_INTRO'));
       }
     },
     navToTabs,
@@ -164,7 +152,7 @@ function* selectProductsFlow() {
 
 function* completeSelectProductsFlow() {
   yield* onEach<StepAction<{ navToTabs?: boolean; skipIntroModal?: boolean }>>(
-    completionOf(SELECT_PRODUCTS),
+    completionOf('SELECT_PRODUCTS'),
     function* ({ payload }) {
       yield* put(selectProductsIntroModalVisible(false));
       // The cached user doesn't contain this step yet, so the pantry would ask for the set-up
@@ -176,30 +164,36 @@ function* completeSelectProductsFlow() {
         const { skipIntroModal } = payload;
         navToTabs('PurchaseSearchContainer', { skipIntroModal });
       }
-      yield* call(completeOnboardingMutation, SELECT_PRODUCTS);
+      yield* call(() => completeOnboardingMutation('SELECT_PRODUCTS'));
       yield* put(disableSelectProductsIntroModal(false));
     },
   );
 }
 
 function* joinHouseholdFlow() {
-  yield* onEach(completionOf(JOIN_HOUSEHOLD), () => {
-    completeOnboardingMutation(JOIN_HOUSEHOLD).catch(logError);
+  yield* onEach(completionOf('JOIN_HOUSEHOLD'), () => {
+    completeOnboardingMutation('JOIN_HOUSEHOLD').catch(logError);
     navToTabs();
   });
 }
 
 function* selectRequestedStoresFlow() {
-  yield* onEach(startOf(STORES_REQUESTED), () => NavigationService.navigate('StoreListContainer'));
+  yield* onEach(startOf('STORES_REQUESTED'), () =>
+    NavigationService.navigate('StoreListContainer'),
+  );
 }
 
 function* storeConnectionFlow() {
-  yield* onEach(completionOf(STORE_CONNECTION), () => completeOnce(STORE_CONNECTION));
+  yield* onEach(completionOf('STORE_CONNECTION'), () => completeOnce('STORE_CONNECTION'));
 }
 
 /** Records the answers to cards and hints that are shown only once. */
 function* answeredOnceFlow() {
-  const steps = [INVITE_MORE_PEOPLE_CARD, CONNECT_YOUR_STORES_CARD, RECIPE_CARD_INTERACTIONS];
+  const steps = [
+    'INVITE_MORE_PEOPLE_CARD',
+    'CONNECT_YOUR_STORES_CARD',
+    'RECIPE_CARD_INTERACTIONS',
+  ] as const;
   yield* all(steps.map(step => call(onEach, completionOf(step), () => completeOnce(step))));
 }
 

@@ -6,8 +6,6 @@ import {
   getCurrentOnboardingStatus,
   getCurrentOnboardingStatusWithInfo,
 } from '../../core/onboarding/onboardingProgress';
-import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
-import { SHOWCASE_PANTRY_FLOW_ONBOARDING } from '../../core/onboarding/tours';
 import { canPrompt } from '../../core/session/canPrompt';
 import { onEach } from '../../core/session/onEach';
 import { openSheet } from '../../core/sheets';
@@ -35,7 +33,7 @@ function* introducePantry() {
     yield* offerTour({
       intro: <PantryIntroV2Modal />,
       step: 'PANTRY_INTRO',
-      tour: SHOWCASE_PANTRY_FLOW_ONBOARDING,
+      tour: 'SHOWCASE_PANTRY_FLOW_ONBOARDING',
     });
   } else if (dayjs().diff(pantryIntro.completedAt, 'hour') >= SECOND_INTRO_AFTER_HOURS) {
     yield* put(startOnboardingStep('ADD_REMOVE_PANTRY_INTRO'));
@@ -52,7 +50,7 @@ export const addRemovePantryIntroFlow = () =>
     onEach(startOnboardingStep('ADD_REMOVE_PANTRY_INTRO').type, function* () {
       if (getCurrentOnboardingStatus().addRemovePantryIntro || !canPrompt()) return;
       const answer = yield* askUser(<AddRemovePantryIntroModal />, 'ADD_REMOVE_PANTRY_INTRO');
-      yield* call(completeOnce, ONBOARDING_STEPS.ADD_REMOVE_PANTRY_INTRO);
+      yield* call(() => completeOnce('ADD_REMOVE_PANTRY_INTRO'));
       if (answer && !getCurrentOnboardingStatus().storesRequested && canPrompt()) {
         openSheet(<ConnectStoresModal />);
       }

@@ -15,7 +15,6 @@ import {
   completeOnboardingMutation,
   getCurrentOnboardingStatus,
 } from '../../core/onboarding/onboardingProgress';
-import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
 import { onEach } from '../../core/session/onEach';
 import { openSheet } from '../../core/sheets';
 import { isAnyModalOpen } from '../../core/store/slices/modal';
@@ -27,7 +26,6 @@ import {
 } from '../../plans/planActions';
 import { setPlanOnboarding } from '../../plans/planState';
 
-const { PLAN_DIET_QUESTIONS, PLAN_INTRO } = ONBOARDING_STEPS;
 const PLAN_IS_DRAWN_MS = 1000;
 
 const PlanIntroModal = loadSheetLater(
@@ -42,7 +40,7 @@ const showsPlan = (action: { type: string }) =>
   (action as ScreenChange).payload.screenName === 'PlanContainer';
 
 /** Records a step without waiting. If that fails, the step is offered again another day. */
-const record = (step: typeof PLAN_DIET_QUESTIONS | typeof PLAN_INTRO) =>
+const record = (step: 'PLAN_DIET_QUESTIONS' | 'PLAN_INTRO') =>
   completeOnboardingMutation(step).catch(logError);
 
 function openQuestions(cameFromTabs: boolean) {
@@ -58,12 +56,12 @@ function openQuestions(cameFromTabs: boolean) {
 function* leadToFirstPlan(cameFromTabs: boolean) {
   openQuestions(cameFromTabs);
   yield* take(FINISH_PLAN_TUTORIAL);
-  yield* call(record, PLAN_DIET_QUESTIONS);
+  yield* call(() => record('PLAN_DIET_QUESTIONS'));
   yield* put(setPlanOnboarding(true));
   if (cameFromTabs) navToTabs('TemplatePlanListContainer');
   else NavigationService.navigate('TemplatePlanListContainer');
   yield* take(showsPlan);
-  yield* put(startOnboardingStep(PLAN_INTRO));
+  yield* put(startOnboardingStep('PLAN_INTRO'));
 }
 
 function* planTutorialTask({ payload }: ReturnType<typeof startPlanTutorial>) {
@@ -97,14 +95,14 @@ function* untilNothingIsOpen() {
 }
 
 function* planIntroFlow() {
-  yield* onEach(startOnboardingStep(PLAN_INTRO).type, function* () {
+  yield* onEach(startOnboardingStep('PLAN_INTRO').type, function* () {
     if (!getCurrentOnboardingStatus().planIntro) {
       yield* delay(PLAN_IS_DRAWN_MS);
       const { ended } = yield* race({ free: call(untilNothingIsOpen), ended: take(LOGOUT) });
       if (ended) return;
       openSheet(<PlanIntroModal />);
-      yield* fork(record, PLAN_INTRO);
-      yield* put(completeOnboardingStep(PLAN_INTRO));
+      yield* fork(() => record('PLAN_INTRO'));
+      yield* put(completeOnboardingStep('PLAN_INTRO'));
     }
     yield* put(setPlanOnboarding(false));
   });

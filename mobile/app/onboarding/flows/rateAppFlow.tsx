@@ -9,7 +9,6 @@ import {
   completeOnboardingMutation,
   getCurrentOnboardingStatusWithInfo,
 } from '../../core/onboarding/onboardingProgress';
-import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
 import { getShowcaseVisible } from '../../core/onboarding/showcase';
 import { canPrompt } from '../../core/session/canPrompt';
 import { onEach } from '../../core/session/onEach';
@@ -60,7 +59,7 @@ export const rateAppFlow = () =>
       if (!answer?.payload) return;
       const { positive, dismiss, reason } = answer.payload;
       const extraData = JSON.stringify(answer.payload);
-      yield* call(completeOnboardingMutation, ONBOARDING_STEPS.RATE_APP, true, extraData);
+      yield* call(() => completeOnboardingMutation('RATE_APP', true, extraData));
       if (!dismiss) yield* call(sendRating, answer.payload);
       track('RATE_LARDERIX', {
         type: positive ? 'RATING_POSITIVE' : 'RATING_NEGATIVE',

@@ -10,7 +10,6 @@ import {
   completeOnboardingMutation,
   getCurrentOnboardingStatus,
 } from '../../core/onboarding/onboardingProgress';
-import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
 import { onEach } from '../../core/session/onEach';
 import { openSheet } from '../../core/sheets';
 import { isAnyModalOpen } from '../../core/store/slices/modal';
@@ -43,6 +42,6 @@ export function* reviewYourCartFlow() {
     const isBusy = yield* select(isAnyModalOpen);
     if (isBusy || currentScreenName() !== 'CartContainer') return;
     openSheet(<ReviewYourCartModal shoppingCart={shoppingCart} />);
-    yield* call(completeOnboardingMutation, ONBOARDING_STEPS.REVIEW_YOUR_CART);
+    yield* call(() => completeOnboardingMutation('REVIEW_YOUR_CART'));
   });
 }

@@ -4,11 +4,7 @@ import SimpleHeader from '../../components/common/SimpleHeader';
 import { startShowcaseFlow } from '../../core/actions/onboardingActions';
 import { navToTabs } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import {
-  SHOWCASE_COOK_FLOW_SETTINGS,
-  SHOWCASE_PANTRY_FLOW_SETTINGS,
-  type TourName,
-} from '../../core/onboarding/tours';
+import type { TourName } from '../../core/onboarding/tours';
 import { appStore } from '../../core/store/appStore';
 
 const TAB_IS_DRAWN_MS = 500;
@@ -29,9 +25,12 @@ export default function Tutorials({ navigation }: ScreenProps<'Tutorials'>) {
       />
       <SettingsRow
         name="Pantry Introduction"
-        onPress={watch('PurchaseSearchContainer', SHOWCASE_PANTRY_FLOW_SETTINGS)}
+        onPress={watch('PurchaseSearchContainer', 'SHOWCASE_PANTRY_FLOW_SETTINGS')}
       />
-      <SettingsRow name="Cook Introduction" onPress={watch('Cook', SHOWCASE_COOK_FLOW_SETTINGS)} />
+      <SettingsRow
+        name="Cook Introduction"
+        onPress={watch('Cook', 'SHOWCASE_COOK_FLOW_SETTINGS')}
+      />
     </View>
   );
 }

@@ -12,6 +12,7 @@ import {
 } from '../../core/actions/onboardingActions';
 import { track } from '../../core/analytics/track';
 import type { ShowcaseItem } from '../../core/onboarding/showcase';
+import type { TourTargetId } from '../../core/onboarding/tours';
 import { createMovement, Moving } from '../../platform/movement';
 
 /** Ignores taps right after the step has appeared, because they were meant for the previous one. */
@@ -44,14 +45,15 @@ function outlineOf({ itemX, itemY, itemW, itemH, rectangle }: Frame) {
 
 export type SpotlightLook = { backgroundColor?: string; tooltipOffsetYTargetAbove?: number };
 
-type Props = Partial<ShowcaseItem> & SpotlightLook & { showUndo: boolean; showSkip: boolean };
+type Props = Partial<ShowcaseItem> &
+  SpotlightLook & { id: TourTargetId; showUndo: boolean; showSkip: boolean };
 
 /**
  * One step of a guided tour. Everything except the target is dimmed, and a tap anywhere shows the
  * next step.
  */
 export function ShowcaseModal({
-  id = '',
+  id,
   itemX = 0,
   itemY = 0,
   itemW = 0,

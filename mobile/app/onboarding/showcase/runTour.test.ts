@@ -8,6 +8,7 @@ import {
   undoShowcaseStep,
 } from '../../core/actions/onboardingActions';
 import { addShowcaseItem, resetShowcase } from '../../core/onboarding/showcase';
+import type { TourTargetId } from '../../core/onboarding/tours';
 import { openSheet } from '../../core/sheets';
 import { startFlow } from '../../core/store/testing';
 import { rootShowcase } from '../flows/showcaseFlows';
@@ -16,7 +17,7 @@ jest.useFakeTimers();
 
 const sheets: string[] = [];
 const frame = { itemX: 10, itemY: 10, itemW: 10, itemH: 10 };
-const opener = (id: string) =>
+const opener = (id: TourTargetId) =>
   addShowcaseItem({
     ...frame,
     id,
@@ -26,7 +27,7 @@ const opener = (id: string) =>
     },
   });
 
-const PANTRY = [
+const PANTRY: TourTargetId[] = [
   'ADD_PURCHASES_FAB',
   'SCAN_PRODUCT_BARCODE',
   'PURCHASE_ITEM',
@@ -37,7 +38,7 @@ const PANTRY = [
 const pass = (milliseconds: number) =>
   act(async () => void (await jest.advanceTimersByTimeAsync(milliseconds)));
 
-async function start(targets: string[]) {
+async function start(targets: TourTargetId[]) {
   resetShowcase();
   sheets.length = 0;
   for (const id of targets) opener(id);
@@ -71,7 +72,7 @@ test('a tour can go forwards and back, and opens the screen of each step', async
 test('the spotlight waits for a target that is still moving', async () => {
   const { tour, answer } = await start(PANTRY);
   const places = [400, 250, 90];
-  const item = { ...frame, id: 'SCAN_PRODUCT_BARCODE' };
+  const item = { ...frame, id: 'SCAN_PRODUCT_BARCODE' as const };
   const measure = async () => ({ ...item, itemY: places.length > 1 ? places.shift() : places[0] });
   addShowcaseItem({ ...item, measure: measure as never });
   await answer(completeShowcaseStep('ADD_PURCHASES_FAB'));

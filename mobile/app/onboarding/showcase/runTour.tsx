@@ -10,19 +10,17 @@ import {
   unlockShowcaseModal,
 } from '../../core/actions/modalActions';
 import { completeShowcaseStep, undoShowcaseStep } from '../../core/actions/onboardingActions';
-import type { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
 import { getShowcaseItems, type ShowcaseItem } from '../../core/onboarding/showcase';
+import type { TourTargetId } from '../../core/onboarding/tours';
 import { appStore } from '../../core/store/appStore';
 import { painted } from '../../platform/painted';
 import { ShowcaseModal, type SpotlightLook } from './ShowcaseModal';
 
-type ShowcaseId = keyof typeof SHOWCASE_ONBOARDING_IDS;
-
 export type TourStep = {
   /** The element that the step points at. */
-  id: ShowcaseId;
+  id: TourTargetId;
   /** The earlier target that opens the sheet, menu or tab with this element. */
-  on?: ShowcaseId;
+  on?: TourTargetId;
   /** Shown instead of the spotlight. The modal completes the step `id` itself. */
   modal?: ReactElement;
   look?: SpotlightLook;
@@ -39,7 +37,7 @@ const MOST_LOOKS = 20;
 const SHEET_MOVES_MS = 800;
 const NEXT_STEP_MS = 300;
 
-const known = (id: ShowcaseId) => getShowcaseItems().find(item => item.id === id);
+const known = (id: TourTargetId) => getShowcaseItems().find(item => item.id === id);
 
 type Measure = NonNullable<ShowcaseItem['measure']>;
 
@@ -60,7 +58,7 @@ function* measureAtRest(measure: Measure) {
  * Waits up to five seconds for the element. After that it won't come, for example when the pantry
  * is empty.
  */
-function* findTarget(id: ShowcaseId) {
+function* findTarget(id: TourTargetId) {
   for (let looks = 0; looks < MOST_LOOKS; looks++) {
     const item = known(id);
     const found = item?.measure ? yield* measureAtRest(item.measure) : item;
@@ -70,7 +68,7 @@ function* findTarget(id: ShowcaseId) {
 }
 
 /** Opens and closes the sheets between two steps, as the user would. */
-function* moveOn(from?: ShowcaseId, to?: ShowcaseId) {
+function* moveOn(from?: TourTargetId, to?: TourTargetId) {
   if (from === to) return yield* delay(NEXT_STEP_MS);
   if (from) {
     const opener = known(from);
@@ -99,7 +97,7 @@ const isOpen = (content: ReactElement) => {
  * when something else takes the step's place, such as a sheet that a notification opens.
  */
 function* show({ id, modal, look }: TourStep, item: ShowcaseItem | undefined, offer: Offer) {
-  const content = modal ?? <ShowcaseModal {...item} {...look} {...offer} />;
+  const content = modal ?? <ShowcaseModal {...item} {...look} {...offer} id={id} />;
   if (modal) {
     yield* put(unlockShowcaseModal());
     yield* put(openOptionsModal({ content }));
@@ -120,9 +118,9 @@ function* show({ id, modal, look }: TourStep, item: ShowcaseItem | undefined, of
 }
 
 export function* runTour({ steps, onFinish, onSkip }: Tour) {
-  const missing = new Set<ShowcaseId>();
+  const missing = new Set<TourTargetId>();
   const shown: number[] = [];
-  let place: ShowcaseId | undefined;
+  let place: TourTargetId | undefined;
 
   for (let index = 0; index < steps.length; ) {
     const step = steps[index];

@@ -3,7 +3,6 @@ import { OptionsSheet } from '../../components/common/OptionsSheet';
 import { startOnboardingStep } from '../../core/actions/onboardingActions';
 import { track } from '../../core/analytics/track';
 import { NavigationService } from '../../core/navigation/navigationService';
-import { ONBOARDING_STEPS, SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
 import { useSheet } from '../../core/sheets';
 import { useFreshStoreConnections } from '../../retailers/catalog/useStoreConnections';
 
@@ -17,7 +16,7 @@ const SMALL_ICON = { height: 21, tintColor: 'black', width: 21 };
 const ICON = { height: 24, tintColor: 'black', width: 24 };
 
 const BARCODE_TARGET = {
-  id: SHOWCASE_ONBOARDING_IDS.SCAN_PRODUCT_BARCODE,
+  id: 'SCAN_PRODUCT_BARCODE',
   tooltipText: 'The barcode scanner is a great way to quickly add your spices.',
   measureDelay: 1000,
   xOffset: 8,
@@ -25,7 +24,7 @@ const BARCODE_TARGET = {
   wOffset: -16,
   hOffset: -16,
   rectangle: true,
-};
+} as const;
 
 /** Lists all ways to add products to the pantry. */
 export function AddPurchasesOptionsModal({
@@ -57,9 +56,7 @@ export function AddPurchasesOptionsModal({
           iconStyle: SMALL_ICON,
           func: () => {
             track('CONNECT_GROCERY_STORE_ACCOUNT');
-            dispatch(
-              startOnboardingStep(ONBOARDING_STEPS.STORES_REQUESTED, { cameFromProfile: true }),
-            );
+            dispatch(startOnboardingStep('STORES_REQUESTED', { cameFromProfile: true }));
             closeSheet();
           },
         },

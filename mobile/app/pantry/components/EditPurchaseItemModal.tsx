@@ -6,7 +6,6 @@ import { SheetRow } from '../../components/common/SheetRow';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { track } from '../../core/analytics/track';
 import { NavigationService } from '../../core/navigation/navigationService';
-import { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
 import { closeSheet, openSheetAbove, useSheet } from '../../core/sheets';
 import { LINE_GRAY, WARNING_RED } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
@@ -64,7 +63,7 @@ const RemoveButton = ({ onPress }: { onPress: () => void }) => (
         style={styles.removeIcon}
       />
     }
-    id={SHOWCASE_ONBOARDING_IDS.REMOVE_PURCHASE}
+    id="REMOVE_PURCHASE"
     measureDelay={1000}
     onPress={onPress}
     rectangle

@@ -3,7 +3,6 @@ import { openDatePicker } from '../../components/common/openPickers';
 import { SheetRow } from '../../components/common/SheetRow';
 import { ShowcaseElement } from '../../components/common/ShowcaseElement';
 import { ThemeSwitch } from '../../components/common/ThemeSwitch';
-import { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
 import { TEXTS } from '../../core/theme/texts';
 import type { PurchaseRecord } from '../../products/purchaseRecord';
 import { formatExpirationDate } from '../expiration';
@@ -20,7 +19,7 @@ export const ExpiryRows = ({ purchase, onChangeDate, onToggleFrozen }: Props) =>
   <>
     <ShowcaseElement
       hOffset={-16}
-      id={SHOWCASE_ONBOARDING_IDS.EDIT_EXP_DATE}
+      id="EDIT_EXP_DATE"
       measureDelay={1000}
       rectangle
       tooltipText="Larderix estimates expiration dates for products or you can set an exact date."

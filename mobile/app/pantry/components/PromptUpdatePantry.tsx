@@ -7,7 +7,6 @@ import { TryAgain } from '../../components/common/TryAgain';
 import { startOnboardingStep } from '../../core/actions/onboardingActions';
 import { promptToRateCookedRecipe, type RecipeRecord } from '../../core/actions/recipeActions';
 import { getCurrentOnboardingStatus } from '../../core/onboarding/onboardingProgress';
-import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
 import { openSheetAbove, useSheet } from '../../core/sheets';
 import { TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
@@ -42,9 +41,7 @@ export function PromptUpdatePantry({ purchases, lastUpdated, recipe, loading, on
     if (recipe) {
       const rateFirst = { analyticsAction: 'PROMPT_UPDATE_PANTRY', closeModal: true };
       dispatch(
-        rateApp
-          ? promptToRateCookedRecipe({ recipe })
-          : startOnboardingStep(ONBOARDING_STEPS.RATE_APP, rateFirst),
+        rateApp ? promptToRateCookedRecipe({ recipe }) : startOnboardingStep('RATE_APP', rateFirst),
       );
       return;
     }

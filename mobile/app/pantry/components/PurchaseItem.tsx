@@ -3,7 +3,6 @@ import { StyleSheet, TouchableOpacity, View } from 'react-native';
 import { getPurchaseCircle } from '../../components/common/purchaseCircle';
 import { ShowcaseElement } from '../../components/common/ShowcaseElement';
 import { TransparentImagePercent } from '../../components/common/TransparentImagePercent';
-import { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
 import { formatAvailableQuantity } from '../../core/utils/format';
 import { getProductImage } from '../../core/utils/images';
 import type { PantryPurchaseEdge } from '../catalog/purchasesCatalog';
@@ -31,7 +30,7 @@ export const PurchaseItem = memo(function PurchaseItem({
     <ShowcaseElement
       disabled={!isTourTarget}
       height={50}
-      id={SHOWCASE_ONBOARDING_IDS.PURCHASE_ITEM}
+      id="PURCHASE_ITEM"
       measureDelay={1000}
       onInteract={open}
       tooltipPointerOffsetX={-20}

@@ -2,7 +2,6 @@ import { useDispatch } from 'react-redux';
 import { OptionsSheet } from '../../components/common/OptionsSheet';
 import { startShowcaseFlow } from '../../core/actions/onboardingActions';
 import { NavigationService } from '../../core/navigation/navigationService';
-import { SHOWCASE_PANTRY_FLOW_SETTINGS } from '../../core/onboarding/tours';
 import { useSheet } from '../../core/sheets';
 import { WARNING_RED } from '../../core/theme/colors';
 import { useFreshStoreConnections } from '../../retailers/catalog/useStoreConnections';
@@ -28,7 +27,7 @@ export function PurchasesOptionsModal({ onAdd }: Props) {
   const watchTutorial = () => {
     closeSheet();
     setTimeout(
-      () => dispatch(startShowcaseFlow(SHOWCASE_PANTRY_FLOW_SETTINGS)),
+      () => dispatch(startShowcaseFlow('SHOWCASE_PANTRY_FLOW_SETTINGS')),
       SHEET_LEAVES_MS + TOUR_WAITS_MS,
     );
   };

@@ -7,7 +7,6 @@ import {
 } from '../../components/common/ListScrollRegistry';
 import { ShowcaseElement } from '../../components/common/ShowcaseElement';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
 import { openSheet } from '../../core/sheets';
 import { ReviewNewPurchasesBadge } from '../../stores/components/ReviewNewPurchasesBadge';
 import { StoreConnectionStatusBadge } from '../../stores/components/StoreConnectionStatusBadge';
@@ -86,7 +85,7 @@ export default class PurchaseSearchContainer extends Component<
     >
       <ShowcaseElement
         height={35}
-        id={SHOWCASE_ONBOARDING_IDS.ADD_PURCHASES_FAB}
+        id="ADD_PURCHASES_FAB"
         measureDelay={1000}
         onInteract={this.onOpenAddToPantryModal}
         tooltipOffsetY={35}

@@ -7,7 +7,6 @@ import { startOnboardingStep } from '../../core/actions/onboardingActions';
 import { refreshAllergensDiets } from '../../core/actions/recipeFilterActions';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
 import { TEXTS } from '../../core/theme/texts';
 import { useUser } from '../../core/user/useUser';
 import { finishPlanTutorial } from '../../plans/planActions';
@@ -57,8 +56,7 @@ export default function DietQuestionsContainer({
     if (current > 0) setCurrent(current - 1);
     else if (route.params?.cameFromTabs) navigation.goBack();
     else {
-      const { CHOOSE_ONBOARDING_PATH } = ONBOARDING_STEPS;
-      dispatch(startOnboardingStep(CHOOSE_ONBOARDING_PATH, { forceTrigger: true }));
+      dispatch(startOnboardingStep('CHOOSE_ONBOARDING_PATH', { forceTrigger: true }));
     }
   };
 

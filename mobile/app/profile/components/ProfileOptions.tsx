@@ -4,7 +4,6 @@ import { type Option, SettingsOption } from '../../accounts/components/SettingsO
 import { startOnboardingStep } from '../../core/actions/onboardingActions';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { isChecklistStep } from '../../core/onboarding/checklistItems';
-import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import type { CurrentUser } from '../../core/user/userCatalog';
@@ -72,8 +71,7 @@ export function ProfileOptions({ steps, spending }: Props) {
       name: 'Stores',
       icon: '🛒',
       screenName: 'StoreListContainer',
-      onPress: () =>
-        dispatch(startOnboardingStep(ONBOARDING_STEPS.STORES_REQUESTED, { cameFromProfile: true })),
+      onPress: () => dispatch(startOnboardingStep('STORES_REQUESTED', { cameFromProfile: true })),
       ...describeConnections(storeConnections),
     },
     {

@@ -13,7 +13,6 @@ import { useRecipeFilterToggles } from '../../core/filters/useRecipeFilterToggle
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { completeOnce } from '../../core/onboarding/onboardingProgress';
-import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
 import { TEXTS } from '../../core/theme/texts';
 import { Refusal } from '../../core/toast/failures';
 import { updateUserSettings } from '../../core/user/updateUser';
@@ -49,7 +48,7 @@ const Choices = ({ group, options, chosen, onToggle }: ChoicesProps) => (
         updateFunction={value => {
           onToggle(value);
           // If this fails, the next change records the step.
-          completeOnce(ONBOARDING_STEPS.SET_DIET_PREFERENCES).catch(logError);
+          completeOnce('SET_DIET_PREFERENCES').catch(logError);
         }}
       />
     ))}

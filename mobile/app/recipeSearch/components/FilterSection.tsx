@@ -6,7 +6,6 @@ import { ThemeButtonText } from '../../components/common/ThemeButton';
 import { getFilterButtonStyle, getFilterButtonTextStyle } from '../../core/filters/filterChips';
 import { logError } from '../../core/logging/log';
 import { completeOnce } from '../../core/onboarding/onboardingProgress';
-import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
 import { LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import type { Maybe } from '../../core/utils/maybe';
@@ -101,7 +100,7 @@ export const FilterGroup = <Option extends FilterValue>({
       updateFunction={value => {
         updateFunction(value);
         // If this fails, the next change records the step.
-        completeOnce(ONBOARDING_STEPS.SET_DIET_PREFERENCES).catch(logError);
+        completeOnce('SET_DIET_PREFERENCES').catch(logError);
       }}
     />
   </View>

@@ -2,7 +2,6 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { HeaderFilterButton } from '../../components/common/HeaderFilterButton';
 import { ShowcaseElement } from '../../components/common/ShowcaseElement';
 import { ThemeSwitch } from '../../components/common/ThemeSwitch';
-import { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
 import { TEXT_DARK } from '../../core/theme/colors';
 
 type Props = {
@@ -25,7 +24,7 @@ export const RecipeSearchButtons = (props: Props) => (
     <ShowcaseElement
       disabled={!props.isTourTarget}
       height={35}
-      id={SHOWCASE_ONBOARDING_IDS.COOK_NOW}
+      id="COOK_NOW"
       measureDelay={1000}
       tooltipPointerOffsetX={-13}
       tooltipText="Toggle on COOK NOW to show recipes you can cook with ingredients in the Pantry."
@@ -47,7 +46,7 @@ export const RecipeSearchButtons = (props: Props) => (
     <ShowcaseElement
       disabled={!props.isTourTarget}
       height={30}
-      id={SHOWCASE_ONBOARDING_IDS.RECIPE_FILTERS}
+      id="RECIPE_FILTERS"
       measureDelay={1000}
       tooltipText="Filter recipes by ingredient, diet, time and more!"
       width={30}

@@ -13,7 +13,6 @@ import { changeRecipeTabs } from '../../core/actions/recipeActions';
 import { track } from '../../core/analytics/track';
 import { currentScreenName } from '../../core/navigation/navigationState';
 import type { RouteParams } from '../../core/navigation/routeParams';
-import { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
 import { AddRecipeFab } from '../../recipes/components/AddRecipeFab';
 import { RecipeCollectionsContainer } from '../../recipes/components/RecipeCollectionsContainer';
 import { RECIPE_LIST_TABS, type RecipeListTab } from '../../recipes/tabSets';
@@ -109,7 +108,7 @@ export function TabRecipesSearchContainer(props: Props) {
       currentTab={currentTab}
       onChange={changeTab}
       tabShowcase={MY_RECIPES}
-      tabShowcaseId={SHOWCASE_ONBOARDING_IDS.MY_RECIPES_TAB}
+      tabShowcaseId="MY_RECIPES_TAB"
       tabShowcaseText="Keep your recipes organized with Collections."
       tabs={TABS}
     />

@@ -1,7 +1,6 @@
 import { Image } from 'react-native';
 import { Fab } from '../../components/common/Fab';
 import { ShowcaseElement } from '../../components/common/ShowcaseElement';
-import { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
 import { openNewRecipeOptions } from '../openNewRecipeOptions';
 
 /** The round button that adds a recipe. */
@@ -10,7 +9,7 @@ export const AddRecipeFab = ({ isTourTarget }: { isTourTarget?: boolean }) => (
     <ShowcaseElement
       disabled={!isTourTarget}
       height={35}
-      id={SHOWCASE_ONBOARDING_IDS.ADD_RECIPES_FAB}
+      id="ADD_RECIPES_FAB"
       measureDelay={1000}
       onInteract={openNewRecipeOptions}
       tooltipOffsetY={35}

@@ -1,6 +1,5 @@
 import { Animated, Image, Pressable, StyleSheet } from 'react-native';
 import { ShowcaseElement } from '../../components/common/ShowcaseElement';
-import { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
 import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 import { createTransition, Moving } from '../../platform/movement';
 import { RecipeContextMenuAction } from '../contextMenuActions';
@@ -62,7 +61,7 @@ export function ContextMenuButton({ button, isArmed, leaving, onPress, onHighlig
           <ShowcaseElement
             disabled={button.type !== 'addToShoppingList'}
             hOffset={70}
-            id={SHOWCASE_ONBOARDING_IDS.RECIPE_CARD_BUTTONS}
+            id="RECIPE_CARD_BUTTONS"
             measureDelay={1200}
             tooltipOffsetYTargetBelow={110}
             tooltipPointerOffsetX={-50}

@@ -3,7 +3,6 @@ import { Image, Pressable, StyleSheet, Text, View, type ViewStyle } from 'react-
 import { GradientOverlay } from '../../components/common/GradientOverlay';
 import { ImageBackground } from '../../components/common/ImageBackground';
 import { ShowcaseElement } from '../../components/common/ShowcaseElement';
-import { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
 import { GROUND_GRAY } from '../../core/theme/colors';
 import { getImage } from '../../core/utils/images';
 import { HoldAndDrag } from '../../platform/HoldAndDrag';
@@ -71,7 +70,7 @@ type TourProps = {
 const TourTarget = ({ isTarget, openMenu, children }: TourProps) => (
   <ShowcaseElement
     disabled={!isTarget}
-    id={SHOWCASE_ONBOARDING_IDS.RECIPE_CARD}
+    id="RECIPE_CARD"
     measureDelay={1000}
     onInteract={({ itemX, itemY, itemW, itemH }) =>
       openMenu({ absoluteX: itemX + 0.8 * itemW, absoluteY: itemY + itemH / 2 })

@@ -2,7 +2,6 @@ import { useEffect } from 'react';
 import { OptionsSheet } from '../../components/common/OptionsSheet';
 import { track } from '../../core/analytics/track';
 import { NavigationService } from '../../core/navigation/navigationService';
-import { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
 import { useSheet } from '../../core/sheets';
 import { CreateRecipeCollectionContainer } from './CreateRecipeCollectionContainer';
 import { ImportRecipeModal } from './ImportRecipeModal';
@@ -36,7 +35,7 @@ export function NewRecipeOptionsModal() {
           iconStyle: ICON,
           tourTarget: {
             ...TOUR_TARGET,
-            id: SHOWCASE_ONBOARDING_IDS.IMPORT_RECIPE_FROM_PHOTO,
+            id: 'IMPORT_RECIPE_FROM_PHOTO',
             tooltipText: 'Take a picture of a recipe and it will import to Larderix.',
           },
           func: () => {
@@ -51,7 +50,7 @@ export function NewRecipeOptionsModal() {
           iconStyle: ICON,
           tourTarget: {
             ...TOUR_TARGET,
-            id: SHOWCASE_ONBOARDING_IDS.IMPORT_RECIPE_FROM_WEB,
+            id: 'IMPORT_RECIPE_FROM_WEB',
             tooltipText: 'Copy the URL of a recipe website and it will import to Larderix.',
           },
           func: () => {

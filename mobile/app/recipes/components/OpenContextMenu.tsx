@@ -4,7 +4,6 @@ import { useDispatch } from 'react-redux';
 import { useCloseOnBack } from '../../components/common/useCloseOnBack';
 import { completeOnboardingStep } from '../../core/actions/onboardingActions';
 import { logError } from '../../core/logging/log';
-import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
 import { isIphoneX } from '../../platform/deviceFacts';
 import type { HeldPoint } from '../../platform/HoldAndDrag.types';
 import { holdFocus } from '../../platform/modalFocus';
@@ -130,7 +129,7 @@ export default function OpenContextMenu({ card: held, onClosed, ref }: OpenConte
   const act = (type: ContextMenuActionType) => {
     try {
       runContextMenuAction(type, card);
-      dispatch(completeOnboardingStep(ONBOARDING_STEPS.RECIPE_CARD_INTERACTIONS));
+      dispatch(completeOnboardingStep('RECIPE_CARD_INTERACTIONS'));
     } catch (error) {
       logError(error);
     }

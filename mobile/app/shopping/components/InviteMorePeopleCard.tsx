@@ -8,7 +8,7 @@ import { ThemeButton } from '../../components/common/ThemeButton';
 import { completeOnboardingStep } from '../../core/actions/onboardingActions';
 import { track } from '../../core/analytics/track';
 import { NavigationService } from '../../core/navigation/navigationService';
-import { getOnboardingStatus, ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
+import { getOnboardingStatus } from '../../core/onboarding/onboardingSteps';
 import { LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { useUser } from '../../core/user/useUser';
@@ -28,7 +28,7 @@ export default function InviteMorePeopleCard() {
 
   const close = () => {
     setClosed(true);
-    dispatch(completeOnboardingStep(ONBOARDING_STEPS.INVITE_MORE_PEOPLE_CARD));
+    dispatch(completeOnboardingStep('INVITE_MORE_PEOPLE_CARD'));
   };
   const invite = () => {
     track('BANNER_PRESSED', { name: 'InviteMorePeople' });

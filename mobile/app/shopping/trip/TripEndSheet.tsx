@@ -6,7 +6,6 @@ import Loading from '../../components/common/Loading';
 import { SheetTitle } from '../../components/common/SheetTitle';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { startOnboardingStep } from '../../core/actions/onboardingActions';
-import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
 import { useSheet } from '../../core/sheets';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
 import { StoreLogo } from './StoreLogo';
@@ -20,9 +19,7 @@ export function TripEndSheet({ store, title, text }: Props) {
   const { closeSheet } = useSheet();
   const onClose = () => {
     closeSheet();
-    dispatch(
-      startOnboardingStep(ONBOARDING_STEPS.RATE_APP, { analyticsAction: 'IMPORT_PURCHASES' }),
-    );
+    dispatch(startOnboardingStep('RATE_APP', { analyticsAction: 'IMPORT_PURCHASES' }));
   };
   if (!title) {
     return (
