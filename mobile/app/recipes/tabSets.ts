@@ -1,4 +1,3 @@
-/** The tabs of the recipe screen. */
 const RECIPE_DETAIL_TABS = {
   INGREDIENTS: 'INGREDIENTS',
   DIRECTIONS: 'DIRECTIONS',

@@ -3,14 +3,8 @@ import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import type { StoreLocationNode } from '../../carts/catalog/cartsCatalog';
 import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import type { Maybe } from '../../core/utils/maybe';
+import { writtenCity } from '../../core/utils/writtenPlace';
 import type { DeliveryAddress } from '../routes';
-
-type Address = Partial<Record<'city' | 'state' | 'zipCode', Maybe<string>>>;
-
-/** "Portland, OR, 97214" */
-export const writtenCity = ({ city, state, zipCode }: Address) =>
-  [city, state, zipCode].filter(Boolean).join(', ');
 
 type Props = {
   storeLocation: StoreLocationNode | null;

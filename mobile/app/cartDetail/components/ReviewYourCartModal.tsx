@@ -11,7 +11,7 @@ import { closeSheet, openSheet } from '../../core/sheets';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { BUCKET_URL } from '../../core/utils/images';
-import { writtenCity } from './CartMetaHeader';
+import { writtenCity } from '../../core/utils/writtenPlace';
 
 export type ReviewedCart = { shoppingCart: ShoppingCartNode };
 

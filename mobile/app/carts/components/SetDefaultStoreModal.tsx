@@ -13,14 +13,11 @@ import { useSheet } from '../../core/sheets';
 import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
-import type { ShoppingCartEdge, StoreLocationNode } from '../catalog/cartsCatalog';
+import { writtenCity } from '../../core/utils/writtenPlace';
+import type { ShoppingCartEdge } from '../catalog/cartsCatalog';
 import { useDefaultCart } from '../defaultCart';
 import { preferStore } from '../preferStore';
 import { useEnterZip } from './useEnterZip';
-
-/** "Portland, OR, 97214" */
-const getCityZip = ({ city, state, zipCode }: StoreLocationNode) =>
-  [city, state, zipCode].filter(Boolean).join(', ');
 
 const StoreCard = ({
   cart,
@@ -57,7 +54,7 @@ const CurrentLocation = ({ cart, onPress }: { cart: ShoppingCartEdge; onPress: (
           <Text style={styles.locationName}>{storeLocation?.name ?? cart.node.store.name}</Text>
           {!!storeLocation && (
             <Text style={styles.addressLine}>
-              {`${storeLocation.address ?? ''}\n${getCityZip(storeLocation)}`.trim()}
+              {`${storeLocation.address ?? ''}\n${writtenCity(storeLocation)}`.trim()}
             </Text>
           )}
         </View>

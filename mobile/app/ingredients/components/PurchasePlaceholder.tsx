@@ -23,7 +23,6 @@ export const PurchasePlaceholder = () => {
 };
 
 const styles = StyleSheet.create({
-  row: { alignItems: 'center', flexDirection: 'row', gap: 10 },
   tile: {
     alignItems: 'center',
     borderColor: '#EAECF0',

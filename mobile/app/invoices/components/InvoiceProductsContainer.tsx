@@ -8,7 +8,6 @@ const MOST_PICTURES = 10;
 
 type Props = { invoice: { id: string }; onPress: () => void };
 
-/** The pictures of the products on an invoice. */
 export function InvoiceProductsContainer({ invoice, onPress }: Props) {
   const { data } = useInvoicePurchases(invoice.id);
   const purchases = data?.invoicePurchases.edges ?? [];

@@ -40,7 +40,6 @@ function Invitation() {
   );
 }
 
-/** Shows the household's spending by product category. */
 export function SpendByProductCategoryContainer() {
   const [period, setPeriod] = useState(FIRST_PERIOD);
   const { data } = useSpendByProductCategory(period);

@@ -6,7 +6,6 @@ import {
   PURCHASE_QUERY_WITH_FILTER,
 } from './purchasesCatalog';
 
-/** Searches the pantry. */
 export const usePurchaseSearch = (searchTerm: string, first = 30) =>
   usePages(
     PURCHASE_QUERY_WITH_FILTER,

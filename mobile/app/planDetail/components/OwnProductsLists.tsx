@@ -5,7 +5,7 @@ import { ADDING_TO } from '../../core/navigation/addingTo';
 import { usePastPurchases } from '../../pantry/catalog/usePurchases';
 import { useSavedProducts } from '../../products/catalog/useProducts';
 import { EmptyState } from '../../recipeSearch/components/EmptyState';
-import type { TileProduct } from '../../recipeSearch/components/ProductItem';
+import type { TileProduct } from '../../recipeSearch/components/ProductTile';
 import { useProductsOnList } from '../../shoppingList/catalog/useProductsOnList';
 import { ProductQuantityButtonsWithAvailablePlanIds } from '../../shoppingList/components/ProductQuantityButtonsWithAvailablePlanIds';
 import ShoppingListProductQuantityButtons from '../../shoppingList/components/ShoppingListProductQuantityButtons';
@@ -79,7 +79,6 @@ export function PlanPastPurchasesListContainer({ addingTo, submittedSearchTerm }
   );
 }
 
-/** Lists the products that the user has saved. */
 export const PlanSavedProductsListContainer = ({ addingTo, submittedSearchTerm }: Props) => (
   <SimplePlanProductsListContainer
     pages={useSavedProducts(submittedSearchTerm)}

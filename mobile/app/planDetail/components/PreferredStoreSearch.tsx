@@ -16,7 +16,6 @@ type Props = Omit<SearchProps, 'cartId' | 'onChooseStore' | 'renderSubheader'> &
   showsCategories?: boolean;
 };
 
-/** Searches the products of the preferred store. */
 export function PreferredStoreSearch({
   store: { storeQuery, chooseStore },
   placeholder,

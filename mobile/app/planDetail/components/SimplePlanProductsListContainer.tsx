@@ -8,7 +8,7 @@ import { WhenKnown } from '../../components/common/WhenKnown';
 import type { Pages } from '../../core/graphql/usePages';
 import { RefreshControl } from '../../platform/RefreshControl';
 import { useProductColumns } from '../../products/useProductColumns';
-import { ProductItem, type TileProduct } from '../../recipeSearch/components/ProductItem';
+import { ProductTile, type TileProduct } from '../../recipeSearch/components/ProductTile';
 import { useOpenProduct } from '../useOpenProduct';
 
 type Tile = { node: TileProduct };
@@ -31,7 +31,7 @@ export function SimplePlanProductsListContainer({
   const columns = useProductColumns();
   const renderProduct = useLatestCallback(({ item, index }: { item: Tile; index: number }) => (
     <View style={styles.cell}>
-      <ProductItem
+      <ProductTile
         index={index}
         item={item.node}
         onOpen={openProduct}

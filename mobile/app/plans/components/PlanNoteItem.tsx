@@ -8,7 +8,6 @@ import type { Maybe } from '../../core/utils/maybe';
 
 type Props = { item: { node: { note?: Maybe<string> } }; onPress?: () => void };
 
-/** A note in a plan. */
 export const PlanNoteItem = memo(function PlanNoteItem({ item, onPress }: Props) {
   return (
     <PressableIfUseful onPress={onPress} style={styles.card}>

@@ -27,7 +27,6 @@ export const uploadProductPicture = (productId: string, position: number, imageP
     responsePath: 'getProductPictureUploadUrl',
   });
 
-/** Returns categories and subcategories. */
 export async function readCategories() {
   const { data } = await client.query({
     query: ALL_PRODUCT_CATEGORIES_QUERY,

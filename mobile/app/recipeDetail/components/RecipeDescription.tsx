@@ -11,7 +11,6 @@ function getAuthor({ publishedBy, publisher }: ShownRecipe) {
   return name.join(' ') || publisher;
 }
 
-/** Shows the author's description of the recipe. */
 export function RecipeDescription({ recipe, onPress, hideAuthor }: Props) {
   if (!recipe.description) return null;
   return (

@@ -4,7 +4,6 @@ import { RecipeDirections } from './RecipeDirections';
 import { RecipeIngredientsContainer } from './RecipeIngredientsContainer';
 import { RecipeNutrition } from './RecipeNutrition';
 
-/** The content of the selected tab. */
 export function RecipeTabContent(props: RecipeLayoutProps) {
   const { ingredients, servings, loading, actions, openTab } = props;
   switch (props.tabs.currentTab) {

@@ -25,7 +25,7 @@ import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import { IngredientFigure } from '../../recipes/components/IngredientFigure';
 import { useRecipeIngredientsRatio } from '../../recipes/useIngredientsRatio';
 import type { CollectionItemEdge } from '../catalog/collectionItemsCatalog';
-import { ProductItem } from './ProductItem';
+import { ProductTile } from './ProductTile';
 
 const TEXT_HEIGHT = 65;
 /** The maximum height of a product's picture, however wide the window is. */
@@ -163,7 +163,7 @@ function GridItem({
   return (
     <View style={[styles.product, { width }]}>
       {product && (
-        <ProductItem
+        <ProductTile
           {...control}
           {...productChanges}
           addedItem={addedItem}

@@ -3,8 +3,8 @@ import { takeEvery } from 'typed-redux-saga';
 import { renderWithStore } from '../../components/common/testing';
 import { answerTo } from '../../core/graphql/testing';
 import { PLAN_QUERY } from '../../plans/catalog/plansCatalog';
-import { ProductItem } from './ProductItem';
 import { ProductsRow } from './ProductsRow';
+import { ProductTile } from './ProductTile';
 
 const PRODUCTS = [
   { id: '1', productName: 'Milk' },
@@ -34,7 +34,7 @@ test.each([
   [{ price: 3.5, weight: 24 }, []],
 ])('the price of %j is shown as %j', async (costs, shown) => {
   await renderWithStore(
-    <ProductItem index={0} item={{ ...PRODUCTS[0], ...costs }} onOpen={() => {}} price />,
+    <ProductTile index={0} item={{ ...PRODUCTS[0], ...costs }} onOpen={() => {}} price />,
   );
   expect(screen.queryAllByText(/\$|24/).map(({ props }) => props.children)).toEqual(shown);
 });

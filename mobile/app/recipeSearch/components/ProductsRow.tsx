@@ -1,7 +1,7 @@
 import type { ReactElement } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { ProductQuantityButtonsWithAvailablePlanIds } from '../../shoppingList/components/ProductQuantityButtonsWithAvailablePlanIds';
-import { ProductItem, type TileProduct } from './ProductItem';
+import { ProductTile, type TileProduct } from './ProductTile';
 import { RowHeading } from './RowHeading';
 import { RowPlaceholder } from './RowPlaceholder';
 
@@ -45,7 +45,7 @@ export function ProductsRow<Product extends TileProduct>({
           onEndReached={readMore}
           onEndReachedThreshold={0.5}
           renderItem={tile => (
-            <ProductItem {...tile} onOpen={onOpen} renderQuantityButtons={renderPlanButtons} />
+            <ProductTile {...tile} onOpen={onOpen} renderQuantityButtons={renderPlanButtons} />
           )}
           showsHorizontalScrollIndicator={false}
         />

@@ -9,6 +9,7 @@ import { TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getDollars } from '../../core/utils/format';
 import { pluralize } from '../../core/utils/units';
+import { writtenPlace } from '../../core/utils/writtenPlace';
 import type { StoreConnectionNode } from '../../retailers/catalog/storeConnectionsCatalog';
 import { isOfHousemate, shownStatusOf } from '../../retailers/connectionStatus';
 import { ConnectionStatusRow } from '../components/ConnectionStatusRow';
@@ -16,7 +17,6 @@ import { DetailRow } from '../components/DetailRow';
 import { StoreImportSource } from '../components/StoreImportSource';
 import { StoreStatus } from '../components/StoreStatus';
 import { WhenConnected } from '../components/WhenConnected';
-import { writtenPlace } from '../writtenPlace';
 
 type Screen = ScreenProps<'StoreDetailsContainer'>;
 

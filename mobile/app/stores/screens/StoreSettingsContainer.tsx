@@ -12,6 +12,7 @@ import { openSheet } from '../../core/sheets';
 import { CONTROL_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
+import { writtenPlace } from '../../core/utils/writtenPlace';
 import {
   DELETE_STORE_CONNECTION_MUTATION,
   type StoreConnectionNode,
@@ -21,7 +22,6 @@ import { forgetRetailerAccount } from '../../retailers/retailerSessions';
 import { DeleteStoreConnectionModal } from '../components/DeleteStoreConnectionModal';
 import { DetailRow } from '../components/DetailRow';
 import { WhenConnected } from '../components/WhenConnected';
-import { writtenPlace } from '../writtenPlace';
 
 const IMPORTS = [
   { label: 'All purchases', downloadPreference: 'ALL' },

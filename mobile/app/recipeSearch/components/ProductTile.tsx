@@ -26,7 +26,7 @@ export type TileProduct = Parameters<typeof getProductQuantity>[0] & {
   targetPrice?: Maybe<number>;
 };
 
-type ProductItemProps<Product extends TileProduct> = Omit<
+type ProductTileProps<Product extends TileProduct> = Omit<
   ProductQuantityButtonsProps,
   'item' | 'ref'
 > & {
@@ -53,7 +53,7 @@ function PriceWeight({ product }: { product: TileProduct }) {
 }
 
 /** A product in a row that scrolls sideways, with buttons to add it. */
-export function ProductItem<Product extends TileProduct>({
+export function ProductTile<Product extends TileProduct>({
   item,
   index,
   onOpen,
@@ -63,7 +63,7 @@ export function ProductItem<Product extends TileProduct>({
   noImageWrap,
   renderQuantityButtons,
   ...control
-}: ProductItemProps<Product>) {
+}: ProductTileProps<Product>) {
   return (
     <View style={[styles.tile, style]}>
       <TouchableOpacity
