@@ -3,6 +3,7 @@ import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
 import {
+  answerTo,
   categoryRow,
   goBack,
   labelled,
@@ -60,15 +61,20 @@ test('Nora changes her milk in every way, and Sam sees it', async () => {
   await shown(nora, 'Whole Milk').waitFor();
 });
 
-test('without a connection the stored quantity is shown again', async () => {
+test('a quantity that is changed without a connection is saved later', async () => {
   const nora = await household.member('nora');
   await tap(nora, 'Bakery');
   await shown(nora, '50%').waitFor();
   await nora.context().setOffline(true);
   await purchaseRow(nora, 'Whole Wheat Bread').getByLabel('More').click();
   await shown(nora, '60%').waitFor();
-  await shown(nora, 'Lost network connection. Please, try again later.').waitFor();
-  await shown(nora, '50%').waitFor();
+  await shown(nora, 'No connection. What you change is saved as soon as there is one.').waitFor();
+  const saved = answerTo(nora, 'updatePurchaseMutation');
+  await nora.context().setOffline(false);
+  await saved;
+  await nora.reload();
+  await tap(nora, 'Bakery');
+  await shown(nora, '60%').waitFor();
 });
 
 test('a removal that can still be undone is sent before signing out', async () => {
