@@ -9,11 +9,15 @@ import {
   type Value,
 } from '../core/database.ts';
 import { everythingChanged, hangUp } from '../core/events.ts';
+import { rowLoader } from '../core/loaders.ts';
 import { removePicture } from '../core/uploads.ts';
 import { createHousehold, householdById, tidyHousehold } from './households.ts';
 import { startOnboarding } from './onboardingSteps.ts';
 
 export const userById = (id: number | null) => one<User>('SELECT * FROM users WHERE id = ?', id);
+
+/** For the fields of answers, which can contain hundreds of users. */
+export const userOf = rowLoader<User>('users');
 
 export const userByEmail = (email: string) =>
   one<User>('SELECT * FROM users WHERE email = ?', email.trim());

@@ -9,7 +9,7 @@ import { defineResolvers } from '../core/resolvers.ts';
 import { readablePlan } from '../plans/plans.ts';
 import { existingProduct } from '../products/productAccess.ts';
 import { knownRecipe } from '../recipes/recipeAccess.ts';
-import { userById } from './accounts.ts';
+import { userOf } from './accounts.ts';
 
 const LONGEST_REVIEW = 2000;
 
@@ -70,7 +70,7 @@ export const ratingResolvers = defineResolvers({
     },
   },
   RatingNode: {
-    user: ({ userId }) => userById(userId) as User,
+    user: ({ userId }) => userOf(userId),
     totalLikes: ({ id }) => count('FROM ratingLikes WHERE ratingId = ?', id),
     liked: ({ id }, _, { user }) =>
       one('SELECT 1 FROM ratingLikes WHERE ratingId = ? AND userId = ?', id, user?.id) !==

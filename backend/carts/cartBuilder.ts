@@ -10,12 +10,13 @@ import type { CartLine, StoredCart, StoredLine } from './tables.ts';
 
 const MOST_OF_ONE = 99;
 
+type Amount = { gramsOrMl: number; packages: number };
+
 /**
- * Returns how many packages cover the items' amounts, or 0 if the amounts or the package's size are
- * unknown. Whoever types "2 cartons eggs" gets two packages, whatever they weigh. What a recipe needs
- * is weighed, if possible.
+ * Adds up the items' amounts. Whoever types "2 cartons eggs" gets two packages, whatever they weigh.
+ * What a recipe needs is weighed, if possible.
  */
-function packagesFor(items: ListItem[], { quantityInGramsOrMl: size }: Product) {
+function amountOf(items: ListItem[]): Amount {
   const sum = (amounts: (number | null)[]) =>
     amounts.reduce<number>((total, amount) => total + (amount ?? 0), 0);
   const { counted = [], weighed = [] } = Object.groupBy(items, item =>
@@ -23,28 +24,37 @@ function packagesFor(items: ListItem[], { quantityInGramsOrMl: size }: Product) 
       ? 'counted'
       : 'weighed',
   );
-  const packages = Math.ceil(sum(counted.map(({ quantity }) => quantity)));
-  const grams = sum(weighed.map(item => item.quantityInGramsOrMl));
-  return packages + (size ? Math.ceil(grams / size - 0.05) : 0);
+  return {
+    gramsOrMl: sum(weighed.map(item => item.quantityInGramsOrMl)),
+    packages: Math.ceil(sum(counted.map(({ quantity }) => quantity))),
+  };
 }
+
+/** Returns how many packages hold the amount, or 0 if it or the package's size is unknown. */
+const packagesFor = ({ gramsOrMl, packages }: Amount, { quantityInGramsOrMl: size }: Product) =>
+  packages + (size ? Math.ceil(gramsOrMl / size - 0.05) : 0);
 
 const kindOf = ({ productId, itemType }: ListItem) =>
   productId ? 'products' : itemType === 'RECIPE' ? 'recipes' : 'foods';
 
 /**
- * Returns as many packages as people have asked for, or as many as hold the same amount if the
- * product has another size. What recipes need of the food is taken from the products on the list.
- * More packages are added only if those don't suffice.
+ * Returns a function that tells how many packages of a product are needed: as many as people have
+ * asked for, or as many as hold the same amount if the product has another size. What recipes need of
+ * the food is taken from the products on the list. More packages are added only if those don't
+ * suffice.
  */
-function quantityOf({ items, wanted }: Entry, product: Product) {
+function quantitiesFor({ items, wanted }: Entry) {
   const { products = [], foods = [], recipes = [] } = Object.groupBy(items, kindOf);
   const pieces = Math.ceil(products.reduce((sum, { quantity }) => sum + (quantity ?? 1), 0));
-  const isOtherSize = wanted && product.id !== wanted.id;
-  const asked =
-    (isOtherSize && packagesFor([...products, ...foods], product)) ||
-    pieces + packagesFor(foods, product);
-  const needed = packagesFor([...foods, ...recipes], product);
-  return Math.min(Math.max(asked, needed, 1), MOST_OF_ONE);
+  const [askedFor, ofFoods, cooked] = [[...products, ...foods], foods, [...foods, ...recipes]].map(
+    amountOf,
+  );
+  return (product: Product) => {
+    const isOtherSize = wanted && product.id !== wanted.id;
+    const asked =
+      (isOtherSize && packagesFor(askedFor, product)) || pieces + packagesFor(ofFoods, product);
+    return Math.min(Math.max(asked, packagesFor(cooked, product), 1), MOST_OF_ONE);
+  };
 }
 
 /**
@@ -63,14 +73,21 @@ type BestOffer = Offer & { isSure: boolean };
  * Returns the requested product if the shop sells it, or else the one with which the entry costs
  * least.
  */
-function bestOffer(entry: Entry, shop: Shop): BestOffer | undefined {
+function bestOffer(
+  entry: Entry,
+  shop: Shop,
+  quantityOf: (product: Product) => number,
+): BestOffer | undefined {
   const wanted = entry.wanted && offerAt(shop, entry.wanted);
   if (wanted) return { ...wanted, isSure: true };
-  const costOf = ({ product, price }: Offer) => price * quantityOf(entry, product);
+  const costOf = ({ product, price }: Offer) => price * quantityOf(product);
+  const cheapest = (offers: Offer[]) => {
+    const costs = offers.map(costOf);
+    return offers[costs.indexOf(Math.min(...costs))];
+  };
   for (const { products, isSure, isByName } of entry.choices) {
     const offers = products.flatMap(product => offerAt(shop, product) ?? []);
-    if (!isByName) offers.sort((one, other) => costOf(one) - costOf(other));
-    if (offers.length > 0) return { ...offers[0], isSure };
+    if (offers.length > 0) return { ...(isByName ? offers[0] : cheapest(offers)), isSure };
   }
   return undefined;
 }
@@ -116,12 +133,15 @@ export function buildLines(cart: StoredCart, shop: Shop, entries: Entry[]): Cart
   return entries.flatMap(entry => {
     const line = byEntry.get(entry.key);
     if (!line || entry.items.length === 0) return [];
+    const quantityOf = quantitiesFor(entry);
     const choice = chosen.get(line.productId ?? 0);
     const chosenOffer = choice && offerAt(shop, choice);
-    const offer = chosenOffer ? { ...chosenOffer, isSure: true } : bestOffer(entry, shop);
+    const offer = chosenOffer
+      ? { ...chosenOffer, isSure: true }
+      : bestOffer(entry, shop, quantityOf);
     if (!offer) return [];
     const { product, price, discount, isSure } = offer;
-    const needed = quantityOf(entry, product);
+    const needed = quantityOf(product);
     const quantity = quantityInCart(line, needed);
     return {
       id: line.id,

@@ -1,4 +1,4 @@
-import { userById } from '../accounts/accounts.ts';
+import { userOf } from '../accounts/accounts.ts';
 import { connection } from '../core/connections.ts';
 import { all, count } from '../core/database.ts';
 import { notFound, success } from '../core/errors.ts';
@@ -92,7 +92,7 @@ const invoiceResolvers = defineResolvers({
       count('FROM purchases WHERE invoiceId = ? AND productId IS NOT NULL', id),
     pantryCount: ({ id }) =>
       count("FROM purchases WHERE invoiceId = ? AND status = 'IN_STOCK'", id),
-    user: ({ userId }) => userById(userId),
+    user: ({ userId }) => userOf(userId),
     store: ({ storeId }) => storeById(storeId),
     storeLocation: ({ storeLocationId }) => locationById(storeLocationId),
     storeConnection: ({ storeConnectionId }) => connectionById(storeConnectionId),

@@ -1,4 +1,4 @@
-import { userById } from '../accounts/accounts.ts';
+import { userOf } from '../accounts/accounts.ts';
 import { ratingsLoader } from '../accounts/ratings.ts';
 import { wholeList } from '../core/connections.ts';
 import { shortLink } from '../core/links.ts';
@@ -34,7 +34,7 @@ export const planNodes = defineResolvers({
       shortLink(origin, { link_type: 'template_plan', plan_id: String(id) }),
     weightedAverageRating: async plan => (await ratingsOf(plan.id)).average,
     numberOfUserReviews: async plan => (await ratingsOf(plan.id)).ratings,
-    user: plan => userById(plan.userId),
+    user: plan => userOf(plan.userId),
     copiedFrom: (plan, _, context) => planFor(context.requireUser(), plan.copiedFromId),
     copiedToTemplate: (plan, _, context) => planFor(context.requireUser(), plan.copiedToTemplateId),
     async planitemSet(plan, _, context) {

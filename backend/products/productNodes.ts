@@ -1,4 +1,4 @@
-import { userById } from '../accounts/accounts.ts';
+import { userOf } from '../accounts/accounts.ts';
 import { ratingsLoader } from '../accounts/ratings.ts';
 import { wholeList } from '../core/connections.ts';
 import { one } from '../core/database.ts';
@@ -81,7 +81,7 @@ export const productNodes = defineResolvers({
     averagePricePerServing: ({ price, servings }) =>
       price && servings ? Math.round((price / servings) * 100) / 100 : null,
     coreIngredient: product => ingredientById(product.coreIngredientId),
-    publishedBy: ({ publishedById }) => userById(publishedById),
+    publishedBy: ({ publishedById }) => userOf(publishedById),
     defaultUnit: product => unitById(product.defaultUnitId),
     category: product => categoryById(product.categoryId),
     productImages: product => imagesOf(product.id),
@@ -92,7 +92,7 @@ export const productNodes = defineResolvers({
     imageFile: ({ imageFile }) => (imageFile.startsWith('/') ? null : imageFile),
     sourceUrl: ({ imageFile }, _, { origin }) =>
       fileAddress(origin, imageFile.startsWith('/') ? imageFile : `/static/${imageFile}`),
-    user: ({ userId }) => userById(userId),
+    user: ({ userId }) => userOf(userId),
   },
   ProductCategoryNode: {
     parent: category => categoryById(category.parentId),

@@ -1,6 +1,5 @@
-import { userById } from '../accounts/accounts.ts';
+import { userOf } from '../accounts/accounts.ts';
 import { wholeList } from '../core/connections.ts';
-import type { User } from '../core/context.ts';
 import { addRow, all, changeRow, one, run, transaction } from '../core/database.ts';
 import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
@@ -84,7 +83,7 @@ export const cookedRecipeResolvers = defineResolvers({
   },
   CookedRecipeNode: {
     recipe: ({ recipeId }) => recipeById(recipeId),
-    user: ({ userId }) => userById(userId) as User,
+    user: ({ userId }) => userOf(userId),
   },
   Mutation: {
     cookedRecipeMutation(_, { recipeId, confirmed, prompted, timeSpent }, context) {

@@ -1,4 +1,4 @@
-import { userById } from '../accounts/accounts.ts';
+import { userOf } from '../accounts/accounts.ts';
 import { ratingsLoader } from '../accounts/ratings.ts';
 import { wholeList } from '../core/connections.ts';
 import type { User } from '../core/context.ts';
@@ -105,7 +105,7 @@ export const recipeNodes = defineResolvers({
     smallImageFile: (recipe, _, { origin }) =>
       fileAddress(origin, recipe.imageFile?.replace(/^recipes\//, 'recipes/small/') ?? null),
     dynamicLink: (recipe, _, { origin }) => recipeLink(origin, recipe),
-    publishedBy: recipe => userById(recipe.publishedById),
+    publishedBy: recipe => userOf(recipe.publishedById),
     getCalories: recipe => recipe.calories,
     timeString: recipe => timeText(recipe.timeSeconds),
     averagePricePerServing: recipe => recipe.pricePerServing,

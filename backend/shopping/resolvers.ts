@@ -1,5 +1,5 @@
 import './memberMoves.ts';
-import { userById } from '../accounts/accounts.ts';
+import { userOf } from '../accounts/accounts.ts';
 import { wholeList } from '../core/connections.ts';
 import { rowLoader } from '../core/loaders.ts';
 import { defineResolvers } from '../core/resolvers.ts';
@@ -63,7 +63,7 @@ const listResolvers = defineResolvers({
           }
         : null,
     unit: ({ unitId }) => unitById(unitId),
-    user: ({ userId }) => userById(userId),
+    user: ({ userId }) => userOf(userId),
     coreIngredient: ({ coreIngredientId }) => ingredientById(coreIngredientId),
     product: ({ productId }) => productById(productId),
     recipeIngredient: ({ recipeIngredientId }) => recipeLineById(recipeIngredientId),

@@ -1,4 +1,4 @@
-import { userById } from '../accounts/accounts.ts';
+import { userOf } from '../accounts/accounts.ts';
 import { wholeList } from '../core/connections.ts';
 import { changeRow, noteInPassing } from '../core/database.ts';
 import { success } from '../core/errors.ts';
@@ -190,7 +190,7 @@ export const connectionResolvers = defineResolvers({
     storeName: async ({ storeId }) => (await storeById(storeId)).name,
     store: ({ storeId }) => storeById(storeId),
     storeLocation: ({ storeLocationId }) => locationById(storeLocationId),
-    user: ({ userId }) => userById(userId),
+    user: ({ userId }) => userOf(userId),
     invoicesToReview: ({ id }) => invoicesToReview(id),
     invoiceInfoPastMonth: ({ id }) => pastMonthOfConnection(id),
   },
