@@ -44,6 +44,8 @@ function freshProduce({ words, named, namedBefore, isPlural }: TitlePart) {
   return isMade ? undefined : last;
 }
 
+const MEALS = new Set(['Meal', 'Meat & Seafood', 'Pasta, Sauces, Grain']);
+
 const isFruit = ({ section }: Food) => section.subcategory === 'Fruits';
 
 const isProduce = ({ section }: Food) => section.category === 'Produce';
@@ -60,11 +62,19 @@ function isMixOfTastes({ named, isPlural }: TitlePart, food: Food) {
   return others.length > 1 || (isFruit(food) && others.some(isFruit));
 }
 
+/** "Coffee Porter" and "Birthday Cake Vodka" only taste of food, but "Chicken Marsala" is a dish. */
+function drinkIn({ words, named }: TitlePart) {
+  const last = headOf(words, { mayNameMaker: true });
+  const isDrink = last?.section.category === 'Adult Beverage' && behindLastName(words).length === 0;
+  const isMeal = named.some(({ section }) => MEALS.has(section.category));
+  return isDrink && !isMeal ? last : undefined;
+}
+
 /** Returns the product that a part of a title is about. Of several equally high foods, it is the last. */
 export function productIn(part: TitlePart): ProductFood {
   const { words, named } = part;
-  const fresh = freshProduce(part);
-  if (fresh) return sure(fresh);
+  const sold = freshProduce(part) ?? drinkIn(part);
+  if (sold) return sure(sold);
   const head = headWithTastes(words);
   const product = (head ? [...named, head] : named).reduce((highest, food) =>
     isHigher(highest, food) ? highest : food,
