@@ -76,19 +76,20 @@ export function productIn(part: TitlePart): ProductFood {
   const sold = freshProduce(part) ?? drinkIn(part);
   if (sold) return sure(sold);
   const head = headWithTastes(words);
+  // "Garlic Bread Loaf" is still garlic bread.
   const product = (head ? [...named, head] : named).reduce((highest, food) =>
-    isHigher(highest, food) ? highest : food,
+    isHigher(highest, food) || withBroader(highest).includes(food) ? highest : food,
   );
   const told = toldByLastWord(words.at(-1) ?? '');
   const isBlock = product.section.subcategory === 'Cheese';
   if (!head && told && !isTaste(product) && !isReady(product) && !isBlock) return sure(told);
   if (comesInTastes(product)) return sure(product);
   const behind = behindLastName(words);
-  if (product === head) {
+  if (head && withBroader(product).includes(head)) {
     // "Strawberry Bites"
     const isOther = behind.every(isHarmless) && behind.some(makesOtherProduct);
     return {
-      food: head,
+      food: product,
       isSure: !isOther && !isDishOrScent(words, head) && !isMixOfTastes(part, head),
     };
   }

@@ -123,7 +123,6 @@ function phrasesIn(text: string, { isTitle }: Options = {}) {
   const plain = plainText(text);
   return (
     withoutMeaning(isTitle ? plainTitle(plain) : plain)
-      .replace(/\bw\//g, ' with ')
       .replace(/\bmade from plants\b/g, ' plant-based ')
       .replace(/&|\+/g, ' and ')
       .replaceAll('/', ' or ')

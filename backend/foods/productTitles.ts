@@ -133,7 +133,8 @@ export function foodOfProduct(title: string): ProductFood | undefined {
   const text = isPrinted(title) ? writtenOut(title) : withTastesMarked(title);
   if (shelfOfNoFood(text)) return undefined;
   const { brand, rest } = brandIn(text);
-  const named = productNamedIn(rest);
+  // "YoCrunch Strawberry with Granola" is no granola.
+  const named = productNamedIn(brand ? rest.split(/\bwith\b/)[0] : rest);
   const food = claimedIn(text, named?.food);
   const product = named && food && { ...named, food };
   const usual = claimedIn(text, brand?.food) ?? brand?.food;

@@ -81,24 +81,46 @@ const neighbours = new Set(
 /** Recognises texts from receipts, because these are printed in capitals. */
 export const isPrinted = (text: string) => text === text.toUpperCase();
 
+/** Returns the words that a printed one can stand for, the most likely first. */
+function meaningsOf(printed: string): readonly string[] {
+  const [known] = wordsOf(printed);
+  const inFull = SHORT_FORMS.get(printed) ?? SHORT_FORMS.get(known);
+  if (inFull) return [inFull];
+  return vocabulary.has(known) ? [printed] : fullWords(known);
+}
+
+/** Returns the first meaning that stands in the name of a food with one of the words next to it. */
+function meantBetween(before: string, meanings: readonly string[], next: readonly string[] = []) {
+  const [last] = wordsOf(before).slice(-1);
+  return (
+    meanings.find(full => neighbours.has(`${last} ${full}`)) ??
+    meanings.find(full => next.some(word => neighbours.has(`${full} ${wordsOf(word)[0]}`)))
+  );
+}
+
+/** Returns the full words of a text. What stands beside no word that it belongs to is decided last. */
+function inFull(text: string, otherwise: (word: string, meanings: readonly string[]) => string) {
+  const written =
+    text
+      .toLowerCase()
+      .replaceAll('&', ' and ')
+      .match(/(?<!\w)[a-z]+(?!\w)/g) ?? [];
+  const meanings = written.map(meaningsOf);
+  const words: string[] = [];
+  for (const [place, word] of written.entries()) {
+    const meant =
+      meantBetween(words.at(-1) ?? '', meanings[place], meanings[place + 1]) ??
+      otherwise(word, meanings[place]);
+    if (meant) words.push(meant);
+  }
+  return words.join(' ');
+}
+
 /**
  * Returns the full words of a text on a receipt, without marks of the maker or the till such as
  * "KF".
  */
-export function writtenOut(printed: string) {
-  const words: string[] = [];
-  for (const word of printed
-    .toLowerCase()
-    .replaceAll('&', ' and ')
-    .match(/(?<!\w)[a-z]+(?!\w)/g) ?? []) {
-    const [known] = wordsOf(word);
-    const [before] = wordsOf(words.at(-1) ?? '').slice(-1);
-    const possible = fullWords(known);
-    const inFull = SHORT_FORMS.get(word) ?? SHORT_FORMS.get(known);
-    if (inFull) words.push(inFull);
-    else if (vocabulary.has(known)) words.push(word);
-    else
-      words.push(possible.find(full => neighbours.has(`${before} ${full}`)) ?? possible[0] ?? '');
-  }
-  return words.filter(Boolean).join(' ');
-}
+export const writtenOut = (printed: string) => inFull(printed, (_, [likely = '']) => likely);
+
+/** Completes words in a note that belong to the next one: "caster sug", but not "dinner tues". */
+export const completed = (note: string) => inFull(note, word => word);

@@ -3,6 +3,7 @@ import { isHigher } from './flavors.ts';
 import { isHarmless } from './harmlessWords.ts';
 import { phrasesOf } from './phrases.ts';
 import { foodOfProduct } from './productTitles.ts';
+import { completed } from './receipts.ts';
 import { foodIn } from './recogniser.ts';
 import { wordsMeantBy } from './spelling.ts';
 import { writtenWordsOf } from './words.ts';
@@ -22,7 +23,11 @@ export function foodOfNote(text: string): Food | undefined {
   const food = turnedAround(words) ?? foodIn(text);
   // "Milk & cookies" are two foods.
   if (food && phrasesOf(text).length > 1) return food;
-  const product = foodOfProduct(words.join(' '));
-  if (!product?.isSure) return food;
+  const products = [
+    foodOfProduct(words.join(' ')),
+    food ? undefined : foodOfProduct(completed(text)),
+  ];
+  const product = products.find(one => one?.isSure);
+  if (!product) return food;
   return !food || isHigher(product.food, food) ? product.food : food;
 }

@@ -57,13 +57,15 @@ function findSingular(word: string) {
   return plural ? word.replace(...plural) : word;
 }
 
-/** Returns the text in lower case, without accents, apostrophes and signs such as ™. */
+/** Returns the text in lower case, without accents, apostrophes, signs such as ™ and "w/". */
 export const plainText = (text: string) =>
   text
     .replace(/[’'‘`´®™©]/g, '')
     .normalize('NFKD')
     .replace(/\p{M}/gu, '')
-    .toLowerCase();
+    .toLowerCase()
+    .replace(/\bw\/o\b/g, 'without')
+    .replace(/\bw\//g, 'with ');
 
 /** Returns the words of a text as they are written, without accents and capitals. */
 export const writtenWordsOf = (text: string): string[] =>
