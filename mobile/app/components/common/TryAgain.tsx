@@ -1,18 +1,21 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { OFFLINE } from '../../core/graphql/repeatWhenOffline';
 import { TEXTS } from '../../core/theme/texts';
 import { reasonOf } from '../../core/toast/failures';
 import { ThemeButton } from './ThemeButton';
 
 type Props = {
   onPress?: () => void;
-  /** If the back end has given a reason, it is shown above the button. */
+  /** Its reason is shown above the button if it is known. */
   error?: unknown;
 };
+
+const isOffline = (error: unknown) => error instanceof Error && error.message === OFFLINE;
 
 /** Shown by screens whose data couldn't be read. */
 export const TryAgain = ({ onPress, error }: Props) => (
   <View style={styles.container}>
-    {!!reasonOf(error) && <Text style={styles.reason}>{reasonOf(error)}</Text>}
+    <Text style={styles.reason}>{isOffline(error) ? 'No connection' : reasonOf(error)}</Text>
     <View style={styles.button}>
       <ThemeButton onPress={onPress} text="Try again" />
     </View>
