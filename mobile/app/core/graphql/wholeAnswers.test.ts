@@ -173,9 +173,16 @@ test('a record is the same in whole answers and in its own entry', async () => {
     updatePurchase: { ...back, purchaseList: [{ id: '3', status: 'IN_STOCK' }] },
   } as never);
   await client.mutate({ mutation: UPDATE });
-  const [category] = client.readQuery({ query: PANTRY })?.householdPantryCategories.edges ?? [];
-  const changed = { id: '3', status: 'IN_STOCK', availableQuantity: 0.5 };
-  expect(category.node.purchases.edges[0].node).toMatchObject(changed);
+  const shown = () => {
+    const [category] = client.readQuery({ query: PANTRY })?.householdPantryCategories.edges ?? [];
+    return category.node.purchases.edges[0].node;
+  };
+  expect(shown()).toMatchObject({ id: '3', status: 'IN_STOCK', availableQuantity: 0.5 });
+  client.writeFragment({
+    fragment: graphql('fragment left on PurchaseNode { id availableQuantity }'),
+    data: { __typename: 'PurchaseNode', id: '3', availableQuantity: 0.2 } as never,
+  });
+  expect(shown().availableQuantity).toBe(0.2);
 
   await client.query({ query: PANTRY, fetchPolicy: 'network-only' });
   expect(client.cache.extract()).toMatchObject({ 'PurchaseNode:3': node });
