@@ -5,7 +5,7 @@ import type { Arguments } from '../core/contract.d.ts';
 import { addRow, changeRow, one, run } from '../core/database.ts';
 import { refuse } from '../core/errors.ts';
 import { dietNamed } from './diets.ts';
-import { MOST_DAYS } from './planItems.ts';
+import { checkRoom, MOST_DAYS } from './planItems.ts';
 import { itemsOfPlan, planOfHousehold, today } from './plans.ts';
 import type { Plan } from './tables.ts';
 
@@ -74,6 +74,7 @@ function prepareFor(user: User, { numberOfPeople, numberOfDays, diet }: Plan, to
 /** Copies the planned items without their progress. Returns the new items. */
 export function copyItems(user: User, from: Plan, to: Plan) {
   const before = new Set(itemsOfPlan(to.id).map(({ id }) => id));
+  checkRoom(before.size + itemsOfPlan(from.id).length);
   if (before.size === 0 && to.householdId) prepareFor(user, from, to);
   run(
     `INSERT INTO planItems (planId, recipeId, productId, note, planCategoryId, quantity, scaleFactor,

@@ -56,6 +56,13 @@ function categoryFor({ recipeId, productId }: Partial<PlanItem>, chosen?: string
   return usual?.id ?? categoryNamed('Dinner');
 }
 
+const MOST_ITEMS = 1000;
+
+/** Without a limit, two plans that are copied into each other again and again would grow endlessly. */
+export function checkRoom(items: number) {
+  if (items > MOST_ITEMS) refuse(`A plan can have up to ${MOST_ITEMS} items`);
+}
+
 type Addition = Arguments['Mutation.addCollectionItemToPlan'];
 
 function contentsOf(user: User, { recipeId, productId, note, ...addition }: Addition) {
@@ -75,6 +82,7 @@ function contentsOf(user: User, { recipeId, productId, note, ...addition }: Addi
 }
 
 export function addToPlan(user: User, plan: Plan, addition: Addition) {
+  checkRoom(itemsOfPlan(plan.id).length + 1);
   const contents = contentsOf(user, addition);
   const id = addRow('planItems', {
     ...contents,

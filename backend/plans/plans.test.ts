@@ -126,6 +126,31 @@ test('two members who start the same plan at once start it once', async () => {
   assert.equal(await read('plan'), planned);
 });
 
+test('plans that are copied into each other again and again don’t grow endlessly', async () => {
+  const sam = await signIn('Sam');
+  const create = async () => {
+    const { data } = await ask<{ createTemplatePlan: { plan: { id: string } } }>(
+      sam,
+      'mutation { createTemplatePlan(title: "Again") { plan { id } } }',
+    );
+    return data.createTemplatePlan.plan.id;
+  };
+  const plans = [await create(), await create()];
+  await ask(
+    sam,
+    `mutation { addCollectionItemToPlan(planId: ${plans[0]}, note: "Tea") { success } }`,
+  );
+  for (let times = 0; times < 20; times++) {
+    const [from, to] = times % 2 ? plans.toReversed() : plans;
+    await ask(
+      sam,
+      `mutation { copyPlanToPlan(planToCopyId: ${from}, copyingToPlanId: ${to},
+         keepItemsOnCurrentPlan: true) { success } }`,
+    );
+  }
+  assert.ok(plans.every(id => itemsOfPlan(Number(id)).length <= 1000));
+});
+
 test('a template with a product that contains an allergen isn’t offered', async () => {
   const [sam, grace] = [await signIn('Sam'), await signIn('Grace')];
   const milk = one<{ id: number }>("SELECT id FROM products WHERE productName = 'Whole Milk'")?.id;
