@@ -24,15 +24,20 @@ type NewSet = { title: string; search: RecipeSearch };
 
 /** Stores sets of recipes, each of which is a search. The same search always has the same id. */
 export function stored(sets: NewSet[]) {
-  const values = sets.map(({ title, search }) => [title, JSON.stringify(search)]);
-  noteInPassing(() => {
-    for (const set of values) {
-      run('INSERT OR IGNORE INTO recipeSets (title, search) VALUES (?, ?)', ...set);
-    }
-  });
-  return values
-    .map(set => one<RecipeSet>('SELECT * FROM recipeSets WHERE title = ? AND search = ?', ...set))
-    .filter(set => set !== undefined);
+  const wanted = JSON.stringify(sets.map(({ title, search }) => [title, JSON.stringify(search)]));
+  noteInPassing(() =>
+    run(
+      `INSERT OR IGNORE INTO recipeSets (title, search)
+       SELECT value ->> 0, value ->> 1 FROM json_each(?)`,
+      wanted,
+    ),
+  );
+  return all<RecipeSet>(
+    `SELECT recipeSets.* FROM json_each(?) AS wanted
+     JOIN recipeSets ON title = wanted.value ->> 0 AND search = wanted.value ->> 1
+     ORDER BY wanted.key`,
+    wanted,
+  );
 }
 
 const inCapitals = (name: string) => name.replace(/(^|\s)\p{L}/gu, letter => letter.toUpperCase());
