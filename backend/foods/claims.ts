@@ -17,13 +17,13 @@ const CLAIMS: Claim[] = [
   // Includes makers that only sell vegan food.
   {
     written:
-      /\b(vegan|plant based|made from plant|daiya|violife|miyoko|kite hill|follow your heart|tofutti|vegenaise|earth balance|gardein|tofurky|oatly|so delicious|coconut bliss|nadamoo|(beyond|impossible) (meat|burger|beef|sausage|chicken|food))\b/,
+      /\b(vegan|plant based|(cheese|milk|yogurt|butter|cream|meat|dairy) alternative|made from plant|daiya|violife|miyoko|kite hill|follow your heart|tofutti|vegenaise|earth balance|gardein|tofurky|oatly|so delicious|coconut bliss|nadamoo|(beyond|impossible) (meat|burger|beef|sausage|chicken|food))\b/,
     name: 'vegan',
     absent: FROM_ANIMALS,
   },
   {
     written:
-      /\b(vegetarian|veggy|(meat|chicken|beef|pork) free|(beef|chicken|fish|meat) ?less|quorn|linda mccartney|morningstar farm|cauldron|lightlife|field roast)\b/,
+      /\b(vegetarian|veggy|(meat|chicken|beef|pork) free|(beef|chicken|fish|meat) ?less|quorn|linda mccartney|morning ?star farm|cauldron|lightlife|field roast)\b/,
     name: 'vegetarian',
     absent: FLESH,
   },
