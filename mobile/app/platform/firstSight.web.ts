@@ -155,9 +155,10 @@ export const firstSight: FirstSight = {
     const page = storedPage();
     const isCurrent = page?.session === ownSession && page.build === build;
     if (!isCurrent) storage?.removeItem(PAGE);
-    if (!isCurrent || page.width !== window.innerWidth) return goOn();
-    // Reading the scripts has taken a while, so presses are answered first.
+    const fits = isCurrent && page.width === window.innerWidth;
+    // Reading the scripts keeps a slow phone busy, so the rest follows in a task of its own.
     setTimeout(() => {
+      if (!fits) return goOn();
       draw(page);
       painted().then(goOn);
     }, 0);

@@ -18,6 +18,9 @@ import { FirstSheet } from './FirstSheet';
 /** Long enough to see a button and press it. */
 const FIRST_PRESS_MS = 1000;
 
+/** Until the sheet has slid in. */
+const SHEET_OPENS_MS = 300;
+
 /**
  * Starting the application keeps a slow phone busy. So it waits until the first press has opened its
  * sheet, or until there was time for one. The code is downloaded meanwhile.
@@ -26,7 +29,7 @@ const firstPressAnswered = () =>
   new Promise<void>(resolve => {
     const stopListening = firstStore.subscribe(() => {
       stopListening();
-      painted().then(resolve);
+      setTimeout(resolve, SHEET_OPENS_MS);
     });
     setTimeout(resolve, FIRST_PRESS_MS);
   });
@@ -65,6 +68,7 @@ export function FirstScreen() {
     firstSight.isSignedOut() ? 'welcome' : 'nothing',
   );
   const [Application, setApplication] = useState<ComponentType>();
+  const [fonts] = useState(() => loadFonts(FONTS).catch(logError));
   const { isPressed, listeners } = usePress();
 
   const load = useCallback(async () => {
@@ -77,7 +81,8 @@ export function FirstScreen() {
       return false;
     };
     try {
-      await loadFonts(FONTS).catch(logError);
+      if (firstSight.isSignedOut()) await painted();
+      await fonts;
       const [isSignedIn, { startApplication }] = await Promise.all([
         greetWhoIsSignedOut(),
         import('./application'),
@@ -91,7 +96,7 @@ export function FirstScreen() {
       closeSheet();
       firstSight.end();
     }
-  }, []);
+  }, [fonts]);
 
   useEffect(() => {
     // Somebody may sign in or out in another tab while this one is still loading.
@@ -106,7 +111,7 @@ export function FirstScreen() {
         {shown === 'welcome' && <WelcomeContainer />}
         {shown === 'failure' && <TryAgain onPress={load} />}
       </View>
-      <FirstSheet />
+      {shown === 'welcome' && <FirstSheet />}
     </View>
   );
 }

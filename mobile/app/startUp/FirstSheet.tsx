@@ -1,7 +1,7 @@
-import { useEffect, useState } from 'react';
+import { startTransition, useEffect, useState } from 'react';
 import { Provider } from 'react-redux';
 import { firstStore } from '../core/store/appStore';
-import { isAnyModalOpen } from '../core/store/slices/modal';
+import { painted } from '../platform/painted';
 import { DimmingSheet } from './DimmingSheet';
 import { useSheetMovement } from './useSheetMovement';
 
@@ -14,12 +14,14 @@ function OpenedSheet() {
   );
 }
 
-/** The sheet that the welcome screen can open while the application is still loading. */
+/**
+ * The sheet that the welcome screen can open while the application is still loading. Its code runs
+ * as soon as that screen is visible, so that a press is answered at once.
+ */
 export function FirstSheet() {
-  const [wasOpened, setWasOpened] = useState(false);
-  useEffect(
-    () => firstStore.subscribe(() => isAnyModalOpen(firstStore.getState()) && setWasOpened(true)),
-    [],
-  );
-  return wasOpened && <OpenedSheet />;
+  const [isPrepared, setIsPrepared] = useState(false);
+  useEffect(() => {
+    painted().then(() => startTransition(() => setIsPrepared(true)));
+  }, []);
+  return isPrepared && <OpenedSheet />;
 }
