@@ -9,10 +9,17 @@ export const FROM_ANIMALS: readonly Content[] = [...FLESH, 'Milk', 'Eggs', 'Anim
 type Claim = { written: RegExp; name: string; absent: readonly Content[] };
 
 const CLAIMS: Claim[] = [
-  { written: /\b((dairy|milk) free|non ?dairy)\b/, name: 'dairy-free', absent: ['Milk'] },
+  // Creamers and toppings are called non-dairy although there is milk protein in most of them.
+  {
+    written: /\b((dairy|milk) free|non ?dairy(?!( coffee)? creamer| (whipped )?topping))\b/,
+    name: 'dairy-free',
+    absent: ['Milk'],
+  },
   { written: /\b(gluten|wheat) free\b/, name: 'gluten-free', absent: ['Wheat'] },
   { written: /\begg ?(free|less)\b/, name: 'egg-free', absent: ['Eggs'] },
-  { written: /\bnut free\b/, name: 'nut-free', absent: ['Tree Nuts', 'Peanuts'] },
+  { written: /\b(?<!tree )nut free\b/, name: 'nut-free', absent: ['Tree Nuts', 'Peanuts'] },
+  { written: /\btree nut free\b/, name: 'tree-nut-free', absent: ['Tree Nuts'] },
+  { written: /\bpeanut free\b/, name: 'peanut-free', absent: ['Peanuts'] },
   { written: /\bsoy free\b/, name: 'soy-free', absent: ['Soybeans'] },
   // Includes makers that only sell vegan food.
   {
