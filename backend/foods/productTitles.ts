@@ -33,16 +33,20 @@ const narrowerOf = (food: Food, other: Food) =>
 
 const foodsIn = (parts: readonly TitlePart[]) => parts.flatMap(({ named }) => named);
 
+/** Returns whether a title names a food itself, and not only a mixture that makes it. */
+const isNamedIn = (parts: readonly TitlePart[], food: Food) =>
+  parts.some(({ named, words }) => named.some(one => asClaimed(one, words) === food));
+
 /** Returns the product if nothing tastes of it. In "Corn with Coconut Milk Soup", it comes last. */
 function readyProduct(product: ProductFood, parts: readonly TitlePart[]) {
   const last = comesInTastes(product.food) ? product : productIn(parts[parts.length - 1]);
-  return [product, last].find(({ food }) => isReady(food) && foodsIn(parts).includes(food));
+  return [product, last].find(({ food }) => isReady(food) && isNamedIn(parts, food));
 }
 
 /** Returns what all foods in a title are together: "Grilled Chicken & Rice". */
 function mixtureIn(parts: readonly TitlePart[], product: ProductFood): ProductFood | undefined {
   const named = foodsIn(parts);
-  const isDish = comesInTastes(product.food) && named.includes(product.food);
+  const isDish = comesInTastes(product.food) && isNamedIn(parts, product.food);
   const mixture = mixtureOf(named, isDish ? product.food : undefined);
   if (!mixture) return undefined;
   // "Almond Chocolate Beverage" is no candy.
@@ -98,7 +102,8 @@ function isOtherProduct({ food, isSure }: ProductFood, brand: Brand, usual: Food
     return isReady(food) && (isOnSameShelf || isMadeOfUsual);
   }
   if (isTaste(food)) return isTaste(usual);
-  return comesInTastes(food) || !comesInTastes(usual) || isOnSameShelf;
+  const isFresh = food.section.category === 'Produce';
+  return comesInTastes(food) || isOnSameShelf || (!comesInTastes(usual) && !isFresh);
 }
 
 /** Returns the kind of a brand's food that a title names: "Silk Almond" is almond milk. */
