@@ -30,6 +30,8 @@ function isDishOrScent(words: readonly string[], food: Food) {
   return isNamed && !before.every(isHarmlessInFront);
 }
 
+const isProduce = ({ section }: Food) => section.category === 'Produce';
+
 /**
  * Returns the fruit or vegetable that is sold if its name ends the part in the plural: "Champagne
  * Mangoes" are no champagne. "Tater Tots Seasoned Potatoes" are made of it.
@@ -37,18 +39,14 @@ function isDishOrScent(words: readonly string[], food: Food) {
 function freshProduce({ words, named, namedBefore, isPlural }: TitlePart) {
   const last = headOf(words, { mayNameMaker: true });
   const isOnlyName = isPlural && namedBefore.length === 0 && behindLastName(words).length === 0;
-  if (!isOnlyName || last?.section.category !== 'Produce') return undefined;
+  if (!isOnlyName || !last || !isProduce(last)) return undefined;
   const isMade = named.some(
     food => isReady(food) || (food !== last && withBroader(food).includes(last)),
   );
   return isMade ? undefined : last;
 }
 
-const MEALS = new Set(['Meal', 'Meat & Seafood', 'Pasta, Sauces, Grain']);
-
 const isFruit = ({ section }: Food) => section.subcategory === 'Fruits';
-
-const isProduce = ({ section }: Food) => section.category === 'Produce';
 
 /** Returns the other fruit and vegetables next to one of them. */
 export const produceBesides = (food: Food, named: readonly Food[]) =>
@@ -61,6 +59,9 @@ function isMixOfTastes({ named, isPlural }: TitlePart, food: Food) {
   const others = isPlural ? [] : produceBesides(food, named);
   return others.length > 1 || (isFruit(food) && others.some(isFruit));
 }
+
+/** Where the dishes stand that are cooked with wine or spirits. */
+const MEALS = new Set(['Meal', 'Meat & Seafood', 'Pasta, Sauces, Grain']);
 
 /** "Coffee Porter" and "Birthday Cake Vodka" only taste of food, but "Chicken Marsala" is a dish. */
 function drinkIn({ words, named }: TitlePart) {

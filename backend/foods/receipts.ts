@@ -84,8 +84,8 @@ export const isPrinted = (text: string) => text === text.toUpperCase();
 /** Returns the words that a printed one can stand for, the most likely first. */
 function meaningsOf(printed: string): readonly string[] {
   const [known] = wordsOf(printed);
-  const inFull = SHORT_FORMS.get(printed) ?? SHORT_FORMS.get(known);
-  if (inFull) return [inFull];
+  const usual = SHORT_FORMS.get(printed) ?? SHORT_FORMS.get(known);
+  if (usual) return [usual];
   return vocabulary.has(known) ? [printed] : fullWords(known);
 }
 

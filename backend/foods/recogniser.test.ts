@@ -79,6 +79,10 @@ test('a note on a shopping list is read like a title if it reads like one', () =
     'lemons + limes': 'lemons',
     '2 cans black beens': 'black beans',
     mushies: 'mushrooms',
+    // Shortened words are completed if the word next to them tells how.
+    'caster sug': 'sugar',
+    'veggie burgs': 'meat substitutes',
+    'dinner tues': undefined,
   };
   const read = Object.keys(cases).map(note => [note, foodOfNote(note)?.name]);
   assert.deepEqual(Object.fromEntries(read), cases);
@@ -105,6 +109,7 @@ test('a product is recognised by its title or by its short name on a receipt', (
     'Quorn Mince 300g': 'meat substitutes',
     'PORK CHP BNLS': 'pork chops',
     'POT CHPS': 'potato chips',
+    'NAV ORNG 4LB': 'oranges',
     // Others taste of it, or it is made of others.
     'Chocolate Chip Cookie Dough Ice Cream': 'ice cream',
     'Morning Crisp Strawberry 500g': undefined,
@@ -131,10 +136,14 @@ test('a product is recognised by its title or by its short name on a receipt', (
     'Walnut Whirligigs': undefined,
     'Champagne Mangoes': 'mangoes',
     'Orange Peach Mango': undefined,
+    'Kale, Apple & Mango Pouch': undefined,
+    'Birthday Cake Vodka': 'vodka',
+    'Garlic Bread Loaf': 'garlic bread',
     'Classic Fajita Sauce with Lime': undefined,
     'Curly Endive (Chicory)': 'endive',
     // A brand's food comes in kinds, and a claim is about the product wherever it stands.
     'Silk Almond, 64 oz': 'almond milk',
+    'YoCrunch Strawberry w/ Granola': 'yogurt',
     'Violife Just Like Feta, Dairy-Free': 'vegan cheese',
     // Almond yogurt contains no milk.
     'Almond Crunch Greek Yogurt': 'yogurt',

@@ -16,7 +16,7 @@ function turnedAround([first, second, ...others]: readonly string[]) {
 
 /**
  * Returns the food that a note on a shopping list means. Most read like a line of a recipe, others
- * like the title of a product: "naan garlic", "wine white cheap".
+ * like the title of a product: "naan garlic", "wine white cheap". Others are shortened: "caster sug".
  */
 export function foodOfNote(text: string): Food | undefined {
   const words = writtenWordsOf(text).flatMap(wordsMeantBy);
