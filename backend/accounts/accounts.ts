@@ -1,6 +1,7 @@
 import type { User } from '../core/context.ts';
 import {
   addRow,
+  all,
   changeRow,
   noteInPassing,
   one,
@@ -74,13 +75,28 @@ export function endSessions(userId: number, keptSession?: string) {
   hangUp(userId);
 }
 
+/**
+ * Returns the pictures that a deleted user has sent, without those in recipes and products that now
+ * belong to others.
+ */
+const picturesLeftBy = (userId: number) =>
+  all<{ path: string }>(
+    `SELECT '/files/' || name AS path FROM uploads WHERE userId = ? AND path NOT IN (
+       SELECT imageFile FROM recipes WHERE imageFile NOT NULL
+       UNION ALL SELECT imageFile FROM recipeImages
+       UNION ALL SELECT imageFile FROM productImages
+       UNION ALL SELECT largeImageFile FROM products WHERE largeImageFile NOT NULL)`,
+    userId,
+  ).map(({ path }) => path);
+
 export function deleteUser({ id, householdId, profilePictureUrl }: User) {
   transaction(() => {
     run('DELETE FROM users WHERE id = ?', id);
     tidyHousehold(householdId);
   });
   hangUp(id);
-  if (profilePictureUrl) removePicture(profilePictureUrl).catch(error => console.error(error));
+  const pictures = new Set([profilePictureUrl ?? [], picturesLeftBy(id)].flat());
+  for (const path of pictures) removePicture(path).catch(console.error);
   if (householdById(householdId)) everythingChanged(householdId);
 }
 

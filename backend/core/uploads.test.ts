@@ -60,18 +60,20 @@ test('files that aren’t pictures, or are too large, are refused', async () => 
   assert.equal((await fetch(`${address}/files/..%2Fsecret`)).status, 404);
 });
 
-test('the picture of a deleted account is served no longer', async () => {
+test('the pictures of a deleted account are served no longer', async () => {
   const { data } = await ask<{ registerUser: { user: { token: string } } }>(
     null,
     'mutation { registerUser(input: { isRegistered: false }) { user { token } } }',
   );
   const guest = data.registerUser.user.token;
-  const { uploadUrl, imageUrl } = await expectPicture(guest);
-  await put(uploadUrl, PNG);
-  assert.equal(await saveAsProfilePicture(imageUrl, guest), true);
-  assert.equal((await fetch(imageUrl)).status, 200);
+  const pictures = [await expectPicture(guest), await expectPicture(guest)];
+  for (const { uploadUrl } of pictures) await put(uploadUrl, PNG);
+  assert.equal(await saveAsProfilePicture(pictures[0].imageUrl, guest), true);
+  const statuses = () =>
+    Promise.all(pictures.map(async ({ imageUrl }) => (await fetch(imageUrl)).status));
+  assert.deepEqual(await statuses(), [200, 200]);
   await ask(guest, 'mutation { deleteAccountMutation { success } }');
-  assert.equal((await fetch(imageUrl)).status, 404);
+  assert.deepEqual(await statuses(), [404, 404]);
 });
 
 test('nobody can use, and thereby delete, a picture of another user', async () => {

@@ -27,7 +27,7 @@ function cellOf(words: Word[]): Cell {
   };
 }
 
-export function cellsOf(rows: Row[]): Cell[] {
+function cellsOf(rows: Row[]): Cell[] {
   const letterHeight = median(rows.flatMap(({ words }) => words.map(heightOf)));
   return rows.flatMap(({ words }) => {
     const cells: Word[][] = [];

@@ -49,7 +49,7 @@ const FOR_DIETS = `EXISTS (
 /** Leaves out plans that are still empty. */
 const WITH_ITEMS = 'EXISTS (SELECT 1 FROM planItems WHERE planId = plans.id)';
 
-export const favoriteOf = (userId: number, planId: number) =>
+const favoriteOf = (userId: number, planId: number) =>
   one<{ id: number }>(
     'SELECT id FROM favoritePlans WHERE userId = ? AND planId = ?',
     userId,

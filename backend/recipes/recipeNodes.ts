@@ -91,7 +91,7 @@ export async function measured({ unit, quantity, grams, coreIngredientId }: Reci
   return { unitType: counted, amount: Math.round(amount * 10) / 10 };
 }
 
-export const recipeLink = (origin: string, { id, title, publisher }: Recipe) =>
+const recipeLink = (origin: string, { id, title, publisher }: Recipe) =>
   shortLink(origin, {
     link_type: 'recipe_detail',
     recipe_id: String(id),
