@@ -36,7 +36,13 @@ type MatchesProps = Ingredient & {
 function Matches({ coreIngredientId, ingredientName, purchase, opacity, ...list }: MatchesProps) {
   const { data, error, refetch } = usePantryMatches(coreIngredientId);
   if (error && !data) {
-    return <PantryMatchRows {...list} empty={<TryAgain onPress={() => refetch()} />} rows={[]} />;
+    return (
+      <PantryMatchRows
+        {...list}
+        empty={<TryAgain error={error} onPress={() => refetch()} />}
+        rows={[]}
+      />
+    );
   }
   const others = data?.pantryMatches.edges
     .map(({ node }) => node)

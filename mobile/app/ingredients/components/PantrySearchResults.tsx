@@ -42,7 +42,7 @@ export function PantrySearchResults({ term, onReset, purchase, header, onSwap }:
     .map(({ node }) => node)
     .filter(({ product }) => product?.id !== purchase?.product?.id);
   if (error && !found) {
-    const tryAgain = <TryAgain onPress={refetch} />;
+    const tryAgain = <TryAgain error={error} onPress={refetch} />;
     return <PantryMatchRows empty={tryAgain} header={header} onSwap={onSwap} rows={[]} />;
   }
   return (

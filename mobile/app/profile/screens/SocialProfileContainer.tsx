@@ -104,7 +104,7 @@ export default function SocialProfileContainer({
       ) : profileQuery.loading || userQuery.loading ? (
         <Loading />
       ) : (
-        <TryAgain onPress={onTryAgain} />
+        <TryAgain error={userQuery.error ?? profileQuery.error} onPress={onTryAgain} />
       )}
     </View>
   );

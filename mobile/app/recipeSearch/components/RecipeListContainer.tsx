@@ -120,7 +120,8 @@ export function RecipeListContainer({
 
   // Without results, the header shows the filters, so that they can be removed.
   const hasHeader = !isAnswered || !!userRecipes?.edges.length || filterCount > 0;
-  const renderWithoutAnswer = () => (hasFailed ? <TryAgain onPress={refetch} /> : <Loading />);
+  const renderWithoutAnswer = () =>
+    hasFailed ? <TryAgain error={error} onPress={refetch} /> : <Loading />;
   return (
     <>
       <RecipeListDynamicColumn
