@@ -10,11 +10,13 @@ import {
   listRow,
   openShoppingList,
   openTab,
+  pictureGone,
   purchaseRow,
   shown,
   signIn,
   signOut,
   tap,
+  until,
 } from './steps.ts';
 
 const household = await Household.open();
@@ -158,6 +160,10 @@ test('food used up without a connection leaves the pantry later, even after a re
   await purchaseRow(nora, 'Whole Milk').getByText('REMOVE').click();
   await nora.getByText(/^No connection\./).waitFor();
   await nora.reload();
+  const milk = nora.getByLabel(/^Whole Milk/);
+  await categoryRow(nora, 'Dairy').waitFor();
+  await pictureGone(nora);
+  await until(async () => (await milk.count()) === 0, 'the milk is back');
   await nora.unroute('**/graphql');
   await answerTo(nora, 'updatePurchaseMutation');
   await categoryRow(nora, 'Dairy').getByText('6 ITEMS', { exact: true }).waitFor();

@@ -49,23 +49,31 @@ type ShownList = {
   sortType?: string | null;
 };
 
+const shownAs = (purchaseIds: readonly string[], change: Partial<PurchaseState>) =>
+  Object.fromEntries(purchaseIds.map(id => [cacheIdOf(id), change]));
+
+const shownStatus = (status: string) => (status === 'Consumed' ? 'CONSUMED' : 'IN_STOCK');
+
 /** Saves the status of several purchases. They disappear from `removedFrom` at once. */
 export const setStatus = (purchaseList: string[], status: string, removedFrom?: ShownList) =>
-  mutateUntilAnswered({
-    mutation: UPDATE_PURCHASES,
-    variables: { purchaseList, status },
-    optimisticResponse: removedFrom && { updatePurchase: { purchaseList: null, message: null } },
-    update: cache => {
-      if (!removedFrom) return;
-      const { purchaseCategoryId: categoryId, sortType } = removedFrom;
-      optimisticUpdatePurchases(cache, purchaseList, {
-        historyFilter: false,
-        searchTerm: removedFrom.submittedSearchTerm,
-        activeProductCategoryFilters: removedFrom.activePurchaseCategoryFilters,
-      });
-      if (categoryId) removeFromCategoryList(cache, purchaseList, { categoryId, sortType });
+  mutateUntilAnswered(
+    {
+      mutation: UPDATE_PURCHASES,
+      variables: { purchaseList, status },
+      optimisticResponse: removedFrom && { updatePurchase: { purchaseList: null, message: null } },
+      update: cache => {
+        if (!removedFrom) return;
+        const { purchaseCategoryId: categoryId, sortType } = removedFrom;
+        optimisticUpdatePurchases(cache, purchaseList, {
+          historyFilter: false,
+          searchTerm: removedFrom.submittedSearchTerm,
+          activeProductCategoryFilters: removedFrom.activePurchaseCategoryFilters,
+        });
+        if (categoryId) removeFromCategoryList(cache, purchaseList, { categoryId, sortType });
+      },
     },
-  });
+    shownAs(purchaseList, { status: shownStatus(status) }),
+  );
 
 type PurchaseUpdate = Omit<
   VariablesOf<typeof UPDATE_PURCHASE_ADDITIONAL_INFO>,
@@ -76,8 +84,16 @@ type PurchaseUpdate = Omit<
 
 /** Saves the status or the remaining quantity of one purchase. */
 export const savePurchase = (variables: PurchaseUpdate) =>
-  mutateUntilAnswered({
-    mutation: UPDATE_PURCHASE_ADDITIONAL_INFO,
-    variables,
-    update: (cache, { data }) => optimisticUpdatePurchaseInAllCoreIngredients(cache, data),
-  });
+  mutateUntilAnswered(
+    {
+      mutation: UPDATE_PURCHASE_ADDITIONAL_INFO,
+      variables,
+      update: (cache, { data }) => optimisticUpdatePurchaseInAllCoreIngredients(cache, data),
+    },
+    shownAs([variables.purchaseId], {
+      ...(variables.status && { status: shownStatus(variables.status) }),
+      ...(variables.availableQuantityFloat != null && {
+        availableQuantity: variables.availableQuantityFloat,
+      }),
+    }),
+  );

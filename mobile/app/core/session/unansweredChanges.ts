@@ -1,8 +1,11 @@
 import type { ApolloClient, OperationVariables, TypedDocumentNode } from '@apollo/client';
 import { print } from '@apollo/client/utilities';
 import { parse } from 'graphql';
+import type { Action } from 'redux';
 import { randomUUID } from '../../platform/randomUUID';
+import { LOGIN } from '../actions/actionTypes';
 import { client } from '../graphql/client';
+import { showUnsaved } from '../graphql/showUnsaved';
 import { logError } from '../logging/log';
 import { appStore } from '../store/appStore';
 import { addSlice } from '../store/state';
@@ -11,7 +14,14 @@ import { endsSession } from '../toast/failures';
 // Changes are stored on the device until the back end has answered them. So they are also saved if
 // the application is closed without a connection, or if the session expires.
 
-type Change = { key: string; madeAt: number; mutation: string; variables: OperationVariables };
+type Change = {
+  key: string;
+  madeAt: number;
+  mutation: string;
+  variables: OperationVariables;
+  /** The new values of some fields, by the cache's id of the record. */
+  shown: Readonly<Record<string, object>>;
+};
 
 const SENT_CHANGE = 'SENT_CHANGE';
 const ANSWERED_CHANGE = 'ANSWERED_CHANGE';
@@ -71,22 +81,33 @@ type Options<Data, Variables extends OperationVariables> = ApolloClient.MutateOp
 
 /**
  * Like `client.mutate`, but only a refusal makes it fail. Its mutation takes `madeSecondsAgo`, and
- * can be repeated without harm.
+ * can be repeated without harm. The caller shows the change; after a restart, it is shown as `shown`
+ * says.
  */
 export function mutateUntilAnswered<Data, Variables extends OperationVariables>(
   options: Options<Data, Variables>,
+  shown: Change['shown'],
 ) {
-  const { mutation, variables } = options;
-  const change = { key: randomUUID(), madeAt: Date.now(), mutation: print(mutation), variables };
+  const { variables } = options;
+  const mutation = print(options.mutation);
+  const change = { key: randomUUID(), madeAt: Date.now(), mutation, variables, shown };
   appStore.dispatch(sentChange(change));
   return send(change, options);
 }
 
-/** Sends what an earlier run or session has left. */
-export async function sendUnanswered() {
-  for (const change of unanswered()) {
-    if (underWay.has(change.key)) continue;
+/** Shows and sends what an earlier run or session has left. */
+export async function sendUnanswered({ type }: Action) {
+  // Answers to requests of an earlier session never arrive.
+  if (type === LOGIN) underWay.clear();
+  const left = unanswered().filter(({ key }) => !underWay.has(key));
+  for (const { key } of left) underWay.add(key);
+  const sending = left.map(change => ({
+    change,
+    takeOff: Object.entries(change.shown).map(([id, fields]) => showUnsaved([id], fields)),
+  }));
+  for (const { change, takeOff } of sending) {
     const { mutation, variables } = change;
     await send(change, { mutation: parse(mutation), variables }).catch(logError);
+    for (const takeThisOff of takeOff) takeThisOff();
   }
 }
