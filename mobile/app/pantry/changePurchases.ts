@@ -43,7 +43,6 @@ export async function changePurchases({ purchaseIds, change, save, pauseMs }: Ch
 /** The list that the user selected the purchases in. */
 type ShownList = {
   submittedSearchTerm?: string;
-  activePurchaseCategoryFilters?: string[];
   /** The category whose list it is. */
   purchaseCategoryId?: string;
   sortType?: string | null;
@@ -67,7 +66,6 @@ export const setStatus = (purchaseList: string[], status: string, removedFrom?: 
         optimisticUpdatePurchases(cache, purchaseList, {
           historyFilter: false,
           searchTerm: removedFrom.submittedSearchTerm,
-          activeProductCategoryFilters: removedFrom.activePurchaseCategoryFilters,
         });
         if (categoryId) removeFromCategoryList(cache, purchaseList, { categoryId, sortType });
       },

@@ -2,7 +2,7 @@ import { answerTo } from '../core/graphql/testing';
 import { startFlow } from '../core/store/testing';
 import { NEXT_PLAN_QUERY, PLAN_QUERY } from './catalog/plansCatalog';
 import { getPlanState, viewingPlan } from './planState';
-import { getPlanQuery, refetchPlan } from './refetchPlan';
+import { refetchPlan } from './refetchPlan';
 import { planWith } from './testing';
 
 const followed = planWith({ id: '1', currentState: 'FOLLOWING' });
@@ -16,20 +16,16 @@ const readNextPlan = answerTo(NEXT_PLAN_QUERY);
 beforeEach(() => jest.clearAllMocks());
 
 test.each([
-  ['no plan', [], PLAN_QUERY, undefined, undefined],
-  ['the followed plan', [followed], PLAN_QUERY, undefined, undefined],
-  ['the next plan', [next], NEXT_PLAN_QUERY, undefined, undefined],
-  ['a template', [template], PLAN_QUERY, '4', '4'],
-  ['an id beside a plan', [next, '9'], PLAN_QUERY, '9', '9'],
-  ['a past plan', [past], PLAN_QUERY, '3', undefined],
-] as const)('%s is read again', async (_, [plan, id], query, itsId, refetchedId) => {
-  const { variables, ...read } = getPlanQuery(plan, id);
-  expect([read.query, variables?.id]).toEqual([query, itsId]);
-
+  ['no plan: the current one', [], [undefined], 0],
+  ['the followed plan', [followed], [undefined], 0],
+  ['the next plan', [next], [], 1],
+  ['a template', [template], ['4'], 0],
+  ['an id beside a plan', [next, '9'], ['9'], 0],
+  ['a past plan: the current one', [past], [undefined], 0],
+] as const)('%s is read again', async (_, [plan, id], idsRead, timesNextRead) => {
   await refetchPlan(plan, id);
-  const isNext = query === NEXT_PLAN_QUERY;
-  expect(readPlan.mock.calls.map(([sent]) => sent.id)).toEqual(isNext ? [] : [refetchedId]);
-  expect(readNextPlan).toHaveBeenCalledTimes(isNext ? 1 : 0);
+  expect(readPlan.mock.calls.map(([sent]) => sent.id)).toEqual(idsRead);
+  expect(readNextPlan).toHaveBeenCalledTimes(timesNextRead);
 });
 
 test('the plan on the screen is read again, and no other plan replaces it', async () => {

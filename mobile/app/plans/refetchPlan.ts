@@ -13,17 +13,6 @@ const readPlan = async (id?: string) =>
     ?.plan;
 
 /**
- * Returns the query that reads a plan again: the one with this id, else the given one, else the one
- * that the household follows.
- */
-export function getPlanQuery(plan?: PlanKind | null, id?: string) {
-  if (id) return { query: PLAN_QUERY, variables: { id } };
-  if (!plan || plan.currentState === 'FOLLOWING') return { query: PLAN_QUERY };
-  if (plan.currentState === 'NEXT') return { query: NEXT_PLAN_QUERY };
-  return { query: PLAN_QUERY, variables: { id: plan.id } };
-}
-
-/**
  * Reads a changed plan again, and updates the screens that show it. Past plans don't change, so for
  * these the current plan is read.
  */

@@ -1,6 +1,5 @@
 import type { DeviceFacts } from './deviceFacts.types';
 
-export const { isIphoneX, ADDITIONAL_HEADER_STYLE }: DeviceFacts = {
+export const { isIphoneX }: DeviceFacts = {
   isIphoneX: false,
-  ADDITIONAL_HEADER_STYLE: { height: 55, paddingTop: 0 },
 };

@@ -1,7 +1,7 @@
 import type { ViewStyle } from 'react-native';
 import type { Metrics } from 'react-native-safe-area-context';
 
-export type Size = { width: number; height: number };
+type Size = { width: number; height: number };
 
 type LayoutSize = Size & {
   /** The window's width, even if the layout uses only a part of it. */

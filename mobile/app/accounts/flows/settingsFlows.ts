@@ -111,7 +111,7 @@ function* updateUserSettingFlow() {
   yield* followChanges(UPDATE_USER_SETTING, USER_SETTINGS);
 }
 
-export function* updateHouseholdSetting() {
+function* updateHouseholdSetting() {
   yield* followChanges(UPDATE_HOUSEHOLD_SETTING, HOUSEHOLD_SETTINGS);
 }
 

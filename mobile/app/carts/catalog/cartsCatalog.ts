@@ -206,7 +206,7 @@ export const CART_QUERY = graphql(
 export type ShoppingCartNode = NonNullable<ResultOf<typeof CART_QUERY>['shoppingCart']>;
 export type FullCartEdge = { node: ShoppingCartNode };
 export type ShoppingCartItemEdge = ShoppingCartNode['shoppingcartitemSet']['edges'][number];
-export type ShoppingCartItemNode = ShoppingCartItemEdge['node'];
+type ShoppingCartItemNode = ShoppingCartItemEdge['node'];
 export type ShoppingCartItemShoppingListItemNode =
   ShoppingCartItemNode['shoppingCartItemShoppingListItems']['edges'][number]['node'];
 

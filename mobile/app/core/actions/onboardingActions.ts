@@ -4,7 +4,6 @@ import {
   COMPLETE_ONBOARDING_STEP,
   COMPLETE_SHOWCASE_STEP,
   END_SHOWCASE_FLOW,
-  INITIAL_SHOWCASE_ITEM_ADDED,
   SKIP_SHOWCASE_FLOW,
   START_ONBOARDING_STEP,
   START_SHOWCASE_FLOW,
@@ -49,9 +48,6 @@ export const endShowcaseFlow = (tour: TourName) =>
   ({ type: END_SHOWCASE_FLOW, payload: tour }) as const;
 
 export const skipShowcaseFlow = () => ({ type: SKIP_SHOWCASE_FLOW }) as const;
-
-export const initialShowcaseItemAdded = <Item>(item: Item) =>
-  ({ type: INITIAL_SHOWCASE_ITEM_ADDED, payload: item }) as const;
 
 export const selectProductsIntroModalVisible = (visible: boolean) =>
   ({ type: SELECT_PRODUCTS_INTRO_MODAL_VISIBLE, payload: visible }) as const;

@@ -1,5 +1,3 @@
-import { INITIAL_SHOWCASE_ITEM_ADDED } from '../actions/actionTypes';
-import { appStore } from '../store/appStore';
 import {
   addShowcaseItem,
   getShowcaseItems,
@@ -34,10 +32,8 @@ test('elements without an id aren’t stored twice, and are removed when they un
   expect(getShowcaseItems()).toHaveLength(0);
 });
 
-test('the first element of the pantry tour is announced, and signing out removes all elements', () => {
-  const dispatch = jest.spyOn(appStore, 'dispatch').mockReturnValue({} as never);
-  const item = addShowcaseItem({ ...frame, id: 'ADD_PURCHASES_FAB' });
-  expect(dispatch).toHaveBeenCalledWith({ type: INITIAL_SHOWCASE_ITEM_ADDED, payload: item });
+test('signing out removes all elements', () => {
+  addShowcaseItem({ ...frame, id: 'ADD_PURCHASES_FAB' });
   setShowcaseVisible(true);
   resetShowcase();
   expect([getShowcaseItems(), getShowcaseVisible()]).toEqual([[], false]);

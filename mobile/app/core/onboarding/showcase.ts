@@ -1,10 +1,4 @@
-import { initialShowcaseItemAdded } from '../actions/onboardingActions';
-import { logError } from '../logging/log';
-import { appStore } from '../store/appStore';
 import type { TourTargetId } from './tours';
-
-/** The first tour waits until this element is on screen. */
-const FIRST_TARGET: TourTargetId = 'ADD_PURCHASES_FAB';
 
 /**
  * An element on screen that a guided tour can point at. Sizes and positions refer to the window.
@@ -49,24 +43,17 @@ const isSame = (known: Registered, added: Registered) =>
  * Adds a target, or replaces the one with the same id. Targets without an id are recognised by
  * their `element`, so that a new layout doesn't add them twice.
  */
-export const addShowcaseItem = (item: ShowcaseItem, element?: object) => {
-  try {
-    const added = { item, element };
-    const isKnown = registered.some(known => isSame(known, added));
-    registered = isKnown
-      ? registered.map(known => (isSame(known, added) ? added : known))
-      : [...registered, added];
-    registered.sort((one, other) =>
-      position(one) === position(other) ? 0 : position(one) - position(other),
-    );
-    if (item.id === FIRST_TARGET) {
-      appStore.dispatch(initialShowcaseItemAdded(item));
-    }
-    return item;
-  } catch (error) {
-    logError(error);
-  }
-};
+export function addShowcaseItem(item: ShowcaseItem, element?: object) {
+  const added = { item, element };
+  const isKnown = registered.some(known => isSame(known, added));
+  registered = isKnown
+    ? registered.map(known => (isSame(known, added) ? added : known))
+    : [...registered, added];
+  registered.sort((one, other) =>
+    position(one) === position(other) ? 0 : position(one) - position(other),
+  );
+  return item;
+}
 
 /**
  * Called when an element unmounts. Targets with an id stay, because a tour may still ask for them.

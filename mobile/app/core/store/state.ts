@@ -5,14 +5,12 @@ import {
   type UnknownAction,
 } from 'redux';
 import { authProps } from './slices/authProps';
-import { collections } from './slices/collections';
 import { dynamicLink } from './slices/dynamicLink';
 import { household } from './slices/household';
 import { modal } from './slices/modal';
 import { onboardingProps } from './slices/onboardingProps';
 import { getReducer as getProductFilterReducer } from './slices/productFilter';
 import { productOptionsCards } from './slices/productOptionsCards';
-import { productProps } from './slices/productProps';
 import { productSearchProps } from './slices/productSearchProps';
 import { profile } from './slices/profile';
 import { getReducer as getRecipeFilterReducer } from './slices/recipeFilter';
@@ -26,7 +24,6 @@ const SLICES = {
     cookNowFilter: false,
   }),
   productFilter: getProductFilterReducer(),
-  productProps,
   productSearchProps,
   onboardingProps,
   authProps,
@@ -36,7 +33,6 @@ const SLICES = {
   productOptionsCards,
   profile,
   household,
-  collections,
 };
 
 /**

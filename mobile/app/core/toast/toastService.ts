@@ -27,7 +27,7 @@ let pool: ToastPool | undefined;
  * Registers the pool that shows the toasts, unless there is one already. Returns a function that
  * removes it.
  */
-export function setToastRef(ref: ToastPool) {
+function setToastRef(ref: ToastPool) {
   pool ??= ref;
   return () => {
     if (pool === ref) pool = undefined;

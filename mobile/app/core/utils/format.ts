@@ -47,7 +47,7 @@ export function formatAvailableQuantity(packages: number) {
 
 const MILLISECONDS_PER_DAY = 86_400_000;
 
-export const daysAgo = (date: DateLike) =>
+const daysAgo = (date: DateLike) =>
   Math.round(Math.abs(dayjs().diff(dayjs(date))) / MILLISECONDS_PER_DAY);
 
 export function getTimeAgo(date: DateLike) {

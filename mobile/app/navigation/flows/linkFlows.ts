@@ -9,7 +9,6 @@ import {
   RECEIVED_RESET_PASSWORD,
 } from '../../core/actions/actionTypes';
 import {
-  changeHouseholdRequest,
   consumedHouseholdInvitation,
   RECEIVED_HOUSEHOLD_INVIATION,
   type receivedHouseholdInvitation,
@@ -57,7 +56,7 @@ function* until(isTrue: () => boolean, lookAgainMs = LOOK_AGAIN_MS) {
   while (!isTrue()) yield* delay(lookAgainMs);
 }
 
-export function* openRecipe() {
+function* openRecipe() {
   yield* onEach<ReturnType<typeof openRecipeLink>>(HANDLE_RECIPE_LINK, function* ({ payload }) {
     const { recipeId, title, publisher, initial, cooked } = payload;
     yield* until(canOpenInTabs);
@@ -68,7 +67,7 @@ export function* openRecipe() {
   });
 }
 
-export function* openProduct() {
+function* openProduct() {
   yield* onEach<ReturnType<typeof openProductLink>>(HANDLE_PRODUCT_LINK, function* ({ payload }) {
     const { productId, title, initial } = payload;
     yield* until(canOpenInTabs);
@@ -120,7 +119,6 @@ function* openHouseholdInvitation() {
           ToastService.showToast('You already belong to that household.');
           yield* consumeInvitation();
         } else {
-          yield* put(changeHouseholdRequest(true));
           NavigationService.navigate('JoinHouseholdContainer', { household: { id } });
         }
       } catch (error) {
@@ -141,7 +139,7 @@ function* openSetNewPasswordFlow() {
   );
 }
 
-export function* clickedDynamicLink() {
+function* clickedDynamicLink() {
   yield* onEach<ReturnType<typeof clicked>>(CLICKED_DYNAMIC_LINK, function* ({ payload }) {
     yield* until(() => !!knownUser());
     const { rawUrl } = payload;

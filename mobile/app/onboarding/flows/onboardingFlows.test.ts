@@ -123,6 +123,7 @@ test.each([
   expect(opened()).toEqual([]);
   store.dispatch(end);
   await settled();
+  await delay(1);
   expect(opened()).toEqual([TABS]);
 });
 
@@ -195,6 +196,7 @@ test.each([
 ])('the questions for a plan lead to the plans that suit when they are %s', async (_, answer) => {
   const store = start({ steps: ['CHOOSE_ONBOARDING_PATH'] });
   store.dispatch({ type: LOGIN });
+  await delay(1);
   if (answer === OFFLINE) record.mockRejectedValueOnce(OFFLINE);
   store.dispatch(startPlanTutorial({ cameFromTabs: true }));
   store.dispatch(finishPlanTutorial());

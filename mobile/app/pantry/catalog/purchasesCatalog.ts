@@ -62,7 +62,7 @@ export const PANTRY_OVERVIEW = {
 export type PantryCategoryEdge = ResultOf<
   typeof HOUSEHOLD_PANTRY_CATEGORIES_QUERY
 >['householdPantryCategories']['edges'][number];
-export type PantryCategoryNode = PantryCategoryEdge['node'];
+type PantryCategoryNode = PantryCategoryEdge['node'];
 export type PantryPurchaseEdge = PantryCategoryNode['purchases']['edges'][number];
 
 export const PURCHASE_QUERY_WITH_FILTER = graphql(

@@ -1,13 +1,7 @@
 import { Image, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
-import { useDispatch } from 'react-redux';
 import { Badge } from '../../components/common/Badge';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { useOneAtATime } from '../../components/common/useOneAtATime';
-import {
-  searchTermChanged,
-  searchTermSubmitted,
-  searchToggled,
-} from '../../core/actions/productSearchActions';
 import { track } from '../../core/analytics/track';
 import { request } from '../../core/graphql/send';
 import { NavigationService } from '../../core/navigation/navigationService';
@@ -39,19 +33,7 @@ export function EmptyPurchaseList({
   submittedSearchTerm = '',
   categoryName,
 }: Props) {
-  const dispatch = useDispatch();
   const { height } = useWindowDimensions();
-
-  const clearProductSearch = () => {
-    dispatch(searchTermChanged(''));
-    dispatch(searchTermSubmitted(''));
-  };
-
-  const addNewProduct = () => {
-    clearProductSearch();
-    NavigationService.navigate('AddNewProductsContainer');
-    dispatch(searchToggled(true));
-  };
 
   const addToShoppingList = useOneAtATime(async () => {
     const manualString = submittedSearchTerm.trim();
@@ -70,7 +52,6 @@ export function EmptyPurchaseList({
       } else {
         ToastService.showToast('Could not add the ingredient. Please, try again later.');
       }
-      clearProductSearch();
     } catch (error) {
       showFailure(error);
     }
@@ -88,7 +69,10 @@ export function EmptyPurchaseList({
         </Text>
         {!historyFilter && !submittedSearchTerm && (
           <View style={styles.button}>
-            <ThemeButton onPress={addNewProduct} text="Add a new product" />
+            <ThemeButton
+              onPress={() => NavigationService.navigate('AddNewProductsContainer')}
+              text="Add a new product"
+            />
           </View>
         )}
       </View>

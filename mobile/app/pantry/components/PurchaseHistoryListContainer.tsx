@@ -64,7 +64,6 @@ function PurchaseHistoryList({ submittedSearchTerm }: Props) {
       buttonsSet: PAST_PURCHASES_BUTTONS,
       cameFrom: 'Past purchases',
       submittedSearchTerm,
-      activePurchaseCategoryFilters: [],
       // The list may have unmounted when the user presses "Undo".
       selectItems: (...items) => list.current?.selectItems(...items),
       unselectAll: () => list.current?.unselectAll(),

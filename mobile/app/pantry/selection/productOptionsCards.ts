@@ -22,7 +22,6 @@ export type ProductOptionsCardOptions = {
   /** The text in the header. */
   text?: string;
   submittedSearchTerm?: string;
-  activePurchaseCategoryFilters?: string[] | string;
   purchaseCategoryId?: string;
   purchaseCategoryName?: string;
   sortType?: string | null;

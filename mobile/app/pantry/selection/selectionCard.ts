@@ -55,9 +55,6 @@ export async function showConfirmAlert(question: Question) {
 export const isLarge = ({ ids, purchaseIds }: ProductOptionsCardOptions) =>
   Math.max(ids.length, purchaseIds.length) > MOST_WITHOUT_QUESTION;
 
-const activeFilters = ({ activePurchaseCategoryFilters }: ProductOptionsCardOptions) =>
-  [activePurchaseCategoryFilters ?? []].flat();
-
 export const trackProducts = (
   event: EventKey,
   { ids, submittedSearchTerm }: ProductOptionsCardOptions,
@@ -86,7 +83,6 @@ export async function updatePurchases({ options }: Card, status: 'In Stock' | 'C
         status === 'Consumed'
           ? {
               submittedSearchTerm,
-              activePurchaseCategoryFilters: activeFilters(options),
               purchaseCategoryId,
               sortType,
             }

@@ -17,7 +17,7 @@ import { editPlanItem } from '../planActions';
 import { getPlanState } from '../planState';
 
 /** The height of the whole bar. */
-export const HEIGHT = isIphoneX ? 112 : 92;
+const HEIGHT = isIphoneX ? 112 : 92;
 
 type Pictured = {
   quantity?: Maybe<number>;

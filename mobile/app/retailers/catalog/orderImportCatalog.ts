@@ -1,4 +1,4 @@
-import { graphql, type VariablesOf } from '../../core/graphql/graphql';
+import { graphql } from '../../core/graphql/graphql';
 
 export const SET_STORE_CONNECTION_SCRAPE_STATUS_MUTATION = graphql(`
   mutation setStoreConnectionScrapeStatusMutation(
@@ -49,10 +49,6 @@ export const SAVE_WEB_VIEW_STORE_RESPONSES_MUTATION = graphql(`
     }
   }
 `);
-
-export type SaveWebViewStoreResponseInput = NonNullable<
-  NonNullable<VariablesOf<typeof SAVE_WEB_VIEW_STORE_RESPONSES_MUTATION>['requests']>[number]
->;
 
 /** Saves requests to a retailer and its answers, and creates invoices from the orders in them. */
 export const PROCESS_AND_SAVE_WEB_VIEW_INVOICE_RESPONSES_MUTATION = graphql(`

@@ -1,7 +1,5 @@
 import { CHANGE_LOGIN_STATE, RESET_LOGIN_STATE } from '../../actions/actionTypes';
 import {
-  CHANGE_HOUSEHOLD_REQUEST,
-  type changeHouseholdRequest,
   RECEIVED_HOUSEHOLD_INVIATION,
   type receivedHouseholdInvitation,
 } from '../../actions/householdInvitationActions';
@@ -12,20 +10,15 @@ type AuthPropsState = {
   loggedIn: boolean;
   /** The household of the last invitation link. */
   invitingHouseholdId: string | null;
-  userChangingHouseholds: boolean;
 };
 
 const INITIAL_STATE: AuthPropsState = {
   loggedIn: false,
   invitingHouseholdId: null,
-  userChangingHouseholds: false,
 };
 
 type Answered = ReturnType<
-  | typeof changeLoginState
-  | typeof resetLoginState
-  | typeof receivedHouseholdInvitation
-  | typeof changeHouseholdRequest
+  typeof changeLoginState | typeof resetLoginState | typeof receivedHouseholdInvitation
 >;
 
 export function authProps(state = INITIAL_STATE, action: Answered): AuthPropsState {
@@ -36,8 +29,6 @@ export function authProps(state = INITIAL_STATE, action: Answered): AuthPropsSta
       return { ...state, loggedIn: false };
     case RECEIVED_HOUSEHOLD_INVIATION:
       return { ...state, invitingHouseholdId: action.payload };
-    case CHANGE_HOUSEHOLD_REQUEST:
-      return { ...state, userChangingHouseholds: action.payload };
     default:
       return state;
   }

@@ -47,7 +47,7 @@ type ProductFilterState = {
   hash: string;
 };
 
-export const INITIAL_STATE: ProductFilterState = {
+const INITIAL_STATE: ProductFilterState = {
   filterCount: 0,
   totalCount: 0,
   dietFilters: [],
@@ -62,7 +62,7 @@ export const INITIAL_STATE: ProductFilterState = {
   hash: newHash(),
 };
 
-export const getFiltersCount = (state: ProductFilterState) =>
+const getFiltersCount = (state: ProductFilterState) =>
   [
     state.dietFilters,
     state.allergenFilters,

@@ -1,27 +1,13 @@
-import {
-  PRODUCT_SEARCH_TERM_CHANGED,
-  PRODUCT_SEARCH_TERM_SUBMITTED,
-} from '../../actions/productSearchActions';
+import { PRODUCT_SEARCH_TERM_SUBMITTED } from '../../actions/productSearchActions';
 
-type ProductSearchPropsState = { searchTerm: string; submittedSearchTerm: string };
+type ProductSearchPropsState = { submittedSearchTerm: string };
 
-const INITIAL_STATE: ProductSearchPropsState = { searchTerm: '', submittedSearchTerm: '' };
+const INITIAL_STATE: ProductSearchPropsState = { submittedSearchTerm: '' };
 
-type Answered = {
-  type: typeof PRODUCT_SEARCH_TERM_CHANGED | typeof PRODUCT_SEARCH_TERM_SUBMITTED;
-  payload: string;
-};
+type Answered = { type: typeof PRODUCT_SEARCH_TERM_SUBMITTED; payload: string };
 
-export function productSearchProps(
+export const productSearchProps = (
   state = INITIAL_STATE,
-  action: Answered,
-): ProductSearchPropsState {
-  switch (action.type) {
-    case PRODUCT_SEARCH_TERM_CHANGED:
-      return { ...state, searchTerm: action.payload };
-    case PRODUCT_SEARCH_TERM_SUBMITTED:
-      return { ...state, submittedSearchTerm: action.payload };
-    default:
-      return state;
-  }
-}
+  { type, payload }: Answered,
+): ProductSearchPropsState =>
+  type === PRODUCT_SEARCH_TERM_SUBMITTED ? { submittedSearchTerm: payload } : state;

@@ -142,7 +142,7 @@ const RANGES = [
 export const isLimited = (state: RecipeFilterState, [min, max]: (typeof RANGES)[number]) =>
   state[min] !== UNLIMITED[min] || state[max] !== UNLIMITED[max];
 
-export function getFiltersCount(state: RecipeFilterState) {
+function getFiltersCount(state: RecipeFilterState) {
   const chosen = [
     state.courseFilters,
     state.cuisineFilters,
