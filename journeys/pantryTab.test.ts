@@ -22,7 +22,7 @@ test('Nora finds her milk and makes room for a second fridge', async () => {
   const nora = await household.member('nora');
   await expectInOrder(nora, ['Expiring Soon', 'Recently Added']);
 
-  await nora.getByPlaceholder('Search your pantry').fill('mil');
+  await nora.getByPlaceholder('Search your pantry').fill('oat m');
   await tap(nora, 'Oat Milk');
   const nothingFound = nora.getByText(`There aren't any items matching "Oat Milk" in your Pantry.`);
   await nothingFound.waitFor();

@@ -30,7 +30,7 @@ test('Nora looks at her bread, wants more of it, and finds what is like it', asy
   await tap(nora, 'Details');
   await tap(nora, 'Bread & Tortillas');
   await nora.getByText('Flour Tortillas').waitFor();
-  await nora.getByText("That's all the products in this list").waitFor();
+  await scrollTo(nora, nora.getByText("That's all the products in this list"));
 
   await tap(nora, 'Sourdough Bread');
   const missing = nora.getByText('NOT IN YOUR PANTRY').filter({ visible: true });
