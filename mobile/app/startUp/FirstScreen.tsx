@@ -88,8 +88,10 @@ export function FirstScreen() {
         import('./application'),
       ]);
       const Loaded = await startApplication(isSignedIn);
-      // A transition answers presses while it renders.
-      startTransition(() => setApplication(() => Loaded));
+      const show = () => setApplication(() => Loaded);
+      // A transition answers presses while it renders, but a shelf would open 10 % later.
+      if (isSignedIn) show();
+      else startTransition(show);
     } catch (error) {
       logError(error);
       setShown('failure');
