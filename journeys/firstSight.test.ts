@@ -68,7 +68,7 @@ test('presses on the first screen work before the application has loaded', async
   await categoryRow(nora, 'Recently Added').waitFor();
 
   arrive = await startSlowly(nora);
-  await nora.getByPlaceholder('Search your pantry').fill('mil');
+  await nora.getByPlaceholder('Search your pantry').fill('oat m');
   arrive();
   await shown(nora, 'Oat Milk').waitFor();
   // What she looked for isn't what a start shows.
