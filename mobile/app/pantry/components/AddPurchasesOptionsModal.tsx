@@ -4,7 +4,7 @@ import { startOnboardingStep } from '../../core/actions/onboardingActions';
 import { track } from '../../core/analytics/track';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { useSheet } from '../../core/sheets';
-import { useFreshStoreConnections } from '../../retailers/catalog/useStoreConnections';
+import { useStoreRefresh } from '../../stores/useStoreRefresh';
 
 type Props = {
   navToAddNew: () => void;
@@ -34,7 +34,8 @@ export function AddPurchasesOptionsModal({
 }: Props) {
   const { closeSheet } = useSheet();
   const dispatch = useDispatch();
-  useFreshStoreConnections();
+  // The marks on the pantry's tab show what this reads.
+  useStoreRefresh();
 
   return (
     <OptionsSheet

@@ -4,7 +4,7 @@ import { startShowcaseFlow } from '../../core/actions/onboardingActions';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { useSheet } from '../../core/sheets';
 import { WARNING_RED } from '../../core/theme/colors';
-import { useFreshStoreConnections } from '../../retailers/catalog/useStoreConnections';
+import { useStoreRefresh } from '../../stores/useStoreRefresh';
 import { askToDeleteAll } from '../askToDeleteAll';
 import { EditPantryCategoriesListContainer } from './laterLoaded';
 
@@ -17,7 +17,8 @@ type Props = { onAdd: () => void };
 export function PurchasesOptionsModal({ onAdd }: Props) {
   const { closeSheet, openSheet } = useSheet();
   const dispatch = useDispatch();
-  useFreshStoreConnections();
+  // The marks on the pantry's tab show what this reads.
+  useStoreRefresh();
 
   const open = (route: 'InvoiceListContainer' | 'PurchaseHistorySearchContainer') => {
     NavigationService.navigate(route);

@@ -202,3 +202,11 @@ export const CLOSEST_STORE_LOCATION_QUERY = graphql(`
     }
   }
 `);
+
+export const CHECK_FOR_NEW_PURCHASES_MUTATION = graphql(`
+  mutation checkForNewPurchases($storeConnectionId: ID) {
+    checkForNewPurchasesMutation(storeConnectionId: $storeConnectionId) {
+      message
+    }
+  }
+`);
