@@ -8,6 +8,15 @@ import type { CoreIngredient, Unit } from './tables.ts';
 
 type DislikedIngredient = { id: number; ingredientId: number };
 
+/** The common ones come first, because the application suggests the first that match a typed text. */
+const ALL_INGREDIENTS = `
+  SELECT coreIngredients.* FROM coreIngredients
+  LEFT JOIN (SELECT coreIngredientId AS id, count(*) AS uses FROM recipeIngredients GROUP BY 1)
+    AS inRecipes USING (id)
+  LEFT JOIN (SELECT coreIngredientId AS id, count(*) AS uses FROM products GROUP BY 1)
+    AS inProducts USING (id)
+  ORDER BY ifnull(inRecipes.uses, 0) + ifnull(inProducts.uses, 0) DESC, length(name), name`;
+
 declare module '../core/resolvers.ts' {
   interface Rows {
     DislikedIngredientNode: DislikedIngredient;
@@ -19,7 +28,7 @@ export const ingredientResolvers = defineResolvers({
     units: () => wholeList(all<Unit>('SELECT * FROM units ORDER BY id')),
     allIngredients(_, __, context) {
       context.requireUser();
-      return wholeList(all<CoreIngredient>('SELECT * FROM coreIngredients ORDER BY name'));
+      return wholeList(all<CoreIngredient>(ALL_INGREDIENTS));
     },
     userDislikedIngredientsIngredients: (_, __, context) =>
       wholeList(

@@ -376,3 +376,14 @@ test('the same mutation adds a favourite and removes it', async () => {
   await toggle();
   assert.equal((await favourites()).length, 0);
 });
+
+test('the foods that recipes and shops use most are suggested first', async () => {
+  const { data } = await ask<{ allIngredients: { edges: { node: { name: string } }[] } }>(
+    nora,
+    '{ allIngredients { edges { node { name } } } }',
+  );
+  const names = data.allIngredients.edges.map(({ node }) => node.name);
+  const isBefore = (one: string, other: string) => names.indexOf(one) < names.indexOf(other);
+  assert.ok(isBefore('oat milk', 'breast milk'));
+  assert.ok(isBefore('tomatoes', 'asafoetida'));
+});
