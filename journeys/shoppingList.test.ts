@@ -60,6 +60,18 @@ test('a tick is saved although the application was closed at once', async () => 
   await sees(sam, 'Coffee', true);
 });
 
+test('a tick that the back end refuses is removed, with a message', async () => {
+  await household.pull('trouble', {
+    operation: TICK,
+    delay: 300,
+    error: 'Not today',
+  });
+  await listRow(nora, 'Buttermilk').click();
+  await sees(nora, 'Buttermilk', true);
+  await nora.getByText('Not today').waitFor();
+  await sees(nora, 'Buttermilk', false);
+});
+
 test('an older answer doesn’t undo a tick, and each of three quick presses counts', async () => {
   const { isRead, arrive } = await holdAnswer(nora, 'shoppingListQuery');
   await write('sam', 'Sponges');
@@ -72,18 +84,6 @@ test('an older answer doesn’t undo a tick, and each of three quick presses cou
   await listRow(nora, 'Eggs').click({ clickCount: 3 });
   await sees(nora, 'Eggs', false);
   await sees(sam, 'Eggs', false);
-});
-
-test('a tick that the back end refuses is removed, with a message', async () => {
-  await household.pull('trouble', {
-    operation: TICK,
-    delay: 300,
-    error: 'Not today',
-  });
-  await listRow(nora, 'Buttermilk').click();
-  await sees(nora, 'Buttermilk', true);
-  await nora.getByText('Not today').waitFor();
-  await sees(nora, 'Buttermilk', false);
 });
 
 test('Sam deletes what Nora is editing', async () => {
