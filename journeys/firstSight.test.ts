@@ -70,7 +70,7 @@ test('presses on the first screen work before the application has loaded', async
   arrive = await startSlowly(nora);
   await nora.getByPlaceholder('Search your pantry').fill('oat m');
   arrive();
-  await shown(nora, 'Almond Milk').waitFor();
+  await shown(nora, 'Oat Milk').waitFor();
   // What she looked for isn't what a start shows.
   await nora.reload();
   await categoryRow(nora, 'Recently Added').waitFor();
