@@ -30,8 +30,11 @@ type Props = {
   children?: ReactNode;
 };
 
-/** The row's position, which follows the finger and then springs open or back. */
-function createSwipe() {
+/**
+ * The row's position, which follows the finger and then springs open or back. `onUncover` is called
+ * when the buttons come into sight.
+ */
+function createSwipe(onUncover: () => void) {
   const offset = new Animated.Value(0);
   let openOffset = 0;
   let isOpen = false;
@@ -52,7 +55,10 @@ function createSwipe() {
       travelBeforeClaim = dx;
       return Math.abs(dx) >= SWIPE_STARTS;
     },
-    onPanResponderGrant: ignoreClickAfterDrag,
+    onPanResponderGrant: () => {
+      onUncover();
+      ignoreClickAfterDrag();
+    },
     onPanResponderMove: (_, { dx }) => {
       const start = isOpen ? openOffset : 0;
       offset.setValue(Math.min(start + travelBeforeClaim + dx, 0));
@@ -77,7 +83,10 @@ function createSwipe() {
       },
     ],
     callbacks: {} as Pick<Props, 'onButton1Pressed' | 'onButton2Pressed'>,
-    openMenu: () => settle(true),
+    openMenu: () => {
+      onUncover();
+      settle(true);
+    },
     closeMenu: () => settle(false),
     setButtonCount: (count: number) => {
       openOffset = -BUTTON_WIDTH * count;
@@ -92,11 +101,11 @@ type ButtonProps = {
   label: string;
   /** The prop that the button calls. */
   action: 'onButton1Pressed' | 'onButton2Pressed';
-  icon?: ImageSourcePropType;
   place: StyleProp<ViewStyle>;
+  children: ReactNode;
 };
 
-const MenuButton = ({ swipe, label, action, icon, place }: ButtonProps) => (
+const MenuButton = ({ swipe, label, action, place, children }: ButtonProps) => (
   <Pressable
     accessibilityLabel={label}
     accessibilityRole="button"
@@ -109,37 +118,31 @@ const MenuButton = ({ swipe, label, action, icon, place }: ButtonProps) => (
     }}
     style={[styles.button, place]}
   >
-    {icon ? (
-      <Image resizeMode="contain" source={icon} style={styles.icon} tintColor="white" />
-    ) : (
-      <Text style={styles.more}>MORE</Text>
-    )}
+    {children}
   </Pressable>
 );
 
-/**
- * Renders only once, because lists render their rows far more often than anybody opens the menu.
- */
-const MenuButtons = memo(({ swipe, moreButton }: { swipe: Swipe; moreButton: boolean }) => (
+const Icon = ({ source }: { source: ImageSourcePropType }) => (
+  <Image resizeMode="contain" source={source} style={styles.icon} tintColor="white" />
+);
+
+type ButtonsProps = { swipe: Swipe; moreButton: boolean; hasIcons: boolean };
+
+/** Memoized, because lists render their rows far more often than anybody opens the menu. */
+const MenuButtons = memo(({ swipe, moreButton, hasIcons }: ButtonsProps) => (
   <Animated.View style={swipe.buttonsStyle}>
     {moreButton ? (
-      <MenuButton action="onButton1Pressed" label="More" place={styles.moreButton} swipe={swipe} />
+      <MenuButton action="onButton1Pressed" label="More" place={styles.moreButton} swipe={swipe}>
+        <Text style={styles.more}>MORE</Text>
+      </MenuButton>
     ) : (
       <>
-        <MenuButton
-          action="onButton1Pressed"
-          icon={require('../../../assets/icons/edit.png')}
-          label="Edit"
-          place={styles.edit}
-          swipe={swipe}
-        />
-        <MenuButton
-          action="onButton2Pressed"
-          icon={require('../../../assets/icons/productOptions/trash.png')}
-          label="Delete"
-          place={styles.delete}
-          swipe={swipe}
-        />
+        <MenuButton action="onButton1Pressed" label="Edit" place={styles.edit} swipe={swipe}>
+          {hasIcons && <Icon source={require('../../../assets/icons/edit.png')} />}
+        </MenuButton>
+        <MenuButton action="onButton2Pressed" label="Delete" place={styles.delete} swipe={swipe}>
+          {hasIcons && <Icon source={require('../../../assets/icons/productOptions/trash.png')} />}
+        </MenuButton>
       </>
     )}
   </Animated.View>
@@ -153,8 +156,10 @@ export function SwipeableMenu({
   disabled = false,
   children,
 }: Props) {
-  const [swipe] = useState(createSwipe);
-  // The buttons take as long to render as the row itself, and they are hidden at first.
+  // Two icons take as long to render as the rest of the row, and few menus are ever opened.
+  const [hasIcons, setHasIcons] = useState(false);
+  const [swipe] = useState(() => createSwipe(() => setHasIcons(true)));
+  // The buttons are hidden at first, so the row needn't wait for them.
   const hasButtons = useDeferredValue(!disabled, false);
   useEffect(() => {
     swipe.callbacks = { onButton1Pressed, onButton2Pressed };
@@ -162,7 +167,7 @@ export function SwipeableMenu({
   });
   return (
     <View style={styles.box}>
-      {hasButtons && <MenuButtons moreButton={moreButton} swipe={swipe} />}
+      {hasButtons && <MenuButtons hasIcons={hasIcons} moreButton={moreButton} swipe={swipe} />}
       <Animated.View
         {...(disabled ? undefined : swipe.panHandlers)}
         style={swipe.rowStyle}
