@@ -196,11 +196,16 @@ test('with ticked items hidden, quick taps tick the rows that were pressed', asy
   await rows.first().evaluate(row => row.scrollIntoView({ block: 'center' }));
   // Waits until the row has stopped moving.
   await rows.nth(2).click({ trial: true });
-  const names = await rows.evaluateAll(all => all.slice(0, 3).map(row => row.ariaLabel ?? ''));
-  const places = await Promise.all([0, 1, 2].map(index => rows.nth(index).boundingBox()));
-  for (const place of places) {
-    await nora.mouse.click((place?.x ?? 0) + 30, (place?.y ?? 0) + 20);
-  }
+  // Rows near the edges are covered by the header and the buttons.
+  const inReach = await rows.evaluateAll(all =>
+    all
+      .map(row => ({ name: row.ariaLabel ?? '', y: row.getBoundingClientRect().y }))
+      .filter(({ y }) => y > 100 && y < 480)
+      .slice(0, 3),
+  );
+  assert.equal(inReach.length, 3);
+  for (const { y } of inReach) await nora.mouse.click(30, y + 20);
+  const names = inReach.map(({ name }) => name);
   for (const name of names) await listRow(nora, name).waitFor({ state: 'detached' });
   // Starts at the top, from where all rows can be scrolled to.
   await sam.reload();
