@@ -1,3 +1,4 @@
+import { CombinedGraphQLErrors } from '@apollo/client';
 import {
   UPDATE_PURCHASE_ADDITIONAL_INFO,
   UPDATE_PURCHASES,
@@ -63,7 +64,8 @@ test('a change that waits isn’t sent under the next user’s token', async () 
   expect(update).toHaveBeenCalledTimes(1);
 });
 
-test('what could still be undone when the session expired is sent after the next sign-in', async () => {
+/** The session ends while a removal could still be undone. Then the same user signs in. */
+async function removeAndSignInAgain() {
   remove.mockRejectedValueOnce(new Error('Signature has expired'));
   undoOptimisticAction({
     text: 'Removing',
@@ -82,7 +84,25 @@ test('what could still be undone when the session expired is sent after the next
   store.dispatch(login());
   await pass(0);
   expect(remove).toHaveBeenCalledTimes(2);
+}
+
+test('what could still be undone when the session expired is sent after the next sign-in', async () => {
+  await removeAndSignInAgain();
   store.dispatch(login());
   await pass(0);
   expect(remove).toHaveBeenCalledTimes(2);
 });
+
+test.each([
+  ['refused', 'BAD_REQUEST', 1],
+  ['no longer needed', 'NOT_FOUND', 0],
+])(
+  'the user hears of a late change that is refused, but not if it is no longer needed: %s',
+  async (_, code, toasts) => {
+    const shown = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
+    const errors = [{ message: 'Not this one', extensions: { code } }];
+    remove.mockRejectedValue(new CombinedGraphQLErrors({ errors }));
+    await removeAndSignInAgain();
+    expect(shown).toHaveBeenCalledTimes(toasts);
+  },
+);

@@ -5,11 +5,11 @@ import type { Action } from 'redux';
 import { randomUUID } from '../../platform/randomUUID';
 import { LOGIN } from '../actions/actionTypes';
 import { client } from '../graphql/client';
+import { isNotFound } from '../graphql/isNotFound';
 import { showUnsaved } from '../graphql/showUnsaved';
-import { logError } from '../logging/log';
 import { appStore } from '../store/appStore';
 import { addSlice } from '../store/state';
-import { endsSession } from '../toast/failures';
+import { endsSession, showFailure } from '../toast/failures';
 
 // Changes are stored on the device until the back end has answered them. So they are also saved if
 // the application is closed without a connection, or if the session expires.
@@ -107,7 +107,10 @@ export async function sendUnanswered({ type }: Action) {
   }));
   for (const { change, takeOff } of sending) {
     const { mutation, variables } = change;
-    await send(change, { mutation: parse(mutation), variables }).catch(logError);
+    await send(change, { mutation: parse(mutation), variables }).catch(error => {
+      // What somebody else has removed meanwhile needs no change.
+      if (!isNotFound(error)) showFailure(error);
+    });
     for (const takeThisOff of takeOff) takeThisOff();
   }
 }
