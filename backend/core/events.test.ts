@@ -91,6 +91,7 @@ for (const [change, shownBy] of [
     'updateHouseholdMutation(substitutionLevel: 4)',
     '{ mostCommonMissingIngredients { edges { node { id } } } }',
   ],
+  ['createPurchases(productIds: [7])', '{ me { household { pantryCount } } }'],
   ['deleteAllPurchases', '{ invoiceList { edges { node { pantryCount } } } }'],
   [
     'createStoreConnectionMutation(storeId: 1, credentialsStatus: "Verified")',

@@ -1,8 +1,9 @@
-import { useQuery } from '../graphql/useQuery';
+import { FOLLOWS_AT_REST, useQuery } from '../graphql/useQuery';
 import { withHook } from '../withHook';
 import { SOCIAL_PROFILE_QUERY, USER_QUERY } from './userCatalog';
 
-export const useUserQuery = () => useQuery(USER_QUERY);
+/** Also contains totals of the pantry, so that it changes with every purchase. */
+export const useUserQuery = () => useQuery(USER_QUERY, { context: FOLLOWS_AT_REST });
 
 /** The signed-in user; undefined or null while unknown. */
 export const useUser = () => useUserQuery().data?.me;
