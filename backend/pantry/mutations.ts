@@ -67,11 +67,16 @@ export const mutations = defineResolvers({
         purchaseList: purchaseList && rowsInOrder<Purchase>('purchases', ids),
       };
     },
-    updatePurchaseExpirationDate: (_, { purchaseId, expirationDate }, context) => ({
-      purchase: setExpirationDate(context.requireUser(), purchaseId, expirationDate),
+    updatePurchaseExpirationDate: (_, { purchaseId, expirationDate, ...made }, context) => ({
+      purchase: setExpirationDate(
+        context.requireUser(),
+        purchaseId,
+        expirationDate,
+        madeOf(made).at,
+      ),
     }),
-    updatePurchaseFrozenStatus: (_, { purchaseId, frozen }, context) => ({
-      purchase: setFrozen(context.requireUser(), purchaseId, frozen),
+    updatePurchaseFrozenStatus: (_, { purchaseId, frozen, ...made }, context) => ({
+      purchase: setFrozen(context.requireUser(), purchaseId, frozen, madeOf(made).at),
     }),
     editPurchaseMutation(_, { purchaseId, productId, barcodeUpc }, context) {
       const user = context.requireUser();

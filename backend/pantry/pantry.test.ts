@@ -87,21 +87,28 @@ test('a removed purchase is in the history, and restoring it restores its quanti
   await assert.rejects(update('availableQuantityFloat: -1'), /quantity/);
 });
 
-test('a change that waited for a connection doesn’t undo what others have changed since', async () => {
-  const { id } = await inPantry(nora, 'whole milk');
-  const set = (quantity: number, madeSecondsAgo: number) =>
-    change(
-      nora,
-      `updatePurchase(purchaseId: ${id}, availableQuantityFloat: ${quantity},
-         madeSecondsAgo: ${madeSecondsAgo}) { message }`,
-    );
-  const left = async () => (await inPantry(nora, 'whole milk')).availableQuantity;
-  await set(3, 0);
-  await set(1, 60);
-  assert.equal(await left(), 3);
-  await set(2, 0);
-  assert.equal(await left(), 2);
-});
+for (const [field, mutation, newer, older] of [
+  ['availableQuantity', 'updatePurchase(availableQuantityFloat: ', '3', '1'],
+  ['frozen', 'updatePurchaseFrozenStatus(frozen: ', 'true', 'false'],
+  [
+    'expirationDate',
+    'updatePurchaseExpirationDate(expirationDate: ',
+    '"March 5th, 2031"',
+    '"March 1st, 2031"',
+  ],
+] as const) {
+  test(`a change of ${field} that waited for a connection doesn’t undo what others have changed since`, async () => {
+    const { id } = await inPantry(nora, 'whole milk');
+    const set = async (value: string, madeSecondsAgo: number) => {
+      const made = `purchaseId: ${id}, madeSecondsAgo: ${madeSecondsAgo}`;
+      await change(nora, `${mutation}${value}, ${made}) { message }`);
+      return (await inPantry(nora, 'whole milk'))[field];
+    };
+    const shown = await set(newer, 0);
+    assert.equal(await set(older, 60), shown);
+    assert.notEqual(await set(older, 0), shown);
+  });
+}
 
 test('a search finds food in the pantry by what it is, but never another food', async () => {
   const searched = async (text: string) =>

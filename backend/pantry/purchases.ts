@@ -191,11 +191,15 @@ export const nothingBought = (count: number) =>
 
 type Change = { status?: string | null; quantity?: number | null };
 
-/** Leaves out those of the purchases that somebody has changed since `made`. */
-const notChangedSince = (made: string, purchaseIds: number[]) =>
+/** Leaves out those of the purchases that somebody has changed in the same way since `made`. */
+const notChangedSince = (
+  made: string,
+  purchaseIds: number[],
+  column: 'changedAt' | 'frozenChangedAt' | 'dateChangedAt' = 'changedAt',
+) =>
   all<{ id: number }>(
-    `UPDATE purchases SET changedAt = ?1
-     WHERE id IN (SELECT value FROM json_each(?2)) AND coalesce(changedAt, '') <= ?1 RETURNING id`,
+    `UPDATE purchases SET ${column} = ?1
+     WHERE id IN (SELECT value FROM json_each(?2)) AND coalesce(${column}, '') <= ?1 RETURNING id`,
     made,
     JSON.stringify(purchaseIds),
   ).map(({ id }) => id);
@@ -266,10 +270,11 @@ export function takeImportedOut(householdId: number, storeConnectionId: number) 
   changed(householdId, 'pantry');
 }
 
-export function setExpirationDate(user: Member, purchaseId: string, text: string) {
+export function setExpirationDate(user: Member, purchaseId: string, text: string, made: string) {
   const { id } = ownPurchase(user, purchaseId);
   const expirationDate = writtenDate(text) ?? refuse('Write the date as in "March 5th, 2024"');
   transaction(() => {
+    if (notChangedSince(made, [id], 'dateChangedAt').length === 0) return;
     changeRow('purchases', id, { expirationDate, manualExpiration: 1 });
     computeExpiry(id);
   });
@@ -277,10 +282,11 @@ export function setExpirationDate(user: Member, purchaseId: string, text: string
   return purchaseOf(user, id);
 }
 
-export function setFrozen(user: Member, purchaseId: string, frozen: boolean) {
+export function setFrozen(user: Member, purchaseId: string, frozen: boolean, made: string) {
   const purchase = ownPurchase(user, purchaseId);
   transaction(() => {
-    changeRow('purchases', purchase.id, freezing(purchase, frozen, new Date().toISOString()));
+    if (notChangedSince(made, [purchase.id], 'frozenChangedAt').length === 0) return;
+    changeRow('purchases', purchase.id, freezing(purchase, frozen, made));
     computeExpiry(purchase.id);
   });
   changed(user.householdId, 'pantry');

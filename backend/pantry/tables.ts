@@ -35,6 +35,10 @@ export type Purchase = {
   openedAt: string | null;
   /** When its status or quantity was last changed. */
   changedAt: string | null;
+  /** When a user last put it into the freezer or took it out. */
+  frozenChangedAt: string | null;
+  /** When a user last set its expiration date. */
+  dateChangedAt: string | null;
   /**
    * Only set in searches for purchases that can be used for an ingredient: how well this one fits.
    */
@@ -75,7 +79,9 @@ defineTables(`
     frozenAt TEXT,
     daysFrozen INTEGER NOT NULL DEFAULT 0,
     openedAt TEXT,
-    changedAt TEXT
+    changedAt TEXT,
+    frozenChangedAt TEXT,
+    dateChangedAt TEXT
   );
   CREATE INDEX purchasesByStatus ON purchases (householdId, status, consumedAt);
   CREATE INDEX purchasesByProduct ON purchases (productId, householdId);

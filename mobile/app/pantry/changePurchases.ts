@@ -12,6 +12,8 @@ import {
 } from './catalog/cachedPurchases';
 import {
   UPDATE_PURCHASE_ADDITIONAL_INFO,
+  UPDATE_PURCHASE_EXPIRATION_DATE_MUTATION,
+  UPDATE_PURCHASE_FROZEN_STATUS_MUTATION,
   UPDATE_PURCHASES,
 } from './catalog/purchaseChangesCatalog';
 
@@ -94,4 +96,20 @@ export const savePurchase = (variables: PurchaseUpdate) =>
         availableQuantity: variables.availableQuantityFloat,
       }),
     }),
+  );
+
+export const saveFrozen = (purchaseId: string, frozen: boolean) =>
+  mutateUntilAnswered(
+    { mutation: UPDATE_PURCHASE_FROZEN_STATUS_MUTATION, variables: { purchaseId, frozen } },
+    shownAs([purchaseId], { frozen }),
+  );
+
+/** Receives the date as the date picker formats it, and as it is shown. */
+export const saveExpirationDate = (purchaseId: string, dateText: string, expirationDate: string) =>
+  mutateUntilAnswered(
+    {
+      mutation: UPDATE_PURCHASE_EXPIRATION_DATE_MUTATION,
+      variables: { purchaseId, expirationDate: dateText },
+    },
+    shownAs([purchaseId], { expirationDate }),
   );

@@ -1,14 +1,9 @@
 import { readPickedDate } from '../components/common/pickedDate';
-import { request } from '../core/graphql/send';
 import { logError } from '../core/logging/log';
 import type { PurchaseState } from '../products/catalog/purchaseFields';
 import type { PurchaseRecord } from '../products/purchaseRecord';
 import { shownPurchase } from './catalog/cachedPurchases';
-import {
-  UPDATE_PURCHASE_EXPIRATION_DATE_MUTATION,
-  UPDATE_PURCHASE_FROZEN_STATUS_MUTATION,
-} from './catalog/purchaseChangesCatalog';
-import { changePurchases } from './changePurchases';
+import { changePurchases, saveExpirationDate, saveFrozen } from './changePurchases';
 
 /** Called after each change, and again when it has been saved. */
 type OnChange = (changes?: Partial<PurchaseState> | null) => void;
@@ -27,10 +22,7 @@ export function editingOf({ id = '', frozen }: PurchaseRecord, onChange?: OnChan
 
   return {
     save,
-    toggleFrozen: () =>
-      save({ frozen: !frozen }, () =>
-        request(UPDATE_PURCHASE_FROZEN_STATUS_MUTATION, { purchaseId: id, frozen: !frozen }),
-      ),
+    toggleFrozen: () => save({ frozen: !frozen }, () => saveFrozen(id, !frozen)),
     /** Receives the date as the date picker formats it. */
     changeExpirationDate: async (dateText: string) => {
       const expirationDate = readPickedDate(dateText);
@@ -38,12 +30,7 @@ export function editingOf({ id = '', frozen }: PurchaseRecord, onChange?: OnChan
         logError('Invalid expiration date in updatePurhcaseExpirationDate');
         return false;
       }
-      return save({ expirationDate }, () =>
-        request(UPDATE_PURCHASE_EXPIRATION_DATE_MUTATION, {
-          purchaseId: id,
-          expirationDate: dateText,
-        }),
-      );
+      return save({ expirationDate }, () => saveExpirationDate(id, dateText, expirationDate));
     },
   };
 }

@@ -1,9 +1,11 @@
 import { CombinedGraphQLErrors } from '@apollo/client';
 import {
   UPDATE_PURCHASE_ADDITIONAL_INFO,
+  UPDATE_PURCHASE_FROZEN_STATUS_MUTATION,
   UPDATE_PURCHASES,
 } from '../../pantry/catalog/purchaseChangesCatalog';
 import { savePurchase, setStatus } from '../../pantry/changePurchases';
+import { editingOf } from '../../pantry/purchaseEditing';
 import { login, logUserOut, sessionExpired } from '../actions/sessionActions';
 import { forgetServerData } from '../graphql/client';
 import { answerTo, OFFLINE } from '../graphql/testing';
@@ -16,6 +18,9 @@ import { knowRosa } from '../user/testing';
 import { unsentWorkFlow } from './unsentWork';
 
 const update = answerTo(UPDATE_PURCHASE_ADDITIONAL_INFO, { updatePurchase: {} });
+const freeze = answerTo(UPDATE_PURCHASE_FROZEN_STATUS_MUTATION, {
+  updatePurchaseFrozenStatus: {},
+});
 const remove = answerTo(UPDATE_PURCHASES, { updatePurchase: {} });
 const told = jest.spyOn(ToastService, 'showSavedLaterToast').mockReturnValue();
 jest.spyOn(ToastService, 'showToastWithAction').mockReturnValue();
@@ -52,6 +57,16 @@ test('without a connection, a change waits for one and then tells its age', asyn
     availableQuantityFloat: 2,
     madeSecondsAgo: 6,
   });
+});
+
+test('food that is frozen without a connection stays frozen, and is saved later', async () => {
+  freeze.mockRejectedValueOnce(OFFLINE);
+  const shown = jest.fn();
+  editingOf({ id: '7', frozen: false }, shown).toggleFrozen();
+  await pass(2999);
+  expect(shown.mock.calls).toEqual([[{ frozen: true }]]);
+  await pass(1);
+  expect(freeze).toHaveBeenLastCalledWith({ purchaseId: '7', frozen: true, madeSecondsAgo: 3 });
 });
 
 test('a change that waits isn’t sent under the next user’s token', async () => {

@@ -39,8 +39,16 @@ export const DELETE_PURCHASE_MUTATION = graphql(`
 `);
 
 export const UPDATE_PURCHASE_EXPIRATION_DATE_MUTATION = graphql(`
-  mutation UpdatePurchaseExpirationDate($purchaseId: ID!, $expirationDate: String!) {
-    updatePurchaseExpirationDate(purchaseId: $purchaseId, expirationDate: $expirationDate) {
+  mutation UpdatePurchaseExpirationDate(
+    $purchaseId: ID!
+    $expirationDate: String!
+    $madeSecondsAgo: Float
+  ) {
+    updatePurchaseExpirationDate(
+      purchaseId: $purchaseId
+      expirationDate: $expirationDate
+      madeSecondsAgo: $madeSecondsAgo
+    ) {
       purchase {
         id
         expirationDate
@@ -53,8 +61,16 @@ export const UPDATE_PURCHASE_EXPIRATION_DATE_MUTATION = graphql(`
 `);
 
 export const UPDATE_PURCHASE_FROZEN_STATUS_MUTATION = graphql(`
-  mutation UpdatePurchaseFrozenStatus($purchaseId: ID!, $frozen: Boolean!) {
-    updatePurchaseFrozenStatus(purchaseId: $purchaseId, frozen: $frozen) {
+  mutation UpdatePurchaseFrozenStatus(
+    $purchaseId: ID!
+    $frozen: Boolean!
+    $madeSecondsAgo: Float
+  ) {
+    updatePurchaseFrozenStatus(
+      purchaseId: $purchaseId
+      frozen: $frozen
+      madeSecondsAgo: $madeSecondsAgo
+    ) {
       message
       purchase {
         id
