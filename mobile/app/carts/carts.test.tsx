@@ -20,7 +20,7 @@ import {
 import { CART_QUERY, CARTS_QUERY, SWAPPABLE_PRODUCTS_QUERY } from './catalog/cartsCatalog';
 import { SetDefaultStoreModal } from './components/SetDefaultStoreModal';
 import { useEnterZip } from './components/useEnterZip';
-import { useStoreSearch } from './storeSearch';
+import { useStoreSearch } from './useStoreSearch';
 
 const networkToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
 const toast = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();

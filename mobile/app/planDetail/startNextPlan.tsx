@@ -3,11 +3,11 @@ import { send } from '../core/graphql/send';
 import { closeSheet, openSheet } from '../core/sheets';
 import dayjs from '../core/utils/dayjs';
 import { getTodayKey } from '../core/utils/dayKeys';
+import { openStartSheet } from '../planEditing/planSheets';
 import type { PlanNode } from '../plans/catalog/planFields';
 import { EDIT_PLAN_MUTATION } from '../plans/catalog/planMutations';
 import { getPlanStart } from '../plans/planDates';
 import { refetchPlan } from '../plans/refetchPlan';
-import { openStartSheet } from './planSheets';
 
 const written = (day: dayjs.Dayjs) => day.format('MMMM Do');
 

@@ -1,8 +1,8 @@
 import { useLatestCallback } from '../components/common/useLatestCallback';
 import { NavigationService } from '../core/navigation/navigationService';
 import type { HeldProduct } from '../core/navigation/routeParams';
+import { onOpenEditModal } from '../planEditing/onOpenEditModal';
 import { useAvailablePlanItems } from '../plans/catalog/useAvailablePlanItems';
-import { onOpenEditModal } from './onOpenEditModal';
 
 /**
  * Opens a product's screen or, if the plan contains the product, the sheet that edits the planned

@@ -1,5 +1,5 @@
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { StoreProductSearch } from '../components/StoreProductSearch';
+import { StoreProductSearch } from '../../storeSearch/components/StoreProductSearch';
 
 /** Searches the products of a cart's store, and adds them to the cart. */
 export default function SearchStoreProductsContainer({

@@ -3,8 +3,8 @@ import { FlatList, StyleSheet, Text, type TextInputInstance, View } from 'react-
 import { withSlItemUnitForCartItems } from '../../carts/cartItems';
 import type { ShoppingCartItemEdge, StoreProductEdge } from '../../carts/catalog/cartsCatalog';
 import { useSwappableProducts } from '../../carts/catalog/useCarts';
-import { type StoreSearchResult, withPackageSize } from '../../carts/storeSearch';
 import { fillMissing, swapProduct } from '../../carts/swapProduct';
+import { type StoreSearchResult, withPackageSize } from '../../carts/useStoreSearch';
 import Loading from '../../components/common/Loading';
 import { SearchHeader } from '../../components/common/SearchHeader';
 import { TryAgain } from '../../components/common/TryAgain';
@@ -13,7 +13,7 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TEXTS } from '../../core/theme/texts';
 import { pluralize } from '../../core/utils/units';
-import { CartLocationHeader } from '../components/CartLocationHeader';
+import { CartLocationHeader } from '../../storeSearch/components/CartLocationHeader';
 import { SwapCandidateRow } from '../components/SwapCandidateRow';
 
 type Screen = ScreenProps<'SwapProductContainer'>;

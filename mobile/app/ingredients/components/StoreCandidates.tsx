@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import type { ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
-import { type StoreSearchResult, useStoreSearch } from '../../carts/storeSearch';
+import { type StoreSearchResult, useStoreSearch } from '../../carts/useStoreSearch';
 import { CustomImage } from '../../components/common/CustomImage';
 import { inDollars } from '../../core/utils/format';
 import { getImage } from '../../core/utils/images';

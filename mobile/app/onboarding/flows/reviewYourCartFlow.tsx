@@ -1,5 +1,4 @@
 import { call, delay, select } from 'typed-redux-saga';
-import type { ReviewedCart } from '../../cartDetail/components/ReviewYourCartModal';
 import { CART_QUERY } from '../../carts/catalog/cartsCatalog';
 import { loadSheetLater } from '../../components/common/loadSheetLater';
 import { SCREEN_CHANGED } from '../../core/actions/actionTypes';
@@ -13,12 +12,13 @@ import {
 import { onEach } from '../../core/session/onEach';
 import { openSheet } from '../../core/sheets';
 import { isAnyModalOpen } from '../../core/store/slices/modal';
+import type { ReviewedCart } from '../components/ReviewYourCartModal';
 
 const CART_IS_DRAWN_MS = 1000;
 
 const ReviewYourCartModal = loadSheetLater<ReviewedCart>(
   'ReviewYourCartModal',
-  async () => (await import('../../cartDetail/components/ReviewYourCartModal')).ReviewYourCartModal,
+  async () => (await import('../components/ReviewYourCartModal')).ReviewYourCartModal,
 );
 
 async function readCart(cartId?: string) {

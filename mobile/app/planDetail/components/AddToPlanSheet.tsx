@@ -13,6 +13,8 @@ import { isPlanning } from '../../core/navigation/navigationState';
 import { openSheetAbove, useSheet } from '../../core/sheets';
 import { ToastService } from '../../core/toast/toastService';
 import type { Maybe } from '../../core/utils/maybe';
+import { chosenDays } from '../../planEditing/chosenDays';
+import { SelectAvailablePlanModal } from '../../planEditing/components/SelectAvailablePlanModal';
 import { ADD_COLLECTION_ITEM_TO_PLAN_MUTATION } from '../../plans/catalog/planMutations';
 import type { AvailablePlan } from '../../plans/catalog/plansCatalog';
 import { useAvailablePlans, usePlanCategories } from '../../plans/catalog/usePlans';
@@ -24,9 +26,7 @@ import {
   removePlanOptimisticProduct,
 } from '../../plans/planState';
 import { refetchPlan } from '../../plans/refetchPlan';
-import { chosenDays } from '../chosenDays';
 import { AddRecipeToPlanModal } from './AddRecipeToPlanModal';
-import { SelectAvailablePlanModal } from './SelectAvailablePlanModal';
 
 type Contents = {
   /** Used in messages such as "The recipe was added". */

@@ -2,15 +2,15 @@ import { Image, ScrollView, StyleSheet, View } from 'react-native';
 import { Explanation } from '../../components/common/Explanation';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { PlanNutrition } from '../../nutrition/components/PlanNutrition';
+import { AddToPlanFAB, openAddToPlan } from '../../planEditing/components/AddToPlanFAB';
+import { MakeTemplatePlanCard } from '../../planEditing/components/MakeTemplatePlanCard';
+import { PlanAuthorQuote } from '../../planEditing/components/PlanAuthorQuote';
+import { PlanHeader } from '../../planEditing/components/PlanHeader';
+import { PlanItemsList } from '../../planEditing/components/PlanItemsList';
+import { StartedFrom } from '../../planEditing/components/StartedFrom';
+import { planSettings } from '../../planEditing/planNavigation';
 import type { PlanNode } from '../../plans/catalog/planFields';
 import { RefreshControl } from '../../platform/RefreshControl';
-import { planSettings } from '../planNavigation';
-import { AddToPlanFAB, openAddToPlan } from './AddToPlanFAB';
-import { MakeTemplatePlanCard } from './MakeTemplatePlanCard';
-import { PlanAuthorQuote } from './PlanAuthorQuote';
-import { PlanHeader } from './PlanHeader';
-import { PlanItemsList } from './PlanItemsList';
-import { StartedFrom } from './StartedFrom';
 
 type Props = {
   plan: PlanNode;

@@ -1,13 +1,13 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { PlanNutrition } from '../../nutrition/components/PlanNutrition';
+import { AddToPlanFAB, openAddToPlan } from '../../planEditing/components/AddToPlanFAB';
+import { PlanAuthorQuote } from '../../planEditing/components/PlanAuthorQuote';
+import { PlanHeader } from '../../planEditing/components/PlanHeader';
+import { PlanInvitation } from '../../planEditing/components/PlanInvitation';
+import { PlanItemsList } from '../../planEditing/components/PlanItemsList';
+import { planSettings } from '../../planEditing/planNavigation';
 import type { PlanNode } from '../../plans/catalog/planFields';
 import { RefreshControl } from '../../platform/RefreshControl';
-import { planSettings } from '../planNavigation';
-import { AddToPlanFAB, openAddToPlan } from './AddToPlanFAB';
-import { PlanAuthorQuote } from './PlanAuthorQuote';
-import { PlanHeader } from './PlanHeader';
-import { PlanInvitation } from './PlanInvitation';
-import { PlanItemsList } from './PlanItemsList';
 
 type Props = { plan: PlanNode; onRefresh: () => unknown; onStartNextPlan: () => void };
 

@@ -6,9 +6,9 @@ import { WhenKnown } from '../../components/common/WhenKnown';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { TEXTS } from '../../core/theme/texts';
 import dayjs from '../../core/utils/dayjs';
+import { PlanPictures } from '../../planEditing/components/PlanPictures';
 import { usePastPlans } from '../../plans/catalog/usePlans';
 import { RefreshControl } from '../../platform/RefreshControl';
-import { PlanPictures } from './PlanPictures';
 
 type PastPlan = NonNullable<ReturnType<typeof usePastPlans>['data']>['edges'][number]['node'];
 

@@ -3,10 +3,10 @@ import { OptionsModal } from '../../components/common/OptionsModal';
 import { send } from '../../core/graphql/send';
 import { useSheet } from '../../core/sheets';
 import { ToastService } from '../../core/toast/toastService';
+import { useLayoutOption } from '../../planEditing/useLayoutOption';
 import { DELETE_ITEM_FROM_PLAN_MUTATION } from '../../plans/catalog/planMutations';
 import { getPlanState } from '../../plans/planState';
 import { refetchPlan } from '../../plans/refetchPlan';
-import { useLayoutOption } from '../useLayoutOption';
 
 type Props = {
   onStartNextPlan: () => void;

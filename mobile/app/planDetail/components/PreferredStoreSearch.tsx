@@ -1,7 +1,7 @@
 import type { ComponentProps, ReactNode } from 'react';
-import { StoreProductSearch } from '../../cartDetail/components/StoreProductSearch';
 import { SearchHeader } from '../../components/common/SearchHeader';
 import { WhenKnown } from '../../components/common/WhenKnown';
+import { StoreProductSearch } from '../../storeSearch/components/StoreProductSearch';
 import type { useStoreToSearch } from '../useStoreToSearch';
 
 type SearchProps = ComponentProps<typeof StoreProductSearch>;

@@ -7,6 +7,7 @@ import { currentScreenName } from '../../core/navigation/navigationState';
 import type { ScreenChange } from '../../core/navigation/screenTracking';
 import { duringSession } from '../../core/session/duringSession';
 import { openSheet } from '../../core/sheets';
+import { onOpenEditModal } from '../../planEditing/onOpenEditModal';
 import { PLAN_CATEGORIES_QUERY } from '../../plans/catalog/plansCatalog';
 import {
   ADD_NOTE_TO_PLAN,
@@ -31,7 +32,6 @@ import {
 } from '../../plans/planState';
 import { getShoppingState, selectRecipe } from '../../shoppingList/shoppingState';
 import type { AddToPlanModalProps } from '../components/AddToPlanModal';
-import { onOpenEditModal } from '../onOpenEditModal';
 import { removePlanItem, savePlanItem } from '../planItemChanges';
 
 const AddToPlanModal = loadSheetLater<AddToPlanModalProps>(

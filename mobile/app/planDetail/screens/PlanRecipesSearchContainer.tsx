@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 import type { ScreenProps } from '../../core/navigation/routeParams';
+import { onOpenEditModal } from '../../planEditing/onOpenEditModal';
 import { useAvailablePlanItems } from '../../plans/catalog/useAvailablePlanItems';
 import { PlanSelectedItemsBar } from '../../plans/components/PlanSelectedItemsBar';
 import { TabRecipesSearchContainer } from '../../recipeSearch/components/TabRecipesSearchContainer';
 import { useOpenRecipe } from '../../recipeSearch/useOpenRecipe';
 import type { OpenedRecipe } from '../../recipes/components/useRecipeCard';
 import { RECIPE_LIST_TABS } from '../../recipes/tabSets';
-import { onOpenEditModal } from '../onOpenEditModal';
 
 /** Searches all recipes for a plan. */
 export default function PlanRecipesSearchContainer({

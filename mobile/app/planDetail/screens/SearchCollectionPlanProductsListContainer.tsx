@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
-import { CartLocationHeader } from '../../cartDetail/components/CartLocationHeader';
 import { ProductQuantityButtonsWithAvailableCartProductIds } from '../../carts/components/ProductQuantityButtonsWithAvailableCartProductIds';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import { ADDING_TO } from '../../core/navigation/addingTo';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { PlanSelectedItemsBar } from '../../plans/components/PlanSelectedItemsBar';
+import { CartLocationHeader } from '../../storeSearch/components/CartLocationHeader';
 import { useCollectionProducts } from '../../stores/catalog/useStores';
 import { PlanButtons } from '../components/OwnProductsLists';
 import { SimplePlanProductsListContainer } from '../components/SimplePlanProductsListContainer';

@@ -6,7 +6,7 @@ import { request } from '../../core/graphql/send';
 import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { openSheet } from '../../core/sheets';
-import { copyPlan } from '../../planDetail/copyPlan';
+import { copyPlan } from '../../planEditing/copyPlan';
 import { DELETE_PLAN_MUTATION } from '../../plans/catalog/planMutations';
 import { TABS } from '../../plans/routes';
 

@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { PlanPictures } from '../../planDetail/components/PlanPictures';
+import { PlanPictures } from '../../planEditing/components/PlanPictures';
 import type { ListedPlan } from '../../plans/catalog/planFields';
 import { PlanFacts } from './PlanFacts';
 

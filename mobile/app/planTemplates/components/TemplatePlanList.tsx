@@ -10,7 +10,7 @@ import { WhenKnown } from '../../components/common/WhenKnown';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { createTemplate } from '../../planDetail/createTemplate';
+import { createTemplate } from '../../planEditing/createTemplate';
 import type { ListedPlan } from '../../plans/catalog/planFields';
 import { useTemplatePlans } from '../../plans/catalog/usePlans';
 import { openPlanAt } from '../../plans/planContainerRef';

@@ -2,8 +2,8 @@ import { OptionsModal } from '../../components/common/OptionsModal';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { REPORT_TYPE } from '../../core/reports/reportOptions';
 import { useSheet } from '../../core/sheets';
-import { openAddToPlan } from '../../planDetail/components/AddToPlanFAB';
-import { useLayoutOption } from '../../planDetail/useLayoutOption';
+import { openAddToPlan } from '../../planEditing/components/AddToPlanFAB';
+import { useLayoutOption } from '../../planEditing/useLayoutOption';
 import type { PlanNode } from '../../plans/catalog/planFields';
 
 type Props = {

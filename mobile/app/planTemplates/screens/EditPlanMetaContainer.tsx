@@ -10,7 +10,7 @@ import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
 import { THEME_GREEN } from '../../core/theme/colors';
 import dayjs from '../../core/utils/dayjs';
-import { usePlanSync } from '../../planDetail/usePlanSync';
+import { usePlanSync } from '../../planEditing/usePlanSync';
 import type { PlanNode } from '../../plans/catalog/planFields';
 import { useGivenPlan } from '../../plans/catalog/usePlans';
 import {

@@ -12,7 +12,7 @@ import {
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { getTabRef } from '../../core/navigation/tabBar';
 import { openSheet } from '../../core/sheets';
-import { createTemplate } from '../../planDetail/createTemplate';
+import { createTemplate } from '../../planEditing/createTemplate';
 import { TABS } from '../../plans/routes';
 import { PlanListOptionsModal } from '../components/PlanListOptionsModal';
 import { TemplatePlanFilterContainer } from '../components/TemplatePlanFilterContainer';

@@ -1,7 +1,7 @@
 import { type ReactElement, type ReactNode, useRef } from 'react';
 import { FlatList, Keyboard, StyleSheet, Text, type TextInputInstance, View } from 'react-native';
 import { SetDefaultStoreModal } from '../../carts/components/SetDefaultStoreModal';
-import { type StoreSearchResult, useStoreSearch } from '../../carts/storeSearch';
+import { type StoreSearchResult, useStoreSearch } from '../../carts/useStoreSearch';
 import { SearchHeader } from '../../components/common/SearchHeader';
 import { useCloseOnBack } from '../../components/common/useCloseOnBack';
 import { WhenKnown } from '../../components/common/WhenKnown';
