@@ -11,7 +11,7 @@ import { ToastService } from '../core/toast/toastService';
 import { knownUser } from '../core/user/currentUser';
 import { knowRosa, rosasHousehold } from '../core/user/testing';
 import { SET_PREFERRED_STORE_MUTATION } from '../core/user/userCatalog';
-import OrderGroceriesCard from '../shopping/components/OrderGroceriesCard';
+import { OrderGroceriesCard } from '../shopping/components/OrderGroceriesCard';
 import { useCartProducts } from './cartProducts';
 import {
   ADD_MANUAL_CART_ITEM_MUTATION,

@@ -1,5 +1,6 @@
 import { ADDING_TO } from '../../core/navigation/addingTo';
-import ProductQuantityButtons, {
+import {
+  ProductQuantityButtons,
   type ProductQuantityButtonsProps,
 } from '../../shoppingList/components/ProductQuantityButtons';
 import { useCartProducts } from '../cartProducts';

@@ -14,7 +14,7 @@ import { getProductImage } from '../../core/utils/images';
 import { RecipeOrProductMeta } from '../../plans/components/RecipeOrProductMeta';
 import type { PurchaseState } from '../../products/catalog/purchaseFields';
 import { isConsumed, isInStock, type PurchaseRecord, USED_UP } from '../../products/purchaseRecord';
-import PurchaseAddToShoppingListButton from '../../shoppingList/components/PurchaseAddToShoppingListButton';
+import { PurchaseAddToShoppingListButton } from '../../shoppingList/components/PurchaseAddToShoppingListButton';
 import { storedQuantity } from '../catalog/cachedPurchases';
 import { useFollowedPurchase } from '../catalog/useCurrentPurchase';
 import { setStatus } from '../changePurchases';

@@ -20,7 +20,7 @@ import { getImage, showProductUploadButton } from '../../core/utils/images';
 import { shortenTitle } from '../../core/utils/text';
 import { UploadProductImageButton } from '../../products/components/UploadProductImageButton';
 import { isInStock, type PurchaseEdge, type PurchaseRecord } from '../../products/purchaseRecord';
-import PurchaseAddToShoppingListButton from '../../shoppingList/components/PurchaseAddToShoppingListButton';
+import { PurchaseAddToShoppingListButton } from '../../shoppingList/components/PurchaseAddToShoppingListButton';
 import { useCurrentPurchase } from '../catalog/useCurrentPurchase';
 import { EditPurchaseItemModal } from './EditPurchaseItemModal';
 import {

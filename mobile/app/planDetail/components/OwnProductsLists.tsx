@@ -8,7 +8,7 @@ import { EmptyState } from '../../recipeSearch/components/EmptyState';
 import type { TileProduct } from '../../recipeSearch/components/ProductTile';
 import { useProductsOnList } from '../../shoppingList/catalog/useProductsOnList';
 import { ProductQuantityButtonsWithAvailablePlanIds } from '../../shoppingList/components/ProductQuantityButtonsWithAvailablePlanIds';
-import ShoppingListProductQuantityButtons from '../../shoppingList/components/ShoppingListProductQuantityButtons';
+import { ShoppingListProductQuantityButtons } from '../../shoppingList/components/ShoppingListProductQuantityButtons';
 import { SimplePlanProductsListContainer } from './SimplePlanProductsListContainer';
 
 type Props = {

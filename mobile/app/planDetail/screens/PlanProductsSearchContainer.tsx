@@ -10,7 +10,7 @@ import { PlanSelectedItemsBar } from '../../plans/components/PlanSelectedItemsBa
 import type { ProductsTab } from '../../plans/routes';
 import { RecentSearchesContainer } from '../../products/components/RecentSearchesContainer';
 import { useSearchField } from '../../recipeSearch/useSearchField';
-import ShoppingListAdContainer from '../../shopping/components/ShoppingListAdContainer';
+import { ShoppingListAdContainer } from '../../shopping/components/ShoppingListAdContainer';
 import {
   PlanButtons,
   PlanPastPurchasesListContainer,

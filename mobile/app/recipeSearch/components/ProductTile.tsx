@@ -13,7 +13,8 @@ import { TEXTS } from '../../core/theme/texts';
 import { getProductImage } from '../../core/utils/images';
 import type { Maybe } from '../../core/utils/maybe';
 import { getProductQuantity } from '../../core/utils/productSize';
-import ProductQuantityButtons, {
+import {
+  ProductQuantityButtons,
   type ProductQuantityButtonsProps,
 } from '../../shoppingList/components/ProductQuantityButtons';
 

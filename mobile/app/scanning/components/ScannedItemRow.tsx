@@ -8,7 +8,7 @@ import { useCurrentPurchase } from '../../pantry/catalog/useCurrentPurchase';
 import { PurchaseRowWithQuantity } from '../../pantry/components/PurchaseRowWithQuantity';
 import { isInStock, type PurchaseEdge } from '../../products/purchaseRecord';
 import { useAvailableSlProducts } from '../../shoppingList/catalog/useProductsOnList';
-import ShoppingListProductQuantityButtons from '../../shoppingList/components/ShoppingListProductQuantityButtons';
+import { ShoppingListProductQuantityButtons } from '../../shoppingList/components/ShoppingListProductQuantityButtons';
 import type { ScannedItem, ScannedProduct } from '../scannedItems';
 
 const LONGEST_NAME = 45;

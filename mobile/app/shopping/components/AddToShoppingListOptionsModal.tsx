@@ -9,7 +9,7 @@ type Props = { onBarcode: () => void; onWrite: () => void };
 const ICON = { height: 22, tintColor: 'black', width: 22 };
 
 /** Lists all ways to add something to the shopping list. */
-export default function AddToShoppingListOptionsModal({ onBarcode, onWrite }: Props) {
+export function AddToShoppingListOptionsModal({ onBarcode, onWrite }: Props) {
   const { closeSheet: close } = useSheet();
   useEffect(() => track('OPEN_ADD_SHOPPING_LIST_MODAL'), []);
 

@@ -2,7 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { renderWithStore } from '../../components/common/testing';
 import { openSheet, SheetContent } from '../../core/sheets';
 import { listed, setList } from '../../shoppingList/testing';
-import ChooseEditShoppingListItemsModal from './ChooseEditShoppingListItemsModal';
+import { ChooseEditShoppingListItemsModal } from './ChooseEditShoppingListItemsModal';
 
 test('the sheet closes when its last item has been removed', async () => {
   jest.useFakeTimers();

@@ -18,7 +18,7 @@ import { useShoppingList } from '../../shoppingList/catalog/useShoppingList';
 import { removeItems } from '../../shoppingList/listActions';
 import { getShoppingListItemQuantity, stillToBuy } from '../../shoppingList/listItems';
 import type { ListEntry } from '../listSections';
-import EditShoppingListItemModal from './EditShoppingListItemModal';
+import { EditShoppingListItemModal } from './EditShoppingListItemModal';
 
 /** Describes where an item comes from, and its quantity. */
 function describe(item: ShoppingListItemEdge) {
@@ -78,10 +78,7 @@ type Props = {
 };
 
 /** Lists the items that are combined in one row of the list, so that the user can choose one. */
-export default function ChooseEditShoppingListItemsModal({
-  ingredient,
-  shoppingListRecipes,
-}: Props) {
+export function ChooseEditShoppingListItemsModal({ ingredient, shoppingListRecipes }: Props) {
   const { closeSheet, openSheet } = useSheet();
   const known = useShoppingList('cache-only').data?.shoppingList?.shoppinglistitemSet.edges;
   const ids = ingredient.items.map(({ node }) => node.id);

@@ -35,7 +35,7 @@ type Props = {
 };
 
 /** The sheet with which the user edits one item of the list. */
-export default function EditShoppingListItemModal({ item, shoppingListRecipes }: Props) {
+export function EditShoppingListItemModal({ item, shoppingListRecipes }: Props) {
   const { node } = item;
   const { closeSheet } = useSheet();
   const units = useUnits().data?.units.edges;

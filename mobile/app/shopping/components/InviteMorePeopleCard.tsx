@@ -18,7 +18,7 @@ import { BUCKET_URL } from '../../core/utils/images';
  * Suggests inviting others to a user who is alone in the household. Once closed, it never appears
  * again.
  */
-export default function InviteMorePeopleCard() {
+export function InviteMorePeopleCard() {
   const dispatch = useDispatch();
   const user = useUser();
   const [isClosed, setClosed] = useState(false);

@@ -58,7 +58,7 @@ function NeededIngredient({ items }: { items: ShoppingListItemNode[] }) {
 }
 
 /** Lists ingredients that the recipes need, but that the household isn't going to buy. */
-export default function NotOnTheListItemsContainer() {
+export function NotOnTheListItemsContainer() {
   const { data } = useShoppingList('cache-only');
   // After an item was added to the list, this field still contains it until the list is read again.
   const items = data?.shoppingList?.shoppingListItemsNotOnTheList.filter(item => !item.onTheList);

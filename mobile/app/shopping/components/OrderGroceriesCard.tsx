@@ -74,7 +74,7 @@ type Props = {
 };
 
 /** Shows the price of the list at the stores nearby. A press opens the cart. */
-export default function OrderGroceriesCard({ slItems, defaultStoreId }: Props) {
+export function OrderGroceriesCard({ slItems, defaultStoreId }: Props) {
   const carts = useCarts();
   const enterZip = useEnterZip({ skipOpenCart: true });
   const { loadingCartIds } = useSelector(getShoppingState);

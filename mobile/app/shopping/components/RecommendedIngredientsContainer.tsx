@@ -22,7 +22,7 @@ const MOST_SHOWN = 6;
 type Ingredient = { node: { id: string; name: string } };
 
 /** Suggests ingredients that the household needs often. A press adds one to the list. */
-export default function RecommendedIngredientsContainer() {
+export function RecommendedIngredientsContainer() {
   const dispatch = useDispatch();
   const { addedRecommendedIngredients } = useSelector(getShoppingState);
   const { data, loading } = useRecommendedIngredients();

@@ -31,7 +31,7 @@ type Props = {
   style?: StyleProp<ViewStyle>;
 };
 
-export default function ShoppingListActionsCard(props: Props) {
+export function ShoppingListActionsCard(props: Props) {
   const { hideChecked, hideCheckedSlItems, onCopyToClipboard, onPrint, style } = props;
   return (
     <View style={[styles.card, style]}>

@@ -84,7 +84,7 @@ function AdSlot({ displayZoneId = AD_ZONES.list, topBorder, bottomBorder }: Prop
 }
 
 /** Shows sponsored products, which the user can add to the list. */
-export default function ShoppingListAdContainer(props: Props) {
+export function ShoppingListAdContainer(props: Props) {
   return (
     <ErrorBoundary>
       <AdSlot {...props} />

@@ -12,10 +12,10 @@ import { copySlItems, printSlItems } from '../shareShoppingList';
 import { useSelectedRecipe } from '../useSelectedRecipe';
 import { EmptyShoppingList } from './EmptyShoppingList';
 import { ListRows } from './ListRows';
-import NotOnTheListItemsContainer from './NotOnTheListItemsContainer';
-import ShoppingListActionsCard from './ShoppingListActionsCard';
+import { NotOnTheListItemsContainer } from './NotOnTheListItemsContainer';
+import { ShoppingListActionsCard } from './ShoppingListActionsCard';
 import { type ListActions, ShoppingListHeader } from './ShoppingListHeader';
-import ShoppingListRecipeList from './ShoppingListRecipeList';
+import { ShoppingListRecipeList } from './ShoppingListRecipeList';
 import { useEntryActions } from './useEntryActions';
 
 type Scrolling = Pick<FlashListProps<ListRow>, 'onScroll' | 'onEndReached' | 'refreshControl'>;
@@ -46,7 +46,7 @@ const sharingOf = (list: ListSection[]): ListActions => ({
 });
 
 /** Shows shopping-list items by category, with one row for each ingredient. */
-export default function ShoppingListItemsList({
+export function ShoppingListItemsList({
   shoppingListItems,
   shoppingListRecipes,
   remainingSlItemsCount,

@@ -27,7 +27,7 @@ type Props = ListActions & {
 type Deletion = { question: string; items: readonly ShoppingListItemEdge[]; event: () => void };
 
 /** The menu for the whole list. */
-export default function ShoppingListOptionsModal({
+export function ShoppingListOptionsModal({
   shoppingList,
   selectedItems,
   completeSelectedItems,

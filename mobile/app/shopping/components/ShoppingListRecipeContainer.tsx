@@ -84,7 +84,7 @@ type Props = {
 };
 
 /** Shows a recipe on the list: the ingredients to buy, and those that were left out. */
-export default function ShoppingListRecipeContainer({
+export function ShoppingListRecipeContainer({
   recipe,
   scaleFactor,
   onOpenRecipe,

@@ -12,7 +12,7 @@ import type { ShoppingListRecipeEdge } from '../../shoppingList/catalog/shopping
 import { removeRecipeFromShoppingList } from '../../shoppingList/shoppingActions';
 import { selectRecipe } from '../../shoppingList/shoppingState';
 import { useSelectedRecipe } from '../useSelectedRecipe';
-import ShoppingListRecipeContainer from './ShoppingListRecipeContainer';
+import { ShoppingListRecipeContainer } from './ShoppingListRecipeContainer';
 
 type ItemProps = { item: ShoppingListRecipeEdge; selected: boolean; onPress: () => void };
 
@@ -38,7 +38,9 @@ const ShoppingListRecipeItem = ({ item: { node }, selected, onPress }: ItemProps
 type Props = { shoppingListRecipes: readonly ShoppingListRecipeEdge[] };
 
 /** Shows the recipes on the list. The screen shows the selected one instead of the list. */
-function ShoppingListRecipeList({ shoppingListRecipes }: Props) {
+export const ShoppingListRecipeList = memo(function ShoppingListRecipeList({
+  shoppingListRecipes,
+}: Props) {
   const dispatch = useDispatch();
   const selected = useSelectedRecipe(shoppingListRecipes);
 
@@ -78,9 +80,7 @@ function ShoppingListRecipeList({ shoppingListRecipes }: Props) {
       )}
     </View>
   );
-}
-
-export default memo(ShoppingListRecipeList);
+});
 
 const GROWING = createTransition(['width', 'height', 'borderColor'], 300);
 

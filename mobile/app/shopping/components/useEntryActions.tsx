@@ -4,8 +4,8 @@ import { openSheet } from '../../core/sheets';
 import type { ShoppingListRecipeEdge } from '../../shoppingList/catalog/shoppingListCatalog';
 import { removeItems } from '../../shoppingList/listActions';
 import type { ListEntry } from '../listSections';
-import ChooseEditShoppingListItemsModal from './ChooseEditShoppingListItemsModal';
-import EditShoppingListItemModal from './EditShoppingListItemModal';
+import { ChooseEditShoppingListItemsModal } from './ChooseEditShoppingListItemsModal';
+import { EditShoppingListItemModal } from './EditShoppingListItemModal';
 import type { EntryActions } from './ShoppingListItem';
 
 /** Returns the actions for the rows of the list. They stay the same at every render. */

@@ -23,9 +23,9 @@ import { INGREDIENT_ON_LIST } from '../../shoppingList/changeList';
 import type { Ingredient } from '../../shoppingList/ingredientSuggestions';
 import { addToListUnlessUndone } from '../../shoppingList/listActions';
 import { useIngredientSearch } from '../../shoppingList/useIngredientSearch';
-import RecommendedIngredientsContainer from '../components/RecommendedIngredientsContainer';
+import { RecommendedIngredientsContainer } from '../components/RecommendedIngredientsContainer';
 import { scanToList } from '../components/ShopHeader';
-import ShoppingListAdContainer from '../components/ShoppingListAdContainer';
+import { ShoppingListAdContainer } from '../components/ShoppingListAdContainer';
 
 /** Lets the user type what to buy: a known ingredient, or any text. */
 export default function SearchNewItemsContainer() {

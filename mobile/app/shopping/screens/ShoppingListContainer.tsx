@@ -30,16 +30,16 @@ import {
   hideCheckedSlItems,
   setCheckedOutSlItemIds,
 } from '../../shoppingList/shoppingState';
-import AddToShoppingListOptionsModal from '../components/AddToShoppingListOptionsModal';
+import { AddToShoppingListOptionsModal } from '../components/AddToShoppingListOptionsModal';
 import { DoneShopping, LowerEdge, PinnedCompleteButton } from '../components/DoneShopping';
-import InviteMorePeopleCard from '../components/InviteMorePeopleCard';
-import OrderGroceriesCard, { CartsPlaceholder } from '../components/OrderGroceriesCard';
-import RecommendedIngredientsContainer from '../components/RecommendedIngredientsContainer';
+import { InviteMorePeopleCard } from '../components/InviteMorePeopleCard';
+import { CartsPlaceholder, OrderGroceriesCard } from '../components/OrderGroceriesCard';
+import { RecommendedIngredientsContainer } from '../components/RecommendedIngredientsContainer';
 import { ShopHeader, scanToList } from '../components/ShopHeader';
-import ShoppingListAdContainer from '../components/ShoppingListAdContainer';
+import { ShoppingListAdContainer } from '../components/ShoppingListAdContainer';
 import type { ListActions } from '../components/ShoppingListHeader';
-import ShoppingListItemsList from '../components/ShoppingListItemsList';
-import ShoppingListOptionsModal from '../components/ShoppingListOptionsModal';
+import { ShoppingListItemsList } from '../components/ShoppingListItemsList';
+import { ShoppingListOptionsModal } from '../components/ShoppingListOptionsModal';
 import { usePinnedButton } from '../components/usePinnedButton';
 import { listToShow } from '../listToShow';
 import type { ShoppingListStoreListModalProps } from '../trip/ShoppingListStoreListModal';

@@ -1,7 +1,8 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
 import { pass } from '../../components/common/testing';
-import ProductQuantityButtons, {
+import {
+  ProductQuantityButtons,
   type ProductQuantityButtonsHandle,
   type ProductQuantityButtonsProps,
 } from './ProductQuantityButtons';

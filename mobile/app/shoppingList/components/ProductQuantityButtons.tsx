@@ -122,7 +122,7 @@ const TARGETS = {
  * Adds a product to the shopping list, the plan or the cart, changes its quantity, and removes it.
  * With only `isAdded` and `useQuantities`, it is a plain counter.
  */
-export default function ProductQuantityButtons(props: ProductQuantityButtonsProps) {
+export function ProductQuantityButtons(props: ProductQuantityButtonsProps) {
   const { item, addedItem, useQuantities, noFloat, noDelete, noOptimisticAdd } = props;
   const { name, operations } = TARGETS[props.addingTo ?? ADDING_TO.SHOPPING_LIST];
   const target = operations(props);

@@ -1,7 +1,7 @@
 import { ADDING_TO } from '../../core/navigation/addingTo';
 import { useAvailablePlanItems } from '../../plans/catalog/useAvailablePlanItems';
 import { usePlanChanges } from '../../plans/usePlanChanges';
-import ProductQuantityButtons, { type ProductQuantityButtonsProps } from './ProductQuantityButtons';
+import { ProductQuantityButtons, type ProductQuantityButtonsProps } from './ProductQuantityButtons';
 
 /** Adds a product to the plan on screen, or else to the one that the household follows. */
 export function ProductQuantityButtonsWithAvailablePlanIds(props: ProductQuantityButtonsProps) {

@@ -8,7 +8,7 @@ import {
   DELETE_SHOPPING_LIST_ITEMS_MUTATION,
 } from '../catalog/shoppingListChangesCatalog';
 import { setList } from '../testing';
-import PurchaseAddToShoppingListButton from './PurchaseAddToShoppingListButton';
+import { PurchaseAddToShoppingListButton } from './PurchaseAddToShoppingListButton';
 
 const addToList = answerTo(ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION);
 const remove = answerTo(DELETE_SHOPPING_LIST_ITEMS_MUTATION);

@@ -13,7 +13,7 @@ import { useOneAtATime } from '../../components/common/useOneAtATime';
 import { triggerHapticFeedback } from '../../platform/haptics';
 import { useAvailableSlProducts } from '../catalog/useProductsOnList';
 import { addToList, removeFromList } from '../changeList';
-import ShoppingListProductQuantityButtons from './ShoppingListProductQuantityButtons';
+import { ShoppingListProductQuantityButtons } from './ShoppingListProductQuantityButtons';
 
 const ALREADY_THERE = 'The product is already on your shopping list';
 
@@ -56,7 +56,7 @@ function useListItem({ purchase }: Props) {
 }
 
 /** Adds the product of a purchase to the shopping list again. */
-export default function PurchaseAddToShoppingListButton(props: Props) {
+export function PurchaseAddToShoppingListButton(props: Props) {
   const { purchase, condense } = props;
   const { item, setItem, setIsRemoved } = useListItem(props);
   const [isAdding, setIsAdding] = useState(false);

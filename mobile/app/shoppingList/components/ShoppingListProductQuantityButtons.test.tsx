@@ -11,7 +11,7 @@ import {
   UPDATE_SHOPPING_LIST_ITEMS_MUTATION,
 } from '../catalog/shoppingListChangesCatalog';
 import { setList } from '../testing';
-import ShoppingListProductQuantityButtons from './ShoppingListProductQuantityButtons';
+import { ShoppingListProductQuantityButtons } from './ShoppingListProductQuantityButtons';
 
 jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
 jest.spyOn(ToastService, 'showToast').mockReturnValue();

@@ -30,7 +30,7 @@ type Props = {
 };
 
 /** Adds a product to the shopping list, changes its quantity, and removes it. */
-export default function ShoppingListProductQuantityButtons(props: Props) {
+export function ShoppingListProductQuantityButtons(props: Props) {
   const { item, productId, optimistic, noRefresh } = props;
   const { condense, floatRight, hideText } = props;
   const { onAddToShoppingList } = useProductsOnList();

@@ -12,7 +12,7 @@ import { TEXTS } from '../../core/theme/texts';
 import { pluralize } from '../../core/utils/units';
 import { RecentSearchesContainer } from '../../products/components/RecentSearchesContainer';
 import { useProductColumns } from '../../products/useProductColumns';
-import ProductQuantityButtons from '../../shoppingList/components/ProductQuantityButtons';
+import { ProductQuantityButtons } from '../../shoppingList/components/ProductQuantityButtons';
 import { CartLocationHeader } from './CartLocationHeader';
 import { StoreCollectionsList } from './StoreCollectionsList';
 import { type StoreProduct, StoreProductCard } from './StoreProductCard';
