@@ -9,8 +9,16 @@ const backend = new URL('../', import.meta.url);
 
 const ofEveryFeature = (name: string) =>
   readdirSync(backend)
+    .filter(feature => feature !== 'core')
     .map(feature => new URL(`${feature}/${name}`, backend))
     .filter(file => existsSync(file));
+
+export async function readResolvers() {
+  const modules: { resolvers: Resolvers | Resolvers[] }[] = await Promise.all(
+    ofEveryFeature('resolvers.ts').map(file => import(file.href)),
+  );
+  return modules.flatMap(module => module.resolvers);
+}
 
 /** Combines all files in `schema/` with the `resolvers` of every feature. */
 export async function assembleSchema() {
@@ -21,10 +29,7 @@ export async function assembleSchema() {
 
   // Creates all tables first, because they refer to those of other features.
   for (const file of ofEveryFeature('tables.ts')) await import(file.href);
-  const modules: { resolvers: Resolvers | Resolvers[] }[] = await Promise.all(
-    ofEveryFeature('resolvers.ts').map(file => import(file.href)),
-  );
-  const resolvers = modules.flatMap(module => module.resolvers);
+  const resolvers = await readResolvers();
   return limitValues(
     limitRows(makeExecutableSchema({ typeDefs: buildSchema(definitions.join('\n')), resolvers })),
   );

@@ -22,7 +22,7 @@ import './testing.ts';
 // Used by tests that try every query and mutation, including new ones as soon as they are in the
 // schema.
 
-const schema = await assembleSchema();
+export const schema = await assembleSchema();
 export const operations = [
   ...Object.values(schema.getQueryType()?.getFields() ?? {}).map(
     field => ['query', field] as const,

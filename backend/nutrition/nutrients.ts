@@ -11,7 +11,7 @@ type Nutrient = {
 };
 
 /** The nutrients in the order of the nutrition card. */
-export const NUTRIENTS = [
+const NUTRIENTS = [
   { name: 'Calories', unit: 'kcal', daily: 2000, color: '#F70044' },
   { name: 'Carbohydrates', unit: 'g', daily: 275, color: '#11CD86' },
   { name: 'Fiber', unit: 'g', daily: 28, parent: 'Carbohydrates' },

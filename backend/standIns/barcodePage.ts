@@ -8,7 +8,7 @@ const LEFT =
 const mirrored = (bars: string) => [...bars].map(bar => (bar === '1' ? '0' : '1')).join('');
 
 /** Returns the bars of an American code with twelve digits. A 1 is a black bar. */
-export const barsOf = (code: string) => {
+const barsOf = (code: string) => {
   const digits = [...code].map(Number);
   const left = digits.slice(0, 6).map(digit => LEFT[digit]);
   const right = digits.slice(6).map(digit => mirrored(LEFT[digit]));
