@@ -1,4 +1,4 @@
-import { type Food, foodWithName, WORDS_OF_FOODS } from './catalog.ts';
+import { type Food, foodWithName, WORDS_OF_FOODS, withBroader } from './catalog.ts';
 import { listOf, sectionsOf } from './textFiles.ts';
 import { plainText, wordsOf } from './words.ts';
 
@@ -7,21 +7,42 @@ export type Brand = {
   food?: Food;
   /** Set if the brand makes no other food. */
   isOnlyThis?: boolean;
+  /** The foods and, behind a slash, the shelves of a maker of several foods. */
+  range?: string[];
 };
 
-/** The brands in `brands.txt`, whose beginning explains it, by their names without spaces. */
-const BRANDS = new Map<string, Brand>(
-  sectionsOf('brands.txt').flatMap(({ heading, lines }) =>
-    lines.flatMap(line => {
-      const [names, food] = line.split(': ').toReversed();
-      const brand = {
-        food: food ? foodWithName(food) : undefined,
-        isOnlyThis: heading !== 'brands known for a food',
-      };
-      return listOf(names).map(name => [wordsOf(name).join(''), brand] as const);
-    }),
-  ),
+function brandsIn(heading: string, line: string): { names: string; brand: Brand } {
+  if (heading === 'makers of several foods') {
+    const [names, foods] = line.split(': ');
+    const range = listOf(foods);
+    return { names, brand: { food: foodWithName(range[0]), range } };
+  }
+  const [names, food] = line.split(': ').toReversed();
+  const isOnlyThis = heading !== 'brands known for a food';
+  return { names, brand: { food: food ? foodWithName(food) : undefined, isOnlyThis } };
+}
+
+const named = sectionsOf('brands.txt').flatMap(({ heading, lines }) =>
+  lines.flatMap(line => {
+    const { names, brand } = brandsIn(heading, line);
+    return listOf(names).map(name => ({ words: wordsOf(name), brand: { ...brand } }));
+  }),
 );
+
+/** The brands in `brands.txt`, whose beginning explains it, by their names without spaces. */
+const BRANDS = new Map<string, Brand>(named.map(({ words, brand }) => [words.join(''), brand]));
+
+/** A line of products belongs to its maker's range: "Pillsbury Grands Cinnamon Rolls". */
+for (const { words, brand } of named) {
+  for (let length = words.length - 1; length > 0 && !brand.range; length--) {
+    brand.range = BRANDS.get(words.slice(0, length).join(''))?.range;
+  }
+}
+
+/** Returns whether a maker of several foods makes this one, or a kind of it. */
+export const isMadeBy = ({ range = [] }: Brand, food: Food) =>
+  range.includes(`/${food.section.subcategory}`) ||
+  withBroader(food).some(({ name }) => range.includes(name));
 
 /** The number of words in the longest name. */
 const LONGEST = 6;
@@ -55,6 +76,12 @@ const beginsName = (last: string, next: string, before: string) =>
 /** Babies from "6+ months", but not "6 Month Manchego". */
 const AGED = /(?<!\b(from|over|stage) )\b\d+ months?\b(?! ?\+)/g;
 
+const isInName = ([word, next]: readonly Word[]) => next && foodWithName([word.word, next.word]);
+
+/** "Campbell's SpaghettiOs" and "Kellogg's Eggo" name the maker first, then what it makes. */
+const isRangeOf = (maker: Brand, { food, range }: Brand) =>
+  (food && isMadeBy(maker, food)) || (!maker.food && range);
+
 /**
  * Returns the first brand in a title that stands for a food, and the title without it and without
  * makers of many foods. Other brands are tastes, as in "Ice Cream with Oreos".
@@ -66,8 +93,11 @@ export function brandIn(title: string): { brand?: Brand; rest: string } {
   let rest = text;
   for (let place = 0; place < words.length; place++) {
     const named = brandAtStart(words.slice(place, place + LONGEST));
-    if (!named || (brand && named.brand.food)) continue;
-    if (named.brand.food) brand = named.brand;
+    // "Mission Figs" aren't made by Mission.
+    if (!named || (named.length === 1 && isInName(words.slice(place, place + 2)))) continue;
+    const isKnown = named.brand.food || named.brand.range;
+    if (isKnown && brand && !isRangeOf(brand, named.brand)) continue;
+    if (isKnown) brand = { range: brand?.range, ...named.brand };
     const [before, last, next] = words.slice(place + named.length - 2);
     const { start } = words[place];
     const isShared = named.length > 1 && next && beginsName(last.word, next.word, before.word);

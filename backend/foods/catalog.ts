@@ -56,6 +56,10 @@ function readCatalog() {
       foods.find(food => food.name === name)?.brands.push(...listOf(brands));
     }
   }
+  for (const line of groups.get('makers of several foods') ?? []) {
+    const [brands, made] = line.split(': ');
+    foods.find(({ name }) => name === listOf(made)[0])?.brands.push(...listOf(brands));
+  }
   return foods;
 }
 

@@ -44,3 +44,10 @@ export const isReady = (food: Food) => groupOf(food) === 'snacks, drinks and rea
 
 /** Returns whether a food can taste of another one or be made for it, but not the other way round. */
 export const isHigher = (food: Food, other: Food) => heightOf(food) > heightOf(other);
+
+/** Returns the highest of some foods. Of several equally high ones, it is the last. */
+export const highestOf = (foods: readonly Food[]): Food | undefined =>
+  foods.reduce<Food | undefined>(
+    (highest, food) => (highest && isHigher(highest, food) ? highest : food),
+    undefined,
+  );

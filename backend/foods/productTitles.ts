@@ -1,5 +1,6 @@
-import { type Brand, brandIn } from './brands.ts';
-import { type Food, foodWithName, withBroader } from './catalog.ts';
+import { foodOfBrand, type Named, narrowerOf } from './brandProducts.ts';
+import { brandIn } from './brands.ts';
+import { type Food, foodWithName } from './catalog.ts';
 import { asClaimed } from './claims.ts';
 import { comesInTastes, isHigher, isReady, isTaste } from './flavors.ts';
 import { isHarmless } from './harmlessWords.ts';
@@ -26,10 +27,6 @@ import { plainText, wordsOf } from './words.ts';
 // 6. "Dairy-free" and other claims are about the product, wherever they stand (`claims.ts`).
 //
 // Whatever leaves doubts is only a suggestion, because a wrong food is worse than none.
-
-/** Returns the narrower one of two foods, or undefined if neither is a kind of the other. */
-const narrowerOf = (food: Food, other: Food) =>
-  [food, other].find(one => withBroader(one).includes(one === food ? other : food));
 
 const foodsIn = (parts: readonly TitlePart[]) => parts.flatMap(({ named }) => named);
 
@@ -87,46 +84,20 @@ function productAmong(parts: readonly TitlePart[]): ProductFood | undefined {
     : product;
 }
 
-const shelfOf = ({ section }: Food) => section.subcategory;
-
-/**
- * Returns whether the food that a brand's title names is another product of that brand, and not only
- * a taste.
- */
-function isOtherProduct({ food, isSure }: ProductFood, brand: Brand, usual: Food) {
-  const isOnSameShelf = shelfOf(food) === shelfOf(usual);
-  if (!isSure) return false;
-  if (brand.isOnlyThis) {
-    // Candy tastes of lemonade, but ice cream tastes of candy.
-    const isMadeOfUsual = isHigher(food, usual) && food.section.category !== 'Beverages';
-    return isReady(food) && (isOnSameShelf || isMadeOfUsual);
-  }
-  if (isTaste(food)) return isTaste(usual);
-  const isFresh = food.section.category === 'Produce';
-  return comesInTastes(food) || isOnSameShelf || (!comesInTastes(usual) && !isFresh);
-}
-
-/** Returns the kind of a brand's food that a title names: "Silk Almond" is almond milk. */
-function kindOf(usual: Food, title: string) {
-  const [noun] = wordsOf(usual.name).slice(-1);
-  return wordsOf(title)
-    .map(word => foodWithName([word, noun]))
-    .find(kind => kind && kind !== usual && withBroader(kind).includes(usual));
-}
-
-/** Oats are in the name of oat milk, but soup isn't in that of chicken broth. */
-const isBesides = (kind: Food, food: Food) =>
-  comesInTastes(food) && !wordsOf(food.name).every(word => wordsOf(kind.name).includes(word));
-
 /** What is sold by volume, or called a drink, only tastes of these: "Barley Water Lemon 1 L". */
 const SOLD_BY_WEIGHT = new Set(['Produce', 'Meat & Seafood', 'Bakery']);
 const DRINK = /\d ?(fl\.? ?oz|[mc]?l|lit(er|re)s?)\b|\b(beverage|diet|drink|sparkling)\b/i;
 
-function productNamedIn(title: string) {
-  const product = productAmong(partsOfTitle(title));
+function namedIn(title: string): Named {
+  const parts = partsOfTitle(title);
+  const product = productAmong(parts);
   const isTasteOfDrink =
     product && SOLD_BY_WEIGHT.has(product.food.section.category) && DRINK.test(title);
-  return isTasteOfDrink ? { ...product, isSure: false } : product;
+  return {
+    title,
+    foods: foodsIn(parts),
+    product: isTasteOfDrink ? { ...product, isSure: false } : product,
+  };
 }
 
 /** A claim is about the product, wherever it stands: "Just Like Feta, Dairy-Free". */
@@ -139,14 +110,10 @@ export function foodOfProduct(title: string): ProductFood | undefined {
   if (shelfOfNoFood(text)) return undefined;
   const { brand, rest } = brandIn(text);
   // "YoCrunch Strawberry with Granola" is no granola.
-  const named = productNamedIn(brand ? rest.split(/\bwith\b/)[0] : rest);
-  const food = claimedIn(text, named?.food);
-  const product = named && food && { ...named, food };
-  const usual = claimedIn(text, brand?.food) ?? brand?.food;
-  if (!brand || !usual) return product;
-  const narrower = product && narrowerOf(product.food, usual);
-  if (narrower) return sure(narrower);
-  const kind = kindOf(usual, rest);
-  if (kind && !(product && isBesides(kind, product.food))) return sure(kind);
-  return product && isOtherProduct(product, brand, usual) ? product : sure(usual);
+  const named = namedIn(brand ? rest.split(/\bwith\b/)[0] : rest);
+  const food = claimedIn(text, named.product?.food);
+  const product = named.product && food && { ...named.product, food };
+  if (!brand) return product;
+  const usual = claimedIn(text, brand.food) ?? brand.food;
+  return foodOfBrand(brand, usual, { ...named, product });
 }

@@ -141,6 +141,12 @@ test('a product is recognised by its title or by its short name on a receipt', (
     'Garlic Bread Loaf': 'garlic bread',
     'Classic Fajita Sauce with Lime': undefined,
     'Curly Endive (Chicory)': 'endive',
+    // A maker of several foods sells what its title names of them.
+    'Tillamook Medium Cheddar Loaf, 2 lb': 'cheddar',
+    'Pillsbury Grands Cinnamon Rolls': 'cinnamon rolls',
+    'Old El Paso Refried, 16 oz': 'refried beans',
+    "Campbell's SpaghettiOs": 'canned meal',
+    'Black Mission Figs': 'figs',
     // A brand's food comes in kinds, and a claim is about the product wherever it stands.
     'Silk Almond, 64 oz': 'almond milk',
     'YoCrunch Strawberry w/ Granola': 'yogurt',
@@ -266,15 +272,17 @@ test('the lists of foods only contain names from the catalog', () => {
   const keeping = ['keeping.txt', 'opened.txt'].flatMap(file =>
     linesOf(file).flatMap(line => line.split(': ')[1].split(', ')),
   );
-  const brands = sectionsOf('brands.txt').flatMap(({ lines }) =>
-    lines.filter(line => line.includes(': ')).map(line => line.split(': ')[0]),
+  const brands = sectionsOf('brands.txt').flatMap(({ heading, lines }) =>
+    lines.flatMap(line => {
+      const [food, range] = line.split(': ');
+      return heading === 'makers of several foods' ? listOf(range) : range ? food : [];
+    }),
   );
   const inTitles = sectionsOf('titles.txt').flatMap(({ lines }) => lines.flatMap(listOf));
   const inMixtures = linesOf('mixtures.txt').flatMap(line => line.split(/: | \+ |, /));
   const named = [
     ...keeping.filter(name => !name.startsWith('[')),
-    ...brands,
-    ...[...inTitles, ...inMixtures].filter(name => !/^[/?]/.test(name)),
+    ...[...brands, ...inTitles, ...inMixtures].filter(name => !/^[/?]/.test(name)),
     ...FOODS.flatMap(({ countsAs, madeOf }) => [...countsAs, ...madeOf]),
     ...SUBSTITUTES.flatMap(({ wanted, atHand }) => [wanted, atHand]),
   ];

@@ -29,6 +29,7 @@ const OTHER_IN_PLURAL = new Map(
     franks: 'frank',
     mints: 'mint',
     fries: 'fry',
+    frosties: 'frosty',
     roses: 'rose',
     tarts: 'tart',
     thins: 'thin',

@@ -1,0 +1,94 @@
+import { type Brand, isMadeBy } from './brands.ts';
+import { type Food, foodWithName, withBroader } from './catalog.ts';
+import { comesInTastes, highestOf, isHigher, isReady, isTaste } from './flavors.ts';
+import { type ProductFood, sure } from './partProducts.ts';
+import { wordsOf } from './words.ts';
+
+// A brand's title names its product, or only its taste: "Silk Almond" is almond milk, and "Gatorade
+// Fruit Punch" is no juice. What the brand makes decides.
+
+/** What a title names, apart from its brand. */
+export type Named = {
+  title: string;
+  /** All foods that it names. */
+  foods: readonly Food[];
+  /** The food that the title would be about without the brand. */
+  product?: ProductFood;
+};
+
+/** Returns the narrower one of two foods, or undefined if neither is a kind of the other. */
+export const narrowerOf = (food: Food, other: Food) =>
+  [food, other].find(one => withBroader(one).includes(one === food ? other : food));
+
+const shelfOf = ({ section }: Food) => section.subcategory;
+
+/** Returns whether the title names another product of the brand, and not only a taste. */
+function isOtherProduct({ food, isSure }: ProductFood, brand: Brand, usual: Food) {
+  const isOnSameShelf = shelfOf(food) === shelfOf(usual) && !isHigher(usual, food);
+  if (!isSure) return false;
+  if (brand.isOnlyThis) {
+    // Candy tastes of lemonade, but ice cream tastes of candy.
+    const isMadeOfUsual = isHigher(food, usual) && food.section.category !== 'Beverages';
+    return isReady(food) && (isOnSameShelf || isMadeOfUsual);
+  }
+  if (isTaste(food)) return isTaste(usual);
+  const isFresh = food.section.category === 'Produce';
+  return comesInTastes(food) || isOnSameShelf || (!comesInTastes(usual) && !isFresh);
+}
+
+/** Returns the kind of a food that a title names by its first word: "Silk Almond" is almond milk. */
+function kindOf(usual: Food, title: string) {
+  const [noun] = wordsOf(usual.name).slice(-1);
+  return wordsOf(title)
+    .map(word => foodWithName([word, noun]))
+    .find(kind => kind && kind !== usual && withBroader(kind).includes(usual));
+}
+
+/** Oats are in the name of oat milk, but soup isn't in that of chicken broth. */
+const isBesides = (kind: Food, food: Food) =>
+  comesInTastes(food) && !wordsOf(food.name).every(word => wordsOf(kind.name).includes(word));
+
+/** "Old El Paso Green Chiles" are canned ones, because it sells no others. */
+const madeOf = ({ range = [] }: Brand, foods: readonly Food[]) =>
+  range
+    .flatMap(name => foodWithName(name) ?? [])
+    .find(made => foods.some(food => withBroader(made).includes(food)));
+
+/** Makers leave out what is clear to their buyers: "Old El Paso Refried". */
+function shortenedName({ range = [] }: Brand, title: string) {
+  const words = wordsOf(title);
+  const isNamed = (name: string) => {
+    const telling = wordsOf(name).slice(0, -1);
+    return telling.length > 0 && telling.every(word => words.includes(word));
+  };
+  const name = range.find(isNamed);
+  return name ? foodWithName(name) : undefined;
+}
+
+/** Returns the food from a maker's range that a title names, whatever else it names. */
+function madeFood(brand: Brand, { title, foods, product }: Named) {
+  const { food: usual } = brand;
+  // Soup tastes of the beans that its maker sells, too.
+  const isNoTaste = (food: Food) =>
+    isMadeBy(brand, food) && !(usual && isHigher(usual, food) && comesInTastes(usual));
+  if (product && (product.isSure ? isMadeBy(brand, product.food) : isNoTaste(product.food))) {
+    return product.food;
+  }
+  return (
+    highestOf(foods.filter(isNoTaste)) ??
+    (usual ? undefined : (madeOf(brand, foods) ?? shortenedName(brand, title)))
+  );
+}
+
+/** Returns which of its foods a brand's title is about. */
+export function foodOfBrand(brand: Brand, usual: Food | undefined, named: Named) {
+  const { title, product } = named;
+  const made = madeFood(brand, named);
+  if (made) return sure(made);
+  if (!usual) return product && { ...product, isSure: product.isSure && isReady(product.food) };
+  const narrower = product && narrowerOf(product.food, usual);
+  if (narrower) return sure(narrower);
+  const kind = kindOf(usual, title);
+  if (kind && !(product && isBesides(kind, product.food))) return sure(kind);
+  return product && isOtherProduct(product, brand, usual) ? product : sure(usual);
+}
