@@ -24,12 +24,12 @@ const shelfOf = ({ section }: Food) => section.subcategory;
 
 /** Returns whether the title names another product of the brand, and not only a taste. */
 function isOtherProduct({ food, isSure }: ProductFood, brand: Brand, usual: Food) {
-  const isOnSameShelf = shelfOf(food) === shelfOf(usual) && !isHigher(usual, food);
+  const isOnSameShelf = shelfOf(food) === shelfOf(usual);
   if (!isSure) return false;
-  if (brand.isOnlyThis) {
+  if (brand.isOnlyThis || (brand.range && comesInTastes(usual))) {
     // Candy tastes of lemonade, but ice cream tastes of candy.
     const isMadeOfUsual = isHigher(food, usual) && food.section.category !== 'Beverages';
-    return isReady(food) && (isOnSameShelf || isMadeOfUsual);
+    return isReady(food) && isMadeOfUsual;
   }
   if (isTaste(food)) return isTaste(usual);
   const isFresh = food.section.category === 'Produce';
@@ -65,6 +65,12 @@ function shortenedName({ range = [] }: Brand, title: string) {
   return name ? foodWithName(name) : undefined;
 }
 
+/** "King Arthur Yellow Cake" is only the mix for it. */
+function madeFor({ range = [] }: Brand, { food, isSure }: ProductFood) {
+  const name = range.find(made => made.startsWith(`${wordsOf(food.name).join(' ')} `));
+  return isSure && comesInTastes(food) && name ? foodWithName(name) : undefined;
+}
+
 /** Returns the food from a maker's range that a title names, whatever else it names. */
 function madeFood(brand: Brand, { title, foods, product }: Named) {
   const { food: usual } = brand;
@@ -75,6 +81,7 @@ function madeFood(brand: Brand, { title, foods, product }: Named) {
     return product.food;
   }
   return (
+    (product && madeFor(brand, product)) ??
     highestOf(foods.filter(isNoTaste)) ??
     (usual ? undefined : (madeOf(brand, foods) ?? shortenedName(brand, title)))
   );

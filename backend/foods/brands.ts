@@ -1,4 +1,4 @@
-import { type Food, foodWithName, WORDS_OF_FOODS, withBroader } from './catalog.ts';
+import { type Food, foodWithName, isWithinName, WORDS_OF_FOODS, withBroader } from './catalog.ts';
 import { listOf, sectionsOf } from './textFiles.ts';
 import { plainText, wordsOf } from './words.ts';
 
@@ -76,8 +76,6 @@ const beginsName = (last: string, next: string, before: string) =>
 /** Babies from "6+ months", but not "6 Month Manchego". */
 const AGED = /(?<!\b(from|over|stage) )\b\d+ months?\b(?! ?\+)/g;
 
-const isInName = ([word, next]: readonly Word[]) => next && foodWithName([word.word, next.word]);
-
 /** "Campbell's SpaghettiOs" and "Kellogg's Eggo" name the maker first, then what it makes. */
 const isRangeOf = (maker: Brand, { food, range }: Brand) =>
   (food && isMadeBy(maker, food)) || (!maker.food && range);
@@ -89,15 +87,15 @@ const isRangeOf = (maker: Brand, { food, range }: Brand) =>
 export function brandIn(title: string): { brand?: Brand; rest: string } {
   const text = plainText(title).replace(AGED, ' ');
   const words = wordsWithPlaces(text.split(/\bwith\b/)[0]);
+  const written = words.map(({ word }) => word);
   let brand: Brand | undefined;
   let rest = text;
   for (let place = 0; place < words.length; place++) {
     const named = brandAtStart(words.slice(place, place + LONGEST));
-    // "Mission Figs" aren't made by Mission.
-    if (!named || (named.length === 1 && isInName(words.slice(place, place + 2)))) continue;
+    if (!named || (named.length === 1 && isWithinName(written, place))) continue;
     const isKnown = named.brand.food || named.brand.range;
     if (isKnown && brand && !isRangeOf(brand, named.brand)) continue;
-    if (isKnown) brand = { range: brand?.range, ...named.brand };
+    if (isKnown) brand = { ...named.brand, range: named.brand.range ?? brand?.range };
     const [before, last, next] = words.slice(place + named.length - 2);
     const { start } = words[place];
     const isShared = named.length > 1 && next && beginsName(last.word, next.word, before.word);

@@ -136,6 +136,19 @@ export const WORDS_OF_FOODS: ReadonlySet<string> = new Set(
 /** The number of words in the longest name. */
 export const LONGEST_NAME = Math.max(...NAMES.map(({ words }) => words.length));
 
+/**
+ * Returns whether the word belongs to a longer name of a food: hot dogs aren't for dogs, and
+ * mission figs aren't made by Mission.
+ */
+export function isWithinName(words: readonly string[], place: number) {
+  for (let start = Math.max(0, place - LONGEST_NAME); start <= place; start++) {
+    for (let end = Math.max(place, start + 1) + 1; end <= start + LONGEST_NAME; end++) {
+      if (end <= words.length && foodWithName(words.slice(start, end))) return true;
+    }
+  }
+  return false;
+}
+
 /** Names that a single letter or a connective would split: "Special K", "cream of tartar". */
 export const NAMES_TO_JOIN: ReadonlySet<string> = new Set(
   NAMES.filter(

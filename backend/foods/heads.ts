@@ -47,9 +47,13 @@ function isChanged(
   return (nameEndingAt(words, start)?.food ?? food) !== food;
 }
 
+/** "Granola bars nut free" contain no nuts. */
+const withoutClaimAtEnd = (words: readonly string[]) =>
+  words.length > 2 && words.at(-1) === 'free' ? words.slice(0, -2) : words;
+
 /** Returns the food that a phrase without connectives is about. */
 export const headOf = (words: readonly string[], options: Options = {}) =>
-  asClaimed(foodAtEnd(words, options), words);
+  asClaimed(foodAtEnd(withoutClaimAtEnd(words), options), words);
 
 /**
  * Returns the last name in a phrase, without harmless words behind it. In "sharp cheddar cheese
@@ -76,9 +80,10 @@ export function behindLastName(words: readonly string[]) {
   return words.slice(end);
 }
 
-/** Returns the more specific food in front of a name: "spaghetti pasta" is spaghetti. */
+/** Returns the more specific food in front of a name: "Colby Jack Deli Sliced Cheese". */
 function narrowerBefore(words: readonly string[], { food, start }: Named) {
-  const before = nameEndingAt(words, start)?.food;
+  const end = words.findLastIndex((word, place) => place < start && !isHarmless(word)) + 1;
+  const before = (nameEndingAt(words, start) ?? nameEndingAt(words, end))?.food;
   const isNarrower =
     before &&
     ([...before.countsAs, ...before.madeOf].includes(food.name) ||

@@ -1,4 +1,4 @@
-import { foodWithName, LONGEST_NAME } from './catalog.ts';
+import { isWithinName } from './catalog.ts';
 import { listOf, sectionsOf } from './textFiles.ts';
 import { wordsOf } from './words.ts';
 
@@ -11,19 +11,6 @@ const SHELVES = new Map(
 
 /** The names of things that aren't food. */
 export const THINGS: readonly string[] = [...SHELVES.keys()];
-
-/**
- * Returns whether the word belongs to a longer name of a food: hot dogs aren't for dogs, and angel
- * hair pasta isn't hair.
- */
-function isWithinName(words: readonly string[], place: number) {
-  for (let start = Math.max(0, place - LONGEST_NAME); start <= place; start++) {
-    for (let end = Math.max(place, start + 1) + 1; end <= start + LONGEST_NAME; end++) {
-      if (end <= words.length && foodWithName(words.slice(start, end))) return true;
-    }
-  }
-  return false;
-}
 
 /**
  * Returns the category of the thing that is named by the word at this place, alone or with the next
@@ -42,8 +29,11 @@ export function shelfOfThing(words: readonly string[], place: number) {
 const ENRICHED =
   /\bwith (added )?vitamins?\b|\bvitamins? (enriched|enhanced)\b|(?<=\b(juice|milk)\b.*)\bvitamins? [a-e]\d*\b|\bvitamins? [a-e]\d*\b(?=.* (cereal|juice|milk|yogurt)\b)/i;
 
+/** "Butter, 8 oz Foil" */
+const PACKED_IN_FOIL = /(?<=\d ?(oz|g) )foil\b|\bfoil[- ](wrapped|pack|pouch)\b/i;
+
 /** Returns the category of the thing in a title, or undefined if the title is about food. */
 export function shelfOfNoFood(title: string) {
-  const words = wordsOf(title.replace(ENRICHED, ''));
+  const words = wordsOf(title.replace(ENRICHED, '').replace(PACKED_IN_FOIL, ''));
   return words.map((_, place) => shelfOfThing(words, place)).find(Boolean);
 }

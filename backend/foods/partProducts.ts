@@ -1,9 +1,9 @@
 import { type Food, foodWithName, withBroader } from './catalog.ts';
 import { comesInTastes, isHigher, isReady, isTaste } from './flavors.ts';
-import { isHarmless, isHarmlessInFront } from './harmlessWords.ts';
+import { isHarmless } from './harmlessWords.ts';
 import { beforeLastName, behindLastName, headOf } from './heads.ts';
 import type { TitlePart } from './titleParts.ts';
-import { isOnlyMeantAlone, makesOtherProduct, tellsSort, toldByLastWord } from './titleWords.ts';
+import { isOtherwiseMeant, makesOtherProduct, tellsSort, toldByLastWord } from './titleWords.ts';
 
 export type ProductFood = {
   food: Food;
@@ -26,8 +26,7 @@ function headWithTastes(words: readonly string[]): Food | undefined {
 function isDishOrScent(words: readonly string[], food: Food) {
   const before = beforeLastName(words);
   const name = words.slice(before.length).join(' ');
-  const isNamed = isOnlyMeantAlone(name) && foodWithName(name) === food;
-  return isNamed && !before.every(isHarmlessInFront);
+  return foodWithName(name) === food && isOtherwiseMeant(name, before);
 }
 
 const isProduce = ({ section }: Food) => section.category === 'Produce';

@@ -35,7 +35,7 @@ const WITHOUT_MEANING = [
   /\bin( spring)?[- ](water|shell)\b/g,
   /\b((bun|burrito|taco|fajita|snack|fun|family|party|king)[- ](size|length)|cracker cuts?|no (bones|pits|seeds|shells?|skin))\b/g,
   // "Ready-to-eat", "steam-in-bag"
-  /\b\w+-(in|on|to|for|at)-\w+(-\w+)?\b/g,
+  /\b\w+-(in|on|to|for|at)-(?!the-cob)\w+(-\w+)?\b/g,
   // "No salt added", "50% less sugar & salt", "pulp free"
   /\b(no|zero|less|low|lower|reduced)[- ](added[- ])?(sugar|salt|sodium|pulp|msg)s?( & (sugar|salt)| or (sugar|salt))?([- ]added)?\b/g,
   /\b(sugar|salt|pulp|msg|fat|caffeine)[- ]free\b/g,
@@ -102,6 +102,7 @@ const OTHER_HOT_DRINKS = /\b(tea|chai|cocoa|chocolate|cider)\b/;
 
 const plainTitle = (title: string) =>
   title
+    .replace(/(&|\band) (?=(cheese|butter|cream) sauce\b)/g, 'with ')
     .replace(CAPSULES, OTHER_HOT_DRINKS.test(title) ? ' ' : ' coffee ')
     .replace(SHARE_OF_COCOA, ' chocolate ')
     // Cooks chop and peel fresh ones, but shops sell them in cans.

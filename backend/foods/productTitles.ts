@@ -17,8 +17,8 @@ import { plainText, wordsOf } from './words.ts';
 // and its maker in any order. These steps tell them apart:
 //
 // 1. Soap is no food, whatever it smells of (`things.txt`).
-// 2. The brand is set aside. If the title names no other product, it is the one that the brand
-//    stands for (`brands.txt`), or a kind of it: "Silk Almond" is almond milk.
+// 2. The brand is set aside. What it makes tells which of the named foods is the product, or which
+//    one isn't even named (`brandProducts.ts`).
 // 3. Commas, brackets and words such as "with" split the rest into parts. What follows "with" or
 //    stands in brackets only counts if no other part names a food.
 // 4. The highest food is the product: yogurt tastes of honey, but honey doesn't taste of yogurt
@@ -88,11 +88,10 @@ function productAmong(parts: readonly TitlePart[]): ProductFood | undefined {
 const SOLD_BY_WEIGHT = new Set(['Produce', 'Meat & Seafood', 'Bakery']);
 const DRINK = /\d ?(fl\.? ?oz|[mc]?l|lit(er|re)s?)\b|\b(beverage|diet|drink|sparkling)\b/i;
 
-function namedIn(title: string): Named {
+function namedIn(title: string, isDrink: boolean): Named {
   const parts = partsOfTitle(title);
   const product = productAmong(parts);
-  const isTasteOfDrink =
-    product && SOLD_BY_WEIGHT.has(product.food.section.category) && DRINK.test(title);
+  const isTasteOfDrink = isDrink && product && SOLD_BY_WEIGHT.has(product.food.section.category);
   return {
     title,
     foods: foodsIn(parts),
@@ -110,10 +109,11 @@ export function foodOfProduct(title: string): ProductFood | undefined {
   if (shelfOfNoFood(text)) return undefined;
   const { brand, rest } = brandIn(text);
   // "YoCrunch Strawberry with Granola" is no granola.
-  const named = namedIn(brand ? rest.split(/\bwith\b/)[0] : rest);
+  const named = namedIn(brand ? rest.split(/\bwith\b/)[0] : rest, DRINK.test(title));
   const food = claimedIn(text, named.product?.food);
   const product = named.product && food && { ...named.product, food };
   if (!brand) return product;
   const usual = claimedIn(text, brand.food) ?? brand.food;
-  return foodOfBrand(brand, usual, { ...named, product });
+  const made = foodOfBrand(brand, usual, { ...named, product });
+  return made && { ...made, food: claimedIn(text, made.food) ?? made.food };
 }

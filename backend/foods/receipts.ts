@@ -1,4 +1,4 @@
-import { NAMES, WORDS_OF_FOODS, WORDS_OF_NAMES } from './catalog.ts';
+import { FOODS, NAMES, WORDS_OF_FOODS, WORDS_OF_NAMES } from './catalog.ts';
 import { HARMLESS_WORDS } from './harmlessWords.ts';
 import { THINGS } from './noFood.ts';
 import { SHORT_FORMS } from './shortForms.ts';
@@ -7,9 +7,15 @@ import { nameOf, wordsOf } from './words.ts';
 // Receipts have room for some twenty letters, so that ground turkey becomes "GRND TRKY". Most words
 // lose their vowels or their end. Those in `receipts.txt` are shortened in other ways.
 
+/** Brands of two words, which receipts write as one: "CHZIT", "COFFMATE". */
+const joinedBrands = FOODS.flatMap(({ brands }) => brands)
+  .map(wordsOf)
+  .filter(words => words.length === 2)
+  .map(words => words.join(''));
+
 /** Every word in the catalog's names, with the number of names that contain it. */
 const vocabulary = new Map(WORDS_OF_NAMES);
-for (const word of [...HARMLESS_WORDS, ...THINGS].flatMap(wordsOf)) {
+for (const word of [...[...HARMLESS_WORDS, ...THINGS].flatMap(wordsOf), ...joinedBrands]) {
   if (!vocabulary.has(word)) vocabulary.set(word, 1);
 }
 
@@ -20,8 +26,9 @@ const allWords = [...vocabulary.keys()]
   .toSorted((a, b) => (vocabulary.get(b) ?? 0) - (vocabulary.get(a) ?? 0))
   .map(word => ({ word, consonants: consonantsOf(withoutDoubles(word)) }));
 
+const namesOfBrands = new Set(joinedBrands);
 const wordsWithoutBrands = allWords.filter(
-  ({ word }) => WORDS_OF_FOODS.has(word) || !WORDS_OF_NAMES.has(word),
+  ({ word }) => WORDS_OF_FOODS.has(word) || !(WORDS_OF_NAMES.has(word) || namesOfBrands.has(word)),
 );
 
 /** Returns whether a word only loses letters to become the short one. */
@@ -85,7 +92,8 @@ export const isPrinted = (text: string) => text === text.toUpperCase();
 function meaningsOf(printed: string): readonly string[] {
   const [known] = wordsOf(printed);
   const usual = SHORT_FORMS.get(printed) ?? SHORT_FORMS.get(known);
-  if (usual) return [usual];
+  // A "POT" is a potato, but not in front of "PIE".
+  if (usual) return vocabulary.has(known) ? [usual, printed] : [usual];
   return vocabulary.has(known) ? [printed] : fullWords(known);
 }
 
@@ -98,13 +106,12 @@ function meantBetween(before: string, meanings: readonly string[], next: readonl
   );
 }
 
+/** Leaves out sizes such as "12PK", but not "V8" and "7UP". */
+const PRINTED_WORD = /(?<!\w)([a-z]+|[av]\d|7up)(?!\w)/g;
+
 /** Returns the full words of a text. What stands beside no word that it belongs to is decided last. */
 function inFull(text: string, otherwise: (word: string, meanings: readonly string[]) => string) {
-  const written =
-    text
-      .toLowerCase()
-      .replaceAll('&', ' and ')
-      .match(/(?<!\w)[a-z]+(?!\w)/g) ?? [];
+  const written = text.toLowerCase().replaceAll('&', ' and ').match(PRINTED_WORD) ?? [];
   const meanings = written.map(meaningsOf);
   const words: string[] = [];
   for (const [place, word] of written.entries()) {
@@ -122,5 +129,12 @@ function inFull(text: string, otherwise: (word: string, meanings: readonly strin
  */
 export const writtenOut = (printed: string) => inFull(printed, (_, [likely = '']) => likely);
 
-/** Completes words in a note that belong to the next one: "caster sug", but not "dinner tues". */
-export const completed = (note: string) => inFull(note, word => word);
+/** "mushrms" */
+const lacksVowels = (word: string) => word.length > 4 && !/[aeiou].*[aeiou]/.test(word);
+
+/**
+ * Completes the words in a note that lack their vowels, or belong to the next one: "caster sug", but
+ * not "dinner tues".
+ */
+export const completed = (note: string) =>
+  inFull(note, (word, [likely = word]) => (lacksVowels(word) ? likely : word));

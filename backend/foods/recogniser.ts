@@ -53,10 +53,11 @@ function isPartOfNext({ next }: Phrase, { words }: Phrase) {
  * part doesn't name a different food.
  */
 function turnedAround({ words, next }: Phrase, other: Phrase) {
-  const isKind = next === ',' && !other.words.some(isDoneToFood);
-  return isKind
-    ? foodWithName([...other.words, ...words.filter(word => !isHarmless(word))])
-    : undefined;
+  const essential = words.filter(word => !isHarmless(word));
+  // "Green onions, white parts" aren't white onions.
+  const isSort = foodWithName(words) !== foodWithName(essential);
+  const isKind = next === ',' && !isSort && !other.words.some(isDoneToFood);
+  return isKind ? foodWithName([...other.words, ...essential]) : undefined;
 }
 
 const PARTS_OF_FRUIT = new Set(['juice', 'zest', 'rind', 'peel']);
@@ -96,8 +97,12 @@ function explainedFood(text: string, phrases: readonly Phrase[]) {
   return explanation.isExample || (isName && food && !isSweetTaste(food)) ? food : undefined;
 }
 
+/** "For the frosting", "Special equipment: a muffin tin" */
+const NO_INGREDIENT = /^\W*(for the [^\d,:]+|(special )?equipment\b.*)$/i;
+
 /** Returns the food that a line of a recipe or a typed text is about. */
 export function foodIn(text: string): Food | undefined {
+  if (NO_INGREDIENT.test(text)) return undefined;
   const phrases = phrasesOf(text);
   return foodOfPhrases(phrases) ?? (phrases.length > 0 ? explainedFood(text, phrases) : undefined);
 }

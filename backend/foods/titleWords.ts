@@ -1,4 +1,5 @@
 import { foodWithName } from './catalog.ts';
+import { isHarmlessInFront } from './harmlessWords.ts';
 import { listOf, sectionsOf } from './textFiles.ts';
 
 /** The groups of `titleWords.txt`, which explains them. */
@@ -6,9 +7,12 @@ const groups = new Map(sectionsOf('titleWords.txt').map(({ heading, lines }) => 
 const listed = (heading: string) => (groups.get(heading) ?? []).flatMap(listOf);
 
 const onlyAlone = new Set(listed('only alone'));
+const onlyWhole = new Set(listed('only as the whole name'));
 
-/** Returns whether a name only means the food if no unknown words stand in front of it. */
-export const isOnlyMeantAlone = (name: string) => onlyAlone.has(name);
+/** Returns whether a name doesn't mean the food behind these words, such as "General Chang's Chicken". */
+export const isOtherwiseMeant = (name: string, before: readonly string[]) =>
+  (onlyAlone.has(name) && !before.every(isHarmlessInFront)) ||
+  (onlyWhole.has(name) && before.length > 0);
 
 const lastWords = new Map(
   (groups.get('last words') ?? []).flatMap(line => {
@@ -34,6 +38,12 @@ const SINGULAR = `(${listed('tastes in the singular').join('|')})(?=\\s*(,|\\d|$
 const WEIGHED = `(${listed('tastes if weighed').join('|')})(?=\\s*\\d[\\d.]* ?(oz|g|m?l)\\b)`;
 const WRITTEN_LIKE_PRODUCTS = new RegExp(`\\b(${SINGULAR}|${WEIGHED})`, 'gi');
 
+/** Not in "Ranch Dressing" and "Everything Bagel Seasoning". */
+const IN_FRONT = new RegExp(
+  `\\b(${listed('tastes in front').join('|')})(?= [a-z])(?!.*\\b(dips?|dressing|mix|salad|sauce|seasoning)\\b)`,
+  'gi',
+);
+
 const SWEETENED = /\b(agave|honey|maple|monk fruit|stevia|((apple|fruit) )?juice)[ -]sweetened\b/gi;
 
 /**
@@ -41,4 +51,7 @@ const SWEETENED = /\b(agave|honey|maple|monk fruit|stevia|((apple|fruit) )?juice
  * sweetens it isn't named either.
  */
 export const withTastesMarked = (title: string) =>
-  title.replace(SWEETENED, ' ').replace(WRITTEN_LIKE_PRODUCTS, '$& flavored');
+  title
+    .replace(SWEETENED, ' ')
+    .replace(IN_FRONT, ' ')
+    .replace(WRITTEN_LIKE_PRODUCTS, '$& flavored');

@@ -22,9 +22,10 @@ export function foodOfNote(text: string): Food | undefined {
   const words = writtenWordsOf(text).flatMap(wordsMeantBy);
   const food = turnedAround(words) ?? foodIn(text);
   // "Milk & cookies" are two foods.
-  if (food && phrasesOf(text).length > 1) return food;
+  const phrases = phrasesOf(text);
+  const isOneFood = !food || phrases.length === 1;
   const products = [
-    foodOfProduct(words.join(' ')),
+    foodOfProduct((isOneFood ? words : phrases[0].words).join(' ')),
     food ? undefined : foodOfProduct(completed(text)),
   ];
   const product = products.find(one => one?.isSure);

@@ -5,7 +5,7 @@ const SPELLINGS: [written: RegExp, word: string][] = [
   [/^chil(l?i|l?ie|l?y|e)s?$/, 'chili'],
   [/^yog(h|ho)urts?$/, 'yogurt'],
   [/^(donut|doughnut)s?$/, 'doughnut'],
-  [/^(catsup|ketchup)s?$/, 'ketchup'],
+  [/^(catsup|ketchup|ketsup)s?$/, 'ketchup'],
   [/^whisk(e?y|ies|eys)$/, 'whiskey'],
   [/^soya$/, 'soy'],
   [/^sz?echu?w?an$/, 'sichuan'],
