@@ -9,6 +9,7 @@ import { listen } from './core/events.ts';
 import { linkQuery } from './core/links.ts';
 import { listenToProgress, type ProgressChannel } from './core/progress.ts';
 import { settings } from './core/settings.ts';
+import { removeUnusedPicturesDaily } from './core/unusedPictures.ts';
 import { receivePicture, serveUpload } from './core/uploads.ts';
 import { serveApplication, serveStatic } from './core/webFiles.ts';
 import { handleDevRequest } from './devLevers.ts';
@@ -72,6 +73,7 @@ function openChannels(server: Server) {
 export async function startServer(port = settings.port) {
   const graphql = await graphqlHandler();
   await seedDatabase();
+  removeUnusedPicturesDaily();
   const application = serveApplication();
 
   async function answer(request: IncomingMessage, response: ServerResponse) {

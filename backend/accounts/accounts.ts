@@ -1,7 +1,6 @@
 import type { User } from '../core/context.ts';
 import {
   addRow,
-  all,
   changeRow,
   noteInPassing,
   one,
@@ -11,7 +10,7 @@ import {
 } from '../core/database.ts';
 import { everythingChanged, hangUp } from '../core/events.ts';
 import { rowLoader } from '../core/loaders.ts';
-import { removePicture } from '../core/uploads.ts';
+import { removePicturesLeftBy } from '../core/unusedPictures.ts';
 import { createHousehold, householdById, tidyHousehold } from './households.ts';
 import { startOnboarding } from './onboardingSteps.ts';
 
@@ -75,28 +74,13 @@ export function endSessions(userId: number, keptSession?: string) {
   hangUp(userId);
 }
 
-/**
- * Returns the pictures that a deleted user has sent, without those in recipes and products that now
- * belong to others.
- */
-const picturesLeftBy = (userId: number) =>
-  all<{ path: string }>(
-    `SELECT '/files/' || name AS path FROM uploads WHERE userId = ? AND path NOT IN (
-       SELECT imageFile FROM recipes WHERE imageFile NOT NULL
-       UNION ALL SELECT imageFile FROM recipeImages
-       UNION ALL SELECT imageFile FROM productImages
-       UNION ALL SELECT largeImageFile FROM products WHERE largeImageFile NOT NULL)`,
-    userId,
-  ).map(({ path }) => path);
-
-export function deleteUser({ id, householdId, profilePictureUrl }: User) {
+export function deleteUser({ id, householdId }: User) {
   transaction(() => {
     run('DELETE FROM users WHERE id = ?', id);
     tidyHousehold(householdId);
   });
   hangUp(id);
-  const pictures = new Set([profilePictureUrl ?? [], picturesLeftBy(id)].flat());
-  for (const path of pictures) removePicture(path).catch(console.error);
+  removePicturesLeftBy(id);
   if (householdById(householdId)) everythingChanged(householdId);
 }
 

@@ -4,7 +4,7 @@ import { changeRow, given } from '../core/database.ts';
 import { refused, success } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
-import { expectPicture, fileAddress, removePicture, uploadedPath } from '../core/uploads.ts';
+import { expectPicture, fileAddress, uploadedPath } from '../core/uploads.ts';
 import {
   changeUser,
   endSessions,
@@ -83,12 +83,10 @@ export const profileResolvers = defineResolvers({
     getProfilePictureUploadUrlMutation: (_, __, context) => expectPicture(context),
     updateProfilePictureUrlMutation(_, { url }, context) {
       const user = context.requireUser();
-      const { id, householdId, profilePictureUrl: earlier } = user;
       const profilePictureUrl = uploadedPath(user, url);
       if (!profilePictureUrl) return refused('The picture has not arrived. Please try again.');
-      changeUser(id, { profilePictureUrl });
-      if (earlier && earlier !== profilePictureUrl) removePicture(earlier).catch(console.error);
-      changed(householdId, 'household');
+      changeUser(user.id, { profilePictureUrl });
+      changed(user.householdId, 'household');
       return success;
     },
   },

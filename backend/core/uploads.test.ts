@@ -1,6 +1,8 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { run } from './database.ts';
 import { address, ask, signIn } from './testing.ts';
+import { removeUnusedPictures } from './unusedPictures.ts';
 
 const PNG = Buffer.from(
   'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
@@ -74,6 +76,22 @@ test('the pictures of a deleted account are served no longer', async () => {
   assert.deepEqual(await statuses(), [200, 200]);
   await ask(guest, 'mutation { deleteAccountMutation { success } }');
   assert.deepEqual(await statuses(), [404, 404]);
+});
+
+test('a replaced picture is deleted, but not one that a form may still use', async () => {
+  const pictures = [await expectPicture(), await expectPicture()];
+  for (const { uploadUrl, imageUrl } of pictures) {
+    await put(uploadUrl, PNG);
+    await saveAsProfilePicture(imageUrl);
+  }
+  run('UPDATE uploads SET ticketExpiresAt = 0');
+  const recent = await expectPicture();
+  await put(recent.uploadUrl, PNG);
+  removeUnusedPictures();
+  const statuses = [...pictures, recent].map(
+    async ({ imageUrl }) => (await fetch(imageUrl)).status,
+  );
+  assert.deepEqual(await Promise.all(statuses), [404, 200, 200]);
 });
 
 test('nobody can use, and thereby delete, a picture of another user', async () => {

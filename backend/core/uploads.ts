@@ -89,7 +89,7 @@ export async function keepPicture(bytes: Buffer) {
   if (!contentType) return null;
   const name = randomBytes(12).toString('base64url');
   await writeFile(join(folder, name), bytes);
-  addRow('uploads', { name, ticketExpiresAt: 0, contentType });
+  addRow('uploads', { name, ticketExpiresAt: Date.now(), contentType });
   return `/files/${name}`;
 }
 
