@@ -12,6 +12,7 @@ import { track } from '../../core/analytics/track';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TEXTS } from '../../core/theme/texts';
+import { whyUnread } from '../../core/toast/failures';
 import { pluralize } from '../../core/utils/units';
 import { CartLocationHeader } from '../../storeSearch/components/CartLocationHeader';
 import { SwapCandidateRow } from '../components/SwapCandidateRow';
@@ -135,7 +136,8 @@ export default function SwapProductContainer(screen: Screen) {
   const amount = formattedQuantity?.replace('-', '').trim();
   const renderContent = () => {
     if (isSwapping) return <Loading />;
-    if (error && !candidates) return <TryAgain error={error} onPress={() => refetch()} />;
+    if (error && !candidates)
+      return <TryAgain onPress={() => refetch()} reason={whyUnread(error)} />;
     return (
       <FlatList
         contentContainerStyle={styles.list}

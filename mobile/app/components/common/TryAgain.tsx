@@ -1,21 +1,17 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { OFFLINE } from '../../core/graphql/repeatWhenOffline';
 import { TEXTS } from '../../core/theme/texts';
-import { reasonOf } from '../../core/toast/failures';
 import { ThemeButton } from './ThemeButton';
 
 type Props = {
   onPress?: () => void;
-  /** Its reason is shown above the button if it is known. */
-  error?: unknown;
+  /** Why the data couldn't be read. */
+  reason?: string;
 };
 
-const isOffline = (error: unknown) => error instanceof Error && error.message === OFFLINE;
-
 /** Shown by screens whose data couldn't be read. */
-export const TryAgain = ({ onPress, error }: Props) => (
+export const TryAgain = ({ onPress, reason }: Props) => (
   <View style={styles.container}>
-    <Text style={styles.reason}>{isOffline(error) ? 'No connection' : reasonOf(error)}</Text>
+    <Text style={styles.reason}>{reason}</Text>
     <View style={styles.button}>
       <ThemeButton onPress={onPress} text="Try again" />
     </View>

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { whyUnread } from '../../core/toast/failures';
 import Loading from './Loading';
 import { TryAgain } from './TryAgain';
 
@@ -20,5 +21,5 @@ type Props<Data> = {
 export function WhenKnown<Data>({ query, children, waiting = <Loading /> }: Props<Data>) {
   const { data, error, refetch } = query;
   if (data !== undefined) return children(data);
-  return error ? <TryAgain error={error} onPress={() => refetch()} /> : waiting;
+  return error ? <TryAgain onPress={() => refetch()} reason={whyUnread(error)} /> : waiting;
 }

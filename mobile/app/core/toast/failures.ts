@@ -1,4 +1,5 @@
 import { CombinedGraphQLErrors } from '@apollo/client';
+import { OFFLINE } from '../graphql/repeatWhenOffline';
 import { logError } from '../logging/log';
 import { ToastService } from './toastService';
 
@@ -33,6 +34,10 @@ export function reasonOf(error: unknown) {
   if (!CombinedGraphQLErrors.is(error)) return undefined;
   return error.errors.find(({ extensions }) => TOLD_CODES.includes(extensions?.code))?.message;
 }
+
+/** Returns why data couldn't be read, or undefined if the user can't be told more. */
+export const whyUnread = (error: unknown) =>
+  error instanceof Error && error.message === OFFLINE ? 'No connection' : reasonOf(error);
 
 /**
  * Shows the reason of a failure, or else the network message. The toast also appears over a modal.

@@ -7,6 +7,7 @@ import { SimpleSearchInput } from '../../components/common/SimpleSearchInput';
 import { TryAgain } from '../../components/common/TryAgain';
 import { useSheet } from '../../core/sheets';
 import { TEXTS } from '../../core/theme/texts';
+import { whyUnread } from '../../core/toast/failures';
 import { usePantryMatches } from '../../pantry/catalog/usePurchases';
 import { keyboard } from '../../platform/keyboard';
 import { isInStock } from '../../products/purchaseRecord';
@@ -39,7 +40,7 @@ function Matches({ coreIngredientId, ingredientName, purchase, opacity, ...list 
     return (
       <PantryMatchRows
         {...list}
-        empty={<TryAgain error={error} onPress={() => refetch()} />}
+        empty={<TryAgain onPress={() => refetch()} reason={whyUnread(error)} />}
         rows={[]}
       />
     );

@@ -4,6 +4,7 @@ import { Badge } from '../../components/common/Badge';
 import { Explanation } from '../../components/common/Explanation';
 import { ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { TryAgain } from '../../components/common/TryAgain';
+import { whyUnread } from '../../core/toast/failures';
 import { pluralize } from '../../core/utils/units';
 import { usePurchaseSearch } from '../../pantry/catalog/usePurchases';
 import type { MatchedPurchase } from '../recipeLine';
@@ -42,7 +43,7 @@ export function PantrySearchResults({ term, onReset, purchase, header, onSwap }:
     .map(({ node }) => node)
     .filter(({ product }) => product?.id !== purchase?.product?.id);
   if (error && !found) {
-    const tryAgain = <TryAgain error={error} onPress={refetch} />;
+    const tryAgain = <TryAgain onPress={refetch} reason={whyUnread(error)} />;
     return <PantryMatchRows empty={tryAgain} header={header} onSwap={onSwap} rows={[]} />;
   }
   return (

@@ -13,6 +13,7 @@ import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TEXTS } from '../../core/theme/texts';
+import { whyUnread } from '../../core/toast/failures';
 import { useSocialProfile, useUserQuery } from '../../core/user/useUser';
 import { useInvoiceInfoPastMonth } from '../../invoices/catalog/useSpending';
 import { RefreshControl } from '../../platform/RefreshControl';
@@ -104,7 +105,7 @@ export default function SocialProfileContainer({
       ) : profileQuery.loading || userQuery.loading ? (
         <Loading />
       ) : (
-        <TryAgain error={userQuery.error ?? profileQuery.error} onPress={onTryAgain} />
+        <TryAgain onPress={onTryAgain} reason={whyUnread(userQuery.error ?? profileQuery.error)} />
       )}
     </View>
   );

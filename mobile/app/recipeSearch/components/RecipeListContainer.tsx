@@ -9,6 +9,7 @@ import {
 } from '../../core/actions/recipeFilterActions';
 import { useRecipeFilters } from '../../core/filters/useRecipeFilters';
 import type { RootState } from '../../core/store/state';
+import { whyUnread } from '../../core/toast/failures';
 import { refreshHouseholdCoreIngredients } from '../../products/catalog/useIngredients';
 import {
   type RecipeSearch,
@@ -121,7 +122,7 @@ export function RecipeListContainer({
   // Without results, the header shows the filters, so that they can be removed.
   const hasHeader = !isAnswered || !!userRecipes?.edges.length || filterCount > 0;
   const renderWithoutAnswer = () =>
-    hasFailed ? <TryAgain error={error} onPress={refetch} /> : <Loading />;
+    hasFailed ? <TryAgain onPress={refetch} reason={whyUnread(error)} /> : <Loading />;
   return (
     <>
       <RecipeListDynamicColumn
