@@ -27,6 +27,8 @@ function getPurchaseColor(purchase: Purchase) {
   return FRESHNESS_COLORS[getPurchaseExpirationStatusString(purchase)];
 }
 
+const SIDE = 26;
+
 /**
  * Returns the badge above a product's picture. It shows how much is left, and its colour how fresh
  * the food is.
@@ -50,14 +52,18 @@ const styles = StyleSheet.create({
   circle: {
     position: 'absolute',
     bottom: 10,
-    minWidth: 26,
-    height: 26,
+    minWidth: SIDE,
+    height: SIDE,
     paddingHorizontal: 4,
     borderRadius: 50,
     borderWidth: 2,
     borderColor: '#fff',
     alignItems: 'center',
     justifyContent: 'center',
+    // A longer text makes the badge grow to the left, over the picture, and never over what is
+    // beside the picture.
+    marginLeft: SIDE,
+    transform: [{ translateX: '-100%' }],
   },
   quantity: { ...TEXTS.mark, textAlign: 'center' },
 });
