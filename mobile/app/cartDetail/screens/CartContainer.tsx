@@ -6,7 +6,7 @@ import type { ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
 import { useCart } from '../../carts/catalog/useCarts';
 import { CustomImage } from '../../components/common/CustomImage';
 import { Fab } from '../../components/common/Fab';
-import { IconButton } from '../../components/common/IconButton';
+import { HeaderButton } from '../../components/common/HeaderButtons';
 import Loading from '../../components/common/Loading';
 import { SecondTapCatcher } from '../../components/common/SecondTapCatcher';
 import SimpleHeader from '../../components/common/SimpleHeader';
@@ -135,9 +135,7 @@ function KnownCart({ cart }: { cart: ShoppingCartNode }) {
         {/* After a removal, a second tap would hit the line that has moved up. */}
         <SecondTapCatcher key={countInCart(drawnCart)} />
         {!cart.checkedOut && (
-          <Fab accessibilityLabel="Add products" onPress={() => addProducts(cart)}>
-            <FontAwesome color="white" name="plus" size={22} />
-          </Fab>
+          <Fab accessibilityLabel="Add products" onPress={() => addProducts(cart)} />
         )}
       </View>
       <CartFooter cart={cart} />
@@ -187,13 +185,13 @@ export default function CartContainer({ navigation, route }: ScreenProps<'CartCo
         bottomBorder
         right={
           canChange && (
-            <IconButton
+            <HeaderButton
+              icon={require('../../../assets/icons/search.png')}
               label="Search the store"
-              name="search"
               onPress={() =>
                 NavigationService.navigate('SearchStoreProductsContainer', { cartId: cart.id })
               }
-              size={21}
+              size={25}
             />
           )
         }

@@ -1,6 +1,7 @@
 import { type ReactNode, useRef, useState } from 'react';
 import {
   type HostInstance,
+  Image,
   type StyleProp,
   StyleSheet,
   TouchableOpacity,
@@ -18,7 +19,7 @@ type Props = {
   style?: StyleProp<ViewStyle>;
   /** What the button does, for screen readers. */
   accessibilityLabel?: string;
-  /** The icon. */
+  /** The icon, if it isn't a plus sign. */
   children?: ReactNode;
   /** The id under which the device stores that the tooltip was seen. */
   tooltipId?: string;
@@ -28,12 +29,19 @@ type Props = {
 
 type Target = Record<'targetX' | 'targetY' | 'targetW' | 'targetH', number>;
 
+export const FabPlus = () => (
+  <Image
+    source={require('../../../assets/icons/shoppingList/plus-white.png')}
+    style={styles.plus}
+  />
+);
+
 /** The round button in the lower right corner of a screen. It has a tooltip until it is pressed. */
 export function Fab({
   onPress,
   style,
   accessibilityLabel,
-  children,
+  children = <FabPlus />,
   tooltipId,
   tooltipTutorialText,
   tooltipTutorialMinSessions,
@@ -98,4 +106,5 @@ const styles = StyleSheet.create({
     right: 20,
     width: 56,
   },
+  plus: { height: 20, width: 20 },
 });

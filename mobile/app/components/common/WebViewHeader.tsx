@@ -3,6 +3,7 @@ import { useDispatch } from 'react-redux';
 import { openModal } from '../../core/actions/modalActions';
 import { FAINT_GRAY, TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
+import { OptionsButton } from './HeaderButtons';
 import { IconButton } from './IconButton';
 import type { ModalOption } from './OptionsModal';
 import SimpleHeader from './SimpleHeader';
@@ -66,17 +67,7 @@ export function WebViewHeader({
         </View>
       }
       iconName="close"
-      right={
-        !hideOptions && (
-          <IconButton
-            hitSlop={12}
-            label="Page options"
-            name="ellipsis-h"
-            onPress={openOptions}
-            size={22}
-          />
-        )
-      }
+      right={!hideOptions && <OptionsButton label="Page options" onPress={openOptions} />}
     />
   );
 }

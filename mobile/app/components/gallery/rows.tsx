@@ -1,4 +1,3 @@
-import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { TEXTS } from '../../core/theme/texts';
@@ -113,9 +112,7 @@ export const rows: GallerySection[] = [
               accessibilityLabel="Add"
               tooltipId="gallery"
               tooltipTutorialText="Try the new receipt scanner to import an entire receipt at once!"
-            >
-              <FontAwesome color="white" name="plus" size={24} />
-            </Fab>
+            />
           </View>
         ),
       },

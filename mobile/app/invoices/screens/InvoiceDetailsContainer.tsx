@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { IconButton } from '../../components/common/IconButton';
+import { OptionsButton } from '../../components/common/HeaderButtons';
 import Loading from '../../components/common/Loading';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import { ThemeTabs } from '../../components/common/ThemeTabs';
@@ -77,12 +77,9 @@ export default function InvoiceDetailsContainer({
       ) : (
         <SimpleHeader
           right={
-            <IconButton
-              hitSlop={12}
+            <OptionsButton
               label="Invoice options"
-              name="ellipsis-h"
               onPress={() => openSheet(<InvoiceOptionsModal invoice={invoice} />)}
-              size={22}
             />
           }
           title={title}

@@ -1,4 +1,3 @@
-import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { FlashList } from '@shopify/flash-list';
 import { useCallback, useEffect, useMemo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
@@ -102,11 +101,7 @@ export default function InvoiceListContainer({
         title="Receipts"
       />
       <WhenKnown query={invoices}>{renderInvoices}</WhenKnown>
-      {isKnown && (
-        <Fab accessibilityLabel="Scan a receipt" onPress={scanReceipt}>
-          <FontAwesome color="white" name="plus" size={24} />
-        </Fab>
-      )}
+      {isKnown && <Fab accessibilityLabel="Scan a receipt" onPress={scanReceipt} />}
     </View>
   );
 }

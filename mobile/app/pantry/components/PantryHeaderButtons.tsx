@@ -1,8 +1,8 @@
 import {
+  OptionsButton,
   ScannerButton,
-  SearchHeaderButton,
   SearchHeaderButtons,
-} from '../../components/common/SearchHeaderButtons';
+} from '../../components/common/HeaderButtons';
 import { NavigationService } from '../../core/navigation/navigationService';
 
 type Props = { onOptions: () => void; optionsLabel: string };
@@ -11,11 +11,6 @@ type Props = { onOptions: () => void; optionsLabel: string };
 export const PantryHeaderButtons = ({ onOptions, optionsLabel }: Props) => (
   <SearchHeaderButtons>
     <ScannerButton onPress={() => NavigationService.navigate('BarcodeScanner')} />
-    <SearchHeaderButton
-      icon={require('../../../assets/icons/options.png')}
-      label={optionsLabel}
-      onPress={onOptions}
-      size={26}
-    />
+    <OptionsButton label={optionsLabel} onPress={onOptions} />
   </SearchHeaderButtons>
 );

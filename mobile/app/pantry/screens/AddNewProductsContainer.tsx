@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, type TextInputInstance, View } from 'react-native';
+import { ScannerButton, SearchHeaderButtons } from '../../components/common/HeaderButtons';
 import { SearchHeader } from '../../components/common/SearchHeader';
-import { ScannerButton, SearchHeaderButtons } from '../../components/common/SearchHeaderButtons';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { keepsFieldFocus } from '../../platform/keepsFieldFocus';
 import { RecentSearchesContainer } from '../../products/components/RecentSearchesContainer';

@@ -1,6 +1,6 @@
 import { Component, createRef } from 'react';
-import { Image, StyleSheet, View } from 'react-native';
-import { Fab } from '../../components/common/Fab';
+import { StyleSheet, View } from 'react-native';
+import { Fab, FabPlus } from '../../components/common/Fab';
 import {
   setPurchasesListRef,
   setPurchasesListYOffset,
@@ -95,10 +95,7 @@ export default class PurchaseSearchContainer extends Component<
         xOffset={10}
         yOffset={13}
       >
-        <Image
-          source={require('../../../assets/icons/shoppingList/plus-white.png')}
-          style={styles.plus}
-        />
+        <FabPlus />
       </ShowcaseElement>
     </Fab>
   );
@@ -130,5 +127,4 @@ export default class PurchaseSearchContainer extends Component<
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  plus: { height: 24, width: 24 },
 });

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
-import { Image, StyleSheet, TouchableOpacity, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
+import { OptionsButton, SearchHeaderButtons } from '../../components/common/HeaderButtons';
 import { LeftTitleHeader } from '../../components/common/LeftTitleHeader';
 import { SearchHeader } from '../../components/common/SearchHeader';
 import { ThemeTabs } from '../../components/common/ThemeTabs';
@@ -54,18 +55,9 @@ function Header({ navigation, plan, nextPlan }: HeaderProps) {
       placeholder="Add to your Plan"
       style={styles.search}
       rightButtons={
-        <TouchableOpacity
-          accessibilityLabel="Plan options"
-          accessibilityRole="button"
-          onPress={openOptions}
-          style={styles.options}
-        >
-          <Image
-            resizeMode="contain"
-            source={require('../../../assets/icons/options.png')}
-            style={styles.dots}
-          />
-        </TouchableOpacity>
+        <SearchHeaderButtons>
+          <OptionsButton label="Plan options" onPress={openOptions} />
+        </SearchHeaderButtons>
       }
     />
   );
@@ -184,8 +176,6 @@ const styles = StyleSheet.create({
   content: { flex: 1 },
   // Aligned with the days below.
   search: { paddingLeft: 15 },
-  options: { alignItems: 'center', height: 45, justifyContent: 'center', paddingHorizontal: 16 },
-  dots: { height: 22, width: 22 },
   // The same height as the search field of the other tabs.
   pastHeader: { height: 65, paddingLeft: 20 },
 });

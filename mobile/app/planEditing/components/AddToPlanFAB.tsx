@@ -1,4 +1,4 @@
-import { Image, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import type { StyleProp, ViewStyle } from 'react-native';
 import { Fab } from '../../components/common/Fab';
 import { openSheet } from '../../core/sheets';
 import type { PlanNode } from '../../plans/catalog/planFields';
@@ -15,12 +15,5 @@ export const openAddToPlan = () => openSheet(<PlanOtherCategoriesModal />);
 
 export const AddToPlanFAB = ({ plan, alwaysDisplay, style }: Props) =>
   (alwaysDisplay || plan.planitemSet.edges.length > 0) && (
-    <Fab accessibilityLabel="Add to plan" onPress={openAddToPlan} style={style}>
-      <Image
-        source={require('../../../assets/icons/shoppingList/plus-white.png')}
-        style={styles.plus}
-      />
-    </Fab>
+    <Fab accessibilityLabel="Add to plan" onPress={openAddToPlan} style={style} />
   );
-
-const styles = StyleSheet.create({ plus: { height: 18, width: 18 } });

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
+import { OptionsButton } from '../../components/common/HeaderButtons';
 import { HeaderPill } from '../../components/common/HeaderPill';
 import { IconButton } from '../../components/common/IconButton';
 import { NavigationService } from '../../core/navigation/navigationService';
@@ -20,14 +21,7 @@ const Bar = ({ children, disabled, onOptions }: BarProps) => (
       style={styles.back}
     />
     {children}
-    <IconButton
-      disabled={disabled}
-      label="Plan options"
-      name="ellipsis-v"
-      onPress={onOptions}
-      size={22}
-      style={styles.menu}
-    />
+    <OptionsButton disabled={disabled} label="Plan options" onPress={onOptions} />
   </SafeAreaView>
 );
 
@@ -67,5 +61,4 @@ const styles = StyleSheet.create({
   bar: { alignItems: 'center', flexDirection: 'row', gap: 8, minHeight: 45, paddingHorizontal: 10 },
   back: { flex: 1, justifyContent: 'center', minHeight: 40 },
   title: TEXTS.label,
-  menu: { alignItems: 'center', height: 40, justifyContent: 'center', width: 30 },
 });

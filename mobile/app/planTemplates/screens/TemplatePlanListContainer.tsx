@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Image, ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { Fab } from '../../components/common/Fab';
-import { IconButton } from '../../components/common/IconButton';
+import { OptionsButton } from '../../components/common/HeaderButtons';
 import { LeftTitleHeader } from '../../components/common/LeftTitleHeader';
 import { ThemeTabs } from '../../components/common/ThemeTabs';
 import { WhenKnown } from '../../components/common/WhenKnown';
@@ -85,12 +85,9 @@ export default function TemplatePlanListContainer({
               >
                 <Image source={require('../../../assets/icons/filter.png')} style={styles.filter} />
               </TouchableOpacity>
-              <IconButton
+              <OptionsButton
                 label="More"
-                name="ellipsis-v"
                 onPress={() => openSheet(<PlanListOptionsModal onFilter={filter} />)}
-                size={22}
-                style={styles.more}
               />
             </View>
           )
@@ -112,12 +109,7 @@ export default function TemplatePlanListContainer({
         </WhenKnown>
       </View>
       {tab === TABS.MY_PLANS && (
-        <Fab accessibilityLabel="New template" onPress={() => createTemplate()}>
-          <Image
-            source={require('../../../assets/icons/shoppingList/plus-white.png')}
-            style={styles.plus}
-          />
-        </Fab>
+        <Fab accessibilityLabel="New template" onPress={() => createTemplate()} />
       )}
     </View>
   );
@@ -128,9 +120,7 @@ const styles = StyleSheet.create({
   content: { flex: 1 },
   buttons: { alignItems: 'center', flexDirection: 'row', gap: 14 },
   filter: { height: 24, width: 24 },
-  more: { alignItems: 'center', height: 40, justifyContent: 'center', width: 24 },
   badgeRow: { flexGrow: 0 },
   badges: { gap: 8, paddingHorizontal: 20, paddingVertical: 8 },
   badge: { paddingHorizontal: 14 },
-  plus: { height: 18, width: 18 },
 });

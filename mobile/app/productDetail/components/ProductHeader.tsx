@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { OptionsButton } from '../../components/common/HeaderButtons';
 import { HeaderPill } from '../../components/common/HeaderPill';
 import { IconButton } from '../../components/common/IconButton';
 import Loading from '../../components/common/Loading';
@@ -40,13 +41,7 @@ export const ProductHeader = ({
       onPress={onToggleFavorite}
       text={isFavorite ? 'Saved' : 'Save'}
     />
-    <IconButton
-      label="Product options"
-      name="ellipsis-v"
-      onPress={onOptions}
-      size={22}
-      style={styles.menu}
-    />
+    <OptionsButton label="Product options" onPress={onOptions} />
   </View>
 );
 
@@ -54,5 +49,4 @@ const styles = StyleSheet.create({
   bar: { alignItems: 'center', flexDirection: 'row', gap: 8, height: 45, paddingHorizontal: 10 },
   back: { flex: 1, justifyContent: 'center', minHeight: 40 },
   sharing: { width: 89 },
-  menu: { alignItems: 'center', height: 40, justifyContent: 'center', width: 30 },
 });

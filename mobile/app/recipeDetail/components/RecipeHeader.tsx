@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { OptionsButton } from '../../components/common/HeaderButtons';
 import { HeaderPill } from '../../components/common/HeaderPill';
 import { IconButton } from '../../components/common/IconButton';
 import { TEXT_DARK } from '../../core/theme/colors';
@@ -32,20 +33,16 @@ export const RecipeHeader = ({ actions, goBack, isOwn, loading, recipe, isOverPi
         text={recipe.isUserFavorite ? 'Saved' : 'Save'}
       />
     )}
-    <IconButton
+    <OptionsButton
       color={isOverPicture ? 'white' : TEXT_DARK}
       disabled={loading}
       label="Options"
-      name="ellipsis-h"
       onPress={actions.openOptions}
-      size={28}
-      style={styles.options}
     />
   </View>
 );
 
 const styles = StyleSheet.create({
   bar: { alignItems: 'center', flexDirection: 'row', gap: 8, height: 45, paddingHorizontal: 10 },
-  options: { alignItems: 'center', justifyContent: 'center', minHeight: 40, width: 36 },
   back: { flex: 1, justifyContent: 'center', minHeight: 40 },
 });

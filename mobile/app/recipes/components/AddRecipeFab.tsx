@@ -1,5 +1,4 @@
-import { Image } from 'react-native';
-import { Fab } from '../../components/common/Fab';
+import { Fab, FabPlus } from '../../components/common/Fab';
 import { ShowcaseElement } from '../../components/common/ShowcaseElement';
 import { openNewRecipeOptions } from '../openNewRecipeOptions';
 
@@ -19,10 +18,7 @@ export const AddRecipeFab = ({ isTourTarget }: { isTourTarget?: boolean }) => (
       xOffset={10}
       yOffset={13}
     >
-      <Image
-        source={require('../../../assets/icons/shoppingList/plus-white.png')}
-        style={{ height: 20, width: 20 }}
-      />
+      <FabPlus />
     </ShowcaseElement>
   </Fab>
 );

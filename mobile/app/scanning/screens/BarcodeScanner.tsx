@@ -2,7 +2,7 @@ import { StackActions } from '@react-navigation/native';
 import { FlashList } from '@shopify/flash-list';
 import { Image, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useDispatch } from 'react-redux';
-import { IconButton } from '../../components/common/IconButton';
+import { OptionsButton } from '../../components/common/HeaderButtons';
 import Loading from '../../components/common/Loading';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import { ThemeTabs } from '../../components/common/ThemeTabs';
@@ -122,11 +122,7 @@ export default function BarcodeScanner({
       <SimpleHeader
         goBack={goBack}
         onRightPress={goBack}
-        right={
-          !onboarding && (
-            <IconButton label="Scanner options" name="ellipsis-h" onPress={openOptions} size={22} />
-          )
-        }
+        right={!onboarding && <OptionsButton label="Scanner options" onPress={openOptions} />}
         rightButtonText={onboarding && items.length > 0 ? 'DONE' : undefined}
         title={SCAN_MODES[scanType].title}
       />

@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 import { SetDefaultStoreModal } from '../../carts/components/SetDefaultStoreModal';
 import { useDefaultCart } from '../../carts/defaultCart';
-import { SearchHeader } from '../../components/common/SearchHeader';
 import {
+  HeaderButton,
   ScannerButton,
-  SearchHeaderButton,
   SearchHeaderButtons,
-} from '../../components/common/SearchHeaderButtons';
+} from '../../components/common/HeaderButtons';
+import { SearchHeader } from '../../components/common/SearchHeader';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { openSheet } from '../../core/sheets';
 import { LINE_GRAY } from '../../core/theme/colors';
@@ -30,7 +30,7 @@ function StoreSearch() {
       rightButtons={
         <SearchHeaderButtons>
           <ScannerButton onPress={scanToList} />
-          <SearchHeaderButton
+          <HeaderButton
             icon={require('../../../assets/icons/shoppingList/receipt.png')}
             label="Receipts"
             onPress={() => NavigationService.navigate('InvoiceListContainer')}

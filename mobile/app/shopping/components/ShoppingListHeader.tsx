@@ -1,5 +1,5 @@
-import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { TEXT_DARK } from '../../core/theme/colors';
+import { StyleSheet, Text, View } from 'react-native';
+import { OptionsButton } from '../../components/common/HeaderButtons';
 import { TEXTS } from '../../core/theme/texts';
 import { pluralize } from '../../core/utils/units';
 
@@ -20,17 +20,7 @@ export const ShoppingListHeader = ({ count, onOptions }: Props) => (
       </Text>
       <Text style={styles.count}>{pluralize(count, 'ITEM', true)}</Text>
     </View>
-    {onOptions && (
-      <TouchableOpacity
-        accessibilityLabel="Shopping list options"
-        accessibilityRole="button"
-        hitSlop={8}
-        onPress={onOptions}
-        style={styles.options}
-      >
-        <Image source={require('../../../assets/icons/options.png')} style={styles.icon} />
-      </TouchableOpacity>
-    )}
+    {onOptions && <OptionsButton label="Shopping list options" onPress={onOptions} />}
   </View>
 );
 
@@ -39,12 +29,11 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     flexDirection: 'row',
     minHeight: 60,
-    paddingHorizontal: 20,
+    paddingLeft: 20,
+    paddingRight: 10,
     paddingTop: 10,
   },
   texts: { flex: 1, gap: 4 },
   title: TEXTS.title,
   count: TEXTS.group,
-  options: { alignItems: 'center', height: 45, justifyContent: 'center', width: 42 },
-  icon: { height: 26, tintColor: TEXT_DARK, width: 26 },
 });

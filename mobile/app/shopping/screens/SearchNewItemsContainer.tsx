@@ -8,9 +8,9 @@ import {
   useWindowDimensions,
   View,
 } from 'react-native';
+import { ScannerButton, SearchHeaderButtons } from '../../components/common/HeaderButtons';
 import { IngredientItem } from '../../components/common/IngredientItem';
 import { SearchHeader } from '../../components/common/SearchHeader';
-import { ScannerButton, SearchHeaderButtons } from '../../components/common/SearchHeaderButtons';
 import { useKeyboardHeight } from '../../components/common/useKeyboardHeight';
 import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';

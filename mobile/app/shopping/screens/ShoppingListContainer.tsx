@@ -6,7 +6,7 @@ import {
   useMemo,
   useState,
 } from 'react';
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { Fab } from '../../components/common/Fab';
 import { setShopListRef, setShopListYOffset } from '../../components/common/ListScrollRegistry';
@@ -164,14 +164,7 @@ function List({ list, remainingCount, navigation }: Props) {
       />
       {(hasItems || hasPinnedButton) && <LowerEdge />}
       {hasPinnedButton && <PinnedCompleteButton count={checkedCount} onComplete={complete} />}
-      {hasItems && (
-        <Fab accessibilityLabel="Add to shopping list" onPress={add}>
-          <Image
-            source={require('../../../assets/icons/shoppingList/plus-white.png')}
-            style={styles.plus}
-          />
-        </Fab>
-      )}
+      {hasItems && <Fab accessibilityLabel="Add to shopping list" onPress={add} />}
     </>
   );
 }
@@ -198,6 +191,5 @@ export default function ShoppingListContainer({
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
-  plus: { height: 24, width: 24 },
   end: { height: 100 },
 });
