@@ -1,5 +1,5 @@
 import { ApolloProvider } from '@apollo/client/react';
-import { act, render, screen, userEvent, waitFor } from '@testing-library/react-native';
+import { act, render, screen, userEvent } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 import { Text } from 'react-native';
 import { Provider } from 'react-redux';
@@ -17,6 +17,7 @@ import type { RouteName, ScreenProps } from '../core/navigation/routeParams';
 import { navigationMiddleware } from '../core/navigation/screenTracking';
 import { followTabBar, getTabRef } from '../core/navigation/tabBar';
 import { configureStore } from '../core/store/configureStore';
+import { pass } from '../core/store/testing';
 import { knowRosa } from '../core/user/testing';
 import { rootOnboarding } from '../onboarding/flows/onboardingFlows';
 import LoggedInStack from './LoggedInStack';
@@ -43,7 +44,11 @@ const openTab = () => {
   return tabs?.routes[tabs.index ?? 0].name;
 };
 
-const pantryOpens = () => act(() => waitFor(() => expect(shown()).toBe('PurchaseSearchContainer')));
+async function opens(screenName: string) {
+  do await pass(20);
+  while (shown() !== screenName);
+}
+const pantryOpens = () => opens('PurchaseSearchContainer');
 
 let heard: { type: string; payload?: unknown }[];
 
@@ -54,6 +59,8 @@ function* listen() {
 }
 
 beforeEach(async () => {
+  // The end of an animation renders again. With real timers, that could come between two steps.
+  jest.useFakeTimers();
   heard = [];
   const store = configureStore([rootOnboarding, listen]);
   knowRosa();
@@ -140,7 +147,7 @@ test('a tab keeps its first screen and the ten newest ones', async () => {
 test('a tab keeps its screens, and pressing the current tab returns to its first one', async () => {
   const press = async (tab: string, screenName: string) => {
     await userEvent.press(screen.getByRole('tab', { name: tab }));
-    await waitFor(() => expect(shown()).toBe(screenName));
+    await opens(screenName);
   };
   await act(() => navigate('UserSettingsContainer'));
   await act(() => navigate('Tutorials'));
