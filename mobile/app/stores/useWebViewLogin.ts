@@ -12,11 +12,30 @@ import { CREATE_STORE_CONNECTION_MUTATION } from '../retailers/catalog/storeConn
 import { useStoreConnections } from '../retailers/catalog/useStoreConnections';
 import { getProviderForStore } from '../retailers/providers/getProviderForStore';
 import type { StoreProvider } from '../retailers/providers/StoreProvider';
-import { sendStoreWebviewInvoicesToServer } from '../retailers/storeConnectionActions';
+import {
+  type StoreRecord,
+  sendStoreWebviewInvoicesToServer,
+} from '../retailers/storeConnectionActions';
 import { goOnConnecting } from './goOnConnecting';
 
 const complete = (step: 'STORES_REQUESTED' | 'STORE_CONNECTION') =>
   completeOnboardingMutation(step).catch(logError);
+
+async function connect({ id, name }: StoreRecord) {
+  const answer = await request(CREATE_STORE_CONNECTION_MUTATION, {
+    storeId: id,
+    credentialsStatus: 'Verified',
+    nativeWebviewConnected: true,
+  });
+  const connection = answer?.storeConnection;
+  if (!connection) throw new Error('No store connection from createStoreConnectionMutation');
+  track('STORE_CONNECTED', { store_name: name });
+  complete('STORES_REQUESTED');
+  return connection.id;
+}
+
+const importLater = (store: StoreRecord, storeConnectionId: string) =>
+  appStore.dispatch(sendStoreWebviewInvoicesToServer({ store, storeConnectionId }));
 
 /**
  * Recognises that the user has signed in on the retailer's page, creates the connection and
@@ -49,34 +68,15 @@ export function useWebViewLogin({ navigation, route }: ScreenProps<'StoreLoginWe
     alert('', `Log into your ${store.name} account then tap the "Done" button at the bottom`);
   }
 
-  async function connect() {
-    const answer = await request(CREATE_STORE_CONNECTION_MUTATION, {
-      storeId: store.id,
-      credentialsStatus: 'Verified',
-      nativeWebviewConnected: true,
-    });
-    const connection = answer?.storeConnection;
-    if (!connection) throw new Error('No store connection from createStoreConnectionMutation');
-    track('STORE_CONNECTED', { store_name: store.name });
-    complete('STORES_REQUESTED');
-    return connection.id;
-  }
-
   function goOn(storeConnectionId: string, orderIdsFromWebView: string[]) {
     complete('STORE_CONNECTION');
     if (isUpdate) {
       navigation.goBack();
-      appStore.dispatch(sendStoreWebviewInvoicesToServer({ store, storeConnectionId }));
+      importLater(store, storeConnectionId);
       ToastService.showToast(`${store.name} credentials updated`);
       return;
     }
     goOnConnecting({ navigation, route }, { storeConnectionId, orderIdsFromWebView });
-  }
-
-  /** The store is connected although its orders couldn't be read, and carts can be sent there. */
-  function tryOrdersLater(storeConnectionId: string) {
-    ToastService.showToast(`Could not read your ${store.name} orders yet. We’ll keep trying.`);
-    appStore.dispatch(sendStoreWebviewInvoicesToServer({ store, storeConnectionId }));
   }
 
   /** Returns whether the user was signed in and the orders could be read. */
@@ -87,7 +87,7 @@ export function useWebViewLogin({ navigation, route }: ScreenProps<'StoreLoginWe
     ]);
     if (!isSignedIn) return false;
     setWaitingFor('connection');
-    const storeConnectionId = await connect();
+    const storeConnectionId = await connect(store);
     const page = await provider().pullStoreInvoiceIds({ storeConnectionId });
     const isRead = !!page && !page.error;
     if (!isRead && !(await provider().isUserLoggedInCookies())) {
@@ -96,7 +96,11 @@ export function useWebViewLogin({ navigation, route }: ScreenProps<'StoreLoginWe
       return false;
     }
     goOn(storeConnectionId, isRead ? page.orderIds : []);
-    if (!isRead && !isUpdate) tryOrdersLater(storeConnectionId);
+    if (!isRead && !isUpdate) {
+      // The store is connected all the same, and carts can be sent there.
+      ToastService.showToast(`Could not read your ${store.name} orders yet. We’ll keep trying.`);
+      importLater(store, storeConnectionId);
+    }
     return true;
   }
 

@@ -1,6 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
 import type { StackNavigationProp } from '@react-navigation/stack';
-import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { BestArticle } from '../../articles/components/ArticleSearchResultContainer';
@@ -70,6 +69,35 @@ function useTabs({ currentTab, addToPlan, dismiss }: TabsProps) {
   return { changeTab, leave: () => navigation.pop(isFirst ? 1 : 2) };
 }
 
+type TabButtonsProps = { currentTab: RecipeListTab; onChange: (tab: RecipeListTab) => void };
+
+const Tabs = (props: TabButtonsProps) => (
+  <ThemeTabs
+    {...props}
+    tabShowcase={MY_RECIPES}
+    tabShowcaseId="MY_RECIPES_TAB"
+    tabShowcaseText="Keep your recipes organized with Collections."
+    tabs={TABS}
+  />
+);
+
+type OtherTabProps = { tab: RecipeListTab; search: string; addToPlan?: boolean };
+
+/** What the tabs beside the first one show. */
+const OtherTab = ({ tab, search, addToPlan }: OtherTabProps) =>
+  tab === ARTICLES ? (
+    <ArticlesTab search={search} />
+  ) : (
+    <RecipeCollectionsContainer addToPlan={addToPlan} />
+  );
+
+const ResultsHeading = ({ search, count }: { search: string; count?: number | null }) => (
+  <>
+    <BestArticle searchTerm={search} />
+    <RecipesHeading count={count} title="All Recipes" />
+  </>
+);
+
 /** Searches all recipes, and leads to the household's own ones. */
 export function TabRecipesSearchContainer(props: Props) {
   const { filterReducerName, currentTab = ALL, searchTermOverride, addToPlan } = props;
@@ -90,28 +118,10 @@ export function TabRecipesSearchContainer(props: Props) {
   const { cookNowFilter, toggleCookNow, filtersToggledWide } = buttons;
   const { changeTab, leave } = useTabs({ currentTab, addToPlan, dismiss });
 
-  const searchAgain = useEffectEvent((term: string) => {
-    if (term !== search.submitted) submit(term);
-  });
-  useEffect(() => {
-    if (searchTermOverride) searchAgain(searchTermOverride);
-  }, [searchTermOverride]);
-
   const renderRowHeader = useLatestCallback((row: number) =>
     row === NARROWING_CARD_ROW && !filtersToggledWide ? (
       <NarrowResultsCard context="cookNow" onOpenFilter={buttons.toggleFilters} />
     ) : null,
-  );
-
-  const renderTabs = () => (
-    <ThemeTabs
-      currentTab={currentTab}
-      onChange={changeTab}
-      tabShowcase={MY_RECIPES}
-      tabShowcaseId="MY_RECIPES_TAB"
-      tabShowcaseText="Keep your recipes organized with Collections."
-      tabs={TABS}
-    />
   );
 
   return (
@@ -141,12 +151,7 @@ export function TabRecipesSearchContainer(props: Props) {
       renderOtherTab={
         isExploring
           ? undefined
-          : () =>
-              currentTab === ARTICLES ? (
-                <ArticlesTab search={submittedSearchQuery} />
-              ) : (
-                <RecipeCollectionsContainer addToPlan={addToPlan} />
-              )
+          : () => <OtherTab addToPlan={addToPlan} search={submittedSearchQuery} tab={currentTab} />
       }
       renderSearchHeader={overrides => (
         <SearchHeader
@@ -165,7 +170,7 @@ export function TabRecipesSearchContainer(props: Props) {
           {...overrides}
         />
       )}
-      renderTabs={renderTabs}
+      renderTabs={() => <Tabs currentTab={currentTab} onChange={changeTab} />}
       searchActive={isSuggesting}
       searchQuery={typed}
       searchType={searchType}
@@ -174,10 +179,7 @@ export function TabRecipesSearchContainer(props: Props) {
       toggleCookNow={toggleCookNow}
       TopHeader={
         submittedSearchQuery && !isWideScreen ? (
-          <>
-            <BestArticle searchTerm={submittedSearchQuery} />
-            <RecipesHeading count={foundCount} title="All Recipes" />
-          </>
+          <ResultsHeading count={foundCount} search={submittedSearchQuery} />
         ) : null
       }
     />

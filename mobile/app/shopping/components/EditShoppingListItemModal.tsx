@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Keyboard, StyleSheet, View } from 'react-native';
+import { Keyboard, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import { openPicker } from '../../components/common/openPickers';
 import { QuantityShortcuts } from '../../components/common/QuantityShortcuts';
@@ -28,6 +28,45 @@ const toOptions = (edges: readonly Named[]) => [
   { key: 'none', label: '-', value: null },
   ...edges.map(({ node }) => ({ key: node.id, label: node.name, value: node.name })),
 ];
+
+type ChoiceProps = {
+  name: string;
+  /** The heading of the list to choose from. */
+  title: string;
+  choices?: readonly Named[];
+  value?: string | null;
+  onChoose: (value: string | null) => void;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** A field that opens a list to choose from. */
+function ChoiceField({ name, title, choices, value, onChoose, style }: ChoiceProps) {
+  const choose = () => {
+    if (!choices) return ToastService.showNetworkErrorToast();
+    openPicker<string | null>({ title, options: toOptions(choices), onValueChange: onChoose });
+  };
+  return (
+    <ThemeTextInput
+      button
+      containerStyle={style}
+      name={name}
+      onPress={choose}
+      value={value ?? ' '}
+    />
+  );
+}
+
+const Buttons = ({ onDelete, onSave }: { onDelete: () => void; onSave: () => void }) => (
+  <View style={styles.buttons}>
+    <ThemeButtonOutline
+      color={WARNING_RED}
+      onPress={onDelete}
+      style={styles.button}
+      text="Delete"
+    />
+    <ThemeButton onPress={onSave} style={styles.button} text="Save" />
+  </View>
+);
 
 type Props = {
   item: ShoppingListItemEdge;
@@ -61,15 +100,6 @@ export function EditShoppingListItemModal({ item, shoppingListRecipes }: Props) 
   const remove = () => {
     removeItems([node.id], `${node.title} was deleted from your shopping list`);
     closeSheet();
-  };
-
-  const choose = (field: 'unit' | 'category', title: string, edges?: readonly Named[]) => {
-    if (!edges) return ToastService.showNetworkErrorToast();
-    openPicker<string | null>({
-      title,
-      options: toOptions(edges),
-      onValueChange: value => change({ [field]: value }),
-    });
   };
 
   return (
@@ -108,35 +138,28 @@ export function EditShoppingListItemModal({ item, shoppingListRecipes }: Props) 
               value={form.quantity}
             />
             {node.itemType !== 'PRODUCT' && (
-              <ThemeTextInput
-                button
-                containerStyle={styles.field}
+              <ChoiceField
+                choices={units}
                 name="UNITS"
-                onPress={() => choose('unit', 'Units', units)}
-                value={form.unit ?? ' '}
+                onChoose={unit => change({ unit })}
+                style={styles.field}
+                title="Units"
+                value={form.unit}
               />
             )}
           </View>
-          <ThemeTextInput
-            button
+          <ChoiceField
+            choices={categories}
             name="CATEGORY"
-            onPress={() => choose('category', 'Category', categories)}
-            value={form.category ?? ' '}
+            onChoose={category => change({ category })}
+            title="Category"
+            value={form.category}
           />
         </View>
-        <View style={styles.buttons}>
-          <ThemeButtonOutline
-            color={WARNING_RED}
-            onPress={remove}
-            style={styles.button}
-            text="Delete"
-          />
-          <ThemeButton
-            onPress={() => (hasName ? saveAndClose() : setNameMissing(true))}
-            style={styles.button}
-            text="Save"
-          />
-        </View>
+        <Buttons
+          onDelete={remove}
+          onSave={() => (hasName ? saveAndClose() : setNameMissing(true))}
+        />
       </BottomPanel>
       <QuantityShortcuts
         enabled={isEnteringQuantity}
