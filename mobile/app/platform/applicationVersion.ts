@@ -1,8 +1,8 @@
 import { nativeApplicationVersion } from 'expo-application';
-import Constants from 'expo-constants';
+import { appConfig } from './appConfig';
 
 /**
  * The installed version, such as "7.12.3". In a browser, it is the version that the page was built
  * with.
  */
-export const applicationVersion = nativeApplicationVersion ?? Constants.expoConfig?.version;
+export const applicationVersion = nativeApplicationVersion ?? appConfig.version;

@@ -1,7 +1,7 @@
-import Constants from 'expo-constants';
-import type { BuildSettings, Settings } from './settings.types';
+import { appConfig } from './appConfig';
+import type { Settings } from './settings.types';
 
-const buildSettings = Constants.expoConfig?.extra as BuildSettings;
+const buildSettings = appConfig.extra;
 
 /** The stand-ins for retailers' sites are given as a path, because they are on the back end. */
 const siteFrom = (site: string, backEnd: string) => (site.startsWith('/') ? backEnd + site : site);
