@@ -83,6 +83,15 @@ test('presses on the first screen work before the application has loaded', async
   arrive();
   await listRow(nora, 'Whole milk').waitFor();
 
+  // The list is there at once from now on, and what is ticked on its copy stays ticked.
+  await nora.waitForFunction(() => localStorage.lastPage?.includes('Whole milk'));
+  arrive = await startSlowly(nora);
+  await openTab(nora, 'SHOP');
+  await listRow(nora, 'Whole milk').click();
+  arrive();
+  await pictureGone(nora);
+  await nora.getByRole('checkbox', { name: 'Whole milk', checked: true }).waitFor();
+
   arrive = await startSlowly(nora);
   await shown(nora, 'Recently Added').hover();
   const top = async () => (await categoryRow(nora, 'Recently Added').boundingBox())?.y;

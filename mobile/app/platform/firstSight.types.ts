@@ -18,8 +18,11 @@ export type FirstSight = {
    * `end` won't repeat it.
    */
   takePressOn(text: string): boolean;
-  /** Stores a copy of the present page for the next start. */
-  keepPage(): void;
+  /**
+   * Stores a copy of the present page for the next start, which shows it at once or, if it belongs to
+   * another tab, when the tab with this text is pressed.
+   */
+  keepPage(tab?: string): void;
   /** A stored page belongs to one session, and is deleted together with it. */
   openSession(): void;
   closeSession(): void;

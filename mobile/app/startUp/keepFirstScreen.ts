@@ -1,4 +1,7 @@
-import { getPurchasesListYOffset } from '../components/common/ListScrollRegistry';
+import {
+  getPurchasesListYOffset,
+  getShopListYOffset,
+} from '../components/common/ListScrollRegistry';
 import { currentScreenName } from '../core/navigation/navigationState';
 import { appStore } from '../core/store/appStore';
 import { isAnyModalOpen } from '../core/store/slices/modal';
@@ -6,15 +9,18 @@ import { getPurchaseSearchContainerRef } from '../pantry/purchaseSearchRef';
 import { firstSight } from '../platform/firstSight';
 
 /**
- * Stores the page of the pantry or the welcome screen for the next start, if it is shown from the top
- * and nothing covers it.
+ * Stores the page of the pantry, the shopping list or the welcome screen for the next start, if it is shown
+ * from the top and nothing covers it.
  */
 export function keepFirstScreen() {
   const state = appStore.getState();
   const isUncovered = !isAnyModalOpen(state) && !state.modal.showcaseModal.modalVisible;
-  const isAtTop = getPurchasesListYOffset() < 1;
+  if (!isUncovered) return;
+  const screenName = currentScreenName();
   const isSearching = getPurchaseSearchContainerRef()?.state.isSearching;
-  const isPantry = currentScreenName() === 'PurchaseSearchContainer' && !isSearching;
-  const isWelcome = currentScreenName() === 'WelcomeContainer';
-  if ((isPantry || isWelcome) && isUncovered && isAtTop) firstSight.keepPage();
+  const isPantry = screenName === 'PurchaseSearchContainer' && !isSearching;
+  if (screenName === 'WelcomeContainer' || (isPantry && getPurchasesListYOffset() < 1))
+    firstSight.keepPage();
+  if (screenName === 'ShoppingListContainer' && getShopListYOffset() < 1)
+    firstSight.keepPage('SHOP');
 }

@@ -26,7 +26,7 @@ function* showTabsFlow() {
 }
 
 /** These screens call `firstSight.end()` themselves once they have something to show. */
-const SLOW_ROUTES = ['LoggedInScreen', 'PurchaseSearchContainer'];
+const SLOW_ROUTES = ['LoggedInScreen', 'PurchaseSearchContainer', 'ShoppingListContainer'];
 
 const endFirstSight = ({ payload: { screenName = '' } }: ScreenChange) => {
   if (!SLOW_ROUTES.includes(screenName)) firstSight.end();
