@@ -12,7 +12,7 @@ export const PlanNoteItem = memo(function PlanNoteItem({ item, onPress }: Props)
   return (
     <PressableIfUseful onPress={onPress} style={styles.card}>
       <Text style={styles.note}>{item.node.note}</Text>
-      <FontAwesome color={FAINT_GRAY} name="pencil" size={16} />
+      <FontAwesome color={FAINT_GRAY} name="pencil" size={16} style={styles.pencil} />
     </PressableIfUseful>
   );
 });
@@ -24,8 +24,11 @@ const styles = StyleSheet.create({
     borderRadius: 6,
     borderWidth: 1,
     flexDirection: 'row',
+    // In the narrow columns of a wide window, the pencil moves below the note.
+    flexWrap: 'wrap',
     gap: 10,
     padding: 12,
   },
-  note: { ...TEXTS.label, ...FILLS_ROW, lineHeight: 20 },
+  note: { ...TEXTS.label, ...FILLS_ROW, flexBasis: 90, lineHeight: 20 },
+  pencil: { marginLeft: 'auto' },
 });
