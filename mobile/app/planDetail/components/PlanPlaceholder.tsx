@@ -27,7 +27,8 @@ export const PlanPlaceholder = () => (
 );
 
 const styles = StyleSheet.create({
-  section: { gap: 20, padding: 20 },
+  // Leaves room for the tabs, which follow with the plan.
+  section: { gap: 20, padding: 20, paddingTop: 58 },
   header: { alignItems: 'center', flexDirection: 'row', justifyContent: 'space-between' },
   name: { borderRadius: 4, height: 20, width: '66%' },
   add: { borderRadius: 13, height: 25, width: 25 },
