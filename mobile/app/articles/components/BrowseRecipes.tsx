@@ -5,13 +5,16 @@ import { LinkNav } from './LinkNav';
 import { PictureCard } from './PictureCard';
 
 const WIDE_CARD = 283;
+const GAP = 16;
 
 /** Shows the themes of the articles. */
 export function BrowseRecipes() {
   const { currentScreenWidth, isWideScreen } = useScreenWidth();
+  const columns = isWideScreen ? Math.floor((currentScreenWidth + GAP) / (WIDE_CARD + GAP)) : 2;
   const side = isWideScreen ? WIDE_CARD : currentScreenWidth / 2 - 25;
+  const width = columns * (side + GAP) - GAP;
   return (
-    <ScrollView contentContainerStyle={styles.content}>
+    <ScrollView contentContainerStyle={[styles.content, { width }]}>
       {RECIPE_THEMES.map(entry => (
         <LinkNav
           accessibilityLabel={entry.name}
@@ -31,9 +34,7 @@ const styles = StyleSheet.create({
     alignSelf: 'center',
     flexDirection: 'row',
     flexWrap: 'wrap',
-    gap: 16,
-    justifyContent: 'center',
-    maxWidth: 960,
+    gap: GAP,
     paddingBottom: 100,
     paddingTop: 16,
   },
