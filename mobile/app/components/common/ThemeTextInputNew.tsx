@@ -62,9 +62,9 @@ const styles = StyleSheet.create({
     fontSize: 14,
     lineHeight: 20,
     marginBottom: 3,
-    marginLeft: 3,
   },
-  frame: { borderColor: 'white', borderRadius: 12, borderWidth: 3 },
+  // The frame lies outside the field, so that the field has the width of what is above and below.
+  frame: { borderColor: 'white', borderRadius: 12, borderWidth: 3, marginHorizontal: -3 },
   validFrame: { borderColor: '#F0FBF7' },
   row: {
     alignItems: 'center',

@@ -1,6 +1,5 @@
-import { StyleSheet, View } from 'react-native';
+import { SettingsPage } from '../../accounts/components/SettingsPage';
 import { SettingsRow } from '../../accounts/components/SettingsRow';
-import SimpleHeader from '../../components/common/SimpleHeader';
 import { startShowcaseFlow } from '../../core/actions/onboardingActions';
 import { navToTabs } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
@@ -17,8 +16,7 @@ const watch = (tab: 'PurchaseSearchContainer' | 'Cook', tour: TourName) => () =>
 /** Lists all guided tours and explanations, so that the user can see them again. */
 export default function Tutorials({ navigation }: ScreenProps<'Tutorials'>) {
   return (
-    <View style={styles.screen}>
-      <SimpleHeader title="Tutorials" />
+    <SettingsPage title="Tutorials">
       <SettingsRow
         name="Getting Started Checklist"
         onPress={() => navigation.navigate('OnboardingChecklist', { hideTabNav: true })}
@@ -31,8 +29,6 @@ export default function Tutorials({ navigation }: ScreenProps<'Tutorials'>) {
         name="Cook Introduction"
         onPress={watch('Cook', 'SHOWCASE_COOK_FLOW_SETTINGS')}
       />
-    </View>
+    </SettingsPage>
   );
 }
-
-const styles = StyleSheet.create({ screen: { backgroundColor: 'white', flex: 1 } });

@@ -1,5 +1,5 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
-import { Image, StyleSheet, Text, TouchableOpacity } from 'react-native';
+import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 
@@ -11,8 +11,10 @@ export const EmptyShoppingList = ({ onAdd }: { onAdd?: () => void }) => (
       style={styles.picture}
     />
     <Text style={styles.text}>There are no items on your Shopping List</Text>
-    <Text style={styles.add}>Add an item</Text>
-    <FontAwesome color={THEME_GREEN} name="long-arrow-right" size={24} />
+    <View style={styles.add}>
+      <Text style={TEXTS.command}>Add an item</Text>
+      <FontAwesome color={THEME_GREEN} name="long-arrow-right" size={20} />
+    </View>
   </TouchableOpacity>
 );
 
@@ -20,5 +22,5 @@ const styles = StyleSheet.create({
   card: { alignItems: 'center', gap: 14, height: 400, justifyContent: 'center', padding: 30 },
   picture: { height: 110, width: 110 },
   text: { ...TEXTS.section, lineHeight: 25, maxWidth: 260, textAlign: 'center' },
-  add: TEXTS.command,
+  add: { alignItems: 'center', flexDirection: 'row', gap: 8 },
 });

@@ -1,9 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { IconButton } from '../../components/common/IconButton';
+import { HeaderButton } from '../../components/common/HeaderButtons';
 import Loading from '../../components/common/Loading';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { TEXT_DARK } from '../../core/theme/colors';
 import { StoreListInnerContainer } from '../components/StoreListInnerContainer';
 import { useZipCode } from '../useZipCode';
 
@@ -23,19 +22,15 @@ export default function StoreListContainer({ navigation }: ScreenProps<'StoreLis
       <SimpleHeader
         right={
           <View style={styles.buttons}>
-            <IconButton
-              color={TEXT_DARK}
-              hitSlop={8}
+            <HeaderButton
+              icon={require('../../../assets/icons/shoppingList/receipt.png')}
               label="Receipts"
-              name="file-text-o"
               onPress={() => navigation.navigate('InvoiceListContainer')}
-              size={20}
+              size={24}
             />
-            <IconButton
-              color={TEXT_DARK}
-              hitSlop={8}
+            <HeaderButton
+              icon={require('../../../assets/icons/shoppingList/plus-white.png')}
               label="Search all stores"
-              name="plus"
               onPress={() => navigation.navigate('SearchStoreContainer')}
               size={22}
             />
@@ -54,5 +49,5 @@ export default function StoreListContainer({ navigation }: ScreenProps<'StoreLis
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
-  buttons: { flexDirection: 'row', gap: 18 },
+  buttons: { flexDirection: 'row', marginRight: -10 },
 });
