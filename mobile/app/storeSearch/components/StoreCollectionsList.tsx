@@ -71,7 +71,7 @@ function StoreCollectionRow({ id, title, index, cart, addingTo, renderProduct }:
 type Props = Pick<RowProps, 'addingTo' | 'renderProduct'> & {
   cart?: ShoppingCartNode | null;
   storeId: string;
-  header: ReactElement;
+  header?: ReactElement;
   /** Returns what is shown above the row with this index. */
   renderCustomRows?: (index: number) => ReactNode;
 };

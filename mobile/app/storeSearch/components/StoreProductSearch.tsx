@@ -96,7 +96,7 @@ type ContentProps = Pick<Props, 'addingTo' | 'renderCustomRows'> & {
   search: Search;
   storeId?: string;
   /** Scrolls with the products. */
-  header: ReactElement;
+  header?: ReactElement;
   renderProduct: (product: StoreProduct) => ReactNode;
 };
 
@@ -184,7 +184,7 @@ export function StoreProductSearch(props: Props) {
   );
 
   const isLocationHidden = searchActive && (props.hideLocationOnSearch || !isDefaultStore);
-  const location = !isLocationHidden && (
+  const location = isLocationHidden ? undefined : (
     <Location isDefaultStore={isDefaultStore} onChooseStore={props.onChooseStore} search={search} />
   );
 
@@ -216,7 +216,7 @@ export function StoreProductSearch(props: Props) {
       ) : (
         <Content
           addingTo={props.addingTo}
-          header={<>{props.scrollLocation && location}</>}
+          header={props.scrollLocation ? location : undefined}
           renderCustomRows={props.renderCustomRows}
           renderProduct={renderProduct}
           search={search}
