@@ -98,7 +98,7 @@ test('a store that couldn’t be saved as the preferred one isn’t shown as suc
     storeId: 'store Target',
     defaultStore: true,
   });
-  await settled();
+  await act(settled);
   expect(networkToast).toHaveBeenCalledTimes(1);
   expect(knownUser()?.household?.preferredStore?.id).toBe('store Kroger');
 });
@@ -160,7 +160,7 @@ test('a product that was just added to a cart can be removed at once', async () 
     deleteManualShoppingCartItem: { success: true },
   });
   await renderWithStore(<Products />);
-  await settled();
+  await act(settled);
   add.mockImplementationOnce(async () => {
     const line = { node: { id: '8', product: { id: '55' } } };
     readCart.mockResolvedValue({

@@ -58,10 +58,12 @@ async function open() {
       recipeIngredient={{ node: line }}
     />,
   );
-  store.dispatch(changeLoginState(true));
-  await client.query({
-    query: HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY,
-    fetchPolicy: 'network-only',
+  await act(async () => {
+    store.dispatch(changeLoginState(true));
+    await client.query({
+      query: HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY,
+      fetchPolicy: 'network-only',
+    });
   });
   await fireEvent.press(await screen.findByText('Oat Milk'));
   return () => getHeldIngredients(store.getState())?.['7']?.node.purchase.id;

@@ -1,4 +1,4 @@
-import { fireEvent, screen, within } from '@testing-library/react-native';
+import { act, fireEvent, screen, within } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
 import { renderWithStore } from '../../components/common/testing';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
@@ -48,8 +48,10 @@ test('"REMOVE ALL" needs a confirmation, and removes the remaining purchases of 
   const [question] = openAbove();
   const { purchasesCount, category, onContinue } = question.props as Record<string, never>;
   expect({ purchasesCount, category }).toEqual({ purchasesCount: 2, category: 'expired' });
-  (onContinue as () => void)();
-  await settled();
+  await act(async () => {
+    (onContinue as () => void)();
+    await settled();
+  });
   expect(update).toHaveBeenCalledWith({ purchaseList: ['1', '2', '3'], status: 'Consumed' });
 });
 
