@@ -100,6 +100,8 @@ test('a typed text is replaced by a product of its food, which is marked as unce
   const expected = [
     ['extra virgin olive oil', 'Extra Virgin Olive Oil', false],
     ['parmesan cheese', 'Grated Parmesan', false],
+    // Strawberry yogurt is cheaper, but nobody has asked for strawberries.
+    ['yogurt', 'Plain Greek Yogurt', false],
     ['lemon juice', 'Organic Lemons', true],
     ['Dawn dish soap', 'Lemon Dish Soap', true],
   ] as const;

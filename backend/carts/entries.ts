@@ -3,6 +3,7 @@ import { all } from '../core/database.ts';
 import { avoidedBy } from '../foods/avoided.ts';
 import { foodWithName } from '../foods/catalog.ts';
 import { shelfOfNoFood } from '../foods/noFood.ts';
+import { isPlainSort } from '../foods/plainSorts.ts';
 import { coreIngredientOfNote } from '../foods/storedFoods.ts';
 import { productsWithIds } from '../products/productLists.ts';
 import type { Product } from '../products/tables.ts';
@@ -88,6 +89,12 @@ function thingsNamed(title: string) {
   return [];
 }
 
+/** Products of the food that was asked for. Yogurt with strawberries is only bought if no other is sold. */
+const plainFirst = (products: Product[], isSure: boolean): Choice[] => [
+  { products: products.filter(({ productName }) => isPlainSort(productName)), isSure },
+  { products, isSure },
+];
+
 /** For "yellow onion", products with these words in their name are offered before other onions. */
 function choicesForText(title: string, shelf?: Shelf): Choice[] {
   const named = productsNamed(title);
@@ -100,7 +107,7 @@ function choicesForText(title: string, shelf?: Shelf): Choice[] {
   return [
     { products: named.filter(({ id }) => foodIds.has(id)), isSure: true, isByName: true },
     // The whole text may be the name of the food: "parmesan cheese" means the same as "parmesan".
-    { products: exact, isSure: foodWithName(title) !== undefined },
+    ...plainFirst(exact, foodWithName(title) !== undefined),
     { products: alike, isSure: false },
   ];
 }
@@ -149,10 +156,7 @@ export function replacementsFor(user: User, product?: Product) {
 function choicesFor(item: ListItem, shelf?: Shelf): Choice[] {
   if (!item.productId && !item.coreIngredientId) return choicesForText(item.title, shelf);
   if (!shelf) return [];
-  return [
-    { products: shelf.exact, isSure: true },
-    { products: shelf.alike, isSure: false },
-  ];
+  return [...plainFirst(shelf.exact, true), { products: shelf.alike, isSure: false }];
 }
 
 /** Returns the food of an item, or the one that its text names. */
