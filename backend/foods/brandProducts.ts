@@ -33,7 +33,8 @@ function isOtherProduct({ food, isSure }: ProductFood, brand: Brand, usual: Food
   }
   if (isTaste(food)) return isTaste(usual);
   const isFresh = food.section.category === 'Produce';
-  return comesInTastes(food) || isOnSameShelf || (!comesInTastes(usual) && !isFresh);
+  const isAsHigh = comesInTastes(food) && !isHigher(usual, food);
+  return isAsHigh || isOnSameShelf || (!comesInTastes(usual) && !isFresh);
 }
 
 /** Returns the kind of a food that a title names by its first word: "Silk Almond" is almond milk. */
@@ -67,8 +68,11 @@ function shortenedName({ range = [] }: Brand, title: string) {
 
 /** "King Arthur Yellow Cake" is only the mix for it. */
 function madeFor({ range = [] }: Brand, { food, isSure }: ProductFood) {
-  const name = range.find(made => made.startsWith(`${wordsOf(food.name).join(' ')} `));
-  return isSure && comesInTastes(food) && name ? foodWithName(name) : undefined;
+  const words = wordsOf(food.name);
+  const name = range.find(made => made.startsWith(`${words.join(' ')} `));
+  // Chips taste of cheese, but only dressing tastes of blue cheese.
+  const isTelling = comesInTastes(food) || words.length > 1;
+  return isSure && isTelling && name ? foodWithName(name) : undefined;
 }
 
 /** Returns the food from a maker's range that a title names, whatever else it names. */
@@ -77,7 +81,8 @@ function madeFood(brand: Brand, { title, foods, product }: Named) {
   // Soup tastes of the beans that its maker sells, too.
   const isNoTaste = (food: Food) =>
     isMadeBy(brand, food) && !(usual && isHigher(usual, food) && comesInTastes(usual));
-  if (product && (product.isSure ? isMadeBy(brand, product.food) : isNoTaste(product.food))) {
+  const isClear = product?.isSure && !brand.isOnlyThis;
+  if (product && (isClear ? isMadeBy(brand, product.food) : isNoTaste(product.food))) {
     return product.food;
   }
   return (

@@ -57,8 +57,9 @@ function readCatalog() {
     }
   }
   for (const line of groups.get('makers of several foods') ?? []) {
-    const [brands, made] = line.split(': ');
-    foods.find(({ name }) => name === listOf(made)[0])?.brands.push(...listOf(brands));
+    const [brands, range] = line.split(': ');
+    const [usual] = range.split(', ');
+    foods.find(({ name }) => name === usual)?.brands.push(...listOf(brands));
   }
   return foods;
 }

@@ -25,15 +25,22 @@ export function shelfOfThing(words: readonly string[], place: number) {
   );
 }
 
-/** "Milk with Vitamin D" and "Vitamin A & D Milk" are food. */
-const ENRICHED =
-  /\bwith (added )?vitamins?\b|\bvitamins? (enriched|enhanced)\b|(?<=\b(juice|milk)\b.*)\bvitamins? [a-e]\d*\b|\bvitamins? [a-e]\d*\b(?=.* (cereal|juice|milk|yogurt)\b)/i;
-
-/** "Butter, 8 oz Foil" */
-const PACKED_IN_FOIL = /(?<=\d ?(oz|g) )foil\b|\bfoil[- ](wrapped|pack|pouch)\b/i;
+/** What titles of food say, although it sounds like other things. */
+const SAID_OF_FOOD = [
+  // "Milk with Vitamin D", "Excellent Source of Vitamin C", "Vitamin A & D Milk"
+  /\b(with|in|of|plus|contains|has|added) ((added|essential|\d+) )*vitamins?( [a-e]\d*\b)?/gi,
+  /\bvitamins? (enriched|enhanced)\b/gi,
+  /(?<=\b(juice|milk)\b.*)\bvitamins? [a-e]\d*\b/gi,
+  /\bvitamins? [a-e]\d*\b(?=.* (cereal|juice|milk|yogurt)\b)/gi,
+  // "Snacks for Kids and Adults"
+  /\b(and|for|&) adults\b/gi,
+  // "Butter, 8 oz Foil"
+  /(?<=\d ?(oz|g) )foil\b|\bfoil[- ](wrapped|pack|pouch)\b/gi,
+  /\bsponge ?bob\b/gi,
+];
 
 /** Returns the category of the thing in a title, or undefined if the title is about food. */
 export function shelfOfNoFood(title: string) {
-  const words = wordsOf(title.replace(ENRICHED, '').replace(PACKED_IN_FOIL, ''));
+  const words = wordsOf(SAID_OF_FOOD.reduce((rest, said) => rest.replace(said, ' '), title));
   return words.map((_, place) => shelfOfThing(words, place)).find(Boolean);
 }

@@ -1,3 +1,4 @@
+import { remembering } from '../core/remembering.ts';
 import { FOODS, NAMES, WORDS_OF_FOODS, WORDS_OF_NAMES } from './catalog.ts';
 import { HARMLESS_WORDS } from './harmlessWords.ts';
 import { THINGS } from './noFood.ts';
@@ -7,29 +8,43 @@ import { nameOf, wordsOf } from './words.ts';
 // Receipts have room for some twenty letters, so that ground turkey becomes "GRND TRKY". Most words
 // lose their vowels or their end. Those in `receipts.txt` are shortened in other ways.
 
-/** Brands of two words, which receipts write as one: "CHZIT", "COFFMATE". */
-const joinedBrands = FOODS.flatMap(({ brands }) => brands)
-  .map(wordsOf)
-  .filter(words => words.length === 2)
-  .map(words => words.join(''));
-
-/** Every word in the catalog's names, with the number of names that contain it. */
-const vocabulary = new Map(WORDS_OF_NAMES);
-for (const word of [...[...HARMLESS_WORDS, ...THINGS].flatMap(wordsOf), ...joinedBrands]) {
-  if (!vocabulary.has(word)) vocabulary.set(word, 1);
-}
-
 const withoutDoubles = (word: string) => word.replace('ck', 'k').replace(/(.)\1/g, '$1');
 const consonantsOf = (word: string) => word[0] + word.slice(1).replace(/[aeiou]/g, '');
 
-const allWords = [...vocabulary.keys()]
-  .toSorted((a, b) => (vocabulary.get(b) ?? 0) - (vocabulary.get(a) ?? 0))
-  .map(word => ({ word, consonants: consonantsOf(withoutDoubles(word)) }));
+function readVocabulary() {
+  /** Brands of two words, which receipts write as one: "CHZIT", "COFFMATE". */
+  const joinedBrands = FOODS.flatMap(({ brands }) => brands)
+    .map(wordsOf)
+    .filter(words => words.length === 2)
+    .map(words => words.join(''));
 
-const namesOfBrands = new Set(joinedBrands);
-const wordsWithoutBrands = allWords.filter(
-  ({ word }) => WORDS_OF_FOODS.has(word) || !(WORDS_OF_NAMES.has(word) || namesOfBrands.has(word)),
-);
+  /** Every word in the catalog's names, with the number of names that contain it. */
+  const known = new Map(WORDS_OF_NAMES);
+  for (const word of [...[...HARMLESS_WORDS, ...THINGS].flatMap(wordsOf), ...joinedBrands]) {
+    if (!known.has(word)) known.set(word, 1);
+  }
+  const all = [...known]
+    .toSorted(([, a], [, b]) => b - a)
+    .map(([word]) => ({ word, consonants: consonantsOf(withoutDoubles(word)) }));
+  const ofBrands = new Set([...WORDS_OF_NAMES.keys(), ...joinedBrands]).difference(WORDS_OF_FOODS);
+  return {
+    known,
+    all,
+    withoutBrands: all.filter(({ word }) => !ofBrands.has(word)),
+    /**
+     * Pairs of words that follow each other in the name of a food. They tell that "CHPS" behind pork
+     * means chops and not chips.
+     */
+    neighbours: new Set(
+      NAMES.map(({ words }) => nameOf(words)).flatMap(words =>
+        words.slice(1).map((word, place) => `${words[place]} ${word}`),
+      ),
+    ),
+  };
+}
+
+/** Made for the first receipt, so that the start doesn't wait for it. */
+const vocabulary = remembering(readVocabulary);
 
 /** Returns whether a word only loses letters to become the short one. */
 function isShortFor(short: string, word: string) {
@@ -48,7 +63,8 @@ const SURE_BEGINNING = 4;
 function fullWords(short: string) {
   if (short.length < SHORTEST) return [];
   // "KRO" is no "Karo".
-  const vocabularyWords = short.length < SURE_BEGINNING ? wordsWithoutBrands : allWords;
+  const vocabularyWords =
+    short.length < SURE_BEGINNING ? vocabulary().withoutBrands : vocabulary().all;
   const forms = [short, withoutDoubles(short)].map(consonantsOf);
   const withConsonants = (form: string) =>
     vocabularyWords.filter(({ consonants }) => consonants === form);
@@ -75,16 +91,6 @@ function fullWords(short: string) {
   return words.toSorted((a, b) => Number(isShortFor(short, b)) - Number(isShortFor(short, a)));
 }
 
-/**
- * Pairs of words that follow each other in the name of a food. They tell that "CHPS" behind pork
- * means chops and not chips.
- */
-const neighbours = new Set(
-  NAMES.map(({ words }) => nameOf(words)).flatMap(words =>
-    words.slice(1).map((word, place) => `${words[place]} ${word}`),
-  ),
-);
-
 /** Recognises texts from receipts, because these are printed in capitals. */
 export const isPrinted = (text: string) => text === text.toUpperCase();
 
@@ -92,14 +98,16 @@ export const isPrinted = (text: string) => text === text.toUpperCase();
 function meaningsOf(printed: string): readonly string[] {
   const [known] = wordsOf(printed);
   const usual = SHORT_FORMS.get(printed) ?? SHORT_FORMS.get(known);
+  const isWord = vocabulary().known.has(known);
   // A "POT" is a potato, but not in front of "PIE".
-  if (usual) return vocabulary.has(known) ? [usual, printed] : [usual];
-  return vocabulary.has(known) ? [printed] : fullWords(known);
+  if (usual) return isWord ? [usual, printed] : [usual];
+  return isWord ? [printed] : fullWords(known);
 }
 
 /** Returns the first meaning that stands in the name of a food with one of the words next to it. */
 function meantBetween(before: string, meanings: readonly string[], next: readonly string[] = []) {
   const [last] = wordsOf(before).slice(-1);
+  const { neighbours } = vocabulary();
   return (
     meanings.find(full => neighbours.has(`${last} ${full}`)) ??
     meanings.find(full => next.some(word => neighbours.has(`${full} ${wordsOf(word)[0]}`)))

@@ -18,7 +18,9 @@ function turnedAround([first, second, ...others]: readonly string[]) {
  * Returns the food that a note on a shopping list means. Most read like a line of a recipe, others
  * like the title of a product: "naan garlic", "wine white cheap". Others are shortened: "caster sug".
  */
-export function foodOfNote(text: string): Food | undefined {
+export function foodOfNote(note: string): Food | undefined {
+  // "Peas, not frozen"
+  const text = note.replace(/(?<=\w\W+)(but )?not .*/i, '');
   const words = writtenWordsOf(text).flatMap(wordsMeantBy);
   const food = turnedAround(words) ?? foodIn(text);
   // "Milk & cookies" are two foods.

@@ -28,6 +28,7 @@ const OTHER_IN_PLURAL = new Map(
     crumbles: 'crumble',
     franks: 'frank',
     mints: 'mint',
+    pastries: 'pastry',
     fries: 'fry',
     frosties: 'frosty',
     roses: 'rose',
