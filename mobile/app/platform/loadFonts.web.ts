@@ -1,11 +1,10 @@
-import { Asset } from 'expo-asset';
 import type { LoadFonts } from './loadFonts.types';
 
 const STYLES = 'fonts';
 
-// The files are downloaded. Until then, texts are shown in the system's font.
-const ruleOf = ([family, file]: [string, number]) =>
-  `@font-face { font-display: swap; font-family: ${family}; src: url("${Asset.fromModule(file).uri}") }`;
+// In a browser, importing a file gives its address. The files are downloaded. Until then, texts are shown in the system's font.
+const ruleOf = ([family, address]: [string, unknown]) =>
+  `@font-face { font-display: swap; font-family: ${family}; src: url("${address}") }`;
 
 export const loadFonts: LoadFonts = async files => {
   // The stored copy of the last page already contains these rules.
