@@ -29,7 +29,7 @@ const firstPressAnswered = () =>
   new Promise<void>(resolve => {
     const stopListening = firstStore.subscribe(() => {
       stopListening();
-      setTimeout(resolve, SHEET_OPENS_MS);
+      painted().then(() => setTimeout(resolve, SHEET_OPENS_MS));
     });
     setTimeout(resolve, FIRST_PRESS_MS);
   });

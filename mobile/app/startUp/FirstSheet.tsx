@@ -1,5 +1,6 @@
-import { startTransition, useEffect, useState } from 'react';
+import { Activity, startTransition, useEffect, useState } from 'react';
 import { Provider } from 'react-redux';
+import { SignUpLogInModal } from '../accounts/components/SignUpLogInModal';
 import { firstStore } from '../core/store/appStore';
 import { painted } from '../platform/painted';
 import { DimmingSheet } from './DimmingSheet';
@@ -16,12 +17,21 @@ function OpenedSheet() {
 
 /**
  * The sheet that the welcome screen can open while the application is still loading. Its code runs
- * as soon as that screen is visible, so that a press is answered at once.
+ * and its content is rendered, still hidden, as soon as that screen is visible: a press is answered
+ * at once.
  */
 export function FirstSheet() {
   const [isPrepared, setIsPrepared] = useState(false);
   useEffect(() => {
     painted().then(() => startTransition(() => setIsPrepared(true)));
   }, []);
-  return isPrepared && <OpenedSheet />;
+  if (!isPrepared) return null;
+  return (
+    <>
+      <OpenedSheet />
+      <Activity mode="hidden">
+        <SignUpLogInModal login />
+      </Activity>
+    </>
+  );
 }
