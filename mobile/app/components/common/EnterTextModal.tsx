@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
 import { logError } from '../../core/logging/log';
 import { useSheet } from '../../core/sheets';
-import { GROUND_GRAY } from '../../core/theme/colors';
 import { ToastService } from '../../core/toast/toastService';
 import { alert } from '../../platform/alert';
 import { caretAtEnd } from '../../platform/caretAtEnd';
@@ -12,7 +11,7 @@ import { BottomPanel } from './BottomPanel';
 import Loading from './Loading';
 import { SheetTitle } from './SheetTitle';
 import { ThemeButton, ThemeButtonText } from './ThemeButton';
-import { ThemeTextInput } from './ThemeTextInput';
+import { TEXT_BOX, ThemeTextInput } from './ThemeTextInput';
 import { useKeyboardHeight } from './useKeyboardHeight';
 import { useScreenWidth } from './useScreenWidth';
 
@@ -122,11 +121,9 @@ EnterTextModal.displayName = 'EnterTextModal';
 
 const styles = StyleSheet.create({
   field: {
-    backgroundColor: GROUND_GRAY,
-    borderRadius: 12,
+    ...TEXT_BOX,
     margin: 20,
     marginBottom: 0,
-    paddingHorizontal: 14,
   },
   buttons: { paddingHorizontal: 20, paddingTop: 10 },
   disabled: { opacity: 0.5 },

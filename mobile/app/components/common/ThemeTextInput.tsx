@@ -11,7 +11,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { FAINT_GRAY, WARNING_RED } from '../../core/theme/colors';
+import { FAINT_GRAY, GROUND_GRAY, WARNING_RED } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { IconButton } from './IconButton';
 import { type TextField, useTextField } from './useTextField';
@@ -175,6 +175,9 @@ export function ThemeTextInput({
     </Frame>
   );
 }
+
+/** The ground of a text field that has no line below it. */
+export const TEXT_BOX = { backgroundColor: GROUND_GRAY, borderRadius: 12, paddingHorizontal: 14 };
 
 const styles = StyleSheet.create({
   name: TEXTS.label,

@@ -4,7 +4,7 @@ import { BottomPanel } from '../../components/common/BottomPanel';
 import Loading from '../../components/common/Loading';
 import { SheetTitle } from '../../components/common/SheetTitle';
 import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
-import { ThemeTextInput } from '../../components/common/ThemeTextInput';
+import { TEXT_BOX, ThemeTextInput } from '../../components/common/ThemeTextInput';
 import { ToastComponent } from '../../components/common/ToastComponent';
 import { useKeyboardHeight } from '../../components/common/useKeyboardHeight';
 import { openModal } from '../../core/actions/modalActions';
@@ -81,6 +81,7 @@ export function ImportRecipeModal(props: ImportRecipeModalProps) {
           autoCapitalize="none"
           autoCorrect={false}
           autoFocus
+          containerStyle={styles.address}
           editable={!isLoading}
           error={state === 'invalid' || hasFailed}
           errorHighlight
@@ -105,7 +106,8 @@ export function ImportRecipeModal(props: ImportRecipeModalProps) {
 ImportRecipeModal.displayName = 'ImportRecipeModal';
 
 const styles = StyleSheet.create({
-  form: { gap: 10, paddingBottom: 15, paddingHorizontal: 20 },
+  form: { gap: 10, paddingBottom: 15, paddingHorizontal: 20, paddingTop: 12 },
+  address: { ...TEXT_BOX, paddingBottom: 8 },
   button: { height: 50, justifyContent: 'center' },
   loading: { flex: 1 },
   bar: { height: 75 },
