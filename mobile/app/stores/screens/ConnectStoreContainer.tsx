@@ -84,6 +84,7 @@ export default function ConnectStoreContainer(props: ScreenProps<'ConnectStoreCo
             style={!form.isValid && styles.disabled}
             text={storeConnectionId ? 'Update Connection' : 'Link Account'}
             textStyle={!form.isValid && styles.disabledText}
+            wide
           />
         )}
         <ThemeButtonText
