@@ -118,10 +118,11 @@ function interruptedName(words: readonly string[], start: number, end = words.le
 }
 
 function foodAtEnd(words: readonly string[], options: Options) {
-  // Receipts turn names around: "bacon turkey". "Crisp apples" are in the usual order.
-  const mayBeTurned = words.length === 2 && !isHarmless(words[0]) && !foodWithName(words);
+  // Receipts turn names around: "grapes cotton candy". "Crisp apples" are in the usual order.
+  const [first, ...others] = words;
+  const mayBeTurned = others.length > 0 && !isHarmless(first) && !foodWithName(words);
   if (options.mayNameMaker && mayBeTurned) {
-    const turned = foodWithName(words.toReversed());
+    const turned = foodWithName([...others, first]);
     if (turned) return turned;
   }
   const named = lastName(words);

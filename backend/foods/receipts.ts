@@ -30,7 +30,7 @@ function readVocabulary() {
   return {
     known,
     all,
-    withoutBrands: all.filter(({ word }) => !ofBrands.has(word)),
+    ofBrands,
     /**
      * Pairs of words that follow each other in the name of a food. They tell that "CHPS" behind pork
      * means chops and not chips.
@@ -53,33 +53,33 @@ function isShortFor(short: string, word: string) {
   return place === short.length;
 }
 
-const SHORTEST = 3;
 const SURE_BEGINNING = 4;
 
 /**
  * Returns the words that may have been shortened to this one, the most likely first: those with the
  * same consonants or the same beginning.
  */
-function fullWords(short: string) {
-  if (short.length < SHORTEST) return [];
-  // "KRO" is no "Karo".
-  const vocabularyWords =
-    short.length < SURE_BEGINNING ? vocabulary().withoutBrands : vocabulary().all;
+const fullWords = remembering((short: string): readonly string[] => {
+  const { all: words, ofBrands } = vocabulary();
   const forms = [short, withoutDoubles(short)].map(consonantsOf);
-  const withConsonants = (form: string) =>
-    vocabularyWords.filter(({ consonants }) => consonants === form);
-  const beginnings = vocabularyWords.filter(({ word }) => word.startsWith(short));
-  const longer = vocabularyWords.filter(({ consonants }) =>
+  const withConsonants = (form: string) => words.filter(({ consonants }) => consonants === form);
+  // Two letters have too many beginnings: "PURE LF" is Pure Leaf.
+  if (short.length < 3) return withConsonants(forms[0]).map(({ word }) => word);
+  // "KRO" is no "Karo", and "STO" no "Stonyfield".
+  const others =
+    short.length < SURE_BEGINNING ? words.filter(({ word }) => !ofBrands.has(word)) : words;
+  const beginnings = others.filter(({ word }) => word.startsWith(short));
+  const longer = others.filter(({ consonants }) =>
     forms.some(form => form.length > 2 && consonants.startsWith(form)),
   );
-  const words = [
+  const found = [
     ...withConsonants(forms[0]),
     ...(short.length >= SURE_BEGINNING ? beginnings : []),
     ...withConsonants(forms[1]),
     ...beginnings,
     ...longer,
     // "ALMD"
-    ...vocabularyWords.filter(
+    ...words.filter(
       ({ word }) =>
         short.length >= SURE_BEGINNING &&
         word[0] === short[0] &&
@@ -88,20 +88,33 @@ function fullWords(short: string) {
     ),
   ].map(({ word }) => word);
   // "GRNLA" contains the last letter of granola, so it isn't a granule.
-  return words.toSorted((a, b) => Number(isShortFor(short, b)) - Number(isShortFor(short, a)));
-}
+  return found.toSorted((a, b) => Number(isShortFor(short, b)) - Number(isShortFor(short, a)));
+});
 
 /** Recognises texts from receipts, because these are printed in capitals. */
 export const isPrinted = (text: string) => text === text.toUpperCase();
 
-/** Returns the words that a printed one can stand for, the most likely first. */
-function meaningsOf(printed: string): readonly string[] {
+type Meanings = {
+  /** What the word stands for beside words that it doesn't belong to. */
+  likely?: string;
+  /** Everything that it can stand for, the most likely first. */
+  possible: readonly string[];
+};
+
+function meaningsOf(printed: string): Meanings {
   const [known] = wordsOf(printed);
   const usual = SHORT_FORMS.get(printed) ?? SHORT_FORMS.get(known);
-  const isWord = vocabulary().known.has(known);
-  // A "POT" is a potato, but not in front of "PIE".
-  if (usual) return isWord ? [usual, printed] : [usual];
-  return isWord ? [printed] : fullWords(known);
+  // A "POT" is a potato, but not in front of "PIE", and "LF" is low in fat, but not behind "PURE".
+  if (usual) {
+    const others = known.length < 3 ? fullWords(known) : [];
+    return { likely: usual, possible: [usual, printed, ...others] };
+  }
+  if (vocabulary().known.has(known)) return { likely: printed, possible: [printed] };
+  const possible = fullWords(known);
+  if (known.length >= SURE_BEGINNING) return { likely: possible[0], possible };
+  // "KRO" alone is no "Karo" either, and a letter or two mean nothing.
+  const isLikely = (word: string) => known.length > 2 && !vocabulary().ofBrands.has(word);
+  return { likely: possible.find(isLikely), possible };
 }
 
 /** Returns the first meaning that stands in the name of a food with one of the words next to it. */
@@ -118,14 +131,19 @@ function meantBetween(before: string, meanings: readonly string[], next: readonl
 const PRINTED_WORD = /(?<!\w)([a-z]+|[av]\d|7up)(?!\w)/g;
 
 /** Returns the full words of a text. What stands beside no word that it belongs to is decided last. */
-function inFull(text: string, otherwise: (word: string, meanings: readonly string[]) => string) {
-  const written = text.toLowerCase().replaceAll('&', ' and ').match(PRINTED_WORD) ?? [];
+function inFull(text: string, otherwise: (word: string, likely?: string) => string) {
+  const written =
+    text
+      .toLowerCase()
+      .replace(/\S+&\S+/g, word => SHORT_FORMS.get(word) ?? word)
+      .replaceAll('&', ' and ')
+      .match(PRINTED_WORD) ?? [];
   const meanings = written.map(meaningsOf);
   const words: string[] = [];
   for (const [place, word] of written.entries()) {
     const meant =
-      meantBetween(words.at(-1) ?? '', meanings[place], meanings[place + 1]) ??
-      otherwise(word, meanings[place]);
+      meantBetween(words.at(-1) ?? '', meanings[place].possible, meanings[place + 1]?.possible) ??
+      otherwise(word, meanings[place].likely);
     if (meant) words.push(meant);
   }
   return words.join(' ');
@@ -135,7 +153,7 @@ function inFull(text: string, otherwise: (word: string, meanings: readonly strin
  * Returns the full words of a text on a receipt, without marks of the maker or the till such as
  * "KF".
  */
-export const writtenOut = (printed: string) => inFull(printed, (_, [likely = '']) => likely);
+export const writtenOut = (printed: string) => inFull(printed, (_, likely = '') => likely);
 
 /** "mushrms" */
 const lacksVowels = (word: string) => word.length > 4 && !/[aeiou].*[aeiou]/.test(word);
@@ -145,4 +163,4 @@ const lacksVowels = (word: string) => word.length > 4 && !/[aeiou].*[aeiou]/.tes
  * not "dinner tues".
  */
 export const completed = (note: string) =>
-  inFull(note, (word, [likely = word]) => (lacksVowels(word) ? likely : word));
+  inFull(note, (word, likely = word) => (lacksVowels(word) ? likely : word));

@@ -37,6 +37,8 @@ test('a line of a recipe is about the food that a cook would buy for it', () => 
     'For the dressing: 3 tbsp olive oil': 'olive oil',
     'Icing: 200 g icing sugar': 'powdered sugar',
     'Sugar: 1 cup': 'sugar',
+    'FOR THE FROSTING': undefined,
+    'green onions, white parts only': 'green onions',
     'Butter the size of an egg': 'butter',
     '1 litre lamb or beef stock': 'beef broth',
     '1 onion & 2 cloves garlic': 'onions',
@@ -83,6 +85,9 @@ test('a note on a shopping list is read like a title if it reads like one', () =
     'caster sug': 'sugar',
     'veggie burgs': 'meat substitutes',
     'dinner tues': undefined,
+    'eggs please, costco': 'eggs',
+    'granola bars nut free for school': 'granola bars',
+    'apple jucie': 'apple juice',
   };
   const read = Object.keys(cases).map(note => [note, foodOfNote(note)?.name]);
   assert.deepEqual(Object.fromEntries(read), cases);
@@ -110,6 +115,9 @@ test('a product is recognised by its title or by its short name on a receipt', (
     'PORK CHP BNLS': 'pork chops',
     'POT CHPS': 'potato chips',
     'NAV ORNG 4LB': 'oranges',
+    'LKY CHARMS 18.6': 'cereal',
+    'COFFMATE HZLNT': 'coffee creamer',
+    'BNQT POT PIE CHK': 'pot pies',
     // Others taste of it, or it is made of others.
     'Chocolate Chip Cookie Dough Ice Cream': 'ice cream',
     'Morning Crisp Strawberry 500g': undefined,
@@ -147,6 +155,11 @@ test('a product is recognised by its title or by its short name on a receipt', (
     'Old El Paso Refried, 16 oz': 'refried beans',
     "Campbell's SpaghettiOs": 'canned meal',
     'Black Mission Figs': 'figs',
+    // What it is good for or free from isn't in it.
+    'Orange Juice, Rich in Vitamin C, for Kids and Adults': 'orange juice',
+    'Cheddar Slices, Nut Free, Great on Burgers & Hot Dogs': 'cheddar',
+    'Birds Eye Broccoli Florets, Frozen Vegetables': 'broccoli',
+    'Ranch Broccoli': 'broccoli',
     // A brand's food comes in kinds, and a claim is about the product wherever it stands.
     'Silk Almond, 64 oz': 'almond milk',
     'YoCrunch Strawberry w/ Granola': 'yogurt',

@@ -97,8 +97,8 @@ function explainedFood(text: string, phrases: readonly Phrase[]) {
   return explanation.isExample || (isName && food && !isSweetTaste(food)) ? food : undefined;
 }
 
-/** "For the frosting", "Special equipment: a muffin tin" */
-const NO_INGREDIENT = /^\W*(for the [^\d,:]+|(special )?equipment\b.*)$/i;
+/** "For the frosting", "Marinade:", "Special equipment: a muffin tin" */
+const NO_INGREDIENT = /^\W*(for the [^\d,:]+|[^\d,:]+:\s*|(special )?equipment\b.*)$/i;
 
 /** Returns the food that a line of a recipe or a typed text is about. */
 export function foodIn(text: string): Food | undefined {

@@ -74,18 +74,24 @@ export function wordsMeantBy(written: string) {
   return wordsOf(written).flatMap(word => {
     const full = inFull(written) ?? inFull(word);
     if (full) return wordsOf(full);
-    return isKnown(word) || word.length < SHORTEST_FORM ? word : rightlySpelled(word);
+    if (isKnown(word) || word.length < SHORTEST_FORM) return word;
+    // "Jucie" is no plural.
+    return [word, written].map(rightlySpelled).find(isKnown) ?? word;
   });
 }
 
 function rightlySpelled(word: string) {
   if (word.length < SHORTEST) return word;
-  const most = word.length < LONG ? 1 : 2;
+  // Wrong vowels are heard least: "vinager".
+  const mostFor = (meant: string) =>
+    word.length < LONG && consonantsOf(word) !== consonantsOf(meant) ? 1 : 2;
   const near = (wordsByLetter.get(word[0]) ?? [])
-    .filter(meant => Math.abs(meant.length - word.length) <= most && mayBeMeant(word, meant))
+    .filter(
+      meant => Math.abs(meant.length - word.length) <= mostFor(meant) && mayBeMeant(word, meant),
+    )
     .filter(meant => soundsLike(word, meant))
     .map(meant => ({ meant, mistakes: mistakesBetween(word, meant) }))
-    .filter(({ mistakes }) => mistakes <= most)
+    .filter(({ meant, mistakes }) => mistakes <= mostFor(meant))
     .toSorted((a, b) => a.mistakes - b.mistakes || timesNamed(b.meant) - timesNamed(a.meant));
   const [best, next] = near;
   const isClear =
