@@ -38,6 +38,7 @@ export function PlanOtherCategoriesModal() {
     {
       title: 'Template Plans',
       icon: require('../../../assets/icons/tabBar/plan.png'),
+      iconStyle: { height: 21, width: 21 },
       func: goTo(() => NavigationService.navigate('TemplatePlanListContainer')),
     },
     {

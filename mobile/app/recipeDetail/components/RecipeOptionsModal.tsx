@@ -71,6 +71,7 @@ export function RecipeOptionsModal({
   // These open their own sheets, which replace this one, so it must not be closed here.
   const shoppingList = {
     icon: require('../../../assets/icons/shop.png'),
+    iconStyle: { height: 30, width: 30 },
     func: () => onAddToShoppingList(addition),
   };
   const collection = {
@@ -79,6 +80,7 @@ export function RecipeOptionsModal({
   };
   const plan = {
     icon: require('../../../assets/icons/tabBar/plan.png'),
+    iconStyle: { height: 21, width: 21 },
     func: () => onAddToPlan(addition),
   };
 
