@@ -48,6 +48,7 @@ export const PurchaseItem = memo(function PurchaseItem({
       >
         <View style={styles.ground}>
           <TransparentImagePercent
+            coverColor={GROUND}
             priority="normal"
             source={{ uri: getProductImage(product) }}
             style={styles.picture}
@@ -60,8 +61,10 @@ export const PurchaseItem = memo(function PurchaseItem({
   );
 });
 
+const GROUND = '#F6F7F8';
+
 const styles = StyleSheet.create({
   tile: { marginRight: 10, paddingBottom: 8, paddingRight: 6 },
-  ground: { backgroundColor: '#F6F7F8', borderRadius: 14, overflow: 'hidden' },
+  ground: { backgroundColor: GROUND, borderRadius: 14, overflow: 'hidden' },
   picture: { borderRadius: 14, height: 80, width: 80 },
 });
