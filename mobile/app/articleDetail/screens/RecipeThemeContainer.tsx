@@ -11,6 +11,7 @@ import {
 } from '../../articles/components/ArticleItem';
 import { LinkNav } from '../../articles/components/LinkNav';
 import { PictureCard } from '../../articles/components/PictureCard';
+import { PictureGrid } from '../../articles/components/PictureGrid';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import { useScreenWidth } from '../../components/common/useScreenWidth';
 import { WhenKnown } from '../../components/common/WhenKnown';
@@ -53,16 +54,20 @@ export default function RecipeThemeContainer({ route }: ScreenProps<'RecipeTheme
           const attributes = attributesByTheme.edges
             .map(({ node }) => node)
             .filter(({ articleSet }) => articleSet.edges.length > 0);
-          return (
-            <ScrollView contentContainerStyle={isWideScreen ? styles.sections : styles.cards}>
-              {attributes.map(attribute =>
-                isWideScreen ? (
-                  <AttributeSection
-                    attribute={attribute}
-                    key={attribute.id}
-                    width={currentScreenWidth}
-                  />
-                ) : (
+          return isWideScreen ? (
+            <ScrollView contentContainerStyle={styles.sections}>
+              {attributes.map(attribute => (
+                <AttributeSection
+                  attribute={attribute}
+                  key={attribute.id}
+                  width={currentScreenWidth}
+                />
+              ))}
+            </ScrollView>
+          ) : (
+            <PictureGrid>
+              {side =>
+                attributes.map(attribute => (
                   <LinkNav
                     accessibilityLabel={attribute.name}
                     key={attribute.id}
@@ -72,12 +77,12 @@ export default function RecipeThemeContainer({ route }: ScreenProps<'RecipeTheme
                     <PictureCard
                       name={attribute.name}
                       picture={{ uri: getImageUrl(attribute.coverImage) }}
-                      side={currentScreenWidth / 2 - 25}
+                      side={side}
                     />
                   </LinkNav>
-                ),
-              )}
-            </ScrollView>
+                ))
+              }
+            </PictureGrid>
           );
         }}
       </WhenKnown>
@@ -87,14 +92,6 @@ export default function RecipeThemeContainer({ route }: ScreenProps<'RecipeTheme
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
-  cards: {
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    gap: 16,
-    justifyContent: 'center',
-    paddingBottom: 100,
-    paddingTop: 16,
-  },
   sections: { alignItems: 'center', paddingBottom: 100 },
   section: { maxWidth: ARTICLE_ITEMS_CONTAINER_WIDTH, width: '100%' },
   heading: {

@@ -1,0 +1,29 @@
+import type { ReactNode } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+import { useScreenWidth } from '../../components/common/useScreenWidth';
+
+const WIDE_CARD = 283;
+const GAP = 16;
+
+/** Lays out square cards in as many columns as fit, at least two. */
+export function PictureGrid({ children }: { children: (side: number) => ReactNode }) {
+  const { currentScreenWidth, isWideScreen } = useScreenWidth();
+  const side = isWideScreen ? WIDE_CARD : currentScreenWidth / 2 - 25;
+  const columns = Math.floor((currentScreenWidth + GAP) / (side + GAP));
+  // With the width of its columns, the grid is centred, and a last row that isn't full is not.
+  const width = columns * (side + GAP) - GAP;
+  return (
+    <ScrollView contentContainerStyle={[styles.cards, { width }]}>{children(side)}</ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  cards: {
+    alignSelf: 'center',
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    gap: GAP,
+    paddingBottom: 100,
+    paddingTop: 16,
+  },
+});
