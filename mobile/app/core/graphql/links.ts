@@ -6,6 +6,7 @@ import { alert } from '../../platform/alert';
 import { appState } from '../../platform/appState';
 import { crashReports } from '../../platform/crashReports';
 import { settings } from '../../platform/settings';
+import { timeZone } from '../../platform/timeZone';
 import { changeLoginState, sessionExpired } from '../actions/sessionActions';
 import { logError } from '../logging/log';
 import { getToken } from '../storage/sessionToken';
@@ -76,8 +77,7 @@ const authenticate = new SetContextLink(async ({ headers }) => {
   const [token] = await Promise.all([readToken, initializeDeviceUUID()]);
   if (!token) return { headers };
   // The back end needs it for every date, even for that of a new user's first plan.
-  const { timeZone } = Intl.DateTimeFormat().resolvedOptions();
-  return { headers: { ...headers, authorization: `Bearer ${token}`, 'time-zone': timeZone } };
+  return { headers: { ...headers, authorization: `Bearer ${token}`, 'time-zone': timeZone() } };
 });
 
 /**
