@@ -1,6 +1,6 @@
 import { type Brand, isMadeBy } from './brands.ts';
 import { type Food, foodWithName, withBroader } from './catalog.ts';
-import { comesInTastes, highestOf, isHigher, isReady, isTaste } from './flavors.ts';
+import { comesInTastes, highestOf, isHigher, isReady } from './flavors.ts';
 import { type ProductFood, sure } from './partProducts.ts';
 import { wordsOf } from './words.ts';
 
@@ -24,17 +24,16 @@ const shelfOf = ({ section }: Food) => section.subcategory;
 
 /** Returns whether the title names another product of the brand, and not only a taste. */
 function isOtherProduct({ food, isSure }: ProductFood, brand: Brand, usual: Food) {
-  const isOnSameShelf = shelfOf(food) === shelfOf(usual);
   if (!isSure) return false;
   if (brand.isOnlyThis || (brand.range && comesInTastes(usual))) {
     // Candy tastes of lemonade, but ice cream tastes of candy.
     const isMadeOfUsual = isHigher(food, usual) && food.section.category !== 'Beverages';
     return isReady(food) && isMadeOfUsual;
   }
-  if (isTaste(food)) return isTaste(usual);
   const isFresh = food.section.category === 'Produce';
-  const isAsHigh = comesInTastes(food) && !isHigher(usual, food);
-  return isAsHigh || isOnSameShelf || (!comesInTastes(usual) && !isFresh);
+  const isAsHigh =
+    !isHigher(usual, food) && (comesInTastes(food) || shelfOf(food) === shelfOf(usual));
+  return isAsHigh || (!comesInTastes(usual) && !isFresh);
 }
 
 /** Returns the kind of a food that a title names by its first word: "Silk Almond" is almond milk. */
@@ -44,10 +43,6 @@ function kindOf(usual: Food, title: string) {
     .map(word => foodWithName([word, noun]))
     .find(kind => kind && kind !== usual && withBroader(kind).includes(usual));
 }
-
-/** Oats are in the name of oat milk, but soup isn't in that of chicken broth. */
-const isBesides = (kind: Food, food: Food) =>
-  comesInTastes(food) && !wordsOf(food.name).every(word => wordsOf(kind.name).includes(word));
 
 /** "Old El Paso Green Chiles" are canned ones, because it sells no others. */
 const madeOf = ({ range = [] }: Brand, foods: readonly Food[]) =>
@@ -97,10 +92,12 @@ export function foodOfBrand(brand: Brand, usual: Food | undefined, named: Named)
   const { title, product } = named;
   const made = madeFood(brand, named);
   if (made) return sure(made);
-  if (!usual) return product && { ...product, isSure: product.isSure && isReady(product.food) };
+  if (!usual) {
+    return product && { ...product, isSure: product.isSure && comesInTastes(product.food) };
+  }
   const narrower = product && narrowerOf(product.food, usual);
   if (narrower) return sure(narrower);
   const kind = kindOf(usual, title);
-  if (kind && !(product && isBesides(kind, product.food))) return sure(kind);
+  if (kind) return sure(kind);
   return product && isOtherProduct(product, brand, usual) ? product : sure(usual);
 }

@@ -24,10 +24,6 @@ function splitAtBrackets(text: string) {
   return { outside, inside };
 }
 
-/** What titles say about a product's use, up to their end: "Great on Burgers & Hot Dogs". */
-const USE =
-  /\b(great|perfect|ideal|excellent|good|delicious|best|works|tasty|enjoy(ed)?|pairs?|goes|use|serve)( \w+)? (for|on|in|over|with|as|by)\b.*/g;
-
 /** Expressions that don't tell which food is meant. */
 const WITHOUT_MEANING = [
   /\b(bone|skin|shell|rind|tail|head|stem|fat|tops?)s?[- ](in|on|off)\b/g,
@@ -35,6 +31,7 @@ const WITHOUT_MEANING = [
   /\b(on|at|off) the (bottom|side|go|vine|bone)\b/g,
   /\bripen at home\b/g,
   /\bjust add \w+/g,
+  /\bwafer[- ]thin\b/g,
   // "Cottage Cheese 4% Small Curd" is no yogurt.
   /\b(small|large) curd\b/g,
   /\bin( spring)?[- ](water|shell)\b/g,
@@ -107,7 +104,6 @@ const OTHER_HOT_DRINKS = /\b(tea|chai|cocoa|chocolate|cider)\b/;
 
 const plainTitle = (title: string) =>
   title
-    .replace(USE, ' ')
     .replace(/\bsandwich (?=(\w+ ){0,2}(bread|buns|crackers|cookies|pickles|rolls|thins)\b)/g, ' ')
     .replace(/(&|\band) (?=(cheese|butter|cream) sauce\b)/g, 'with ')
     .replace(CAPSULES, OTHER_HOT_DRINKS.test(title) ? ' ' : ' coffee ')
@@ -175,6 +171,10 @@ export function phrasesOf(text: string, options?: Options): Phrase[] {
   return [...phrasesIn(outside, options), ...phrasesIn(inside, options)];
 }
 
+/** What titles say about a product's use or origin, up to their end: "Great on Burgers & Hot Dogs". */
+const USE =
+  /\b(great|perfect|ideal|excellent|good|delicious|best|works|tasty|enjoy(ed)?|pairs?|goes|use|serve)( \w+)? (for|on|in|over|with|as|by)\b.*|\b(made|protein|pressed) from\b.*/gi;
+
 /** Names foods that aren't in it, or the shelf behind a comma: "…, Nut Free", "…, Frozen Vegetables". */
 const NAMES_NO_PRODUCT =
   /\b(tree )?(nut|peanut|egg|soy|fish|sesame)s?[- ]free( facility)?\b|(?<=\w.*, )(canned|frozen) (vegetables|fruits?|meals?)\b/gi;
@@ -184,7 +184,9 @@ const NAMES_NO_PRODUCT =
  * names a food: "Curly Endive (Chicory)" isn't a mixture.
  */
 export function phrasesNaming(title: string): Phrase[] {
-  const { outside, inside } = splitAtBrackets(title.replace(NAMES_NO_PRODUCT, ' '));
+  const { outside, inside } = splitAtBrackets(
+    title.replace(USE, ' ').replace(NAMES_NO_PRODUCT, ' '),
+  );
   const phrases = phrasesIn(outside, { isTitle: true });
   const namesFood = phrases.some(({ words }) => foodsNamedIn(words).length > 0);
   return namesFood ? phrases : [...phrases, ...phrasesIn(inside, { isTitle: true })];
