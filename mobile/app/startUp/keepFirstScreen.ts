@@ -8,19 +8,21 @@ import { isAnyModalOpen } from '../core/store/slices/modal';
 import { getPurchaseSearchContainerRef } from '../pantry/purchaseSearchRef';
 import { firstSight } from '../platform/firstSight';
 
-/**
- * Stores the page of the pantry, the shopping list or the welcome screen for the next start, if it is shown
- * from the top and nothing covers it.
- */
+type Page = { tab?: string; getYOffset?: () => number };
+
+/** What the next start shows: the first two at once, and the third when its tab is pressed. */
+const PAGES: { [screenName: string]: Page | undefined } = {
+  WelcomeContainer: {},
+  PurchaseSearchContainer: { getYOffset: getPurchasesListYOffset },
+  ShoppingListContainer: { tab: 'SHOP', getYOffset: getShopListYOffset },
+};
+
+/** Stores the present page for the next start, if it is shown from the top and nothing covers it. */
 export function keepFirstScreen() {
+  const page = PAGES[currentScreenName() ?? ''];
   const state = appStore.getState();
-  const isUncovered = !isAnyModalOpen(state) && !state.modal.showcaseModal.modalVisible;
-  if (!isUncovered) return;
-  const screenName = currentScreenName();
+  const isCovered = isAnyModalOpen(state) || state.modal.showcaseModal.modalVisible;
   const isSearching = getPurchaseSearchContainerRef()?.state.isSearching;
-  const isPantry = screenName === 'PurchaseSearchContainer' && !isSearching;
-  if (screenName === 'WelcomeContainer' || (isPantry && getPurchasesListYOffset() < 1))
-    firstSight.keepPage();
-  if (screenName === 'ShoppingListContainer' && getShopListYOffset() < 1)
-    firstSight.keepPage('SHOP');
+  if (!page || isCovered || isSearching || (page.getYOffset?.() ?? 0) >= 1) return;
+  firstSight.keepPage(page.tab);
 }

@@ -8,6 +8,7 @@ import { rootTutorials } from '../core/analytics/trackingFlows';
 import { rootNavigation } from '../core/navigation/navigationFlows';
 import type { Root } from '../core/store/configureStore';
 import { rootWebsockets } from '../core/websocket/generalChannel';
+import { rootFirstSight } from '../navigation/flows/firstSightFlows';
 import { rootDynamicLinks } from '../navigation/flows/linkFlows';
 import { rootPushNotifications } from '../navigation/flows/notificationFlows';
 import { rootOnboarding } from '../onboarding/flows/onboardingFlows';
@@ -43,6 +44,7 @@ export const ROOTS: readonly Root[] = [
   rootStores,
   rootSettings,
   rootNavigation,
+  rootFirstSight,
   rootShowcase,
   rootWebsockets,
   rootBackgroundTasks,

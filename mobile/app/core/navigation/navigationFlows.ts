@@ -1,5 +1,4 @@
 import { takeEvery } from 'typed-redux-saga';
-import { firstSight } from '../../platform/firstSight';
 import { SCREEN_CHANGED, SCREEN_CHANGED_BACK } from '../actions/actionTypes';
 import { NavigationService } from './navigationService';
 import { shouldHideTabs } from './navigationState';
@@ -25,14 +24,6 @@ function* showTabsFlow() {
   yield* takeEvery([SCREEN_CHANGED, SCREEN_CHANGED_BACK], showTabsOnScreen);
 }
 
-/** These screens call `firstSight.end()` themselves once they have something to show. */
-const SLOW_ROUTES = ['LoggedInScreen', 'PurchaseSearchContainer', 'ShoppingListContainer'];
-
-const endFirstSight = ({ payload: { screenName = '' } }: ScreenChange) => {
-  if (!SLOW_ROUTES.includes(screenName)) firstSight.end();
-};
-
 export function* rootNavigation() {
   yield* showTabsFlow();
-  yield* takeEvery(SCREEN_CHANGED, endFirstSight);
 }

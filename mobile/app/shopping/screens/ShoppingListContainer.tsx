@@ -18,8 +18,6 @@ import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
 import { useUser } from '../../core/user/useUser';
 import { SpendSummaryContainer } from '../../invoices/spending/SpendSummaryContainer';
-import { firstSight } from '../../platform/firstSight';
-import { painted } from '../../platform/painted';
 import { RefreshControl } from '../../platform/RefreshControl';
 import type {
   ShoppingListItemEdge,
@@ -178,10 +176,6 @@ export default function ShoppingListContainer({
   const { shoppingListQuery, remainingSlItemsCount } = useListAndCount();
   const { data, error, refetch } = shoppingListQuery;
   const list = data?.shoppingList ?? undefined;
-
-  useEffect(() => {
-    painted().then(firstSight.end);
-  }, []);
 
   return (
     <View style={styles.screen}>
