@@ -103,7 +103,7 @@ function withoutBrand(text: string) {
     brand?.isOnlyThis || name.some(word => WORDS_OF_FOODS.has(word) && foodWithName([word]));
   return {
     rest,
-    contained: brand?.food && isTelling ? allIn(brand.food) : [],
+    contained: [...toldBy(name), ...(brand?.food && isTelling ? allIn(brand.food) : [])],
     denied: absentIn(name),
   };
 }

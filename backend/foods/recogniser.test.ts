@@ -221,6 +221,8 @@ test('a product contains what its title mentions, and may contain anything if th
     ["Hershey's Cocoa Powder", ''],
     ['Tree Nut Free Peanut Butter', 'Peanuts'],
     ['Non-Dairy Creamer', 'Milk,Tree Nuts,Soybeans'],
+    // The brand tells it, although its food doesn't.
+    ['Uncrustables Grape', 'Milk,Eggs,Peanuts,Wheat,Soybeans'],
     // Something else takes the place of the cheese.
     ['Vegan Cheesecake', 'Tree Nuts,Wheat,Soybeans'],
     // Nobody knows what is in a dish with an unknown name.
