@@ -5,7 +5,7 @@ import { useEnterZip } from '../../carts/components/useEnterZip';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import { CloseButton } from '../../components/common/CloseButton';
 import { Explanation } from '../../components/common/Explanation';
-import { IconButton } from '../../components/common/IconButton';
+import { HeaderButton } from '../../components/common/HeaderButtons';
 import Loading from '../../components/common/Loading';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { openSheet, useSheet } from '../../core/sheets';
@@ -81,11 +81,11 @@ export function ShoppingListStoreListModal({ storeId }: ShoppingListStoreListMod
         <Text accessibilityRole="header" style={styles.title}>
           Where did you shop?
         </Text>
-        <IconButton
+        <HeaderButton
+          icon={require('../../../assets/icons/search.png')}
           label="Search all stores"
-          name="search"
           onPress={onSelectDifferentStore}
-          size={20}
+          size={25}
           style={styles.search}
         />
         <CloseButton onPress={close} style={styles.close} />
@@ -139,7 +139,7 @@ const styles = StyleSheet.create({
   panel: { height: '90%' },
   header: { alignItems: 'center', gap: 8, paddingHorizontal: 20, paddingTop: 20 },
   title: { ...TEXTS.title, lineHeight: 24 },
-  search: { left: 20, position: 'absolute', top: 22 },
+  search: { left: 10, position: 'absolute', top: 10 },
   close: { position: 'absolute', right: 20, top: 20 },
   place: { alignItems: 'center', flexDirection: 'row', gap: 6, paddingVertical: 6 },
   near: TEXTS.small,
