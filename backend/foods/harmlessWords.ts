@@ -16,7 +16,7 @@ export const isDoneToFood = (word: string) =>
     word,
   );
 
-export const HARMLESS_WORDS: readonly string[] = [...ANYWHERE, ...IN_FRONT];
+export const HARMLESS_WORDS: ReadonlySet<string> = new Set([...ANYWHERE, ...IN_FRONT]);
 
 /** Returns whether a word may stand in front of a food's name or behind it. */
 export const isHarmless = (word: string) => ANYWHERE.has(word) || isDoneToFood(word);

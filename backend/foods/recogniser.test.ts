@@ -51,6 +51,8 @@ test('a line of a recipe is about the food that a cook would buy for it', () => 
     'Mozzarella cheese slices': 'mozzarella',
     '4 potatoes, mashed': 'potatoes',
     '1 head brocolli': 'broccoli',
+    '1 can condesed milk': 'condensed milk',
+    '1 tin chickeas': 'chickpeas',
     '200 g marscapone (you could use cream)': 'mascarpone',
     // A word with other sounds isn't misspelt: this is no saltfish.
     '1 tbsp saltbush': undefined,

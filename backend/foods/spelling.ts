@@ -1,5 +1,5 @@
 import { WORDS_OF_FOODS, WORDS_OF_NAMES } from './catalog.ts';
-import { isHarmlessInFront } from './harmlessWords.ts';
+import { HARMLESS_WORDS, isHarmlessInFront } from './harmlessWords.ts';
 import { SHORT_FORMS } from './shortForms.ts';
 import { wordsOf } from './words.ts';
 
@@ -34,6 +34,12 @@ const soundsLike = (word: string, meant: string) => {
   return [...consonantsOf(word)].every(letter => known.includes(letter));
 };
 
+const isVowel = (letter: string) => 'aeiouy'.includes(letter);
+
+/** People rarely write a vowel for a consonant: "chickeas" lack a letter and aren't chicken. */
+const differenceOf = (written: string, meant: string) =>
+  written === meant ? 0 : isVowel(written) === isVowel(meant) ? 1 : 1.5;
+
 /** Returns how many letters are missing, added, wrong, or swapped with the next one. */
 function mistakesBetween(written: string, meant: string) {
   let [beforeLast, last]: number[][] = [
@@ -43,12 +49,11 @@ function mistakesBetween(written: string, meant: string) {
   for (let row = 1; row <= written.length; row++) {
     const current = [row];
     for (let at = 1; at <= meant.length; at++) {
-      const isSame = written[row - 1] === meant[at - 1];
       const isSwapped = written[row - 1] === meant[at - 2] && written[row - 2] === meant[at - 1];
       current[at] = Math.min(
         last[at] + 1,
         current[at - 1] + 1,
-        last[at - 1] + (isSame ? 0 : 1),
+        last[at - 1] + differenceOf(written[row - 1], meant[at - 1]),
         isSwapped ? beforeLast[at - 2] + 1 : Number.POSITIVE_INFINITY,
       );
     }
@@ -62,7 +67,8 @@ const timesNamed = (word: string) => WORDS_OF_NAMES.get(word) ?? 0;
 /** Shorter words are units: "2 c milk". */
 const SHORTEST_FORM = 3;
 
-const isKnown = (word: string) => WORDS_OF_NAMES.has(word) || isHarmlessInFront(word);
+/** Many words look like verbs, but "condesed" and "evaprated" milk isn't plain milk. */
+const isKnown = (word: string) => WORDS_OF_NAMES.has(word) || HARMLESS_WORDS.has(word);
 
 const inFull = (word: string) =>
   word.length < SHORTEST_FORM || WORDS_OF_FOODS.has(word) || isHarmlessInFront(word)
