@@ -36,12 +36,12 @@ export function PlanFacts({ plan }: { plan: Partial<Facts> }) {
 const styles = StyleSheet.create({
   facts: {
     alignItems: 'center',
-    columnGap: 14,
+    columnGap: 12,
     flexDirection: 'row',
     flexWrap: 'wrap',
     rowGap: 6,
   },
-  fact: { alignItems: 'center', flexDirection: 'row', gap: 6 },
+  fact: { alignItems: 'center', flexDirection: 'row', gap: 5 },
   text: { ...TEXTS.label, color: TEXT_SOFT },
   price: { ...TEXTS.text, fontSize: 18 },
 });
