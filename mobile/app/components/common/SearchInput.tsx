@@ -122,5 +122,5 @@ const styles = StyleSheet.create({
     outlineWidth: 0,
     padding: 0,
   },
-  clear: { marginLeft: 5, marginRight: 15 },
+  clear: { marginLeft: 10, marginRight: 15 },
 });
