@@ -1,12 +1,12 @@
 import { Image, type StyleProp, StyleSheet, TouchableOpacity, type ViewStyle } from 'react-native';
 import { TEXT_DARK } from '../../core/theme/colors';
 
-type Props = { onPress: () => void; style?: StyleProp<ViewStyle> };
+type Props = { onPress: () => void; label?: string; style?: StyleProp<ViewStyle> };
 
-/** The cross in the corner of a sheet. */
-export const CloseButton = ({ onPress, style }: Props) => (
+/** The cross in the corner of a sheet or a card. */
+export const CloseButton = ({ onPress, label = 'Close', style }: Props) => (
   <TouchableOpacity
-    accessibilityLabel="Close"
+    accessibilityLabel={label}
     accessibilityRole="button"
     hitSlop={12}
     onPress={onPress}

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { BottomPanel } from '../../components/common/BottomPanel';
-import { IconButton } from '../../components/common/IconButton';
+import { CloseButton } from '../../components/common/CloseButton';
 import { SimpleSearchInput } from '../../components/common/SimpleSearchInput';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { useKeyboardHeight } from '../../components/common/useKeyboardHeight';
@@ -86,13 +86,7 @@ export function AssignReceiptItemModal({
           {!!harvestedName && <ReceiptText numberOfLines={2} text={harvestedName} />}
           {!!price && <Text style={TEXTS.detail}>{getDollars(price)}</Text>}
         </View>
-        <IconButton
-          label="Close"
-          name="close"
-          onPress={closeSheet}
-          size={22}
-          style={styles.close}
-        />
+        <CloseButton onPress={closeSheet} style={styles.close} />
       </View>
       <View style={styles.search}>
         <SimpleSearchInput

@@ -1,12 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useDispatch } from 'react-redux';
+import { CloseButton } from '../../components/common/CloseButton';
 import { CustomImage } from '../../components/common/CustomImage';
-import { IconButton } from '../../components/common/IconButton';
 import { completeOnboardingStep, startOnboardingStep } from '../../core/actions/onboardingActions';
 import { track } from '../../core/analytics/track';
 import { getOnboardingStatus } from '../../core/onboarding/onboardingSteps';
-import { TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { useUser } from '../../core/user/useUser';
 import { getImageUrl } from '../../core/utils/images';
@@ -43,16 +42,7 @@ export function ConnectYourStoresCard() {
           style={styles.picture}
         />
       </TouchableOpacity>
-      <View style={styles.close}>
-        <IconButton
-          color={TEXT_SOFT}
-          hitSlop={12}
-          label="Close the invitation"
-          name="close"
-          onPress={close}
-          size={18}
-        />
-      </View>
+      <CloseButton label="Close the invitation" onPress={close} style={styles.close} />
     </View>
   );
 }
