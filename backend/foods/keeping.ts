@@ -38,6 +38,8 @@ const OPENED_CAN: KeepingTime = { warning: 3, expired: 5 };
 
 /** Returns how long a food keeps once it is opened, or undefined if that changes nothing. */
 export function keepingOnceOpened(food: string | null, packaging?: Packaging) {
+  const ofThisKind = ONCE_OPENED.get(`${packaging} ${food}`);
+  if (ofThisKind || packaging === 'dry') return ofThisKind;
   const known = foodWithName(food ?? '');
   return (
     (known && keepingOf(known, ONCE_OPENED)) ?? (packaging === 'sealed' ? OPENED_CAN : undefined)

@@ -2,9 +2,9 @@ import { listOf, sectionsOf } from './textFiles.ts';
 
 /**
  * How a product is sold or kept, which changes how long it keeps: soup can be canned, chilled,
- * frozen or left over. Long-life milk is sealed, too.
+ * frozen, dry or left over. Long-life milk is sealed, too.
  */
-export type Packaging = 'leftover' | 'cooked' | 'frozen' | 'chilled' | 'sealed';
+export type Packaging = 'leftover' | 'cooked' | 'frozen' | 'chilled' | 'sealed' | 'dry';
 
 const WRITTEN: [Packaging, RegExp][] = [
   ['leftover', /\bleft[- ]?overs?\b/i],
@@ -17,11 +17,29 @@ const WRITTEN: [Packaging, RegExp][] = [
 /** The groups of foods and shelves in `packaging.txt`, which explains them. */
 const [
   USUALLY_FROZEN,
+  ALSO_SOLD_DRY,
+  SEALED_IF_PICKLED,
+  SEALED_IF_MINCED,
+  SOON_OVER_ONCE_CUT,
   LEFT_OVER_IF_HOMEMADE,
   COOKED,
   LEFT_OVER_IF_TYPED,
-  LEFT_OVER_IF_TYPED_AS_PREPARED,
+  LEFT_OVER_OR_SEALED,
 ] = sectionsOf('packaging.txt').map(({ lines }) => new Set(lines.flatMap(listOf)));
+
+/** Words that tell this only of some foods: "Salad with Dried Cranberries" isn't dry. */
+const WRITTEN_OF: [Packaging, RegExp, group: ReadonlySet<string>][] = [
+  ['dry', /\b(dry|dried|powder(ed)?|flakes|granules|mix|cereal|puffs|biscuits)\b/i, ALSO_SOLD_DRY],
+  ['sealed', /\bpickled\b/i, SEALED_IF_PICKLED],
+  ['sealed', /\b(minced|chopped|crushed|paste|pur[eé]e)\b/i, SEALED_IF_MINCED],
+  [
+    'leftover',
+    /\b(boiled|cut|chopped|diced|sliced|slices|shredded|chunks|sticks)\b/i,
+    SOON_OVER_ONCE_CUT,
+  ],
+  ['leftover', /\bhome[- ]?(made|cooked)\b/i, LEFT_OVER_IF_HOMEMADE],
+  ['cooked', /\b(cooked|rotisserie|grilled|roasted)\b/i, COOKED],
+];
 
 type Kind = {
   food: string | null;
@@ -35,19 +53,14 @@ const isIn = (group: ReadonlySet<string>, { food, shelf }: Kind) =>
 
 /** Returns how a product is sold, by its title or else by what is usual for its food. */
 export function packagingOf(title: string, kind: Kind): Packaging | undefined {
-  const written = WRITTEN.find(([, words]) => words.test(title))?.[0];
+  const [written] =
+    WRITTEN.find(([, words]) => words.test(title)) ??
+    WRITTEN_OF.find(([, words, group]) => words.test(title) && isIn(group, kind)) ??
+    [];
   if (written) return written;
-  if (/\bhome[- ]?(made|cooked)\b/i.test(title) && isIn(LEFT_OVER_IF_HOMEMADE, kind)) {
-    return 'leftover';
+  if (/\b(cooked|boiled|microwave|ready rice)\b/i.test(title) && isIn(LEFT_OVER_OR_SEALED, kind)) {
+    return kind.isTyped ? 'leftover' : 'sealed';
   }
-  const isPrepared = /\b(cooked|boiled|cut)\b/i.test(title);
-  if (
-    kind.isTyped &&
-    (isIn(LEFT_OVER_IF_TYPED, kind) || (isPrepared && isIn(LEFT_OVER_IF_TYPED_AS_PREPARED, kind)))
-  ) {
-    return 'leftover';
-  }
-  const isCooked = /\b(cooked|rotisserie|grilled|roasted)\b/i.test(title);
-  if (isCooked && isIn(COOKED, kind)) return 'cooked';
+  if (kind.isTyped && isIn(LEFT_OVER_IF_TYPED, kind)) return 'leftover';
   return isIn(USUALLY_FROZEN, kind) ? 'frozen' : undefined;
 }

@@ -281,13 +281,27 @@ test('a title says how the product is sold, or else its food does', () => {
   assert.equal(packagingOf('Beef Stew', { ...stew, isTyped: true }), 'leftover');
   const rice = { food: 'rice', shelf: 'Rice & Grains', isTyped: true };
   assert.equal(packagingOf('Cooked Rice', rice), 'leftover');
+  assert.equal(packagingOf('Cooked Rice', { ...rice, isTyped: false }), 'sealed');
   assert.equal(packagingOf('Rice', rice), undefined);
+  const onions = { food: 'onions', shelf: 'Vegetables' };
+  assert.equal(packagingOf('Chopped Onions', onions), 'leftover');
+  assert.equal(packagingOf('Pickled Onions', onions), 'sealed');
+  assert.equal(packagingOf('Minced Garlic', { food: 'garlic', shelf: 'Vegetables' }), 'sealed');
+  const basil = { food: 'basil', shelf: 'Fresh Herbs' };
+  assert.equal(packagingOf('Dried Basil', basil), 'dry');
+  const salad = { food: 'salad greens', shelf: 'Vegetables' };
+  assert.equal(packagingOf('Salad with Dried Cranberries', salad), undefined);
   assert.equal(packagingOf('Homemade Soup', { food: 'soup', shelf: 'Prepared Meals' }), 'leftover');
 });
 
 test('the lists of foods only contain names from the catalog', () => {
   const keeping = ['keeping.txt', 'opened.txt'].flatMap(file =>
-    linesOf(file).flatMap(line => line.split(': ')[1].split(', ')),
+    linesOf(file).flatMap(line =>
+      line
+        .split(': ')[1]
+        .split(', ')
+        .map(name => name.replace(/^(dry|sealed) /, '')),
+    ),
   );
   const brands = sectionsOf('brands.txt').flatMap(({ heading, lines }) =>
     lines.flatMap(line => {
@@ -295,7 +309,9 @@ test('the lists of foods only contain names from the catalog', () => {
       return heading === 'makers of several foods' ? listOf(range) : range ? food : [];
     }),
   );
-  const inTitles = sectionsOf('titles.txt').flatMap(({ lines }) => lines.flatMap(listOf));
+  const inTitles = ['titles.txt', 'packaging.txt'].flatMap(file =>
+    sectionsOf(file).flatMap(({ lines }) => lines.flatMap(listOf)),
+  );
   const inMixtures = linesOf('mixtures.txt').flatMap(line => line.split(/: | \+ |, /));
   const named = [
     ...keeping.filter(name => !name.startsWith('[')),

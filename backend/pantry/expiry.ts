@@ -11,7 +11,8 @@ dayjs.extend(advancedFormat);
 
 // How long food keeps:
 // - The core ingredient decides, or else the product's category. Products that can't expire have no dates.
-// - Canned food keeps longer than fresh food, chilled soup less long than soup in cans, and leftovers only for days.
+// - Canned and dried food keeps longer than fresh food, chilled soup less long than soup in cans, and leftovers, cut
+//   fruit and what was sold frozen and has thawed only for days.
 // - The days count from the purchase, without those in the freezer.
 // - While food is frozen, it keeps half a year longer.
 // - What is sold sealed, such as canned food, keeps only a few days once it is opened.
@@ -24,11 +25,27 @@ export type Days = { daysUntilExpirationWarning: number | null; daysUntilExpired
 
 /** Unopened cans keep at least as long, whatever is in them. */
 const SEALED: KeepingTime = { warning: 180, expired: 270 };
-/** What keeps longer than this usually stands in a cupboard. Sold chilled, it is eaten soon. */
+/** Dried herbs. Other dry food keeps even longer. */
+const DRY: KeepingTime = { warning: 365, expired: 545 };
+/**
+ * What keeps longer than this usually stands in a cupboard. Sold chilled, it is eaten soon, and
+ * fresh tuna as soon as other fish.
+ */
 const LONGEST_CHILLED = 180;
 const CHILLED: KeepingTime = { warning: 5, expired: 7 };
-/** Leftovers, and cooked meat, which keeps longer than raw meat. */
-const COOKED: KeepingTime = { warning: 3, expired: 4 };
+/** Leftovers, thawed food, and cooked meat, which keeps longer than raw meat. */
+const COOKED: KeepingTime = { warning: 2, expired: 4 };
+
+function timeOf(days?: Days | null): KeepingTime | null {
+  if (days?.daysUntilExpired == null) return null;
+  const { daysUntilExpired: expired, daysUntilExpirationWarning: warning } = days;
+  return { warning: warning ?? expired, expired };
+}
+
+const shorter = (one: KeepingTime, other: KeepingTime) =>
+  other.expired < one.expired ? other : one;
+const longer = (one: KeepingTime, other: KeepingTime) =>
+  other.expired > one.expired ? other : one;
 
 export function keepingTime(
   ingredient?: Days | null,
@@ -36,14 +53,17 @@ export function keepingTime(
   packaging?: Packaging,
 ): KeepingTime | null {
   if (category && !category.canExpire) return null;
-  const days = ingredient?.daysUntilExpired != null ? ingredient : category;
-  if (days?.daysUntilExpired == null) return null;
-  const expired = days.daysUntilExpired;
-  if (packaging === 'leftover' || (packaging === 'cooked' && expired < COOKED.expired))
-    return COOKED;
-  if (packaging === 'sealed' && expired < SEALED.expired) return SEALED;
-  if (packaging === 'chilled' && expired > LONGEST_CHILLED) return CHILLED;
-  return { warning: days.daysUntilExpirationWarning ?? expired, expired };
+  const usual = timeOf(ingredient) ?? timeOf(category);
+  if (!usual) return null;
+  if (packaging === 'leftover') return COOKED;
+  if (packaging === 'cooked') return longer(usual, COOKED);
+  if (packaging === 'frozen') return shorter(usual, COOKED);
+  if (packaging === 'sealed') return longer(usual, SEALED);
+  if (packaging === 'dry') return longer(usual, DRY);
+  if (packaging === 'chilled' && usual.expired > LONGEST_CHILLED) {
+    return shorter(timeOf(category) ?? CHILLED, CHILLED);
+  }
+  return usual;
 }
 
 export type Kept = {
