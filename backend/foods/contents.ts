@@ -7,7 +7,7 @@ import { foodsNamedIn } from './heads.ts';
 import { shelfOfNoFood } from './noFood.ts';
 import { type Phrase, phrasesOf } from './phrases.ts';
 import { isPrinted, writtenOut } from './receipts.ts';
-import { linesOf, listOf } from './textFiles.ts';
+import { listOf, sectionsOf } from './textFiles.ts';
 import { plainText, wordsOf } from './words.ts';
 
 export const ALLERGENS: readonly Allergen[] = [
@@ -41,22 +41,27 @@ function contentsWithout(food: Food, denied: readonly Content[]) {
 }
 
 /** The names in `contents.txt`, whose beginning explains them, with what they tell. */
-const TELLING = new Map(
-  linesOf('contents.txt').flatMap(line => {
-    const [contents, names] = line.split(': ');
-    const told = listOf(contents).filter(content => content !== 'nothing') as Content[];
-    return listOf(names).map(name => [wordsOf(name).join(' '), told]);
-  }),
+const [TELLING, TELLING_OF_PRODUCTS] = sectionsOf('contents.txt').map(
+  ({ lines }) =>
+    new Map(
+      lines.flatMap(line => {
+        const [contents, names] = line.split(': ');
+        const told = listOf(contents).filter(content => content !== 'nothing') as Content[];
+        return listOf(names).map(name => [wordsOf(name).join(' '), told]);
+      }),
+    ),
 );
-const LONGEST = Math.max(...Array.from(TELLING.keys(), name => name.split(' ').length));
+const LONGEST = Math.max(
+  ...Array.from([...TELLING.keys(), ...TELLING_OF_PRODUCTS.keys()], name => name.split(' ').length),
+);
 
 /** Returns what the words tell, although no food has that name: "chicken teriyaki". */
-function toldBy(words: readonly string[]) {
+function toldBy(words: readonly string[], telling = TELLING) {
   const found: Content[] = [];
   for (let start = 0, end = 0; start < words.length; start = end) {
     end = Math.min(words.length, start + LONGEST);
-    while (end > start + 1 && !TELLING.has(words.slice(start, end).join(' '))) end--;
-    found.push(...(TELLING.get(words.slice(start, end).join(' ')) ?? []));
+    while (end > start + 1 && !telling.has(words.slice(start, end).join(' '))) end--;
+    found.push(...(telling.get(words.slice(start, end).join(' ')) ?? []));
   }
   return found;
 }
@@ -93,7 +98,7 @@ const mentionedIn = (phrases: readonly Phrase[], known: readonly Food[] = []) =>
  * Returns a text without its brand, and what the brand tells: M&M's are candy, and what Daiya makes
  * contains no milk. "Hershey's" tells nothing, because it makes several foods.
  */
-function withoutBrand(text: string) {
+function withoutBrand(text: string, food?: Food) {
   const { brand, rest } = brandIn(text);
   if (rest === plainText(text)) return { rest, contained: [], denied: [] };
   const others = wordsOf(rest);
@@ -101,9 +106,14 @@ function withoutBrand(text: string) {
   // "Jimmy Dean Sausage", unlike the names of makers
   const isTelling =
     brand?.isOnlyThis || name.some(word => WORDS_OF_FOODS.has(word) && foodWithName([word]));
+  // Mission makes tortillas, but no wheat is in its corn tortillas.
+  const isMoreExact = food && brand?.food && withBroader(food).includes(brand.food);
   return {
     rest,
-    contained: [...toldBy(name), ...(brand?.food && isTelling ? allIn(brand.food) : [])],
+    contained: [
+      ...toldBy(name),
+      ...(brand?.food && isTelling && !isMoreExact ? allIn(brand.food) : []),
+    ],
     denied: absentIn(name),
   };
 }
@@ -114,7 +124,7 @@ function withoutBrand(text: string) {
  * anything.
  */
 export function contentsOfLine(text: string, food?: Food): readonly Content[] {
-  const { rest, ...brand } = withoutBrand(text);
+  const { rest, ...brand } = withoutBrand(text, food);
   const phrases = phrasesOf(rest);
   // Only a claim in the first phrase is about the food itself.
   const denied = [...brand.denied, ...absentIn(phrases[0]?.words ?? [])];
@@ -140,10 +150,13 @@ const NEVER_EATEN = new Set<string | undefined>([
 export const contentsOfProduct = remembering(
   (title: string, foodName: string): readonly Content[] => {
     const food = foodWithName(foodName);
-    const { rest, ...brand } = withoutBrand(isPrinted(title) ? writtenOut(title) : title);
+    const { rest, ...brand } = withoutBrand(isPrinted(title) ? writtenOut(title) : title, food);
     const phrases = phrasesOf(rest, { isTitle: true });
     const denied = [...brand.denied, ...phrases.flatMap(({ words }) => absentIn(words))];
-    const mentioned = mentionedIn(phrases, food && withBroader(food));
+    const mentioned = [
+      ...mentionedIn(phrases, food && withBroader(food)),
+      ...phrases.flatMap(({ words }) => toldBy(words, TELLING_OF_PRODUCTS)),
+    ];
     if (!food) {
       const isNeverEaten = mentioned.length === 0 && NEVER_EATEN.has(shelfOfNoFood(title));
       return isNeverEaten ? [] : allExcept(EVERYTHING, denied);

@@ -221,8 +221,12 @@ test('a product contains what its title mentions, and may contain anything if th
     ['Malt Vinegar', ''],
     ['Dairy-Free Cheesy Broccoli', ''],
     ["Hershey's Cocoa Powder", ''],
+    ['Mission Corn Tortillas', ''],
     ['Tree Nut Free Peanut Butter', 'Peanuts'],
     ['Non-Dairy Creamer', 'Milk,Tree Nuts,Soybeans'],
+    ['Smoked Salmon Pâté', 'Milk,Eggs,Wheat,Fish'],
+    // A cook who mashes sweet potatoes knows what is in them.
+    ['Mashed Sweet Potatoes', 'Milk'],
     // The brand tells it, although its food doesn't.
     ['Uncrustables Grape', 'Milk,Eggs,Peanuts,Wheat,Soybeans'],
     // Something else takes the place of the cheese.
@@ -237,6 +241,15 @@ test('a product contains what its title mentions, and may contain anything if th
     return [title, allergensAmong(contents).join()];
   });
   assert.deepEqual(told, cases);
+});
+
+test('what is taken unasked brings no allergen or meat that the wanted food never contains', () => {
+  const levelOf = (one: string, other: string) =>
+    SUBSTITUTES.find(({ wanted, atHand }) => wanted === one && atHand === other)?.level;
+  assert.equal(levelOf('almond butter', 'cashew butter'), 2);
+  assert.equal(levelOf('almond butter', 'peanut butter'), 3);
+  assert.equal(levelOf('vegetable broth', 'chicken broth'), 3);
+  assert.equal(levelOf('tomato juice', 'clamato'), 3);
 });
 
 test('whoever leaves out a food is safe from all that contains it', () => {
@@ -330,7 +343,9 @@ test('the lists of foods only contain names from the catalog', () => {
 test('what foods are said to contain is something that people can avoid', () => {
   const told = [
     ...FOODS.flatMap(allIn),
-    ...linesOf('contents.txt').flatMap(line => listOf(line.split(': ')[0])),
+    ...sectionsOf('contents.txt').flatMap(({ lines }) =>
+      lines.flatMap(line => listOf(line.split(': ')[0])),
+    ),
   ];
   const avoided: string[] = [...ALLERGENS, 'Meat', 'Animal', 'nothing'];
   assert.deepEqual(

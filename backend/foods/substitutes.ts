@@ -1,10 +1,25 @@
 import { FOODS, type Food, foodWithName } from './catalog.ts';
+import { allIn } from './contents.ts';
 import { linesOf } from './textFiles.ts';
 
 export type Substitute = { wanted: string; atHand: string; level: number };
 
-/** The substitution level of a food that is a kind of the wanted one. */
+/** The substitution level of a food that is a kind of the wanted one. Carts take it unasked. */
 const SAME_KIND = 2;
+
+/**
+ * Returns the level of a substitute. One that may contain something that never is in the wanted
+ * food isn't taken unasked: whoever wants almond butter may be allergic to peanuts.
+ */
+function levelOf(wanted: string, atHand: string, level: number) {
+  const [expected, brought] = [wanted, atHand].map(name => {
+    const food = foodWithName(name);
+    return food ? allIn(food) : [];
+  });
+  return brought.every(content => expected.includes(content))
+    ? level
+    : Math.max(level, SAME_KIND + 1);
+}
 
 /**
  * Returns all foods that this one is a kind of: burrata is mozzarella, and mozzarella is cheese.
@@ -32,4 +47,4 @@ export const SUBSTITUTES: readonly Substitute[] = [
     kindsOf(food).map(wanted => ({ wanted, atHand: food.name, level: SAME_KIND })),
   ),
   ...readSubstitutes(),
-];
+].map(({ wanted, atHand, level }) => ({ wanted, atHand, level: levelOf(wanted, atHand, level) }));
