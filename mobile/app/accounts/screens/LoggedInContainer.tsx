@@ -125,11 +125,7 @@ export function LoggedInContainer({ userQuery }: WithUserQuery) {
   };
 
   if (isWaiting) {
-    return (
-      <View style={styles.waiting}>
-        <Loading />
-      </View>
-    );
+    return <View style={styles.waiting}>{!user && <Loading />}</View>;
   }
   return (
     <StartFailure
