@@ -27,7 +27,9 @@ export type Food = {
 /** Reads one line of `catalog.txt`, whose beginning explains the signs. */
 function foodOf(line: string, section: Food['section']): Food {
   const [names, contents] = line.split(' : ');
-  const [own, sign, broader] = names.split(/ ([<~]) /);
+  const [own, ...relations] = names.split(/ (?=[<~] )/);
+  const related = (sign: string) =>
+    listOf(relations.find(relation => relation.startsWith(sign))?.slice(1));
   const [name, ...otherNames] = listOf(own);
   const [possible, sure] = [true, false].map(isPossible =>
     listOf(contents).filter(content => content.endsWith('?') === isPossible),
@@ -36,8 +38,8 @@ function foodOf(line: string, section: Food['section']): Food {
     name,
     otherNames,
     brands: [],
-    countsAs: sign === '<' ? listOf(broader) : [],
-    madeOf: sign === '~' ? listOf(broader) : [],
+    countsAs: related('<'),
+    madeOf: related('~'),
     contains: sure as Content[],
     mayContain: possible.map(content => content.slice(0, -1) as Content),
     section,

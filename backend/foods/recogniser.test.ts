@@ -256,8 +256,15 @@ test('whoever leaves out a food is safe from all that contains it', () => {
   const diets = (line: string) => plantDietsFor(contentsOfLine(line, foodIn(line)));
   assert.deepEqual(diets('50 g Parmesan'), ['Vegetarian']);
   assert.deepEqual(diets('50 g stock'), []);
-  assert.ok(withAllMadeOf(['mushrooms']).includes('shiitake mushrooms'));
-  assert.ok(withAllMadeOf(['sesame seeds']).includes('hummus'));
+  for (const [avoided, food] of [
+    ['mushrooms', 'shiitake mushrooms'],
+    ['sesame seeds', 'hummus'],
+    ['tomatoes', 'ketchup'],
+    ['beef', 'beef broth'],
+    ['pork', 'marshmallows'],
+  ]) {
+    assert.ok(withAllMadeOf([avoided]).includes(food), `${food} contain ${avoided}`);
+  }
   assert.ok(allergensOfLine('400 g breaded cod fillets').includes('Wheat'));
 });
 
