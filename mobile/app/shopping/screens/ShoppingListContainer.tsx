@@ -63,14 +63,17 @@ const SUGGESTIONS_AND_SPENDING = (
 );
 
 /** Carts take longer to load than the list, so they are requested after the list is on screen. */
-function Carts(props: ComponentProps<typeof OrderGroceriesCard>) {
+function Carts({ slItems }: Pick<ComponentProps<typeof OrderGroceriesCard>, 'slItems'>) {
+  const defaultStoreId = useUser()?.household?.preferredStore?.id;
   const [isListDrawn, setListDrawn] = useState(false);
   useEffect(() => {
     const timer = setTimeout(() => setListDrawn(true), LIST_IS_DRAWN_MS);
     return () => clearTimeout(timer);
   }, []);
   if (!isListDrawn) return <CartsPlaceholder />;
-  return <OrderGroceriesCard key={props.defaultStoreId} {...props} />;
+  return (
+    <OrderGroceriesCard defaultStoreId={defaultStoreId} key={defaultStoreId} slItems={slItems} />
+  );
 }
 
 type Props = {
@@ -82,7 +85,6 @@ type Props = {
 function List({ list, remainingCount, navigation }: Props) {
   const dispatch = useDispatch();
   const { hideChecked } = useSelector(getShoppingState);
-  const defaultStoreId = useUser()?.household?.preferredStore?.id;
   const [isEndNear, setEndNear] = useState(false);
   const recipes = list.shoppinglistrecipeSet.edges;
   const selectedRecipe = useSelectedRecipe(recipes);
@@ -120,10 +122,7 @@ function List({ list, remainingCount, navigation }: Props) {
     );
 
   const slItems = useDeferredValue(list.shoppinglistitemSet.edges);
-  const above = useMemo(
-    () => <Carts defaultStoreId={defaultStoreId} slItems={slItems} />,
-    [defaultStoreId, slItems],
-  );
+  const above = useMemo(() => <Carts slItems={slItems} />, [slItems]);
   const below = (isEndNear || !hasItems) && !selectedRecipe && (
     <>
       {!hasItems && checkedCount > 0 && (
