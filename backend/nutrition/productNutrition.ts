@@ -1,31 +1,27 @@
 import { addRow, all, changeRow, one, run } from '../core/database.ts';
 import { factsOf } from './foods.ts';
 import { nutrientId } from './nutrients.ts';
+import { servingOf } from './servings.ts';
 
 type Contents = {
   productName: string;
   food: string;
-  servingSizeInGrams: number | null;
   quantityInGramsOrMl: number | null;
 };
 
 /**
  * Stores the size and the nutrients of a product's serving, which depend on its title: "Reduced Fat
- * Milk" has fewer calories than milk. For a generic product, the serving has the size that is usual
- * for products of this food.
+ * Milk" has fewer calories than milk.
  */
 function tellNutrition(productId: number) {
   const product = one<Contents>(
-    `SELECT productName, lower(name) AS food, quantityInGramsOrMl,
-       coalesce(servingSizeInGrams, (SELECT servingSizeInGrams FROM products
-         WHERE coreIngredientId = coreIngredients.id AND NOT isDefault AND publishedById IS NULL)) AS servingSizeInGrams
+    `SELECT productName, lower(name) AS food, quantityInGramsOrMl
      FROM products JOIN coreIngredients ON coreIngredients.id = coreIngredientId WHERE products.id = ?`,
     productId,
   );
   const facts = product && factsOf(product.food, product.productName);
   if (!facts) return;
-  const grams = facts.measures.serving ?? product.servingSizeInGrams ?? facts.measures.piece;
-  if (!grams) return;
+  const grams = servingOf(product.food, product.productName);
   const quantity = product.quantityInGramsOrMl;
   const servings = quantity && Math.max(1, Math.round(quantity / grams));
   changeRow('products', productId, {
@@ -36,9 +32,9 @@ function tellNutrition(productId: number) {
   });
   run('DELETE FROM productNutrients WHERE productId = ?', productId);
   for (const [name, amount] of Object.entries(facts.in100Grams)) {
-    const inServing = (amount * grams) / 100;
-    // Nobody knows a tenth of a calorie.
-    const value = name === 'Calories' ? Math.round(inServing) : Math.round(inServing * 100) / 100;
+    // Calories are known to one, sodium to a milligram, and the others to a hundredth of a gram.
+    const steps = name === 'Calories' ? 1 : name === 'Sodium' ? 1000 : 100;
+    const value = Math.round((amount * grams * steps) / 100) / steps;
     addRow('productNutrients', { productId, nutrientId: nutrientId(name), value });
   }
 }
@@ -46,7 +42,7 @@ function tellNutrition(productId: number) {
 /** Used for the products that come with the application. */
 export function tellNutritionOfAll() {
   const products = all<{ id: number }>(
-    'SELECT id FROM products WHERE publishedById IS NULL AND coreIngredientId NOT NULL ORDER BY isDefault',
+    'SELECT id FROM products WHERE publishedById IS NULL AND coreIngredientId NOT NULL',
   );
   for (const { id } of products) tellNutrition(id);
 }

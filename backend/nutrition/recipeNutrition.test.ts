@@ -119,6 +119,7 @@ test('a product has the usual size of a serving, and the nutrients of its own va
   assert.deepEqual(serving('Unsalted Butter'), [14, 100]);
   assert.deepEqual(serving('Whole Milk'), [240, 146]);
   assert.deepEqual(serving('Reduced Fat Milk'), [240, 120]);
-  // The generic product for apples of every brand.
-  assert.deepEqual(serving('Apples'), [150, 78]);
+  // An apple is a serving, but not a whole duck.
+  assert.deepEqual(serving('Apples'), [180, 94]);
+  assert.deepEqual(serving('Duck'), [112, 452]);
 });

@@ -4,14 +4,13 @@ type Kind = [name: string, picture: string, ...products: string[]];
 /** Things that aren't food have no ingredient and don't expire. */
 export type Thing = [name: string, picture: string, ...products: string[]];
 
-export type Subcategory = { plan: string; serving: number; kinds: Kind[] } | { things: Thing[] };
+export type Subcategory = { plan: string; kinds: Kind[] } | { things: Thing[] };
 
 // biome-ignore format: a kind of food is one line
 export const CATALOG: Record<string, Record<string, Subcategory>> = {
   Produce: {
     Fruits: {
       plan: 'Snacks',
-      serving: 150,
       kinds: [
         ['apples', '1f34e', 'Gala Apples, Little Orchard, 3 pound, 4.49', 'Green Apples, Sunny Acre, 2 pound, 3.79'],
         ['bananas', '1f34c', 'Organic Bananas, Sunny Acre, 2 pound, 1.69'],
@@ -35,7 +34,6 @@ export const CATALOG: Record<string, Record<string, Subcategory>> = {
     },
     Vegetables: {
       plan: 'Dinner',
-      serving: 85,
       kinds: [
         ['tomatoes', '1f345', 'Vine Tomatoes, Sunny Acre, 1 pound, 2.99', 'Cherry Tomatoes, Little Orchard, 10 ounce, 3.49'],
         ['carrots', '1f955', 'Baby Carrots, Sunny Acre, 1 pound, 1.79'],
@@ -75,7 +73,6 @@ export const CATALOG: Record<string, Record<string, Subcategory>> = {
     },
     'Fresh Herbs': {
       plan: 'Dinner',
-      serving: 5,
       kinds: [
         ['basil', '1f33f', 'Fresh Basil, Little Orchard, 1 ounce, 2.49'],
         ['parsley', '1f33f', 'Italian Parsley, Little Orchard, 2 ounce, 1.49'],
@@ -92,7 +89,6 @@ export const CATALOG: Record<string, Record<string, Subcategory>> = {
   Dairy: {
     'Milk & Cream': {
       plan: 'Breakfast',
-      serving: 240,
       kinds: [
         ['milk', '1f95b', 'Whole Milk, Meadow Lane, 64 fluid ounce, 3.29', 'Reduced Fat Milk, Meadow Lane, 128 fluid ounce, 4.49', 'Chocolate Milk, Blue Finch, 32 fluid ounce, 4.49'],
         ['oat milk', '1f95b', 'Barista Oat Milk, Golden Sheaf, 32 fluid ounce, 3.99'],
@@ -102,7 +98,6 @@ export const CATALOG: Record<string, Record<string, Subcategory>> = {
     },
     Cheese: {
       plan: 'Lunch',
-      serving: 28,
       kinds: [
         ['cheddar', '1f9c0', 'Sharp Cheddar, Meadow Lane, 8 ounce, 3.99'],
         ['mozzarella', '1f9c0', 'Fresh Mozzarella, Nonna Pia, 8 ounce, 4.49'],
@@ -118,7 +113,6 @@ export const CATALOG: Record<string, Record<string, Subcategory>> = {
     },
     'Eggs & Butter': {
       plan: 'Breakfast',
-      serving: 50,
       kinds: [
         ['eggs', '1f95a', 'Free Range Eggs, Hearth & Field, 24 ounce, 4.99'],
         ['butter', '1f9c8', 'Unsalted Butter, Meadow Lane, 16 ounce, 4.79'],
@@ -126,7 +120,6 @@ export const CATALOG: Record<string, Record<string, Subcategory>> = {
     },
     Yogurt: {
       plan: 'Breakfast',
-      serving: 170,
       kinds: [
         ['yogurt', '1f963', 'Plain Greek Yogurt, Blue Finch, 32 ounce, 5.49', 'Strawberry Yogurt, Blue Finch, 6 ounce, 1.29'],
         ['sour cream', '1f963', 'Original Sour Cream, Meadow Lane, 16 ounce, 2.49'],
@@ -136,7 +129,6 @@ export const CATALOG: Record<string, Record<string, Subcategory>> = {
   'Meat & Seafood': {
     Poultry: {
       plan: 'Dinner',
-      serving: 112,
       kinds: [
         ['chicken breast', '1f357', 'Boneless Chicken Breast, Hearth & Field, 24 ounce, 8.99'],
         ['ground turkey', '1f983', 'Lean Ground Turkey, Hearth & Field, 16 ounce, 5.99'],
@@ -146,7 +138,6 @@ export const CATALOG: Record<string, Record<string, Subcategory>> = {
     },
     'Beef & Pork': {
       plan: 'Dinner',
-      serving: 112,
       kinds: [
         ['ground beef', '1f969', 'Grass Fed Ground Beef, Copper Gate, 16 ounce, 7.49'],
         ['steak', '1f969', 'Ribeye Steak, Copper Gate, 12 ounce, 13.99'],
@@ -163,7 +154,6 @@ export const CATALOG: Record<string, Record<string, Subcategory>> = {
     },
     Seafood: {
       plan: 'Dinner',
-      serving: 112,
       kinds: [
         ['salmon', '1f41f', 'Atlantic Salmon Fillet, Harbor Bell, 12 ounce, 10.99'],
         ['shrimp', '1f990', 'Peeled Shrimp, Harbor Bell, 16 ounce, 9.99'],
@@ -178,7 +168,6 @@ export const CATALOG: Record<string, Record<string, Subcategory>> = {
   Bakery: {
     'Bread & Tortillas': {
       plan: 'Breakfast',
-      serving: 45,
       kinds: [
         ['bread', '1f35e', 'Whole Wheat Bread, Golden Sheaf, 24 ounce, 3.49', 'Sourdough Bread, Golden Sheaf, 24 ounce, 4.99'],
         ['bagels', '1f96f', 'Everything Bagels, Golden Sheaf, 20 ounce, 3.99'],
@@ -192,7 +181,6 @@ export const CATALOG: Record<string, Record<string, Subcategory>> = {
     },
     Pastries: {
       plan: 'Breakfast',
-      serving: 60,
       kinds: [
         ['croissants', '1f950', 'Butter Croissants, Golden Sheaf, 10 ounce, 4.99'],
         ['puff pastry', '1f967', 'All Butter Puff Pastry, Golden Sheaf, 14 ounce, 5.49'],
@@ -204,7 +192,6 @@ export const CATALOG: Record<string, Record<string, Subcategory>> = {
   'Pasta, Sauces, Grain': {
     Pasta: {
       plan: 'Dinner',
-      serving: 56,
       kinds: [
         ['spaghetti', '1f35d', 'Spaghetti, Nonna Pia, 16 ounce, 1.79'],
         ['penne', '1f35d', 'Whole Grain Penne, Nonna Pia, 16 ounce, 2.19'],
@@ -217,7 +204,6 @@ export const CATALOG: Record<string, Record<string, Subcategory>> = {
     },
     'Rice & Grains': {
       plan: 'Dinner',
-      serving: 45,
       kinds: [
         ['rice', '1f35a', 'Jasmine Rice, Golden Sheaf, 32 ounce, 4.29', 'Brown Rice, Golden Sheaf, 32 ounce, 3.79'],
         ['quinoa', '1f35a', 'Tri-Color Quinoa, Golden Sheaf, 16 ounce, 5.49'],
@@ -230,7 +216,6 @@ export const CATALOG: Record<string, Record<string, Subcategory>> = {
     },
     'Beans & Canned Goods': {
       plan: 'Dinner',
-      serving: 130,
       kinds: [
         ['black beans', '1fad8', 'Black Beans, Hearth & Field, 15 ounce, 1.19'],
         ['chickpeas', '1fad8', 'Organic Chickpeas, Hearth & Field, 15 ounce, 1.29'],
@@ -255,7 +240,6 @@ export const CATALOG: Record<string, Record<string, Subcategory>> = {
     },
     'Pasta Sauces': {
       plan: 'Dinner',
-      serving: 125,
       kinds: [
         ['marinara sauce', '1f96b', 'Marinara Sauce, Nonna Pia, 24 ounce, 4.99'],
         ['pesto', '1fad9', 'Basil Pesto, Nonna Pia, 7 ounce, 4.79'],
@@ -265,7 +249,6 @@ export const CATALOG: Record<string, Record<string, Subcategory>> = {
   'Baking Goods': {
     Baking: {
       plan: 'Breakfast',
-      serving: 30,
       kinds: [
         ['flour', '1f33e', 'All Purpose Flour, Golden Sheaf, 5 pound, 3.49'],
         ['sugar', '1f9c2', 'Cane Sugar, Golden Sheaf, 4 pound, 3.29'],
@@ -286,7 +269,6 @@ export const CATALOG: Record<string, Record<string, Subcategory>> = {
     },
     Spices: {
       plan: 'Dinner',
-      serving: 2,
       kinds: [
         ['salt', '1f9c2', 'Sea Salt, Copper Gate, 26 ounce, 2.29'],
         ['black pepper', '1f9c2', 'Ground Black Pepper, Copper Gate, 3 ounce, 3.99'],
@@ -313,7 +295,6 @@ export const CATALOG: Record<string, Record<string, Subcategory>> = {
   'Condiment & Toppings': {
     Condiments: {
       plan: 'Lunch',
-      serving: 15,
       kinds: [
         ['ketchup', '1f96b', 'Tomato Ketchup, Sunny Acre, 20 ounce, 2.79'],
         ['mustard', '1f32d', 'Dijon Mustard, Copper Gate, 9 ounce, 2.99'],
@@ -332,7 +313,6 @@ export const CATALOG: Record<string, Record<string, Subcategory>> = {
     },
     'Oils & Vinegars': {
       plan: 'Dinner',
-      serving: 15,
       kinds: [
         ['olive oil', '1fad2', 'Extra Virgin Olive Oil, Nonna Pia, 17 fluid ounce, 9.99'],
         ['vegetable oil', '1f33b', 'Vegetable Oil, Golden Sheaf, 48 fluid ounce, 4.49'],
@@ -344,7 +324,6 @@ export const CATALOG: Record<string, Record<string, Subcategory>> = {
     },
     'Spreads & Syrups': {
       plan: 'Breakfast',
-      serving: 32,
       kinds: [
         ['honey', '1f36f', 'Wildflower Honey, Blue Finch, 12 ounce, 5.99'],
         ['peanut butter', '1f95c', 'Creamy Peanut Butter, Blue Finch, 16 ounce, 3.49'],
@@ -356,7 +335,6 @@ export const CATALOG: Record<string, Record<string, Subcategory>> = {
   Snacks: {
     'Salty Snacks': {
       plan: 'Snacks',
-      serving: 28,
       kinds: [
         ['potato chips', '1f35f', 'Sea Salt Potato Chips, Copper Gate, 8 ounce, 3.99'],
         ['popcorn', '1f37f', 'Butter Popcorn, Blue Finch, 5 ounce, 3.49'],
@@ -366,7 +344,6 @@ export const CATALOG: Record<string, Record<string, Subcategory>> = {
     },
     'Nuts & Sweets': {
       plan: 'Snacks',
-      serving: 30,
       kinds: [
         ['almonds', '1f330', 'Roasted Almonds, Little Orchard, 16 ounce, 7.99'],
         ['walnuts', '1f330', 'Halved Walnuts, Little Orchard, 8 ounce, 5.99'],
@@ -386,7 +363,6 @@ export const CATALOG: Record<string, Record<string, Subcategory>> = {
   Meal: {
     'Frozen Meals': {
       plan: 'Dinner',
-      serving: 200,
       kinds: [
         ['frozen pizza', '1f355', 'Margherita Frozen Pizza, Nonna Pia, 14 ounce, 5.99'],
         ['frozen dumplings', '1f95f', 'Vegetable Frozen Dumplings, Harbor Bell, 16 ounce, 6.49'],
@@ -395,7 +371,6 @@ export const CATALOG: Record<string, Record<string, Subcategory>> = {
     },
     'Prepared Meals': {
       plan: 'Lunch',
-      serving: 245,
       kinds: [
         ['soup', '1f372', 'Chicken Noodle Soup, Copper Gate, 19 ounce, 2.99', 'Tomato Soup, Copper Gate, 19 ounce, 2.79'],
         ['burritos', '1f32f', 'Bean & Cheese Burritos, Sunny Acre, 12 ounce, 4.49'],
@@ -405,7 +380,6 @@ export const CATALOG: Record<string, Record<string, Subcategory>> = {
   Beverages: {
     Juices: {
       plan: 'Breakfast',
-      serving: 240,
       kinds: [
         ['orange juice', '1f9c3', 'Fresh Orange Juice, Sunny Acre, 52 fluid ounce, 4.29'],
         ['apple juice', '1f9c3', 'Pressed Apple Juice, Little Orchard, 64 fluid ounce, 3.49'],
@@ -413,7 +387,6 @@ export const CATALOG: Record<string, Record<string, Subcategory>> = {
     },
     'Coffee & Tea': {
       plan: 'Breakfast',
-      serving: 10,
       kinds: [
         ['coffee', '2615', 'Medium Roast Coffee, Blue Finch, 12 ounce, 8.99'],
         ['tea', '1f375', 'Green Tea, Blue Finch, 2 ounce, 3.99'],
@@ -421,7 +394,6 @@ export const CATALOG: Record<string, Record<string, Subcategory>> = {
     },
     'Water & Soda': {
       plan: 'Lunch',
-      serving: 355,
       kinds: [
         ['sparkling water', '1f964', 'Lime Sparkling Water, Blue Finch, 96 fluid ounce, 4.99'],
         ['cola', '1f964', 'Craft Cola, Copper Gate, 72 fluid ounce, 5.49'],
@@ -432,7 +404,6 @@ export const CATALOG: Record<string, Record<string, Subcategory>> = {
   'Adult Beverage': {
     'Wine & Beer': {
       plan: 'Dinner',
-      serving: 150,
       kinds: [
         ['red wine', '1f377', 'Merlot Red Wine, Copper Gate, 25 fluid ounce, 11.99'],
         ['beer', '1f37a', 'Amber Beer, Copper Gate, 72 fluid ounce, 9.99'],
@@ -475,7 +446,7 @@ export const CATALOG: Record<string, Record<string, Subcategory>> = {
   },
   Other: {
     // Used for products whose category isn't known.
-    'Other Groceries': { plan: 'Dinner', serving: 100, kinds: [] },
+    'Other Groceries': { plan: 'Dinner', kinds: [] },
     'Pets & Household': { things: [] },
   },
 };

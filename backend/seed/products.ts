@@ -59,10 +59,7 @@ export function seedProducts() {
   }
 }
 
-function seedFood(
-  categoryId: number,
-  { plan, serving, kinds }: Extract<Subcategory, { plan: string }>,
-) {
+function seedFood(categoryId: number, { plan, kinds }: Extract<Subcategory, { plan: string }>) {
   changeRow('productCategories', categoryId, {
     defaultPlanCategoryId: idOf('planCategories', plan),
   });
@@ -80,7 +77,7 @@ function seedFood(
       defaultCategoryId: categoryId,
       defaultUnitId,
     });
-    const kind = { categoryId, coreIngredientId, picture, serving };
+    const kind = { categoryId, coreIngredientId, picture };
     const defaultProductId = seedDefaultProduct(capitalized(name), kind, COMMON.includes(name));
     changeRow('coreIngredients', coreIngredientId, { defaultProductId });
     for (const product of products) seedProduct(product, kind);
@@ -97,7 +94,6 @@ type ProductKind = {
   categoryId: number;
   coreIngredientId?: number;
   picture: string;
-  serving?: number;
 };
 
 const seedDefaultProduct = (productName: string, kind: ProductKind, isCommon: boolean) =>
@@ -120,7 +116,6 @@ function seedProduct(text: string, kind: ProductKind) {
     unitName,
   );
   const quantityInGramsOrMl = unit && Number(weight) * unit.gramsOrMl;
-  const { serving } = kind;
   const id = addRow('products', {
     productName,
     brand,
@@ -132,8 +127,7 @@ function seedProduct(text: string, kind: ProductKind) {
     defaultUnitId: unit?.id,
     quantityInGramsOrMl,
     price: Number(price),
-    servingSizeUnit: serving && (unit?.unitType === 'VOLUME' ? 'ml' : 'g'),
-    servingSizeInGrams: serving,
+    servingSizeUnit: kind.coreIngredientId && (unit?.unitType === 'VOLUME' ? 'ml' : 'g'),
     ...WORDS[productName],
   });
   changeRow('products', id, { upc: barcode(id) });
