@@ -222,6 +222,7 @@ test('a product contains what its title mentions, and may contain anything if th
     ['Dairy-Free Cheesy Broccoli', ''],
     ["Hershey's Cocoa Powder", ''],
     ['Mission Corn Tortillas', ''],
+    ['Haribo Goldbears', 'Wheat'],
     ['Tree Nut Free Peanut Butter', 'Peanuts'],
     ['Non-Dairy Creamer', 'Milk,Tree Nuts,Soybeans'],
     ['Smoked Salmon Pâté', 'Milk,Eggs,Wheat,Fish'],
