@@ -6,27 +6,28 @@ import { linesOf } from './textFiles.ts';
 /** The days until the application warns, and until the food is over. */
 export type KeepingTime = { warning: number; expired: number };
 
-const keepingTimesIn = (file: string) =>
-  new Map<string, KeepingTime>(
+/** Reads lines such as "5/7: milk, cream". */
+const daysIn = <T>(file: string, read: (days: number[]) => T) =>
+  new Map<string, T>(
     linesOf(file).flatMap(line => {
       const [days, names] = line.split(': ');
-      const [warning, expired] = days.split('/').map(Number);
-      return names.split(', ').map(name => [name, { warning, expired }] as const);
+      const time = read(days.split('/').map(Number));
+      return names.split(', ').map(name => [name, time] as const);
     }),
   );
 
+const toKeepingTime = ([warning, expired]: number[]): KeepingTime => ({ warning, expired });
+
 /** How long food keeps, by the name of the food or, in brackets, of its category. */
-const KEEPING = keepingTimesIn('keeping.txt');
-const ONCE_OPENED = keepingTimesIn('opened.txt');
+const KEEPING = daysIn('keeping.txt', toKeepingTime);
+const ONCE_OPENED = daysIn('opened.txt', toKeepingTime);
+const IN_FREEZER = daysIn('frozen.txt', ([days]) => days);
 
 /**
  * Returns how long a food keeps, or else a more general one: red onions keep as long as onions. For
  * unknown food, the category decides.
  */
-function keepingOf(
-  { name, countsAs }: Food,
-  times: ReadonlyMap<string, KeepingTime> = KEEPING,
-): KeepingTime | undefined {
+function keepingOf<T>({ name, countsAs }: Food, times: ReadonlyMap<string, T>): T | undefined {
   const own = times.get(name);
   if (own) return own;
   const kinds = countsAs.flatMap(other => foodWithName(other) ?? []);
@@ -46,8 +47,20 @@ export function keepingOnceOpened(food: string | null, packaging?: Packaging) {
   );
 }
 
+const HALF_A_YEAR = 180;
+const LEFTOVERS_IN_FREEZER = 90;
+
+/** Returns for how many days a food stays good in the freezer. */
+export function daysInFreezer(food: string | null, packaging?: Packaging) {
+  if (packaging === 'leftover') return LEFTOVERS_IN_FREEZER;
+  const known = foodWithName(food ?? '');
+  const days =
+    known && (keepingOf(known, IN_FREEZER) ?? IN_FREEZER.get(`[${known.section.subcategory}]`));
+  return days ?? HALF_A_YEAR;
+}
+
 export function updateKeeping() {
-  const foods = FOODS.map(food => ({ name: food.name, ...keepingOf(food) }));
+  const foods = FOODS.map(food => ({ name: food.name, ...keepingOf(food, KEEPING) }));
   run(
     `UPDATE coreIngredients SET daysUntilExpirationWarning = value ->> 'warning', daysUntilExpired = value ->> 'expired'
      FROM json_each(?) WHERE name = value ->> 'name'`,

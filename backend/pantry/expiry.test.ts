@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { keepingOnceOpened } from '../foods/keeping.ts';
+import { daysInFreezer, keepingOnceOpened } from '../foods/keeping.ts';
 import { expiryOf, freezing, type Kept, keepingTime, writtenDate } from './expiry.ts';
 
 const bought: Kept = {
@@ -29,7 +29,7 @@ for (const [what, purchase, keeping, warning, expired] of [
   ],
 ] as const) {
   test(`expiry: ${what}`, () => {
-    assert.deepEqual(expiryOf({ ...bought, ...purchase }, keeping), {
+    assert.deepEqual(expiryOf({ ...bought, ...purchase }, keeping, 180), {
       expirationWarning: `2024-${warning}T00:00:00Z`,
       expirationDate: `2024-${expired}T00:00:00Z`,
     });
@@ -40,7 +40,7 @@ test('an opened can keeps for days, unless it was over before', () => {
   const open = { ...bought, openedAt: '2024-05-01T12:00:00.000Z' };
   const opened = { warning: 3, expired: 5 };
   const overIn = (keeping: typeof milk) =>
-    expiryOf(open, keeping, opened).expirationDate?.slice(0, 10);
+    expiryOf(open, keeping, 180, opened).expirationDate?.slice(0, 10);
   assert.equal(overIn({ warning: 500, expired: 730 }), '2024-05-06');
   assert.equal(overIn(milk), '2024-03-08');
   assert.deepEqual(keepingOnceOpened('vegetable broth'), opened);
@@ -75,7 +75,16 @@ test('food keeps as long as its ingredient or category says, and soap never expi
   // Thawed soup keeps as long as leftovers, and thawed fish no longer than fresh fish.
   assert.deepEqual(keepingTime(days(500, 730), null, 'frozen'), cooked);
   assert.deepEqual(keepingTime(days(1, 2), null, 'frozen'), fish);
-  assert.deepEqual(expiryOf(bought, null), { expirationDate: null, expirationWarning: null });
+  assert.deepEqual(expiryOf(bought, null, 180), { expirationDate: null, expirationWarning: null });
+});
+
+test('bacon stays good in the freezer for a month, pancetta is bacon, and peas keep much longer', () => {
+  const foods = ['bacon', 'pancetta', 'peas', 'cheddar', null];
+  assert.deepEqual(
+    foods.map(food => daysInFreezer(food)),
+    [30, 30, 240, 180, 180],
+  );
+  assert.equal(daysInFreezer('peas', 'leftover'), 90);
 });
 
 test('freezing and thawing adds the days between, and doing it twice changes nothing', () => {

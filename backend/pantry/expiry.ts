@@ -14,11 +14,10 @@ dayjs.extend(advancedFormat);
 // - Canned and dried food keeps longer than fresh food, chilled soup less long than soup in cans, and leftovers, cut
 //   fruit and what was sold frozen and has thawed only for days.
 // - The days count from the purchase, without those in the freezer.
-// - While food is frozen, it keeps half a year longer.
+// - While food is frozen, it keeps for months longer.
 // - What is sold sealed, such as canned food, keeps only a few days once it is opened.
 // - A date that a user has set isn't changed.
 
-const DAYS_KEPT_BY_FREEZING = 180;
 const WARNING_DAYS_BEFORE_OWN_DATE = 2;
 
 export type Days = { daysUntilExpirationWarning: number | null; daysUntilExpired: number | null };
@@ -80,7 +79,12 @@ export type Kept = {
 const startOfDay = (moment: dayjs.Dayjs) =>
   moment.startOf('day').format('YYYY-MM-DD[T]00:00:00[Z]');
 
-export function expiryOf(purchase: Kept, keeping: KeepingTime | null, onceOpened?: KeepingTime) {
+export function expiryOf(
+  purchase: Kept,
+  keeping: KeepingTime | null,
+  daysInFreezer: number,
+  onceOpened?: KeepingTime,
+) {
   if (purchase.manualExpiration && purchase.expirationDate) {
     const daysOfWarning = keeping
       ? keeping.expired - keeping.warning
@@ -92,7 +96,7 @@ export function expiryOf(purchase: Kept, keeping: KeepingTime | null, onceOpened
     };
   }
   if (!keeping) return { expirationDate: null, expirationWarning: null };
-  const daysGained = purchase.daysFrozen + (purchase.frozen ? DAYS_KEPT_BY_FREEZING : 0);
+  const daysGained = purchase.daysFrozen + (purchase.frozen ? daysInFreezer : 0);
   const after = (start: string, { warning, expired }: KeepingTime) => {
     const day = dayjs.utc(start);
     return {

@@ -6,7 +6,7 @@ import { idsOf } from '../core/ids.ts';
 import { rowLoader } from '../core/loaders.ts';
 import { madeOf } from '../core/madeEarlier.ts';
 import { onMemberMove } from '../core/memberMoves.ts';
-import { keepingOnceOpened } from '../foods/keeping.ts';
+import { daysInFreezer, keepingOnceOpened } from '../foods/keeping.ts';
 import { type Packaging, packagingOf } from '../foods/packaging.ts';
 import { openProducts } from '../products/productAccess.ts';
 import { fileByProduct } from './categories.ts';
@@ -158,7 +158,9 @@ function computeExpiry(id: number) {
   const purchase = one<Purchase>('SELECT * FROM purchases WHERE id = ?', id) as Purchase;
   const { food = null, packaging } = kindOf(purchase) ?? {};
   const keeping = keepingTimeOf(purchase.productId, packaging);
-  changeRow('purchases', id, expiryOf(purchase, keeping, keepingOnceOpened(food, packaging)));
+  const inFreezer = daysInFreezer(food, packaging);
+  const onceOpened = keepingOnceOpened(food, packaging);
+  changeRow('purchases', id, expiryOf(purchase, keeping, inFreezer, onceOpened));
 }
 
 /** Updates the expiration dates in all pantries after a change of how long food keeps. */
