@@ -48,11 +48,11 @@ export function keepingOnceOpened(food: string | null, packaging?: Packaging) {
 }
 
 const HALF_A_YEAR = 180;
-const LEFTOVERS_IN_FREEZER = 90;
+const COOKED_IN_FREEZER = 90;
 
 /** Returns for how many days a food stays good in the freezer. */
 export function daysInFreezer(food: string | null, packaging?: Packaging) {
-  if (packaging === 'leftover') return LEFTOVERS_IN_FREEZER;
+  if (packaging === 'leftover' || packaging === 'cooked') return COOKED_IN_FREEZER;
   const known = foodWithName(food ?? '');
   const days =
     known && (keepingOf(known, IN_FREEZER) ?? IN_FREEZER.get(`[${known.section.subcategory}]`));
