@@ -116,13 +116,20 @@ export const withBroader = (food: Food): Food[] => [
   }),
 ];
 
+const mayHoldMeat = ({ contains, mayContain }: Food) =>
+  contains.includes('Meat') || mayContain.includes('Meat');
+
 /**
  * Returns the names of some foods and of everything that is a kind of them or is made of them.
  * Whoever doesn't want mushrooms doesn't want shiitakes, and sesame is in tahini.
  */
 export function withAllMadeOf(names: readonly string[]) {
   const known = new Set(names.map(name => foodWithName(name)?.name));
-  const others = FOODS.filter(food => withBroader(food).some(({ name }) => known.has(name)));
+  const others = FOODS.filter(food => {
+    const avoided = withBroader(food).filter(({ name }) => known.has(name));
+    // Vegetable bouillon is bouillon, which is made of beef, but there is no meat in it.
+    return avoided.some(({ contains }) => !contains.includes('Meat') || mayHoldMeat(food));
+  });
   return [...new Set([...names, ...others.map(({ name }) => name)])];
 }
 

@@ -266,6 +266,7 @@ test('whoever leaves out a food is safe from all that contains it', () => {
   ]) {
     assert.ok(withAllMadeOf([avoided]).includes(food), `${food} contain ${avoided}`);
   }
+  assert.ok(!withAllMadeOf(['beef']).includes('vegetable bouillon'));
   assert.ok(allergensOfLine('400 g breaded cod fillets').includes('Wheat'));
 });
 
