@@ -37,3 +37,21 @@ test('the weights of a food’s cup, spoon and piece match each other', () => {
   });
   assert.deepEqual(wrong, []);
 });
+
+test('the text tells which variety of a food is meant', () => {
+  const calories = {
+    'milk: whole milk': 61,
+    'milk: 2% milk': 50,
+    'milk: semi-skimmed milk': 50,
+    'milk: fat-free milk': 34,
+    'cream cheese: gluten-free cream cheese': 342,
+    'cola: diet cola': 1,
+    'tofu: silken tofu': 61,
+    'seaweed: 2 sheets nori': 290,
+  };
+  const told = Object.keys(calories).map(line => {
+    const [food, text] = line.split(': ');
+    return [line, factsOf(food, text)?.in100Grams.Calories];
+  });
+  assert.deepEqual(Object.fromEntries(told), calories);
+});

@@ -54,7 +54,8 @@ function readFoods() {
     if (!name) throw new Error(`What does this say about a food? "${line}"`);
     const facts = factsIn(figures, measures);
     if (indent) {
-      const written = name.split(' ').map(word => new RegExp(`\\b(${word})\\b`, 'i'));
+      // No \b, because "2%" ends with a sign.
+      const written = name.split(' ').map(word => new RegExp(`(?<!\\w)(${word})(?!\\w)`, 'i'));
       // Its package weighs the same.
       const packages = Object.entries(food?.measures ?? {}).filter(([unit]) =>
         CONTAINERS.has(unit),
