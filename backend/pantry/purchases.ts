@@ -145,7 +145,7 @@ export function addPurchases(
 export function freezeWhatIsSoldFrozen() {
   const unfrozen = all<Bought & { id: number; boughtAt: string }>(
     `SELECT id, productId, invoiceId, coalesce(purchaseDate, recordedAt) AS boughtAt FROM purchases
-     WHERE status = 'IN_STOCK' AND NOT frozen AND daysFrozen = 0`,
+     WHERE status = 'IN_STOCK' AND NOT frozen AND daysFrozen = 0 AND frozenChangedAt IS NULL`,
   );
   for (const { id, productId, invoiceId, boughtAt } of unfrozen) {
     if (kindOf({ productId, invoiceId })?.packaging !== 'frozen') continue;

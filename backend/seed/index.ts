@@ -40,7 +40,7 @@ export async function seedDatabase() {
     updateRecipes();
     databaseStep('imported lines are read as the world writes them', readImportedLinesAnew);
     seedTemplatePlans();
-    databaseStep('what is sold frozen lies in the freezer', freezeWhatIsSoldFrozen);
+    databaseStep('waffles, too, are sold frozen and lie in the freezer', freezeWhatIsSoldFrozen);
     return readTextsAnew();
   }
   const passwordHash = isNew ? await hashPassword(settings.seedPassword) : null;
