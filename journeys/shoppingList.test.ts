@@ -63,7 +63,7 @@ test('a tick is saved although the application was closed at once', async () => 
 test('a tick that the back end refuses is removed, with a message', async () => {
   await household.pull('trouble', {
     operation: TICK,
-    delay: 300,
+    delay: 1500,
     error: 'Not today',
   });
   await listRow(nora, 'Buttermilk').click();
