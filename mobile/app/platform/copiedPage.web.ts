@@ -1,6 +1,6 @@
 import { painted } from './painted';
 
-const PRESS_ENDS_MS = 50;
+export const PRESS_ENDS_MS = 50;
 const PATIENCE_MS = 10_000;
 const PRESSABLE = 'input, [role], [tabindex]';
 
@@ -95,8 +95,8 @@ export class CopiedPage {
   }
 
   /**
-   * Opens the tab that the copy shows if the application has begun with another one. Returns false if it
-   * hasn't.
+   * Opens the tab that the copy shows if the application has begun with another one. Returns false
+   * if it hasn't.
    */
   openTab() {
     const [tab] = this.openedTab ? allNamed(this.openedTab, realPage()) : [];

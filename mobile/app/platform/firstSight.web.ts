@@ -1,11 +1,11 @@
-import { CopiedPage, realPage, type TabPages } from './copiedPage.web';
+import { CopiedPage, PRESS_ENDS_MS, realPage, type TabPages } from './copiedPage.web';
 import type { FirstSight } from './firstSight.types';
 import { painted } from './painted';
 
 const SESSION = 'session';
 const PAGES = 'lastPage';
 const MOST_CHARACTERS = 1_000_000;
-const PRESS_ENDS_MS = 50;
+const TAB_OPENS_MS = 3000;
 
 type Pages = {
   /** The session that the pages belong to; null if nobody was signed in. */
@@ -55,8 +55,8 @@ function draw({ styles, tabs }: Pages, start: string) {
 }
 
 /**
- * Returns what is in sight, and below it as much again if `isForScrolling`. Typed text is left out: it may
- * contain a password, even on a screen that isn't visible.
+ * Returns what is in sight, and below it as much again if `isForScrolling`. Typed text is left out:
+ * it may contain a password, even on a screen that isn't visible.
  */
 function presentPage(isForScrolling: boolean) {
   // This document isn't shown in a window, so the copied elements don't load their pictures.
@@ -91,8 +91,9 @@ export const firstSight: FirstSight = {
   end: () => {
     if (!copy) return;
     if (copy.isTouched) return void setTimeout(firstSight.end, PRESS_ENDS_MS);
-    // The tab's screen calls this again as soon as it has something to show.
-    if (copy.openTab()) return;
+    // This is called again when the tab's screen has rendered. If the tab was open already, nothing
+    // would call it.
+    if (copy.openTab()) return void setTimeout(firstSight.end, TAB_OPENS_MS);
     copy.remove();
     copy = undefined;
   },

@@ -2,7 +2,8 @@ import type { LoadFonts } from './loadFonts.types';
 
 const STYLES = 'fonts';
 
-// In a browser, importing a file gives its address. The files are downloaded. Until then, texts are shown in the system's font.
+// In a browser, importing a file gives its address. Until the files are downloaded, texts are shown
+// in the system's font.
 const ruleOf = ([family, address]: [string, unknown]) =>
   `@font-face { font-display: swap; font-family: ${family}; src: url("${address}") }`;
 

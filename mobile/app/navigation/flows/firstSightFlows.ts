@@ -5,14 +5,16 @@ import type { ScreenName } from '../../core/navigation/routeParams';
 import type { ScreenChange } from '../../core/navigation/screenTracking';
 import { firstSight } from '../../platform/firstSight';
 import { painted } from '../../platform/painted';
-import { loadScreens } from '../lateScreens';
+import { LATE_SCREENS } from '../lateScreens';
 
 /** These screens call `firstSight.end()` themselves once they have something to show. */
 const SLOW_ROUTES = ['LoggedInScreen', 'PurchaseSearchContainer'];
 
 function* endFirstSight({ payload: { screenName = '' } }: ScreenChange) {
   if (SLOW_ROUTES.includes(screenName)) return;
-  yield* call(() => loadScreens(screenName as ScreenName).catch(logError));
+  // The name can also be that of a navigator whose screens aren't there yet.
+  const { [screenName as ScreenName]: screen }: Partial<typeof LATE_SCREENS> = LATE_SCREENS;
+  yield* call(async () => screen?.load().catch(logError));
   yield* call(painted);
   firstSight.end();
 }
