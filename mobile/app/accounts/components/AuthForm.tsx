@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
-import Loading from '../../components/common/Loading';
-import SimpleHeader from '../../components/common/SimpleHeader';
+import { Loading } from '../../components/common/Loading';
+import { SimpleHeader } from '../../components/common/SimpleHeader';
 import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
 import { keyboard } from '../../platform/keyboard';
 import { FormTitle } from './FormTitle';

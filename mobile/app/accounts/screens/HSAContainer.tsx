@@ -1,7 +1,7 @@
 import { Gloock_400Regular } from '@expo-google-fonts/gloock/400Regular';
 import { useEffect } from 'react';
 import { Image, ScrollView, StyleSheet, Text, View } from 'react-native';
-import SimpleHeader from '../../components/common/SimpleHeader';
+import { SimpleHeader } from '../../components/common/SimpleHeader';
 import { logError } from '../../core/logging/log';
 import { GREEN_GROUND } from '../../core/theme/colors';
 import { useUser } from '../../core/user/useUser';

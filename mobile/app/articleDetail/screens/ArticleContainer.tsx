@@ -5,7 +5,7 @@ import { ARTICLE_WIDE_IMAGE_WIDTH, ArticleItem } from '../../articles/components
 import { AttributeBadges, badgeNamesOf } from '../../articles/components/AttributeBadges';
 import { CustomImage } from '../../components/common/CustomImage';
 import { FAQ } from '../../components/common/FAQ';
-import SimpleHeader from '../../components/common/SimpleHeader';
+import { SimpleHeader } from '../../components/common/SimpleHeader';
 import { useScreenWidth } from '../../components/common/useScreenWidth';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { useQuery } from '../../core/graphql/useQuery';

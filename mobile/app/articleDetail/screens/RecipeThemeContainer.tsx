@@ -12,7 +12,7 @@ import {
 import { LinkNav } from '../../articles/components/LinkNav';
 import { PictureCard } from '../../articles/components/PictureCard';
 import { PictureGrid } from '../../articles/components/PictureGrid';
-import SimpleHeader from '../../components/common/SimpleHeader';
+import { SimpleHeader } from '../../components/common/SimpleHeader';
 import { useScreenWidth } from '../../components/common/useScreenWidth';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { useQuery } from '../../core/graphql/useQuery';

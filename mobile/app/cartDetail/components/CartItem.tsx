@@ -7,7 +7,7 @@ import type { ShoppingCartItemEdge, ShoppingCartNode } from '../../carts/catalog
 import { ShoppingCartProductQuantityButtons } from '../../carts/components/ShoppingCartProductQuantityButtons';
 import { CustomImage } from '../../components/common/CustomImage';
 import { IconButton } from '../../components/common/IconButton';
-import Loading from '../../components/common/Loading';
+import { Loading } from '../../components/common/Loading';
 import type { RootState } from '../../core/store/state';
 import { CONTROL_GRAY, LINE_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';

@@ -5,7 +5,7 @@ import { getSubstitutedProduct, withSlItemUnitForCartItems } from '../../carts/c
 import type { ShoppingCartItemEdge } from '../../carts/catalog/cartsCatalog';
 import { Badge } from '../../components/common/Badge';
 import { CustomImage } from '../../components/common/CustomImage';
-import Loading from '../../components/common/Loading';
+import { Loading } from '../../components/common/Loading';
 import type { RootState } from '../../core/store/state';
 import { GROUND_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';

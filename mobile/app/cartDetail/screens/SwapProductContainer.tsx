@@ -5,7 +5,7 @@ import type { ShoppingCartItemEdge, StoreProductEdge } from '../../carts/catalog
 import { useSwappableProducts } from '../../carts/catalog/useCarts';
 import { fillMissing, swapProduct } from '../../carts/swapProduct';
 import { type StoreSearchResult, withPackageSize } from '../../carts/useStoreSearch';
-import Loading from '../../components/common/Loading';
+import { Loading } from '../../components/common/Loading';
 import { SearchHeader } from '../../components/common/SearchHeader';
 import { TryAgain } from '../../components/common/TryAgain';
 import { track } from '../../core/analytics/track';

@@ -5,7 +5,7 @@ import { useDispatch } from 'react-redux';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import { CustomImage } from '../../components/common/CustomImage';
 import { Explanation } from '../../components/common/Explanation';
-import Loading from '../../components/common/Loading';
+import { Loading } from '../../components/common/Loading';
 import { SheetTitle } from '../../components/common/SheetTitle';
 import { closeModal } from '../../core/actions/modalActions';
 import { NavigationService } from '../../core/navigation/navigationService';

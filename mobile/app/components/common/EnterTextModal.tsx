@@ -8,7 +8,7 @@ import { caretAtEnd } from '../../platform/caretAtEnd';
 import { isIphoneX } from '../../platform/deviceFacts';
 import { keyboard } from '../../platform/keyboard';
 import { BottomPanel } from './BottomPanel';
-import Loading from './Loading';
+import { Loading } from './Loading';
 import { SheetTitle } from './SheetTitle';
 import { ThemeButton, ThemeButtonText } from './ThemeButton';
 import { TEXT_BOX, ThemeTextInput } from './ThemeTextInput';

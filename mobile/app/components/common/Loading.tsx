@@ -15,7 +15,7 @@ type Props = Pick<ActivityIndicatorProps, 'color' | 'size'> & {
   imageStyle?: StyleProp<ImageStyle>;
 };
 
-export default function Loading({ spinner, color, size, style, imageStyle }: Props) {
+export function Loading({ spinner, color, size, style, imageStyle }: Props) {
   if (spinner) {
     return (
       <View accessibilityLabel="Loading" accessible role="progressbar">

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { VEIL } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import Loading from './Loading';
+import { Loading } from './Loading';
 import { withDisableAndroidBack } from './withDisableAndroidBack';
 
 function BlockingLoading({ text }: { text?: string }) {

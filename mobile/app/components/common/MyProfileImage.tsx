@@ -4,7 +4,7 @@ import { useSelector } from 'react-redux';
 import type { RootState } from '../../core/store/state';
 import { useUserQuery } from '../../core/user/useUser';
 import { CustomImage, type CustomImageProps } from './CustomImage';
-import Loading from './Loading';
+import { Loading } from './Loading';
 import { DEFAULT_PROFILE_PICTURE, ProfilePlaceholder } from './ProfileImage';
 
 type Props = Omit<CustomImageProps, 'source' | 'webSrc' | 'onError'>;

@@ -13,7 +13,7 @@ import {
 import { LINE_GRAY, TEXT_DARK, WARNING_RED } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { BottomPanel } from './BottomPanel';
-import Loading from './Loading';
+import { Loading } from './Loading';
 import { SheetTitle } from './SheetTitle';
 import { ShowcaseElement } from './ShowcaseElement';
 

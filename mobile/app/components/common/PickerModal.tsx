@@ -6,7 +6,7 @@ import { ToastService } from '../../core/toast/toastService';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import { ChoiceRow } from './ChoiceRow';
 import { Explanation } from './Explanation';
-import Loading from './Loading';
+import { Loading } from './Loading';
 import { SimpleHeaderPure } from './SimpleHeader';
 import { useCloseOnBack } from './useCloseOnBack';
 import { useIsOpen } from './useIsOpen';

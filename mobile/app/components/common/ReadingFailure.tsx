@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { TEXTS } from '../../core/theme/texts';
-import SimpleHeader from './SimpleHeader';
+import { SimpleHeader } from './SimpleHeader';
 import { ThemeButton } from './ThemeButton';
 
 type Props = {

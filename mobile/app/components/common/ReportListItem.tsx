@@ -8,7 +8,7 @@ import type { Report } from '../../core/reports/reportCatalog';
 import type { ReportOption, ReportType } from '../../core/reports/reportOptions';
 import { ToastService } from '../../core/toast/toastService';
 import { ChoiceRow } from './ChoiceRow';
-import Loading from './Loading';
+import { Loading } from './Loading';
 
 const ERROR = "We couldn't receive your report.\nPlease, try again later.";
 const RETRY_MS = 10_000;

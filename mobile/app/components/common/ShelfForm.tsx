@@ -7,7 +7,7 @@ import { TEXTS } from '../../core/theme/texts';
 import { capitalize } from '../../core/utils/text';
 import { alert } from '../../platform/alert';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
-import Loading from './Loading';
+import { Loading } from './Loading';
 import { SimpleHeaderPure } from './SimpleHeader';
 import { ThemeButtonOutline } from './ThemeButton';
 import { ThemeSwitch } from './ThemeSwitch';

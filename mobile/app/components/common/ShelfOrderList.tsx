@@ -6,7 +6,7 @@ import { LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
-import Loading from './Loading';
+import { Loading } from './Loading';
 import { SimpleHeaderPure } from './SimpleHeader';
 import { DragHandle, SortableList } from './SortableList';
 import { ThemeButton } from './ThemeButton';

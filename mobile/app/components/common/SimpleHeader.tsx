@@ -19,7 +19,7 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import { LINE_GRAY, TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { PLATFORM_LOOK } from '../../platform/look';
-import Loading from './Loading';
+import { Loading } from './Loading';
 
 type IconName = ComponentProps<typeof FontAwesome>['name'];
 
@@ -170,7 +170,7 @@ export function SimpleHeaderPure({
 }
 
 /** The plain top bar of a screen. */
-export default function SimpleHeader(props: Omit<Props, 'navigation'>) {
+export function SimpleHeader(props: Omit<Props, 'navigation'>) {
   return <SimpleHeaderPure {...props} navigation={useContext(NavigationContext)} />;
 }
 

@@ -6,7 +6,7 @@ import { TEXTS } from '../../core/theme/texts';
 import { OptionsButton } from './HeaderButtons';
 import { IconButton } from './IconButton';
 import type { ModalOption } from './OptionsModal';
-import SimpleHeader from './SimpleHeader';
+import { SimpleHeader } from './SimpleHeader';
 import { WebViewModalOptions } from './WebViewModalOptions';
 
 type ArrowProps = { name: 'arrow-left' | 'arrow-right'; isPossible: boolean; onPress: () => void };

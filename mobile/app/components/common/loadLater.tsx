@@ -4,7 +4,7 @@ import { logError } from '../../core/logging/log';
 import { ToastService } from '../../core/toast/toastService';
 import { useRetry } from '../../core/utils/useRetry';
 import { preloadIcons } from '../../platform/preloadIcons';
-import Loading from './Loading';
+import { Loading } from './Loading';
 import { TryAgain } from './TryAgain';
 
 const BETWEEN_MS = 50;

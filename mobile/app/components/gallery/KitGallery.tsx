@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { FAINT_GRAY, LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { MAX_WEB_WIDTH } from '../../platform/screenLimits';
-import SimpleHeader from '../common/SimpleHeader';
+import { SimpleHeader } from '../common/SimpleHeader';
 import { controls } from './controls';
 import { displays } from './displays';
 import { fields } from './fields';

@@ -13,7 +13,7 @@ import { CollapsibleContent } from '../common/CollapsibleContent';
 import { DatePicker } from '../common/DatePicker';
 import { FilterButton } from '../common/FilterButton';
 import { HeaderFilterButton } from '../common/HeaderFilterButton';
-import Loading from '../common/Loading';
+import { Loading } from '../common/Loading';
 import {
   ThemeButton,
   ThemeButtonOutline,

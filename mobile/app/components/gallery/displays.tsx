@@ -4,7 +4,7 @@ import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { Badge } from '../common/Badge';
 import { HeaderFilterButton } from '../common/HeaderFilterButton';
-import Loading from '../common/Loading';
+import { Loading } from '../common/Loading';
 import { Rating } from '../common/Rating';
 import { Responsive } from '../common/Responsive';
 import { SearchHeaderPure } from '../common/SearchHeader';

@@ -1,7 +1,7 @@
 import { memo, type ReactNode } from 'react';
 import { Image, type StyleProp, Text, TouchableOpacity, View, type ViewStyle } from 'react-native';
 import { describeMatch } from '../../accounts/substitutionLevels';
-import Loading from '../../components/common/Loading';
+import { Loading } from '../../components/common/Loading';
 import { getPurchaseCircle } from '../../components/common/purchaseCircle';
 import { TransparentImagePercent } from '../../components/common/TransparentImagePercent';
 import { GROUND_GRAY, LINE_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';

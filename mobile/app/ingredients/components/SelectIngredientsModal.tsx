@@ -4,7 +4,7 @@ import { useSelector } from 'react-redux';
 import { useFullDefaultCart } from '../../carts/defaultCart';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import { CloseButton } from '../../components/common/CloseButton';
-import Loading from '../../components/common/Loading';
+import { Loading } from '../../components/common/Loading';
 import { useScreenWidth } from '../../components/common/useScreenWidth';
 import { useSheet } from '../../core/sheets';
 import { TEXTS } from '../../core/theme/texts';

@@ -1,7 +1,7 @@
 import { FlashList } from '@shopify/flash-list';
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import Loading from '../../components/common/Loading';
+import { Loading } from '../../components/common/Loading';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { usePages } from '../../core/graphql/usePages';
 import { GROUND_GRAY } from '../../core/theme/colors';

@@ -1,5 +1,5 @@
 import { Image, ScrollView, StyleSheet, Text, View } from 'react-native';
-import SimpleHeader from '../../components/common/SimpleHeader';
+import { SimpleHeader } from '../../components/common/SimpleHeader';
 import { ThemeButton, ThemeButtonOutlineSecondary } from '../../components/common/ThemeButton';
 import { useScreenWidth } from '../../components/common/useScreenWidth';
 import type { ScreenProps } from '../../core/navigation/routeParams';

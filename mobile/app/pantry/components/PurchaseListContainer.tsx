@@ -1,7 +1,7 @@
 import { FlashList, type FlashListRef, type ListRenderItemInfo } from '@shopify/flash-list';
 import { Component, type ReactElement } from 'react';
 import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
-import Loading from '../../components/common/Loading';
+import { Loading } from '../../components/common/Loading';
 import { FIRST_ROWS } from '../../components/common/LongList';
 import { NewEachDay } from '../../components/common/NewEachDay';
 import { ThemeButtonOutline } from '../../components/common/ThemeButton';

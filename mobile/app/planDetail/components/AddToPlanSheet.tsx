@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { BottomPanel } from '../../components/common/BottomPanel';
-import Loading from '../../components/common/Loading';
+import { Loading } from '../../components/common/Loading';
 import { openPicker } from '../../components/common/openPickers';
 import { SheetRow } from '../../components/common/SheetRow';
 import { SheetTitle } from '../../components/common/SheetTitle';

@@ -1,7 +1,7 @@
 import { Image, StyleSheet, TouchableOpacity, View } from 'react-native';
 import { Explanation } from '../../components/common/Explanation';
 import { LeftTitleHeader } from '../../components/common/LeftTitleHeader';
-import Loading from '../../components/common/Loading';
+import { Loading } from '../../components/common/Loading';
 import { LongList } from '../../components/common/LongList';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
 import { WhenKnown } from '../../components/common/WhenKnown';

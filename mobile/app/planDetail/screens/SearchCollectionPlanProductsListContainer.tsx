@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { ProductQuantityButtonsWithAvailableCartProductIds } from '../../carts/components/ProductQuantityButtonsWithAvailableCartProductIds';
-import SimpleHeader from '../../components/common/SimpleHeader';
+import { SimpleHeader } from '../../components/common/SimpleHeader';
 import { ADDING_TO } from '../../core/navigation/addingTo';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { PlanSelectedItemsBar } from '../../plans/components/PlanSelectedItemsBar';

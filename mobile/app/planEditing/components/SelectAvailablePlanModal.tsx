@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import { ChoiceRow } from '../../components/common/ChoiceRow';
 import { Explanation } from '../../components/common/Explanation';
-import Loading from '../../components/common/Loading';
+import { Loading } from '../../components/common/Loading';
 import { SheetTitle } from '../../components/common/SheetTitle';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { useSheet } from '../../core/sheets';

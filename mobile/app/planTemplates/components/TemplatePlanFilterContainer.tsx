@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import SimpleHeader from '../../components/common/SimpleHeader';
+import { SimpleHeader } from '../../components/common/SimpleHeader';
 import { useCloseOnBack } from '../../components/common/useCloseOnBack';
 import { numberWithCommas } from '../../core/utils/format';
 import { useTemplatePlans } from '../../plans/catalog/usePlans';

@@ -3,7 +3,7 @@ import { useCallback } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Explanation } from '../../components/common/Explanation';
-import Loading from '../../components/common/Loading';
+import { Loading } from '../../components/common/Loading';
 import { LongList } from '../../components/common/LongList';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { WhenKnown } from '../../components/common/WhenKnown';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
-import SimpleHeader from '../../components/common/SimpleHeader';
+import { SimpleHeader } from '../../components/common/SimpleHeader';
 import { useCloseOnBack } from '../../components/common/useCloseOnBack';
 import { startOnboardingStep } from '../../core/actions/onboardingActions';
 import { refreshAllergensDiets } from '../../core/actions/recipeFilterActions';

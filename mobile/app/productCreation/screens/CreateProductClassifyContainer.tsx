@@ -1,5 +1,5 @@
 import { Component } from 'react';
-import Loading from '../../components/common/Loading';
+import { Loading } from '../../components/common/Loading';
 import { TryAgain } from '../../components/common/TryAgain';
 import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';

@@ -1,6 +1,6 @@
 import { Component } from 'react';
 import { IconButton } from '../../components/common/IconButton';
-import Loading from '../../components/common/Loading';
+import { Loading } from '../../components/common/Loading';
 import { openUploadImage } from '../../components/common/openPickers';
 import { ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { TryAgain } from '../../components/common/TryAgain';

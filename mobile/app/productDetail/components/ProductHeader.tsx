@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { OptionsButton } from '../../components/common/HeaderButtons';
 import { HeaderPill } from '../../components/common/HeaderPill';
 import { IconButton } from '../../components/common/IconButton';
-import Loading from '../../components/common/Loading';
+import { Loading } from '../../components/common/Loading';
 import { THEME_GREEN } from '../../core/theme/colors';
 
 type Props = {

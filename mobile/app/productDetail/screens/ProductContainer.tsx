@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
 import { FoundSomethingWrong } from '../../components/common/FoundSomethingWrong';
-import Loading from '../../components/common/Loading';
+import { Loading } from '../../components/common/Loading';
 import { ProductParallaxScrollView } from '../../components/common/ProductParallaxScrollView';
 import { TryAgain } from '../../components/common/TryAgain';
 import { INITIAL_HEIGHT } from '../../components/common/useScreenWidth';

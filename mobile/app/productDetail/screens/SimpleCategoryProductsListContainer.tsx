@@ -1,6 +1,6 @@
 import { FlatList, StyleSheet, Text, View } from 'react-native';
-import Loading from '../../components/common/Loading';
-import SimpleHeader from '../../components/common/SimpleHeader';
+import { Loading } from '../../components/common/Loading';
+import { SimpleHeader } from '../../components/common/SimpleHeader';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { useLeaveWhenFailed } from '../../core/navigation/useLeaveWhenFailed';

@@ -3,10 +3,10 @@ import {
   setProfileListRef,
   setProfileListYOffset,
 } from '../../components/common/ListScrollRegistry';
-import Loading from '../../components/common/Loading';
+import { Loading } from '../../components/common/Loading';
 import { MyProfileImage } from '../../components/common/MyProfileImage';
 import { ProfileImage } from '../../components/common/ProfileImage';
-import SimpleHeader from '../../components/common/SimpleHeader';
+import { SimpleHeader } from '../../components/common/SimpleHeader';
 import { TryAgain } from '../../components/common/TryAgain';
 import { persistor } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { Explanation } from '../../components/common/Explanation';
-import Loading from '../../components/common/Loading';
-import SimpleHeader from '../../components/common/SimpleHeader';
+import { Loading } from '../../components/common/Loading';
+import { SimpleHeader } from '../../components/common/SimpleHeader';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { useIsOpen } from '../../components/common/useIsOpen';
 import { useOneAtATime } from '../../components/common/useOneAtATime';

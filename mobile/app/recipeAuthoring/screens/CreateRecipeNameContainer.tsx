@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
-import Loading from '../../components/common/Loading';
+import { Loading } from '../../components/common/Loading';
 import { ThemeTextInput } from '../../components/common/ThemeTextInput';
 import { useIsOpen } from '../../components/common/useIsOpen';
 import { useOneAtATime } from '../../components/common/useOneAtATime';

@@ -1,8 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { CustomImage } from '../../components/common/CustomImage';
-import Loading from '../../components/common/Loading';
+import { Loading } from '../../components/common/Loading';
 import { RecipeImagePlaceholder } from '../../components/common/RecipeImagePlaceholder';
-import SimpleHeader from '../../components/common/SimpleHeader';
+import { SimpleHeader } from '../../components/common/SimpleHeader';
 import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { useQuery } from '../../core/graphql/useQuery';

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { FilterButton } from '../../components/common/FilterButton';
 import { scrollRecipesListToTop } from '../../components/common/ListScrollRegistry';
-import Loading from '../../components/common/Loading';
+import { Loading } from '../../components/common/Loading';
 import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
 import {
   ACTIVE_FILTER_BUTTON_STYLE,

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import Loading from '../../components/common/Loading';
+import { Loading } from '../../components/common/Loading';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';

@@ -1,7 +1,7 @@
 import { type ReactNode, useCallback, useEffect, useRef } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import { useCarts } from '../../carts/catalog/useCarts';
-import Loading from '../../components/common/Loading';
+import { Loading } from '../../components/common/Loading';
 import { TryAgain } from '../../components/common/TryAgain';
 import {
   setFilteredRecipeCount,

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import SimpleHeader from '../../components/common/SimpleHeader';
+import { SimpleHeader } from '../../components/common/SimpleHeader';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import type { Pages } from '../../core/graphql/usePages';
 import { useOpenRecipe } from '../useOpenRecipe';

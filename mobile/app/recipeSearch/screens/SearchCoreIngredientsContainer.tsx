@@ -1,4 +1,4 @@
-import Loading from '../../components/common/Loading';
+import { Loading } from '../../components/common/Loading';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { useAllIngredientsWithCategory } from '../../products/catalog/useIngredients';
 import { IngredientPicker } from '../components/IngredientPicker';

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import SimpleHeader from '../../components/common/SimpleHeader';
+import { SimpleHeader } from '../../components/common/SimpleHeader';
 import { useOneAtATime } from '../../components/common/useOneAtATime';
 import { request } from '../../core/graphql/send';
 import { closeScreen } from '../../core/navigation/closeScreen';

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { checkOutCart } from '../../carts/checkOutCart';
 import { BottomPanel } from '../../components/common/BottomPanel';
-import Loading from '../../components/common/Loading';
+import { Loading } from '../../components/common/Loading';
 import { SheetTitle } from '../../components/common/SheetTitle';
 import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
 import { track } from '../../core/analytics/track';

@@ -6,7 +6,7 @@ import { BottomPanel } from '../../components/common/BottomPanel';
 import { CloseButton } from '../../components/common/CloseButton';
 import { Explanation } from '../../components/common/Explanation';
 import { HeaderButton } from '../../components/common/HeaderButtons';
-import Loading from '../../components/common/Loading';
+import { Loading } from '../../components/common/Loading';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { openSheet, useSheet } from '../../core/sheets';
 import { THEME_GREEN } from '../../core/theme/colors';

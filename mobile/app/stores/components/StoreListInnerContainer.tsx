@@ -1,7 +1,7 @@
 import type { ReactElement } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useDefaultCart } from '../../carts/defaultCart';
-import Loading from '../../components/common/Loading';
+import { Loading } from '../../components/common/Loading';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { joinQueries } from '../../core/graphql/joinQueries';
 import { NavigationService } from '../../core/navigation/navigationService';

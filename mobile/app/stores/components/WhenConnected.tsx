@@ -1,7 +1,7 @@
 import { type ReactNode, useCallback, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Explanation } from '../../components/common/Explanation';
-import SimpleHeader from '../../components/common/SimpleHeader';
+import { SimpleHeader } from '../../components/common/SimpleHeader';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { logError } from '../../core/logging/log';
 import type { StoreConnectionNode } from '../../retailers/catalog/storeConnectionsCatalog';

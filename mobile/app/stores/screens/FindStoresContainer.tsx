@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Keyboard, StyleSheet, Text, View } from 'react-native';
-import Loading from '../../components/common/Loading';
-import SimpleHeader from '../../components/common/SimpleHeader';
+import { Loading } from '../../components/common/Loading';
+import { SimpleHeader } from '../../components/common/SimpleHeader';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { ThemeTextInputNew } from '../../components/common/ThemeTextInputNew';
 import { useKeyboardHeight } from '../../components/common/useKeyboardHeight';

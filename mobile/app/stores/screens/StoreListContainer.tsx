@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { HeaderButton } from '../../components/common/HeaderButtons';
-import Loading from '../../components/common/Loading';
-import SimpleHeader from '../../components/common/SimpleHeader';
+import { Loading } from '../../components/common/Loading';
+import { SimpleHeader } from '../../components/common/SimpleHeader';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { StoreListInnerContainer } from '../components/StoreListInnerContainer';
 import { useZipCode } from '../useZipCode';

@@ -1,5 +1,5 @@
 import { FlatList, StyleSheet, Text, View } from 'react-native';
-import SimpleHeader from '../../components/common/SimpleHeader';
+import { SimpleHeader } from '../../components/common/SimpleHeader';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { joinQueries } from '../../core/graphql/joinQueries';

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import Loading from '../../components/common/Loading';
+import { Loading } from '../../components/common/Loading';
 import { LoadingModal } from '../../components/common/LoadingModal';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { useKeyboardHeight } from '../../components/common/useKeyboardHeight';
