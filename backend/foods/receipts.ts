@@ -53,6 +53,13 @@ function isShortFor(short: string, word: string) {
   return place === short.length;
 }
 
+/**
+ * Returns whether a word has its vowels. Then it is either a beginning or a name that isn't known:
+ * "KANSAS" isn't short for anything.
+ */
+const isPronounceable = (word: string) =>
+  /[aeiouy].*[aeiouy]/.test(word) && !/[^aeiouy]{4}/.test(word);
+
 const SURE_BEGINNING = 4;
 
 /**
@@ -72,6 +79,10 @@ const fullWords = remembering((short: string): readonly string[] => {
   const longer = others.filter(({ consonants }) =>
     forms.some(form => form.length > 2 && consonants.startsWith(form)),
   );
+  const mayBeMeant = (word: string) =>
+    !isPronounceable(short) ||
+    word.startsWith(short) ||
+    (isShortFor(short, word) && forms.includes(consonantsOf(withoutDoubles(word))));
   const found = [
     ...withConsonants(forms[0]),
     ...(short.length >= SURE_BEGINNING ? beginnings : []),
@@ -86,13 +97,18 @@ const fullWords = remembering((short: string): readonly string[] => {
         word.at(-1) === short.at(-1) &&
         isShortFor(short, word),
     ),
-  ].map(({ word }) => word);
+  ]
+    .map(({ word }) => word)
+    .filter(mayBeMeant);
   // "GRNLA" contains the last letter of granola, so it isn't a granule.
   return found.toSorted((a, b) => Number(isShortFor(short, b)) - Number(isShortFor(short, a)));
 });
 
-/** Recognises texts from receipts, because these are printed in capitals. */
-export const isPrinted = (text: string) => text === text.toUpperCase();
+/**
+ * Recognises texts from receipts, because these are printed in capitals. Titles can be, too, but
+ * receipts have no room for commas.
+ */
+export const isPrinted = (text: string) => text === text.toUpperCase() && !text.includes(', ');
 
 type Meanings = {
   /** What the word stands for beside words that it doesn't belong to. */
@@ -111,7 +127,9 @@ function meaningsOf(printed: string): Meanings {
   }
   if (vocabulary().known.has(known)) return { likely: printed, possible: [printed] };
   const possible = fullWords(known);
-  if (known.length >= SURE_BEGINNING) return { likely: possible[0], possible };
+  // An unknown word is kept, because "PRUNE LEKVAR" are no prunes.
+  const unknown = isPronounceable(known) ? printed : undefined;
+  if (known.length >= SURE_BEGINNING) return { likely: possible[0] ?? unknown, possible };
   // "KRO" alone is no "Karo" either, and a letter or two mean nothing.
   const isLikely = (word: string) => known.length > 2 && !vocabulary().ofBrands.has(word);
   return { likely: possible.find(isLikely), possible };

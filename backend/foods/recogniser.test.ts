@@ -120,6 +120,10 @@ test('a product is recognised by its title or by its short name on a receipt', (
     'LKY CHARMS 18.6': 'cereal',
     'COFFMATE HZLNT': 'coffee creamer',
     'BNQT POT PIE CHK': 'pot pies',
+    // Titles can be printed in capitals, too. Nothing is shortened in them.
+    'KANSAS CITY STYLE BARBECUE SAUCE': 'barbecue sauce',
+    'BENTLEY FARMS, TORTILLA SOUP MIX, MILD': 'onion soup mix',
+    'PRUNE ZORBLAX': undefined,
     // Others taste of it, or it is made of others.
     'Chocolate Chip Cookie Dough Ice Cream': 'ice cream',
     'Morning Crisp Strawberry 500g': undefined,
