@@ -87,6 +87,8 @@ function narrowerBefore(words: readonly string[], { food, start }: Named) {
   const isNarrower =
     before &&
     ([...before.countsAs, ...before.madeOf].includes(food.name) ||
+      // "Mackerel Steaks"
+      (food.name === 'steak' && before.section.subcategory === 'Seafood') ||
       (food.name === 'mixed fruit' &&
         words[start] === 'fruit' &&
         before.section.subcategory === 'Fruits'));

@@ -1,4 +1,4 @@
-import { isWithinName } from './catalog.ts';
+import { foodWithName, isWithinName } from './catalog.ts';
 import { listOf, sectionsOf } from './textFiles.ts';
 import { wordsOf } from './words.ts';
 
@@ -41,6 +41,9 @@ const SAID_OF_FOOD = [
 
 /** Returns the category of the thing in a title, or undefined if the title is about food. */
 export function shelfOfNoFood(title: string) {
-  const words = wordsOf(SAID_OF_FOOD.reduce((rest, said) => rest.replace(said, ' '), title));
+  const text = SAID_OF_FOOD.reduce((rest, said) => rest.replace(said, ' '), title);
+  const main = wordsOf(text.split(/\bwith\b/i)[0]);
+  // "Hard Candy with Bird Pen"
+  const words = main.some(word => foodWithName([word])) ? main : wordsOf(text);
   return words.map((_, place) => shelfOfThing(words, place)).find(Boolean);
 }

@@ -128,6 +128,8 @@ function phrasesIn(text: string, { isTitle }: Options = {}) {
   return (
     withoutMeaning(isTitle ? plainTitle(plain) : plain)
       .replace(/\bmade from plants\b/g, ' plant-based ')
+      // Names are compared without spaces, but "Just Egg Plant-Based" is no eggplant.
+      .replace(/\begg plant[- ]based\b/g, ' egg vegan ')
       .replace(/&|\+/g, ' and ')
       .replaceAll('/', ' or ')
       // "Almond, soy, or oat milk", "oil, for the pan"

@@ -4,7 +4,7 @@ import { type Food, foodWithName } from './catalog.ts';
 import { asClaimed } from './claims.ts';
 import { comesInTastes, isHigher, isReady, isTaste } from './flavors.ts';
 import { isHarmless } from './harmlessWords.ts';
-import { behindLastName } from './heads.ts';
+import { behindLastName, foodsNamedIn } from './heads.ts';
 import { mixtureOf } from './mixtures.ts';
 import { shelfOfNoFood } from './noFood.ts';
 import { type ProductFood, produceBesides, productIn, sure } from './partProducts.ts';
@@ -88,8 +88,14 @@ function productAmong(parts: readonly TitlePart[]): ProductFood | undefined {
 const SOLD_BY_WEIGHT = new Set(['Produce', 'Meat & Seafood', 'Bakery']);
 const DRINK = /\d ?(fl\.? ?oz|[mc]?l|lit(er|re)s?)\b|\b(beverage|diet|drink|sparkling)\b/i;
 
+/** Leaves out what a product tastes of: "Coffee Flavored Ice Cream", but not "Flavored Milk". */
+const withoutFlavor = (title: string) =>
+  title.replace(/\b((?!(in|of|with) )[\w&'-]+ ){1,4}flavou?red (?=[a-z])/g, flavor =>
+    foodsNamedIn(wordsOf(flavor)).length > 0 ? ' ' : flavor,
+  );
+
 function namedIn(title: string, isDrink: boolean): Named {
-  const parts = partsOfTitle(title);
+  const parts = partsOfTitle(withoutFlavor(title));
   const product = productAmong(parts);
   const isTasteOfDrink = isDrink && product && SOLD_BY_WEIGHT.has(product.food.section.category);
   return {

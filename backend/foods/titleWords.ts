@@ -40,7 +40,7 @@ const WRITTEN_LIKE_PRODUCTS = new RegExp(`\\b(${SINGULAR}|${WEIGHED})`, 'gi');
 
 /** Not in "Ranch Dressing" and "Everything Bagel Seasoning". */
 const IN_FRONT = new RegExp(
-  `\\b(${listed('tastes in front').join('|')})(?= [a-z])(?!.*\\b(dips?|dressing|mix|salad|sauce|seasoning|style)\\b)`,
+  `\\b(${listed('tastes in front').join('|').replaceAll(' and ', " (&|and|['’]?n['’]?) ")})(?= [a-z])(?!.*\\b(dips?|dressing|mix|salad|sauce|seasoning|style)\\b)`,
   'gi',
 );
 

@@ -16,6 +16,7 @@ const SPELLINGS: [written: RegExp, word: string][] = [
   [/^veg$/, 'vegetable'],
   [/^colours?$/, 'color'],
   [/^gumm(i|y|ies)$/, 'gummy'],
+  [/^coated$/, 'covered'],
 ];
 
 /** These name a different food in the plural: pepper is ground, peppers are sliced. */
@@ -73,6 +74,8 @@ export const plainText = (text: string) =>
 export const writtenWordsOf = (text: string): string[] =>
   plainText(text)
     .replaceAll('&', ' and ')
+    // "Bread 'n Butter Pickles"
+    .replace(/(?<=\w )n(?= \w)/g, 'and')
     .match(/[\p{L}\p{N}]+/gu) ?? [];
 
 /**
