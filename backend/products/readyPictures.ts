@@ -17,7 +17,7 @@ const READY: Record<string, string[]> = {
   // Bread and baking
   '1f35e': ['brioche', 'french toast', 'gluten-free bread', 'quick bread'], '1f956': ['breadsticks', 'garlic bread'], '1f95e': ['pancakes', 'crepes'],
   '1f9c7': ['waffles'], '1f369': ['doughnuts'], '1f9c1': ['muffins', 'cupcakes'], '1f370': ['cake', 'pound cake', 'cheesecake', 'angel food cake'],
-  '1f967': ['pie', 'tarts'], '1f36a': ['gingersnaps', 'vanilla wafers', 'shortbread', 'cookie dough'],
+  '1f967': ['pie', 'tarts'], '1f36a': ['digestive biscuits', 'gingersnaps', 'vanilla wafers', 'shortbread', 'cookie dough'],
   // Sweets and nuts
   '1f36b': ['milk chocolate', 'brownies'], '1f36c': ['candy', 'toffee'], '1f36e': ['custard', 'caramel'], '1f330': ['chestnuts'],
   '1f366': ['ice cream cones'], '1f368': ['sorbet', 'vegan ice cream'], '1f367': ['popsicles'],
