@@ -218,3 +218,20 @@ test('a plan’s own shopping list contains each ingredient and product once', a
     ['10 eggs', '5 butter', 'null salt', '4 Whole Milk'],
   );
 });
+
+test('a planned recipe isn’t larger on the list because another household plans it, too', async () => {
+  for (const table of ['shoppingListItems', 'listRecipes', 'plans']) run(`DELETE FROM ${table}`);
+  for (const token of [await signIn('Grace'), nora]) {
+    await ask(token, '{ plan { id } }');
+    run('UPDATE plans SET syncToSl = 1');
+    await DOES['plan omelet'](token);
+  }
+  const listed = all<{ scaleFactor: number }>(
+    'SELECT scaleFactor FROM listRecipes WHERE recipeId = ?',
+    omelet,
+  );
+  assert.deepEqual(
+    listed.map(({ scaleFactor }) => scaleFactor),
+    [1, 1],
+  );
+});

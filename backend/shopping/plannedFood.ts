@@ -21,8 +21,11 @@ const sizeRecipes = (householdId: number) =>
     `UPDATE listRecipes AS listed SET scaleFactor = max(coalesce(ownScaleFactor, 0), planned.scale)
      FROM (
        SELECT recipeId, sum(scaleFactor) AS scale FROM planItems
-       WHERE id IN (SELECT planItemId FROM listWishes) GROUP BY recipeId
-     ) AS planned WHERE planned.recipeId = listed.recipeId AND householdId = ?`,
+       WHERE id IN (
+         SELECT planItemId FROM listWishes JOIN shoppingListItems AS items ON items.id = listItemId
+         WHERE householdId = ?1)
+       GROUP BY recipeId
+     ) AS planned WHERE planned.recipeId = listed.recipeId AND householdId = ?1`,
     householdId,
   );
 
