@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { once } from 'node:events';
 import { test } from 'node:test';
-import { run } from '../core/database.ts';
+import { one, run } from '../core/database.ts';
 import { ask, device, signIn } from '../core/testing.ts';
 
 type Category = { id: string; name: string; totalCount: number; updatedAt: string };
@@ -153,6 +153,30 @@ test('a product that is already in the pantry isn’t added again', async () => 
   const bought = await inPantry(nora, 'bagels');
   assert.equal(nodes(bought.pantrycategorySet)[0].name, 'Bakery');
   assert.ok(bought.expirationDate);
+});
+
+test('a line of a receipt isn’t in the pantry before its product is known, and keeps nothing from being bought', async () => {
+  const buy = () =>
+    change<{ purchase: object | null }>(grace, 'createPurchase(productId: 7) { purchase { id } }');
+  const waiting = one<{ id: number }>(
+    `INSERT INTO purchases (householdId, status, harvestedName, recordedAt)
+     SELECT householdId, 'PENDING', 'GRN THNG', '2026-01-02' FROM users WHERE firstName = 'Grace'
+     RETURNING id`,
+  );
+  const add = `updatePurchase(purchaseId: ${waiting?.id}, status: "In Stock") { purchase { status } }`;
+  assert.deepEqual(await change(grace, add), { purchase: { status: 'PENDING' } });
+  run("UPDATE purchases SET status = 'IN_STOCK' WHERE id = ?", waiting?.id);
+  assert.ok((await buy()).purchase);
+  run('DELETE FROM purchases WHERE id = ?', waiting?.id);
+});
+
+test('a refused change leaves a purchase open for earlier ones', async () => {
+  const { id } = await inPantry(nora, 'butter');
+  const update = (what: string) =>
+    change(nora, `updatePurchase(purchaseId: ${id}, ${what}) { message }`);
+  await assert.rejects(update('status: "Lost"'), /"In Stock" or "Consumed"/);
+  await update('availableQuantityFloat: 2, madeSecondsAgo: 60');
+  assert.equal((await inPantry(nora, 'butter')).availableQuantity, 2);
 });
 
 test('a new category gets the chosen position, and default categories can’t be renamed', async () => {

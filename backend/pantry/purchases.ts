@@ -172,8 +172,9 @@ export function computeExpiryAnew() {
 /** Adds products to the pantry, except those that it contains already. */
 export function buyProducts(user: User, productIds: (string | null)[]) {
   const missing = all<{ id: number }>(
-    `SELECT id FROM products WHERE id IN (SELECT value FROM json_each(?)) AND id NOT IN (
-       SELECT productId FROM purchases WHERE householdId = ? AND status = 'IN_STOCK')`,
+    `SELECT id FROM products WHERE id IN (SELECT value FROM json_each(?)) AND NOT EXISTS (
+       SELECT 1 FROM purchases
+       WHERE productId = products.id AND householdId = ? AND status = 'IN_STOCK')`,
     JSON.stringify(openProducts(user, productIds).map(({ id }) => id)),
     user.householdId,
   );
@@ -206,50 +207,63 @@ const notChangedSince = (
     JSON.stringify(purchaseIds),
   ).map(({ id }) => id);
 
+const changeAll = (ids: number[], assignments: string, ...values: Value[]) =>
+  run(
+    `UPDATE purchases SET ${assignments} WHERE id IN (SELECT value FROM json_each(?))`,
+    ...values,
+    JSON.stringify(ids),
+  );
+
+function setStatus(ids: number[], status: string) {
+  if (status === 'CONSUMED') {
+    // The quantity stays, because the history shows it and an "Undo" needs it. Removing something a
+    // second time doesn't change the time at which it was used up.
+    changeAll(
+      ids,
+      "status = 'CONSUMED', consumedAt = coalesce(consumedAt, ?)",
+      new Date().toISOString(),
+    );
+  } else if (status === 'IN_STOCK') {
+    // The line of a receipt waits until somebody has said which product it is.
+    changeAll(
+      ids,
+      `availableQuantity = CASE availableQuantity WHEN 0 THEN 1 ELSE availableQuantity END,
+       status = iif(productId IS NULL, status, 'IN_STOCK'), consumedAt = NULL`,
+    );
+  } else refuse('A purchase is "In Stock" or "Consumed"');
+}
+
+function setQuantity(ids: number[], quantity: number) {
+  if (!(quantity >= 0 && quantity <= MOST_ITEMS)) {
+    refuse(`A quantity lies between 0 and ${MOST_ITEMS}`);
+  }
+  // A part of a package is left, so this one is open. With "1.5" left of "2.5", it's the next one.
+  changeAll(
+    ids,
+    `openedAt = CASE
+       WHEN ?1 = CAST(?1 AS INTEGER) THEN NULL
+       WHEN openedAt NOT NULL AND CAST(?1 AS INTEGER) = CAST(availableQuantity AS INTEGER) THEN openedAt
+       ELSE ?2 END,
+     availableQuantity = ?1`,
+    quantity,
+    new Date().toISOString(),
+  );
+  ids.forEach(computeExpiry);
+}
+
 export function changePurchases(
   householdId: number,
   purchaseIds: number[],
   { status, quantity }: Change,
   made = madeOf().at,
 ) {
-  if (quantity != null && !(quantity >= 0 && quantity <= MOST_ITEMS)) {
-    refuse(`A quantity lies between 0 and ${MOST_ITEMS}`);
-  }
-  const ids = notChangedSince(made, purchaseIds);
-  const list = JSON.stringify(ids);
-  const change = (assignments: string, ...values: Value[]) =>
-    run(
-      `UPDATE purchases SET ${assignments} WHERE id IN (SELECT value FROM json_each(?))`,
-      ...values,
-      list,
-    );
-  const stored = status && storedStatus(status);
-  transaction(() => {
-    if (stored === 'CONSUMED') {
-      // The quantity stays, because the history shows it and an "Undo" needs it. Removing something
-      // a second time doesn't change the time at which it was used up.
-      change("status = 'CONSUMED', consumedAt = coalesce(consumedAt, ?)", new Date().toISOString());
-    } else if (stored === 'IN_STOCK') {
-      change(
-        `availableQuantity = CASE availableQuantity WHEN 0 THEN 1 ELSE availableQuantity END,
-         status = 'IN_STOCK', consumedAt = NULL`,
-      );
-    } else if (stored) refuse('A purchase is "In Stock" or "Consumed"');
-    if (quantity != null) {
-      // A part of a package is left, so this one is open. With "1.5" left of "2.5", it's the next one.
-      change(
-        `openedAt = CASE
-           WHEN ?1 = CAST(?1 AS INTEGER) THEN NULL
-           WHEN openedAt NOT NULL AND CAST(?1 AS INTEGER) = CAST(availableQuantity AS INTEGER) THEN openedAt
-           ELSE ?2 END,
-         availableQuantity = ?1`,
-        quantity,
-        new Date().toISOString(),
-      );
-      ids.forEach(computeExpiry);
-    }
+  const ids = transaction(() => {
+    const current = notChangedSince(made, purchaseIds);
+    if (status) setStatus(current, storedStatus(status));
+    if (quantity != null) setQuantity(current, quantity);
+    return current;
   });
-  if (stored) changed(householdId, 'pantry');
+  if (status) changed(householdId, 'pantry');
   else quantitiesChanged(householdId, ids);
 }
 
@@ -308,7 +322,6 @@ export function productChangedItsKind(productId: number) {
     const ids = purchases.map(({ id }) => id);
     fileByProduct(householdId, ids);
     ids.forEach(computeExpiry);
-    changed(householdId, 'pantry');
   }
 }
 
