@@ -11,12 +11,16 @@ export const holds = ({ householdId }: Pick<User, 'householdId'>, { id }: Pick<P
   one(`SELECT 1 FROM ${HOLDINGS} WHERE productId = ? AND householdId = ?`, id, householdId) !==
   undefined;
 
+const OPEN_TO_ALL = 'publishedById IS NULL OR upc NOT NULL';
+export const isOpenToAll = ({ publishedById, upc }: Product) =>
+  publishedById === null || upc !== null;
+
 /**
  * Products that a household typed on its list or created without a barcode are visible to itself
  * only, until a member shares a link to one.
  */
 const OPEN_TO_HOUSEHOLD = `(
-  publishedById IS NULL OR upc NOT NULL
+  ${OPEN_TO_ALL}
   OR publishedById IN (SELECT id FROM users WHERE householdId = ?1)
   OR id IN (SELECT productId FROM ${HOLDINGS} WHERE householdId = ?1)
   OR EXISTS (SELECT 1 FROM links WHERE query LIKE 'link_type=product&product_id=' || products.id || '&%'))`;

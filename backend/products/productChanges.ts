@@ -1,6 +1,6 @@
 import { isTooLong, TEXT_TOO_LONG, userById } from '../accounts/accounts.ts';
 import type { User } from '../core/context.ts';
-import { addRow, changeRow, one, run, transaction } from '../core/database.ts';
+import { addRow, all, changeRow, one, run, transaction } from '../core/database.ts';
 import { notFound, refuse } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { onMemberMove } from '../core/memberMoves.ts';
@@ -149,11 +149,20 @@ export function editProductDetails(user: User, product: Product, details: Produc
     });
     if (changesKind) productChangedItsKind(product.id);
   });
-  if (describes) {
-    changed(user.householdId, 'pantry');
-    changed(user.householdId, 'list');
-  }
+  if (describes || changesKind) tellHolders(product.id);
   return existingProduct(user, product.id);
+}
+
+/** Tells all households that have the product, because their lists show its name and category. */
+function tellHolders(productId: number) {
+  const holders = all<{ householdId: number }>(
+    `SELECT DISTINCT householdId FROM ${HOLDINGS} WHERE productId = ?`,
+    productId,
+  );
+  for (const { householdId } of holders) {
+    changed(householdId, 'pantry');
+    changed(householdId, 'list');
+  }
 }
 
 /**
@@ -180,8 +189,7 @@ export function deleteProduct(user: User, product: Product) {
       changeRow('products', product.id, { publishedById: heir.id });
     } else run('DELETE FROM products WHERE id = ?', product.id);
   });
-  changed(user.householdId, 'pantry');
-  changed(user.householdId, 'list');
+  for (const area of ['pantry', 'list', 'plans'] as const) changed(user.householdId, area);
 }
 
 /**

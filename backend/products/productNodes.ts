@@ -7,6 +7,7 @@ import { childLoader, rowLoader } from '../core/loaders.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { fileAddress } from '../core/uploads.ts';
 import { kitchenUnit } from './kitchenUnits.ts';
+import { isOpenToAll } from './productAccess.ts';
 import type { CoreIngredient, Product, ProductCategory, ProductImage, Unit } from './tables.ts';
 
 export const productById = rowLoader<Product>('products');
@@ -65,7 +66,10 @@ export const productNodes = defineResolvers({
   ProductNode: {
     default: product => product.isDefault,
     largeImageFile: (product, _, { origin }) => fileAddress(origin, product.largeImageFile),
-    dynamicLink: (product, _, { origin }) => productLink(origin, product),
+    // A link opens a product to other households, so that of a private product is only created by
+    // `productDynamicLink`, when somebody shares it.
+    dynamicLink: (product, _, { origin }) =>
+      isOpenToAll(product) ? productLink(origin, product) : null,
     isUserFavorite: (product, _, { user }) =>
       Boolean(
         user &&

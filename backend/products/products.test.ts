@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { address, ask, signIn } from '../core/testing.ts';
+import { address, ask, device, signIn } from '../core/testing.ts';
 
 type Product = {
   id: string;
@@ -172,6 +172,29 @@ test('only its creator can change a product, but whoever has an unknown one can 
   assert.equal((await remove(grace)).success, false);
   assert.equal((await remove(nora)).success, true);
   assert.equal(await productById(id), null);
+});
+
+test('a private product is opened to others by sharing it, but not by looking at it', async () => {
+  const { id } = await create(nora, 'productName: "Rowan Jelly"');
+  const read = async (token: string) =>
+    (await ask<{ product: object | null }>(token, `{ product(id: ${id}) { dynamicLink } }`)).data
+      .product;
+  assert.deepEqual(await read(nora), { dynamicLink: null });
+  assert.equal(await read(grace), null);
+  await share(nora, id);
+  assert.ok(await read(grace));
+});
+
+test('every household that has a product hears of its new category', async () => {
+  const { id } = await create(nora, 'productName: "Loquat", barcodeScanUpc: "4006381333948"');
+  await change(grace, `addProductsToShoppingList(productIds: [${id}]) { success }`);
+  const { heard } = await device(grace);
+  await change(
+    nora,
+    `editProductDetails(productId: ${id}, productName: "Loquat", coreIngredientId: 1) { success }`,
+  );
+  await device(grace);
+  assert.ok(heard.some(({ payload_type }) => payload_type === 'shopping_list'));
 });
 
 test('another household that has bought an unknown product can choose its food once', async () => {
