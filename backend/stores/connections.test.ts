@@ -90,6 +90,18 @@ test('the chosen branch is remembered', async () => {
   );
 });
 
+test('a housemate who hasn’t entered a ZIP code finds the branches near the household', async () => {
+  const branches = async (token: string) =>
+    (
+      await ask<{ storeLocations: object }>(
+        token,
+        '{ storeLocations(storeId: 1, first: 3) { edges { node { id } } } }',
+      )
+    ).data.storeLocations;
+  assert.deepEqual(await branches(sam), await branches(nora));
+  assert.notDeepEqual(await branches(sam), await branches(grace));
+});
+
 test('only unconnected stores near the household are suggested', async () => {
   const offered = async (token: string) => {
     const { data } = await ask<{

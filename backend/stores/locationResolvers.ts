@@ -5,6 +5,7 @@ import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { managedConnection } from './connections.ts';
 import { closestLocation, findLocations, locationById, locationsNear } from './locations.ts';
+import { zipCodeOf } from './nearby.ts';
 import { existingStore, storeById } from './stores.ts';
 import type { Store } from './tables.ts';
 import { placeOf } from './zipCodes.ts';
@@ -20,11 +21,8 @@ export const locationResolvers = defineResolvers({
       return connection(all<Store>('SELECT * FROM stores WHERE locationless ORDER BY id'));
     },
     storeLocations(_, { storeId, query, ...page }, context) {
-      const { zipCode } = context.requireUser();
-      return connection(
-        findLocations(existingStore(storeId), query?.trim() || zipCode || ''),
-        page,
-      );
+      const place = query?.trim() || zipCodeOf(context.requireUser().householdId) || '';
+      return connection(findLocations(existingStore(storeId), place), page);
     },
     closestStoreLocation(_, { address, storeId }, context) {
       context.requireUser();
