@@ -23,8 +23,10 @@ export const narrowerOf = (food: Food, other: Food) =>
 const shelfOf = ({ section }: Food) => section.subcategory;
 
 /** Returns whether the title names another product of the brand, and not only a taste. */
-function isOtherProduct({ food, isSure }: ProductFood, brand: Brand, usual: Food) {
+function isOtherProduct({ food, isSure }: ProductFood, brand: Brand, usual: Food, title: string) {
   if (!isSure) return false;
+  // "Mama Mary's Pizza Sauce" names nothing else.
+  if (!brand.isOnlyThis && comesInTastes(food) && foodWithName(title) === food) return true;
   if (brand.isOnlyThis || (brand.range && comesInTastes(usual))) {
     // Candy tastes of lemonade, but ice cream tastes of candy.
     const isMadeOfUsual = isHigher(food, usual) && food.section.category !== 'Beverages';
@@ -80,10 +82,11 @@ function madeFood(brand: Brand, { title, foods, product }: Named) {
   if (product && (isClear ? isMadeBy(brand, product.food) : isNoTaste(product.food))) {
     return product.food;
   }
+  const isNamed = usual || (product?.isSure && comesInTastes(product.food));
   return (
     (product && madeFor(brand, product)) ??
     highestOf(foods.filter(isNoTaste)) ??
-    (usual ? undefined : (madeOf(brand, foods) ?? shortenedName(brand, title)))
+    (isNamed ? undefined : (madeOf(brand, foods) ?? shortenedName(brand, title)))
   );
 }
 
@@ -99,5 +102,5 @@ export function foodOfBrand(brand: Brand, usual: Food | undefined, named: Named)
   if (narrower) return sure(narrower);
   const kind = kindOf(usual, title);
   if (kind) return sure(kind);
-  return product && isOtherProduct(product, brand, usual) ? product : sure(usual);
+  return product && isOtherProduct(product, brand, usual, title) ? product : sure(usual);
 }

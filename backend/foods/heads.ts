@@ -129,6 +129,10 @@ function foodAtEnd(words: readonly string[], options: Options) {
   }
   const named = lastName(words);
   if (named) {
+    // "Pineapple Dried"
+    const behind = words.slice(named.end, named.end + 1);
+    const sort = foodWithName([...behind, ...words.slice(named.start, named.end)]);
+    if (options.mayNameMaker && behind.length > 0 && sort) return sort;
     const narrower = narrowerBefore(words, named) ?? interruptedName(words, named.start, named.end);
     if (narrower) return narrower;
     return isChanged(words, named, named.end, options) ? undefined : named.food;

@@ -90,12 +90,17 @@ const DRINK = /\d ?(fl\.? ?oz|[mc]?l|lit(er|re)s?)\b|\b(beverage|diet|drink|spar
 
 /** Leaves out what a product tastes of: "Coffee Flavored Ice Cream", but not "Flavored Milk". */
 const withoutFlavor = (title: string) =>
-  title.replace(/\b((?!(in|of|with) )[\w&'-]+ ){1,4}flavou?red (?=[a-z])/g, flavor =>
-    foodsNamedIn(wordsOf(flavor)).length > 0 ? ' ' : flavor,
+  title.replace(
+    /\b((?!(in|of|with) )[\w&'-]+ ){1,4}(flavou?red|glazed|infused) (?=[a-z])/g,
+    flavor => (foodsNamedIn(wordsOf(flavor)).length > 0 ? ' ' : flavor),
   );
 
+/** "Kona Macadamia Nut Company, Dark Chocolate" */
+const MAKER =
+  /^[^,]*\b(bakery|brands?|co|company|corp|farms?|foods?|house|inc|kitchens?|llc|ltd|mills?)\.?(, (inc|llc|ltd)\.?)?, (?=[a-z])/;
+
 function namedIn(title: string, isDrink: boolean): Named {
-  const parts = partsOfTitle(withoutFlavor(title));
+  const parts = partsOfTitle(withoutFlavor(title.trimStart().replace(MAKER, '')));
   const product = productAmong(parts);
   const isTasteOfDrink = isDrink && product && SOLD_BY_WEIGHT.has(product.food.section.category);
   return {

@@ -133,6 +133,13 @@ test('a product is recognised by its title or by its short name on a receipt', (
     'Crispy Breaded Cod Fillets': 'fish sticks',
     'Cherries in Dark Chocolate': 'candy',
     'Bean, Cheese, Rice Delight': undefined,
+    'Dunmore Coffee Flavored Ice Cream': 'ice cream',
+    "Salt 'n Vinegar Almonds": 'almonds',
+    'Mackerel Steaks': 'mackerel',
+    'Organic Pineapple Dried': 'dried fruit',
+    'Hard Candy with Bird Pen': 'hard candy',
+    "Mama Mary's Pizza Sauce": 'marinara sauce',
+    'Silver Lake Macadamia Nut Company, Butter Cookies': 'cookies',
     // It is neither the one nor the other, or a dish of both.
     'Ham & Cheddar': undefined,
     "General Chang's Chicken": undefined,
