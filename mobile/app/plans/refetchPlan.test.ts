@@ -16,14 +16,13 @@ const readNextPlan = answerTo(NEXT_PLAN_QUERY);
 beforeEach(() => jest.clearAllMocks());
 
 test.each([
-  ['no plan: the current one', [], [undefined], 0],
-  ['the followed plan', [followed], [undefined], 0],
-  ['the next plan', [next], [], 1],
-  ['a template', [template], ['4'], 0],
-  ['an id beside a plan', [next, '9'], ['9'], 0],
-  ['a past plan: the current one', [past], [undefined], 0],
-] as const)('%s is read again', async (_, [plan, id], idsRead, timesNextRead) => {
-  await refetchPlan(plan, id);
+  ['no plan: the current one', undefined, [undefined], 0],
+  ['the followed plan', followed, [undefined], 0],
+  ['the next plan', next, [], 1],
+  ['a template', template, ['4'], 0],
+  ['a past plan: the current one', past, [undefined], 0],
+] as const)('%s is read again', async (_, plan, idsRead, timesNextRead) => {
+  await refetchPlan(plan);
   expect(readPlan.mock.calls.map(([sent]) => sent.id)).toEqual(idsRead);
   expect(readNextPlan).toHaveBeenCalledTimes(timesNextRead);
 });

@@ -16,11 +16,11 @@ const readPlan = async (id?: string) =>
  * Reads a changed plan again, and updates the screens that show it. Past plans don't change, so for
  * these the current plan is read.
  */
-export async function refetchPlan(plan?: PlanKind | null, id?: string) {
+export async function refetchPlan(plan?: PlanKind | null) {
   try {
-    const wantedId = id ?? (plan?.isTemplatePlan ? plan.id : undefined);
-    const isNext = !wantedId && plan?.currentState === 'NEXT';
-    const fresh = await (isNext ? readNextPlan() : readPlan(wantedId));
+    const templateId = plan?.isTemplatePlan ? plan.id : undefined;
+    const isNext = plan?.currentState === 'NEXT';
+    const fresh = await (isNext ? readNextPlan() : readPlan(templateId));
     const { viewingPlan: viewed } = getPlanState(appStore.getState());
     if (fresh && fresh.id === viewed?.id) appStore.dispatch(viewingPlan(fresh));
   } catch (error) {

@@ -1,5 +1,5 @@
 import type { Maybe } from '../core/utils/maybe';
-import { extractRootDomain, isWebAddress } from '../core/utils/text';
+import { extractRootDomain, isWebAddress } from '../core/utils/webAddress';
 
 // Tells the site's owner where the visitors come from.
 const VISITOR = 'utm_source=larderix-app&utm_medium=larderix-recipe-viewer';

@@ -1,6 +1,6 @@
 import { shareLink } from '../core/sharing/shareLink';
 import type { Maybe } from '../core/utils/maybe';
-import { isWebAddress } from '../core/utils/text';
+import { isWebAddress } from '../core/utils/webAddress';
 
 type SharedRecipe = {
   dynamicLink?: Maybe<string>;

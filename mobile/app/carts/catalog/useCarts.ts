@@ -11,18 +11,13 @@ import {
  * Reads the household's shopping list as a cart for each store nearby. The prices are refreshed
  * when the user has stopped ticking.
  */
-export const useCarts = (fetchPolicy?: WatchQueryFetchPolicy) =>
-  useQuery(CARTS_QUERY, { fetchPolicy, context: FOLLOWS_AT_REST });
+export const useCarts = () => useQuery(CARTS_QUERY, { context: FOLLOWS_AT_REST });
 
 export const useCartsDetails = (fetchPolicy: WatchQueryFetchPolicy = 'network-only') =>
   useQuery(CARTS_DETAILS_QUERY, { fetchPolicy });
 
-export const useCart = (cartId?: string, fetchPolicy?: WatchQueryFetchPolicy) =>
-  useQuery(CART_QUERY, {
-    variables: { cartId: Number(cartId) },
-    fetchPolicy,
-    skip: !cartId,
-  });
+export const useCart = (cartId?: string) =>
+  useQuery(CART_QUERY, { variables: { cartId: Number(cartId) }, skip: !cartId });
 
 /** The cart item for which other products are searched. */
 type Swap = {

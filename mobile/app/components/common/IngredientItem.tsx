@@ -3,6 +3,7 @@ import { memo } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
+import { capitalize } from '../../core/utils/text';
 import { useLatestCallback } from './useLatestCallback';
 
 type Marks = {
@@ -46,7 +47,7 @@ const IngredientRow = memo(
       onPress={onPress}
       style={styles.row}
     >
-      <Text style={styles.name}>{name.charAt(0).toUpperCase() + name.slice(1).toLowerCase()}</Text>
+      <Text style={styles.name}>{capitalize(name)}</Text>
       <Mark {...marks} />
     </TouchableOpacity>
   ),

@@ -14,8 +14,6 @@ const FRACTIONS = [
   { glyph: '¾', name: 'three quarters', value: 0.75 },
 ];
 
-const windowWidth = INITIAL_WIDTH;
-
 /** Thirds are rounded, so 1.33 and ⅔ add up to a little less than 2: such a sum is rounded up. */
 function addFraction(quantity: number, fraction: number) {
   const sum = Number((quantity + fraction).toFixed(2));
@@ -64,7 +62,7 @@ const styles = StyleSheet.create({
     paddingBottom: 10,
     paddingHorizontal: 10,
     position: 'absolute',
-    width: windowWidth,
+    width: INITIAL_WIDTH,
   },
   key: {
     alignItems: 'center',

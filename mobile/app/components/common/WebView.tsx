@@ -1,8 +1,8 @@
 import { useCallback, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { LINE_GRAY } from '../../core/theme/colors';
-import { extractRootDomain } from '../../core/utils/text';
 import { throttle } from '../../core/utils/throttle';
+import { extractRootDomain } from '../../core/utils/webAddress';
 import { WebPage } from '../../platform/WebPage';
 import type { PageLoad, PageMessage, WebPageHandle } from '../../platform/WebPage.types';
 import type { ModalOption } from './OptionsModal';

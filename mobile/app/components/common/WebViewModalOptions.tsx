@@ -1,8 +1,7 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { Linking } from 'react-native';
-import { useDispatch } from 'react-redux';
-import { closeModal } from '../../core/actions/modalActions';
 import { shareMessage } from '../../core/sharing/shareLink';
+import { useSheet } from '../../core/sheets';
 import { TEXT_DARK } from '../../core/theme/colors';
 import { PLATFORM_LOOK } from '../../platform/look';
 import { type ModalOption, OptionsModal } from './OptionsModal';
@@ -15,18 +14,18 @@ type Props = {
 
 /** The menu of the in-app web view. */
 export function WebViewModalOptions({ url, additionalOptions = [] }: Props) {
-  const dispatch = useDispatch();
+  const { closeSheet } = useSheet();
 
   const openInBrowser = () => {
     Linking.openURL(url).catch(() => {
       // No browser could open the page. The user can still read it here.
     });
-    dispatch(closeModal());
+    closeSheet();
   };
 
   const share = () => {
     shareMessage(`I found this recipe on Larderix!\n${url}`);
-    dispatch(closeModal());
+    closeSheet();
   };
 
   return (

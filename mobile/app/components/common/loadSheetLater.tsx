@@ -1,21 +1,18 @@
 import type { ComponentType, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { closeModal } from '../../core/actions/modalActions';
-import { appStore } from '../../core/store/appStore';
+import { closeSheet } from '../../core/sheets';
 import { BottomPanel } from './BottomPanel';
 import { loadLater } from './loadLater';
 
-const close = () => appStore.dispatch(closeModal());
-
 const WaitingSheet = ({ children }: { children: ReactNode }) => (
-  <BottomPanel onPressOutside={close}>
+  <BottomPanel onPressOutside={closeSheet}>
     <View style={styles.waiting}>{children}</View>
   </BottomPanel>
 );
 
 /**
  * A sheet whose code loads when it is first opened, so that flows and rows can import it cheaply.
- * Analytics see it under `name`.
+ * Analytics see it under `displayName`.
  */
 export const loadSheetLater = <Props extends object>(
   displayName: string,

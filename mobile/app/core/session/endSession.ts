@@ -5,6 +5,7 @@ import { graphql } from '../graphql/graphql';
 import { logError } from '../logging/log';
 import { getSessionToEnd, removeSessionToEnd, saveSessionToEnd } from '../storage/records';
 import { getToken } from '../storage/sessionToken';
+import { parseJwt } from '../utils/text';
 
 const RETRY_MS = 60_000;
 
@@ -19,8 +20,7 @@ const SIGN_OUT_MUTATION = graphql(`
 /** Returns the id of the session to which a token belongs. */
 function sessionIn(token: string): string | undefined {
   try {
-    const [, payload] = token.split('.');
-    return JSON.parse(atob(payload.replaceAll('-', '+').replaceAll('_', '/'))).session;
+    return parseJwt(token).session as string | undefined;
   } catch {
     // Tokens of earlier versions contain no session.
     return undefined;

@@ -97,7 +97,6 @@ test.each([
   expect(getIngredientUnitQuantityString({ node: ingredient }, scale)).toBe(customary);
   prefer('METRIC');
   expect(getIngredientUnitQuantityString(ingredient, scale)).toBe(metric);
-  expect(getIngredientUnitQuantityString(ingredient, scale, 'CUSTOMARY')).toBe(customary);
 });
 
 test('US units are used until the user chooses others', () => {

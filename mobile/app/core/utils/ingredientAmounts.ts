@@ -60,11 +60,15 @@ function toMetricText(gramsOrMl: number, unitType: UnitType, abbreviation: Maybe
     : pluralize(amount, isMass ? 'gram' : 'milliliter');
 }
 
-export function getIngredientStringForPreferredUnitSystem(
-  { unitName, qty, qgml, unitType, ...abbreviations }: IngredientAmount,
-  unitSystem = getPreferredUnitSystem(),
-) {
+export function getIngredientStringForPreferredUnitSystem({
+  unitName,
+  qty,
+  qgml,
+  unitType,
+  ...abbreviations
+}: IngredientAmount) {
   if (!unitName) return qty ? toAmount(qty) : '';
+  const unitSystem = getPreferredUnitSystem();
 
   // Amounts without a known weight are shown as they were written.
   if (qgml != null && !Number.isNaN(qgml)) {
@@ -147,28 +151,24 @@ export function getIngredientFraction(
   return unitName || withUnit ? `${fraction} ${unitName || node.unitName || ''}` : fraction;
 }
 
-/** Formats a recipe line's amount in the given unit system, or else in the user's. */
+/** Formats a recipe line's amount in the user's unit system. */
 export function getIngredientUnitQuantityString(
   ingredient: EdgeOrNode<MeasuredIngredient>,
   scale = 1,
-  unitSystem?: UnitSystem,
 ) {
   try {
     const node = toNode(ingredient);
     const { quantityInGramsOrMl, unitOfMeasurement } = node;
     const defaultUnit = node.coreIngredient?.defaultUnit;
-    return getIngredientStringForPreferredUnitSystem(
-      {
-        unitName: node.unitName,
-        unitType: defaultUnit?.unitType || node.unitType,
-        qgml: quantityInGramsOrMl == null ? undefined : quantityInGramsOrMl * scale,
-        qty: (node.imperialUnitQuantity ?? 0) * scale,
-        defaultAbbreviationSingular: unitOfMeasurement?.defaultAbbreviationSingular,
-        defaultAbbreviationPlural: unitOfMeasurement?.defaultAbbreviationPlural,
-        defaultUnitAbbrevPlural: defaultUnit?.defaultAbbreviationPlural,
-      },
-      unitSystem,
-    );
+    return getIngredientStringForPreferredUnitSystem({
+      unitName: node.unitName,
+      unitType: defaultUnit?.unitType || node.unitType,
+      qgml: quantityInGramsOrMl == null ? undefined : quantityInGramsOrMl * scale,
+      qty: (node.imperialUnitQuantity ?? 0) * scale,
+      defaultAbbreviationSingular: unitOfMeasurement?.defaultAbbreviationSingular,
+      defaultAbbreviationPlural: unitOfMeasurement?.defaultAbbreviationPlural,
+      defaultUnitAbbrevPlural: defaultUnit?.defaultAbbreviationPlural,
+    });
   } catch (error) {
     logError(error);
     return '';

@@ -1,8 +1,6 @@
 import {
   capitalizeEveryWordInString,
   escapeRegex,
-  extractHostname,
-  extractRootDomain,
   isValidEmail,
   isValidEmailStoreConnection,
   parseJwt,
@@ -27,23 +25,6 @@ test.each([
 });
 
 test.each([
-  ['https://www.shop.example.com:8443/cart?next=1', 'www.shop.example.com', 'example.com'],
-  ['https://groceries.shop.co.uk?x=1', 'groceries.shop.co.uk', 'shop.co.uk'],
-  ['www.example.com/a', 'www.example.com', 'example.com'],
-  ['localhost:4000', 'localhost', 'localhost'],
-  ['https://shop.example:x@evil.example/', 'evil.example', 'evil.example'],
-  ['https://evil.example#@shop.example/', 'evil.example', 'evil.example'],
-  ['https://evil.example\\@shop.example/', 'evil.example', 'evil.example'],
-  ['https://evil.example?from=https://shop.example/', 'evil.example', 'evil.example'],
-  ['http://192.168.10.12:4000/', '192.168.10.12', '192.168.10.12'],
-  ['http://[::1]:4000/', '[::1]', '[::1]'],
-  ['', '', ''],
-])('%s lies at %s', (url, host, rootDomain) => {
-  expect(extractHostname(url)).toBe(host);
-  expect(extractRootDomain(url)).toBe(rootDomain);
-});
-
-test.each([
   ['a title that fits', 'Thirty characters, all of them', 'Thirty characters, all of them'],
   [
     'a long one',
@@ -62,11 +43,10 @@ test('a text that is one character too long is shortened with dots', () => {
 });
 
 test.each([
-  ['green OLIVES (pitted)', false, 'Green Olives (Pitted)'],
-  ['green OLIVES', true, 'Green OLIVES'],
-  ['éclair au café', false, 'Éclair Au Café'],
-])('%s, its case kept %p: %s', (text, keepRest, capitalized) => {
-  expect(capitalizeEveryWordInString(text, keepRest)).toBe(capitalized);
+  ['green OLIVES (pitted)', 'Green Olives (Pitted)'],
+  ['éclair au café', 'Éclair Au Café'],
+])('%s, capitalized: %s', (text, capitalized) => {
+  expect(capitalizeEveryWordInString(text)).toBe(capitalized);
 });
 
 test('an escaped text only matches itself', () => {

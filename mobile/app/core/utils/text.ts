@@ -22,14 +22,11 @@ export const isValidEmail = (value: unknown) => EMAIL.test(String(value).toLower
 export const isValidEmailStoreConnection = (value: unknown) =>
   STORE_CONNECTION_EMAIL.test(String(value).toLowerCase());
 
-export function capitalizeEveryWordInString(text: string, keepRest = false) {
-  return text.replace(/([\p{L}\p{N}_])(\S*)/gu, (_, first: string, rest: string) => {
-    return first.toUpperCase() + (keepRest ? rest : rest.toLowerCase());
-  });
-}
-
 export const capitalize = (text: string) =>
   text.charAt(0).toUpperCase() + text.slice(1).toLowerCase();
+
+export const capitalizeEveryWordInString = (text: string) =>
+  text.replace(/[\p{L}\p{N}_]\S*/gu, capitalize);
 
 /** Returns a text such as "milk, eggs and flour". */
 export const enumerate = (names: readonly string[]) =>
@@ -48,36 +45,3 @@ export const shortenTitleWithDots = (text: string, maxLength = 20) =>
   text.length > maxLength ? `${text.slice(0, maxLength)}...` : text;
 
 export const escapeRegex = (text: string) => text.replace(/[-/\\^$*+?.()|[\]{}]/g, '\\$&');
-
-/**
- * Returns the host that a browser would really open. Users trust the host shown on sign-in pages,
- * so in "https://shop.example:x@evil.example/" the name before the "@" must not be returned.
- */
-export function extractHostname(url: string) {
-  const [, authority] = /^(?:[^/\\?#]*:[/\\]{2})?([^/\\?#]*)/.exec(url) as RegExpExecArray;
-  const hostAndPort = authority.slice(authority.lastIndexOf('@') + 1);
-  return hostAndPort.replace(/:[^:\]]*$/, '');
-}
-
-const IP_ADDRESS = /^(\[.*\]|\d{1,3}(\.\d{1,3}){3})$/;
-
-/** Whether an address from outside is a web address, and not, for example, a script. */
-export const isWebAddress = (address: Maybe<string>): address is string =>
-  /^https?:\/\//i.test(address ?? '');
-
-export function extractRootDomain(url: string) {
-  const host = extractHostname(url);
-  const labels = host.split('.');
-  if (labels.length <= 2 || IP_ADDRESS.test(host)) return host;
-  const isCountrySecondLevel = labels.slice(-2).every(label => label.length === 2);
-  return labels.slice(isCountrySecondLevel ? -3 : -2).join('.');
-}
-
-const STORE_IMPORT_SETTINGS: Record<string, string> = {
-  FOOD: 'Only Food',
-  ALL: 'All purchases',
-  MANUAL: 'Manual Review',
-};
-
-export const getStoreImportSetting = (downloadPreference: Maybe<string>) =>
-  STORE_IMPORT_SETTINGS[downloadPreference ?? ''] ?? '';

@@ -2,7 +2,6 @@ import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getDollars } from '../../core/utils/format';
-import { getStoreImportSetting } from '../../core/utils/text';
 import { pluralize } from '../../core/utils/units';
 import type { InvoiceDetailsNode } from '../catalog/invoicesCatalog';
 import { dateOf } from '../invoiceDates';
@@ -10,6 +9,12 @@ import { dateOf } from '../invoiceDates';
 const IMPORTED_BY: Record<string, string> = {
   RECEIPT_SCAN: 'Imported by: Receipt Scanner',
   SHOPPING_LIST: 'Imported by: Shopping List',
+};
+
+const IMPORT_SETTINGS: Record<string, string> = {
+  FOOD: 'Only Food',
+  ALL: 'All purchases',
+  MANUAL: 'Manual Review',
 };
 
 type Props = {
@@ -38,7 +43,7 @@ export function InvoiceSummary({ invoice, onPress, onChangeImportSettings }: Pro
           <Text style={styles.soft}>
             Import Setting:{' '}
             <Text style={styles.setting}>
-              {getStoreImportSetting(storeConnection.downloadPreference)}
+              {IMPORT_SETTINGS[storeConnection.downloadPreference ?? '']}
             </Text>
           </Text>
         </TouchableOpacity>

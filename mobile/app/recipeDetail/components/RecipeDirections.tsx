@@ -9,7 +9,7 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { useUser } from '../../core/user/useUser';
-import { isWebAddress } from '../../core/utils/text';
+import { isWebAddress } from '../../core/utils/webAddress';
 import { triggerHapticFeedback } from '../../platform/haptics';
 import { askWhetherCooked } from '../../recipes/askWhetherCooked';
 import type { RecipeDirectionEdge } from '../../recipes/catalog/recipesCatalog';

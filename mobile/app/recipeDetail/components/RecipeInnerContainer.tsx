@@ -6,7 +6,7 @@ import { track } from '../../core/analytics/track';
 import { withTrackingFunc } from '../../core/analytics/withTrackingFunc';
 import type { RecipeCardMeasures } from '../../core/navigation/routeParams';
 import { getRecipeImages } from '../../core/utils/images';
-import { isWebAddress } from '../../core/utils/text';
+import { isWebAddress } from '../../core/utils/webAddress';
 import { exactScale } from '../../recipes/exactScale';
 import { getRecipeState } from '../../recipes/recipeState';
 import type { RecipeDetailTab } from '../../recipes/tabSets';

@@ -7,7 +7,7 @@ import { useSheet } from '../../core/sheets';
 import { appStore } from '../../core/store/appStore';
 import { WARNING_RED } from '../../core/theme/colors';
 import { useUser } from '../../core/user/useUser';
-import { isWebAddress } from '../../core/utils/text';
+import { isWebAddress } from '../../core/utils/webAddress';
 import { type Addition, onAddToPlan, onAddToShoppingList } from '../../recipes/addRecipeTo';
 import { ConfirmDeleteRecipeModal } from '../../recipes/components/ConfirmDeleteRecipeModal';
 import { exactScale } from '../../recipes/exactScale';

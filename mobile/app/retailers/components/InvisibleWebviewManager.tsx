@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { extractHostname } from '../../core/utils/text';
+import { extractHostname } from '../../core/utils/webAddress';
 import { WebPage } from '../../platform/WebPage';
 import { type HiddenWebview, HiddenWebviews, setWebviewManagerRef } from '../hiddenWebviews';
 

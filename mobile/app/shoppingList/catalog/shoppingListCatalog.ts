@@ -25,8 +25,8 @@ export type ShoppingListRecipeNode = ShoppingListRecipeEdge['node'];
 
 export const SHOPPING_LIST_BY_PLAN_ID_QUERY = graphql(
   `
-    query shoppingListByPlanIdQuery($id: ID!, $useTemplate: Boolean) {
-      shoppingListForPlan(id: $id, useTemplate: $useTemplate) {
+    query shoppingListByPlanIdQuery($id: ID!) {
+      shoppingListForPlan(id: $id) {
         ...shoppingList
       }
     }

@@ -38,10 +38,8 @@ export function useListAndCount(fetchPolicy?: WatchQueryFetchPolicy) {
   return { shoppingListQuery, remainingSlItemsCount: getRemainingSlItemsCount(shoppingListQuery) };
 }
 
-export const useShoppingListForPlan = (id: string, useTemplate?: boolean) =>
-  useQuery(SHOPPING_LIST_BY_PLAN_ID_QUERY, {
-    variables: { id, useTemplate },
-  });
+export const useShoppingListForPlan = (id: string) =>
+  useQuery(SHOPPING_LIST_BY_PLAN_ID_QUERY, { variables: { id } });
 
 /** Returns the list item of a product, if there is one. */
 export function useProductListItem(productId: string) {
@@ -53,9 +51,7 @@ export function useProductListItem(productId: string) {
 
 /** Reads the ingredients that a recipe has added to the list, and those that were left out. */
 export const useShoppingListRecipeItems = (recipeId: string) =>
-  useQuery(SHOPPING_LIST_RECIPE_ITEMS_QUERY, {
-    variables: { recipeId },
-  });
+  useQuery(SHOPPING_LIST_RECIPE_ITEMS_QUERY, { variables: { recipeId } });
 
 export const useRecommendedIngredients = () =>
   useQuery(RECOMMENDED_INGREDIENTS_QUERY, { context: FOLLOWS_AT_REST });
