@@ -25,9 +25,8 @@ test.each([
 });
 
 test.each([
-  ['a title that fits', 'Thirty characters, all of them', 'Thirty characters, all of them'],
   [
-    'a long one',
+    'a long title',
     'Slow cooker chicken with lemon and rosemary',
     'Slow cooker chicken with lemon and',
   ],
@@ -35,6 +34,11 @@ test.each([
   ['none', null, ''],
 ])('shortened to 40 characters: %s', (_, title, shortened) => {
   expect(shortenTitle(title, 40)).toBe(shortened);
+});
+
+test('a title that just fits keeps its last word', () => {
+  const title = 'Greek yogurt with honey and wild berries';
+  expect(shortenTitle(title, title.length)).toBe(title);
 });
 
 test('a text that is one character too long is shortened with dots', () => {

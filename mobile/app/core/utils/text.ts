@@ -35,7 +35,7 @@ export const enumerate = (names: readonly string[]) =>
 /** Shortens a title after a whole word, or within a word when there is no blank. */
 export function shortenTitle(text: Maybe<string>, maxLength: number) {
   if (!text) return '';
-  if (text.length <= maxLength - 10) return text;
+  if (text.length <= maxLength) return text;
   const cut = text.slice(0, maxLength);
   const lastBlank = cut.lastIndexOf(' ');
   return lastBlank > 0 ? cut.slice(0, lastBlank) : cut;
