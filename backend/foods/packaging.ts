@@ -30,7 +30,7 @@ const [
 /** Words that tell this only of some foods: "Salad with Dried Cranberries" isn't dry. */
 const WRITTEN_OF: [Packaging, RegExp, group: ReadonlySet<string>][] = [
   ['dry', /\b(dry|dried|powder(ed)?|flakes|granules|mix|cereal|puffs|biscuits)\b/i, ALSO_SOLD_DRY],
-  ['sealed', /\bpickled\b/i, SEALED_IF_PICKLED],
+  ['sealed', /\bpickled\b|\bin ([\w%]+ ){0,4}(syrup|juice)\b/i, SEALED_IF_PICKLED],
   ['sealed', /\b(minced|chopped|crushed|paste|pur[eé]e)\b/i, SEALED_IF_MINCED],
   [
     'leftover',

@@ -3,7 +3,13 @@ import { comesInTastes, isHigher, isReady, isTaste } from './flavors.ts';
 import { isHarmless } from './harmlessWords.ts';
 import { beforeLastName, behindLastName, headOf } from './heads.ts';
 import type { TitlePart } from './titleParts.ts';
-import { isOtherwiseMeant, makesOtherProduct, tellsSort, toldByLastWord } from './titleWords.ts';
+import {
+  isMadeForIt,
+  isOtherwiseMeant,
+  makesOtherProduct,
+  tellsSort,
+  toldByLastWord,
+} from './titleWords.ts';
 
 export type ProductFood = {
   food: Food;
@@ -83,8 +89,12 @@ export function productIn(part: TitlePart): ProductFood {
   const told = toldByLastWord(words.at(-1) ?? '');
   const isBlock = product.section.subcategory === 'Cheese';
   if (!head && told && !isTaste(product) && !isReady(product) && !isBlock) return sure(told);
-  if (comesInTastes(product)) return sure(product);
   const behind = behindLastName(words);
+  if (comesInTastes(product))
+    return {
+      food: product,
+      isSure: !behind.some(word => isMadeForIt(word) && !product.name.endsWith(word)),
+    };
   if (head && withBroader(product).includes(head)) {
     // "Strawberry Bites"
     const isOther = behind.every(isHarmless) && behind.some(makesOtherProduct);

@@ -29,6 +29,11 @@ const sorts = new Set(listed('sorts'));
 /** Returns whether a word behind a food only tells its sort: "Brie Triple Creme". */
 export const tellsSort = (word: string) => sorts.has(word);
 
+const madeForIt = new Set(listed('made for it'));
+
+/** Returns whether a word behind a food is a product that is made for it: "Mabo Tofu Sauce". */
+export const isMadeForIt = (word: string) => madeForIt.has(word);
+
 const otherProducts = new Set(listed('other products'));
 
 /** Returns whether a word behind a food makes another product of it: "Walnut Whirligigs". */
