@@ -21,7 +21,8 @@ export const locationResolvers = defineResolvers({
       return connection(all<Store>('SELECT * FROM stores WHERE locationless ORDER BY id'));
     },
     storeLocations(_, { storeId, query, ...page }, context) {
-      const place = query?.trim() || zipCodeOf(context.requireUser().householdId) || '';
+      const { householdId } = context.requireUser();
+      const place = query?.trim() || zipCodeOf(householdId) || '';
       return connection(findLocations(existingStore(storeId), place), page);
     },
     closestStoreLocation(_, { address, storeId }, context) {
