@@ -24,7 +24,7 @@ const CLAIMS: Claim[] = [
   // Includes makers that only sell vegan food.
   {
     written:
-      /\b(vegan|plant based|(cheese|milk|yogurt|butter|cream|meat|dairy) alternative|made from plant|daiya|violife|miyoko|kite hill|follow your heart|tofutti|vegenaise|earth balance|gardein|tofurky|oatly|so delicious|coconut bliss|nadamoo|(beyond|impossible) (meat|burger|beef|sausage|chicken|food))\b/,
+      /\b(vegan|plant based|(cheese|milk|yogurt|butter|cream|meat|dairy) alternative|made from plant|daiya|violife|miyoko|kite hill|follow your heart|tofutti|vegenaise|earth balance|gardein|tofurky|oatly|so delicious|coconut bliss|nadamoo|(beyond|impossible) (meat|burger|beef|breakfast|sausage|chicken|steak|food))\b/,
     name: 'vegan',
     absent: FROM_ANIMALS,
   },

@@ -37,6 +37,7 @@ const SAID_OF_FOOD = [
   // "Butter, 8 oz Foil"
   /(?<=\d ?(oz|g) )foil\b|\bfoil[- ](wrapped|pack|pouch)\b/gi,
   /\bsponge ?bob\b/gi,
+  /\baluminum[- ]free\b/gi,
 ];
 
 /** Returns the category of the thing in a title, or undefined if the title is about food. */

@@ -104,7 +104,7 @@ const OTHER_HOT_DRINKS = /\b(tea|chai|cocoa|chocolate|cider)\b/;
 
 const plainTitle = (title: string) =>
   title
-    .replace(/\bsandwich (?=(\w+ ){0,2}(bread|buns|crackers|cookies|pickles|rolls|thins)\b)/g, ' ')
+    .replace(/\bsandwich (?=(\w+ ){0,2}(bread|buns|crackers|cookies|pickles|rolls)\b)/g, ' ')
     .replace(/(&|\band) (?=(cheese|butter|cream) sauce\b)/g, 'with ')
     .replace(CAPSULES, OTHER_HOT_DRINKS.test(title) ? ' ' : ' coffee ')
     .replace(SHARE_OF_COCOA, ' chocolate ')

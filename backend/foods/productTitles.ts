@@ -91,8 +91,9 @@ const DRINK = /\d ?(fl\.? ?oz|[mc]?l|lit(er|re)s?)\b|\b(beverage|diet|drink|spar
 /** Leaves out what a product tastes of: "Coffee Flavored Ice Cream", but not "Flavored Milk". */
 const withoutFlavor = (title: string) =>
   title.replace(
-    /\b((?!(in|of|with) )[\w&'-]+ ){1,4}(flavou?red|glazed|infused) (?=[a-z])/g,
-    flavor => (foodsNamedIn(wordsOf(flavor)).length > 0 ? ' ' : flavor),
+    /\b((?!(in|of|with) )[\w&'-]+ ){1,4}(flavou?red|glazed|infused) (?=([a-z][^,]*))/g,
+    (flavor, ...groups) =>
+      [flavor, groups[3]].every(part => foodsNamedIn(wordsOf(part)).length > 0) ? ' ' : flavor,
   );
 
 /** "Kona Macadamia Nut Company, Dark Chocolate" */
