@@ -40,11 +40,18 @@ const SAID_OF_FOOD = [
   /\baluminum[- ]free\b/gi,
 ];
 
+/** These only tell the category if nothing else does: "Unscented Dish Soap". */
+const SAID_OF_ALL_THINGS = new Set(['adult', 'fragrance', 'scent', 'scented', 'unscented']);
+
 /** Returns the category of the thing in a title, or undefined if the title is about food. */
 export function shelfOfNoFood(title: string) {
   const text = SAID_OF_FOOD.reduce((rest, said) => rest.replace(said, ' '), title);
   const main = wordsOf(text.split(/\bwith\b/i)[0]);
   // "Hard Candy with Bird Pen"
   const words = main.some(word => foodWithName([word])) ? main : wordsOf(text);
-  return words.map((_, place) => shelfOfThing(words, place)).find(Boolean);
+  const things = words.flatMap((word, place) => {
+    const shelf = shelfOfThing(words, place);
+    return shelf ? [{ word, shelf }] : [];
+  });
+  return (things.find(({ word }) => !SAID_OF_ALL_THINGS.has(word)) ?? things[0])?.shelf;
 }

@@ -88,13 +88,19 @@ function productAmong(parts: readonly TitlePart[]): ProductFood | undefined {
 const SOLD_BY_WEIGHT = new Set(['Produce', 'Meat & Seafood', 'Bakery']);
 const DRINK = /\d ?(fl\.? ?oz|[mc]?l|lit(er|re)s?)\b|\b(beverage|diet|drink|sparkling)\b/i;
 
+const FLAVOR =
+  /\b((?:(?!(?:in|of|with) )[\w&'-]+ ){1,4})(?:flavou?red|glazed|infused) (?=([a-z][^,]*))/g;
+
 /** Leaves out what a product tastes of: "Coffee Flavored Ice Cream", but not "Flavored Milk". */
 const withoutFlavor = (title: string) =>
-  title.replace(
-    /\b((?!(in|of|with) )[\w&'-]+ ){1,4}(flavou?red|glazed|infused) (?=([a-z][^,]*))/g,
-    (flavor, ...groups) =>
-      [flavor, groups[3]].every(part => foodsNamedIn(wordsOf(part)).length > 0) ? ' ' : flavor,
-  );
+  title.replace(FLAVOR, (written, flavor, product) => {
+    const [tastes, products, together] = [flavor, product, flavor + product].map(
+      part => foodsNamedIn(wordsOf(part)).length,
+    );
+    if (tastes === 0 || products === 0) return written;
+    // "Chocolate Flavored Syrup" is chocolate syrup.
+    return together < tastes + products ? flavor : ' ';
+  });
 
 /** "Kona Macadamia Nut Company, Dark Chocolate" */
 const MAKER =
