@@ -12,6 +12,9 @@ const WRITTEN: [Packaging, RegExp][] = [
   ['sealed', /\b(canned|tinned|tins?|uht|long[- ]life|shelf[- ]stable)\b/i],
   // "Fresh Mint Gum" only tastes fresh.
   ['chilled', /\b(chilled|refrigerated|deli|fresh(?! (mint|breath)))\b/i],
+  // Titles of these makers don't say it: "Signature Cafe Potato Soup" is no can.
+  ['chilled', /\b(signature cafe|readymeals|marketside|panera|covent garden|taylor farms)\b/i],
+  ['frozen', /\b(uncrustables|el monterey|evol|sweet earth)\b/i],
 ];
 
 /** The groups of foods and shelves in `packaging.txt`, which explains them. */
@@ -25,12 +28,16 @@ const [
   COOKED,
   LEFT_OVER_IF_TYPED,
   LEFT_OVER_OR_SEALED,
+  SEALED_IN_OIL,
+  CHILLED_IF_PRESSED,
 ] = sectionsOf('packaging.txt').map(({ lines }) => new Set(lines.flatMap(listOf)));
 
 /** Words that tell this only of some foods: "Salad with Dried Cranberries" isn't dry. */
 const WRITTEN_OF: [Packaging, RegExp, group: ReadonlySet<string>][] = [
   ['dry', /\b(dry|dried|powder(ed)?|flakes|granules|mix|cereal|puffs|biscuits)\b/i, ALSO_SOLD_DRY],
   ['sealed', /\bpickled\b|\bin ([\w%]+ ){0,4}(syrup|juice)\b/i, SEALED_IF_PICKLED],
+  ['sealed', /\bin ([\w%]+ ){0,3}(oil|water|brine)\b/i, SEALED_IN_OIL],
+  ['chilled', /\bcold[- ]pressed\b/i, CHILLED_IF_PRESSED],
   ['sealed', /\b(minced|chopped|crushed|paste|pur[eé]e)\b/i, SEALED_IF_MINCED],
   [
     'leftover',

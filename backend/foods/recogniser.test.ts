@@ -307,6 +307,7 @@ test('a title says how the product is sold, or else its food does', () => {
   assert.equal(packagingOf('Salmon Fillets', fresh), undefined);
   assert.equal(packagingOf('Fresh Salmon, Never Frozen', fresh), 'chilled');
   assert.equal(packagingOf('Tinned Salmon', fresh), 'sealed');
+  assert.equal(packagingOf('Pink Salmon in Spring Water', fresh), 'sealed');
   assert.equal(packagingOf('Grilled Salmon', fresh), 'cooked');
   assert.equal(packagingOf('Leftover Pizza', frozen), 'leftover');
   const stew = { food: 'canned meal', shelf: 'Beans & Canned Goods' };
@@ -324,6 +325,8 @@ test('a title says how the product is sold, or else its food does', () => {
   assert.equal(packagingOf('Dried Basil', basil), 'dry');
   const salad = { food: 'salad greens', shelf: 'Vegetables' };
   assert.equal(packagingOf('Salad with Dried Cranberries', salad), undefined);
+  const soup = { food: 'soup', shelf: 'Prepared Meals' };
+  assert.equal(packagingOf('Signature Cafe Potato Soup', soup), 'chilled');
   assert.equal(packagingOf('Homemade Soup', { food: 'soup', shelf: 'Prepared Meals' }), 'leftover');
 });
 
