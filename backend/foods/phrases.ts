@@ -110,11 +110,15 @@ const plainTitle = (title: string) =>
     .replace(SHARE_OF_COCOA, ' chocolate ')
     // Cooks chop and peel fresh ones, but shops sell them in cans.
     .replace(/\b(chopped|peeled) (plum )?tomatoes\b/g, 'canned tomatoes')
+    .replace(/(?<!fresh )\bsliced jalapenos\b/g, 'pickled jalapenos')
     // A chili can be a stew, but chilies can't.
     .replace(/(?<!\b(green|dried|red|crushed) )\bchill?ies\b/g, 'chili peppers')
     .replace(/\b(tuna|jackfruit)( \w+)?(?= in ([\w%]+ ){0,3}(oil|brine|water)\b)/g, 'canned $1')
     .replace(SIZE, ', ')
     .replace(PACKED_IN, ' ');
+
+/** "1 cup noodles" aren't the Cup Noodles of a maker. */
+const withoutCups = (line: string) => line.replace(/(?<=\d ?)cups?\b/g, ' ');
 
 type Options = {
   /**
@@ -126,7 +130,7 @@ type Options = {
 function phrasesIn(text: string, { isTitle }: Options = {}) {
   const plain = plainText(text);
   return (
-    withoutMeaning(isTitle ? plainTitle(plain) : plain)
+    withoutMeaning(isTitle ? plainTitle(plain) : withoutCups(plain))
       .replace(/\bmade from plants\b/g, ' plant-based ')
       // Names are compared without spaces, but "Just Egg Plant-Based" is no eggplant.
       .replace(/\begg plant[- ]based\b/g, ' egg vegan ')

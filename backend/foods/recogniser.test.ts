@@ -57,6 +57,7 @@ test('a line of a recipe is about the food that a cook would buy for it', () => 
     // A word with other sounds isn't misspelt: this is no saltfish.
     '1 tbsp saltbush': undefined,
     'Salt- a pinch': 'salt',
+    '1 cup noodles': 'noodles',
     'greek yog': 'yogurt',
     // Foreign words are explained in brackets, but a flavor in brackets explains nothing.
     'a pinch of kali mirch (black pepper)': 'black pepper',

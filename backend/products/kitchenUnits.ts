@@ -13,7 +13,7 @@ const mass = (gramsOrMl: number) => ({ type: 'MASS', gramsOrMl }) as const;
 const volume = (gramsOrMl: number) => ({ type: 'VOLUME', gramsOrMl }) as const;
 
 export const UNITS = {
-  gram: { plural: 'grams', ...mass(1), short: ['g', 'g'], also: ['gr', 'grs', 'gms'] },
+  gram: { plural: 'grams', ...mass(1), short: ['g', 'g'], also: ['gr', 'grs', 'gm', 'gms'] },
   kilogram: { plural: 'kilograms', ...mass(1000), short: ['kg', 'kg'], also: ['kilo', 'kilos'] },
   ounce: { plural: 'ounces', ...mass(28.3495), short: ['oz', 'oz'] },
   pound: { plural: 'pounds', ...mass(453.592), short: ['lb', 'lbs'] },
@@ -80,7 +80,9 @@ export const UNITS = {
     short: ['package', 'packages'],
     also: [
       'pkg',
+      'pkgs',
       'pkt',
+      'pkts',
       'packet',
       'packets',
       'pack',
@@ -116,11 +118,15 @@ const NAMES_BY_SPELLING = new Map(
   ),
 );
 
-/** Returns the unit that a text means: "Tbsp.", "tablespoons" and "tbs" are all tablespoons. */
+/** Returns the unit that a text means: "Tbsp.", "tablespoonfuls" and "tbs" are all tablespoons. */
 export function unitNamed(text: string) {
   const spelling = text.replaceAll('.', '');
   // "T" means tablespoon and "t" teaspoon.
   if (spelling === 'T') return 'tablespoon';
   if (spelling === 't') return 'teaspoon';
-  return NAMES_BY_SPELLING.get(spelling.toLowerCase());
+  const name = spelling.toLowerCase();
+  return (
+    NAMES_BY_SPELLING.get(name) ??
+    NAMES_BY_SPELLING.get(name.replace(/(?<=cup|spoon)s?full?s?$/, ''))
+  );
 }

@@ -59,15 +59,27 @@ const OTHER_MEASURES: Record<string, [amount: number, unit: string]> = {
   dsp: [2, 'tsp'],
   dessertspoon: [2, 'tsp'],
   dessertspoons: [2, 'tsp'],
+  // A little more or less, depending on the bar.
+  shot: [30, 'ml'],
+  shots: [30, 'ml'],
+  jigger: [45, 'ml'],
+  jiggers: [45, 'ml'],
 };
 const IN_OTHER_MEASURES = new RegExp(
   `(${NUMBER}) ?(${Object.keys(OTHER_MEASURES).join('|')})\\b`,
   'gi',
 );
 
+/** "2 c. à s.", "3 cuillères à soupe" and "1 càc" */
+const FRENCH_SPOONS =
+  /(?<=\d ?)c(?:uil[a-zè]{0,7})?[. ]{0,2}[àa][. ]{0,2}(soupe|s|th[ée]|caf[ée]|c)(?![a-zà-ü])\.?/gi;
+
+const withoutFrenchSpoons = (text: string) =>
+  text.replace(FRENCH_SPOONS, (_, size: string) => (/^s/i.test(size) ? 'tbsp' : 'tsp'));
+
 /** Writes all numbers in the same way, whatever signs and words were used for them. */
 export const withPlainNumbers = (text: string) =>
-  text
+  withoutFrenchSpoons(text)
     .replace(/\p{No}/gu, sign => ` ${sign.normalize('NFKC')}`)
     .replaceAll('⁄', '/')
     .replace(/(?<=^|[\s(])\.(?=\d)/g, '0.')
@@ -243,15 +255,19 @@ export function amountAtStart(text: string): Amount {
 }
 
 /**
- * Returns the weight of one piece if a remark contains it. "About 1 lb" is the weight of all
- * pieces, and "6 oz each" that of one.
+ * Returns the weight of one piece, or of one cup, if a remark contains it. "About 1 lb" is the weight
+ * of all pieces, and "6 oz each" that of one.
  */
 export function gramsEachIn(remark: string, { quantity, unit }: Pick<Amount, 'quantity' | 'unit'>) {
-  const said = measureAtStart(remark);
-  const isWeight =
-    said && typeOf(said.unit) === 'MASS' && /^(?:each|in total|total)?$/i.test(said.rest);
-  if (!isWeight || !quantity || typeOf(unit)) return null;
-  return gramsOrMl(said) / (said.rest.toLowerCase() === 'each' ? 1 : quantity);
+  const first = measureAtStart(remark);
+  if (!first || typeOf(first.unit) !== 'MASS' || !quantity || typeOf(unit) === 'MASS') return null;
+  // "2 lb. 3 oz."
+  const second = measureAtStart(first.rest);
+  const more = second && isPartOf(second.unit, first.unit) ? second : undefined;
+  const { rest } = more ?? first;
+  if (!/^(?:each|in total|total)?$/i.test(rest)) return null;
+  const grams = gramsOrMl(first) + (more ? gramsOrMl(more) : 0);
+  return grams / (rest.toLowerCase() === 'each' ? 1 : quantity);
 }
 
 /** Returns the amount in a remark that contains nothing else: "oil, for the pan (about 2 tbsp)". */

@@ -50,6 +50,11 @@ test('lines of ingredient lists are read as cooks write them', () => {
     ['2 – 14 oz cans black beans', '2 can', 'black beans', null],
     ['200g/7oz/scant 1 cup caster sugar', '200 gram', 'caster sugar', null],
     ['One and a half cups milk', '1.5 cup', 'milk', null],
+    ['6 c. à s. de sucre', '6 tablespoon', 'de sucre', null],
+    ['2 cuillères à café de sel', '2 teaspoon', 'de sel', null],
+    ['3 tablespoon(s) oil', '3 tablespoon', 'oil', null],
+    ['1 cupful milk', '1 cup', 'milk', null],
+    ['4 cups kale (torn (about 8 oz))', '4 cup', 'kale', 'torn, about 8 oz'],
     [`${'9'.repeat(400)} cups sugar`, 'null null', `${'9'.repeat(400)} cups sugar`, null],
   ];
   const read = cases.map(([line]) => {
@@ -66,6 +71,8 @@ test('lines of ingredient lists are read as cooks write them', () => {
     ['4 sweet potatoes (about 2 lb), peeled', '227'],
     ['4 salmon fillets (6 oz each)', '170'],
     ['1 shoulder of lamb, about 2kg', '2000'],
+    ['6 chicken legs (2 lb 10 oz)', '198'],
+    ['1 cup macaroni (about 4 oz)', '113'],
   ]) {
     assert.equal(parseLine(line).gramsEach?.toFixed(), grams, line);
   }

@@ -31,7 +31,7 @@ const SOLD_SO =
   /^(?:crushed (?:red|tomato|chil|ice|pineapple)|toasted sesame oil|shredded (?:coconut|wheat)|slivered almond|mashed potato|sliced (?:bread|almond))/i;
 
 const SIZE_OR_STATE = new RegExp(
-  `^(?:(?:extra[- ])?(?:${SIZE})(?:[- ]sized?)?|boneless|skinless|(?:bone|skin)[- ](?:in|on)|ripe|firm|lean)(?:,| and|,? to)? (?!curd)`,
+  `^(?:(?:extra[- ])?(?:${SIZE})(?:[- ]sized?)?|boneless|skinless|(?:bone|skin)[- ](?:in|on)|ripe|firm|lean)(?:,| and| &|,? to)? (?!curd)`,
   'i',
 );
 
@@ -39,16 +39,29 @@ const SIZE_OR_STATE = new RegExp(
 const LAST_WORDS =
   / ((?:to taste|to serve|for|as needed|as desired|if needed|if desired|if using|or to taste|or more|or as needed|plus (?:more|extra|additional)|at room temperature|such as|preferably)\b.*)$/i;
 
+/** Writes brackets within brackets as parts of one remark: "(chopped (about 8 oz))". */
+function withoutInnerBrackets(text: string) {
+  let depth = 0;
+  const flat = text.replace(/[()]/g, sign => {
+    if (sign === '(') return depth++ === 0 ? '(' : ', ';
+    depth = Math.max(0, depth - 1);
+    return depth === 0 ? ')' : '';
+  });
+  return `${flat}${depth > 0 ? ')' : ''}`.replace(/\((?:\s*,)+ */g, '(').replace(/\s+,/g, ',');
+}
+
 /** Removes prices, and signs that pages add to their lines. */
 const withoutSigns = (text: string) =>
-  text
-    .replace(/^[\s•*▢□☐·‣◦–—-]+/, '')
-    .replace(/[\s*†‡]+$/, '')
-    .replaceAll('[', '(')
-    .replaceAll(']', ')')
-    .replace(/\(\$?\d*\.\d\d\$?\)/g, '')
-    .replace(/\(\(+/g, '(')
-    .replace(/\)\)+/g, ')');
+  withoutInnerBrackets(
+    text
+      .replace(/^[\s•*▢□☐·‣◦–—-]+/, '')
+      .replace(/[\s*†‡]+$/, '')
+      .replaceAll('[', '(')
+      .replaceAll(']', ')')
+      .replace(/\(\$?\d*\.\d\d\$?\)/g, '')
+      // "2 clove(s)"
+      .replace(/(?<=[a-z])\((e?s)\)/gi, '$1'),
+  );
 
 /** Finds the whole food behind a part of it: "juice of 2 limes" is about limes. */
 const PART_OF =
