@@ -86,7 +86,8 @@ function productAmong(parts: readonly TitlePart[]): ProductFood | undefined {
 
 /** What is sold by volume, or called a drink, only tastes of these: "Barley Water Lemon 1 L". */
 const SOLD_BY_WEIGHT = new Set(['Produce', 'Meat & Seafood', 'Bakery']);
-const DRINK = /\d ?(fl\.? ?oz|[mc]?l|lit(er|re)s?)\b|\b(beverage|diet|drink|sparkling)\b/i;
+const DRINK =
+  /\d ?(fl\.? ?oz|[mc]?l|lit(er|re)s?)\b|\b(beverage|cold[ -]pressed|diet|drink|sparkling)\b/i;
 
 const FLAVOR =
   /\b((?:(?!(?:in|of|with) )[\w&'-]+ ){1,4})(?:flavou?red|glazed|infused) (?=([a-z][^,]*))/g;
