@@ -1,23 +1,15 @@
-import type { ReactNode, RefObject } from 'react';
-import type { ThemeTextInput } from '../../components/common/ThemeTextInput';
+import type { ReactNode } from 'react';
+import type { Credentials } from '../useCredentials';
 import { AuthSubmit } from './AuthForm';
 import { FormField, PasswordField } from './FormField';
 
 type Props = {
-  email: string;
-  password: string;
-  emailError: string | false;
-  passwordError: string | false;
-  /** The address can't be used here. The form asks for another one, or offers the other screen. */
-  error: boolean;
+  credentials: Credentials;
   loading: boolean;
   /** The user chooses a new password, instead of entering an existing one. */
   isNewAccount?: boolean;
-  emailInput: RefObject<ThemeTextInput | null>;
-  passwordInput: RefObject<ThemeTextInput | null>;
-  onChangeEmail: (email: string) => void;
-  onChangePassword: (password: string) => void;
   onSubmit: () => void;
+  /** Offered when the address can't be used here. */
   otherScreen: { text: string; open: () => void };
   /** Shown below the password. */
   children?: ReactNode;
@@ -25,26 +17,21 @@ type Props = {
 
 /** The address and password fields of the screens for logging in and registering. */
 export function CredentialsForm({
-  email,
-  password,
-  emailError,
-  passwordError,
-  error,
+  credentials,
   loading,
   isNewAccount,
-  emailInput,
-  passwordInput,
-  onChangeEmail,
-  onChangePassword,
   onSubmit,
   otherScreen,
   children,
 }: Props) {
+  const { email, password, isAddressRefused, emailInput, passwordInput } = credentials;
+
   const onTryAnotherEmail = () => {
-    onChangeEmail('');
-    onChangePassword('');
+    credentials.changeEmail('');
+    credentials.changePassword('');
     emailInput.current?.focusInput();
   };
+
   return (
     <>
       <FormField
@@ -53,26 +40,26 @@ export function CredentialsForm({
         autoCorrect={false}
         autoFocus
         blurOnSubmit={false}
-        clearButton={error}
+        clearButton={isAddressRefused}
         keyboardType="email-address"
         name="EMAIL"
-        onChangeText={onChangeEmail}
+        onChangeText={credentials.changeEmail}
         onClearInput={onTryAnotherEmail}
         onSubmitEditing={() => passwordInput.current?.focusInput()}
-        problem={emailError}
+        problem={credentials.emailError}
         ref={emailInput}
         returnKeyType="done"
         value={email}
       />
-      {!error && (
+      {!isAddressRefused && (
         <>
           <PasswordField
             autoComplete={isNewAccount ? 'new-password' : 'current-password'}
             blurOnSubmit={false}
             name="PASSWORD"
-            onChangeText={onChangePassword}
+            onChangeText={credentials.changePassword}
             onSubmitEditing={onSubmit}
-            problem={passwordError}
+            problem={credentials.passwordError}
             ref={passwordInput}
             value={password}
           />
@@ -81,10 +68,10 @@ export function CredentialsForm({
       )}
       <AuthSubmit
         disabled={!email || !password}
-        link={error && { text: 'Try Another Email', onPress: onTryAnotherEmail }}
+        link={isAddressRefused && { text: 'Try Another Email', onPress: onTryAnotherEmail }}
         loading={loading}
-        onPress={error ? otherScreen.open : onSubmit}
-        text={error ? otherScreen.text : 'Continue'}
+        onPress={isAddressRefused ? otherScreen.open : onSubmit}
+        text={isAddressRefused ? otherScreen.text : 'Continue'}
       />
     </>
   );

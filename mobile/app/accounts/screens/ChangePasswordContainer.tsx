@@ -1,4 +1,4 @@
-import { Component } from 'react';
+import { useState } from 'react';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { Refusal, showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
@@ -11,88 +11,68 @@ import { passwordProblem } from '../credentials';
 /** Older accounts may have such short passwords. New ones must be longer. */
 const SHORTEST_OLD_PASSWORD = 5;
 
-export default class ChangePasswordContainer extends Component<
-  ScreenProps<'ChangePasswordContainer'>
-> {
-  state = {
-    oldPassword: '',
-    newPassword: '',
-    newPasswordRepeat: '',
-    loading: false,
-    oldPasswordError: false,
-    newPasswordError: false as string | false,
-    newPasswordRepeatError: false,
+const FIELDS = [
+  { key: 'old', name: 'CURRENT PASSWORD', autoComplete: 'current-password' },
+  { key: 'new', name: 'NEW PASSWORD', autoComplete: 'new-password' },
+  { key: 'repeated', name: 'REPEAT NEW PASSWORD', autoComplete: 'new-password' },
+] as const;
+type Texts = Record<(typeof FIELDS)[number]['key'], string>;
+
+const problemsOf = (texts: Texts) => ({
+  old: texts.old.trim().length < SHORTEST_OLD_PASSWORD,
+  new: passwordProblem(texts.new),
+  repeated: texts.repeated !== texts.new,
+});
+
+export default function ChangePasswordContainer({
+  navigation,
+}: ScreenProps<'ChangePasswordContainer'>) {
+  const [texts, setTexts] = useState<Texts>({ old: '', new: '', repeated: '' });
+  const [problems, setProblems] = useState<Partial<ReturnType<typeof problemsOf>>>({});
+  const [loading, setLoading] = useState(false);
+
+  const change = async () => {
+    const answer = await updateUser({ currentPassword: texts.old, password: texts.new });
+    const { ok, message } = answer ?? {};
+    if (ok) {
+      ToastService.showToast('Your password was successfully changed.');
+      navigation.goBack();
+      return;
+    }
+    if (message !== 'Current password is incorrect.') throw new Refusal(message);
+    setProblems({ old: true });
+    ToastService.showToast(message, 'warning');
   };
 
-  private validateFields() {
-    const { oldPassword, newPassword, newPasswordRepeat } = this.state;
-    const problems = {
-      oldPasswordError: oldPassword.trim().length < SHORTEST_OLD_PASSWORD,
-      newPasswordError: passwordProblem(newPassword),
-      newPasswordRepeatError: newPasswordRepeat !== newPassword,
-    };
-    this.setState(problems);
-    if (problems.newPasswordRepeatError) {
-      ToastService.showToast('The new passwords you entered do not match.');
-    }
-    return !Object.values(problems).some(Boolean);
-  }
-
-  private onSave = async () => {
-    if (this.state.loading || !this.validateFields()) return;
-    this.setState({ loading: true });
-    try {
-      const { oldPassword, newPassword } = this.state;
-      const answer = await updateUser({
-        currentPassword: oldPassword,
-        password: newPassword,
-      });
-      const { ok, message } = answer ?? {};
-      if (ok) {
-        ToastService.showToast('Your password was successfully changed.');
-        this.props.navigation.goBack();
-        return;
-      }
-      if (message !== 'Current password is incorrect.') throw new Refusal(message);
-      this.setState({ oldPasswordError: true });
-      ToastService.showToast(message, 'warning');
-    } catch (error) {
-      showFailure(error);
-    }
-    this.setState({ loading: false });
+  const submit = async () => {
+    if (loading) return;
+    const found = problemsOf(texts);
+    setProblems(found);
+    if (found.repeated) ToastService.showToast('The new passwords you entered do not match.');
+    if (Object.values(found).some(Boolean)) return;
+    setLoading(true);
+    await change().catch(showFailure);
+    setLoading(false);
   };
 
-  private renderField(
-    name: string,
-    field: 'oldPassword' | 'newPassword' | 'newPasswordRepeat',
-    autoComplete: 'current-password' | 'new-password',
-  ) {
-    return (
-      <PasswordField
-        autoComplete={autoComplete}
-        autoFocus={field === 'oldPassword'}
-        problem={this.state[`${field}Error`]}
-        name={name}
-        onChangeText={text => this.setState({ [field]: text, [`${field}Error`]: false })}
-        onSubmitEditing={field === 'newPasswordRepeat' ? this.onSave : undefined}
-        value={this.state[field]}
-      />
-    );
-  }
-
-  render() {
-    return (
-      <SettingsPage title="Set a New Password">
-        <SettingsForm
-          buttonText="Change password"
-          loading={this.state.loading}
-          onSubmit={this.onSave}
-        >
-          {this.renderField('CURRENT PASSWORD', 'oldPassword', 'current-password')}
-          {this.renderField('NEW PASSWORD', 'newPassword', 'new-password')}
-          {this.renderField('REPEAT NEW PASSWORD', 'newPasswordRepeat', 'new-password')}
-        </SettingsForm>
-      </SettingsPage>
-    );
-  }
+  return (
+    <SettingsPage title="Set a New Password">
+      <SettingsForm buttonText="Change password" loading={loading} onSubmit={submit}>
+        {FIELDS.map(({ key, ...field }, index) => (
+          <PasswordField
+            {...field}
+            autoFocus={index === 0}
+            key={key}
+            onChangeText={text => {
+              setTexts({ ...texts, [key]: text });
+              setProblems({ ...problems, [key]: false });
+            }}
+            onSubmitEditing={key === 'repeated' ? submit : undefined}
+            problem={problems[key]}
+            value={texts[key]}
+          />
+        ))}
+      </SettingsForm>
+    </SettingsPage>
+  );
 }

@@ -31,7 +31,7 @@ async function logIn(email: string, password: string) {
 test('the right password opens the account', async () => {
   answering({ ok: true, user: { id: '1', token: 'jwt' } });
   const { dispatch } = await renderLogin();
-  await logIn('ana@larderix.test', ' secret ');
+  await logIn('ana@larderix.test ', ' secret ');
   await waitFor(() => expect(dispatch).toHaveBeenCalledWith(changeLoginState(true, 'jwt')));
   expect(loginUser).toHaveBeenCalledWith({ email: 'ana@larderix.test', password: ' secret ' });
 });
@@ -44,7 +44,7 @@ test('a guest who signs in leaves the guest account', async () => {
 });
 
 test.each([
-  [' ana@larderix.test', 'secret', 'INVALID E-MAIL FORMAT'],
+  ['ana@larderix', 'secret', 'INVALID E-MAIL FORMAT'],
   ['ana@larderix.test', ' abcde ', 'PASSWORD MUST BE AT LEAST 6 CHARACTERS LONG'],
 ])('%j with %j is not sent: %s', async (email, password, problem) => {
   await renderLogin();

@@ -1,4 +1,4 @@
-import { Component, createRef } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import type { ThemeTextInput } from '../../components/common/ThemeTextInput';
 import { createAlias, track } from '../../core/analytics/track';
@@ -14,35 +14,11 @@ import { EMAIL_TAKEN_QUERY, REGISTER_MUTATION } from '../catalog/signInCatalog';
 import { AuthForm, AuthSubmit } from '../components/AuthForm';
 import { CredentialsForm } from '../components/CredentialsForm';
 import { FormField } from '../components/FormField';
-import { emailProblem, LONGEST_TEXT, passwordProblem } from '../credentials';
+import { LONGEST_TEXT } from '../credentials';
 import { openSession } from '../openSession';
+import { useCredentials } from '../useCredentials';
 
-type Props = ScreenProps<'RegisterContainer'>;
-
-type State = {
-  email: string;
-  password: string;
-  firstName: string;
-  lastName: string;
-  loading: boolean;
-  /** Another account has this address, so the screen offers to log in. */
-  error: boolean;
-  emailError: string | false;
-  passwordError: string | false;
-  firstNameError: string | false;
-  lastNameError: string | false;
-  /**
-   * Whether the second step is shown, which asks for the names; the first one asks for address and
-   * password.
-   */
-  enteringNames: boolean;
-};
-
-const ADDRESS_TAKEN = {
-  emailError: 'THAT E-MAIL IS ALREADY REGISTERED',
-  error: true,
-  enteringNames: false,
-} as const;
+const FAILED = 'Registration failed. Please, try again later.';
 
 const nameProblem = (name: string) => !name.trim() && "CAN'T BE EMPTY";
 
@@ -61,93 +37,42 @@ async function isEmailTaken(email: string) {
   }
 }
 
-export default class RegisterContainer extends Component<Props, State> {
-  state: State = {
-    email: '',
-    password: '',
-    firstName: '',
-    lastName: '',
-    loading: false,
-    error: false,
-    emailError: false,
-    passwordError: false,
-    firstNameError: false,
-    lastNameError: false,
-    enteringNames: false,
+/** The first step asks for the address and the password, the second one for the names. */
+export default function RegisterContainer({ navigation }: ScreenProps<'RegisterContainer'>) {
+  const credentials = useCredentials();
+  const [firstName, setFirstName] = useState('');
+  const [lastName, setLastName] = useState('');
+  const [areNamesChecked, setNamesChecked] = useState(false);
+  const [isEnteringNames, setEnteringNames] = useState(false);
+  const [loading, setLoading] = useState(false);
+  const lastNameInput = useRef<ThemeTextInput>(null);
+
+  const goBack = () => (isEnteringNames ? setEnteringNames(false) : navigation.goBack());
+  const onDeviceBack = useEffectEvent(() => {
+    const isAtNames = isEnteringNames && navigation.isFocused();
+    if (isAtNames) goBack();
+    return isAtNames;
+  });
+  // The device's back button would leave the screen and discard what the user typed.
+  useEffect(() => onBackButton(onDeviceBack), []);
+
+  const openLogin = () => navigation.replace('LoginContainer');
+  const refuseTakenAddress = () => {
+    credentials.refuseAddress('THAT E-MAIL IS ALREADY REGISTERED');
+    setEnteringNames(false);
   };
 
-  private emailInput = createRef<ThemeTextInput>();
-  private passwordInput = createRef<ThemeTextInput>();
-  private lastNameInput = createRef<ThemeTextInput>();
-  private stopListening = () => {};
-
-  componentDidMount() {
-    // The device's back button would leave the screen and discard what the user typed.
-    this.stopListening = onBackButton(() => {
-      const isAtNames = this.state.enteringNames && this.props.navigation.isFocused();
-      if (isAtNames) this.goBack();
-      return isAtNames;
-    });
-  }
-
-  componentWillUnmount() {
-    this.stopListening();
-  }
-
-  onChangeEmail = (email: string) =>
-    this.setState({ email: email.trim(), emailError: false, error: false });
-
-  onChangePassword = (password: string) =>
-    this.setState({ password, passwordError: false, error: false });
-
-  onTryLogin = () => this.props.navigation.replace('LoginContainer');
-
-  goBack = () => {
-    if (this.state.enteringNames) this.setState({ enteringNames: false });
-    else this.props.navigation.goBack();
-  };
-
-  validateFieldsEmail() {
-    const emailError = emailProblem(this.state.email);
-    const passwordError = passwordProblem(this.state.password);
-    this.setState({ emailError, passwordError });
-    return !emailError && !passwordError;
-  }
-
-  validateFieldsNames() {
-    const firstNameError = nameProblem(this.state.firstName);
-    const lastNameError = nameProblem(this.state.lastName);
-    this.setState({ firstNameError, lastNameError });
-    return !firstNameError && !lastNameError;
-  }
-
-  onNext = async () => {
-    if (this.state.loading) return;
+  const enterNames = async () => {
     Keyboard.dismiss();
-    this.setState({ loading: true });
-    if (this.validateFieldsEmail()) {
-      if (await isEmailTaken(this.state.email)) this.setState(ADDRESS_TAKEN);
-      else this.setState({ enteringNames: true });
-    }
-    this.setState({ loading: false });
+    if (loading || !credentials.check()) return;
+    setLoading(true);
+    if (await isEmailTaken(credentials.email)) refuseTakenAddress();
+    else setEnteringNames(true);
+    setLoading(false);
   };
 
-  onRegister = async () => {
-    if (this.state.loading) return;
-    this.setState({ loading: true });
-    if (this.validateFieldsNames()) {
-      try {
-        await (isGuest() ? this.registerDummyUser() : this.registerNewUser());
-      } catch (error) {
-        alert('Registration failed. Please, try again later.');
-        logError(error);
-      }
-    }
-    this.setState({ loading: false });
-  };
-
-  private async registerNewUser() {
-    const { email, password, firstName, lastName } = this.state;
+  const registerNewUser = async () => {
+    const { email, password } = credentials;
     const answer = await request(REGISTER_MUTATION, {
       email,
       password,
@@ -164,87 +89,79 @@ export default class RegisterContainer extends Component<Props, State> {
       return;
     }
     if (ok === false && message) alert(message);
-    this.onTryLogin();
-  }
+    openLogin();
+  };
 
-  private async registerDummyUser() {
-    const { email, password, firstName, lastName } = this.state;
-    const answer = await updateUser({
-      email,
-      password,
-      firstName,
-      lastName,
-      isRegistered: true,
-    });
-    const { ok, message } = answer ?? {};
+  const registerGuest = async () => {
+    const { email, password } = credentials;
+    const input = { email, password, firstName, lastName, isRegistered: true };
+    const { ok, message } = (await updateUser(input)) ?? {};
     if (message === 'Email is already taken') {
-      this.setState(ADDRESS_TAKEN);
+      refuseTakenAddress();
     } else if (ok === false) {
-      alert(message ?? 'Registration failed. Please, try again later.');
+      alert(message ?? FAILED);
     } else {
       // The account exists now, even if this request fails.
       await refetchUserQuerySilent();
-      this.props.navigation.goBack();
+      navigation.goBack();
     }
-  }
+  };
 
-  private renderAddressStep = () => (
-    <CredentialsForm
-      {...this.state}
-      emailInput={this.emailInput}
-      isNewAccount
-      onChangeEmail={this.onChangeEmail}
-      onChangePassword={this.onChangePassword}
-      onSubmit={this.onNext}
-      otherScreen={{ text: 'Try To Login Instead', open: this.onTryLogin }}
-      passwordInput={this.passwordInput}
-    />
-  );
+  const register = async () => {
+    setNamesChecked(true);
+    if (loading || nameProblem(firstName) || nameProblem(lastName)) return;
+    setLoading(true);
+    try {
+      await (isGuest() ? registerGuest() : registerNewUser());
+    } catch (error) {
+      alert(FAILED);
+      logError(error);
+    }
+    setLoading(false);
+  };
 
-  private renderNamesStep() {
-    const { firstName, lastName, loading, firstNameError, lastNameError } = this.state;
+  if (!isEnteringNames) {
     return (
-      <>
-        <FormField
-          autoComplete="given-name"
-          maxLength={LONGEST_TEXT}
-          autoFocus
-          problem={firstNameError}
-          name="FIRST NAME"
-          onChangeText={text => this.setState({ firstName: text, firstNameError: false })}
-          onSubmitEditing={() => this.lastNameInput.current?.focusInput()}
-          blurOnSubmit={false}
-          value={firstName}
-        />
-        <FormField
-          autoComplete="family-name"
-          maxLength={LONGEST_TEXT}
-          problem={lastNameError}
-          name="LAST NAME"
-          onChangeText={text => this.setState({ lastName: text, lastNameError: false })}
-          onSubmitEditing={this.onRegister}
-          ref={this.lastNameInput}
-          value={lastName}
-        />
-        <AuthSubmit
-          disabled={!firstName || !lastName}
+      <AuthForm goBack={goBack} title="Create an account">
+        <CredentialsForm
+          credentials={credentials}
+          isNewAccount
           loading={loading}
-          onPress={this.onRegister}
-          text="Create my Account"
+          onSubmit={enterNames}
+          otherScreen={{ text: 'Try To Login Instead', open: openLogin }}
         />
-      </>
-    );
-  }
-
-  render() {
-    const { enteringNames } = this.state;
-    return (
-      <AuthForm
-        goBack={this.goBack}
-        title={enteringNames ? 'What is your name?' : 'Create an account'}
-      >
-        {enteringNames ? this.renderNamesStep() : this.renderAddressStep()}
       </AuthForm>
     );
   }
+  return (
+    <AuthForm goBack={goBack} title="What is your name?">
+      <FormField
+        autoComplete="given-name"
+        autoFocus
+        blurOnSubmit={false}
+        maxLength={LONGEST_TEXT}
+        name="FIRST NAME"
+        onChangeText={setFirstName}
+        onSubmitEditing={() => lastNameInput.current?.focusInput()}
+        problem={areNamesChecked && nameProblem(firstName)}
+        value={firstName}
+      />
+      <FormField
+        autoComplete="family-name"
+        maxLength={LONGEST_TEXT}
+        name="LAST NAME"
+        onChangeText={setLastName}
+        onSubmitEditing={register}
+        problem={areNamesChecked && nameProblem(lastName)}
+        ref={lastNameInput}
+        value={lastName}
+      />
+      <AuthSubmit
+        disabled={!firstName || !lastName}
+        loading={loading}
+        onPress={register}
+        text="Create my Account"
+      />
+    </AuthForm>
+  );
 }
