@@ -12,7 +12,7 @@ import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { type WithUserQuery, withUserQuery } from '../../core/user/useUser';
+import { useUserQuery } from '../../core/user/useUser';
 import { firstSight } from '../../platform/firstSight';
 import { startSession } from '../startSession';
 
@@ -79,12 +79,12 @@ function StartFailure({ onTryAgain, canLogOut, canPlay }: FailureProps) {
 }
 
 /** Reads the user and starts the session. If that fails, the user can try again. */
-export function LoggedInContainer({ userQuery }: WithUserQuery) {
+export default function LoggedInContainer() {
   const [isWaiting, setIsWaiting] = useState(true);
   const [retries, setRetries] = useState(0);
   const hasStarted = useRef(false);
   const dispatch = useDispatch();
-  const { data, error, refetch } = userQuery;
+  const { data, error, refetch } = useUserQuery();
   const user = data?.me;
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each retry starts the timer again
@@ -135,8 +135,6 @@ export function LoggedInContainer({ userQuery }: WithUserQuery) {
     />
   );
 }
-
-export default withUserQuery(LoggedInContainer);
 
 const styles = StyleSheet.create({
   waiting: { alignItems: 'center', backgroundColor: 'white', flex: 1, justifyContent: 'center' },

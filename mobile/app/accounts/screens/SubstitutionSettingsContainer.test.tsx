@@ -1,16 +1,22 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { useState } from 'react';
+import { takeEvery } from 'typed-redux-saga';
 import { renderWithStore, screenWith } from '../../components/common/testing';
-import { rosa, rosasHousehold } from '../../core/user/testing';
-import { SubstitutionSettingsContainer } from './SubstitutionSettingsContainer';
+import { UPDATE_HOUSEHOLD_SETTING } from '../../core/actions/actionTypes';
+import { updateHouseholdSetting } from '../../core/actions/settingsActions';
+import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { knowRosa, rosasHousehold } from '../../core/user/testing';
+import { USER_QUERY } from '../../core/user/userCatalog';
+import SubstitutionSettingsContainer from './SubstitutionSettingsContainer';
 
 // The steps of the slider are animated.
 jest.useFakeTimers();
 
-const updateHouseholdSetting = jest.fn();
-let leave = () => {};
-let store = (_level: number) => {};
+answerTo(USER_QUERY).mockRejectedValue(OFFLINE);
 
+const store = (substitutionLevel: number | null) =>
+  knowRosa({ household: { ...rosasHousehold, substitutionLevel } });
+
+let leave = () => {};
 const navigation = {
   addListener: (_event: string, listener: () => void) => {
     leave = listener;
@@ -18,17 +24,15 @@ const navigation = {
   },
 };
 
-function Settings({ storedAtFirst }: { storedAtFirst: number | null }) {
-  const [substitutionLevel, setLevel] = useState(storedAtFirst);
-  store = setLevel;
-  const userQuery = {
-    data: { me: { ...rosa, household: { ...rosasHousehold, substitutionLevel } } },
-  };
-  const props = { navigation, userQuery, updateHouseholdSetting };
-  return screenWith(SubstitutionSettingsContainer, props);
-}
+const saveSetting = jest.fn();
+beforeEach(() => saveSetting.mockClear());
 
-beforeEach(() => updateHouseholdSetting.mockReset());
+function open(storedAtFirst: number | null) {
+  store(storedAtFirst);
+  return renderWithStore(screenWith(SubstitutionSettingsContainer, { navigation }), function* () {
+    yield* takeEvery(UPDATE_HOUSEHOLD_SETTING, saveSetting);
+  });
+}
 
 test.each([
   ['a level that was never set is saved as it was shown', null, [], 3],
@@ -36,18 +40,18 @@ test.each([
   ['the stored level, chosen back, is not sent', 2, ['Exact Match', 'Close Match'], undefined],
   ['the chosen level is saved on leaving', 3, ['Stretch Match', 'Exact Match'], 1],
 ])('%s', async (_, storedAtFirst, chosen, saved) => {
-  await renderWithStore(<Settings storedAtFirst={storedAtFirst} />);
+  await open(storedAtFirst);
   for (const title of chosen) await fireEvent.press(screen.getByText(`Set max level to ${title}`));
-  expect(updateHouseholdSetting).not.toHaveBeenCalled();
+  expect(saveSetting).not.toHaveBeenCalled();
   leave();
-  expect(updateHouseholdSetting.mock.calls).toEqual(
-    saved ? [[{ name: 'substitutionLevel', value: saved }]] : [],
+  expect(saveSetting.mock.calls).toEqual(
+    saved ? [[updateHouseholdSetting({ name: 'substitutionLevel', value: saved })]] : [],
   );
 });
 
 test('opening the screen without a choice keeps what another member has chosen since', async () => {
-  await renderWithStore(<Settings storedAtFirst={3} />);
-  await act(async () => store(1));
+  await open(3);
+  await act(async () => void store(1));
   leave();
-  expect(updateHouseholdSetting).not.toHaveBeenCalled();
+  expect(saveSetting).not.toHaveBeenCalled();
 });

@@ -8,13 +8,14 @@ import { UPDATE_USER_MUTATION } from '../../core/user/updateUser';
 import { SOCIAL_PROFILE_QUERY, USER_QUERY } from '../../core/user/userCatalog';
 import ChangePasswordContainer from './ChangePasswordContainer';
 import EditEmailContainer from './EditEmailContainer';
-import { EditProfileContainer } from './EditProfileContainer';
+import EditProfileContainer from './EditProfileContainer';
 
 const showToast = jest.spyOn(ToastService, 'showToast').mockReturnValue();
 jest.spyOn(ToastService, 'showToastInModal').mockImplementation(ToastService.showToast);
 const showNetworkErrorToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
 
-answerTo(USER_QUERY).mockRejectedValue(OFFLINE);
+const readUser = answerTo(USER_QUERY);
+readUser.mockRejectedValue(OFFLINE);
 answerTo(SOCIAL_PROFILE_QUERY);
 const updateUser = answerTo(UPDATE_USER_MUTATION);
 
@@ -29,35 +30,48 @@ const type = (label: string, text: string) =>
 
 describe('the profile', () => {
   const open = () => {
-    const props = { navigation, userQuery: { data: { me: rosa } } };
-    return renderWithStore(screenWith(EditProfileContainer, props));
+    knowRosa();
+    return renderWithStore(screenWith(EditProfileContainer, { navigation }));
   };
 
-  test('a form that was opened too early does not undo the change before it', async () => {
-    updateUser.mockResolvedValueOnce({ updateUser: { ok: true, result: rosa } });
+  /** The next change waits for its answer until the returned function gives it. */
+  function answerLater() {
+    const { promise, resolve } = Promise.withResolvers<object>();
+    updateUser.mockReturnValueOnce(promise);
+    return resolve;
+  }
+
+  /** Doesn't wait for the answer, as `fireEvent` would. */
+  const leaveField = (label: string) =>
+    act(() => {
+      screen.getByLabelText(label).props.onBlur();
+    });
+
+  test('a form that opens before the last change was saved does not undo it', async () => {
+    const renamed = { ...rosa, firstName: 'Rosalind' };
+    const answer = answerLater();
     await open();
-    knowRosa({ firstName: 'Rosalind' });
+    await type('FIRST NAME', 'Rosalind');
+    await screen.unmount();
+
+    await open();
     await type('PHONE NUMBER', '555');
-    await fireEvent(screen.getByLabelText('PHONE NUMBER'), 'blur');
-    expect(updateUser).toHaveBeenCalledWith(
-      expect.objectContaining({
-        input: expect.objectContaining({ firstName: 'Rosalind', phoneNumber: '555' }),
-      }),
-    );
+    await leaveField('PHONE NUMBER');
+    readUser.mockResolvedValueOnce({ me: renamed }).mockResolvedValueOnce({ me: renamed });
+    updateUser.mockResolvedValueOnce({ updateUser: { ok: true, result: renamed } });
+    answer({ updateUser: { ok: true, result: renamed } });
+    await act(settled);
+    expect(updateUser.mock.calls.map(([{ input }]) => input)).toEqual([
+      expect.objectContaining({ firstName: 'Rosalind', phoneNumber: '' }),
+      expect.objectContaining({ firstName: 'Rosalind', phoneNumber: '555' }),
+    ]);
   });
 
   test('what arrives while the user types replaces only what they left alone', async () => {
-    let answer = (_: object) => {};
-    updateUser.mockReturnValueOnce(
-      new Promise(resolve => {
-        answer = resolve;
-      }),
-    );
+    const answer = answerLater();
     await open();
     await type('FIRST NAME', 'Rosalind');
-    await act(() => {
-      screen.getByLabelText('FIRST NAME').props.onBlur();
-    });
+    await leaveField('FIRST NAME');
     expect(updateUser).toHaveBeenCalledWith({
       input: { firstName: 'Rosalind', lastName: 'Lind', profileBio: '', phoneNumber: '' },
     });
