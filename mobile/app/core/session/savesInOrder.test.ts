@@ -70,6 +70,6 @@ test('all waiting changes are sent at once when the application may end', async 
   saveInOrder(['butter'], send('two'));
   saveAfterPause(['butter'], send('three'), 10_000);
   sendDelayedSaves();
-  await settle();
+  // Not later: when a session expires, the unsent changes are read from the storage right after.
   expect(sent).toEqual(['one', 'two', 'three']);
 });

@@ -15,15 +15,14 @@ const waiting = new Set<Waiting>();
 const underWay = new Map<string, Promise<unknown>>();
 
 /**
- * Functions that end the wait for earlier answers, so that the waiting changes are sent at once.
+ * Functions that end the wait for earlier answers: each sends its change before it returns.
  */
 const inLine = new Set<() => void>();
 
-const answered = (earlier: Promise<unknown>[]) =>
-  new Promise<void>(resolve => {
+const afterAnswers = <Answer>(earlier: Promise<unknown>[], save: () => Promise<Answer>) =>
+  new Promise<Answer>(resolve => {
     const go = () => {
-      inLine.delete(go);
-      resolve();
+      if (inLine.delete(go)) resolve(save());
     };
     inLine.add(go);
     Promise.allSettled(earlier).then(go);
@@ -59,7 +58,7 @@ function sendLater(
 export function saveInOrder<Answer>(things: readonly string[], save: () => Promise<Answer>) {
   for (const change of waitingFor(things)) sendNow(change);
   const earlier = things.flatMap(thing => underWay.get(thing) ?? []);
-  const sent = earlier.length > 0 ? answered(earlier).then(save) : save();
+  const sent = earlier.length > 0 ? afterAnswers(earlier, save) : save();
   for (const thing of things) underWay.set(thing, sent);
 
   const finish = () => {
