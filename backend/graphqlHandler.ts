@@ -8,6 +8,7 @@ import { compressedAnswers } from './core/compressedAnswers.ts';
 import { contextOf } from './core/context.ts';
 import { isDiskTrouble } from './core/database.ts';
 import { documentLimits } from './core/documentLimits.ts';
+import { secondsOnTheWay } from './core/madeEarlier.ts';
 import { rowLimit } from './core/rowLimit.ts';
 import { assembleSchema } from './core/schema.ts';
 import { settings } from './core/settings.ts';
@@ -70,6 +71,12 @@ const handlerOf = (schema: GraphQLSchema, maxRequestBodySize: number) =>
       if (user) {
         countSession(user);
         noteTimeZone(user, request.headers.get('time-zone'));
+      }
+      const sentAt = Number(request.headers.get('sent-at'));
+      if (session && sentAt && params.variables) {
+        // The device tells how long a change had waited when it was sent.
+        const { madeSecondsAgo = 0 } = params.variables;
+        params.variables.madeSecondsAgo = madeSecondsAgo + secondsOnTheWay(session, sentAt);
       }
       return contextOf(user, new URL(request.url).origin, callerAddress(req), session);
     },

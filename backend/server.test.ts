@@ -62,3 +62,36 @@ test('a new user’s first plan starts today, on whichever side of the date line
     assert.equal(plan.startedFollowingAt, today({ timeZone }));
   }
 });
+
+test('a removal that was long on its way spares what somebody has added again meanwhile', async () => {
+  const [nora, sam] = await Promise.all([signIn('Nora'), signIn('Sam')]);
+  const askAsNora = async (secondsOnTheWay: number, query: string, variables = {}) => {
+    // The device's clock is an hour late.
+    const sentAt = Date.now() - 3_600_000 - secondsOnTheWay * 1000;
+    const headers = { authorization: `Bearer ${nora}`, 'sent-at': String(sentAt) };
+    return text(await answerTo(JSON.stringify({ query, variables }), headers));
+  };
+  const add = async () => {
+    const { data } = await ask<{ addManualStringShoppingListItem: { itemIds: string[] } }>(
+      sam,
+      'mutation { addManualStringShoppingListItem(manualString: "Cocoa") { itemIds } }',
+    );
+    return data.addManualStringShoppingListItem.itemIds;
+  };
+  const remove = (secondsOnTheWay: number) =>
+    askAsNora(
+      secondsOnTheWay,
+      `mutation ($itemIds: [ID], $madeSecondsAgo: Float) {
+        deleteShoppingListItems(itemIds: $itemIds, madeSecondsAgo: $madeSecondsAgo) { success }
+      }`,
+      { itemIds },
+    );
+
+  const itemIds = await add();
+  await askAsNora(0, '{ me { id } }');
+  await add();
+  await remove(5);
+  assert.deepEqual(await add(), itemIds);
+  await remove(0);
+  assert.notDeepEqual(await add(), itemIds);
+});

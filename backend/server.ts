@@ -43,7 +43,10 @@ function openTo(origin: string | undefined, response: ServerResponse) {
   const { webOrigins } = settings;
   if (!origin || !(webOrigins.includes('*') || webOrigins.includes(origin))) return;
   response.setHeader('access-control-allow-origin', origin);
-  response.setHeader('access-control-allow-headers', 'authorization, content-type, time-zone');
+  response.setHeader(
+    'access-control-allow-headers',
+    'authorization, content-type, sent-at, time-zone',
+  );
   response.setHeader('access-control-allow-methods', 'GET, POST, PUT');
   response.setHeader('access-control-max-age', '86400');
   response.setHeader('vary', 'origin');

@@ -4,6 +4,27 @@
  */
 export type Made = { at: string; on: string | null };
 
+/**
+ * By session: how much later the fastest request arrived than it was sent. This is mostly the
+ * difference between the device's clock and this server's.
+ */
+const clockDifferences = new Map<string, number>();
+
+/** When a request seems to take longer, somebody has set the device's clock. */
+const LONGEST_WAY_MS = 60_000;
+
+/**
+ * Returns how long a request was on its way. On a slow line that is seconds, in which others may
+ * have changed the same things.
+ */
+export function secondsOnTheWay(session: string, sentAt: number) {
+  const difference = Date.now() - sentAt;
+  const wayMs = difference - (clockDifferences.get(session) ?? difference);
+  if (wayMs > 0 && wayMs < LONGEST_WAY_MS) return wayMs / 1000;
+  clockDifferences.set(session, difference);
+  return 0;
+}
+
 const YEAR_S = 365 * 86_400;
 
 type Arguments = { madeSecondsAgo?: number | null; deviceUuid?: string | null };

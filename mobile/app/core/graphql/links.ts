@@ -76,8 +76,16 @@ const authenticate = new SetContextLink(async ({ headers }) => {
   // device.
   const [token] = await Promise.all([readToken, initializeDeviceUUID()]);
   if (!token) return { headers };
-  // The back end needs it for every date, even for that of a new user's first plan.
-  return { headers: { ...headers, authorization: `Bearer ${token}`, 'time-zone': timeZone() } };
+  return {
+    headers: {
+      ...headers,
+      authorization: `Bearer ${token}`,
+      // The back end needs it for every date, even for that of a new user's first plan.
+      'time-zone': timeZone(),
+      // On a slow line, others may change the same things before this request arrives.
+      'sent-at': String(Date.now()),
+    },
+  };
 });
 
 /**
