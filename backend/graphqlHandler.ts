@@ -4,6 +4,7 @@ import { createYoga, maskError } from 'graphql-yoga';
 import { countSession, noteTimeZone } from './accounts/accounts.ts';
 import { sessionOf } from './accounts/tokens.ts';
 import { answerAges } from './core/answerAges.ts';
+import { changesOnce } from './core/changesOnce.ts';
 import { compressedAnswers } from './core/compressedAnswers.ts';
 import { contextOf } from './core/context.ts';
 import { isDiskTrouble } from './core/database.ts';
@@ -63,7 +64,7 @@ const handlerOf = (schema: GraphQLSchema, maxRequestBodySize: number) =>
           ? new GraphQLError(DISK_TROUBLE, { extensions: { code: 'UNAVAILABLE' } })
           : maskError(error, message, isDev),
     },
-    plugins: [documentLimits, rowLimit, answerAges, compressedAnswers],
+    plugins: [documentLimits, rowLimit, changesOnce, answerAges, compressedAnswers],
     context: async ({ request, params, req }) => {
       if (settings.devLevers) await applyTrouble(params.operationName);
       const token = tokenIn(request.headers.get('authorization'));

@@ -95,3 +95,15 @@ test('a removal that was long on its way spares what somebody has added again me
   await remove(0);
   assert.notDeepEqual(await add(), itemIds);
 });
+
+test('a change that is sent again because its answer was lost is only made once', async () => {
+  const authorization = `Bearer ${await signIn('Nora')}`;
+  const create = async (changeId: string) => {
+    const mutation = 'mutation { createRecipe(title: "Lentil Soup") { recipe { id } } }';
+    const answer = await answerTo(query(mutation), { authorization, 'change-id': changeId });
+    return JSON.parse(await text(answer)).data.createRecipe.recipe.id;
+  };
+  const [first, again, another] = await Promise.all(['one', 'one', 'two'].map(create));
+  assert.equal(again, first);
+  assert.notEqual(another, first);
+});

@@ -57,6 +57,18 @@ test('requests contain the token from signing in until signing out', async () =>
   expect(unsigned.headers).not.toHaveProperty('authorization');
 });
 
+test('a change whose answer was lost keeps its id when it is made again', async () => {
+  const mutation = gql`mutation save($text: String) { save(text: $text) { ok } }`;
+  const save = (text: string) => client.mutate({ mutation, variables: { text } }).catch(() => {});
+  sent.mockRejectedValueOnce(new TypeError('Failed to fetch'));
+  await save('soup');
+  answer({ data: { save: { ok: true } } });
+  for (const text of ['bread', 'soup', 'soup']) await save(text);
+  const [lost, other, again, second] = requests().map(({ headers }) => headers['change-id']);
+  expect(again).toBe(lost);
+  expect(new Set([lost, other, second]).size).toBe(3);
+});
+
 test('in the background, only short changes outlive the page, as browsers refuse long ones', async () => {
   answer({ data: { save: { ok: true } } });
   const inBackground = jest.spyOn(appState, 'current').mockReturnValue('background');

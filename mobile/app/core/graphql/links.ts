@@ -15,6 +15,7 @@ import { getDeviceUUID, initializeDeviceUUID } from './deviceUuid';
 import { dropLateAnswers } from './dropLateAnswers';
 import { interceptRequestResponse } from './interceptRequestResponse';
 import { keepListLength } from './keepListLength';
+import { nameChanges } from './nameChanges';
 import { newestAnswers } from './newestAnswers';
 import { OFFLINE, repeatWhenOffline } from './repeatWhenOffline';
 import { reportedVariables } from './reportedVariables';
@@ -146,6 +147,7 @@ export const createLinks = (network: ApolloLink = sendToBackEnd) =>
     keepListLength,
     reportErrors,
     dropLateAnswers,
+    nameChanges,
     repeatWhenOffline,
     authenticate,
     addDeviceUuid,
