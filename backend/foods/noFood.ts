@@ -32,6 +32,8 @@ const SAID_OF_FOOD = [
   /\bvitamins? (enriched|enhanced)\b/gi,
   /(?<=\b(juice|milk)\b.*)\bvitamins? [a-e]\d*\b/gi,
   /\bvitamins? [a-e]\d*\b(?=.* (cereal|juice|milk|yogurt)\b)/gi,
+  // "Vitamins Orange Water Enhancer"
+  /\bvitamins?\b(?=.* enhancer\b)/gi,
   // "Snacks for Kids and Adults"
   /\b(and|for|&) adults\b/gi,
   // "Butter, 8 oz Foil"
