@@ -1,6 +1,6 @@
 import { type Food, foodWithName, LONGEST_NAME, WORDS_OF_FOODS } from './catalog.ts';
 import { asClaimed } from './claims.ts';
-import { isHarmless, isHarmlessInFront } from './harmlessWords.ts';
+import { isDoneToFood, isHarmless, isHarmlessInFront } from './harmlessWords.ts';
 import { shelfOfThing } from './noFood.ts';
 import { listOf, sectionsOf } from './textFiles.ts';
 import { wordsOf } from './words.ts';
@@ -119,14 +119,26 @@ function interruptedName(words: readonly string[], start: number, end = words.le
   return undefined;
 }
 
-function foodAtEnd(words: readonly string[], options: Options) {
-  // Receipts turn names around: "grapes cotton candy". "Crisp apples" are in the usual order.
+export const isProduce = (food?: Food) => food?.section.category === 'Produce';
+
+/**
+ * Receipts turn names around: "grapes cotton candy". Of fruit and vegetables they often tell more
+ * than one sort: "pepper green sweet". "Crisp apples" are in the usual order.
+ */
+export function turnedAround(words: readonly string[]) {
   const [first, ...others] = words;
-  const mayBeTurned = others.length > 0 && !isHarmless(first) && !foodWithName(words);
-  if (options.mayNameMaker && mayBeTurned) {
-    const turned = foodWithName([...others, first]);
-    if (turned) return turned;
-  }
+  if (others.length === 0 || isHarmless(first) || foodWithName(words)) return undefined;
+  const whole = foodWithName([...others, first]);
+  if (whole || others.some(isDoneToFood)) return whole;
+  const named = foodsNamedIn(others);
+  return others
+    .map(sort => foodWithName([sort, first]))
+    .find(food => isProduce(food) && named.every(other => other === food));
+}
+
+function foodAtEnd(words: readonly string[], options: Options) {
+  const turned = options.mayNameMaker ? turnedAround(words) : undefined;
+  if (turned) return turned;
   const named = lastName(words);
   if (named) {
     // "Pineapple Dried"

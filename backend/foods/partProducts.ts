@@ -1,7 +1,7 @@
 import { type Food, foodWithName, withBroader } from './catalog.ts';
 import { comesInTastes, isHigher, isReady, isTaste } from './flavors.ts';
 import { isHarmless } from './harmlessWords.ts';
-import { beforeLastName, behindLastName, headOf } from './heads.ts';
+import { beforeLastName, behindLastName, headOf, isProduce, turnedAround } from './heads.ts';
 import type { TitlePart } from './titleParts.ts';
 import {
   isMadeForIt,
@@ -35,13 +35,13 @@ function isDishOrScent(words: readonly string[], food: Food) {
   return foodWithName(name) === food && isOtherwiseMeant(name, before);
 }
 
-const isProduce = ({ section }: Food) => section.category === 'Produce';
-
 /**
  * Returns the fruit or vegetable that is sold if its name ends the part in the plural: "Champagne
  * Mangoes" are no champagne. "Tater Tots Seasoned Potatoes" are made of it.
  */
 function freshProduce({ words, named, namedBefore, isPlural }: TitlePart) {
+  const turned = turnedAround(words);
+  if (turned && isProduce(turned)) return turned;
   const last = headOf(words, { mayNameMaker: true });
   const isOnlyName = isPlural && namedBefore.length === 0 && behindLastName(words).length === 0;
   if (!isOnlyName || !last || !isProduce(last)) return undefined;

@@ -33,7 +33,7 @@ const WITHOUT_MEANING = [
   /\bjust add \w+/g,
   /\bwafer[- ]thin\b/g,
   // "Cottage Cheese 4% Small Curd" is no yogurt.
-  /\b(small|large) curd\b/g,
+  /\b(small|large|dry) curd\b/g,
   /\bin( spring)?[- ](water|shell)\b/g,
   /\b((bun|burrito|taco|fajita|snack|fun|family|party|king)[- ](size|length)|cracker cuts?|no (bones|pits|seeds|shells?|skin))\b/g,
   // "Ready-to-eat", "steam-in-bag"

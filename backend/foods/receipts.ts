@@ -27,10 +27,12 @@ function readVocabulary() {
     .toSorted(([, a], [, b]) => b - a)
     .map(([word]) => ({ word, consonants: consonantsOf(withoutDoubles(word)) }));
   const ofBrands = new Set([...WORDS_OF_NAMES.keys(), ...joinedBrands]).difference(WORDS_OF_FOODS);
+  const ofThings = new Set(THINGS.flatMap(wordsOf)).difference(WORDS_OF_NAMES);
   return {
     known,
     all,
     ofBrands,
+    ofThings,
     /**
      * Pairs of words that follow each other in the name of a food. They tell that "CHPS" behind pork
      * means chops and not chips.
@@ -67,7 +69,7 @@ const SURE_BEGINNING = 4;
  * same consonants or the same beginning.
  */
 const fullWords = remembering((short: string): readonly string[] => {
-  const { all: words, ofBrands } = vocabulary();
+  const { all: words, ofBrands, ofThings } = vocabulary();
   const forms = [short, withoutDoubles(short)].map(consonantsOf);
   const withConsonants = (form: string) => words.filter(({ consonants }) => consonants === form);
   // Two letters have too many beginnings: "PURE LF" is Pure Leaf.
@@ -76,14 +78,16 @@ const fullWords = remembering((short: string): readonly string[] => {
   const others =
     short.length < SURE_BEGINNING ? words.filter(({ word }) => !ofBrands.has(word)) : words;
   const beginnings = others.filter(({ word }) => word.startsWith(short));
-  const longer = others.filter(({ consonants }) =>
-    forms.some(form => form.length > 2 && consonants.startsWith(form)),
+  const longer = others.filter(
+    ({ word, consonants }) =>
+      !ofThings.has(word) && forms.some(form => form.length > 2 && consonants.startsWith(form)),
   );
   const mayBeMeant = (word: string) =>
-    !isPronounceable(short) ||
-    word.startsWith(short) ||
-    (isShortFor(short, word) && forms.includes(consonantsOf(withoutDoubles(word))));
-  const found = [
+    isShortFor(short, word) &&
+    (!isPronounceable(short) ||
+      word.startsWith(short) ||
+      forms.includes(consonantsOf(withoutDoubles(word))));
+  return [
     ...withConsonants(forms[0]),
     ...(short.length >= SURE_BEGINNING ? beginnings : []),
     ...withConsonants(forms[1]),
@@ -100,8 +104,6 @@ const fullWords = remembering((short: string): readonly string[] => {
   ]
     .map(({ word }) => word)
     .filter(mayBeMeant);
-  // "GRNLA" contains the last letter of granola, so it isn't a granule.
-  return found.toSorted((a, b) => Number(isShortFor(short, b)) - Number(isShortFor(short, a)));
 });
 
 /**
@@ -109,6 +111,16 @@ const fullWords = remembering((short: string): readonly string[] => {
  * receipts have no room for commas.
  */
 export const isPrinted = (text: string) => text === text.toUpperCase() && !text.includes(', ');
+
+const LONG = 8;
+
+/** Returns the name of a food that was written without spaces and cut off: "BRUSSELSPROU". */
+const nameBeginningWith = remembering((written: string) => {
+  const name = NAMES.find(
+    ({ words }) => words.length > 1 && nameOf(words).join('').startsWith(written),
+  );
+  return name?.words.join(' ');
+});
 
 type Meanings = {
   /** What the word stands for beside words that it doesn't belong to. */
@@ -125,7 +137,13 @@ function meaningsOf(printed: string): Meanings {
     const others = known.length < 3 ? fullWords(known) : [];
     return { likely: usual, possible: [usual, printed, ...others] };
   }
-  if (vocabulary().known.has(known)) return { likely: printed, possible: [printed] };
+  if (vocabulary().known.has(known)) {
+    // "UNSALTED BUT" is butter, and "PEN RIGATE" is pasta.
+    const mayBeCutOff = known.length < 4 && !WORDS_OF_FOODS.has(known);
+    return { likely: printed, possible: [printed, ...(mayBeCutOff ? fullWords(known) : [])] };
+  }
+  const name = known.length >= LONG && nameBeginningWith(known);
+  if (name) return { likely: name, possible: [name] };
   const possible = fullWords(known);
   // An unknown word is kept, because "PRUNE LEKVAR" are no prunes.
   const unknown = isPronounceable(known) ? printed : undefined;
@@ -155,6 +173,8 @@ function inFull(text: string, otherwise: (word: string, likely?: string) => stri
       .toLowerCase()
       .replace(/\S+&\S+/g, word => SHORT_FORMS.get(word) ?? word)
       .replaceAll('&', ' and ')
+      // "GRD" is ground otherwise.
+      .replace(/\bgrd? (?=aa?\b)/g, 'grade ')
       .match(PRINTED_WORD) ?? [];
   const meanings = written.map(meaningsOf);
   const words: string[] = [];

@@ -121,6 +121,12 @@ test('a product is recognised by its title or by its short name on a receipt', (
     'LKY CHARMS 18.6': 'cereal',
     'COFFMATE HZLNT': 'coffee creamer',
     'BNQT POT PIE CHK': 'pot pies',
+    // Others are turned around or cut off.
+    'PEPPER RED SWT 4CT': 'bell peppers',
+    'PEPPERS JALAPENO GRN': 'jalapeños',
+    'ORGNC BRUSSELSPR': 'brussels sprouts',
+    'PRM PEN RIGATE': 'pasta',
+    'GRD A XL BRWN': 'eggs',
     // Titles can be printed in capitals, too. Nothing is shortened in them.
     'KANSAS CITY STYLE BARBECUE SAUCE': 'barbecue sauce',
     'BENTLEY FARMS, TORTILLA SOUP MIX, MILD': 'onion soup mix',
