@@ -1,10 +1,9 @@
-import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { useState } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { CustomImage } from '../../components/common/CustomImage';
 import { IconButton } from '../../components/common/IconButton';
+import { Tick } from '../../components/common/Tick';
 import { openSheet } from '../../core/sheets';
-import { CONTROL_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getProductImage } from '../../core/utils/images';
 import { AssignReceiptItemModal } from '../assigning/AssignReceiptItemModal';
@@ -83,11 +82,7 @@ export function ReceiptProductItem<Line extends ReceiptLine>({
           hitSlop={10}
           onPress={() => onToggle(item)}
         >
-          <FontAwesome
-            color={selected ? THEME_GREEN : CONTROL_GRAY}
-            name={selected ? 'check-circle' : 'circle-thin'}
-            size={28}
-          />
+          <Tick isSet={selected} />
         </TouchableOpacity>
       ) : (
         <IconButton label="Choose another product" name="exchange" onPress={swap} size={20} />

@@ -1,5 +1,6 @@
-import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { CONTROL_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { StyleSheet, Text, TouchableOpacity } from 'react-native';
+import { Tick } from '../../components/common/Tick';
+import { TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import type { EditableCategoryEdge } from '../catalog/pantryCategoriesCatalog';
 
@@ -23,9 +24,7 @@ export const CategoryItem = ({ item, index, selected, onToggle }: Props) => (
     <Text numberOfLines={1} style={styles.categoryName}>
       {item.node.name}
     </Text>
-    <View style={[styles.tick, selected && styles.ticked]}>
-      {selected && <Text style={styles.tickMark}>✓</Text>}
-    </View>
+    <Tick isSet={selected} />
   </TouchableOpacity>
 );
 
@@ -38,15 +37,4 @@ const styles = StyleSheet.create({
   },
   position: { ...TEXTS.label, color: TEXT_SOFT, width: 32 },
   categoryName: { ...TEXTS.name, flex: 1 },
-  tick: {
-    alignItems: 'center',
-    borderColor: CONTROL_GRAY,
-    borderRadius: 13,
-    borderWidth: 2,
-    height: 26,
-    justifyContent: 'center',
-    width: 26,
-  },
-  ticked: { backgroundColor: THEME_GREEN, borderColor: THEME_GREEN },
-  tickMark: { color: 'white', fontFamily: 'Lato-Black', fontSize: 14, lineHeight: 18 },
 });

@@ -1,7 +1,6 @@
-import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { useEffect, useRef, useState } from 'react';
 import { Animated, StyleSheet, TouchableOpacity } from 'react-native';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { Tick } from '../../components/common/Tick';
 
 type Props = { selected: boolean; onPress: () => void; name?: string | null };
 
@@ -27,11 +26,7 @@ export function SelectionMark({ selected, onPress, name }: Props) {
       style={styles.mark}
     >
       <Animated.View style={{ transform: [{ scale: size }] }}>
-        <FontAwesome
-          color={selected ? THEME_GREEN : '#CCC'}
-          name={selected ? 'check-circle' : 'circle-thin'}
-          size={30}
-        />
+        <Tick isSet={selected} />
       </Animated.View>
     </TouchableOpacity>
   );

@@ -1,6 +1,6 @@
-import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { Pressable, StyleSheet, Text } from 'react-native';
-import { CONTROL_GRAY, GREEN_GROUND, LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
+import { Tick } from '../../components/common/Tick';
+import { GREEN_GROUND, LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { triggerHapticFeedback } from '../../platform/haptics';
 import type { ListQuestion } from '../planQuestions';
@@ -20,12 +20,7 @@ const Answer = ({ text, isChosen, role, onPress }: AnswerProps) => (
     onPress={onPress}
     style={[styles.answer, isChosen && styles.chosen]}
   >
-    <FontAwesome
-      aria-hidden
-      color={isChosen ? THEME_GREEN : CONTROL_GRAY}
-      name={isChosen ? 'check-circle' : 'circle-thin'}
-      size={24}
-    />
+    <Tick isSet={isChosen} />
     <Text style={styles.text}>{text}</Text>
   </Pressable>
 );

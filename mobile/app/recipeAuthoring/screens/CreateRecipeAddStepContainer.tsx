@@ -1,11 +1,11 @@
-import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { ThemeTextInput } from '../../components/common/ThemeTextInput';
+import { Tick } from '../../components/common/Tick';
 import { send } from '../../core/graphql/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { FAINT_GRAY, THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
+import { WARNING_RED } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { CreationForm, CreationPage } from '../../productCreation/components/CreationPage';
 import { CREATE_RECIPE_STEPS } from '../../productCreation/components/creationSteps';
@@ -101,13 +101,7 @@ export default function CreateRecipeAddStepContainer({
             <IngredientEntryRow
               ingredient={ingredient}
               key={ingredient.node.id}
-              left={
-                <FontAwesome
-                  color={isUsed ? THEME_GREEN : FAINT_GRAY}
-                  name={isUsed ? 'check-circle' : 'circle-thin'}
-                  size={25}
-                />
-              }
+              left={<Tick isSet={isUsed} />}
               onPress={() => toggle(ingredient.node.id)}
             />
           );

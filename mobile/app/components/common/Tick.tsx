@@ -1,0 +1,12 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { CONTROL_GRAY, THEME_GREEN } from '../../core/theme/colors';
+
+/** Shows whether something in a list is chosen. */
+export const Tick = ({ isSet }: { isSet?: boolean }) => (
+  <FontAwesome
+    aria-hidden
+    color={isSet ? THEME_GREEN : CONTROL_GRAY}
+    name={isSet ? 'check-circle' : 'circle-thin'}
+    size={28}
+  />
+);
