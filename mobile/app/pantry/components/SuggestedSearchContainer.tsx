@@ -13,5 +13,12 @@ export function SuggestedSearchContainer({ searchTerm, submitSearch }: Props) {
     allIngredients && searchTerm
       ? suggestSearches(allIngredients, searchTerm, 'PRODUCT')
       : DEFAULT_SUGGESTIONS;
-  return <SuggestedSearch fillScreen submitSearch={submitSearch} suggestions={suggestions} />;
+  return (
+    <SuggestedSearch
+      fillScreen
+      searchTerm={searchTerm}
+      submitSearch={submitSearch}
+      suggestions={suggestions}
+    />
+  );
 }

@@ -3,7 +3,6 @@ import { renderWithStore } from '../../components/common/testing';
 import { client } from '../../core/graphql/client';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { RECENT_SEARCHES_QUERY } from '../../core/searches/searchesCatalog';
-import { settled } from '../../core/store/testing';
 import { QUERY_CORE_INGREDIENTS } from '../catalog/ingredientsCatalog';
 import { RecentSearchesContainer, suggestSearches } from './RecentSearchesContainer';
 
@@ -62,9 +61,10 @@ test.each([
   expect(submitSearch).toHaveBeenCalledWith(suggestion);
 });
 
-test('there is no title without recent searches', async () => {
+test('without a suggestion, the typed text can be searched for', async () => {
   answer.mockResolvedValue(recent('oat milk'));
-  await open('xyz');
-  await settled();
-  expect(screen.queryByText(/suggest|search/i)).toBeNull();
+  const submitSearch = await open('xYz ');
+  await fireEvent.press(await screen.findByText('Search for "xYz"'));
+  expect(submitSearch).toHaveBeenCalledWith('xYz');
+  expect(screen.queryByText(/suggest/i)).toBeNull();
 });

@@ -75,6 +75,7 @@ export function RecentSearchesContainer({
     <SuggestedSearch
       fillScreen={fillScreen}
       renderAdditionalContent={renderAdditionalContent}
+      searchTerm={searchTerm}
       submitSearch={submit}
       suggestions={suggestions}
       title={searchTerm ? 'Suggestions: ' : recentTerms.length ? 'Recent searches: ' : undefined}

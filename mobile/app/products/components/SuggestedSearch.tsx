@@ -11,6 +11,8 @@ type Props = {
   title?: string;
   /** Duplicates are removed, and each word is capitalised. */
   suggestions: string[];
+  /** What the user has typed. Without suggestions, a row offers to search for that. */
+  searchTerm?: string;
   submitSearch: (suggestion: string) => void;
   /** Lets the list fill the whole area. */
   fillScreen?: boolean;
@@ -18,14 +20,24 @@ type Props = {
   renderAdditionalContent?: () => ReactNode;
 };
 
+const SearchRow = ({ text, onPress }: { text: string; onPress: () => void }) => (
+  <TouchableOpacity accessibilityRole="button" onPress={onPress} style={styles.row}>
+    <Text numberOfLines={1} style={styles.suggestion}>
+      {text}
+    </Text>
+  </TouchableOpacity>
+);
+
 export function SuggestedSearch({
   title = 'Suggested searches: ',
   suggestions,
+  searchTerm = '',
   submitSearch,
   fillScreen,
   renderAdditionalContent,
 }: Props) {
   const names = new Set(suggestions.map(name => capitalizeEveryWordInString(name)));
+  const typed = searchTerm.trim();
   const submit = (suggestion: string) => {
     Keyboard.dismiss();
     submitSearch(suggestion);
@@ -39,18 +51,13 @@ export function SuggestedSearch({
         initialNumToRender={20}
         keyboardShouldPersistTaps="handled"
         keyExtractor={suggestion => suggestion}
+        ListEmptyComponent={
+          typed ? (
+            <SearchRow onPress={() => submit(typed)} text={`Search for "${typed}"`} />
+          ) : undefined
+        }
         ListFooterComponent={fillScreen ? <View style={styles.listEnd} /> : undefined}
-        renderItem={({ item }) => (
-          <TouchableOpacity
-            accessibilityRole="button"
-            onPress={() => submit(item)}
-            style={styles.row}
-          >
-            <Text numberOfLines={1} style={styles.suggestion}>
-              {item}
-            </Text>
-          </TouchableOpacity>
-        )}
+        renderItem={({ item }) => <SearchRow onPress={() => submit(item)} text={item} />}
         style={styles.list}
       />
       {!fillScreen && (
