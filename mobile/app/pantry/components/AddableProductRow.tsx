@@ -44,7 +44,7 @@ export const AddableProductRow = memo(function AddableProductRow({
         additionalDeleteButton={false}
         deleteTextButton
         expirationText
-        imageWidth={55}
+        imageWidth={60}
         largeImageFile={product.largeImageFile}
         navToProductDetail={() => onOpen({ ...purchase, status: 'IN_STOCK', product })}
         noEffect={isPending}

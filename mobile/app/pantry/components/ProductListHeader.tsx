@@ -28,7 +28,7 @@ export function ProductListHeader({ submittedSearchTerm, activeProductCategoryFi
 }
 
 const styles = StyleSheet.create({
-  header: { gap: 4, paddingBottom: 10, paddingHorizontal: 15, paddingTop: 5 },
+  header: { gap: 4, paddingBottom: 10, paddingHorizontal: 20, paddingTop: 5 },
   title: TEXTS.page,
   explanation: TEXTS.note,
 });

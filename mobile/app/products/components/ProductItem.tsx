@@ -3,7 +3,7 @@ import { Component } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { CustomImage } from '../../components/common/CustomImage';
 import { IconButton } from '../../components/common/IconButton';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { shallowCompareNoFunc } from '../../core/utils/compare';
 import { getProductImage } from '../../core/utils/images';
@@ -130,20 +130,20 @@ const styles = StyleSheet.create({
   row: {
     alignItems: 'center',
     backgroundColor: 'white',
-    borderBottomColor: '#E9EFFB',
+    borderBottomColor: LINE_GRAY,
     borderBottomWidth: 1,
     flexDirection: 'row',
-    paddingLeft: 15,
+    paddingHorizontal: 20,
   },
   product: { alignItems: 'center', flex: 1, flexDirection: 'row', gap: 15, paddingVertical: 15 },
   picture: { height: 60, width: 60 },
   name: { ...TEXTS.name, flex: 1, lineHeight: 21 },
-  add: { alignItems: 'center', marginLeft: 50, marginRight: 19, width: 25 },
+  add: { marginLeft: 15 },
   toggle: {
     alignItems: 'center',
     height: 34,
     justifyContent: 'center',
-    marginHorizontal: 15,
+    marginLeft: 15,
     width: 30,
   },
   ring: {
@@ -162,7 +162,7 @@ const styles = StyleSheet.create({
     borderRadius: 12.5,
     height: 25,
     justifyContent: 'center',
-    marginRight: 15,
+    marginLeft: 15,
     width: 25,
   },
   errorText: TEXTS.onColor,
