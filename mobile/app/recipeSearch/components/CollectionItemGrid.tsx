@@ -193,11 +193,13 @@ export function CollectionItemGrid({
   const { currentScreenWidth } = useScreenWidth();
   const width = (Math.min(currentScreenWidth, MAX_MOBILE_WIDTH) - 30) * 0.45;
 
+  const isSquare = items.length === 4;
+
   const renderTile = (item: CollectionItemEdge) => {
     const { id, recipe, product } = item.node;
     if (renderItem) {
       return (
-        <View key={id} style={{ width }}>
+        <View key={id} style={isSquare ? styles.half : { width }}>
           {renderItem(item)}
         </View>
       );
@@ -207,7 +209,7 @@ export function CollectionItemGrid({
       <GridItem {...tile} addedItem={planned ?? undefined} item={item} key={id} width={width} />
     );
   };
-  if (items.length !== 4) {
+  if (!isSquare) {
     return (
       <ScrollView
         contentContainerStyle={styles.tiles}
@@ -237,4 +239,5 @@ const styles = StyleSheet.create({
   plus: { height: 28, width: 28 },
   title: { ...TEXTS.text, lineHeight: 20, marginTop: 8 },
   product: { alignItems: 'center' },
+  half: { flex: 1 },
 });

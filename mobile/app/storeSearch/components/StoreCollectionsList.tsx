@@ -118,7 +118,8 @@ export function StoreCollectionsList({ cart, storeId, header, renderCustomRows, 
 const styles = StyleSheet.create({
   row: { paddingLeft: 4 },
   // Aligned with the pictures.
-  heading: { paddingHorizontal: 16 },
-  tiles: { height: 'auto' },
+  heading: { paddingLeft: 16, paddingRight: 20 },
+  // The cards have a padding of their own.
+  tiles: { gap: 0, height: 'auto', paddingRight: 0 },
   end: { ...TEXTS.note, padding: 24, textAlign: 'center' },
 });
