@@ -24,7 +24,7 @@ type Props = {
   onOpenCategory: () => void;
 };
 
-const TILES_IN_VIEW = 4;
+const TILE_WIDTH = 96;
 const TILES_IN_WIDE_VIEW = 8;
 
 const openDetails = ({ node }: PantryPurchaseEdge) =>
@@ -56,8 +56,9 @@ export const CategoryList = memo(function CategoryList({
   onOpenCategory,
 }: Props) {
   // Purchases outside the visible part are rendered later, so that scrolling stays smooth.
-  const drawn = useDeferredValue(purchases, purchases.slice(0, TILES_IN_VIEW));
-  const isWide = useWindowDimensions().width > MAX_MOBILE_WIDTH;
+  const { width } = useWindowDimensions();
+  const drawn = useDeferredValue(purchases, purchases.slice(0, Math.ceil(width / TILE_WIDTH)));
+  const isWide = width > MAX_MOBILE_WIDTH;
   const Strip = isWide && purchases.length > TILES_IN_WIDE_VIEW ? StripWithArrows : PlainStrip;
   return (
     <Strip>
