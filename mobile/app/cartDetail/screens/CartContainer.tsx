@@ -210,7 +210,7 @@ const styles = StyleSheet.create({
   logo: { height: 30, width: 90 },
   list: { flex: 1 },
   // Leaves room to scroll the last row out from under the round button.
-  lines: { alignSelf: 'center', maxWidth: 640, paddingBottom: 90, width: '100%' },
+  lines: { paddingBottom: 90 },
   sectionHeader: {
     alignItems: 'center',
     backgroundColor: '#F7F8FA',

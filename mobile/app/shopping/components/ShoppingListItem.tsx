@@ -109,14 +109,7 @@ export const ShoppingListItem = memo(
               onPress={open}
               style={styles.quantityArea}
             >
-              <Text
-                numberOfLines={2}
-                style={[
-                  styles.quantity,
-                  quantity === '-' && styles.noQuantity,
-                  doneText && styles.doneQuantity,
-                ]}
-              >
+              <Text numberOfLines={2} style={[styles.quantity, doneText && styles.doneQuantity]}>
                 {quantity}
               </Text>
             </TouchableOpacity>
@@ -159,6 +152,5 @@ const styles = StyleSheet.create({
     paddingRight: 20,
   },
   quantity: { ...TEXTS.note, lineHeight: 19, textAlign: 'right' },
-  noQuantity: { textAlign: 'center' },
   doneQuantity: { color: FAINT_GRAY },
 });

@@ -79,5 +79,5 @@ const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   content: { alignSelf: 'center', maxWidth: 640, paddingBottom: 150, width: '100%' },
   banner: { marginHorizontal: 20, marginTop: 15 },
-  select: TEXTS.action,
+  select: TEXTS.link,
 });
