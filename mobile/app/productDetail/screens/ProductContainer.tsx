@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
+import { AfterFirstFrame } from '../../components/common/AfterFirstFrame';
 import { FoundSomethingWrong } from '../../components/common/FoundSomethingWrong';
 import { Loading } from '../../components/common/Loading';
 import { ProductParallaxScrollView } from '../../components/common/ProductParallaxScrollView';
@@ -111,40 +112,42 @@ function Content({ navigation, route, shown, changes, ...actions }: ContentProps
       {!!product.upc && product.brand !== 'Larderix Default' && (
         <ProductStorePrices productId={product.id} />
       )}
-      <ProductContainerCollapsibles
-        isHistoryLoading={isHistoryLoading}
-        loading={loading}
-        onExpandDetails={() => track('EXPAND_PRODUCT_DETAILS')}
-        onExpandPurchaseHistory={() => track('EXPAND_PRODUCT_PURCHASE_HISTORY')}
-        onSeeAllFromCategory={openCategory}
-        product={product}
-        purchases={purchases}
-      />
-      <ProductActionsCard
-        addProductToPlan={changes.addToPlan}
-        addToShoppingList={changes.addToShoppingList}
-        isInShoppingList={Boolean(shown.listItem)}
-        onCreatePurchase={changes.addToPantry}
-        removeFromShoppingList={changes.removeFromShoppingList}
-      />
-      <ProductNutrition product={shown.product} />
-      {shown.product?.default === false && (
-        <UserReviews bottomBorder product={shown.product} productId={product.id} />
-      )}
-      {actions.isReading ? (
-        <>
-          <RelatedProducts productId={product.id} />
-          {!!product.brand && <RelatedProducts brand={product.brand} productId={product.id} />}
-          <RecipesWithIngredient
-            isEndNear={actions.isEndNear}
-            loading={isProductLoading}
-            name={product.coreIngredient?.name}
-          />
-        </>
-      ) : (
-        <View style={styles.roomToScroll} />
-      )}
-      <FoundSomethingWrong id={product.id} type={REPORT_TYPE.PRODUCT} />
+      <AfterFirstFrame>
+        <ProductContainerCollapsibles
+          isHistoryLoading={isHistoryLoading}
+          loading={loading}
+          onExpandDetails={() => track('EXPAND_PRODUCT_DETAILS')}
+          onExpandPurchaseHistory={() => track('EXPAND_PRODUCT_PURCHASE_HISTORY')}
+          onSeeAllFromCategory={openCategory}
+          product={product}
+          purchases={purchases}
+        />
+        <ProductActionsCard
+          addProductToPlan={changes.addToPlan}
+          addToShoppingList={changes.addToShoppingList}
+          isInShoppingList={Boolean(shown.listItem)}
+          onCreatePurchase={changes.addToPantry}
+          removeFromShoppingList={changes.removeFromShoppingList}
+        />
+        <ProductNutrition product={shown.product} />
+        {shown.product?.default === false && (
+          <UserReviews bottomBorder product={shown.product} productId={product.id} />
+        )}
+        {actions.isReading ? (
+          <>
+            <RelatedProducts productId={product.id} />
+            {!!product.brand && <RelatedProducts brand={product.brand} productId={product.id} />}
+            <RecipesWithIngredient
+              isEndNear={actions.isEndNear}
+              loading={isProductLoading}
+              name={product.coreIngredient?.name}
+            />
+          </>
+        ) : (
+          <View style={styles.roomToScroll} />
+        )}
+        <FoundSomethingWrong id={product.id} type={REPORT_TYPE.PRODUCT} />
+      </AfterFirstFrame>
     </>
   );
 }
