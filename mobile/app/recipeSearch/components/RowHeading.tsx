@@ -32,5 +32,5 @@ export const RowHeading = ({ title, onSeeAll, noSeeAll, style }: Props) => (
 const styles = StyleSheet.create({
   heading: { alignItems: 'center', flexDirection: 'row', gap: 12, paddingHorizontal: 20 },
   title: { ...TEXTS.title, ...FILLS_ROW },
-  seeAll: TEXTS.link,
+  seeAll: TEXTS.action,
 });

@@ -105,7 +105,7 @@ const styles = StyleSheet.create({
   top: { paddingBottom: 10 },
   header: { alignItems: 'center', flexDirection: 'row', padding: 10 },
   title: { ...TEXTS.title, flex: 1 },
-  edit: TEXTS.link,
+  edit: TEXTS.action,
   add: {
     alignSelf: 'center',
     marginTop: 20,

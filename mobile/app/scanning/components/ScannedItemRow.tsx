@@ -29,7 +29,7 @@ export const CodeRow = ({ upc, text, onAddNewProduct }: CodeRowProps) => (
     </View>
     {onAddNewProduct && (
       <TouchableOpacity accessibilityRole="button" hitSlop={10} onPress={onAddNewProduct}>
-        <Text style={TEXTS.link}>ADD NEW PRODUCT</Text>
+        <Text style={TEXTS.action}>ADD NEW PRODUCT</Text>
       </TouchableOpacity>
     )}
   </View>
