@@ -7,6 +7,7 @@ import { CustomImage } from '../../components/common/CustomImage';
 import { Explanation } from '../../components/common/Explanation';
 import { Loading } from '../../components/common/Loading';
 import { SheetTitle } from '../../components/common/SheetTitle';
+import { ZipCodeLink } from '../../components/common/ZipCodeLink';
 import { closeModal } from '../../core/actions/modalActions';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { useSheet } from '../../core/sheets';
@@ -83,15 +84,7 @@ function AvailableStores(props: AvailableStoresProps) {
     <>
       <View style={styles.header}>
         <Text style={styles.headingText}>AVAILABLE STORES</Text>
-        <TouchableOpacity
-          accessibilityRole="button"
-          hitSlop={12}
-          onPress={onChangeZip}
-          style={styles.place}
-        >
-          <FontAwesome color={THEME_GREEN} name="map-marker" size={16} />
-          <Text style={styles.select}>{zipCode ?? 'ENTER ZIP CODE'}</Text>
-        </TouchableOpacity>
+        <ZipCodeLink onPress={onChangeZip} zipCode={zipCode} />
       </View>
       {carts.length === 0 ? (
         <Text style={styles.none}>
@@ -231,7 +224,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
   },
   headingText: TEXTS.group,
-  place: { alignItems: 'center', flexDirection: 'row', gap: 5 },
   none: { ...TEXTS.note, padding: 20 },
   stores: { gap: 10, paddingBottom: 24, paddingHorizontal: 20, paddingTop: 10 },
   store: {

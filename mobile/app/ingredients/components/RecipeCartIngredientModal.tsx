@@ -1,6 +1,5 @@
-import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { useState } from 'react';
-import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { getSlItemFormattedQuantity, getSlItemName } from '../../carts/cartItems';
 import type { ShoppingCartItemEdge } from '../../carts/catalog/cartsCatalog';
 import { SetDefaultStoreModal } from '../../carts/components/SetDefaultStoreModal';
@@ -11,9 +10,10 @@ import { swapProduct } from '../../carts/swapProduct';
 import { CustomImage } from '../../components/common/CustomImage';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { useOneAtATime } from '../../components/common/useOneAtATime';
+import { ZipCodeLink } from '../../components/common/ZipCodeLink';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { openSheetAbove, useSheet } from '../../core/sheets';
-import { GROUND_GRAY, THEME_GREEN } from '../../core/theme/colors';
+import { GROUND_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { inDollars } from '../../core/utils/format';
 import { getProductImage } from '../../core/utils/images';
@@ -58,17 +58,7 @@ function StoreBanner({ name = '', disabled }: { name?: string | null; disabled: 
   return (
     <View style={styles.banner}>
       <Text numberOfLines={1} style={styles.bannerText}>{`Shopping At ${name}`}</Text>
-      <TouchableOpacity
-        accessibilityLabel={zipCode ? undefined : 'Enter ZIP code'}
-        accessibilityRole="button"
-        disabled={disabled}
-        hitSlop={12}
-        onPress={chooseStore}
-        style={styles.place}
-      >
-        <FontAwesome color={THEME_GREEN} name="map-marker" size={18} />
-        <Text style={styles.zip}>{zipCode}</Text>
-      </TouchableOpacity>
+      <ZipCodeLink disabled={disabled} onPress={chooseStore} zipCode={zipCode} />
     </View>
   );
 }
@@ -167,8 +157,6 @@ const styles = StyleSheet.create({
     paddingVertical: 10,
   },
   bannerText: { ...TEXTS.label, flexShrink: 1 },
-  place: { alignItems: 'center', flexDirection: 'row', gap: 6 },
-  zip: TEXTS.link,
   line: { alignItems: 'center', flexDirection: 'row', paddingHorizontal: 20, paddingVertical: 10 },
   picture: { borderRadius: 10, height: 80, width: 80 },
   words: { flex: 1, gap: 4, marginLeft: 15 },

@@ -1,28 +1,26 @@
-import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useEnterZip } from '../../carts/components/useEnterZip';
 import { CustomImage } from '../../components/common/CustomImage';
 import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
-import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
+import { ZipCodeLink } from '../../components/common/ZipCodeLink';
+import { LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getDollars } from '../../core/utils/format';
 import { useProductPrices } from '../../shoppingList/catalog/useShoppingList';
 
 /** Shows the product's prices in the stores nearby. */
 export function ProductStorePrices({ productId }: { productId: string }) {
-  const { zipCode } = useEnterZip();
-  const { data, loading } = useProductPrices(productId);
+  const { data, loading, refetch } = useProductPrices(productId);
+  const { zipCode, openEnterZIPCode } = useEnterZip({
+    skipOpenCart: true,
+    zipSavedCallback: refetch,
+  });
   if (!loading && !data?.productPrices?.length) return null;
   return (
     <View style={styles.section}>
       <View style={styles.titleRow}>
         <Text style={styles.title}>Local Prices</Text>
-        {!!zipCode && (
-          <View style={styles.place}>
-            <FontAwesome color={THEME_GREEN} name="map-marker" size={20} />
-            <Text style={styles.zipCode}>{zipCode}</Text>
-          </View>
-        )}
+        {!!zipCode && <ZipCodeLink onPress={openEnterZIPCode} zipCode={zipCode} />}
       </View>
       <ScrollView
         contentContainerStyle={styles.cards}
@@ -61,8 +59,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
   },
   title: TEXTS.title,
-  place: { alignItems: 'center', flexDirection: 'row', gap: 6 },
-  zipCode: TEXTS.link,
   cards: { gap: 15, paddingHorizontal: 20 },
   card: { borderRadius: 5, height: 70, width: 80 },
   price: {

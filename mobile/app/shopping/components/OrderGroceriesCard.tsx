@@ -8,9 +8,10 @@ import { CartStore } from '../../carts/components/CartStore';
 import { useEnterZip } from '../../carts/components/useEnterZip';
 import { CustomImage } from '../../components/common/CustomImage';
 import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
+import { ZipCodeLink } from '../../components/common/ZipCodeLink';
 import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
-import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
+import { LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { BUCKET_URL } from '../../core/utils/images';
 import type { ShoppingListItemEdge } from '../../shoppingList/catalog/shoppingListCatalog';
@@ -122,18 +123,7 @@ export function OrderGroceriesCard({ slItems, defaultStoreId }: Props) {
             <Text style={styles.compare}>COMPARE</Text>
           </TouchableOpacity>
         )}
-        {!!zipCode && (
-          <TouchableOpacity
-            accessibilityLabel={`Change ZIP code ${zipCode}`}
-            accessibilityRole="button"
-            hitSlop={12}
-            onPress={openEnterZIPCode}
-            style={styles.place}
-          >
-            <FontAwesome color={THEME_GREEN} name="map-marker" size={18} />
-            <Text style={styles.zipCode}>{zipCode}</Text>
-          </TouchableOpacity>
-        )}
+        {!!zipCode && <ZipCodeLink onPress={openEnterZIPCode} zipCode={zipCode} />}
       </View>
       {!zipCode && <Invitation onPress={openEnterZIPCode} />}
       {!!zipCode && edges.length === 0 && (
@@ -167,9 +157,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
   },
   title: { ...TEXTS.title, flex: 1 },
-  compare: TEXTS.link,
-  place: { alignItems: 'center', flexDirection: 'row', gap: 6 },
-  zipCode: TEXTS.link,
+  compare: TEXTS.action,
   strip: { gap: 10, paddingHorizontal: 20 },
   none: { ...TEXTS.note, paddingHorizontal: 20 },
   invitation: {

@@ -1,6 +1,5 @@
-import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { useEffect, useEffectEvent } from 'react';
-import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useEnterZip } from '../../carts/components/useEnterZip';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import { CloseButton } from '../../components/common/CloseButton';
@@ -8,8 +7,8 @@ import { Explanation } from '../../components/common/Explanation';
 import { HeaderButton } from '../../components/common/HeaderButtons';
 import { Loading } from '../../components/common/Loading';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
+import { ZipCodeLink } from '../../components/common/ZipCodeLink';
 import { openSheet, useSheet } from '../../core/sheets';
-import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { showFailure } from '../../core/toast/failures';
 import type { StoreConnectionEdge } from '../../retailers/catalog/storeConnectionsCatalog';
@@ -93,16 +92,10 @@ export function ShoppingListStoreListModal({ storeId }: ShoppingListStoreListMod
           Select the store and then choose how you want to import the purchases to your Pantry
         </Explanation>
         {!!zipCode && (
-          <TouchableOpacity
-            accessibilityRole="button"
-            hitSlop={10}
-            onPress={openEnterZIPCode}
-            style={styles.place}
-          >
+          <View style={styles.place}>
             <Text style={styles.near}>Searching near</Text>
-            <FontAwesome color={THEME_GREEN} name="map-marker" size={16} />
-            <Text style={styles.zipCode}>{zipCode}</Text>
-          </TouchableOpacity>
+            <ZipCodeLink onPress={openEnterZIPCode} zipCode={zipCode} />
+          </View>
         )}
       </View>
       <View style={styles.stores}>
@@ -143,7 +136,6 @@ const styles = StyleSheet.create({
   close: { position: 'absolute', right: 20, top: 20 },
   place: { alignItems: 'center', flexDirection: 'row', gap: 6, paddingVertical: 6 },
   near: TEXTS.small,
-  zipCode: TEXTS.link,
   stores: { flex: 1 },
   noPlace: { padding: 20, paddingTop: 40 },
   footer: { paddingBottom: 16, paddingHorizontal: 20, paddingTop: 10 },

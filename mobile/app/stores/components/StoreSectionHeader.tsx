@@ -1,6 +1,5 @@
-import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { ZipCodeLink } from '../../components/common/ZipCodeLink';
 import { TEXTS } from '../../core/theme/texts';
 
 type Props = {
@@ -16,18 +15,14 @@ export const StoreSectionHeader = ({ title, action, isPlace, onPress }: Props) =
     <Text accessibilityRole="header" style={styles.title}>
       {title}
     </Text>
-    {!!action && (
-      <TouchableOpacity
-        accessibilityLabel={isPlace ? `Change ZIP code ${action}` : action}
-        accessibilityRole="button"
-        hitSlop={12}
-        onPress={onPress}
-        style={styles.action}
-      >
-        {isPlace && <FontAwesome color={THEME_GREEN} name="map-marker" size={18} />}
-        <Text style={styles.actionText}>{action}</Text>
-      </TouchableOpacity>
-    )}
+    {!!action &&
+      (isPlace ? (
+        <ZipCodeLink onPress={onPress} zipCode={action} />
+      ) : (
+        <TouchableOpacity accessibilityRole="button" hitSlop={12} onPress={onPress}>
+          <Text style={TEXTS.action}>{action}</Text>
+        </TouchableOpacity>
+      ))}
   </View>
 );
 
@@ -41,6 +36,4 @@ const styles = StyleSheet.create({
     paddingTop: 24,
   },
   title: TEXTS.section,
-  action: { alignItems: 'center', flexDirection: 'row', gap: 6 },
-  actionText: TEXTS.action,
 });
