@@ -10,7 +10,7 @@ import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeBu
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { startOnboardingStep } from '../../core/actions/onboardingActions';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { showFailure } from '../../core/toast/failures';
 import { RefreshControl } from '../../platform/RefreshControl';
@@ -119,14 +119,7 @@ const styles = StyleSheet.create({
   },
   empty: { alignItems: 'stretch', gap: 15, paddingHorizontal: 40, paddingTop: 60 },
   picture: { alignItems: 'center' },
-  invitation: {
-    color: TEXT_DARK,
-    fontFamily: 'Lato-Bold',
-    fontSize: 17,
-    lineHeight: 24,
-    marginBottom: 10,
-    textAlign: 'center',
-  },
+  invitation: { ...TEXTS.text, lineHeight: 23, marginBottom: 10, textAlign: 'center' },
   loading: { height: 60 },
   end: { ...TEXTS.detail, padding: 20, textAlign: 'center' },
 });

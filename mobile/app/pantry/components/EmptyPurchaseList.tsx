@@ -5,7 +5,6 @@ import { useOneAtATime } from '../../components/common/useOneAtATime';
 import { track } from '../../core/analytics/track';
 import { request } from '../../core/graphql/send';
 import { NavigationService } from '../../core/navigation/navigationService';
-import { TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
@@ -92,8 +91,7 @@ const styles = StyleSheet.create({
   block: { alignItems: 'center', justifyContent: 'center', padding: 30, paddingBottom: 10 },
   badge: { right: -8, top: -4 },
   text: {
-    ...TEXTS.name,
-    color: TEXT_SOFT,
+    ...TEXTS.text,
     lineHeight: 23,
     marginTop: 18,
     maxWidth: 320,

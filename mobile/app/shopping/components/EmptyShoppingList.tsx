@@ -21,6 +21,6 @@ export const EmptyShoppingList = ({ onAdd }: { onAdd?: () => void }) => (
 const styles = StyleSheet.create({
   card: { alignItems: 'center', gap: 14, height: 400, justifyContent: 'center', padding: 30 },
   picture: { height: 110, width: 110 },
-  text: { ...TEXTS.section, lineHeight: 25, maxWidth: 260, textAlign: 'center' },
+  text: { ...TEXTS.text, lineHeight: 23, maxWidth: 260, textAlign: 'center' },
   add: { alignItems: 'center', flexDirection: 'row', gap: 8 },
 });
