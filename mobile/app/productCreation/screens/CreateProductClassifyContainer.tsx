@@ -1,4 +1,4 @@
-import { Component } from 'react';
+import { useEffect, useState } from 'react';
 import { Loading } from '../../components/common/Loading';
 import { TryAgain } from '../../components/common/TryAgain';
 import { logError } from '../../core/logging/log';
@@ -10,86 +10,66 @@ import { ClassifyProductForm } from '../components/ClassifyProductForm';
 import { CreationPage } from '../components/CreationPage';
 import type { Categories, ClassifiedProduct } from '../useClassification';
 
-const POLL_EVERY_MS = 1000;
+const READ_EVERY_MS = 1000;
 
-type Props = ScreenProps<'CreateProductClassifyContainer'>;
+type Classified = { product: ClassifiedProduct; categories: Categories };
 
-type State = { classified?: [ClassifiedProduct, Categories]; pollFailed: boolean };
+/** Reads a new product repeatedly, until the back end has found its category. */
+function useClassifiedProduct(productId: string) {
+  const [classified, setClassified] = useState<Classified>();
+  const [hasFailed, setFailed] = useState(false);
+  const isReading = !classified && !hasFailed;
+
+  useEffect(() => {
+    if (!isReading) return;
+    let isWanted = true;
+    const read = async () => {
+      try {
+        const [product, categories] = await Promise.all([readProduct(productId), readCategories()]);
+        if (isWanted && product.category?.parent) setClassified({ product, categories });
+      } catch (error) {
+        if (!isWanted) return;
+        logError(error);
+        setFailed(true);
+      }
+    };
+    read();
+    const timer = setInterval(read, READ_EVERY_MS);
+    return () => {
+      isWanted = false;
+      clearInterval(timer);
+    };
+  }, [isReading, productId]);
+
+  return { classified, hasFailed, tryAgain: () => setFailed(false) };
+}
 
 /** Lets the user set a product's category and ingredient. */
-export default class CreateProductClassifyContainer extends Component<Props, State> {
-  state: State = { pollFailed: false };
+export default function CreateProductClassifyContainer({
+  navigation,
+  route,
+}: ScreenProps<'CreateProductClassifyContainer'>) {
+  const { node, refetch } = route.params;
+  const { id } = node.product;
+  const { classified, hasFailed, tryAgain } = useClassifiedProduct(id);
 
-  private poll?: ReturnType<typeof setInterval>;
-
-  componentDidMount() {
-    this.startPoll();
-  }
-
-  componentWillUnmount() {
-    this.stopPoll();
-  }
-
-  /** Reads the product repeatedly until the back end has found its category. */
-  private startPoll = () => {
-    this.setState({ pollFailed: false });
-    this.poll = setInterval(this.readOnce, POLL_EVERY_MS);
-    this.readOnce();
+  const goBack = () => {
+    if (isScreenOpen(route)) navigation.goBack();
   };
-
-  private stopPoll() {
-    clearInterval(this.poll);
-    this.poll = undefined;
-  }
-
-  private readOnce = async () => {
-    const { poll } = this;
-    try {
-      const classified = await Promise.all([
-        readProduct(this.props.route.params.node.product.id),
-        readCategories(),
-      ]);
-      if (this.poll !== poll || !classified[0].category?.parent) return;
-      this.stopPoll();
-      this.setState({ classified });
-    } catch (error) {
-      if (this.poll !== poll) return;
-      logError(error);
-      this.stopPoll();
-      this.setState({ pollFailed: true });
-    }
-  };
-
-  private goBack = () => {
-    if (isScreenOpen(this.props.route)) this.props.navigation.goBack();
-  };
-
-  private openProduct = () => {
-    const { route } = this.props;
+  const openProduct = () => {
     if (!isScreenOpen(route)) return;
-    this.goBack();
-    const { id } = route.params.node.product;
+    goBack();
     NavigationService.pushStack('ProductContainer', { node: { product: { id } } });
   };
 
-  render() {
-    const { classified, pollFailed } = this.state;
-    if (classified) {
-      const [product, categories] = classified;
-      return (
-        <ClassifyProductForm
-          categories={categories}
-          onBack={this.goBack}
-          onDone={this.openProduct}
-          product={product}
-          refetch={this.props.route.params.refetch}
-        />
-      );
-    }
+  if (classified) {
     return (
-      <CreationPage goBack={this.goBack} title="Classify Product">
-        {pollFailed ? <TryAgain onPress={this.startPoll} /> : <Loading />}
-      </CreationPage>
+      <ClassifyProductForm {...classified} onBack={goBack} onDone={openProduct} refetch={refetch} />
     );
   }
+  return (
+    <CreationPage goBack={goBack} title="Classify Product">
+      {hasFailed ? <TryAgain onPress={tryAgain} /> : <Loading />}
+    </CreationPage>
+  );
 }

@@ -6,12 +6,13 @@ import * as navigationState from '../../core/navigation/navigationState';
 import { ToastService } from '../../core/toast/toastService';
 import * as platformAlert from '../../platform/alert';
 import { PRODUCT_QUERY } from '../../products/catalog/productsCatalog';
+import { UNITS_QUERY } from '../../shoppingList/catalog/shoppingListCatalog';
 import {
   CREATE_PRODUCT_MUTATION,
   DELETE_PRODUCT_MUTATION,
   EDIT_PRODUCT_DETAILS_MUTATION,
 } from '../catalog/productEditingCatalog';
-import { CreateProductContainer } from './CreateProductContainer';
+import CreateProductContainer from './CreateProductContainer';
 
 type Props = ComponentProps<typeof CreateProductContainer>;
 
@@ -33,6 +34,7 @@ const createProduct = answerTo(CREATE_PRODUCT_MUTATION, {
 const editProductDetails = answerTo(EDIT_PRODUCT_DETAILS_MUTATION, { editProductDetails: success });
 const deleteProduct = answerTo(DELETE_PRODUCT_MUTATION, { deleteProduct: success });
 const readProduct = answerTo(PRODUCT_QUERY, { product: oil });
+answerTo(UNITS_QUERY);
 
 beforeEach(() => jest.clearAllMocks());
 
@@ -40,7 +42,6 @@ async function renderScreen(params?: Props['route']['params']) {
   const props = {
     route: { params },
     navigation: { replace: jest.fn(), goBack: jest.fn() },
-    unitsQuery: { data: { units: { edges: [] } } },
   };
   await renderWithStore(<CreateProductContainer {...(props as unknown as Props)} />);
   return props.navigation;

@@ -1,81 +1,27 @@
-import { Component } from 'react';
+import { useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { Loading } from '../../components/common/Loading';
 import { openPicker } from '../../components/common/openPickers';
 import { ThemeTextInput } from '../../components/common/ThemeTextInput';
-import { track } from '../../core/analytics/track';
-import { request, send } from '../../core/graphql/send';
+import { send } from '../../core/graphql/send';
 import { closeScreen } from '../../core/navigation/closeScreen';
 import { isScreenOpen } from '../../core/navigation/navigationState';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { expectSuccess, showFailure } from '../../core/toast/failures';
-import { getProductQuantityObj } from '../../core/utils/productSize';
-import { type WithUnits, withUnitsQuery } from '../../shoppingList/catalog/useShoppingList';
+import { showFailure } from '../../core/toast/failures';
+import { useUnits } from '../../shoppingList/catalog/useShoppingList';
 import { readProduct } from '../catalog/editedProduct';
-import {
-  CREATE_PRODUCT_MUTATION,
-  DELETE_PRODUCT_MUTATION,
-  EDIT_PRODUCT_DETAILS_MUTATION,
-} from '../catalog/productEditingCatalog';
+import { DELETE_PRODUCT_MUTATION } from '../catalog/productEditingCatalog';
 import { CreationForm, CreationPage } from '../components/CreationPage';
 import { CREATE_PRODUCT_STEPS, CREATE_PRODUCT_STEPS_ORDER } from '../components/creationSteps';
 import { offerToLeaveUnsaved } from '../offerToLeaveUnsaved';
+import { NO_UNIT, useProductDetails } from '../useProductDetails';
 
 const LONGEST_NAME = 50;
 const OFFERED_UNITS = ['gram', 'milliliter', 'ounce', 'pound', 'fluid ounce', 'liter'];
-/** The value that tells the back end that the product has no unit. */
-const NO_UNIT = 'Null';
 
-const UNIT_BY_ABBREVIATION: Record<string, string | undefined> = {
-  oz: 'ounce',
-  lb: 'pound',
-  lbs: 'pound',
-  'fl oz': 'fluid ounce',
-};
-
-type Props = ScreenProps<'CreateProductContainer'> & WithUnits;
+type Props = ScreenProps<'CreateProductContainer'>;
 type EditedProduct = NonNullable<NonNullable<Props['route']['params']>['product']>;
 type SavedProduct = EditedProduct | Awaited<ReturnType<typeof readProduct>>;
-
-type State = {
-  product: string;
-  brand: string;
-  /** Undefined until the user types something. */
-  weight?: string;
-  unit: string;
-  productError?: string;
-  loading: boolean;
-  edited: boolean;
-  /** The displayed size is rounded, so it is only sent when the user has changed it. */
-  sizeEdited: boolean;
-};
-
-const NEW_PRODUCT: State = {
-  product: '',
-  brand: '',
-  unit: '',
-  loading: false,
-  edited: false,
-  sizeEdited: false,
-};
-
-function detailsOf(product: EditedProduct): State {
-  const { value, unit } = getProductQuantityObj(product);
-  return {
-    ...NEW_PRODUCT,
-    product: product.productName,
-    brand: product.brand ?? '',
-    weight: String(value || product.weight || ''),
-    unit: UNIT_BY_ABBREVIATION[unit] ?? '',
-  };
-}
-
-const toNumber = (weight: string) => (weight ? Number(weight.replace(',', '.')) : null);
-
-function sizeOf({ weight, unit }: State) {
-  const untyped = unit && unit !== NO_UNIT ? 0 : null;
-  return { unit, weight: weight === undefined ? untyped : toNumber(weight) };
-}
 
 function findNameError(name: string) {
   if (!name.trim()) return 'PRODUCT NAME CANNOT BE EMPTY';
@@ -85,96 +31,39 @@ function findNameError(name: string) {
 }
 
 /** The form for the name, brand and size of a new or existing product. */
-export class CreateProductContainer extends Component<Props, State> {
-  private params = this.props.route.params ?? {};
-  /** Set when the product has been created, so that a second attempt doesn't create another one. */
-  private productId = this.params.product?.id;
-  private createFlow = this.params.product ? !!this.params.createFlow : true;
+export default function CreateProductContainer({ navigation, route }: Props) {
+  const params = route.params ?? {};
+  const { product: opened, onCreate, onCreateProductMetaStepFinished } = params;
+  const createFlow = opened ? !!params.createFlow : true;
+  const { details, isEdited, productId, ...form } = useProductDetails(params);
+  const { name, brand, weight = '', unit } = details;
+  const [nameError, setNameError] = useState<string>();
+  const [isSaving, setSaving] = useState(false);
+  const units = useUnits().data?.units.edges.map(({ node }) => node);
 
-  state = this.params.product ? detailsOf(this.params.product) : NEW_PRODUCT;
-
-  private change = (
-    change: Partial<Pick<State, 'product' | 'brand' | 'weight' | 'unit' | 'sizeEdited'>>,
-  ) => this.setState(details => ({ ...details, ...change, productError: undefined, edited: true }));
-
-  private onChangeWeight = (typed: string) => {
-    const weight = typed.replace(/\s/g, '');
-    if (/^\d*[.,]?\d*$/.test(weight)) this.change({ weight, sizeEdited: true });
+  const change = (changes: Partial<typeof details>) => {
+    form.change(changes);
+    setNameError(undefined);
   };
 
-  private selectUnit = () => {
-    const units = this.props.unitsQuery.data?.units.edges.map(({ node }) => node) ?? [];
+  const changeWeight = (typed: string) => {
+    const changed = typed.replace(/\s/g, '');
+    if (/^\d*[.,]?\d*$/.test(changed)) change({ weight: changed });
+  };
+
+  const selectUnit = () =>
     openPicker({
       title: 'Category',
       options: [
         { key: NO_UNIT, label: '-', value: NO_UNIT },
-        ...units
-          .filter(({ name }) => OFFERED_UNITS.includes(name))
-          .map(({ id, name }) => ({ key: id, label: name, value: name })),
+        ...(units ?? [])
+          .filter(offered => OFFERED_UNITS.includes(offered.name))
+          .map(offered => ({ key: offered.id, label: offered.name, value: offered.name })),
       ],
-      onValueChange: unit => this.change({ unit, sizeEdited: true }),
+      onValueChange: chosen => change({ unit: chosen }),
     });
-  };
 
-  private async create() {
-    const { barcodeScanUpc, createPurchase = false, createSlItem = false } = this.params;
-    const { product, brand } = this.state;
-    const answer = await request(CREATE_PRODUCT_MUTATION, {
-      productName: product,
-      brand,
-      ...sizeOf(this.state),
-      barcodeScanUpc,
-      createPurchase,
-      createSlItem,
-    });
-    if (!barcodeScanUpc) track('CREATE_NEW_PRODUCT_WITHOUT_BARCODE');
-    expectSuccess(answer);
-    return answer?.product?.id;
-  }
-
-  private async edit(productId: string) {
-    const { product, brand, sizeEdited } = this.state;
-    const answer = await request(EDIT_PRODUCT_DETAILS_MUTATION, {
-      productId,
-      productName: product,
-      brand,
-      ...(sizeEdited && sizeOf(this.state)),
-    });
-    expectSuccess(answer);
-  }
-
-  private save = async ({ isBack = false } = {}) => {
-    const productError = findNameError(this.state.product);
-    this.setState({ productError });
-    if (productError) return;
-    const { product } = this.params;
-    const { edited } = this.state;
-    if (product && !edited) {
-      this.goOn(product, isBack);
-      return;
-    }
-
-    this.setState({ loading: true });
-    Keyboard.dismiss();
-    try {
-      if (!this.productId) this.productId = await this.create();
-      else if (edited) await this.edit(this.productId);
-      if (!this.productId) throw new Error('The new product came without its id');
-      if (edited) this.params.onCreate?.();
-      this.setState({ edited: false, sizeEdited: false });
-      this.goOn(await readProduct(this.productId), isBack);
-    } catch (error) {
-      showFailure(error);
-      if (isBack && (!this.state.edited || (await offerToLeaveUnsaved()))) {
-        this.props.navigation.goBack();
-      }
-    }
-    this.setState({ loading: false });
-  };
-
-  private goOn(product: SavedProduct, isBack: boolean) {
-    const { onCreate, onCreateProductMetaStepFinished } = this.params;
-    const { navigation, route } = this.props;
+  const goOn = (product: SavedProduct, isBack: boolean) => {
     if (!isScreenOpen(route)) return;
     if (onCreateProductMetaStepFinished) {
       closeScreen(route);
@@ -185,83 +74,98 @@ export class CreateProductContainer extends Component<Props, State> {
         node: { product },
         hideTabNav: true,
         onCreate,
-        createFlow: this.createFlow,
+        createFlow,
       });
     }
-  }
+  };
 
-  private goBack = () => {
-    const { navigation } = this.props;
-    if (this.createFlow && this.productId) {
+  const save = async ({ isBack = false } = {}) => {
+    const found = findNameError(name);
+    setNameError(found);
+    if (found) return;
+    if (opened && !isEdited) return goOn(opened, isBack);
+
+    setSaving(true);
+    Keyboard.dismiss();
+    let isSaved = false;
+    try {
+      const id = await form.save();
+      isSaved = true;
+      if (isEdited) onCreate?.();
+      goOn(await readProduct(id), isBack);
+    } catch (error) {
+      showFailure(error);
+      if (isBack && (isSaved || (await offerToLeaveUnsaved()))) navigation.goBack();
+    }
+    setSaving(false);
+  };
+
+  const goBack = () => {
+    if (createFlow && productId.current) {
       // This also deletes the purchase and the list item that were created with the product.
-      send(DELETE_PRODUCT_MUTATION, { productId: this.productId });
+      send(DELETE_PRODUCT_MUTATION, { productId: productId.current });
       navigation.goBack();
-    } else if (this.state.edited && this.productId) this.save({ isBack: true });
+    } else if (isEdited && productId.current) save({ isBack: true });
     else navigation.goBack();
   };
 
-  render() {
-    const { product, brand, weight = '', unit, productError, loading } = this.state;
-    return (
-      <CreationPage
-        goBack={this.goBack}
-        hideLeftIcon={loading}
-        onNext={!loading && product.trim() ? () => this.save() : undefined}
-        progress={[CREATE_PRODUCT_STEPS.PRODUCT_META, CREATE_PRODUCT_STEPS_ORDER]}
-        title={this.params.product ? 'Edit the Product' : 'Add a New Product'}
-      >
-        <CreationForm>
+  return (
+    <CreationPage
+      goBack={goBack}
+      hideLeftIcon={isSaving}
+      onNext={!isSaving && name.trim() ? () => save() : undefined}
+      progress={[CREATE_PRODUCT_STEPS.PRODUCT_META, CREATE_PRODUCT_STEPS_ORDER]}
+      title={opened ? 'Edit the Product' : 'Add a New Product'}
+    >
+      <CreationForm>
+        <ThemeTextInput
+          autoFocus
+          clearButton
+          containerStyle={styles.field}
+          error={!!nameError}
+          errorMessage={nameError}
+          errorUnderline
+          name="PRODUCT NAME"
+          onChangeText={text => change({ name: text })}
+          onClearInput={() => change({ name: '' })}
+          placeholder="Avocado"
+          returnKeyType="done"
+          value={name}
+        />
+        <ThemeTextInput
+          clearButton
+          containerStyle={styles.field}
+          name="BRAND NAME"
+          onChangeText={text => change({ brand: text })}
+          onClearInput={() => change({ brand: '' })}
+          placeholder="Great Value"
+          returnKeyType="done"
+          value={brand}
+        />
+        <View style={styles.size}>
           <ThemeTextInput
-            autoFocus
-            clearButton
-            containerStyle={styles.field}
-            error={!!productError}
-            errorMessage={productError}
-            errorUnderline
-            name="PRODUCT NAME"
-            onChangeText={text => this.change({ product: text })}
-            onClearInput={() => this.change({ product: '' })}
-            placeholder="Avocado"
-            returnKeyType="done"
-            value={product}
+            containerStyle={styles.sizeField}
+            keyboardType="decimal-pad"
+            name="WEIGHT"
+            onChangeText={changeWeight}
+            placeholder="0"
+            value={weight}
           />
-          <ThemeTextInput
-            clearButton
-            containerStyle={styles.field}
-            name="BRAND NAME"
-            onChangeText={text => this.change({ brand: text })}
-            onClearInput={() => this.change({ brand: '' })}
-            placeholder="Great Value"
-            returnKeyType="done"
-            value={brand}
-          />
-          <View style={styles.size}>
+          {units && (
             <ThemeTextInput
+              button
               containerStyle={styles.sizeField}
-              keyboardType="decimal-pad"
-              name="WEIGHT"
-              onChangeText={this.onChangeWeight}
-              placeholder="0"
-              value={weight}
+              name="UNITS"
+              onPress={selectUnit}
+              value={unit === NO_UNIT ? '' : unit}
             />
-            {this.props.unitsQuery.data && (
-              <ThemeTextInput
-                button
-                containerStyle={styles.sizeField}
-                name="UNITS"
-                onPress={this.selectUnit}
-                value={unit === NO_UNIT ? '' : unit}
-              />
-            )}
-          </View>
-          {loading && <Loading />}
-        </CreationForm>
-      </CreationPage>
-    );
-  }
+          )}
+        </View>
+        {isSaving && <Loading />}
+      </CreationForm>
+    </CreationPage>
+  );
 }
-
-export default withUnitsQuery(CreateProductContainer);
 
 const styles = StyleSheet.create({
   field: { marginBottom: 30 },

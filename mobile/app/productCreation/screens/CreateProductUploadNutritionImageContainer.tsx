@@ -1,4 +1,4 @@
-import { Component } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { openUploadImage } from '../../components/common/openPickers';
 import { WhenKnown } from '../../components/common/WhenKnown';
@@ -8,7 +8,7 @@ import { isScreenOpen } from '../../core/navigation/navigationState';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
 import { getProductImages } from '../../core/utils/images';
-import { type WithProduct, withProduct } from '../../products/catalog/useProducts';
+import { useProduct } from '../../products/catalog/useProducts';
 import { UploadPhotoTile } from '../../products/components/UploadPhotoTile';
 import { readProduct, uploadProductPicture } from '../catalog/editedProduct';
 import { EDIT_PRODUCT_MUTATION } from '../catalog/productEditingCatalog';
@@ -18,67 +18,56 @@ import { DeletePhotoButton, ProductPhoto } from '../components/ProductPhoto';
 import { offerToLeaveUnsaved } from '../offerToLeaveUnsaved';
 import { isUploaded, NUTRITION_LABEL } from '../productPhotos';
 
-type Props = ScreenProps<'CreateProductUploadNutritionImageContainer'> & WithProduct;
-
-type State = {
-  /** The user's new photo of the label, or an empty object after the saved one was removed. */
-  change?: { url?: string };
-  loading: boolean;
-};
+/** The user's new photo of the label, or an empty object after the saved one was removed. */
+type Change = { url?: string };
 
 /** Asks for a photo of the nutrition label. This is the last step of creating a product. */
-export class CreateProductUploadNutritionImageContainer extends Component<Props, State> {
-  state: State = { loading: false };
+export default function CreateProductUploadNutritionImageContainer({
+  navigation,
+  route,
+}: ScreenProps<'CreateProductUploadNutritionImageContainer'>) {
+  const { node, onBack, createFlow } = route.params;
+  const productId = node.product.id;
+  const { product, error, refetch } = useProduct(productId);
+  const [change, setChange] = useState<Change>();
+  const [isSaving, setSaving] = useState(false);
 
-  private get productId() {
-    return this.props.route.params.node.product.id;
-  }
+  const savedLabel = getProductImages(product).find(
+    ({ perspective }) => perspective === NUTRITION_LABEL,
+  );
+  const labelUrl = change ? change.url : savedLabel?.sourceUrl;
 
-  private get labelUrl() {
-    const { change } = this.state;
-    if (change) return change.url;
-    return getProductImages(this.props.productQuery.product).find(
-      ({ perspective }) => perspective === NUTRITION_LABEL,
-    )?.sourceUrl;
-  }
-
-  private async uploadLabel(url?: string) {
+  const uploadLabel = async (url?: string) => {
     if (!url || isUploaded(url)) return url ?? '';
-    const served = await uploadProductPicture(this.productId, 0, url);
+    const served = await uploadProductPicture(productId, 0, url);
     if (!served) throw new Error('The nutrition label was not uploaded');
-    this.setState({ change: { url: served } });
+    setChange({ url: served });
     return served;
-  }
-
-  private async save() {
-    this.setState({ loading: true });
-    try {
-      const nutritionImageUrl = await this.uploadLabel(this.state.change?.url);
-      const variables = { productId: this.productId, nutritionImageUrl };
-      expectSuccess(await request(EDIT_PRODUCT_MUTATION, variables));
-      await readProduct(this.productId);
-      return true;
-    } catch (error) {
-      this.setState({ loading: false });
-      showFailure(error);
-      return false;
-    }
-  }
-
-  private goOn = async () => {
-    if (this.state.change && !(await this.save())) return;
-    const { navigation, route } = this.props;
-    if (!isScreenOpen(route)) return;
-    navigation.pop(2);
-    NavigationService.pushStack('ProductContainer', {
-      node: { product: route.params.node.product },
-    });
   };
 
-  private goBack = async () => {
-    if (this.state.change && !(await this.save()) && !(await offerToLeaveUnsaved())) return;
-    const { navigation, route } = this.props;
-    const { node, onBack, createFlow } = route.params;
+  const save = async ({ url }: Change) => {
+    setSaving(true);
+    try {
+      const nutritionImageUrl = await uploadLabel(url);
+      expectSuccess(await request(EDIT_PRODUCT_MUTATION, { productId, nutritionImageUrl }));
+      await readProduct(productId);
+      return true;
+    } catch (failure) {
+      setSaving(false);
+      showFailure(failure);
+      return false;
+    }
+  };
+
+  const goOn = async (latest = change) => {
+    if (latest && !(await save(latest))) return;
+    if (!isScreenOpen(route)) return;
+    navigation.pop(2);
+    NavigationService.pushStack('ProductContainer', { node: { product: node.product } });
+  };
+
+  const goBack = async () => {
+    if (change && !(await save(change)) && !(await offerToLeaveUnsaved())) return;
     navigation.replace('CreateProductUploadImagesContainer', {
       node,
       hideTabNav: true,
@@ -87,50 +76,43 @@ export class CreateProductUploadNutritionImageContainer extends Component<Props,
     });
   };
 
-  private selectLabel = () =>
-    openUploadImage({ onSelect: ({ url }) => this.setState({ change: { url } }, this.goOn) });
+  const selectLabel = () =>
+    openUploadImage({
+      onSelect: photo => {
+        setChange(photo);
+        goOn(photo);
+      },
+    });
 
-  private renderLabel() {
-    const { product, error, refetch } = this.props.productQuery;
-    const { labelUrl } = this;
-    return (
+  return (
+    <CreationPage
+      goBack={goBack}
+      onNext={() => goOn()}
+      progress={[CREATE_PRODUCT_STEPS.IMAGES]}
+      title={product?.productName ?? ''}
+      uploading={isSaving && 'UPLOADING NUTRITION LABEL'}
+    >
       <WhenKnown query={{ data: product, error, refetch }}>
         {() => (
           <CreationForm>
             {labelUrl ? (
               <View style={styles.label}>
                 <ProductPhoto
-                  corner={<DeletePhotoButton onPress={() => this.setState({ change: {} })} />}
+                  corner={<DeletePhotoButton onPress={() => setChange({})} />}
                   url={labelUrl}
                 />
               </View>
             ) : (
               <UploadPhotoTile
-                onPress={this.selectLabel}
+                onPress={selectLabel}
                 text={'UPLOAD A PHOTO\nOF THE NUTRITION LABEL'}
               />
             )}
           </CreationForm>
         )}
       </WhenKnown>
-    );
-  }
-
-  render() {
-    return (
-      <CreationPage
-        goBack={this.goBack}
-        onNext={this.goOn}
-        progress={[CREATE_PRODUCT_STEPS.IMAGES]}
-        title={this.props.productQuery.product?.productName ?? ''}
-        uploading={this.state.loading && 'UPLOADING NUTRITION LABEL'}
-      >
-        {this.renderLabel()}
-      </CreationPage>
-    );
-  }
+    </CreationPage>
+  );
 }
-
-export default withProduct(CreateProductUploadNutritionImageContainer);
 
 const styles = StyleSheet.create({ label: { width: '50%' } });

@@ -6,18 +6,19 @@ import { renderWithStore } from '../../components/common/testing';
 import { answerTo } from '../../core/graphql/testing';
 import * as navigationState from '../../core/navigation/navigationState';
 import { ToastService } from '../../core/toast/toastService';
+import { knowRosa, rosa } from '../../core/user/testing';
+import { USER_QUERY } from '../../core/user/userCatalog';
 import { PRODUCT_QUERY } from '../../products/catalog/productsCatalog';
 import * as editedProduct from '../catalog/editedProduct';
 import { EDIT_PRODUCT_MUTATION } from '../catalog/productEditingCatalog';
-import { CreateProductUploadImagesContainer } from './CreateProductUploadImagesContainer';
-import { CreateProductUploadNutritionImageContainer } from './CreateProductUploadNutritionImageContainer';
+import CreateProductUploadImagesContainer from './CreateProductUploadImagesContainer';
+import CreateProductUploadNutritionImageContainer from './CreateProductUploadNutritionImageContainer';
 
 const isScreenOpen = jest.spyOn(navigationState, 'isScreenOpen').mockReturnValue(true);
 const showNetworkErrorToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
 const openUploadImage = jest.spyOn(pickers, 'openUploadImage').mockImplementation();
 const upload = jest.spyOn(editedProduct, 'uploadProductPicture');
 const editProduct = answerTo(EDIT_PRODUCT_MUTATION, { editProduct: { success: true } });
-answerTo(PRODUCT_QUERY, { product: { id: '8' } });
 
 beforeEach(() => jest.clearAllMocks());
 
@@ -33,16 +34,18 @@ const jam = {
   id: '8',
   productName: 'Jam',
   largeImageFile: 'https://pictures/2',
-  productImages: [photo('3', 'me'), photo('2', 'me'), photo('1', 'other'), photo('4')],
+  productImages: [photo('3', rosa.id), photo('2', rosa.id), photo('1', 'other'), photo('4')],
 };
+
+answerTo(PRODUCT_QUERY, { product: jam });
+answerTo(USER_QUERY, { me: rosa });
 
 async function renderStep<Props extends object>(Step: ComponentType<Props>) {
   const props = {
     route: { params: { node: { product: { id: '8' } } } },
     navigation: { replace: jest.fn(), pop: jest.fn() },
-    productQuery: { product: jam },
-    userQuery: { data: { me: { id: 'me' } } },
   };
+  knowRosa();
   await renderWithStore(
     <GestureHandlerRootView>
       <Step {...(props as unknown as Props)} />
@@ -52,7 +55,7 @@ async function renderStep<Props extends object>(Step: ComponentType<Props>) {
 }
 
 async function choosePicture(tile: RegExp, url: string) {
-  await fireEvent.press(screen.getByText(tile));
+  await fireEvent.press(await screen.findByText(tile));
   await act(async () => openUploadImage.mock.lastCall?.[0]?.onSelect?.({ url }));
 }
 

@@ -1,16 +1,12 @@
 import type { VariablesOf } from '../../core/graphql/graphql';
 import { usePages } from '../../core/graphql/usePages';
 import { useQuery } from '../../core/graphql/useQuery';
-import { withHook } from '../../core/withHook';
 import {
   ALL_PRODUCT_CATEGORIES_QUERY,
   PRODUCT_QUERY,
   PRODUCTS_QUERY,
   RELATED_PRODUCTS_QUERY,
 } from './productsCatalog';
-
-/** The route of a screen for a product, or for a purchase of it. */
-export type ProductRoute = { route: { params: { node: { product: { id: string } } } } };
 
 /** Reads a product with all the data for its screen. */
 export function useProduct(id: string) {
@@ -19,10 +15,6 @@ export function useProduct(id: string) {
   });
   return { product: (data ?? previousData)?.product ?? undefined, loading, error, refetch };
 }
-export type WithProduct = { productQuery: ReturnType<typeof useProduct> };
-export const withProduct = withHook(({ route }: ProductRoute) => ({
-  productQuery: useProduct(route.params.node.product.id),
-}));
 
 /** Reads products of the same brand or, otherwise, similar products. */
 export const useRelatedProducts = (productId: string, sameBrand: boolean) =>

@@ -2,7 +2,6 @@ import type { WatchQueryFetchPolicy } from '@apollo/client';
 import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
 import { FOLLOWS_AT_REST, FOLLOWS_BETWEEN_TAPS, useQuery } from '../../core/graphql/useQuery';
 import { derived } from '../../core/utils/derived';
-import { withHook } from '../../core/withHook';
 import { groupSlItems } from '../listItems';
 import {
   PRODUCT_PRICES_QUERY,
@@ -61,5 +60,3 @@ export const useProductPrices = (productId: string) =>
   useQuery(PRODUCT_PRICES_QUERY, { variables: { productId: Number(productId) } });
 
 export const useUnits = () => useQuery(UNITS_QUERY);
-export type WithUnits = { unitsQuery: ReturnType<typeof useUnits> };
-export const withUnitsQuery = withHook(() => ({ unitsQuery: useUnits() }));

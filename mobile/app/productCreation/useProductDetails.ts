@@ -1,0 +1,105 @@
+import { useRef, useState } from 'react';
+import { track } from '../core/analytics/track';
+import { request } from '../core/graphql/send';
+import type { RouteParams } from '../core/navigation/routeParams';
+import { expectSuccess } from '../core/toast/failures';
+import { getProductQuantityObj } from '../core/utils/productSize';
+import {
+  CREATE_PRODUCT_MUTATION,
+  EDIT_PRODUCT_DETAILS_MUTATION,
+} from './catalog/productEditingCatalog';
+
+/** The value that tells the back end that the product has no unit. */
+export const NO_UNIT = 'Null';
+
+const UNIT_BY_ABBREVIATION: Record<string, string | undefined> = {
+  oz: 'ounce',
+  lb: 'pound',
+  lbs: 'pound',
+  'fl oz': 'fluid ounce',
+};
+
+type Params = NonNullable<RouteParams['CreateProductContainer']>;
+type EditedProduct = NonNullable<Params['product']>;
+type Details = {
+  name: string;
+  brand: string;
+  /** Undefined until the user types something. */
+  weight?: string;
+  unit: string;
+};
+
+function detailsOf(product: EditedProduct): Details {
+  const { value, unit } = getProductQuantityObj(product);
+  return {
+    name: product.productName,
+    brand: product.brand ?? '',
+    weight: String(value || product.weight || ''),
+    unit: UNIT_BY_ABBREVIATION[unit] ?? '',
+  };
+}
+
+const toNumber = (weight: string) => (weight ? Number(weight.replace(',', '.')) : null);
+
+function sizeOf({ weight, unit }: Details) {
+  const untyped = unit && unit !== NO_UNIT ? 0 : null;
+  return { unit, weight: weight === undefined ? untyped : toNumber(weight) };
+}
+
+/** The name, brand and size of a new or existing product, while the user edits them. */
+export function useProductDetails({ product, ...creation }: Params) {
+  const [details, setDetails] = useState<Details>(
+    product ? detailsOf(product) : { name: '', brand: '', unit: '' },
+  );
+  const [isEdited, setEdited] = useState(false);
+  // The displayed size is rounded, so it is only sent when the user has changed it.
+  const [isSizeEdited, setSizeEdited] = useState(false);
+  // Set when the product has been created, so that a second attempt doesn't create another one.
+  const productId = useRef(product?.id);
+
+  const create = async () => {
+    const { barcodeScanUpc, createPurchase = false, createSlItem = false } = creation;
+    const answer = await request(CREATE_PRODUCT_MUTATION, {
+      productName: details.name,
+      brand: details.brand,
+      ...sizeOf(details),
+      barcodeScanUpc,
+      createPurchase,
+      createSlItem,
+    });
+    if (!barcodeScanUpc) track('CREATE_NEW_PRODUCT_WITHOUT_BARCODE');
+    expectSuccess(answer);
+    return answer?.product?.id;
+  };
+
+  const edit = async (id: string) => {
+    const answer = await request(EDIT_PRODUCT_DETAILS_MUTATION, {
+      productId: id,
+      productName: details.name,
+      brand: details.brand,
+      ...(isSizeEdited && sizeOf(details)),
+    });
+    expectSuccess(answer);
+  };
+
+  const change = (changes: Partial<Details>) => {
+    setDetails(latest => ({ ...latest, ...changes }));
+    setEdited(true);
+    if ('weight' in changes || 'unit' in changes) setSizeEdited(true);
+  };
+
+  return {
+    details,
+    isEdited,
+    productId,
+    change,
+    async save() {
+      if (!productId.current) productId.current = await create();
+      else if (isEdited) await edit(productId.current);
+      if (!productId.current) throw new Error('The new product came without its id');
+      setEdited(false);
+      setSizeEdited(false);
+      return productId.current;
+    },
+  };
+}
