@@ -1,5 +1,5 @@
 import { type ChildProcess, spawn } from 'node:child_process';
-import { mkdtempSync, rmSync } from 'node:fs';
+import { cpSync, mkdtempSync, rmSync } from 'node:fs';
 import { createServer } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -25,6 +25,14 @@ const freePort = () =>
     });
   });
 
+/** Without the copy, the back end would create the same data itself, which takes longer. */
+function newDataFolder() {
+  const folder = mkdtempSync(join(tmpdir(), 'larderix-'));
+  const { SEEDED_DATA } = process.env;
+  if (SEEDED_DATA) cpSync(SEEDED_DATA, folder, { recursive: true });
+  return folder;
+}
+
 type SeededPerson = 'nora' | 'sam' | 'grace' | 'hazel';
 
 /**
@@ -34,7 +42,7 @@ type SeededPerson = 'nora' | 'sam' | 'grace' | 'hazel';
 export class Household {
   readonly address: string;
   private readonly port: number;
-  private readonly dataFolder = mkdtempSync(join(tmpdir(), 'larderix-'));
+  private readonly dataFolder = newDataFolder();
   private readonly members = new Map<string, BrowserContext>();
   private backEnd?: ChildProcess;
   private browser?: Browser;

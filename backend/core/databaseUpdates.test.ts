@@ -1,4 +1,5 @@
 import assert from 'node:assert/strict';
+import { rmSync } from 'node:fs';
 import { join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
 import { test } from 'node:test';
@@ -6,7 +7,9 @@ import { settings } from './settings.ts';
 
 // The tables of the first version that have changed since: references didn't follow a household
 // whose id changed, users had fewer columns, and products weren't searched by their words.
-const earlier = new DatabaseSync(join(settings.dataDir, 'larderix.sqlite'));
+const file = join(settings.dataDir, 'larderix.sqlite');
+rmSync(file, { force: true });
+const earlier = new DatabaseSync(file);
 earlier.exec(`
   CREATE TABLE households (
     id INTEGER PRIMARY KEY,

@@ -71,17 +71,18 @@ function copyInto(table: string, sql: string) {
 
 defineTables('CREATE TABLE databaseSteps (name TEXT PRIMARY KEY, doneAt TEXT NOT NULL)');
 
-/** A database without users is new, so it contains nothing of an earlier version. */
-const isNew = () =>
+/** A database without users at the start is new, so it will contain nothing of an earlier version. */
+const isNew =
   !one("SELECT 1 FROM sqlite_schema WHERE name = 'users'") || !one('SELECT 1 FROM users');
 
 /**
- * Changes data that an earlier version has stored. Each step runs once in the life of a database.
+ * Changes data that an earlier version has stored. Each step runs once in the life of a database. A
+ * new database only notes that it doesn't need the step.
  */
 export function databaseStep(name: string, change: () => void) {
   if (one('SELECT 1 FROM databaseSteps WHERE name = ?', name)) return;
   changeTables(() => {
-    if (!isNew()) change();
+    if (!isNew) change();
     addRow('databaseSteps', { name, doneAt: new Date().toISOString() });
   });
 }

@@ -37,10 +37,8 @@ function everyRow() {
   const tables = all<{ name: string }>(
     "SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT LIKE '%Words%' AND name NOT LIKE 'sqlite_%'",
   );
-  return new Set(
-    tables.flatMap(({ name }) =>
-      all(`SELECT * FROM ${name}`).map(row => `${name} ${JSON.stringify(row)}`),
-    ),
+  return tables.flatMap(({ name }) =>
+    all(`SELECT * FROM ${name}`).map(row => `${name} ${JSON.stringify(row)}`),
   );
 }
 
@@ -90,7 +88,7 @@ function trialsOf(operation: Operation, ids = ARGUMENTS) {
 
 test('a former member reads and changes nothing of the household', async () => {
   const { householdId } = nora;
-  const before = everyRow();
+  const before = new Set(everyRow());
   const stranger = formerMember();
   // What they could add to their own household would be readable there.
   const hers = ['recipeId', 'productId'].map(name => `"${name}":${ARGUMENTS[name]},`);
@@ -102,12 +100,13 @@ test('a former member reads and changes nothing of the household', async () => {
       db.exec('BEGIN');
       const changesBefore = changes();
       const { answer } = await attempt(stranger, operation, given);
-      const after = changes() === changesBefore ? before : everyRow();
+      const after = changes() === changesBefore ? [] : everyRow();
       db.exec('ROLLBACK');
       const what = `${name}(${JSON.stringify(given)})`;
       assert.doesNotMatch(answer, /private/i, what);
-      assert.deepEqual([...before.difference(after)], [], what);
-      const added = [...after.difference(before)];
+      if (after.length === 0) continue;
+      const added = after.filter(row => !before.has(row));
+      assert.deepEqual([...before.difference(new Set(after))], [], what);
       for (const id of [householdId, ...hers]) {
         assert.ok(!added.some(row => row.includes(String(id))), what);
       }

@@ -1,13 +1,14 @@
-import { mkdtempSync, rmSync } from 'node:fs';
+import { cpSync, mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
 const { env } = process;
 
-/** Each test file runs in a process of its own and gets a new database. */
+/** Each test file runs in a process of its own, and gets its own copy of the seeded database. */
 function dataDirOfTest() {
   const folder = mkdtempSync(join(tmpdir(), 'larderix-test-'));
+  if (env.SEEDED_DATA) cpSync(env.SEEDED_DATA, folder, { recursive: true });
   process.on('exit', () => rmSync(folder, { recursive: true, force: true }));
   return folder;
 }

@@ -217,14 +217,17 @@ function valueFor(field: string, name: string, input: GraphQLInputType): unknown
   return { Int: 1, Float: 1, Boolean: true }[String(type)] ?? 'text';
 }
 
+/** One level more than the application's deepest document has. */
+const MOST_LEVELS = 8;
+
 /**
- * Selects all fields, except types within themselves. Returns nothing for an object without other
- * fields.
+ * Selects all fields down to `MOST_LEVELS`, except types within themselves. Returns nothing for an
+ * object without other fields.
  */
 function everythingIn(output: GraphQLOutputType, around: string[] = []): string | null {
   const type = getNamedType(output);
   if (!isObjectType(type)) return '';
-  if (around.includes(type.name)) return null;
+  if (around.length === MOST_LEVELS || around.includes(type.name)) return null;
   const selected = Object.values(type.getFields()).flatMap(field => {
     const below = everythingIn(field.type, [...around, type.name]);
     return below === null ? [] : `${field.name} ${below}`;

@@ -24,25 +24,8 @@ import { updateRecipes } from './recipes/seedRecipes.ts';
 import { seedShoppingList } from './shoppingList.ts';
 
 /** Fills a new database. Each feature adds its own seed here, after those it builds on. */
-export async function seedDatabase() {
-  updateUnits();
-  updateRetailers();
-  updateNutrients();
+async function fillDatabase() {
   const isNew = !one('SELECT 1 FROM users');
-  // Databases of versions without recipes get the recipes and the food for them.
-  const hasRecipes = one('SELECT 1 FROM courses') !== undefined;
-  if (!isNew && hasRecipes) {
-    databaseStep('numbers have a greatest value', mendNumbers);
-    databaseStep('everybody has a list of things to discover', offerChecklistToAll);
-    databaseStep('pet food and batteries have a category', seedCategories);
-    updateFoods();
-    updateFoodPictures();
-    updateRecipes();
-    databaseStep('imported lines are read as the world writes them', readImportedLinesAnew);
-    seedTemplatePlans();
-    databaseStep('waffles, too, are sold frozen and lie in the freezer', freezeWhatIsSoldFrozen);
-    return readTextsAnew();
-  }
   const passwordHash = isNew ? await hashPassword(settings.seedPassword) : null;
   const people = transaction(() => {
     const people = passwordHash && seedAccounts(passwordHash);
@@ -62,4 +45,31 @@ export async function seedDatabase() {
     return people;
   });
   if (people) await seedShoppingList(people);
+}
+
+/** Brings a database of an earlier version up to date. */
+function updateDatabase() {
+  databaseStep('numbers have a greatest value', mendNumbers);
+  databaseStep('everybody has a list of things to discover', offerChecklistToAll);
+  databaseStep('pet food and batteries have a category', seedCategories);
+  updateFoods();
+  updateFoodPictures();
+  updateRecipes();
+  databaseStep('imported lines are read as the world writes them', readImportedLinesAnew);
+  seedTemplatePlans();
+  databaseStep('waffles, too, are sold frozen and lie in the freezer', freezeWhatIsSoldFrozen);
+  readTextsAnew();
+}
+
+/** Runs at every start, before anybody is answered. */
+export async function seedDatabase() {
+  transaction(() => {
+    updateUnits();
+    updateRetailers();
+    updateNutrients();
+  });
+  // Databases of versions without recipes also get the recipes and the food for them.
+  const hasRecipes = one('SELECT 1 FROM courses') !== undefined;
+  if (!hasRecipes) await fillDatabase();
+  updateDatabase();
 }
