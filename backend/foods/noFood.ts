@@ -45,14 +45,19 @@ const SAID_OF_FOOD = [
 /** These only tell the category if nothing else does: "Unscented Dish Soap". */
 const SAID_OF_ALL_THINGS = new Set(['adult', 'fragrance', 'scent', 'scented', 'unscented']);
 
+/** Makers of drinks choose any name: "Black Cat Espresso 12 oz", "Scented Green Tea". */
+const DRINK_AT_END = /\b(ale|brew|coffee|espresso|ipa|lager|stout|tea|wine)\b(?=[^a-z]*(\d|$))/i;
+const IN_NAMES_OF_DRINKS = new Set(['cat', 'dog', 'scented']);
+
 /** Returns the category of the thing in a title, or undefined if the title is about food. */
 export function shelfOfNoFood(title: string) {
   const text = SAID_OF_FOOD.reduce((rest, said) => rest.replace(said, ' '), title);
   const main = wordsOf(text.split(/\bwith\b/i)[0]);
   // "Hard Candy with Bird Pen"
   const words = main.some(word => foodWithName([word])) ? main : wordsOf(text);
+  const isDrink = DRINK_AT_END.test(title);
   const things = words.flatMap((word, place) => {
-    const shelf = shelfOfThing(words, place);
+    const shelf = isDrink && IN_NAMES_OF_DRINKS.has(word) ? undefined : shelfOfThing(words, place);
     return shelf ? [{ word, shelf }] : [];
   });
   return (things.find(({ word }) => !SAID_OF_ALL_THINGS.has(word)) ?? things[0])?.shelf;
