@@ -8,6 +8,7 @@ import { useRecipeFilters } from '../../core/filters/useRecipeFilters';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { RecentSearchesContainer } from '../../products/components/RecentSearchesContainer';
 import { RecipeListContainer } from '../../recipeSearch/components/RecipeListContainer';
+import { RecipeSearchEmptyState } from '../../recipeSearch/components/RecipeSearchEmptyState';
 import { StillWhenCovered } from '../../recipeSearch/components/StillWhenCovered';
 import { useSearchField } from '../../recipeSearch/useSearchField';
 import { PlanButtons } from '../components/OwnProductsLists';
@@ -54,6 +55,12 @@ function RecipesTab({ navigation, planCategoryName, search, renderTabs }: Recipe
         <StillWhenCovered isCovered={search.isSuggesting}>
           <RecipeListContainer
             filterReducerName={PLAN_FILTERS}
+            renderEmptyList={() => (
+              <RecipeSearchEmptyState
+                filterCount={filterCount}
+                submittedSearchQuery={search.submitted ?? ''}
+              />
+            )}
             searchQuery={search.submitted ?? ''}
             searchType="PLAN"
           />

@@ -13,11 +13,11 @@ const AddToPantryFirst = () => (
 );
 
 type Props = {
-  cookNowFilter: boolean;
+  cookNowFilter?: boolean;
   submittedSearchQuery: string;
   filterCount: number;
   /** Turns off the filter for recipes that can be cooked now. */
-  toggleCookNow: () => void;
+  toggleCookNow?: () => void;
 };
 
 /** Shown instead of a search's results when there are none. It explains why, and offers help. */
