@@ -15,7 +15,7 @@ import { CachedImage } from '../../platform/CachedImage';
 import type { CachedImageProps } from '../../platform/CachedImage.types';
 import { PLATFORM_LOOK } from '../../platform/look';
 import { FastImageWithLoading } from './FastImageWithLoading';
-import { GradientOverlay } from './GradientOverlay';
+import { GradientsBelowHeader } from './GradientOverlay';
 import { ImageSlideshow } from './ImageSlideshow';
 import { ParallaxHeader } from './ParallaxHeader';
 import { INITIAL_HEIGHT, INITIAL_WIDTH } from './useScreenWidth';
@@ -155,7 +155,7 @@ export function RecipeParallaxScrollView({
           pageY={pageY}
           recipeId={recipeId}
           renderPicture={renderCover}
-          shade={GradientOverlay}
+          shade={GradientsBelowHeader}
           slideshow={slideshow}
           style={imageContainerStyle}
           upperContent={slideshow.index === 0 && renderUpperImageContent?.()}
