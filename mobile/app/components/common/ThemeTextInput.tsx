@@ -134,7 +134,14 @@ export function ThemeTextInput({
       >
         <View style={[styles.row, button && (style as StyleProp<ViewStyle>)]}>
           {button ? (
-            <Text style={[value ? styles.value : styles.buttonPlaceholder, styles.fill, style]}>
+            <Text
+              style={[
+                value ? styles.value : styles.buttonPlaceholder,
+                styles.fill,
+                styles.buttonText,
+                style,
+              ]}
+            >
               {value || placeholder}
             </Text>
           ) : (
@@ -189,6 +196,8 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   value: { color: '#666', fontFamily: 'Lato-Regular', fontSize: 16 },
   input: { minWidth: 0, outlineStyle: 'solid', outlineWidth: 0, padding: 0 },
+  /** The placeholder is larger, but the field keeps its height when it gets a value. */
+  buttonText: { lineHeight: 24 },
   buttonPlaceholder: { color: '#CCC', fontFamily: 'Lato-Black', fontSize: 20 },
   errorText: { color: WARNING_RED },
   errorBadge: {
