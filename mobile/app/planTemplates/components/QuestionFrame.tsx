@@ -5,6 +5,14 @@ import { ThemeButton } from '../../components/common/ThemeButton';
 import { TEXTS } from '../../core/theme/texts';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 
+/** The column in which a question and everything about it stand. */
+export const QUESTION_COLUMN = {
+  alignSelf: 'center',
+  maxWidth: MAX_MOBILE_WIDTH,
+  paddingHorizontal: 20,
+  width: '100%',
+} as const;
+
 type Props = {
   question: string;
   children: ReactNode;
@@ -32,13 +40,6 @@ export const QuestionFrame = ({ question, children, button = 'Continue', onNext 
 
 const styles = StyleSheet.create({
   frame: { flex: 1 },
-  content: {
-    alignSelf: 'center',
-    gap: 12,
-    maxWidth: MAX_MOBILE_WIDTH,
-    paddingBottom: BOTTOM_BAND_HEIGHT,
-    paddingHorizontal: 20,
-    width: '100%',
-  },
+  content: { ...QUESTION_COLUMN, gap: 12, paddingBottom: BOTTOM_BAND_HEIGHT },
   question: { ...TEXTS.page, marginBottom: 12 },
 });

@@ -13,6 +13,7 @@ import { finishPlanTutorial } from '../../plans/planActions';
 import { PeopleQuestion } from '../components/PeopleQuestion';
 import { PlanAnswersSummary } from '../components/PlanAnswersSummary';
 import { QuestionContainer } from '../components/QuestionContainer';
+import { QUESTION_COLUMN } from '../components/QuestionFrame';
 import {
   type Schedule,
   ScheduleMealPlanQuestionContainer,
@@ -110,5 +111,5 @@ export default function DietQuestionsContainer({
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
-  counter: { ...TEXTS.group, paddingBottom: 6, paddingTop: 10, textAlign: 'center' },
+  counter: { ...TEXTS.group, ...QUESTION_COLUMN, paddingBottom: 6, paddingTop: 10 },
 });
