@@ -153,7 +153,7 @@ const MENU = [{ name: 'longpress', label: 'Recipe actions' }];
 const SETTLING = { transitionDuration: '150ms', transitionProperty: 'transform' } as ViewStyle;
 
 const styles = StyleSheet.create({
-  card: { marginBottom: 16, marginHorizontal: 5 },
+  card: { marginBottom: 8, marginHorizontal: 5 },
   share: { flex: 1 },
   pressed: { transform: [{ scale: 0.98 }] },
   picture: { backgroundColor: GROUND_GRAY, justifyContent: 'flex-end' },

@@ -75,7 +75,7 @@ export function RecipeCardText({ recipe, cartIngredients = 0 }: Props) {
 }
 
 const styles = StyleSheet.create({
-  text: { paddingHorizontal: 2, paddingTop: 7 },
+  text: { paddingBottom: 8, paddingHorizontal: 2, paddingTop: 7 },
   line: { alignItems: 'flex-start', flexDirection: 'row', gap: 6 },
   stars: { alignItems: 'center', flex: 1, flexDirection: 'row', minHeight: 18 },
   count: { ...TEXTS.detail, marginLeft: 4 },
