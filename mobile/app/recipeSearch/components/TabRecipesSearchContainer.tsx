@@ -166,7 +166,10 @@ export function TabRecipesSearchContainer(props: Props) {
               <RecipeSearchButtons {...buttons} isTourTarget={isExploring} />
             )
           }
-          style={!isSuggesting && !addToPlan && styles.header}
+          style={[
+            !isSuggesting && !addToPlan && styles.header,
+            currentTab === ARTICLES && styles.articlesHeader,
+          ]}
           {...overrides}
         />
       )}
@@ -189,4 +192,5 @@ export function TabRecipesSearchContainer(props: Props) {
 const styles = StyleSheet.create({
   // In line with the cards: no back arrow stands before the field.
   header: { paddingLeft: 5 },
+  articlesHeader: { paddingRight: 10 },
 });
