@@ -87,13 +87,7 @@ export function PlanHeader({ plan, onEdit, onStartNextPlan, style }: Props) {
 const styles = StyleSheet.create({
   block: { backgroundColor: 'white', gap: 8, paddingHorizontal: 20, paddingVertical: 16 },
   title: TEXTS.page,
-  line: {
-    alignItems: 'center',
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    gap: 8,
-    justifyContent: 'space-between',
-  },
+  line: { alignItems: 'center', flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   days: TEXTS.group,
   start: { alignSelf: 'flex-start', flexGrow: 0, height: 40, width: 180 },
 });

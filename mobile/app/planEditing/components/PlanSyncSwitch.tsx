@@ -16,6 +16,7 @@ export function PlanSyncSwitch({ plan }: { plan: PlanNode }) {
 }
 
 const styles = StyleSheet.create({
-  row: { alignItems: 'center', flexDirection: 'row', gap: 10 },
+  // At the right edge, even if long dates leave it a line of its own.
+  row: { alignItems: 'center', flexDirection: 'row', gap: 10, marginLeft: 'auto' },
   caption: { ...TEXTS.group, fontSize: 11 },
 });
