@@ -28,7 +28,14 @@ export const EmptyState = ({ picture, isIcon, text, buttonText, onPress }: Empty
 );
 
 const styles = StyleSheet.create({
-  state: { alignItems: 'center', gap: 20, paddingHorizontal: 40, paddingVertical: 40 },
+  state: {
+    alignItems: 'center',
+    gap: 20,
+    // The round button for adding must not cover the state's own button.
+    paddingBottom: 100,
+    paddingHorizontal: 40,
+    paddingTop: 40,
+  },
   picture: { height: 90, width: 120 },
   icon: { height: 60, tintColor: TEXT_DARK, width: 60 },
   text: { ...TEXTS.text, lineHeight: 23, maxWidth: 400, textAlign: 'center' },
