@@ -1,0 +1,2 @@
+// Phones read what is on screen from top to bottom.
+export {};
