@@ -97,10 +97,11 @@ export function editItems(householdId: number, ids: number[], edit: Edit, made =
     const newUnitId = isSameUnit ? item.unitId : unitId;
     return { unitId: newUnitId, gramsOrMlOfOne: measureOfOne(ingredientId, newUnitId) };
   };
+  const isUnchanged = ({ changedAt, changedOn }: ListItem) =>
+    !changedAt || changedAt <= made.at || changedOn === made.on;
+  if (items.length > 0 && !items.some(isUnchanged)) refuse('Somebody has changed this item since');
   transaction(() => {
-    for (const item of items) {
-      const isNewer = item.changedAt && item.changedAt > made.at && item.changedOn !== made.on;
-      if (isNewer) continue;
+    for (const item of items.filter(isUnchanged)) {
       const isText = item.itemType === 'MANUAL_STRING';
       changeRow('shoppingListItems', item.id, {
         ...(title && { title, ...(isText && meaningOf(title)) }),

@@ -164,6 +164,16 @@ for (const [what, waiting, then] of [
   });
 }
 
+test('whoever edits an item hears if somebody else has changed it since', async () => {
+  const { itemIds: [id] = [] } = await change(ADD_MILK, 'itemIds');
+  await change(`updateShoppingListItems(itemIds: [${id}], quantity: 3)`, 'success', sam);
+  const late = `updateShoppingListItems(itemIds: [${id}], title: "Oat milk", ${WAITED})`;
+  assert.deepEqual(await change(late), {
+    success: false,
+    message: 'Somebody has changed this item since',
+  });
+});
+
 test('an item that was ticked after a late request to add it isn’t added again', async () => {
   await change(ADD_TEXT);
   await change(TICK_ALL);
