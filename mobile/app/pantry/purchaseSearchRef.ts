@@ -1,6 +1,6 @@
 /** The functions of the pantry tab's first screen that other code can call. */
 type PurchaseSearch = {
-  state: { isSearching: boolean };
+  isSearching: boolean;
   stopSearch: () => void;
   onOpenAddToPantryModal: () => void;
 };

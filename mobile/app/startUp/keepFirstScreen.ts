@@ -22,7 +22,7 @@ export function keepFirstScreen() {
   const page = PAGES[currentScreenName() ?? ''];
   const state = appStore.getState();
   const isCovered = isAnyModalOpen(state) || state.modal.showcaseModal.modalVisible;
-  const isSearching = getPurchaseSearchContainerRef()?.state.isSearching;
+  const isSearching = getPurchaseSearchContainerRef()?.isSearching;
   if (!page || isCovered || isSearching || (page.getYOffset?.() ?? 0) >= 1) return;
   firstSight.keepPage(page.tab);
 }

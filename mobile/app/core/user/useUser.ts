@@ -1,5 +1,4 @@
 import { FOLLOWS_AT_REST, useQuery } from '../graphql/useQuery';
-import { withHook } from '../withHook';
 import { SOCIAL_PROFILE_QUERY, USER_QUERY } from './userCatalog';
 
 /** Also contains totals of the pantry, so that it changes with every purchase. */
@@ -7,9 +6,6 @@ export const useUserQuery = () => useQuery(USER_QUERY, { context: FOLLOWS_AT_RES
 
 /** The signed-in user; undefined or null while unknown. */
 export const useUser = () => useUserQuery().data?.me;
-
-export type WithUserQuery = { userQuery: ReturnType<typeof useUserQuery> };
-export const withUserQuery = withHook(() => ({ userQuery: useUserQuery() }));
 
 /** Reads what everybody may see of a user. Without an id, it is the signed-in user. */
 export const useSocialProfile = (socialProfileUserId?: string) =>

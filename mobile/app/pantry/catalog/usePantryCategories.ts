@@ -1,6 +1,5 @@
 import { usePages } from '../../core/graphql/usePages';
 import { useQuery } from '../../core/graphql/useQuery';
-import { withHook } from '../../core/withHook';
 import { isConsumed } from '../../products/purchaseRecord';
 import {
   HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY,
@@ -10,8 +9,6 @@ import { PANTRY_OVERVIEW } from './purchasesCatalog';
 
 /** Reads the pantry's categories, each with its first purchases. */
 export const usePantryCategories = () => usePages(PANTRY_OVERVIEW.query, PANTRY_OVERVIEW.variables);
-export type WithPantryCategories = { categories: ReturnType<typeof usePantryCategories> };
-export const withPantryCategories = withHook(() => ({ categories: usePantryCategories() }));
 
 /** Reads all pantry categories, including the hidden ones. */
 export const useAllPantryCategories = () => useQuery(HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY);

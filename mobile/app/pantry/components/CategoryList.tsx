@@ -17,8 +17,8 @@ import { PurchaseItem } from './PurchaseItem';
 
 type Props = {
   category: PantryCategoryEdge;
-  /** The category's index in the order in which the categories were first rendered. */
-  categoryIndex: number;
+  /** A guided tour points at the first purchase. */
+  hasTourTarget: boolean;
   purchases: PantryPurchaseEdge[];
   hasMore: boolean;
   onOpenCategory: () => void;
@@ -50,7 +50,7 @@ const StripWithArrows = ({ children }: { children: ReactNode }) => (
 /** The first purchases of a category, side by side. */
 export const CategoryList = memo(function CategoryList({
   category,
-  categoryIndex,
+  hasTourTarget,
   purchases,
   hasMore,
   onOpenCategory,
@@ -64,8 +64,7 @@ export const CategoryList = memo(function CategoryList({
     <Strip>
       {drawn.map((purchase, index) => (
         <PurchaseItem
-          categoryIndex={categoryIndex}
-          index={index}
+          isTourTarget={hasTourTarget && index === 0}
           item={purchase}
           key={purchase.node.id}
           onOpenDetails={openDetails}

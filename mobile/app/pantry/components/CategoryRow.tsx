@@ -17,7 +17,7 @@ import { CategoryList } from './CategoryList';
 
 const MOST_TILES = 10;
 
-type Props = Pick<ComponentProps<typeof CategoryList>, 'category' | 'categoryIndex'> & {
+type Props = Pick<ComponentProps<typeof CategoryList>, 'category' | 'hasTourTarget'> & {
   onOpenCategory?: (category: PantryCategoryEdge) => void;
   /** Opens the products of a product category, so that the user can add some. */
   onAddProducts: (productCategory: string) => void;

@@ -9,23 +9,19 @@ import type { PantryPurchaseEdge } from '../catalog/purchasesCatalog';
 
 type Props = {
   item: PantryPurchaseEdge;
-  /** The index among the category's purchases. */
-  index: number;
-  /** The category's index in the order in which the categories were first rendered. */
-  categoryIndex: number;
+  /** A guided tour points at this purchase. */
+  isTourTarget: boolean;
   onOpenDetails: (purchase: PantryPurchaseEdge) => void;
 };
 
 /** A purchase in the row of its category. */
 export const PurchaseItem = memo(function PurchaseItem({
   item,
-  index,
-  categoryIndex,
+  isTourTarget,
   onOpenDetails,
 }: Props) {
   const { availableQuantity, product } = item.node;
   const open = () => onOpenDetails(item);
-  const isTourTarget = index === 0 && categoryIndex === 0;
   return (
     <ShowcaseElement
       disabled={!isTourTarget}

@@ -1,54 +1,59 @@
-import { fireEvent, screen } from '@testing-library/react-native';
-import type { ComponentProps } from 'react';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { StyleSheet } from 'react-native';
 import { pass, renderWithStore } from '../../components/common/testing';
+import { client } from '../../core/graphql/client';
+import { answerTo } from '../../core/graphql/testing';
 import { NavigationService } from '../../core/navigation/navigationService';
+import { settled } from '../../core/store/testing';
 import { THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
-import type { PantryCategoryEdge } from '../catalog/purchasesCatalog';
-import { PurchaseListContainerPure } from './PurchaseListContainer';
+import { PANTRY_OVERVIEW } from '../catalog/purchasesCatalog';
+import { PurchaseListContainer } from './PurchaseListContainer';
 
-type Props = ComponentProps<typeof PurchaseListContainerPure>;
+const readPantry = answerTo(PANTRY_OVERVIEW.query);
 
 const purchases = (category: string, count: number) =>
   Array.from({ length: count }, (_, index) => ({
     node: {
       id: `${category}${index}`,
-      status: 'IN_STOCK',
+      status: 'IN_STOCK' as 'IN_STOCK' | 'CONSUMED',
       availableQuantity: 1,
       product: { productName: `${category} ${index}` },
     },
   }));
 
-const category = (name: string, count = 0, isDefault = true) =>
-  ({
-    node: {
-      id: name,
-      name,
-      isDefault,
-      totalCount: count,
-      purchases: { edges: purchases(name, count) },
-    },
-  }) as unknown as PantryCategoryEdge;
+const category = (name: string, count = 0, isDefault = true) => ({
+  node: {
+    id: name,
+    name,
+    isDefault,
+    totalCount: count,
+    purchases: { edges: purchases(name, count) },
+  },
+});
 
-async function openPantry(...edges: PantryCategoryEdge[]) {
-  const props = {
-    categories: { data: { edges, pageInfo: {} } },
-    onOpenCategory: jest.fn(),
-  };
-  await renderWithStore(<PurchaseListContainerPure {...(props as unknown as Props)} />);
-  return props;
+async function openPantry(...edges: ReturnType<typeof category>[]) {
+  const onOpenCategory = jest.fn();
+  client.cache.reset();
+  readPantry.mockResolvedValue({ householdPantryCategories: { edges } });
+  await renderWithStore(
+    <PurchaseListContainer addNewCategory={jest.fn()} onOpenCategory={onOpenCategory} />,
+  );
+  await act(settled);
+  return onOpenCategory;
 }
 
 test('an empty default category suggests its products, and any other category opens', async () => {
-  const own = category('Dairy', 0, false);
   const navigate = jest.spyOn(NavigationService, 'navigate').mockReturnValue();
-  const { onOpenCategory } = await openPantry(category('Fruits & Vegetables'), own);
+  const onOpenCategory = await openPantry(
+    category('Fruits & Vegetables'),
+    category('Dairy', 0, false),
+  );
   await fireEvent.press(screen.getByText('Fruits & Vegetables'));
   expect(navigate).toHaveBeenCalledWith('CategoryProductsContainer', {
     category: 'Produce',
   });
   await fireEvent.press(screen.getByText('Dairy'));
-  expect(onOpenCategory.mock.calls).toEqual([[own]]);
+  expect(onOpenCategory.mock.calls).toMatchObject([[{ node: { name: 'Dairy' } }]]);
 });
 
 test.each([

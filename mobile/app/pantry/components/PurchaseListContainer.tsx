@@ -1,5 +1,5 @@
 import { FlashList, type FlashListRef, type ListRenderItemInfo } from '@shopify/flash-list';
-import { Component, type ReactElement } from 'react';
+import { type ReactElement, useCallback, useEffect, useEffectEvent, useRef } from 'react';
 import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
 import { Loading } from '../../components/common/Loading';
 import { FIRST_ROWS } from '../../components/common/LongList';
@@ -11,7 +11,7 @@ import { firstSight } from '../../platform/firstSight';
 import { RefreshControl } from '../../platform/RefreshControl';
 import { ConnectYourStoresCard } from '../../stores/components/ConnectYourStoresCard';
 import type { PantryCategoryEdge } from '../catalog/purchasesCatalog';
-import { type WithPantryCategories, withPantryCategories } from '../catalog/usePantryCategories';
+import { usePantryCategories } from '../catalog/usePantryCategories';
 import { HIDDEN_WHEN_EMPTY_CATEGORY_NAMES } from '../categoryTables';
 import { AfterPressedCategory } from './AfterPressedCategory';
 import { CategoryRow, remainingPurchases } from './CategoryRow';
@@ -20,7 +20,7 @@ const CARD_POSITION = 6;
 
 type Row = PantryCategoryEdge | 'ConnectYourStoresCard';
 
-type Props = WithPantryCategories & {
+type Props = {
   /** Opens the form for a new category. */
   addNewCategory: () => void;
   onOpenCategory?: (category: PantryCategoryEdge) => void;
@@ -45,77 +45,77 @@ const addProducts = (category: string) =>
   NavigationService.navigate('CategoryProductsContainer', { category });
 
 /** Shows the household's pantry by category. */
-export class PurchaseListContainerPure extends Component<Props> {
-  /** The names of the categories in the order in which they were first rendered. */
-  private drawnCategories: string[] = [];
+export function PurchaseListContainer({
+  addNewCategory,
+  onOpenCategory,
+  getRef,
+  onScroll,
+  ListHeaderComponent,
+}: Props) {
+  const categories = usePantryCategories();
 
-  componentDidMount() {
-    if (!this.props.categories.data) firstSight.end();
-  }
+  const showWaiting = useEffectEvent(() => {
+    if (!categories.data) firstSight.end();
+  });
+  useEffect(() => showWaiting(), []);
 
-  private getCategoryIndex(name: string) {
-    if (!this.drawnCategories.includes(name)) this.drawnCategories.push(name);
-    return this.drawnCategories.indexOf(name);
-  }
-
-  private renderRow = ({ item: row }: ListRenderItemInfo<Row>) =>
-    typeof row === 'string' ? (
-      <ConnectYourStoresCard />
-    ) : (
-      <CategoryRow
-        category={row}
-        categoryIndex={this.getCategoryIndex(row.node.name)}
-        onAddProducts={addProducts}
-        onOpenCategory={this.props.onOpenCategory}
-      />
-    );
-
-  private renderFooter = () => (
-    <View style={styles.footer}>
-      {this.props.categories.data?.pageInfo.hasNextPage && <Loading />}
-      <View style={styles.addCategory}>
-        <ThemeButtonOutline
-          onPress={this.props.addNewCategory}
-          text="Add New Category or Location"
+  // Guided tours point at a purchase of the category that was rendered first.
+  const tourCategory = useRef<string>(undefined);
+  const renderRow = useCallback(
+    ({ item: row }: ListRenderItemInfo<Row>) => {
+      if (typeof row === 'string') return <ConnectYourStoresCard />;
+      tourCategory.current ??= row.node.name;
+      return (
+        <CategoryRow
+          category={row}
+          hasTourTarget={row.node.name === tourCategory.current}
+          onAddProducts={addProducts}
+          onOpenCategory={onOpenCategory}
         />
-      </View>
-    </View>
+      );
+    },
+    [onOpenCategory],
   );
 
-  render() {
-    const { categories, getRef, onOpenCategory, onScroll, ListHeaderComponent } = this.props;
-    return (
-      <WhenKnown query={categories}>
-        {({ edges }) => (
-          <AfterPressedCategory categories={edges} onOpenCategory={onOpenCategory}>
-            <NewEachDay>
-              <FlashList
-                data={rowsOf(edges)}
-                keyExtractor={keyOf}
-                ListFooterComponent={this.renderFooter()}
-                ListHeaderComponent={ListHeaderComponent}
-                // Otherwise the list would keep its position, and a new first category would be out of
-                // sight.
-                maintainVisibleContentPosition={{ disabled: true }}
-                onEndReached={categories.readMore}
-                onEndReachedThreshold={0.5}
-                onLoad={firstSight.end}
-                onScroll={onScroll}
-                overrideProps={FIRST_ROWS}
-                ref={getRef}
-                refreshControl={<RefreshControl onRefresh={categories.refetch} />}
-                renderItem={this.renderRow}
-                scrollEventThrottle={1}
-              />
-            </NewEachDay>
-          </AfterPressedCategory>
-        )}
-      </WhenKnown>
-    );
-  }
+  return (
+    <WhenKnown query={categories}>
+      {({ edges, pageInfo }) => (
+        <AfterPressedCategory categories={edges} onOpenCategory={onOpenCategory}>
+          <NewEachDay>
+            <FlashList
+              data={rowsOf(edges)}
+              keyExtractor={keyOf}
+              ListFooterComponent={
+                <View style={styles.footer}>
+                  {pageInfo.hasNextPage && <Loading />}
+                  <View style={styles.addCategory}>
+                    <ThemeButtonOutline
+                      onPress={addNewCategory}
+                      text="Add New Category or Location"
+                    />
+                  </View>
+                </View>
+              }
+              ListHeaderComponent={ListHeaderComponent}
+              // Otherwise the list would keep its position, and a new first category would be out of
+              // sight.
+              maintainVisibleContentPosition={{ disabled: true }}
+              onEndReached={categories.readMore}
+              onEndReachedThreshold={0.5}
+              onLoad={firstSight.end}
+              onScroll={onScroll}
+              overrideProps={FIRST_ROWS}
+              ref={getRef}
+              refreshControl={<RefreshControl onRefresh={categories.refetch} />}
+              renderItem={renderRow}
+              scrollEventThrottle={1}
+            />
+          </NewEachDay>
+        </AfterPressedCategory>
+      )}
+    </WhenKnown>
+  );
 }
-
-export const PurchaseListContainer = withPantryCategories(PurchaseListContainerPure);
 
 const styles = StyleSheet.create({
   footer: { height: 180, paddingTop: 20 },

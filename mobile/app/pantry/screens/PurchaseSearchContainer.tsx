@@ -1,4 +1,4 @@
-import { Component, createRef } from 'react';
+import { useCallback, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Fab, FabPlus } from '../../components/common/Fab';
 import {
@@ -30,99 +30,86 @@ const LIST_HEADER = (
 );
 
 /** The pantry tab: shows the household's food, and all ways to add more. */
-export default class PurchaseSearchContainer extends Component<
-  ScreenProps<'PurchaseSearchContainer'>
-> {
-  state = { isSearching: false };
-  private search = createRef<{ stopSearch: () => void }>();
-  private endOfSearch?: ReturnType<typeof setTimeout>;
+export default function PurchaseSearchContainer({
+  navigation,
+}: ScreenProps<'PurchaseSearchContainer'>) {
+  const [isSearching, setSearching] = useState(false);
+  const search = useRef<{ stopSearch: () => void }>(null);
+  const endOfSearch = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(endOfSearch.current), []);
 
-  componentDidMount() {
-    setPurchaseSearchContainerRef(this);
-  }
-
-  componentWillUnmount() {
-    clearTimeout(this.endOfSearch);
-  }
-
-  stopSearch = () => this.search.current?.stopSearch();
-
-  private toggleBarcodeScanner = () => this.props.navigation.navigate('BarcodeScanner');
-
-  private navToAddNew = () => {
-    this.props.navigation.navigate('AddNewProductsContainer');
-    // Ends the search only after the new screen covers it, so that the change isn't visible.
-    this.endOfSearch = setTimeout(this.stopSearch, SCREEN_OPENS_MS);
-  };
-
-  private addNewCategory = () => openSheet(<CreateCategoryContainer />);
-
-  onOpenAddToPantryModal = () =>
-    openSheet(
-      <AddPurchasesOptionsModal
-        addNewCategory={this.addNewCategory}
-        navToAddNew={this.navToAddNew}
-        toggleBarcodeScanner={this.toggleBarcodeScanner}
-      />,
-    );
-
-  private onOptions = () =>
-    openSheet(<PurchasesOptionsModal onAdd={this.onOpenAddToPantryModal} />);
-
-  private onOpenCategory = (category: PantryCategoryEdge) =>
-    this.props.navigation.navigate('PurchaseCategoryContainer', { category });
-
-  private renderAddButton = () => (
-    <Fab
-      accessibilityLabel="Add to pantry"
-      onPress={this.onOpenAddToPantryModal}
-      // Hidden while searching, because it would cover the buttons of the results.
-      {...(!this.state.isSearching && {
-        tooltipId: 'scanReceiptFAB',
-        tooltipTutorialMinSessions: 3,
-        tooltipTutorialText: 'Try the new receipt scanner to import an entire receipt at once!',
-      })}
-    >
-      <ShowcaseElement
-        height={35}
-        id="ADD_PURCHASES_FAB"
-        measureDelay={1000}
-        onInteract={this.onOpenAddToPantryModal}
-        tooltipOffsetY={35}
-        tooltipPointerOffsetX={-15}
-        tooltipText="Tap here to add products to your Pantry."
-        width={35}
-        xOffset={10}
-        yOffset={13}
-      >
-        <FabPlus />
-      </ShowcaseElement>
-    </Fab>
+  const stopSearch = () => search.current?.stopSearch();
+  const addNewCategory = () => openSheet(<CreateCategoryContainer />);
+  const openCategory = useCallback(
+    (category: PantryCategoryEdge) =>
+      navigation.navigate('PurchaseCategoryContainer', { category }),
+    [navigation],
   );
 
-  render() {
-    return (
-      <View style={styles.screen}>
-        <PantrySearch
-          onSearching={isSearching => this.setState({ isSearching })}
-          ref={this.search}
-          rightButtons={
-            <PantryHeaderButtons onOptions={this.onOptions} optionsLabel="Pantry options" />
-          }
-        >
-          <PurchaseListContainer
-            addNewCategory={this.addNewCategory}
-            getRef={setPurchasesListRef}
-            ListHeaderComponent={LIST_HEADER}
-            onOpenCategory={this.onOpenCategory}
-            onScroll={setPurchasesListYOffset}
-          />
-        </PantrySearch>
-        {this.renderAddButton()}
-        <SelectProductsIntroModal />
-      </View>
+  const findProducts = () => {
+    navigation.navigate('AddNewProductsContainer');
+    // Ends the search only after the new screen covers it, so that the change isn't visible.
+    endOfSearch.current = setTimeout(stopSearch, SCREEN_OPENS_MS);
+  };
+  const openWaysToAdd = () =>
+    openSheet(
+      <AddPurchasesOptionsModal
+        addNewCategory={addNewCategory}
+        navToAddNew={findProducts}
+        toggleBarcodeScanner={() => navigation.navigate('BarcodeScanner')}
+      />,
     );
-  }
+  const openOptions = () => openSheet(<PurchasesOptionsModal onAdd={openWaysToAdd} />);
+
+  useImperativeHandle(setPurchaseSearchContainerRef, () => ({
+    isSearching,
+    stopSearch,
+    onOpenAddToPantryModal: openWaysToAdd,
+  }));
+
+  return (
+    <View style={styles.screen}>
+      <PantrySearch
+        onSearching={setSearching}
+        ref={search}
+        rightButtons={<PantryHeaderButtons onOptions={openOptions} optionsLabel="Pantry options" />}
+      >
+        <PurchaseListContainer
+          addNewCategory={addNewCategory}
+          getRef={setPurchasesListRef}
+          ListHeaderComponent={LIST_HEADER}
+          onOpenCategory={openCategory}
+          onScroll={setPurchasesListYOffset}
+        />
+      </PantrySearch>
+      <Fab
+        accessibilityLabel="Add to pantry"
+        onPress={openWaysToAdd}
+        // Hidden while searching, because it would cover the buttons of the results.
+        {...(!isSearching && {
+          tooltipId: 'scanReceiptFAB',
+          tooltipTutorialMinSessions: 3,
+          tooltipTutorialText: 'Try the new receipt scanner to import an entire receipt at once!',
+        })}
+      >
+        <ShowcaseElement
+          height={35}
+          id="ADD_PURCHASES_FAB"
+          measureDelay={1000}
+          onInteract={openWaysToAdd}
+          tooltipOffsetY={35}
+          tooltipPointerOffsetX={-15}
+          tooltipText="Tap here to add products to your Pantry."
+          width={35}
+          xOffset={10}
+          yOffset={13}
+        >
+          <FabPlus />
+        </ShowcaseElement>
+      </Fab>
+      <SelectProductsIntroModal />
+    </View>
+  );
 }
 
 const styles = StyleSheet.create({

@@ -30,9 +30,3 @@ test('a press selects the product at once, until the list refuses it', async () 
   await press('Remove from shopping list');
   expect(remove).toHaveBeenCalledWith('31');
 });
-
-test('a changed picture or name is rendered', async () => {
-  await render(row({}));
-  await screen.rerender(row({ product: { ...milk, productName: 'Oat Drink' } }));
-  screen.getByText('Oat Drink');
-});

@@ -1,11 +1,10 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
-import { Component } from 'react';
+import { useState } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { CustomImage } from '../../components/common/CustomImage';
 import { IconButton } from '../../components/common/IconButton';
 import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { shallowCompareNoFunc } from '../../core/utils/compare';
 import { getProductImage } from '../../core/utils/images';
 import { shortenTitle } from '../../core/utils/text';
 
@@ -14,117 +13,107 @@ type ListedProduct = { id: string; productName: string; largeImageFile?: string 
 /** Resolves to a truthy value when the shopping list was changed. */
 type ListChange = Promise<string | boolean>;
 
-type Props<Product extends ListedProduct> = {
-  product: Product;
-  onOpen?: (product: Product) => void;
-  /** Shows a button that adds the product to the shopping list or removes it. */
-  shopping?: boolean;
+type ListToggleProps = {
+  product: ListedProduct;
   /** The id of the list item with this product. */
   slItemId?: string;
   addProductToShoppingList?: (productId: string) => ListChange;
   removeProductFromShoppingList?: (itemId: string) => ListChange;
+};
+
+/** Adds the product to the shopping list, or removes it. */
+function ListToggle({
+  product,
+  slItemId,
+  addProductToShoppingList,
+  removeProductFromShoppingList,
+}: ListToggleProps) {
+  // The user's latest choice, which is shown until the list has changed.
+  const [choice, setChoice] = useState<{ isOnList: boolean; slItemId?: string }>();
+  const isOnList = choice && choice.slItemId === slItemId ? choice.isOnList : !!slItemId;
+
+  const toggle = async () => {
+    if (isOnList && !slItemId) return;
+    setChoice({ isOnList: !isOnList, slItemId });
+    const hasChanged =
+      isOnList && slItemId
+        ? await removeProductFromShoppingList?.(slItemId)
+        : await addProductToShoppingList?.(product.id);
+    if (!hasChanged) setChoice(undefined);
+  };
+
+  return (
+    <TouchableOpacity
+      accessibilityLabel={isOnList ? 'Remove from shopping list' : 'Add to shopping list'}
+      accessibilityRole="button"
+      hitSlop={10}
+      onPress={() => void toggle()}
+      style={styles.toggle}
+    >
+      {isOnList ? (
+        <FontAwesome color={THEME_GREEN} name="check-circle" size={34} />
+      ) : (
+        <View style={styles.ring}>
+          <FontAwesome color={THEME_GREEN} name="plus" size={15} />
+        </View>
+      )}
+    </TouchableOpacity>
+  );
+}
+
+type Props<Product extends ListedProduct> = Omit<ListToggleProps, 'product'> & {
+  product: Product;
+  onOpen?: (product: Product) => void;
+  /** Shows a button that adds the product to the shopping list or removes it. */
+  shopping?: boolean;
   addButton?: boolean;
   onAdd?: (product: Product) => void;
   error?: boolean;
 };
 
-type State = {
-  /** The user's latest choice, until the shopping list contains it. */
-  asked?: 'on' | 'off';
-};
-
 /** A product in a list, with a button to add it. */
-export class ProductItem<Product extends ListedProduct> extends Component<Props<Product>, State> {
-  state: State = {};
-
-  // Changed handlers don't need a new render, because a press always calls the latest ones.
-  shouldComponentUpdate(next: Props<Product>, nextState: State) {
-    return nextState !== this.state || shallowCompareNoFunc({ next, current: this.props });
-  }
-
-  componentDidUpdate(previous: Props<Product>) {
-    if (previous.slItemId !== this.props.slItemId) this.setState({ asked: undefined });
-  }
-
-  get isOnList() {
-    const { asked } = this.state;
-    return asked ? asked === 'on' : Boolean(this.props.slItemId);
-  }
-
-  toggleOnList = async () => {
-    const { product, slItemId, addProductToShoppingList, removeProductFromShoppingList } =
-      this.props;
-    const { isOnList } = this;
-    if (isOnList && !slItemId) return;
-    this.setState({ asked: isOnList ? 'off' : 'on' });
-    const hasChanged =
-      isOnList && slItemId
-        ? await removeProductFromShoppingList?.(slItemId)
-        : await addProductToShoppingList?.(product.id);
-    if (!hasChanged) this.setState({ asked: undefined });
-  };
-
-  renderListToggle() {
-    const { isOnList } = this;
-    return (
-      <TouchableOpacity
-        accessibilityLabel={isOnList ? 'Remove from shopping list' : 'Add to shopping list'}
-        accessibilityRole="button"
-        hitSlop={10}
-        onPress={() => {
-          this.toggleOnList();
-        }}
-        style={styles.toggle}
-      >
-        {isOnList ? (
-          <FontAwesome color={THEME_GREEN} name="check-circle" size={34} />
-        ) : (
-          <View style={styles.ring}>
-            <FontAwesome color={THEME_GREEN} name="plus" size={15} />
-          </View>
-        )}
-      </TouchableOpacity>
-    );
-  }
-
-  render() {
-    const { product, onOpen, shopping, addButton, onAdd, error } = this.props;
-    return (
-      <View style={styles.row}>
-        <TouchableOpacity
-          accessibilityRole={onOpen ? 'button' : undefined}
-          activeOpacity={1}
-          disabled={!onOpen}
-          onPress={() => onOpen?.(product)}
-          style={styles.product}
-        >
-          <CustomImage
-            resizeMode="contain"
-            source={{ uri: getProductImage(product) }}
-            style={styles.picture}
-          />
-          <Text style={styles.name}>{shortenTitle(product.productName, 45)}</Text>
-        </TouchableOpacity>
-        {addButton && (
-          <IconButton
-            color={THEME_GREEN}
-            label={`Add ${product.productName}`}
-            name="plus-circle"
-            onPress={() => onAdd?.(product)}
-            size={29}
-            style={styles.add}
-          />
-        )}
-        {shopping && this.renderListToggle()}
-        {error && (
-          <View accessibilityLabel="Not added" accessible style={styles.error}>
-            <Text style={styles.errorText}>i</Text>
-          </View>
-        )}
+export const ProductItem = <Product extends ListedProduct>({
+  product,
+  onOpen,
+  shopping,
+  addButton,
+  onAdd,
+  error,
+  ...list
+}: Props<Product>) => (
+  <View style={styles.row}>
+    <TouchableOpacity
+      accessibilityRole={onOpen ? 'button' : undefined}
+      activeOpacity={1}
+      disabled={!onOpen}
+      onPress={() => onOpen?.(product)}
+      style={styles.product}
+    >
+      <CustomImage
+        resizeMode="contain"
+        source={{ uri: getProductImage(product) }}
+        style={styles.picture}
+      />
+      <Text style={styles.name}>{shortenTitle(product.productName, 45)}</Text>
+    </TouchableOpacity>
+    {addButton && (
+      <IconButton
+        color={THEME_GREEN}
+        label={`Add ${product.productName}`}
+        name="plus-circle"
+        onPress={() => onAdd?.(product)}
+        size={29}
+        style={styles.add}
+      />
+    )}
+    {shopping && <ListToggle {...list} product={product} />}
+    {error && (
+      <View accessibilityLabel="Not added" accessible style={styles.error}>
+        <Text style={styles.errorText}>i</Text>
       </View>
-    );
-  }
-}
+    )}
+  </View>
+);
 
 const styles = StyleSheet.create({
   row: {
