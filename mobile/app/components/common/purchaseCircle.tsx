@@ -65,5 +65,11 @@ const styles = StyleSheet.create({
     marginLeft: SIDE,
     transform: [{ translateX: '-100%' }],
   },
-  quantity: { ...TEXTS.mark, textAlign: 'center' },
+  quantity: {
+    ...TEXTS.mark,
+    textAlign: 'center',
+    // White is hard to read on yellow.
+    textShadowColor: 'rgba(0, 0, 0, 0.4)',
+    textShadowRadius: 3,
+  },
 });
