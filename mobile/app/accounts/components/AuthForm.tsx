@@ -44,13 +44,7 @@ export const AuthSubmit = ({ text, onPress, disabled, loading, link }: SubmitPro
       <Loading />
     ) : (
       <>
-        <ThemeButton
-          disabled={disabled}
-          onPress={onPress}
-          style={disabled && styles.disabled}
-          text={text}
-          wide
-        />
+        <ThemeButton isReady={!disabled} onPress={onPress} text={text} wide />
         {link && <ThemeButtonText onPress={link.onPress} style={styles.link} text={link.text} />}
       </>
     )}
@@ -70,6 +64,5 @@ const styles = StyleSheet.create({
   },
   picture: { marginBottom: 15 },
   submit: { alignItems: 'center', marginTop: 30, minHeight: 95 },
-  disabled: { opacity: 0.5 },
   link: { marginTop: 15 },
 });

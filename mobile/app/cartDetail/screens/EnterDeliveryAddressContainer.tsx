@@ -81,13 +81,7 @@ function Form({ cart, navigation, route }: Screen & { cart: ShoppingCartNode }) 
         {form.isSaving ? (
           <Loading />
         ) : (
-          <ThemeButton
-            disabled={!form.isComplete}
-            onPress={goOn}
-            style={!form.isComplete && styles.disabled}
-            text="Continue"
-            wide
-          />
+          <ThemeButton isReady={form.isComplete} onPress={goOn} text="Continue" wide />
         )}
       </View>
     </>
@@ -114,5 +108,4 @@ const styles = StyleSheet.create({
   // Aligned with the typed text.
   place: { ...TEXTS.text, paddingBottom: 8 },
   bar: { minHeight: 90, paddingHorizontal: 20, paddingVertical: 15 },
-  disabled: { opacity: 0.4 },
 });

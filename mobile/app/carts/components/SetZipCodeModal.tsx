@@ -5,7 +5,6 @@ import { SheetTitle } from '../../components/common/SheetTitle';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { ThemeTextInputNew } from '../../components/common/ThemeTextInputNew';
 import { useKeyboardHeight } from '../../components/common/useKeyboardHeight';
-import { CONTROL_GRAY } from '../../core/theme/colors';
 import { keyboard } from '../../platform/keyboard';
 
 const ZIP_LENGTH = 5;
@@ -62,13 +61,7 @@ export function SetZipCodeModal({
           }
           value={zipCode}
         />
-        <ThemeButton
-          disabled={!isValid}
-          onPress={save}
-          style={!isValid && styles.disabled}
-          text={buttonText}
-          wide
-        />
+        <ThemeButton isReady={isValid} onPress={save} text={buttonText} wide />
       </View>
     </BottomPanel>
   );
@@ -77,5 +70,4 @@ SetZipCodeModal.displayName = 'SetZipCodeModal';
 
 const styles = StyleSheet.create({
   body: { gap: 10, padding: 20 },
-  disabled: { backgroundColor: CONTROL_GRAY },
 });

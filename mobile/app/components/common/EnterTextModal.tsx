@@ -103,13 +103,7 @@ export function EnterTextModal({
         <Loading />
       ) : (
         <View style={styles.buttons}>
-          <ThemeButton
-            disabled={required && !text.trim()}
-            onPress={save}
-            style={required && !text.trim() && styles.disabled}
-            text="Save"
-            wide
-          />
+          <ThemeButton isReady={!required || !!text.trim()} onPress={save} text="Save" wide />
           <ThemeButtonText onPress={closeUnlessUnsaved} style={styles.cancel} text="Cancel" />
         </View>
       )}
@@ -126,6 +120,5 @@ const styles = StyleSheet.create({
     marginBottom: 0,
   },
   buttons: { paddingHorizontal: 20, paddingTop: 10 },
-  disabled: { opacity: 0.5 },
   cancel: { paddingVertical: 12 },
 });

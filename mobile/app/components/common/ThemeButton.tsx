@@ -14,6 +14,8 @@ import {
 const PRESS_FEEDBACK_ENDS_MS = 1000;
 
 type Props = ButtonProps & {
+  /** While this is false, something is missing: the button is grey and can't be pressed. */
+  isReady?: boolean;
   /** Fills the button with the green gradient. */
   gradient?: boolean;
   /** Makes the button as wide as the fields and rows in the same column. */
@@ -22,11 +24,10 @@ type Props = ButtonProps & {
 
 type ThemeButtonProps = Omit<Props, keyof TourTarget> & TourTarget;
 
-/**
- * The main button of a screen. It looks the same when it is `disabled`, so callers have to pass a
- * style for that.
- */
+/** The main button of a screen. It looks the same when it is only `disabled`. */
 export const ThemeButton = withShowcaseElementLayout(function ThemeButton({
+  isReady = true,
+  disabled,
   gradient,
   wide,
   style,
@@ -38,9 +39,10 @@ export const ThemeButton = withShowcaseElementLayout(function ThemeButton({
   return (
     <LabelledButton
       {...button}
+      disabled={disabled || !isReady}
       onLayout={() => onLayoutShowcase(element.current, PRESS_FEEDBACK_ENDS_MS)}
       ref={element}
-      style={[styles.button, wide && styles.wide, style]}
+      style={[styles.button, wide && styles.wide, !isReady && styles.notReady, style]}
       textStyle={[styles.text, textStyle]}
     >
       {gradient && (
@@ -102,6 +104,7 @@ const styles = ResponsiveStyleSheet.create({
   outlineText: { color: THEME_GREEN },
   secondaryText: { color: '#344054', fontFamily: 'Lato-Medium', fontSize: 14 },
   wide: { flexGrow: 0, height: 50, paddingHorizontal: 20, width: '100%' },
+  notReady: { backgroundColor: CONTROL_GRAY },
   gradient: { ...StyleSheet.absoluteFill, borderRadius: 50 },
   secondary: { backgroundColor: 'white', borderColor: CONTROL_GRAY, borderWidth: 1, height: 50 },
   textButton: { alignItems: 'center', marginTop: 5 },

@@ -72,13 +72,7 @@ export function RateLarderixModal({ skipToNegativeReview = false }: Props) {
             style={styles.reason}
             value={reason}
           />
-          <ThemeButton
-            disabled={!reason.trim()}
-            onPress={tellWhy}
-            style={!reason.trim() && styles.disabled}
-            text="Send"
-            wide
-          />
+          <ThemeButton isReady={!!reason.trim()} onPress={tellWhy} text="Send" wide />
           <ThemeButtonText onPress={tellWhy} style={styles.other} text="Not now" />
         </View>
       </BottomPanel>
@@ -111,5 +105,4 @@ const styles = StyleSheet.create({
   other: { paddingVertical: 12 },
   field: { width: '100%' },
   reason: { height: 120, textAlignVertical: 'top' },
-  disabled: { opacity: 0.4 },
 });

@@ -10,7 +10,6 @@ import { track } from '../../core/analytics/track';
 import { send } from '../../core/graphql/send';
 import { useQuery } from '../../core/graphql/useQuery';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { FAINT_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { toggled } from '../../core/utils/toggled';
 import { pluralize } from '../../core/utils/units';
@@ -71,9 +70,8 @@ export default function SelectSpicesContainer(_: ScreenProps<'SelectSpicesContai
                     <Loading />
                   ) : (
                     <ThemeButton
-                      disabled={!canFinish}
+                      isReady={canFinish}
                       onPress={onFinish}
-                      style={!canFinish && styles.disabled}
                       text={canFinish ? finishText : 'Select items to proceed'}
                       wide
                     />
@@ -93,5 +91,4 @@ const styles = StyleSheet.create({
   list: { flex: 1 },
   header: { gap: 8, padding: 16 },
   action: { alignSelf: 'center', height: 90, maxWidth: 640, padding: 20, width: '100%' },
-  disabled: { backgroundColor: FAINT_GRAY },
 });

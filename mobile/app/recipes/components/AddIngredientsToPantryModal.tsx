@@ -72,9 +72,8 @@ export function AddIngredientsToPantryModal({ ingredients, scaleFactor }: Props)
         ) : (
           <>
             <ThemeButton
-              disabled={chosen.length === 0}
+              isReady={chosen.length > 0}
               onPress={add}
-              style={chosen.length === 0 && styles.disabled}
               text={`Add ${chosen.length} ingredient${chosen.length === 1 ? '' : 's'} to my Pantry`}
               wide
             />
@@ -96,6 +95,5 @@ const styles = StyleSheet.create({
   list: { flex: 1 },
   hint: { ...TEXTS.note, padding: 24, textAlign: 'center' },
   footer: { height: 120, justifyContent: 'center', paddingHorizontal: 20 },
-  disabled: { opacity: 0.4 },
   goOn: { paddingVertical: 10 },
 });

@@ -11,7 +11,6 @@ import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { completeOnce } from '../../core/onboarding/onboardingProgress';
 import { useSheet } from '../../core/sheets';
-import { CONTROL_GRAY } from '../../core/theme/colors';
 import { showFailure } from '../../core/toast/failures';
 import { pluralize } from '../../core/utils/units';
 import type { ShoppingListItemEdge } from '../../shoppingList/catalog/shoppingListCatalog';
@@ -132,9 +131,8 @@ export function CompleteShoppingTripModal({
       </View>
       <View style={styles.buttons}>
         <ThemeButton
-          disabled={bought.length === 0}
+          isReady={bought.length > 0}
           onPress={onContinue}
-          style={bought.length === 0 && styles.disabled}
           text={
             bought.length === 0
               ? 'Please, select items to add'
@@ -153,6 +151,5 @@ const styles = StyleSheet.create({
   panel: { height: '83%' },
   items: { flex: 1 },
   buttons: { paddingBottom: 10, paddingHorizontal: 20, paddingTop: 12 },
-  disabled: { backgroundColor: CONTROL_GRAY },
   deny: { marginTop: 6, paddingVertical: 10 },
 });

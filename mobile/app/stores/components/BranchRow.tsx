@@ -53,5 +53,5 @@ const styles = StyleSheet.create({
   place: { flex: 1, gap: 3 },
   name: TEXTS.name,
   address: TEXTS.detail,
-  select: TEXTS.action,
+  select: TEXTS.link,
 });

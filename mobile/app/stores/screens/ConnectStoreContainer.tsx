@@ -7,7 +7,7 @@ import { SimpleHeader } from '../../components/common/SimpleHeader';
 import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
 import { ThemeTextInputNew } from '../../components/common/ThemeTextInputNew';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { FAINT_GRAY, GROUND_GRAY, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { SUPPORTED_STORES } from '../../retailers/supportedStores';
 import { useCredentialForm } from '../useCredentialForm';
@@ -79,11 +79,9 @@ export default function ConnectStoreContainer(props: ScreenProps<'ConnectStoreCo
           </View>
         ) : (
           <ThemeButton
-            disabled={!form.isValid}
+            isReady={form.isValid}
             onPress={form.onConnect}
-            style={!form.isValid && styles.disabled}
             text={storeConnectionId ? 'Update Connection' : 'Link Account'}
-            textStyle={!form.isValid && styles.disabledText}
             wide
           />
         )}
@@ -114,8 +112,6 @@ const styles = StyleSheet.create({
   },
   title: { ...TEXTS.title, lineHeight: 27, marginBottom: 8, textAlign: 'center' },
   loading: { height: 55 },
-  disabled: { backgroundColor: GROUND_GRAY },
-  disabledText: { color: FAINT_GRAY },
   secure: { alignItems: 'center', flexDirection: 'row', gap: 8, justifyContent: 'center' },
   secureText: TEXTS.detail,
 });

@@ -61,13 +61,7 @@ export default function FindStoresContainer({ navigation }: ScreenProps<'FindSto
           {loading ? (
             <Loading />
           ) : (
-            <ThemeButton
-              disabled={!isValid}
-              onPress={onSearch}
-              style={!isValid && styles.disabled}
-              text="Find stores"
-              wide
-            />
+            <ThemeButton isReady={isValid} onPress={onSearch} text="Find stores" wide />
           )}
         </View>
       </View>
@@ -80,5 +74,4 @@ const styles = StyleSheet.create({
   form: { alignSelf: 'center', flex: 1, gap: 24, maxWidth: 338, paddingTop: 20, width: '90%' },
   title: TEXTS.page,
   action: { height: 60, marginTop: 'auto' },
-  disabled: { opacity: 0.4 },
 });

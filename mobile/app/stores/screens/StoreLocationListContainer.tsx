@@ -143,9 +143,8 @@ export default function StoreLocationListContainer(screen: Screen) {
             <Loading />
           ) : (
             <ThemeButton
-              disabled={!isReady}
+              isReady={isReady}
               onPress={canSkip ? () => connect() : onConfirm}
-              style={!isReady && styles.disabled}
               text={canSkip ? 'Skip' : confirmText}
               wide
             />
@@ -165,5 +164,4 @@ const styles = StyleSheet.create({
   zip: { color: THEME_GREEN, fontFamily: 'Lato-Bold' },
   list: { flex: 1 },
   bar: { minHeight: 80, paddingHorizontal: 20, paddingVertical: 15 },
-  disabled: { opacity: 0.4 },
 });
