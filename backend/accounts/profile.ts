@@ -1,6 +1,6 @@
 import type { Context, User } from '../core/context.ts';
 import type { UpdateUserInput } from '../core/contract.d.ts';
-import { changeRow, given } from '../core/database.ts';
+import { changeRow, given, transaction } from '../core/database.ts';
 import { refused, success } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
@@ -52,15 +52,17 @@ async function updateUser(changes: UpdateUserInput, context: Context) {
   const passwordHash = password ? await hashPassword(password) : undefined;
   // Checked after the last `await`: until then somebody else may have taken the address.
   if (email && (userByEmail(email)?.id ?? user.id) !== user.id) return refusal(EMAIL_TAKEN);
-  changeUser(user.id, {
-    email,
-    emailConfirmed: email && email !== user.email ? false : undefined,
-    passwordHash,
-    ...given({ firstName, lastName, profileBio, phoneNumber }),
-    isRegistered: changes.isRegistered || undefined,
+  transaction(() => {
+    changeUser(user.id, {
+      email,
+      emailConfirmed: email && email !== user.email ? false : undefined,
+      passwordHash,
+      ...given({ firstName, lastName, profileBio, phoneNumber }),
+      isRegistered: changes.isRegistered || undefined,
+    });
+    changeRow('userSettings', user.id, given({ rememberDietsAllergens }));
+    if (passwordHash && user.passwordHash) endSessions(user.id, context.session);
   });
-  changeRow('userSettings', user.id, given({ rememberDietsAllergens }));
-  if (passwordHash && user.passwordHash) endSessions(user.id, context.session);
   changed(user.householdId, 'household');
   return { ok: true, result: userById(user.id) };
 }

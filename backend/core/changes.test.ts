@@ -11,7 +11,9 @@ import {
 } from './changes.ts';
 
 test('a device that was offline learns which areas have changed, also because a new day has begun', () => {
-  mock.timers.enable({ apis: ['Date'], now: new Date(2024, 2, 5, 12) });
+  // Food expires at midnight in UTC, which is in the afternoon there.
+  process.env.TZ = 'America/Los_Angeles';
+  mock.timers.enable({ apis: ['Date'], now: Date.parse('2024-03-05T23:59Z') });
   const pantryOf = (news: typeof newsOf) => news(1).changes.pantry;
   newsAfterAbsence(1);
   let answeredAt = currentNumber();
@@ -20,7 +22,7 @@ test('a device that was offline learns which areas have changed, also because a 
 
   answeredAt = currentNumber();
   assert.ok(pantryOf(newsAfterAbsence) <= answeredAt);
-  mock.timers.setTime(new Date(2024, 2, 6, 8).getTime());
+  mock.timers.setTime(Date.parse('2024-03-06T00:01Z'));
   assert.ok(pantryOf(newsAfterAbsence) > answeredAt);
   assert.ok(newsAfterAbsence(1).changes.list <= answeredAt);
 });

@@ -57,9 +57,12 @@ export const countSmallChange = (householdId: number, area: Area) =>
 
 const lastDays = new Map<number, string>();
 
+/** Returns the present day in UTC, at whose end food expires. */
+export const expiryDay = () => new Date().toISOString().slice(0, 10);
+
 /** A new day counts as a change, because food may have expired. */
 function countNewDay(householdId: number) {
-  const today = new Date().toDateString();
+  const today = expiryDay();
   const lastDay = lastDays.get(householdId);
   lastDays.set(householdId, today);
   if (lastDay && lastDay !== today) countSmallChange(householdId, 'pantry');

@@ -44,7 +44,7 @@ test('a device that stays connected overnight connects again, and hears that foo
   const nora = await signIn('Nora');
   mock.timers.enable({
     apis: ['Date', 'setInterval'],
-    now: new Date().setHours(23, 59, 58),
+    now: new Date().setUTCHours(23, 59, 58),
   });
   const evening = await device(nora);
   const closed = once(evening.socket, 'close');

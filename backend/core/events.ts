@@ -1,5 +1,12 @@
 import type { WebSocket } from 'ws';
-import { countChange, countSmallChange, type News, newsAfterAbsence, newsOf } from './changes.ts';
+import {
+  countChange,
+  countSmallChange,
+  expiryDay,
+  type News,
+  newsAfterAbsence,
+  newsOf,
+} from './changes.ts';
 import type { User } from './context.ts';
 import type { Area } from './contract.d.ts';
 import { all } from './database.ts';
@@ -44,7 +51,7 @@ const MOST_UNANSWERED = 8;
 
 function keepAlive(socket: WebSocket) {
   let unanswered = 0;
-  const openedOn = new Date().toDateString();
+  const openedOn = expiryDay();
   socket.on('pong', () => {
     unanswered = 0;
   });
@@ -52,7 +59,7 @@ function keepAlive(socket: WebSocket) {
     unanswered += 1;
     if (unanswered > MOST_UNANSWERED) return socket.terminate();
     // The device connects again, and hears then what a new day has changed.
-    if (new Date().toDateString() !== openedOn) return socket.close();
+    if (expiryDay() !== openedOn) return socket.close();
     socket.ping();
     // Pages in a browser can't see WebSocket pings, so they get a message of their own.
     socket.send(SIGN_OF_LIFE);

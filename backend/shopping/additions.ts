@@ -50,8 +50,8 @@ function addOnce({ id: userId, householdId }: Member, additions: Addition[], mad
         ids.added.push(addRow('shoppingListItems', row));
       }
     }
+    wantedByPeople([...ids.added, ...ids.known]);
   });
-  wantedByPeople([...ids.added, ...ids.known]);
   if (ids.added.length > 0) changed(householdId, 'list');
   return ids;
 }
