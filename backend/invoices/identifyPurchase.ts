@@ -1,7 +1,8 @@
 import type { User } from '../core/context.ts';
 import { run } from '../core/database.ts';
 import { notFound } from '../core/errors.ts';
-import { changePurchases, purchaseOf, reassignPurchase } from '../pantry/purchases.ts';
+import { purchaseOf } from '../pantry/purchaseAccess.ts';
+import { changePurchases, reassignPurchase } from '../pantry/purchaseChanges.ts';
 import { existingIngredient } from '../products/productChanges.ts';
 import { findOrCreateProduct, showAsFood } from '../shopping/findOrCreateProduct.ts';
 

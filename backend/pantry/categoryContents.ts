@@ -2,7 +2,7 @@ import DataLoader from 'dataloader';
 import type { User } from '../core/context.ts';
 import { all, one } from '../core/database.ts';
 import { type Sorting, sortingOf, TAKES_IN } from './defaultCategories.ts';
-import { purchaseById } from './purchases.ts';
+import { purchaseById } from './purchaseAccess.ts';
 import type { PantryCategory } from './tables.ts';
 
 const idsInOrder = ({ sortKey, descending }: Sorting) => {

@@ -19,20 +19,16 @@ import {
   fileOnlyUnder,
   orderCategories,
 } from './categories.ts';
-import { inCategories, purchaseIdsOfCategory } from './purchaseLists.ts';
+import { namedPurchaseIds, ownPurchaseIds, purchaseOf } from './purchaseAccess.ts';
 import {
-  bought,
-  buyProducts,
   changePurchases,
   deletePurchases,
-  namedPurchaseIds,
-  nothingBought,
-  ownPurchaseIds,
-  purchaseOf,
   reassignPurchase,
   setExpirationDate,
   setFrozen,
-} from './purchases.ts';
+} from './purchaseChanges.ts';
+import { inCategories, purchaseIdsOfCategory } from './purchaseLists.ts';
+import { bought, buyProducts, nothingBought } from './purchases.ts';
 import type { Purchase } from './tables.ts';
 
 const LOOK_AGAIN = 'Your pantry has just changed. Please look again before you empty it.';

@@ -2,11 +2,11 @@ import type { Page } from '../core/connections.ts';
 import type { Household, User } from '../core/context.ts';
 import { all, one, type Value } from '../core/database.ts';
 import { sortedConnection } from '../core/sortedConnection.ts';
-import { SEEN_BY_USER } from '../invoices/invoices.ts';
 import { chosenNames, IN_NAMED_CATEGORIES } from '../products/productLists.ts';
 import { productsMeant } from '../products/wordSearch.ts';
 import { type Sorting, sortingOf, TAKES_IN } from './defaultCategories.ts';
 import { ingredientsThatServe } from './matching.ts';
+import { OPEN_TO_USER, viewer } from './purchaseAccess.ts';
 import type { PantryCategory, Purchase } from './tables.ts';
 
 const sorted = (
@@ -65,20 +65,6 @@ export const inCategories = (names: (string | null)[]): [condition: string, ...v
       WHERE name IN (SELECT value FROM json_each(?))))`,
   JSON.stringify(names),
   JSON.stringify(names),
-];
-
-/**
- * Selects the purchases that a user may see and change, by the values of `viewer`. Those that aren't
- * in the pantry yet are only visible to those who can see their invoice.
- */
-export const OPEN_TO_USER = `purchases.householdId = ?
-  AND (status <> 'PENDING' OR invoiceId IS NULL OR invoiceId IN (
-    SELECT id FROM invoices WHERE ${SEEN_BY_USER}))`;
-
-export const viewer = ({ id, householdId }: Pick<User, 'id' | 'householdId'>) => [
-  householdId,
-  householdId,
-  id,
 ];
 
 export function householdPurchases(

@@ -8,7 +8,7 @@ import { ingredientById, productById } from '../products/productNodes.ts';
 import { storeById } from '../stores/stores.ts';
 import { withContents } from './categoryContents.ts';
 import type { IngredientHeld } from './matching.ts';
-import { purchaseById } from './purchases.ts';
+import { purchaseById } from './purchaseAccess.ts';
 import type { PantryCategory } from './tables.ts';
 
 const categoriesOfPurchase = childLoader<PantryCategory>(

@@ -10,8 +10,8 @@ import { productByBarcode } from '../products/barcodes.ts';
 import { categoriesOf, categoryOf } from './categories.ts';
 import { withContents } from './categoryContents.ts';
 import { ingredientsHeld, purchasesMatching, toleratedLevel } from './matching.ts';
-import { householdPurchases, OPEN_TO_USER, purchasesOfCategory, viewer } from './purchaseLists.ts';
-import { purchaseInStock } from './purchases.ts';
+import { OPEN_TO_USER, purchaseInStock, viewer } from './purchaseAccess.ts';
+import { householdPurchases, purchasesOfCategory } from './purchaseLists.ts';
 import type { Purchase } from './tables.ts';
 import { promptUpdatePantry } from './updatePrompt.ts';
 

@@ -7,7 +7,7 @@ import { findFoodsOfOwnProducts, readTextsAnew } from '../foods/readAnew.ts';
 import { updateFoods } from '../foods/storedFoods.ts';
 import { updateNutrients } from '../nutrition/nutrients.ts';
 import { tellNutritionOfAll } from '../nutrition/productNutrition.ts';
-import { freezeWhatIsSoldFrozen } from '../pantry/purchases.ts';
+import { freezeWhatIsSoldFrozen } from '../pantry/purchaseExpiry.ts';
 import { showFoods, updateFoodPictures } from '../products/foodPictures.ts';
 import { updateUnits } from '../products/updateUnits.ts';
 import { readImportedLinesAnew } from '../recipes/readLinesAnew.ts';

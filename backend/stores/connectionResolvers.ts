@@ -7,7 +7,7 @@ import { defineResolvers } from '../core/resolvers.ts';
 import { importOrders } from '../invoices/importOrders.ts';
 import { invoicesToReview, pastMonthOfConnection } from '../invoices/invoices.ts';
 import { readOrder } from '../invoices/readOrder.ts';
-import { takeImportedOut } from '../pantry/purchases.ts';
+import { takeImportedOut } from '../pantry/purchaseChanges.ts';
 import { noteCustomer } from './cartCustomers.ts';
 import {
   addConnection,

@@ -1,0 +1,63 @@
+import type { User } from '../core/context.ts';
+import { all, one } from '../core/database.ts';
+import { notFound } from '../core/errors.ts';
+import { idsOf } from '../core/ids.ts';
+import { rowLoader } from '../core/loaders.ts';
+import { SEEN_BY_USER } from '../invoices/invoices.ts';
+import type { Purchase } from './tables.ts';
+
+export type Member = Pick<User, 'id' | 'householdId'>;
+
+/**
+ * Selects the purchases that a user may see and change, by the values of `viewer`. Those that aren't
+ * in the pantry yet are only visible to those who can see their invoice.
+ */
+export const OPEN_TO_USER = `purchases.householdId = ?
+  AND (status <> 'PENDING' OR invoiceId IS NULL OR invoiceId IN (
+    SELECT id FROM invoices WHERE ${SEEN_BY_USER}))`;
+
+export const viewer = ({ id, householdId }: Member) => [householdId, householdId, id];
+
+export const purchaseById = rowLoader<Purchase>('purchases');
+
+export const purchaseOf = (user: Member, id: unknown) =>
+  one<Purchase>(
+    `SELECT * FROM purchases WHERE ${OPEN_TO_USER} AND id = ?`,
+    ...viewer(user),
+    Number(id),
+  );
+
+/**
+ * Returns the latest purchase of the product if there are several, since orders may contain the
+ * same product twice.
+ */
+export const purchaseInStock = (householdId: number, productId?: number) =>
+  one<Purchase>(
+    `SELECT * FROM purchases WHERE householdId = ? AND productId = ? AND status = 'IN_STOCK'
+     ORDER BY recordedAt DESC`,
+    householdId,
+    productId,
+  );
+
+export const ownPurchase = (user: Member, id: unknown): Purchase =>
+  purchaseOf(user, id) ?? notFound('Purchase');
+
+/** Returns those ids that belong to purchases of the user's household. */
+export const ownPurchaseIds = (user: Member, ids?: readonly (string | null)[] | null) =>
+  all<{ id: number }>(
+    `SELECT id FROM purchases WHERE ${OPEN_TO_USER} AND id IN (SELECT value FROM json_each(?))`,
+    ...viewer(user),
+    JSON.stringify(idsOf(ids)),
+  ).map(({ id }) => id);
+
+/** Returns the ids of a mutation's purchases, which are given as one id or as a list. */
+export function namedPurchaseIds(
+  user: Member,
+  {
+    purchaseId,
+    purchaseList,
+  }: { purchaseId?: string | null; purchaseList?: (string | null)[] | null },
+) {
+  const ids = ownPurchaseIds(user, purchaseList ?? [purchaseId ?? null]);
+  return ids.length > 0 ? ids : notFound('Purchase');
+}

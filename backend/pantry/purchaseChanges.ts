@@ -1,0 +1,195 @@
+import { all, changeRow, run, transaction, type Value } from '../core/database.ts';
+import { refuse } from '../core/errors.ts';
+import { changed, changedAsTold } from '../core/events.ts';
+import { madeOf } from '../core/madeEarlier.ts';
+import { onMemberMove } from '../core/memberMoves.ts';
+import { fileByProduct } from './categories.ts';
+import { freezing, writtenDate } from './expiry.ts';
+import { type Member, ownPurchase, purchaseOf } from './purchaseAccess.ts';
+import { computeExpiry } from './purchaseExpiry.ts';
+import { storedStatus } from './purchaseLists.ts';
+import type { Purchase } from './tables.ts';
+
+const MOST_ITEMS = 9999;
+
+/**
+ * Tells the devices which purchases have changed, so that they needn't read the whole pantry again.
+ */
+const quantitiesChanged = (householdId: number, ids: number[]) =>
+  changedAsTold(householdId, 'pantry', {
+    payload_type: 'new_recipes',
+    refresh_pantry: true,
+    purchase_ids: ids.map(String),
+  });
+
+type Change = { status?: string | null; quantity?: number | null };
+
+/**
+ * Notes when purchases were changed. Returns the ids of those that may be changed, because nobody has
+ * changed them in the same way since.
+ */
+const noteChange = (
+  made: string,
+  purchaseIds: number[],
+  column: 'changedAt' | 'frozenChangedAt' | 'dateChangedAt' = 'changedAt',
+) =>
+  all<{ id: number }>(
+    `UPDATE purchases SET ${column} = ?1
+     WHERE id IN (SELECT value FROM json_each(?2)) AND coalesce(${column}, '') <= ?1 RETURNING id`,
+    made,
+    JSON.stringify(purchaseIds),
+  ).map(({ id }) => id);
+
+const changeAll = (ids: number[], assignments: string, ...values: Value[]) =>
+  run(
+    `UPDATE purchases SET ${assignments} WHERE id IN (SELECT value FROM json_each(?))`,
+    ...values,
+    JSON.stringify(ids),
+  );
+
+function setStatus(ids: number[], status: string) {
+  if (status === 'CONSUMED') {
+    // The quantity stays, because the history shows it and an "Undo" needs it. Removing something a
+    // second time doesn't change the time at which it was used up.
+    changeAll(
+      ids,
+      "status = 'CONSUMED', consumedAt = coalesce(consumedAt, ?)",
+      new Date().toISOString(),
+    );
+  } else if (status === 'IN_STOCK') {
+    // The line of a receipt waits until somebody has said which product it is.
+    changeAll(
+      ids,
+      `availableQuantity = CASE availableQuantity WHEN 0 THEN 1 ELSE availableQuantity END,
+       status = iif(productId IS NULL, status, 'IN_STOCK'), consumedAt = NULL`,
+    );
+  } else refuse('A purchase is "In Stock" or "Consumed"');
+}
+
+function setQuantity(ids: number[], quantity: number) {
+  if (!(quantity >= 0 && quantity <= MOST_ITEMS)) {
+    refuse(`A quantity lies between 0 and ${MOST_ITEMS}`);
+  }
+  // A part of a package is left, so this one is open. With "1.5" left of "2.5", it's the next one.
+  changeAll(
+    ids,
+    `openedAt = CASE
+       WHEN ?1 = CAST(?1 AS INTEGER) THEN NULL
+       WHEN openedAt NOT NULL AND CAST(?1 AS INTEGER) = CAST(availableQuantity AS INTEGER) THEN openedAt
+       ELSE ?2 END,
+     availableQuantity = ?1`,
+    quantity,
+    new Date().toISOString(),
+  );
+  ids.forEach(computeExpiry);
+}
+
+export function changePurchases(
+  householdId: number,
+  purchaseIds: number[],
+  { status, quantity }: Change,
+  made = madeOf().at,
+) {
+  const ids = transaction(() => {
+    const current = noteChange(made, purchaseIds);
+    if (status) setStatus(current, storedStatus(status));
+    if (quantity != null) setQuantity(current, quantity);
+    return current;
+  });
+  if (status) changed(householdId, 'pantry');
+  else quantitiesChanged(householdId, ids);
+}
+
+export function deletePurchases(householdId: number, ids: number[]) {
+  run('DELETE FROM purchases WHERE id IN (SELECT value FROM json_each(?))', JSON.stringify(ids));
+  changed(householdId, 'pantry');
+}
+
+/**
+ * Removes everything from the pantry that a store connection has imported. It stays on its
+ * invoices.
+ */
+export function takeImportedOut(householdId: number, storeConnectionId: number) {
+  run(
+    `UPDATE purchases SET status = 'PENDING' WHERE householdId = ? AND status = 'IN_STOCK'
+     AND invoiceId IN (SELECT id FROM invoices WHERE storeConnectionId = ?)`,
+    householdId,
+    storeConnectionId,
+  );
+  changed(householdId, 'pantry');
+}
+
+export function setExpirationDate(user: Member, purchaseId: string, text: string, made: string) {
+  const { id } = ownPurchase(user, purchaseId);
+  const expirationDate = writtenDate(text) ?? refuse('Write the date as in "March 5th, 2024"');
+  transaction(() => {
+    if (noteChange(made, [id], 'dateChangedAt').length === 0) return;
+    changeRow('purchases', id, { expirationDate, manualExpiration: 1 });
+    computeExpiry(id);
+  });
+  changed(user.householdId, 'pantry');
+  return purchaseOf(user, id);
+}
+
+export function setFrozen(user: Member, purchaseId: string, frozen: boolean, made: string) {
+  const purchase = ownPurchase(user, purchaseId);
+  transaction(() => {
+    if (noteChange(made, [purchase.id], 'frozenChangedAt').length === 0) return;
+    changeRow('purchases', purchase.id, freezing(purchase, frozen, made));
+    computeExpiry(purchase.id);
+  });
+  changed(user.householdId, 'pantry');
+  return purchaseOf(user, purchase.id);
+}
+
+/**
+ * Called when a product turns out to be a different kind of food, because its purchases then belong
+ * to other categories and keep for another time.
+ */
+export function productChangedItsKind(productId: number) {
+  const held = all<Purchase>(
+    "SELECT * FROM purchases WHERE productId = ? AND status = 'IN_STOCK'",
+    productId,
+  );
+  for (const [householdId, purchases] of Map.groupBy(held, purchase => purchase.householdId)) {
+    const ids = purchases.map(({ id }) => id);
+    fileByProduct(householdId, ids);
+    ids.forEach(computeExpiry);
+  }
+}
+
+/** Called when a line of an invoice was recognised as the wrong product. */
+export function reassignPurchase(user: Member, purchaseId: unknown, productId: number) {
+  const { id } = ownPurchase(user, purchaseId);
+  transaction(() => {
+    changeRow('purchases', id, { productId });
+    fileByProduct(user.householdId, [id]);
+    computeExpiry(id);
+  });
+  changed(user.householdId, 'pantry');
+  return purchaseOf(user, id);
+}
+
+onMemberMove(({ userId, from, to, purchases }) => {
+  // The last member to leave also takes the purchases of those who left earlier.
+  const theirs = all<{ id: number }>(
+    `SELECT id FROM purchases WHERE householdId = ? AND (
+       userId = ? OR NOT EXISTS (SELECT 1 FROM users WHERE householdId = purchases.householdId))`,
+    from,
+    userId,
+  ).map(({ id }) => id);
+  const list = JSON.stringify(theirs);
+  if (purchases === 'deleted') {
+    run('DELETE FROM purchases WHERE id IN (SELECT value FROM json_each(?))', list);
+  }
+  if (purchases === 'taken along') {
+    run(
+      'UPDATE purchases SET householdId = ? WHERE id IN (SELECT value FROM json_each(?))',
+      to,
+      list,
+    );
+    // Purchases leave the categories of the former household.
+    run('DELETE FROM filedPurchases WHERE purchaseId IN (SELECT value FROM json_each(?))', list);
+    fileByProduct(to, theirs);
+  }
+});

@@ -1,0 +1,74 @@
+import { all, changeRow, one } from '../core/database.ts';
+import { daysInFreezer, keepingOnceOpened } from '../foods/keeping.ts';
+import { type Packaging, packagingOf } from '../foods/packaging.ts';
+import { type Days, expiryOf, keepingTime } from './expiry.ts';
+import type { Purchase } from './tables.ts';
+
+type Bought = { productId: number | null; invoiceId?: number | null };
+
+function kindOf({ productId, invoiceId }: Bought) {
+  const product = one<{
+    productName: string;
+    food: string | null;
+    shelf: string | null;
+    isOwn: number;
+  }>(
+    `SELECT productName, coreIngredients.name AS food, productCategories.name AS shelf,
+       publishedById NOT NULL AND coalesce(brand, '') = '' AND upc IS NULL AS isOwn
+     FROM products
+     LEFT JOIN coreIngredients ON coreIngredients.id = coreIngredientId
+     LEFT JOIN productCategories ON productCategories.id = categoryId WHERE products.id = ?`,
+    productId,
+  );
+  if (!product) return undefined;
+  const isTyped = !invoiceId && Boolean(product.isOwn);
+  const packaging = packagingOf(product.productName, { ...product, isTyped });
+  return { food: product.food, packaging };
+}
+
+export const isSoldFrozen = (bought: Bought) => kindOf(bought)?.packaging === 'frozen';
+
+function keepingTimeOf(productId: number | null, packaging?: Packaging) {
+  const kindOfFood = (table: string, column: string) =>
+    one<Days & { canExpire: number }>(
+      `SELECT ${table}.* FROM products JOIN ${table} ON ${table}.id = ${column} WHERE products.id = ?`,
+      productId,
+    );
+  return keepingTime(
+    kindOfFood('coreIngredients', 'coreIngredientId'),
+    kindOfFood('productCategories', 'categoryId'),
+    packaging,
+  );
+}
+
+/** Stores until when a purchase keeps. Call this after every change on which that depends. */
+export function computeExpiry(id: number) {
+  const purchase = one<Purchase>('SELECT * FROM purchases WHERE id = ?', id) as Purchase;
+  const { food = null, packaging } = kindOf(purchase) ?? {};
+  const keeping = keepingTimeOf(purchase.productId, packaging);
+  const inFreezer = daysInFreezer(food, packaging);
+  const onceOpened = keepingOnceOpened(food, packaging);
+  changeRow('purchases', id, expiryOf(purchase, keeping, inFreezer, onceOpened));
+}
+
+/** Updates the expiration dates in all pantries after a change of how long food keeps. */
+export function computeExpiryAnew() {
+  const inStock = all<{ id: number }>("SELECT id FROM purchases WHERE status = 'IN_STOCK'");
+  for (const { id } of inStock) computeExpiry(id);
+}
+
+/**
+ * Freezes what an earlier version has put on a shelf, though it is sold frozen. What somebody has
+ * taken out of the freezer stays outside.
+ */
+export function freezeWhatIsSoldFrozen() {
+  const unfrozen = all<Bought & { id: number; boughtAt: string }>(
+    `SELECT id, productId, invoiceId, coalesce(purchaseDate, recordedAt) AS boughtAt FROM purchases
+     WHERE status = 'IN_STOCK' AND NOT frozen AND daysFrozen = 0 AND frozenChangedAt IS NULL`,
+  );
+  for (const { id, productId, invoiceId, boughtAt } of unfrozen) {
+    if (!isSoldFrozen({ productId, invoiceId })) continue;
+    changeRow('purchases', id, { frozen: true, frozenAt: boughtAt });
+    computeExpiry(id);
+  }
+}
