@@ -4,8 +4,8 @@ import { type IncomingMessage, request } from 'node:http';
 import { text } from 'node:stream/consumers';
 import { test } from 'node:test';
 import { createGunzip } from 'node:zlib';
+import { today } from './core/localDate.ts';
 import { address, ask, signIn } from './core/testing.ts';
-import { today } from './plans/plans.ts';
 
 async function answerTo(body: string, headers = {}) {
   const sent = request(`${address}/graphql`, {

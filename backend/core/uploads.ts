@@ -69,6 +69,15 @@ export async function removePicture(path: string) {
 export const fileAddress = (origin: string, path: string | null) =>
   path?.startsWith('/') ? origin + path : path;
 
+type Pictured = { imageFile: string };
+
+/** The resolvers of a picture, which was uploaded or comes with the application in /static/. */
+export const pictureFields = {
+  imageFile: ({ imageFile }: Pictured) => (imageFile.startsWith('/') ? null : imageFile),
+  sourceUrl: ({ imageFile }: Pictured, _: unknown, { origin }: Context) =>
+    fileAddress(origin, imageFile.startsWith('/') ? imageFile : `/static/${imageFile}`),
+};
+
 /** Recognises a picture by its first bytes, because a name or a header could be wrong. */
 function pictureType(bytes: Buffer) {
   const text = (start: number, end: number) => bytes.toString('latin1', start, end);

@@ -3,7 +3,6 @@ import type { User } from '../core/context.ts';
 import { all, one, run, transaction } from '../core/database.ts';
 import { notFound } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
-
 import { onMemberMove } from '../core/memberMoves.ts';
 import type { Invoice } from './tables.ts';
 

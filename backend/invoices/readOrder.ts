@@ -1,3 +1,4 @@
+import { roundToCents } from '../core/roundToCents.ts';
 import { retailerOf } from '../stores/banners.ts';
 import { isOrder, LONGEST_NAME, type Order } from './orders.ts';
 import { type Asked, READERS, type Told } from './retailerReaders.ts';
@@ -27,7 +28,7 @@ function asked({ url, requestRawBody }: Exchange): Asked | undefined {
 const amountOf = (value: unknown) =>
   typeof value === 'string' && value ? Number(value.replace(/[$,\s]/g, '')) : Number(value);
 
-const inCents = (value: unknown) => Math.round(amountOf(value) * 100) / 100;
+const dollarsOf = (value: unknown) => roundToCents(amountOf(value));
 
 const TIME = /\d:\d\d/;
 
@@ -49,12 +50,12 @@ function orderFrom(id: string, { orderId = id, date, total, items }: Told): Orde
       .slice(0, LONGEST_NAME),
     upc: upc ? String(upc) : null,
     quantity: amountOf(quantity ?? 1),
-    price: inCents(price),
+    price: dollarsOf(price),
   }));
   return {
     orderId: String(orderId),
     date: dateOf(date),
-    total: inCents(total),
+    total: dollarsOf(total),
     // Lines with a negative price are discounts or refunds.
     items: lines.filter(({ price }) => !(price < 0)),
   };

@@ -4,6 +4,7 @@ import { outcome } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { tellProgress } from '../core/progress.ts';
 import { defineResolvers } from '../core/resolvers.ts';
+import { roundToCents } from '../core/roundToCents.ts';
 import { expectPicture } from '../core/uploads.ts';
 import { addPurchases } from '../pantry/purchases.ts';
 import { alike } from '../photos/alike.ts';
@@ -30,7 +31,7 @@ const storeNamed = (shop = '') =>
  * together.
  */
 const priceOf = ({ price, discount = 0, isUnsure }: ReceiptLine) =>
-  isUnsure ? undefined : Math.round((price - discount) * 100) / 100;
+  isUnsure ? undefined : roundToCents(price - discount);
 
 /** The household reviews a receipt before its purchases are added to the pantry. */
 function addReceipt(user: User, { shop, date, total, tax, lines }: Receipt) {

@@ -1,5 +1,6 @@
 import type { User } from '../core/context.ts';
 import { all, one } from '../core/database.ts';
+import { localDate } from '../core/localDate.ts';
 import { roundToCents } from '../core/roundToCents.ts';
 import { DATE_OF_INVOICE, daysBack, SPENT } from './invoices.ts';
 
@@ -40,22 +41,11 @@ const colorOf = (place: number) => COLORS[place % COLORS.length];
 const sum = (entries: { total: number }[]) =>
   roundToCents(entries.reduce((total, entry) => total + entry.total, 0));
 
-/** Writes a date as "2026-05", in the user's time zone. */
-function monthFormat({ timeZone }: User) {
-  const parts = { year: 'numeric', month: '2-digit' } as const;
-  try {
-    return new Intl.DateTimeFormat('sv-SE', { ...parts, timeZone: timeZone ?? 'UTC' });
-  } catch {
-    // A device may report a time zone that is too new for this server.
-    return new Intl.DateTimeFormat('sv-SE', { ...parts, timeZone: 'UTC' });
-  }
-}
-
 /**
  * Returns the last six months with what was spent in each of them. The present month comes last.
  */
 export function spendByMonth(user: User) {
-  const monthOf = monthFormat(user);
+  const monthOf = (moment: Date) => localDate(user, moment).slice(0, 7);
   const totals = new Map<string, number>();
   const spent = all<{ date: string; total: number }>(
     `SELECT ${DATE_OF_INVOICE} AS date, total FROM invoices
@@ -66,10 +56,10 @@ export function spendByMonth(user: User) {
   );
   for (const { date, total } of spent) {
     // Receipts without a time have the same date in every time zone.
-    const month = date.includes('T') ? monthOf.format(new Date(date)) : date.slice(0, 7);
+    const month = date.includes('T') ? monthOf(new Date(date)) : date.slice(0, 7);
     totals.set(month, (totals.get(month) ?? 0) + total);
   }
-  const [year, thisMonth] = monthOf.format(new Date()).split('-').map(Number);
+  const [year, thisMonth] = monthOf(new Date()).split('-').map(Number);
   const months = Array.from({ length: MONTHS_SHOWN }, (_, place) => {
     const first = new Date(Date.UTC(year, thisMonth - 1 - place, 1));
     return {

@@ -4,9 +4,10 @@ import type { User } from '../core/context.ts';
 import type { Arguments } from '../core/contract.d.ts';
 import { addRow, changeRow, one, run } from '../core/database.ts';
 import { refuse } from '../core/errors.ts';
+import { today } from '../core/localDate.ts';
 import { dietNamed } from './diets.ts';
 import { checkRoom, MOST_DAYS } from './planItems.ts';
-import { itemsOfPlan, planOfHousehold, today } from './plans.ts';
+import { itemsOfPlan, planOfHousehold } from './plans.ts';
 import type { Plan } from './tables.ts';
 
 dayjs.extend(utc);

@@ -1,6 +1,7 @@
 import type { User } from '../core/context.ts';
 import { addRow, all, one } from '../core/database.ts';
 import { notFound, refuse } from '../core/errors.ts';
+import { today } from '../core/localDate.ts';
 import type { Plan, PlanItem } from './tables.ts';
 
 const IN_HOUSEHOLD = 'userId IN (SELECT id FROM users WHERE householdId = ?)';
@@ -57,13 +58,3 @@ export const itemsOfPlan = (planId: number) =>
   all<PlanItem>('SELECT * FROM planItems WHERE planId = ? ORDER BY id', planId);
 
 export const daysOf = ({ scheduledDays }: PlanItem) => JSON.parse(scheduledDays) as number[];
-
-/** Returns the present date where the user is, such as "2026-03-31". */
-export function today({ timeZone }: Pick<User, 'timeZone'>) {
-  try {
-    return new Date().toLocaleDateString('sv-SE', { timeZone: timeZone ?? 'UTC' });
-  } catch {
-    // A device may report a time zone that is too new for this server.
-    return new Date().toLocaleDateString('sv-SE', { timeZone: 'UTC' });
-  }
-}

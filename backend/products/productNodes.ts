@@ -5,7 +5,8 @@ import { one } from '../core/database.ts';
 import { shortLink } from '../core/links.ts';
 import { childLoader, rowLoader } from '../core/loaders.ts';
 import { defineResolvers } from '../core/resolvers.ts';
-import { fileAddress } from '../core/uploads.ts';
+import { roundToCents } from '../core/roundToCents.ts';
+import { fileAddress, pictureFields } from '../core/uploads.ts';
 import { kitchenUnit } from './kitchenUnits.ts';
 import { isOpenToAll } from './productAccess.ts';
 import type { CoreIngredient, Product, ProductCategory, ProductImage, Unit } from './tables.ts';
@@ -83,7 +84,7 @@ export const productNodes = defineResolvers({
     numberOfReviews: async product => (await ratingsOf(product.id)).ratings,
     numberOfUserReviews: async product => (await ratingsOf(product.id)).ratings,
     averagePricePerServing: ({ price, servings }) =>
-      price && servings ? Math.round((price / servings) * 100) / 100 : null,
+      price && servings ? roundToCents(price / servings) : null,
     coreIngredient: product => ingredientById(product.coreIngredientId),
     publishedBy: ({ publishedById }) => userOf(publishedById),
     defaultUnit: product => unitById(product.defaultUnitId),
@@ -93,9 +94,7 @@ export const productNodes = defineResolvers({
       nutrientList(await nutrientsOf(product.id), mainOnly),
   },
   ProductImageNode: {
-    imageFile: ({ imageFile }) => (imageFile.startsWith('/') ? null : imageFile),
-    sourceUrl: ({ imageFile }, _, { origin }) =>
-      fileAddress(origin, imageFile.startsWith('/') ? imageFile : `/static/${imageFile}`),
+    ...pictureFields,
     user: ({ userId }) => userOf(userId),
   },
   ProductCategoryNode: {

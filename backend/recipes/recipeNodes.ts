@@ -6,7 +6,7 @@ import { one } from '../core/database.ts';
 import { shortLink } from '../core/links.ts';
 import { childLoader, rowLoader } from '../core/loaders.ts';
 import { defineResolvers } from '../core/resolvers.ts';
-import { fileAddress } from '../core/uploads.ts';
+import { fileAddress, pictureFields } from '../core/uploads.ts';
 import { kitchenUnit } from '../products/kitchenUnits.ts';
 import {
   ingredientById,
@@ -156,11 +156,7 @@ export const recipeNodes = defineResolvers({
   RecipeDirectionNode: {
     ingredients: async direction => wholeList(await linesOfDirection(direction.id)),
   },
-  RecipeImageNode: {
-    imageFile: ({ imageFile }) => (imageFile.startsWith('/') ? null : imageFile),
-    sourceUrl: ({ imageFile }, _, { origin }) =>
-      fileAddress(origin, imageFile.startsWith('/') ? imageFile : `/static/${imageFile}`),
-  },
+  RecipeImageNode: pictureFields,
   RecipeNutrientNode: {
     nutrient: ({ nutrientId }) => nutrientById(nutrientId),
     abbreviation: async ({ nutrientId }) => (await nutrientById(nutrientId)).unitOfMeasurement,
