@@ -73,6 +73,13 @@ function brandAtStart(words: readonly Word[]) {
 const beginsName = (last: string, next: string, before: string) =>
   foodWithName([last, next]) && !(WORDS_OF_FOODS.has(before) && foodWithName([before, last]));
 
+/** These behind a brand make another maker: "Walker Brothers" bake no crisps. */
+const OTHER_MAKER =
+  /^(bro|brother|son|brewing|brewery|cellar|creek|estate|nutrition|ridge|river|valley|vineyard|winery)$/;
+
+const isOtherMaker = ([next, second]: readonly Word[]) =>
+  [next?.word, next?.word === 'and' && second?.word].some(word => word && OTHER_MAKER.test(word));
+
 /** Babies from "6+ months", but not "6 Month Manchego". */
 const AGED = /(?<!\b(from|over|stage) )\b\d+ months?\b(?! ?\+)/g;
 
@@ -93,7 +100,8 @@ export function brandIn(title: string): { brand?: Brand; rest: string } {
   for (let place = 0; place < words.length; place++) {
     const named = brandAtStart(words.slice(place, place + LONGEST));
     if (!named || (named.length === 1 && isWithinName(written, place))) continue;
-    const isKnown = named.brand.food || named.brand.range;
+    const isKnown =
+      (named.brand.food || named.brand.range) && !isOtherMaker(words.slice(place + named.length));
     if (isKnown && brand && !isRangeOf(brand, named.brand)) continue;
     if (isKnown) brand = { ...named.brand, range: named.brand.range ?? brand?.range };
     const [before, last, next] = words.slice(place + named.length - 2);
