@@ -1,0 +1,24 @@
+import type { ReactElement } from 'react';
+import { QuestionSheet } from '../components/common/QuestionSheet';
+import { appStore } from '../core/store/appStore';
+import { topModal } from '../core/store/slices/modal';
+import type { PlanNode } from '../plans/catalog/planFields';
+import { startNextPlan } from './startNextPlan';
+
+afterEach(() => jest.useRealTimers());
+
+test.each([
+  ['2027-03-29', true],
+  ['2027-03-30', false],
+  ['2027-03-31', false],
+  ['2027-04-01', true],
+])('in the evening of March 30th, a plan for %s asks for its start date: %s', (day, isAsked) => {
+  jest.useFakeTimers({ now: new Date(2027, 2, 30, 18) });
+  startNextPlan({
+    id: '1',
+    planningToStartAt: day,
+    planitemSet: { edges: [] },
+  } as never as PlanNode);
+  const { type } = topModal(appStore.getState()) as ReactElement;
+  expect(type === QuestionSheet).toBe(isAsked);
+});
