@@ -23,7 +23,7 @@ const MOST_BYTES = 1_000_000;
  */
 const MOST_BYTES_OF_USERS = 12_000_000;
 
-const DISK_TROUBLE = 'This can’t be saved now: the server’s disk is full. Please try again later.';
+const DISK_TROUBLE = 'The server can’t save anything now. Please try again later.';
 
 const tokenIn = (authorization?: string | null) => authorization?.replace(/^Bearer /, '');
 

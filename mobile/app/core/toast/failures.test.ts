@@ -8,6 +8,7 @@ const answered = (code: string, message: string) =>
 test.each([
   ['a refusal', new Refusal('Too late'), 'Too late'],
   ['what is gone', answered('NOT_FOUND', 'Household not found'), 'Household not found'],
+  ['a full disk', answered('UNAVAILABLE', 'Try again later'), 'Try again later'],
   ['a fault of the back end', answered('INTERNAL_SERVER_ERROR', 'Unexpected error.'), undefined],
   ['a lost connection', new TypeError('Network request failed'), undefined],
 ])('%s is told in words that help the user', (_, failure, words) => {

@@ -20,6 +20,8 @@ export function expectSuccess(outcome?: Outcome | null) {
 /** The codes of errors whose message is written for the user. */
 const TOLD_CODES: unknown[] = ['BAD_REQUEST', 'NOT_FOUND'];
 
+const SERVER_CANNOT_SAVE = 'UNAVAILABLE';
+
 /** An expired session shows its own alert and returns to the first screen. */
 export const endsSession = (error: unknown) =>
   CombinedGraphQLErrors.is(error) &&
@@ -29,10 +31,12 @@ export const endsSession = (error: unknown) =>
  * Returns the back end's message if it refused the request; the message may be empty. Returns
  * undefined for other errors, such as a lost connection, after which a new try may succeed.
  */
-export function reasonOf(error: unknown) {
-  if (error instanceof Refusal) return error.message;
+export const reasonOf = (error: unknown) =>
+  error instanceof Refusal ? error.message : messageWithCode(TOLD_CODES, error);
+
+function messageWithCode(codes: readonly unknown[], error: unknown) {
   if (!CombinedGraphQLErrors.is(error)) return undefined;
-  return error.errors.find(({ extensions }) => TOLD_CODES.includes(extensions?.code))?.message;
+  return error.errors.find(({ extensions }) => codes.includes(extensions?.code))?.message;
 }
 
 /** Returns why data couldn't be read, or undefined if the user can't be told more. */
@@ -45,7 +49,7 @@ export const whyUnread = (error: unknown) =>
 export function showFailure(error: unknown) {
   logError(error);
   if (endsSession(error)) return;
-  const reason = reasonOf(error);
+  const reason = reasonOf(error) || messageWithCode([SERVER_CANNOT_SAVE], error);
   if (reason) ToastService.showToastInModal(reason);
   else ToastService.showNetworkErrorToast();
 }
