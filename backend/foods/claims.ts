@@ -37,7 +37,8 @@ const CLAIMS: Claim[] = [
 ];
 
 const claimsIn = (words: readonly string[]) => {
-  const text = words.join(' ');
+  // "Eggs Free Range" are eggs.
+  const text = words.join(' ').replace(/\bfree (range|run|roam|roaming)\b/g, 'ranging');
   return CLAIMS.filter(({ written }) => written.test(text));
 };
 

@@ -6,7 +6,7 @@ import { absentIn, FLESH, FROM_ANIMALS, withoutClaims } from './claims.ts';
 import { foodsNamedIn } from './heads.ts';
 import { shelfOfNoFood } from './noFood.ts';
 import { type Phrase, phrasesOf } from './phrases.ts';
-import { isPrinted, writtenOut } from './receipts.ts';
+import { isFromReceipt, writtenOut } from './receipts.ts';
 import { listOf, sectionsOf } from './textFiles.ts';
 import { plainText, wordsOf } from './words.ts';
 
@@ -150,7 +150,7 @@ const NEVER_EATEN = new Set<string | undefined>([
 export const contentsOfProduct = remembering(
   (title: string, foodName: string): readonly Content[] => {
     const food = foodWithName(foodName);
-    const { rest, ...brand } = withoutBrand(isPrinted(title) ? writtenOut(title) : title, food);
+    const { rest, ...brand } = withoutBrand(isFromReceipt(title) ? writtenOut(title) : title, food);
     const phrases = phrasesOf(rest, { isTitle: true });
     const denied = [...brand.denied, ...phrases.flatMap(({ words }) => absentIn(words))];
     const mentioned = [

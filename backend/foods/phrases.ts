@@ -183,7 +183,7 @@ const USE =
 
 /** Names foods that aren't in it, or the shelf behind a comma: "…, Nut Free", "…, Frozen Vegetables". */
 const NAMES_NO_PRODUCT =
-  /\b(tree )?(nut|peanut|egg|soy|fish|sesame)s?[- ]free( facility)?\b|(?<=\w.*, )(canned|frozen) (vegetables|fruits?|meals?)\b/gi;
+  /\b(tree )?(nut|peanut|egg|soy|fish|sesame)s?[- ]free( facility)?\b(?! r(ange|un|oam))|(?<=\w.*, )(canned|frozen) (vegetables|fruits?|meals?)\b/gi;
 
 /**
  * Returns the phrases that tell which product a title is about. Its brackets only do if nothing else

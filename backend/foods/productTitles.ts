@@ -8,7 +8,7 @@ import { behindLastName, foodsNamedIn } from './heads.ts';
 import { mixtureOf } from './mixtures.ts';
 import { shelfOfNoFood } from './noFood.ts';
 import { type ProductFood, produceBesides, productIn, sure } from './partProducts.ts';
-import { isPrinted, writtenOut } from './receipts.ts';
+import { isFromReceipt, writtenOut } from './receipts.ts';
 import { partsOfTitle, type TitlePart } from './titleParts.ts';
 import { withTastesMarked } from './titleWords.ts';
 import { plainText, wordsOf } from './words.ts';
@@ -122,9 +122,17 @@ function namedIn(title: string, isDrink: boolean): Named {
 const claimedIn = (title: string, food?: Food) =>
   asClaimed(food, wordsOf(plainText(title).split(/\bwith\b/)[0]));
 
+/** Some receipts leave out the spaces: "TradWmealBread750g". */
+const JOINED = /[a-z][A-Z][a-z]+[A-Z\d]/;
+const BETWEEN_JOINED = /(?<=[a-z])(?=[A-Z\d])/g;
+
 /** Returns the food that a product is, by its title or by the name on a receipt. */
-export function foodOfProduct(title: string): ProductFood | undefined {
-  const text = isPrinted(title) ? writtenOut(title) : withTastesMarked(title);
+export const foodOfProduct = (title: string): ProductFood | undefined =>
+  foodNamedBy(title) ??
+  (JOINED.test(title) ? foodNamedBy(title.replace(BETWEEN_JOINED, ' ')) : undefined);
+
+function foodNamedBy(title: string): ProductFood | undefined {
+  const text = isFromReceipt(title) ? writtenOut(title) : withTastesMarked(title);
   if (shelfOfNoFood(text)) return undefined;
   const { brand, rest } = brandIn(text);
   // "YoCrunch Strawberry with Granola" is no granola.

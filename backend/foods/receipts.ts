@@ -107,10 +107,20 @@ const fullWords = remembering((short: string): readonly string[] => {
 });
 
 /**
- * Recognises texts from receipts, because these are printed in capitals. Titles can be, too, but
+ * Recognises texts from receipts, because most are printed in capitals. Titles can be, too, but
  * receipts have no room for commas.
  */
 export const isPrinted = (text: string) => text === text.toUpperCase() && !text.includes(', ');
+
+/** "Grnd" and "yog", but not "oz" and "BBQ" */
+const isShortened = (word: string) =>
+  word.length > 2 &&
+  (!/[aeiouy]/i.test(word) || SHORT_FORMS.has(word.toLowerCase())) &&
+  !vocabulary().known.has(wordsOf(word)[0]);
+
+/** Returns whether a text comes from a receipt. Some print "Chkn Brst Bnls". */
+export const isFromReceipt = (text: string) =>
+  isPrinted(text) || (!text.includes(', ') && (text.match(/[a-z]+/gi) ?? []).some(isShortened));
 
 const LONG = 8;
 
@@ -131,7 +141,9 @@ type Meanings = {
 
 function meaningsOf(printed: string): Meanings {
   const [known] = wordsOf(printed);
-  const usual = SHORT_FORMS.get(printed) ?? SHORT_FORMS.get(known);
+  // "BRIE" is no plural of "bry".
+  const usual =
+    SHORT_FORMS.get(printed) ?? (WORDS_OF_FOODS.has(known) ? undefined : SHORT_FORMS.get(known));
   // A "POT" is a potato, but not in front of "PIE", and "LF" is low in fat, but not behind "PURE".
   if (usual) {
     const others = known.length < 3 ? fullWords(known) : [];

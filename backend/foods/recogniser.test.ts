@@ -127,6 +127,13 @@ test('a product is recognised by its title or by its short name on a receipt', (
     'ORGNC BRUSSELSPR': 'brussels sprouts',
     'PRM PEN RIGATE': 'pasta',
     'GRD A XL BRWN': 'eggs',
+    'BRIE DBL CREME': 'brie',
+    // Not every till prints capitals or spaces.
+    'Chkn Brst Bnls': 'chicken breast',
+    'Plain Grk Yog': 'yogurt',
+    SlcdRyeBread500g: 'bread',
+    'EGGS FREE RANGE 12': 'eggs',
+    'CHICKEN FREE RANGE': 'chicken',
     // Titles can be printed in capitals, too. Nothing is shortened in them.
     'KANSAS CITY STYLE BARBECUE SAUCE': 'barbecue sauce',
     'BENTLEY FARMS, TORTILLA SOUP MIX, MILD': 'onion soup mix',

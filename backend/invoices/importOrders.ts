@@ -1,7 +1,7 @@
 import { addRow, all, changeRow, one, run, transaction } from '../core/database.ts';
 import { changed } from '../core/events.ts';
 import { foodOfProduct } from '../foods/productTitles.ts';
-import { isPrinted } from '../foods/receipts.ts';
+import { isFromReceipt } from '../foods/receipts.ts';
 import { coreIngredientOf } from '../foods/storedFoods.ts';
 import { addPurchases } from '../pantry/purchases.ts';
 import type { Product } from '../products/tables.ts';
@@ -38,7 +38,7 @@ export function productOf(buyer: Buyer, { upc, name }: Pick<OrderItem, 'name' | 
   const recognised = known ? undefined : foodOfProduct(name);
   if (!recognised?.isSure) return known;
   // The short name on a receipt, such as "GRND TRKY", would be hard to read in the pantry.
-  const id = isPrinted(name)
+  const id = isFromReceipt(name)
     ? coreIngredientOf(recognised.food)?.defaultProductId
     : findOrCreateProduct(buyer, { productName: name, upc });
   return id ? productWhere('products.id = ?', id) : undefined;
