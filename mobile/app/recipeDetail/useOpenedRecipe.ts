@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
+import { useOnMount } from '../components/common/useOnMount';
 import { logError } from '../core/logging/log';
 import { NavigationService } from '../core/navigation/navigationService';
 import { ToastService } from '../core/toast/toastService';
@@ -25,10 +26,9 @@ function goOnWithDraft(draft: Recipe) {
  */
 export function useOpenedRecipe(id: string) {
   const { recipe, loading, error, refetch } = useRecipe(id);
-  const refresh = useEffectEvent(() => {
+  useOnMount(() => {
     if (recipe) refetch().catch(logError);
   });
-  useEffect(() => refresh(), []);
 
   const hasFailed = !recipe && !!error;
   const isTold = useRef(false);

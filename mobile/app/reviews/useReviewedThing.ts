@@ -1,4 +1,5 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
+import { useOnMount } from '../components/common/useOnMount';
 import { client } from '../core/graphql/client';
 import { logError } from '../core/logging/log';
 import { PLAN_QUERY } from '../plans/catalog/plansCatalog';
@@ -29,9 +30,8 @@ async function read({ planId, recipeId, productId }: Reviewed): Promise<Reviewed
 export function useReviewedThing(reviewed: Reviewed) {
   const { plan, recipe, product } = reviewed;
   const [thing, setThing] = useState<ReviewedThing>({ plan, recipe, product });
-  const readUnknown = useEffectEvent(() => {
+  useOnMount(() => {
     if (!plan && !recipe && !product) read(reviewed).then(setThing, logError);
   });
-  useEffect(() => readUnknown(), []);
   return thing;
 }

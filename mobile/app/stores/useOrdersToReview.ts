@@ -1,4 +1,5 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
+import { useOnMount } from '../components/common/useOnMount';
 import { client } from '../core/graphql/client';
 import { logError } from '../core/logging/log';
 import { appStore } from '../core/store/appStore';
@@ -109,7 +110,7 @@ export function useOrdersToReview({ store, storeConnectionId, orderIdsFromWebVie
     };
   };
 
-  const start = useEffectEvent(() => {
+  useOnMount(() => {
     const { nativeWebviewConnectEnabled, name } = store;
     if (!nativeWebviewConnectEnabled && SUPPORTED_STORES[name ?? '']) return undefined;
     const seenIds = orderIdsFromWebView ?? [];
@@ -121,7 +122,6 @@ export function useOrdersToReview({ store, storeConnectionId, orderIdsFromWebVie
     }
     return stopWaiting;
   });
-  useEffect(() => start(), []);
 
   return { ...review, getRecentInvoicePurchaseIds };
 }

@@ -1,4 +1,5 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useRef } from 'react';
+import { useOnMount } from '../../components/common/useOnMount';
 import { WebView } from '../../components/common/WebView';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { showFailure } from '../../core/toast/failures';
@@ -56,7 +57,7 @@ export function TransferByBackEnd({
     },
   });
 
-  const start = useEffectEvent(async () => {
+  useOnMount(async () => {
     showTransferingCart();
     try {
       const accessToken = await askForToken(cart.store.id);
@@ -73,9 +74,6 @@ export function TransferByBackEnd({
       navigation.goBack();
     }
   });
-  useEffect(() => {
-    start();
-  }, []);
 
   return (
     <WebView

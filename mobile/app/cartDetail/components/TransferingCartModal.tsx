@@ -4,6 +4,7 @@ import type { ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
 import { CustomImage } from '../../components/common/CustomImage';
 import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
 import { useCloseOnBack } from '../../components/common/useCloseOnBack';
+import { useHasPassed } from '../../components/common/useHasPassed';
 import { useIsOpen } from '../../components/common/useIsOpen';
 import { openModal } from '../../core/actions/modalActions';
 import { logError } from '../../core/logging/log';
@@ -74,15 +75,10 @@ export function TransferingCartModal({
 }: Props) {
   const { id, store } = cart;
   const [state, setState] = useState<'transferring' | 'failed' | 'signed out'>('transferring');
-  const [takesTooLong, setTakesTooLong] = useState(false);
+  const takesTooLong = useHasPassed(TAKES_TOO_LONG_MS);
   const { closeSheet } = useSheet();
   const isOpen = useIsOpen();
   const isUnderWay = useRef(false);
-
-  useEffect(() => {
-    const timer = setTimeout(setTakesTooLong, TAKES_TOO_LONG_MS, true);
-    return () => clearTimeout(timer);
-  }, []);
 
   function onResult(result: TransferResult) {
     if ('error' in result) {

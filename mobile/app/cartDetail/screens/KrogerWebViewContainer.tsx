@@ -1,4 +1,5 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
+import { useOnMount } from '../../components/common/useOnMount';
 import { WebView } from '../../components/common/WebView';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { showFailure } from '../../core/toast/failures';
@@ -73,10 +74,7 @@ export default function KrogerWebViewContainer({
     isAsking.current = false;
   }
 
-  const begin = useEffectEvent(() => start());
-  useEffect(() => {
-    begin();
-  }, []);
+  useOnMount(() => start());
 
   /**
    * Any page can post messages, so the sender is checked. The page with the code may also load

@@ -1,4 +1,5 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
+import { useOnMount } from '../../components/common/useOnMount';
 import { WebView } from '../../components/common/WebView';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { isPageOf } from '../../core/utils/pageScripts';
@@ -28,10 +29,7 @@ export default function TargetWebViewContainer({ route }: ScreenProps<'TargetWeb
     onSent: () => setUrl(`${site.replace(/\/$/, '')}/co-cart?xfer=true`),
   });
 
-  const begin = useEffectEvent(showTransferingCart);
-  useEffect(() => {
-    begin();
-  }, []);
+  useOnMount(showTransferingCart);
 
   /**
    * Any page can post messages, so the sender is checked. Each page requests a token; only the

@@ -1,5 +1,5 @@
-import { useEffect, useEffectEvent } from 'react';
 import { MARK_CART_AS_TRANSFERRED_MUTATION } from '../../carts/catalog/cartChangesCatalog';
+import { useOnMount } from '../../components/common/useOnMount';
 import { openModal } from '../../core/actions/modalActions';
 import { send } from '../../core/graphql/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
@@ -33,7 +33,7 @@ export default function WalmartNativeContainer(screen: ScreenProps<'WalmartNativ
     appStore.dispatch(openModal({ content }));
   }
 
-  const start = useEffectEvent(async () => {
+  useOnMount(async () => {
     try {
       if (!proceedOnStoreConnectError && !(await isSignedInAt(store.id))) {
         return await signInForTransfer(screen, cart);
@@ -44,9 +44,6 @@ export default function WalmartNativeContainer(screen: ScreenProps<'WalmartNativ
     }
     navigation.goBack();
   });
-  useEffect(() => {
-    start();
-  }, []);
 
   return <TransferingCart cart={cart} />;
 }

@@ -7,6 +7,7 @@ import { CustomImage } from '../../components/common/CustomImage';
 import { Explanation } from '../../components/common/Explanation';
 import { Loading } from '../../components/common/Loading';
 import { SheetTitle } from '../../components/common/SheetTitle';
+import { useOnMount } from '../../components/common/useOnMount';
 import { ZipCodeLink } from '../../components/common/ZipCodeLink';
 import { closeModal } from '../../core/actions/modalActions';
 import { NavigationService } from '../../core/navigation/navigationService';
@@ -134,11 +135,10 @@ export function SetDefaultStoreModal({
   const carts = shoppingCartsQuery.data?.shoppingCarts.edges;
   const { closeSheet: close } = useSheet();
 
-  const start = useEffectEvent(() => {
+  useOnMount(() => {
     if (promptZip) openEnterZIPCode();
     else Keyboard.dismiss();
   });
-  useEffect(() => start(), []);
 
   const hasFailed = !carts && !!shoppingCartsQuery.error;
   const giveUp = useEffectEvent(() => {

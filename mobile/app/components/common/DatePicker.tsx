@@ -1,8 +1,9 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import dayjs from '../../core/utils/dayjs';
 import { Wheel } from '../../platform/Wheel';
 import { DATE_TEXT_PATTERN } from './pickedDate';
+import { useOnMount } from './useOnMount';
 
 const YEARS_BACK = 10;
 const YEARS = 20;
@@ -38,8 +39,7 @@ export function DatePicker({ setInitialDate, onSelect }: Props) {
   });
   const [date, setDate] = useState(today);
 
-  const reportStart = useEffectEvent(() => setInitialDate?.(toDateText(today)));
-  useEffect(() => reportStart(), []);
+  useOnMount(() => setInitialDate?.(toDateText(today)));
 
   const change = (part: Partial<DayOfYear>) => {
     const chosen = { ...date, ...part };

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { FlatList, Keyboard, StyleSheet, View } from 'react-native';
 import { logError } from '../../core/logging/log';
 import { useSheet } from '../../core/sheets';
@@ -10,6 +10,7 @@ import { Loading } from './Loading';
 import { SimpleHeaderPure } from './SimpleHeader';
 import { useCloseOnBack } from './useCloseOnBack';
 import { useIsOpen } from './useIsOpen';
+import { useOnMount } from './useOnMount';
 
 type PickerOption<Value = unknown> = { key: string; label: string; value: Value };
 
@@ -43,7 +44,7 @@ export function PickerModal<Value>({
   const isOpen = useIsOpen();
   useCloseOnBack(close);
 
-  const open = useEffectEvent(async () => {
+  useOnMount(async () => {
     Keyboard.dismiss();
     try {
       const resolved = await resolveOptions?.();
@@ -56,9 +57,6 @@ export function PickerModal<Value>({
       close();
     }
   });
-  useEffect(() => {
-    open();
-  }, []);
 
   const choose = (option: PickerOption<Value>) => {
     onValueChange?.(option.value, option);

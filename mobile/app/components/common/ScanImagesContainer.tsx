@@ -1,6 +1,6 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { useNavigation } from '@react-navigation/native';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { ActivityIndicator, Image, type ImageStyle, StyleSheet, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { logError } from '../../core/logging/log';
@@ -12,6 +12,7 @@ import { Loading } from './Loading';
 import { openUploadImage } from './openPickers';
 import { SimpleHeader } from './SimpleHeader';
 import { ThemeButton } from './ThemeButton';
+import { useOnMount } from './useOnMount';
 import { usePaperPhotos } from './usePaperPhotos';
 import { VisionCamera } from './VisionCamera';
 
@@ -142,8 +143,7 @@ export function ScanImagesContainer({
   const paper = usePaperPhotos();
   const { photos, review } = paper;
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: offered once, when the screen opens
-  useEffect(() => {
+  useOnMount(() => {
     if (cameraOnly) return closeSheet();
     const goBack = () => {
       navigation.goBack();
@@ -157,7 +157,7 @@ export function ScanImagesContainer({
       onSelect: picture => onSelectFromLibrary?.(picture),
       onCancel: goBack,
     });
-  }, []);
+  });
 
   if (!showCamera) {
     return (

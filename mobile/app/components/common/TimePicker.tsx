@@ -1,8 +1,9 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { pluralize } from '../../core/utils/units';
 import { PLATFORM_LOOK } from '../../platform/look';
 import { Wheel } from '../../platform/Wheel';
+import { useOnMount } from './useOnMount';
 
 const MINUTE = 60;
 const HOUR = 60 * MINUTE;
@@ -43,10 +44,9 @@ function DurationPicker({
     };
   });
 
-  const reportStart = useEffectEvent(() => {
+  useOnMount(() => {
     if (!initialSeconds) onSelect?.(START_MINUTES);
   });
-  useEffect(() => reportStart(), []);
 
   const change = (part: Partial<typeof duration>) => {
     const next = { ...duration, ...part };
@@ -77,8 +77,7 @@ function HourOfDayPicker({ onSelect, timeOfDay = 10 }: { onSelect?: Report; time
     timeOfDay > 12 ? { hour: timeOfDay - 12, half: 'PM' } : { hour: timeOfDay, half: 'AM' },
   );
 
-  const reportStart = useEffectEvent(() => onSelect?.(timeOfDay));
-  useEffect(() => reportStart(), []);
+  useOnMount(() => onSelect?.(timeOfDay));
 
   const change = (part: Partial<typeof time>) => {
     const next = { ...time, ...part };

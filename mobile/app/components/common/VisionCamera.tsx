@@ -1,7 +1,8 @@
-import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { type ReactNode, useRef, useState } from 'react';
 import { type GestureResponderEvent, type NativeTouchEvent, StyleSheet, View } from 'react-native';
 import { logError } from '../../core/logging/log';
 import { CameraView, useCameraPermissions } from '../../platform/camera';
+import { useOnMount } from './useOnMount';
 
 export type Photo = { url: string; width?: number; height?: number };
 
@@ -49,10 +50,9 @@ export function VisionCamera(props: Props) {
   const camera = useRef<CameraView>(null);
   const { zoom, ...touches } = useZoom();
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: asked once; a refusal stays until the user changes it
-  useEffect(() => {
+  useOnMount(() => {
     requestPermission().then(({ granted }) => granted || onUnavailable?.(), logError);
-  }, []);
+  });
 
   const takePhoto = async () => {
     const photo = await camera.current?.takePictureAsync({ quality: 1, shutterSound: false });

@@ -1,7 +1,7 @@
-import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { Emoji } from '../../components/common/Emoji';
+import { useHasPassed } from '../../components/common/useHasPassed';
 import { completeOnboardingStep } from '../../core/actions/onboardingActions';
 import { track } from '../../core/analytics/track';
 import type { ScreenProps } from '../../core/navigation/routeParams';
@@ -26,11 +26,7 @@ const comeAndGo = createMovement({
 export default function ChoosePathContainer({ navigation }: ScreenProps<'ChoosePathContainer'>) {
   const { data } = useUserQuery();
   const dispatch = useDispatch();
-  const [welcomeVisible, setWelcomeVisible] = useState(true);
-  useEffect(() => {
-    const timer = setTimeout(() => setWelcomeVisible(false), GREETING_MS);
-    return () => clearTimeout(timer);
-  }, []);
+  const isGreeted = useHasPassed(GREETING_MS);
 
   const onNewHousehold = () => {
     track('CHOOSE_ONBOARDING_PATH', { path: 'newHousehold' });
@@ -44,7 +40,7 @@ export default function ChoosePathContainer({ navigation }: ScreenProps<'ChooseP
     dispatch(completeOnboardingStep('CHOOSE_ONBOARDING_PATH', { path: 'joinHousehold' }));
   };
 
-  if (welcomeVisible) {
+  if (!isGreeted) {
     return (
       <View style={[styles.screen, styles.greeting]}>
         <Moving.View style={[styles.welcome, comeAndGo]}>

@@ -1,10 +1,11 @@
 import { FlashList, type FlashListRef, type ListRenderItemInfo } from '@shopify/flash-list';
-import { type ReactElement, useCallback, useEffect, useEffectEvent, useRef } from 'react';
+import { type ReactElement, useCallback, useRef } from 'react';
 import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
 import { Loading } from '../../components/common/Loading';
 import { FIRST_ROWS } from '../../components/common/LongList';
 import { NewEachDay } from '../../components/common/NewEachDay';
 import { ThemeButtonOutline } from '../../components/common/ThemeButton';
+import { useOnMount } from '../../components/common/useOnMount';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { firstSight } from '../../platform/firstSight';
@@ -54,10 +55,9 @@ export function PurchaseListContainer({
 }: Props) {
   const categories = usePantryCategories();
 
-  const showWaiting = useEffectEvent(() => {
+  useOnMount(() => {
     if (!categories.data) firstSight.end();
   });
-  useEffect(() => showWaiting(), []);
 
   // Guided tours point at a purchase of the category that was rendered first.
   const tourCategory = useRef<string>(undefined);

@@ -9,6 +9,7 @@ import {
   View,
 } from 'react-native';
 import { ThemeButton } from '../../components/common/ThemeButton';
+import { useHasPassed } from '../../components/common/useHasPassed';
 import { TEXTS } from '../../core/theme/texts';
 import { enumerate } from '../../core/utils/text';
 import { DEFAULT_DIET_NAME } from '../../plans/planValues';
@@ -77,11 +78,7 @@ type Props = {
 
 /** Repeats the user's answers one after the other while plans are searched for. */
 export function PlanAnswersSummary({ goal = '', diets, people, onContinue }: Props) {
-  const [hasBeenRead, setRead] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(setRead, CONTINUE_AFTER_MS, true);
-    return () => clearTimeout(timer);
-  }, []);
+  const hasBeenRead = useHasPassed(CONTINUE_AFTER_MS);
   return (
     <ScrollView contentContainerStyle={styles.content} style={styles.screen}>
       <FadeIn afterMs={800} durationMs={300}>

@@ -1,8 +1,8 @@
-import { useEffect, useEffectEvent } from 'react';
 import { Image, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Loading } from '../../components/common/Loading';
 import { SimpleHeader } from '../../components/common/SimpleHeader';
 import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
+import { useOnMount } from '../../components/common/useOnMount';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
@@ -44,10 +44,9 @@ export default function EditRecipeContainer({
     isImport: cameFromCreateRecipeImage,
   });
 
-  const explain = useEffectEvent(() => {
+  useOnMount(() => {
     if (navFrom === 'unpublishedRecipe') alert('Finish reviewing and then press Save Remix');
   });
-  useEffect(() => explain(), []);
 
   if (recipe === null) return <RecipeNotFound goBack={navigation.goBack} />;
   const rename = () => {

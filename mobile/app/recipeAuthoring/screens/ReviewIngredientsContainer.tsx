@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useOnMount } from '../../components/common/useOnMount';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { alert } from '../../platform/alert';
@@ -30,11 +30,10 @@ export default function ReviewIngredientsContainer({
 }: ScreenProps<'ReviewIngredientsContainer'>) {
   const { recipeId, navFrom, cameFromEditContainer } = route.params;
 
-  const explain = useEffectEvent(() => {
+  useOnMount(() => {
     if (navFrom !== 'unpublishedRecipe') return;
     alert('', 'Review the ingredients and directions to complete this recipe import');
   });
-  useEffect(() => explain(), []);
 
   return (
     <ReviewList

@@ -1,6 +1,7 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { LoadingSwiper, type Slide } from '../../components/common/LoadingSwiper';
 import { ReadingFailure } from '../../components/common/ReadingFailure';
+import { useOnMount } from '../../components/common/useOnMount';
 import { useProgress } from '../../components/common/useProgress';
 import { send } from '../../core/graphql/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
@@ -66,8 +67,7 @@ export default function ScanRecipeLoadingContainer({
   const [isSent, setIsSent] = useState(false);
   const [hasFailed, setHasFailed] = useState(false);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the photos are sent only once
-  useEffect(() => {
+  useOnMount(() => {
     let isOpen = true;
     sendRecipe(images).then(hasArrived => {
       if (!isOpen) return;
@@ -77,7 +77,7 @@ export default function ScanRecipeLoadingContainer({
     return () => {
       isOpen = false;
     };
-  }, []);
+  });
 
   const hear = ({ error, success, recipe_id }: RecipeImageImportProgressMessage) => {
     if (error) setHasFailed(true);

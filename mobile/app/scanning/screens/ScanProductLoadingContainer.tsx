@@ -1,7 +1,9 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { LoadingSwiper, type Slide } from '../../components/common/LoadingSwiper';
 import { ReadingFailure } from '../../components/common/ReadingFailure';
 import { ThemeButtonText } from '../../components/common/ThemeButton';
+import { useHasPassed } from '../../components/common/useHasPassed';
+import { useOnMount } from '../../components/common/useOnMount';
 import { request } from '../../core/graphql/send';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
@@ -42,7 +44,7 @@ export default function ScanProductLoadingContainer({
   route,
 }: ScreenProps<'ScanProductLoadingContainer'>) {
   const { images = [], ...product } = route.params;
-  const [canGoBack, setCanGoBack] = useState(false);
+  const canGoBack = useHasPassed(BACK_AFTER_MS);
   const [error, setError] = useState('');
 
   async function create(isOpen: () => boolean) {
@@ -70,20 +72,17 @@ export default function ScanProductLoadingContainer({
     });
   }
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the photos are sent only once
-  useEffect(() => {
+  useOnMount(() => {
     let isOpen = true;
     create(() => isOpen).catch(failure => {
       if (!isOpen) return;
       showFailure(failure);
       navigation.goBack();
     });
-    const back = setTimeout(() => setCanGoBack(true), BACK_AFTER_MS);
     return () => {
       isOpen = false;
-      clearTimeout(back);
     };
-  }, []);
+  });
 
   if (error) {
     const retry = () =>

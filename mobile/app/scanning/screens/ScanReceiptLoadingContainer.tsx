@@ -1,6 +1,8 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { LoadingSwiper, type Slide } from '../../components/common/LoadingSwiper';
 import { ReadingFailure } from '../../components/common/ReadingFailure';
+import { useHasPassed } from '../../components/common/useHasPassed';
+import { useOnMount } from '../../components/common/useOnMount';
 import { useProgress } from '../../components/common/useProgress';
 import { client } from '../../core/graphql/client';
 import { send } from '../../core/graphql/send';
@@ -67,7 +69,7 @@ export default function ScanReceiptLoadingContainer({
 }: ScreenProps<'ScanReceiptLoadingContainer'>) {
   const { images, onboarding, endsTrip } = route.params;
   const [error, setError] = useState('');
-  const [canGoBack, setCanGoBack] = useState(false);
+  const canGoBack = useHasPassed(BACK_AFTER_MS);
   const isDone = useRef(false);
 
   /** Both the channel and the query may report the receipt, so this must run only once. */
@@ -86,20 +88,17 @@ export default function ScanReceiptLoadingContainer({
     else if (message.success) review(message.invoice_id);
   });
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the photos are sent only once
-  useEffect(() => {
+  useOnMount(() => {
     sendReceipt(images).then(isSent => {
       if (!isSent && !isDone.current) navigation.goBack();
       if (isSent && endsTrip) completeTrip().catch(showFailure);
     });
     const question = setInterval(() => askForReceipt().then(review), ASK_EVERY_MS);
-    const back = setTimeout(() => setCanGoBack(true), BACK_AFTER_MS);
     return () => {
       isDone.current = true;
       clearInterval(question);
-      clearTimeout(back);
     };
-  }, []);
+  });
 
   if (error) {
     const retry = () =>

@@ -1,17 +1,11 @@
-import {
-  type ComponentProps,
-  startTransition,
-  useDeferredValue,
-  useEffect,
-  useMemo,
-  useState,
-} from 'react';
+import { type ComponentProps, startTransition, useDeferredValue, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { Fab } from '../../components/common/Fab';
 import { setShopListRef, setShopListYOffset } from '../../components/common/ListScrollRegistry';
 import { loadSheetLater } from '../../components/common/loadSheetLater';
 import { ThemeButtonText } from '../../components/common/ThemeButton';
+import { useHasPassed } from '../../components/common/useHasPassed';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import type { ScreenProps } from '../../core/navigation/routeParams';
@@ -65,11 +59,7 @@ const SUGGESTIONS_AND_SPENDING = (
 /** Carts take longer to load than the list, so they are requested after the list is on screen. */
 function Carts({ slItems }: Pick<ComponentProps<typeof OrderGroceriesCard>, 'slItems'>) {
   const defaultStoreId = useUser()?.household?.preferredStore?.id;
-  const [isListDrawn, setListDrawn] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(() => setListDrawn(true), LIST_IS_DRAWN_MS);
-    return () => clearTimeout(timer);
-  }, []);
+  const isListDrawn = useHasPassed(LIST_IS_DRAWN_MS);
   if (!isListDrawn) return <CartsPlaceholder />;
   return (
     <OrderGroceriesCard defaultStoreId={defaultStoreId} key={defaultStoreId} slItems={slItems} />

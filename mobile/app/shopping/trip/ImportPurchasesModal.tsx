@@ -1,4 +1,5 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
+import { useOnMount } from '../../components/common/useOnMount';
 import { useSheet } from '../../core/sheets';
 import { showFailure } from '../../core/toast/failures';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
@@ -12,7 +13,7 @@ export function ImportPurchasesModal({ store }: { store: StoreNode }) {
   const { closeSheet } = useSheet();
   const [count, setCount] = useState<number>();
 
-  const importItems = useEffectEvent(async () => {
+  useOnMount(async () => {
     try {
       setCount(await importFromList(store.id));
     } catch (error) {
@@ -20,9 +21,6 @@ export function ImportPurchasesModal({ store }: { store: StoreNode }) {
       showFailure(error);
     }
   });
-  useEffect(() => {
-    importItems();
-  }, []);
 
   return (
     <TripEndSheet

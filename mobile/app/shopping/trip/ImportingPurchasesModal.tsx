@@ -1,5 +1,5 @@
-import { useEffect, useEffectEvent } from 'react';
 import { useDispatch } from 'react-redux';
+import { useOnMount } from '../../components/common/useOnMount';
 import { showFailure } from '../../core/toast/failures';
 import type { StoreConnectionEdge } from '../../retailers/catalog/storeConnectionsCatalog';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
@@ -14,14 +14,13 @@ type Props = { store: StoreNode; storeConnection: StoreConnectionEdge };
 export function ImportingPurchasesModal({ store, storeConnection }: Props) {
   const dispatch = useDispatch();
 
-  const endTrip = useEffectEvent(() => {
+  useOnMount(() => {
     if (store.nativeWebviewConnectEnabled && SUPPORTED_STORES[store.name]) {
       const storeConnectionId = storeConnection.node.id;
       dispatch(sendStoreWebviewInvoicesToServer({ store, storeConnectionId }));
     }
     completeTrip(store.id).catch(showFailure);
   });
-  useEffect(() => endTrip(), []);
 
   return (
     <TripEndSheet

@@ -1,11 +1,12 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
-import { useEffect, useRef } from 'react';
+import { useRef } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { CustomImage } from '../../components/common/CustomImage';
 import { Loading } from '../../components/common/Loading';
 import { SimpleHeader } from '../../components/common/SimpleHeader';
 import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
 import { ThemeTextInputNew } from '../../components/common/ThemeTextInputNew';
+import { useOnMount } from '../../components/common/useOnMount';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
@@ -20,10 +21,9 @@ export default function ConnectStoreContainer(props: ScreenProps<'ConnectStoreCo
   const form = useCredentialForm(props);
   const passwordField = useRef<ThemeTextInputNew>(null);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once, in place of the form
-  useEffect(() => {
+  useOnMount(() => {
     if (hasOwnPage) navigation.replace('StoreLoginWebViewContainer', route.params);
-  }, []);
+  });
   if (hasOwnPage) return <View style={styles.screen} />;
 
   const purpose = storeConnectionId

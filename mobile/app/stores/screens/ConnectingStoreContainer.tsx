@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useNotificationPermission } from '../../accounts/useNotificationPermission';
 import { LoadingSwiper, type Slide } from '../../components/common/LoadingSwiper';
 import { ThemeButtonOutline } from '../../components/common/ThemeButton';
+import { useHasPassed } from '../../components/common/useHasPassed';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
@@ -37,11 +38,7 @@ type Screen = ScreenProps<'ConnectingStoreContainer'>;
 /** Returns the outcome of the sign-in, or undefined while the back end is still trying it. */
 function useSignInStatus(storeConnectionId?: string) {
   const { usersStoreConnections } = useStoreConnections('network-only');
-  const [isOverdue, setIsOverdue] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(setIsOverdue, LONGEST_CHECK_MS, true);
-    return () => clearTimeout(timer);
-  }, []);
+  const isOverdue = useHasPassed(LONGEST_CHECK_MS);
   const connection = usersStoreConnections?.edges.find(({ node }) => node.id === storeConnectionId);
   const known = connectingStatusOf(connection?.node.credentialsStatusForCurrentDevice);
   return known ?? (isOverdue ? 'WAITING' : undefined);

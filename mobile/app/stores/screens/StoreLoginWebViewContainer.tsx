@@ -5,6 +5,7 @@ import { Loading } from '../../components/common/Loading';
 import { LoadingModal } from '../../components/common/LoadingModal';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { useKeyboardHeight } from '../../components/common/useKeyboardHeight';
+import { useOnMount } from '../../components/common/useOnMount';
 import { WebView } from '../../components/common/WebView';
 import { track } from '../../core/analytics/track';
 import { logError } from '../../core/logging/log';
@@ -59,8 +60,7 @@ export default function StoreLoginWebViewContainer(
     if (!isSignedIn) alert('', hint);
   }
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the screen opens
-  useEffect(() => {
+  useOnMount(() => {
     track(isUpdate ? 'STORE_LOGIN_WEBVIEW_UPDATE' : 'STORE_LOGIN_WEBVIEW_CONNECT', {
       store_name: store.name,
     });
@@ -68,7 +68,7 @@ export default function StoreLoginWebViewContainer(
       alert('', `Update your ${store.name} credentials then tap the "Done" button at the bottom`);
       signOut(knownConnection?.credentialsStatusForCurrentDevice).catch(logError);
     } else explainSignIn();
-  }, []);
+  });
 
   async function checkNow() {
     setIsChecking(true);
