@@ -1,6 +1,7 @@
 import { StackActions } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useRef } from 'react';
 import type { ShoppingCartNode } from '../carts/catalog/cartsCatalog';
+import { useWhen } from '../components/common/useWhen';
 import { useQuery } from '../core/graphql/useQuery';
 import { DELIVERY_ADDRESSES_QUERY } from '../core/location/locationCatalog';
 import { NavigationService } from '../core/navigation/navigationService';
@@ -20,7 +21,8 @@ export function useCartDelivery(cart?: ShoppingCartNode | null) {
   const [address] = data?.deliveryAddresses.edges ?? [];
   const isAsked = useRef(false);
 
-  const ask = useEffectEvent(() => {
+  const isAddressMissing = isDelivered && !!cart && !!data && !address;
+  useWhen(isAddressMissing, () => {
     if (!cart || isAsked.current) return;
     isAsked.current = true;
     NavigationService.dispatch(
@@ -31,10 +33,6 @@ export function useCartDelivery(cart?: ShoppingCartNode | null) {
     );
     openSheet(<SetDeliveryAddressModal />);
   });
-  const isAddressMissing = isDelivered && !!cart && !!data && !address;
-  useEffect(() => {
-    if (isAddressMissing) ask();
-  }, [isAddressMissing]);
 
   return isDelivered ? address?.node : undefined;
 }

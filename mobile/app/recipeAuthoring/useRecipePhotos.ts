@@ -42,7 +42,7 @@ async function upload(recipeId: string, photos: Photos) {
 
 /** Returns a recipe's pictures, and the functions that change and save them. */
 export function useRecipePhotos(recipeId: string) {
-  const { recipe, error, refetch } = useRecipe(recipeId);
+  const { recipe, query } = useRecipe(recipeId);
   const [changed, setChanged] = useState<{ photos: Photos; before: Photos }>();
   const saved = savedPhotos(recipe);
   const photos = changed?.photos ?? saved;
@@ -85,7 +85,7 @@ export function useRecipePhotos(recipeId: string) {
 
   return {
     recipe,
-    query: { data: recipe, error, refetch },
+    query,
     photos,
     isChanged: !!changed,
     change,

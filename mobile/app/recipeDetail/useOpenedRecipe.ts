@@ -1,5 +1,6 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { useOnMount } from '../components/common/useOnMount';
+import { useWhen } from '../components/common/useWhen';
 import { logError } from '../core/logging/log';
 import { NavigationService } from '../core/navigation/navigationService';
 import { ToastService } from '../core/toast/toastService';
@@ -25,12 +26,12 @@ function goOnWithDraft(draft: Recipe) {
  * rated it.
  */
 export function useOpenedRecipe(id: string) {
-  const { recipe, loading, error, refetch } = useRecipe(id);
+  const { recipe, query } = useRecipe(id);
   useOnMount(() => {
-    if (recipe) refetch().catch(logError);
+    if (recipe) query.refetch().catch(logError);
   });
 
-  const hasFailed = !recipe && !!error;
+  const hasFailed = !recipe && !!query.error;
   const isTold = useRef(false);
   useEffect(() => {
     if (hasFailed && !isTold.current) ToastService.showNetworkErrorToast();
@@ -41,12 +42,9 @@ export function useOpenedRecipe(id: string) {
   const userId = useUser()?.id;
   const isOwn = !!userId && recipe?.publishedBy?.id === userId;
   const isDraft = isOwn && !recipe?.published;
-  const goOn = useEffectEvent(() => {
+  useWhen(isDraft, () => {
     if (recipe) goOnWithDraft(recipe);
   });
-  useEffect(() => {
-    if (isDraft) goOn();
-  }, [isDraft]);
 
-  return { recipe, isOwn, isMissing: recipe === null && !loading };
+  return { recipe, isOwn, isMissing: recipe === null && !query.loading };
 }

@@ -1,5 +1,6 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { useLatestCallback } from '../components/common/useLatestCallback';
+import { useOnMount } from '../components/common/useOnMount';
 import { useScreenWidth } from '../components/common/useScreenWidth';
 import { track } from '../core/analytics/track';
 import { useRecipeFilters } from '../core/filters/useRecipeFilters';
@@ -57,12 +58,11 @@ export function useCollectionFilters(
     });
   };
 
-  const open = useEffectEvent(() => {
+  useOnMount(() => {
     if (asked.cookNowToggled) filters.cookNowToggled(true);
     if (asked.filtersToggled) toggleFilters(true);
     setOpening(false);
   });
-  useEffect(open, []);
 
   return {
     cookNowFilter,

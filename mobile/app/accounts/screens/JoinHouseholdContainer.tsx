@@ -1,9 +1,10 @@
-import { useEffect, useRef } from 'react';
+import { useRef } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { useDispatch, useSelector } from 'react-redux';
 import { Loading } from '../../components/common/Loading';
 import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
+import { useWhen } from '../../components/common/useWhen';
 import { completeOnboardingStep } from '../../core/actions/onboardingActions';
 import { send } from '../../core/graphql/send';
 import { useQuery } from '../../core/graphql/useQuery';
@@ -30,11 +31,10 @@ export default function JoinHouseholdContainer({
   const isJoining = useRef(false);
   const household = data?.household;
 
-  useEffect(() => {
-    if (!error) return;
+  useWhen(!!error, () => {
     showFailure(error);
     navigation.goBack();
-  }, [error, navigation]);
+  });
 
   const handleJoinHousehold = async () => {
     if (isJoining.current) return;

@@ -1,5 +1,6 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { useOneAtATime } from '../../components/common/useOneAtATime';
+import { useWhen } from '../../components/common/useWhen';
 import { request } from '../../core/graphql/send';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
@@ -22,9 +23,7 @@ export default function SetNewPasswordContainer({
 
   // The change needs the address and the reset code. A link can open this screen without them.
   const canChange = !!email && !!resetCode;
-  useEffect(() => {
-    if (!canChange) navigation.replace('ResetPasswordContainer');
-  }, [canChange, navigation]);
+  useWhen(!canChange, () => navigation.replace('ResetPasswordContainer'));
 
   const submit = useOneAtATime(async () => {
     setDifferent(password !== repeated);

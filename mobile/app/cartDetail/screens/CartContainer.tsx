@@ -1,5 +1,5 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
-import { memo, useDeferredValue, useEffect, useEffectEvent, useMemo, useState } from 'react';
+import { memo, useDeferredValue, useMemo, useState } from 'react';
 import { SectionList, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
@@ -10,6 +10,7 @@ import { HeaderButton } from '../../components/common/HeaderButtons';
 import { Loading } from '../../components/common/Loading';
 import { SecondTapCatcher } from '../../components/common/SecondTapCatcher';
 import { SimpleHeader } from '../../components/common/SimpleHeader';
+import { useWhen } from '../../components/common/useWhen';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { track } from '../../core/analytics/track';
 import { ADDING_TO } from '../../core/navigation/addingTo';
@@ -153,22 +154,15 @@ export default function CartContainer({ navigation, route }: ScreenProps<'CartCo
   const cart = cartQuery.data?.shoppingCart;
 
   const isGone = !!cartQuery.data && !cart;
-  const leave = useEffectEvent(() => navigation.goBack());
-  useEffect(() => {
-    if (isGone) leave();
-  }, [isGone]);
+  useWhen(isGone, () => navigation.goBack());
 
-  const reportView = useEffectEvent(() =>
+  useWhen(!!cart, () =>
     track('VIEW_CART', {
       cart_id: cartId,
       store_id: cart?.store.id,
       store_location_id: cart?.storeLocation?.id,
     }),
   );
-  const isKnown = !!cart;
-  useEffect(() => {
-    if (isKnown) reportView();
-  }, [isKnown]);
 
   const canChange = !!cart && !cart.checkedOut;
   return (

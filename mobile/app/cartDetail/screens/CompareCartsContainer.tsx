@@ -1,5 +1,5 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
-import { useCallback, useEffect, useEffectEvent, useMemo } from 'react';
+import { useCallback, useMemo } from 'react';
 import { FlatList, ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { getSlItemFormattedQuantity } from '../../carts/cartItems';
 import type {
@@ -15,6 +15,7 @@ import { Loading } from '../../components/common/Loading';
 import { SimpleHeader } from '../../components/common/SimpleHeader';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { useScreenWidth } from '../../components/common/useScreenWidth';
+import { useWhen } from '../../components/common/useWhen';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
@@ -153,13 +154,10 @@ export default function CompareCartsContainer({
   const carts = useMemo(() => data?.shoppingCarts.edges.toSorted(byId), [data]);
 
   const hasNone = carts?.length === 0;
-  const leave = useEffectEvent(() => {
+  useWhen(hasNone, () => {
     ToastService.showToast('There are no available carts for this area.');
     navigation.goBack();
   });
-  useEffect(() => {
-    if (hasNone) leave();
-  }, [hasNone]);
 
   const openCart = ({ node }: ShoppingCartEdge) =>
     navigation.navigate('CartContainer', {

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { FlatList, StyleSheet, Text, type TextInputInstance, View } from 'react-native';
 import { withSlItemUnitForCartItems } from '../../carts/cartItems';
 import type { ShoppingCartItemEdge, StoreProductEdge } from '../../carts/catalog/cartsCatalog';
@@ -8,6 +8,7 @@ import { type StoreSearchResult, withPackageSize } from '../../carts/useStoreSea
 import { Loading } from '../../components/common/Loading';
 import { SearchHeader } from '../../components/common/SearchHeader';
 import { TryAgain } from '../../components/common/TryAgain';
+import { useWhen } from '../../components/common/useWhen';
 import { track } from '../../core/analytics/track';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
@@ -116,10 +117,7 @@ export default function SwapProductContainer(screen: Screen) {
   // The store may use another name than the shopping list. So after an empty first search, the
   // field is cleared once for other words.
   const foundNothing = candidates?.length === 0 && searched === params.searchQuery && !item;
-  const askForOtherWords = useEffectEvent(reset);
-  useEffect(() => {
-    if (foundNothing) askForOtherWords();
-  }, [foundNothing]);
+  useWhen(foundNothing, reset);
 
   const renderCandidate = ({ node, productWeight, pricePerUnit }: StoreSearchResult) => (
     <SwapCandidateRow

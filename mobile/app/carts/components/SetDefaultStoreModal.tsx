@@ -1,5 +1,4 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
-import { useEffect, useEffectEvent } from 'react';
 import { Keyboard, ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { BottomPanel } from '../../components/common/BottomPanel';
@@ -8,6 +7,7 @@ import { Explanation } from '../../components/common/Explanation';
 import { Loading } from '../../components/common/Loading';
 import { SheetTitle } from '../../components/common/SheetTitle';
 import { useOnMount } from '../../components/common/useOnMount';
+import { useWhen } from '../../components/common/useWhen';
 import { ZipCodeLink } from '../../components/common/ZipCodeLink';
 import { closeModal } from '../../core/actions/modalActions';
 import { NavigationService } from '../../core/navigation/navigationService';
@@ -141,13 +141,10 @@ export function SetDefaultStoreModal({
   });
 
   const hasFailed = !carts && !!shoppingCartsQuery.error;
-  const giveUp = useEffectEvent(() => {
+  useWhen(hasFailed, () => {
     close();
     ToastService.showNetworkErrorToast();
   });
-  useEffect(() => {
-    if (hasFailed) giveUp();
-  }, [hasFailed]);
 
   const choose = ({ node }: ShoppingCartEdge) => {
     customNav({ cartId: node.id, storeId: node.store.id, defaultStore: true });

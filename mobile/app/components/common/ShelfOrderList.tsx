@@ -1,4 +1,4 @@
-import { type ReactElement, useEffect, useState } from 'react';
+import { type ReactElement, useState } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { openSheetAbove, useSheet } from '../../core/sheets';
 import type { Shelf, ShelfEdge } from '../../core/shelves/shelfChanges';
@@ -11,6 +11,7 @@ import { SimpleHeaderPure } from './SimpleHeader';
 import { DragHandle, SortableList } from './SortableList';
 import { ThemeButton } from './ThemeButton';
 import { useCloseOnBack } from './useCloseOnBack';
+import { useWhen } from './useWhen';
 
 type RowProps = { shelf: ShelfEdge; place: number; onEdit: () => void };
 
@@ -65,13 +66,10 @@ export function ShelfOrderList<Edge extends ShelfEdge>(props: Props<Edge>) {
   };
   useCloseOnBack(leave);
 
-  const isUnknown = !known && !!error;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: leaves only once, when the query fails
-  useEffect(() => {
-    if (!isUnknown) return;
+  useWhen(!known && !!error, () => {
     ToastService.showNetworkErrorToast();
     leave();
-  }, [isUnknown]);
+  });
 
   const openForm = (shelf?: Edge) => {
     const position = shelf?.node.isActive ? shown.indexOf(shelf) : null;

@@ -7,7 +7,7 @@ import { SelectIngredientsModal } from './SelectIngredientsModal';
 test('for a deleted recipe, the sheet says so and closes', async () => {
   knowRosa();
   const told = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
-  const store = await renderSheet(<SelectIngredientsModal recipeQuery={{ recipe: null }} />);
+  const store = await renderSheet(<SelectIngredientsModal recipeQuery={{ data: null }} />);
   await settled();
   expect(told.mock.calls).toEqual([['This recipe is no longer there.']]);
   expect(store.getState().modal.optionsModal.modalVisible).toBe(false);

@@ -1,4 +1,4 @@
-import { useEffect, useMemo } from 'react';
+import { useMemo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { useFullDefaultCart } from '../../carts/defaultCart';
@@ -6,6 +6,7 @@ import { BottomPanel } from '../../components/common/BottomPanel';
 import { CloseButton } from '../../components/common/CloseButton';
 import { Loading } from '../../components/common/Loading';
 import { useScreenWidth } from '../../components/common/useScreenWidth';
+import { useWhen } from '../../components/common/useWhen';
 import { useSheet } from '../../core/sheets';
 import { TEXTS } from '../../core/theme/texts';
 import { Refusal, showFailure } from '../../core/toast/failures';
@@ -18,7 +19,7 @@ import { type ChoiceOptions, IngredientChoice } from './IngredientChoice';
 
 type Props = ChoiceOptions & {
   /** The query for a recipe, or for something else with ingredients. */
-  recipeQuery: { error?: unknown; recipe?: Maybe<Sorted['recipe'] & { id?: string }> };
+  recipeQuery: { error?: unknown; data?: Maybe<Sorted['recipe'] & { id?: string }> };
   /** Products to choose from, in addition to the ingredients. */
   products?: readonly SelectableProduct[];
   /** Where the ingredients are added, such as "Shopping List". */
@@ -42,19 +43,17 @@ export function SelectIngredientsModal({
   const defaultCart = useFullDefaultCart();
   const household = useHouseholdCoreIngredients();
   const held = useSelector(getHeldIngredients);
-  const { recipe } = recipeQuery;
+  const recipe = recipeQuery.data;
   const sorted = useMemo(
     () => (recipe && held ? sortIngredients({ recipe, products, held, defaultCart }) : undefined),
     [recipe, products, held, defaultCart],
   );
 
   const failure = recipe === null ? GONE : (recipeQuery.error ?? household.error);
-  const hasFailed = !sorted && !!failure;
-  useEffect(() => {
-    if (!hasFailed) return;
+  useWhen(!sorted && !!failure, () => {
     showFailure(failure);
     closeSheet();
-  }, [hasFailed, failure, closeSheet]);
+  });
 
   const isFloating = isWideScreen && currentScreenHeight >= LOW_WINDOW_HEIGHT;
   return (

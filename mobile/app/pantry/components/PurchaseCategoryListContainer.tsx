@@ -1,5 +1,6 @@
-import { useEffect, useEffectEvent, useMemo } from 'react';
+import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useWhen } from '../../components/common/useWhen';
 import { isNotFound } from '../../core/graphql/isNotFound';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { openSheet } from '../../core/sheets';
@@ -76,13 +77,10 @@ export function PurchaseCategoryListContainer({
 
   // Another member has deleted the category, or the user has left the household.
   const isGone = isNotFound(query.error);
-  const leave = useEffectEvent(() => {
+  useWhen(isGone, () => {
     ToastService.showToast(`${categoryName} is no longer in your pantry`);
     onGone();
   });
-  useEffect(() => {
-    if (isGone) leave();
-  }, [isGone]);
 
   const footer = !!purchases?.edges.length && (
     <CategoryListActions

@@ -17,8 +17,7 @@ type Addition = VariablesOf<typeof ADD_COLLECTION_ITEM_TO_PLAN_MUTATION> & { rec
  * ingredients to buy.
  */
 export function AddRecipeToPlanModal({ plan, addition }: { plan: PlanKind; addition: Addition }) {
-  const recipeQuery = useRecipe(addition.recipeId);
-  const { recipe } = recipeQuery;
+  const { recipe, query } = useRecipe(addition.recipeId);
   const scaleFactor = exactScale(addition.scaleFactor ?? 1, recipe?.servings);
   const offerToPantry = useOfferToPantry(scaleFactor);
 
@@ -35,7 +34,7 @@ export function AddRecipeToPlanModal({ plan, addition }: { plan: PlanKind; addit
   return (
     <SelectIngredientsModal
       onAdd={add}
-      recipeQuery={recipeQuery}
+      recipeQuery={query}
       scaleFactor={scaleFactor}
       segmentedCheckUncheck
       type="Shopping Cart"

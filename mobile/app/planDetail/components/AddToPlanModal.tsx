@@ -1,14 +1,11 @@
 import { useState } from 'react';
-import { useDispatch } from 'react-redux';
-import { EnterTextModal } from '../../components/common/EnterTextModal';
 import { QuantityPill } from '../../components/common/QuantityPill';
 import { SheetRow } from '../../components/common/SheetRow';
 import type { RecipeRecord } from '../../core/actions/recipeActions';
 import { useSheet } from '../../core/sheets';
 import { roundToHundredths } from '../../core/utils/units';
-import { addNoteToPlan } from '../../plans/planActions';
+import { PlanNoteModal } from '../../planEditing/components/PlanNoteModal';
 import type { PlannedProduct } from '../../plans/planState';
-import { PLAN_NOTE_LIMIT } from '../../plans/planValues';
 import { useProduct } from '../../products/catalog/useProducts';
 import { useRecipe } from '../../recipes/catalog/useRecipe';
 import { ServingsRow } from '../../recipes/components/ServingsRow';
@@ -73,22 +70,7 @@ function AddProduct({ product: given, quantity: asked = 1, collectionItemId }: P
 
 function AddNote({ note }: { note: string }) {
   const { openSheet } = useSheet();
-  const dispatch = useDispatch();
-  const edit = () =>
-    openSheet(
-      <EnterTextModal
-        limit={PLAN_NOTE_LIMIT}
-        noClose
-        onSave={text => {
-          dispatch(addNoteToPlan({ note: text }));
-          return true;
-        }}
-        placeholder="Your note..."
-        required
-        text={note}
-        title="Note"
-      />,
-    );
+  const edit = () => openSheet(<PlanNoteModal text={note} />);
   return (
     <AddToPlanSheet
       kind="note"

@@ -6,6 +6,7 @@ import { LeftTitleHeader } from '../../components/common/LeftTitleHeader';
 import { SearchHeader } from '../../components/common/SearchHeader';
 import { ThemeTabs } from '../../components/common/ThemeTabs';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
+import { useWhen } from '../../components/common/useWhen';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { track } from '../../core/analytics/track';
 import { joinQueries } from '../../core/graphql/joinQueries';
@@ -142,10 +143,7 @@ export default function PlanContainer({ navigation }: ScreenProps<'PlanContainer
   const query = joinQueries({ current: usePlan(), categories: usePlanCategories() });
   const plan = query.data?.current.plan ?? undefined;
 
-  const hasFailed = !plan && !!query.error;
-  useEffect(() => {
-    if (hasFailed) ToastService.showNetworkErrorToast();
-  }, [hasFailed]);
+  useWhen(!plan && !!query.error, () => ToastService.showNetworkErrorToast());
 
   return (
     <View style={styles.screen}>

@@ -1,5 +1,5 @@
-import { useEffect, useEffectEvent } from 'react';
 import { LoadingModal } from '../../components/common/LoadingModal';
+import { useWhen } from '../../components/common/useWhen';
 import { useSheet } from '../../core/sheets';
 import { showFailure } from '../../core/toast/failures';
 import type { SelectIngredientsState } from '../../ingredients/components/IngredientChoice';
@@ -31,15 +31,11 @@ export function ChoosePlanFood({ plan, type, waitingText, onChoose }: Props) {
   const { rows, products } = getTransformedPayload(data?.shoppingListForPlan);
   const isEmpty = data && rows.length + products.length === 0;
 
-  const failure = data ? undefined : error;
-  const goOn = useEffectEvent(() => {
-    if (isEmpty) onChoose({ recipeIngredientIds: [], productIds: [] });
-    if (!failure) return;
-    showFailure(failure);
+  useWhen(isEmpty, () => onChoose({ recipeIngredientIds: [], productIds: [] }));
+  useWhen(!data && !!error, () => {
+    showFailure(error);
     closeSheet();
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: runs once for each answer
-  useEffect(() => goOn(), [isEmpty, failure]);
 
   if (!data || isEmpty) return <LoadingModal text={waitingText} />;
   return (
@@ -52,7 +48,7 @@ export function ChoosePlanFood({ plan, type, waitingText, onChoose }: Props) {
         })
       }
       products={products}
-      recipeQuery={{ recipe: { recipeingredientSet: { edges: rows } } }}
+      recipeQuery={{ data: { recipeingredientSet: { edges: rows } } }}
       segmentedCheckUncheck
       type={type}
     />

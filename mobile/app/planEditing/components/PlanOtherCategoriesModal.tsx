@@ -1,13 +1,10 @@
 import { useState } from 'react';
-import { useDispatch } from 'react-redux';
-import { EnterTextModal } from '../../components/common/EnterTextModal';
 import { type ModalOption, OptionsSheet } from '../../components/common/OptionsSheet';
 import { track } from '../../core/analytics/track';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { closeSheet, openSheet } from '../../core/sheets';
 import { usePlanCategories } from '../../plans/catalog/usePlans';
-import { addNoteToPlan } from '../../plans/planActions';
-import { PLAN_NOTE_LIMIT } from '../../plans/planValues';
+import { PlanNoteModal } from './PlanNoteModal';
 
 const goTo = (open: () => void) => () => {
   open();
@@ -17,23 +14,8 @@ const goTo = (open: () => void) => () => {
 /** Lists the ways to add something to a plan. Here, the plan's categories are called courses. */
 export function PlanOtherCategoriesModal() {
   const [showsCourses, setShowsCourses] = useState(false);
-  const dispatch = useDispatch();
   const courses = usePlanCategories().data?.planCategories.edges;
 
-  const writeNote = () =>
-    openSheet(
-      <EnterTextModal
-        limit={PLAN_NOTE_LIMIT}
-        noClose
-        onSave={note => {
-          dispatch(addNoteToPlan({ note }));
-          return true;
-        }}
-        placeholder="Your note..."
-        required
-        title="Note"
-      />,
-    );
   const choices: ModalOption[] = [
     {
       title: 'Template Plans',
@@ -55,7 +37,11 @@ export function PlanOtherCategoriesModal() {
         NavigationService.navigate('PlanProductsSearchContainer', { hideTabNav: true }),
       ),
     },
-    { title: 'Note', icon: require('../../../assets/icons/edit.png'), func: writeNote },
+    {
+      title: 'Note',
+      icon: require('../../../assets/icons/edit.png'),
+      func: () => openSheet(<PlanNoteModal />),
+    },
     {
       title: 'Courses',
       icon: require('../../../assets/icons/categories.png'),

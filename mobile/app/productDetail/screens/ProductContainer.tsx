@@ -6,6 +6,7 @@ import { Loading } from '../../components/common/Loading';
 import { ProductParallaxScrollView } from '../../components/common/ProductParallaxScrollView';
 import { TryAgain } from '../../components/common/TryAgain';
 import { INITIAL_HEIGHT } from '../../components/common/useScreenWidth';
+import { useWhen } from '../../components/common/useWhen';
 import { track } from '../../core/analytics/track';
 import { closeScreen } from '../../core/navigation/closeScreen';
 import type { ScreenProps } from '../../core/navigation/routeParams';
@@ -165,9 +166,7 @@ function ProductScreen({ navigation, route }: Screen) {
   );
 
   const { isGone } = shown;
-  useEffect(() => {
-    if (isGone) closeScreen(route);
-  }, [isGone, route]);
+  useWhen(isGone, () => closeScreen(route));
 
   const purchaseId = route.params.node.id;
   useEffect(() => {

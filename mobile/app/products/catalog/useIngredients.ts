@@ -1,5 +1,6 @@
 import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
 import { useQuery } from '../../core/graphql/useQuery';
+import { derived } from '../../core/utils/derived';
 import {
   HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY,
   type HouseholdCoreIngredientEdge,
@@ -17,19 +18,11 @@ export const useHouseholdCoreIngredients = () =>
 export const refreshHouseholdCoreIngredients = () =>
   refetchQuerySilent(HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY);
 
-/** Each list of edges is indexed only once, because many rows need the index. */
-const indexes = new WeakMap<
-  readonly HouseholdCoreIngredientEdge[],
-  ReadonlyMap<string, HouseholdCoreIngredientEdge>
->();
-
-function indexByIngredient(edges: readonly HouseholdCoreIngredientEdge[]) {
-  const known = indexes.get(edges);
-  if (known) return known;
-  const index = new Map(edges.map(edge => [edge.node.ingredient.id, edge]));
-  indexes.set(edges, index);
-  return index;
-}
+/** Computed only once for each list, because many rows need it. */
+const indexByIngredient = derived(
+  (edges: readonly HouseholdCoreIngredientEdge[]) =>
+    new Map(edges.map(edge => [edge.node.ingredient.id, edge])),
+);
 
 /** Returns the household's purchases for a core ingredient; undefined while they are unknown. */
 export function useHeldIngredient(coreIngredientId?: string) {

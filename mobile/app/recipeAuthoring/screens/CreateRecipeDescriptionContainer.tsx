@@ -21,7 +21,7 @@ import { useUnsentText } from '../unsentTexts';
 const LONGEST_NOTE = 500;
 
 function useDescription(id: string) {
-  const { recipe, error, refetch } = useRecipe(id);
+  const { recipe, query } = useRecipe(id);
   const { unsent, keep, ...note } = useUnsentText(`description ${id}`, recipe?.description ?? '');
 
   /** Resolves to whether the text is saved; rejects after an error. */
@@ -42,7 +42,7 @@ function useDescription(id: string) {
     return true;
   }
 
-  return { ...note, save, recipe, query: { data: recipe, error, refetch } };
+  return { ...note, save, recipe, query };
 }
 
 /** The last step of writing a recipe, in which the user adds a description. */

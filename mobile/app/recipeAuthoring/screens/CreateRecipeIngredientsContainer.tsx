@@ -14,7 +14,7 @@ export default function CreateRecipeIngredientsContainer({
   route,
 }: ScreenProps<'CreateRecipeIngredientsContainer'>) {
   const { recipe: opened, cameFromEdit } = route.params;
-  const { recipe, error, refetch } = useRecipe(opened.id);
+  const { recipe, query } = useRecipe(opened.id);
   const ingredients = recipe?.recipeingredientSet.edges ?? [];
 
   const openForm = (itemToEdit?: RecipeIngredientEdge) => {
@@ -34,7 +34,7 @@ export default function CreateRecipeIngredientsContainer({
       progress={[CREATE_RECIPE_STEPS.INGREDIENTS]}
       title={recipe?.title ?? 'Add Ingredients'}
     >
-      <WhenKnown query={{ data: recipe, error, refetch }}>
+      <WhenKnown query={query}>
         {() => (
           <CreationForm>
             <EntryCount count={ingredients.length} word="INGREDIENT" />

@@ -82,7 +82,7 @@ export default function CreateRecipeMetaContainer({
   route,
 }: ScreenProps<'CreateRecipeMetaContainer'>) {
   const { recipe: opened, backToImages, cameFromEdit, cameFromCreateRecipeImage } = route.params;
-  const { recipe, error, refetch } = useRecipe(opened.id);
+  const { recipe, query } = useRecipe(opened.id);
   const [isChecked, setChecked] = useState(false);
 
   const goBack = () => {
@@ -105,7 +105,7 @@ export default function CreateRecipeMetaContainer({
   if (recipe === null) return <RecipeNotFound goBack={navigation.goBack} />;
   return (
     <CreationPage goBack={goBack} onNext={recipe && goOn} title={recipe?.title ?? ''}>
-      <WhenKnown query={{ data: recipe, error, refetch }}>
+      <WhenKnown query={{ ...query, data: recipe }}>
         {known => (
           <CreationForm>
             <MetaForm isChecked={isChecked} recipe={known} />

@@ -49,7 +49,7 @@ export default function CreateRecipeStepsContainer({
   route,
 }: ScreenProps<'CreateRecipeStepsContainer'>) {
   const { recipe: opened, cameFromEdit } = route.params;
-  const { recipe, error, refetch } = useRecipe(opened.id);
+  const { recipe, query } = useRecipe(opened.id);
   const { steps, reorder } = useStepOrder(opened.id, recipe?.recipedirectionSet.edges ?? []);
 
   const openForm = (itemToEdit?: RecipeDirectionEdge) => {
@@ -67,7 +67,7 @@ export default function CreateRecipeStepsContainer({
       progress={[CREATE_RECIPE_STEPS.DIRECTIONS]}
       title={recipe?.title ?? 'Add Directions'}
     >
-      <WhenKnown query={{ data: recipe, error, refetch }}>
+      <WhenKnown query={query}>
         {() => (
           <SortableList
             contentContainerStyle={creationContent}

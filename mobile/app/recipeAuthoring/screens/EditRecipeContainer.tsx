@@ -36,7 +36,7 @@ export default function EditRecipeContainer({
   route,
 }: ScreenProps<'EditRecipeContainer'>) {
   const { recipe: opened, remix, cameFromCreateRecipeImage, navFrom } = route.params;
-  const { recipe, error, refetch } = useRecipe(opened.id);
+  const { recipe, query } = useRecipe(opened.id);
   const userId = useUser()?.id;
   const { leave, publish, isPublishing, confirmDeletion } = useRecipeEditing({
     recipe,
@@ -62,7 +62,7 @@ export default function EditRecipeContainer({
         title={recipe?.title ?? opened.title ?? 'Edit Recipe'}
         titleProps={{ onPress: rename }}
       />
-      <WhenKnown query={{ data: recipe, error, refetch }}>
+      <WhenKnown query={{ ...query, data: recipe }}>
         {known => (
           <>
             <ScrollView contentContainerStyle={styles.content}>

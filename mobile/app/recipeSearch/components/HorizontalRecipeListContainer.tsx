@@ -1,4 +1,5 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect } from 'react';
+import { useWhen } from '../../components/common/useWhen';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { useRecipeFilters } from '../../core/filters/useRecipeFilters';
 import { logError } from '../../core/logging/log';
@@ -41,10 +42,7 @@ export function HorizontalRecipeListContainer({
   const rows = useRecipeSets(sets);
   const { data, error, refetch, readMore } = rows;
 
-  const onEndNear = useEffectEvent(readMore);
-  useEffect(() => {
-    if (isEndNear) onEndNear();
-  }, [isEndNear]);
+  useWhen(isEndNear, readMore);
 
   useEffect(() => {
     if (error && !silentFail) logError(error);

@@ -7,10 +7,7 @@ import { TEXTS } from '../../core/theme/texts';
 /** Explains the menu that opens when a recipe card is pressed and held. */
 export function RecipeInteractionsIntroModal() {
   const { closeSheet } = useSheet();
-  const close = () => {
-    closeSheet();
-  };
-  const outside = <Pressable accessible={false} onPress={close} style={styles.outside} />;
+  const outside = <Pressable accessible={false} onPress={closeSheet} style={styles.outside} />;
   return (
     <View style={styles.page}>
       {outside}
@@ -29,7 +26,7 @@ export function RecipeInteractionsIntroModal() {
         <Text style={styles.text}>
           {'Press and hold on a recipe card\nto take actions with it'}
         </Text>
-        <ThemeButtonText onPress={close} text="OK, GOT IT" />
+        <ThemeButtonText onPress={closeSheet} text="OK, GOT IT" />
       </View>
       {outside}
     </View>

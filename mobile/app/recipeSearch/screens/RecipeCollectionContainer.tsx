@@ -1,8 +1,9 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { SearchHeader } from '../../components/common/SearchHeader';
 import { ThemeButtonOutline } from '../../components/common/ThemeButton';
+import { useWhen } from '../../components/common/useWhen';
 import { applyRecipeFiltersFromFilterReducer } from '../../core/actions/recipeFilterActions';
 import { navToTabs } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
@@ -22,17 +23,14 @@ type Screen = ScreenProps<'RecipeCollectionContainer'>;
 
 /** Returns the latest state of the open collection. The screen closes when somebody deletes it. */
 function useKnownCollection({ navigation, route }: Screen) {
-  const edges = useAllRecipeCollections().householdRecipeCollections?.edges;
+  const edges = useAllRecipeCollections().data?.edges;
   const known = edges?.find(({ node }) => node.id === route.params?.collection?.id)?.node;
   // The cached list may be older than a new collection. So a collection that is missing there only
   // counts as deleted if the list has contained it before.
   const [wasKnown, setWasKnown] = useState(false);
   if (known && !wasKnown) setWasKnown(true);
 
-  const isDeleted = wasKnown && !!edges && !known;
-  useEffect(() => {
-    if (isDeleted) navigation.goBack();
-  }, [isDeleted, navigation]);
+  useWhen(wasKnown && !!edges && !known, () => navigation.goBack());
   return known;
 }
 

@@ -7,8 +7,9 @@ import {
 
 /** Reads a recipe with all the data for its screen. */
 export function useRecipe(id: string) {
-  const { data, loading, error, refetch } = useQuery(RECIPE_QUERY, { variables: { id } });
-  return { recipe: data?.recipe, loading, error, refetch };
+  const { data, ...query } = useQuery(RECIPE_QUERY, { variables: { id } });
+  const recipe = data?.recipe;
+  return { recipe, query: { ...query, data: recipe } };
 }
 
 /** Returns what is known about a recipe during and after its import. */

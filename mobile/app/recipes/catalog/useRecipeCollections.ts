@@ -7,16 +7,15 @@ import {
 
 /** Reads the visible collections, each with its first recipes. */
 export function useRecipeCollections() {
-  const { data, loading, error, refetch } = useQuery(RECIPE_COLLECTIONS.query, {
-    variables: RECIPE_COLLECTIONS.variables,
-  });
-  return { householdRecipeCollections: data?.householdRecipeCollections, loading, error, refetch };
+  const { query, variables } = RECIPE_COLLECTIONS;
+  const { data, ...answer } = useQuery(query, { variables });
+  return { ...answer, data: data?.householdRecipeCollections };
 }
 
 /** Reads all collections, including hidden ones, without their recipes. */
 export function useAllRecipeCollections() {
-  const { data, loading, error, refetch } = useQuery(ALL_RECIPE_COLLECTIONS_QUERY);
-  return { householdRecipeCollections: data?.householdRecipeCollections, loading, error, refetch };
+  const { data, ...answer } = useQuery(ALL_RECIPE_COLLECTIONS_QUERY);
+  return { ...answer, data: data?.householdRecipeCollections };
 }
 
 /** Reads how many recipes the household has saved. */

@@ -23,9 +23,8 @@ export function AddRecipeToShoppingListModal({
   recipe: { id },
   scaleFactor: asked = 1,
 }: AddRecipeToShoppingListModalProps) {
-  const recipeQuery = useRecipe(id);
+  const { recipe, query } = useRecipe(id);
   const [chosenServings, chooseServings] = useState<number>();
-  const { recipe } = recipeQuery;
   const ownServings = recipe?.servings;
 
   const scaleFactor =
@@ -66,7 +65,7 @@ export function AddRecipeToShoppingListModal({
       }
       key={scaleFactor}
       onAdd={add}
-      recipeQuery={recipeQuery}
+      recipeQuery={query}
       scaleFactor={shownScale}
       segmentedCheckUncheck
       type="Shopping List"

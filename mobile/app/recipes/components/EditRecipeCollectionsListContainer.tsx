@@ -5,7 +5,7 @@ import { CreateRecipeCollectionContainer } from './CreateRecipeCollectionContain
 
 /** Lets the household add, edit and reorder its collections of recipes. */
 export default function EditRecipeCollectionsListContainer() {
-  const { householdRecipeCollections, error } = useAllRecipeCollections();
+  const { data: collections, error } = useAllRecipeCollections();
   return (
     <ShelfOrderList
       addText="+ Add a collection"
@@ -13,7 +13,7 @@ export default function EditRecipeCollectionsListContainer() {
       hiddenTitle="HIDDEN COLLECTIONS"
       renderForm={collection => <CreateRecipeCollectionContainer collection={collection} />}
       saveOrder={collectionChanges.saveOrder}
-      shelves={householdRecipeCollections?.edges}
+      shelves={collections?.edges}
       title="Recipe Collections"
     />
   );

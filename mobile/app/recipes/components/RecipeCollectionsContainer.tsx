@@ -52,13 +52,13 @@ const Header = () => (
 /** Lists the household's collections of recipes. */
 export function RecipeCollectionsContainer({ addToPlan }: { addToPlan?: boolean }) {
   const navigation = useNavigation<StackNavigationProp<RouteParams>>();
-  const { householdRecipeCollections, error, refetch } = useRecipeCollections();
+  const collections = useRecipeCollections();
   const list = useRef<FlashListRef<RecipeCollectionEdge>>(null);
   // Scrolls to the top, because a new collection is added there by default.
   const showTop = () => list.current?.scrollToTop({ animated: true });
 
   return (
-    <WhenKnown query={{ data: householdRecipeCollections, error, refetch }}>
+    <WhenKnown query={collections}>
       {({ edges }) => (
         <FlashList
           contentContainerStyle={styles.list}
@@ -80,7 +80,7 @@ export function RecipeCollectionsContainer({ addToPlan }: { addToPlan?: boolean 
           // Keeps the top of the list visible after the order has changed.
           maintainVisibleContentPosition={{ disabled: true }}
           ref={list}
-          refreshControl={<RefreshControl onRefresh={refetch} />}
+          refreshControl={<RefreshControl onRefresh={collections.refetch} />}
           renderItem={({ item }) => (
             <RecipeCollectionItem
               item={item}

@@ -77,7 +77,7 @@ function Choices({ recipe, collections }: ChoicesProps) {
 /** Saves a recipe in one of the household's collections, or in a new one. */
 export function SaveToRecipeCollectionModal({ recipe }: SaveToRecipeCollectionModalProps) {
   const { closeSheet } = useSheet();
-  const { householdRecipeCollections: data, error, refetch } = useRecipeCollections();
+  const collections = useRecipeCollections();
 
   const openForm = () => {
     const closeForm = openSheetAbove(
@@ -95,7 +95,7 @@ export function SaveToRecipeCollectionModal({ recipe }: SaveToRecipeCollectionMo
     <BottomPanel onPressOutside={() => closeSheet()} style={styles.panel}>
       <SheetTitle>Save To Collection</SheetTitle>
       <View style={styles.content}>
-        <WhenKnown query={{ data, error, refetch }}>
+        <WhenKnown query={collections}>
           {({ edges }) => <Choices collections={edges} recipe={recipe} />}
         </WhenKnown>
       </View>

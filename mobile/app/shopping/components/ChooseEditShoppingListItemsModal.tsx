@@ -1,8 +1,8 @@
-import { useEffect } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import { IconButton } from '../../components/common/IconButton';
 import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
+import { useWhen } from '../../components/common/useWhen';
 import { useSheet } from '../../core/sheets';
 import { LINE_GRAY, TEXT_SOFT, WARNING_RED } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
@@ -85,10 +85,7 @@ export function ChooseEditShoppingListItemsModal({ ingredient, shoppingListRecip
   const items = known?.filter(({ node }) => ids.includes(node.id)) ?? ingredient.items;
 
   // The sheet also closes if another member has deleted the items.
-  const isEmpty = items.length === 0;
-  useEffect(() => {
-    if (isEmpty) closeSheet();
-  }, [isEmpty, closeSheet]);
+  useWhen(items.length === 0, closeSheet);
 
   const edit = (item: ShoppingListItemEdge) =>
     openSheet(<EditShoppingListItemModal {...{ item, shoppingListRecipes }} />);

@@ -1,6 +1,6 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { LinearGradient } from 'expo-linear-gradient';
-import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { useCarts } from '../../carts/catalog/useCarts';
@@ -8,6 +8,7 @@ import { CartStore } from '../../carts/components/CartStore';
 import { useEnterZip } from '../../carts/components/useEnterZip';
 import { CustomImage } from '../../components/common/CustomImage';
 import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
+import { useWhen } from '../../components/common/useWhen';
 import { ZipCodeLink } from '../../components/common/ZipCodeLink';
 import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
@@ -87,15 +88,12 @@ export function OrderGroceriesCard({ slItems, defaultStoreId }: Props) {
   const [zipCodeRead, setZipCodeRead] = useState<string>();
   const areStoresMissing = !!carts.data && edges.length === 0 && !!zipCode;
   const isReadingStores = areStoresMissing && zipCodeRead !== zipCode;
-  const readStores = useEffectEvent(() =>
+  useWhen(isReadingStores, () =>
     carts
       .refetch()
       .catch(logError)
       .finally(() => setZipCodeRead(zipCode)),
   );
-  useEffect(() => {
-    if (isReadingStores) readStores();
-  }, [isReadingStores]);
 
   const isFirstLoad = isLocationLoading || (carts.loading && !carts.data);
   if (isFirstLoad || loadingSaveZip || isReadingStores) return <CartsPlaceholder />;

@@ -1,5 +1,4 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
-import { useEffect } from 'react';
 import {
   FlatList,
   StyleSheet,
@@ -12,6 +11,7 @@ import { ScannerButton, SearchHeaderButtons } from '../../components/common/Head
 import { IngredientItem } from '../../components/common/IngredientItem';
 import { SearchHeader } from '../../components/common/SearchHeader';
 import { useKeyboardHeight } from '../../components/common/useKeyboardHeight';
+import { useWhen } from '../../components/common/useWhen';
 import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
@@ -37,10 +37,7 @@ export default function SearchNewItemsContainer() {
     allIngredients?.edges ?? [],
   );
 
-  const hasFailed = !allIngredients && !!error;
-  useEffect(() => {
-    if (hasFailed) ToastService.showNetworkErrorToast();
-  }, [hasFailed]);
+  useWhen(!allIngredients && !!error, () => ToastService.showNetworkErrorToast());
 
   // Items that a recipe has left out or that are ticked can still be added.
   const listed = new Set(

@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { checkOutCart } from '../../carts/checkOutCart';
@@ -6,6 +6,7 @@ import { BottomPanel } from '../../components/common/BottomPanel';
 import { Loading } from '../../components/common/Loading';
 import { SheetTitle } from '../../components/common/SheetTitle';
 import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
+import { useWhen } from '../../components/common/useWhen';
 import { track } from '../../core/analytics/track';
 import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
@@ -91,11 +92,10 @@ export function CompleteShoppingTripModal({
   const ofCart = useItemsOfCart(items ?? undefined, slItemIds);
   const bought = (slItemIds ? ofCart.sent : (items ?? [])).filter(isTicked);
 
-  useEffect(() => {
-    if (list || !error) return;
+  useWhen(!list && !!error, () => {
     closeSheet();
     showFailure(error);
-  }, [list, error, closeSheet]);
+  });
 
   const onDeny = () => {
     closeSheet();

@@ -1,4 +1,3 @@
-import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useEnterZip } from '../../carts/components/useEnterZip';
 import { BottomPanel } from '../../components/common/BottomPanel';
@@ -7,6 +6,7 @@ import { Explanation } from '../../components/common/Explanation';
 import { HeaderButton } from '../../components/common/HeaderButtons';
 import { Loading } from '../../components/common/Loading';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
+import { useWhen } from '../../components/common/useWhen';
 import { ZipCodeLink } from '../../components/common/ZipCodeLink';
 import { openSheet, useSheet } from '../../core/sheets';
 import { TEXTS } from '../../core/theme/texts';
@@ -54,18 +54,12 @@ export function ShoppingListStoreListModal({ storeId }: ShoppingListStoreListMod
   };
 
   const connection = usersStoreConnections?.edges.find(({ node }) => node.store.id === storeId);
-  const connectionId = connection?.node.id;
-  const openKnownStore = useEffectEvent(() => connection && onOpenStoreConnection(connection));
-  useEffect(() => {
-    if (connectionId) openKnownStore();
-  }, [connectionId]);
+  useWhen(!!connection, () => connection && onOpenStoreConnection(connection));
 
-  const hasFailed = !usersStoreConnections && !!error;
-  useEffect(() => {
-    if (!hasFailed) return;
+  useWhen(!usersStoreConnections && !!error, () => {
     close();
     showFailure(error);
-  }, [hasFailed, error, close]);
+  });
 
   if (!usersStoreConnections || connection || isLocationLoading) {
     return (

@@ -53,17 +53,17 @@ export function SearchStore({
   canScrape,
   canRequest,
 }: Props) {
-  const { data, error, refetch } = useAllStores({ canScrape, canRequest });
+  const allStores = useAllStores({ canScrape, canRequest });
   const { usersStoreConnections } = useStoreConnections();
   const [query, setQuery] = useState('');
   const { height } = useWindowDimensions();
 
   const stores = useMemo(
     () =>
-      (data?.allStores.edges ?? [])
+      (allStores.data?.allStores.edges ?? [])
         .map(({ node }) => node)
         .filter(({ name }) => !LEFT_OUT.has(name)),
-    [data],
+    [allStores.data],
   );
   const index = useMemo(
     () => new TrigramIndex(stores.map(({ name }) => name.toLowerCase())),
@@ -96,7 +96,7 @@ export function SearchStore({
 
   return (
     <View style={styles.screen}>
-      {data ? (
+      {allStores.data ? (
         <SearchHeader
           back
           onBack={onBack}
@@ -107,7 +107,7 @@ export function SearchStore({
       ) : (
         <SimpleHeader goBack={onBack} />
       )}
-      <WhenKnown query={{ data, error, refetch }}>
+      <WhenKnown query={allStores}>
         {() => (
           <FlashList
             contentContainerStyle={{ paddingBottom: height * 0.6 }}
@@ -115,7 +115,7 @@ export function SearchStore({
             keyboardShouldPersistTaps="handled"
             keyExtractor={({ id }) => id}
             ListEmptyComponent={<Text style={styles.empty}>No stores matching {query}</Text>}
-            refreshControl={<RefreshControl onRefresh={refetch} refreshing={false} />}
+            refreshControl={<RefreshControl onRefresh={allStores.refetch} refreshing={false} />}
             renderItem={({ item }) => <StoreRow onPress={() => open(item)} store={item} />}
             showsVerticalScrollIndicator={false}
           />

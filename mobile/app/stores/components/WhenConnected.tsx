@@ -1,7 +1,8 @@
-import { type ReactNode, useCallback, useEffect, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Explanation } from '../../components/common/Explanation';
 import { SimpleHeader } from '../../components/common/SimpleHeader';
+import { useWhen } from '../../components/common/useWhen';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { logError } from '../../core/logging/log';
 import type { StoreConnectionNode } from '../../retailers/catalog/storeConnectionsCatalog';
@@ -20,13 +21,8 @@ export function WhenConnected({ id, children }: Props) {
   const isMissing = !!usersStoreConnections && !connection;
 
   // The cached list may be older than the connection, so it is read again first.
-  const readAgain = useCallback(
-    () => refetch().then(() => setIsUpToDate(true), logError),
-    [refetch],
-  );
-  useEffect(() => {
-    if (isMissing) readAgain();
-  }, [isMissing, readAgain]);
+  const readAgain = () => refetch().then(() => setIsUpToDate(true), logError);
+  useWhen(isMissing, readAgain);
 
   if (connection) return children(connection);
   return (
