@@ -15,11 +15,8 @@ import {
 import { PURCHASE_BY_BARCODE_UPC_QUERY } from '../pantry/catalog/purchasesCatalog';
 import { alert } from '../platform/alert';
 import { USED_UP } from '../products/purchaseRecord';
-import {
-  ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION,
-  SCAN_BARCODE_ADD_TO_SHOPPING_LIST_MUTATION,
-} from '../shoppingList/catalog/shoppingListChangesCatalog';
-import { refreshShoppingList } from '../shoppingList/catalog/useShoppingList';
+import { SCAN_BARCODE_ADD_TO_SHOPPING_LIST_MUTATION } from '../shoppingList/catalog/shoppingListChangesCatalog';
+import { addToList } from '../shoppingList/changeList';
 import type { ScanType } from './barcode';
 import {
   REMOVE_PURCHASE_BY_BARCODE_MUTATION,
@@ -99,17 +96,9 @@ async function putBack(product: ScannedProduct, scannedUpc: string, show: Show) 
 }
 
 async function putOnList(product: ScannedProduct) {
-  const answer = await request(ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION, {
-    productIds: [product.id],
-  });
-  if (answer?.message === 'The products are already in your shopping list') {
-    ToastService.showToast('The product is already on your shopping list');
-  } else if (answer?.success) {
+  const added = await addToList(product.id, 'The product is already on your shopping list');
+  if (added?.isNew)
     ToastService.showToast(`${product.productName} was added to your shopping list`);
-  } else {
-    ToastService.showToast('Could not add the product. Please, try again later.');
-  }
-  refreshShoppingList();
 }
 
 async function scanOutOfPantry(scannedUpc: string, show: Show, ask: Ask) {
@@ -131,7 +120,6 @@ async function scanToList(scannedUpc: string, show: Show) {
   const { item, success, message } = answer ?? {};
   show({ scannedUpc, product: item?.product });
   if (success) ToastService.showToast(message ?? '');
-  refreshShoppingList();
 }
 
 export const SCAN_MODES: Record<ScanType, Mode> = {

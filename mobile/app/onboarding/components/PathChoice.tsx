@@ -7,10 +7,10 @@ import {
   TouchableOpacity,
   View,
 } from 'react-native';
+import { FadeIn } from '../../components/common/FadeIn';
 import { useScreenWidth } from '../../components/common/useScreenWidth';
 import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { FadeIn } from './FadeIn';
 
 type Path = {
   picture: ImageSourcePropType;

@@ -1,10 +1,10 @@
 import { Image, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { FadeIn } from '../../components/common/FadeIn';
 import { SimpleHeader } from '../../components/common/SimpleHeader';
 import { ThemeButton, ThemeButtonOutlineSecondary } from '../../components/common/ThemeButton';
 import { useScreenWidth } from '../../components/common/useScreenWidth';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TEXTS } from '../../core/theme/texts';
-import { FadeIn } from '../components/FadeIn';
 
 const BENEFITS = [
   {

@@ -1,13 +1,5 @@
-import { type ReactNode, useEffect, useState } from 'react';
-import {
-  Animated,
-  Image,
-  type ImageSourcePropType,
-  ScrollView,
-  StyleSheet,
-  Text,
-  View,
-} from 'react-native';
+import { Image, type ImageSourcePropType, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { FadeIn } from '../../components/common/FadeIn';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { useHasPassed } from '../../components/common/useHasPassed';
 import { TEXTS } from '../../core/theme/texts';
@@ -23,23 +15,6 @@ const GOAL_PICTURES: Record<string, ImageSourcePropType> = {
   'Save Time': require('../../../assets/icons/plan/questions/clock.png'),
   'Save Money': require('../../../assets/icons/plan/questions/money.png'),
 };
-
-type FadeInProps = { afterMs: number; durationMs: number; children: ReactNode };
-
-function FadeIn({ afterMs, durationMs, children }: FadeInProps) {
-  const [opacity] = useState(() => new Animated.Value(0));
-  useEffect(() => {
-    const fade = Animated.timing(opacity, {
-      delay: afterMs,
-      duration: durationMs,
-      toValue: 1,
-      useNativeDriver: true,
-    });
-    fade.start();
-    return () => fade.stop();
-  }, [opacity, afterMs, durationMs]);
-  return <Animated.View style={{ opacity }}>{children}</Animated.View>;
-}
 
 /** Returns a text such as "a Keto diet" or "Keto, Paleo and Vegan diets". */
 export function describeDiets(chosen: readonly string[]) {
@@ -81,48 +56,48 @@ export function PlanAnswersSummary({ goal = '', diets, people, onContinue }: Pro
   const hasBeenRead = useHasPassed(CONTINUE_AFTER_MS);
   return (
     <ScrollView contentContainerStyle={styles.content} style={styles.screen}>
-      <FadeIn afterMs={800} durationMs={300}>
+      <FadeIn delayMs={800} fadeMs={300}>
         <Text accessibilityRole="header" style={styles.title}>
           Finding meal{'\n'}plans to...
         </Text>
       </FadeIn>
       <View style={styles.row}>
-        <FadeIn afterMs={1450} durationMs={300}>
+        <FadeIn delayMs={1450} fadeMs={300}>
           <Picture source={GOAL_PICTURES[goal] ?? GOAL_PICTURES['Build Muscle']} />
         </FadeIn>
-        <FadeIn afterMs={1550} durationMs={300}>
+        <FadeIn delayMs={1550} fadeMs={300}>
           <Text style={styles.text}>Help you{`\n${goal || 'Stay Alive'}`}</Text>
         </FadeIn>
       </View>
-      <FadeIn afterMs={1800} durationMs={400}>
+      <FadeIn delayMs={1800} fadeMs={400}>
         <Curve />
       </FadeIn>
       <View style={[styles.row, styles.right]}>
         <View style={styles.diets}>
-          <FadeIn afterMs={2350} durationMs={500}>
+          <FadeIn delayMs={2350} fadeMs={500}>
             <Text style={[styles.text, styles.rightText]}>
               While following {describeDiets(diets)}
             </Text>
           </FadeIn>
         </View>
-        <FadeIn afterMs={2000} durationMs={500}>
+        <FadeIn delayMs={2000} fadeMs={500}>
           <Picture source={require('../../../assets/icons/plan/questions/diet.png')} />
         </FadeIn>
       </View>
-      <FadeIn afterMs={3300} durationMs={500}>
+      <FadeIn delayMs={3300} fadeMs={500}>
         <Curve isMirrored />
       </FadeIn>
       <View style={styles.row}>
-        <FadeIn afterMs={3600} durationMs={500}>
+        <FadeIn delayMs={3600} fadeMs={500}>
           <Picture source={require('../../../assets/icons/plan/questions/person.png')} />
         </FadeIn>
-        <FadeIn afterMs={3700} durationMs={500}>
+        <FadeIn delayMs={3700} fadeMs={500}>
           <Text style={styles.text}>{describePeople(people)}</Text>
         </FadeIn>
       </View>
       <View style={styles.button}>
         {onContinue && hasBeenRead && (
-          <FadeIn afterMs={0} durationMs={800}>
+          <FadeIn fadeMs={800}>
             <Image
               accessible={false}
               source={require('../../../assets/icons/plan/questions/dotted-line.png')}

@@ -2,14 +2,12 @@ import { type ReactNode, useState } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { createMovement, Moving } from '../../platform/movement';
 
-const FADE_MS = 1000;
-
 /**
  * The delay is a part of the animation, because the element would be visible before an animation
  * with a delayed start.
  */
-function fadeInAfter(delayMs: number) {
-  const durationMs = delayMs + FADE_MS;
+function fadeInAfter(delayMs: number, fadeMs: number) {
+  const durationMs = delayMs + fadeMs;
   const start = `${Math.round((100 * delayMs) / durationMs)}%` as const;
   const hidden = { opacity: 0 };
   return createMovement({
@@ -18,10 +16,16 @@ function fadeInAfter(delayMs: number) {
   });
 }
 
-type Props = { delayMs?: number; style?: StyleProp<ViewStyle>; children: ReactNode };
+type Props = {
+  delayMs?: number;
+  /** The time from the first sight until the children are fully visible. */
+  fadeMs?: number;
+  style?: StyleProp<ViewStyle>;
+  children: ReactNode;
+};
 
 /** Fades its children in after a delay, so that the parts of a page appear one after the other. */
-export function FadeIn({ delayMs = 0, style, children }: Props) {
-  const [movement] = useState(() => fadeInAfter(delayMs));
+export function FadeIn({ delayMs = 0, fadeMs = 1000, style, children }: Props) {
+  const [movement] = useState(() => fadeInAfter(delayMs, fadeMs));
   return <Moving.View style={[style, movement]}>{children}</Moving.View>;
 }
