@@ -1,5 +1,6 @@
-import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { whenIdle } from '../../components/common/loadLater';
+import { useOnMount } from '../../components/common/useOnMount';
 import { firstSight } from '../../platform/firstSight';
 import type { PantryCategoryEdge } from '../catalog/purchasesCatalog';
 
@@ -19,12 +20,11 @@ export function AfterPressedCategory({ categories, onOpenCategory, children }: P
   );
   const [isRendered, setIsRendered] = useState(!pressed);
 
-  const open = useEffectEvent(() => {
+  useOnMount(() => {
     if (!pressed) return;
     onOpenCategory?.(pressed);
     whenIdle().then(() => setIsRendered(true));
   });
-  useEffect(open, []);
 
   return isRendered && children;
 }
