@@ -32,6 +32,9 @@ export type User = {
   keptSession: string | null;
 };
 
+/** A user as a member of a household, whose food and lists are shared. */
+export type Member = Pick<User, 'id' | 'householdId'>;
+
 export type Household = {
   id: number;
   name: string;

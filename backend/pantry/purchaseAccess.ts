@@ -1,12 +1,10 @@
-import type { User } from '../core/context.ts';
+import type { Member } from '../core/context.ts';
 import { all, one } from '../core/database.ts';
 import { notFound } from '../core/errors.ts';
 import { idsOf } from '../core/ids.ts';
 import { rowLoader } from '../core/loaders.ts';
 import { SEEN_BY_USER } from '../invoices/invoices.ts';
 import type { Purchase } from './tables.ts';
-
-export type Member = Pick<User, 'id' | 'householdId'>;
 
 /**
  * Selects the purchases that a user may see and change, by the values of `viewer`. Those that aren't

@@ -1,3 +1,4 @@
+import type { Member } from '../core/context.ts';
 import { all, changeRow, run, transaction, type Value } from '../core/database.ts';
 import { refuse } from '../core/errors.ts';
 import { changed, changedAsTold } from '../core/events.ts';
@@ -5,7 +6,7 @@ import { madeOf } from '../core/madeEarlier.ts';
 import { onMemberMove } from '../core/memberMoves.ts';
 import { fileByProduct } from './categories.ts';
 import { freezing, writtenDate } from './expiry.ts';
-import { type Member, ownPurchase, purchaseOf } from './purchaseAccess.ts';
+import { ownPurchase, purchaseOf } from './purchaseAccess.ts';
 import { computeExpiry } from './purchaseExpiry.ts';
 import { storedStatus } from './purchaseLists.ts';
 import type { Purchase } from './tables.ts';

@@ -1,9 +1,8 @@
-import type { User } from '../core/context.ts';
+import type { Member, User } from '../core/context.ts';
 import { addRow, all, transaction, type Value } from '../core/database.ts';
 import { changed } from '../core/events.ts';
 import { openProducts } from '../products/productAccess.ts';
 import { fileByProduct } from './categories.ts';
-import type { Member } from './purchaseAccess.ts';
 import { computeExpiry, isSoldFrozen } from './purchaseExpiry.ts';
 import type { Purchase } from './tables.ts';
 

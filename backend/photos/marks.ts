@@ -1,10 +1,9 @@
 import { median } from './median.ts';
-import type { Picture } from './paper.ts';
+import { type Picture, WHITE } from './picture.ts';
 
 // Removes what is printed on paper but isn't text: lines, the dots between a name and its price,
 // and pictures.
 
-const WHITE = 255;
 /** Points that are darker than this are ink. */
 const INK = 170;
 

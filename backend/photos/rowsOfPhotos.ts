@@ -1,5 +1,6 @@
 import { alike } from './alike.ts';
-import { type Picture, readablePaper } from './paper.ts';
+import { readablePaper } from './paper.ts';
+import type { Picture } from './picture.ts';
 import { type Row, rowsOf, textOf, withFractions, withPricesReadAgain } from './words.ts';
 
 const MOST_OVERLAP = 40;

@@ -2,7 +2,7 @@ import { createRequire } from 'node:module';
 import sharp from 'sharp';
 import { createWorker, PSM, type Worker, type WorkerParams } from 'tesseract.js';
 import { median } from './median.ts';
-import type { Picture } from './paper.ts';
+import type { Picture } from './picture.ts';
 
 /** A word on the paper, with its place. */
 export type Word = { text: string; left: number; right: number; top: number; bottom: number };
@@ -95,7 +95,7 @@ export async function rowsOf(page: Picture): Promise<{ rows: Row[]; confidence: 
 /** Returns words that aren't in rows, such as those on a package. */
 export async function scatteredWords(photo: Uint8Array): Promise<Word[]> {
   const { data, info } = await sharp(photo)
-    .rotate()
+    .autoOrient()
     .resize({ width: 1200, height: 1600, fit: 'inside' })
     .greyscale()
     .normalise()
@@ -162,14 +162,14 @@ const isMisreadFraction = (text: string) => /^([%¥¢&*]\w?|[Yy][\dae]?)$/.test(
  * know these characters.
  */
 export async function withFractions(page: Picture, rows: Row[]): Promise<Row[]> {
-  const read = async (word: Word) => {
+  const readAgain = async (word: Word) => {
     if (!isMisreadFraction(word.text)) return word;
     return { ...word, text: (await fractionAt(page, word)) ?? word.text };
   };
   const result: Row[] = [];
   for (const row of rows) {
     const words: Word[] = [];
-    for (const word of row.words) words.push(await read(word));
+    for (const word of row.words) words.push(await readAgain(word));
     result.push({ ...row, words });
   }
   return result;

@@ -1,5 +1,5 @@
 import { isTooLong, TEXT_TOO_LONG, userById } from '../accounts/accounts.ts';
-import type { User } from '../core/context.ts';
+import type { Member, User } from '../core/context.ts';
 import { addRow, all, changeRow, one, run, transaction } from '../core/database.ts';
 import { notFound, refuse } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
@@ -70,7 +70,7 @@ export type NewProduct = Size & {
   createSlItem?: boolean | null;
 };
 
-export function createProduct(user: Pick<User, 'id' | 'householdId'>, details: NewProduct) {
+export function createProduct(user: Member, details: NewProduct) {
   const name = nameOf(details);
   const upc = plainBarcode(details.barcodeScanUpc ?? '') || null;
   if (upc && productByBarcode(upc)) refuse('There is a product with this barcode already');

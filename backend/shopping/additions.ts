@@ -1,4 +1,4 @@
-import type { User } from '../core/context.ts';
+import type { Member } from '../core/context.ts';
 import { addRow, changeRow, one, transaction } from '../core/database.ts';
 import { refuse } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
@@ -17,8 +17,6 @@ type Addition = {
   /** A condition that finds the item if it is already on the list. */
   knownBy: [condition: string, ...values: (number | string)[]];
 };
-
-type Member = Pick<User, 'id' | 'householdId'>;
 
 /**
  * Adds each item once, even if the request arrives several times. An item that is on the list but
@@ -68,7 +66,7 @@ export function addProductsToList(user: Member, productIds: number[], made = mad
 }
 
 export const addIngredientToList = (
-  user: User,
+  user: Member,
   { id, name }: CoreIngredient,
   amount?: Pick<NewItem, 'quantity' | 'unitId'>,
   made = madeOf(),
@@ -84,7 +82,7 @@ export const addIngredientToList = (
     made,
   );
 
-export function addTextToList(user: User, text: string, made = madeOf()) {
+export function addTextToList(user: Member, text: string, made = madeOf()) {
   const typed = text.trim();
   if (!typed) refuse('Write what you need');
   if (isTitleTooLong(typed)) refuse(TITLE_TOO_LONG);

@@ -1,5 +1,6 @@
 import type { ServerResponse } from 'node:http';
 import { all } from '../core/database.ts';
+import { escaped } from './site.ts';
 
 // A page of products with barcodes, for trying the scanner without real packages.
 
@@ -26,8 +27,6 @@ export function barcodeDrawing(code: string) {
 }
 
 const UNKNOWN = '036000291452';
-
-const escaped = (text: string) => text.replace(/[<&]/g, sign => `&#${sign.charCodeAt(0)};`);
 
 export function serveBarcodes(response: ServerResponse) {
   const products = all<{ productName: string; upc: string }>(
