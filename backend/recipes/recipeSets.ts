@@ -100,25 +100,24 @@ const recipesOfSet = (id: string, more: RecipeSearch, page: Page, context: Conte
   return searchRecipes(search, page, context.requireUser(), context.requireHousehold());
 };
 
-const KEPT_BY_HOUSEHOLD = `SELECT recipeId, collectedRecipes.id AS since
+// The recency of a recipe is higher the later it was added. It is an id where no time is stored.
+
+const KEPT_BY_HOUSEHOLD = `SELECT recipeId, collectedRecipes.id AS recency
   FROM collectedRecipes JOIN recipeCollections ON recipeCollections.id = collectionId
   WHERE householdId = ?`;
-const COOKED_BY = `SELECT recipeId, max(unixepoch(recordedAt)) AS since
+const COOKED_BY = `SELECT recipeId, max(unixepoch(recordedAt)) AS recency
   FROM cookedRecipes WHERE confirmed AND userId = ? GROUP BY recipeId`;
 
-const WRITTEN_BY = 'SELECT id AS recipeId, id AS since FROM recipes WHERE publishedById = ?';
+const WRITTEN_BY = 'SELECT id AS recipeId, id AS recency FROM recipes WHERE publishedById = ?';
 
-/**
- * Selects the recipes of a user and the time at which they were added, by the user's id or their
- * household's.
- */
+/** Selects the recipes of a user and their recency, by the user's id or their household's. */
 const SETS_OF_USER: Record<string, [sql: string, by: 'id' | 'householdId']> = {
   created: [`${WRITTEN_BY} AND importType IS NULL`, 'id'],
   imported: [`${WRITTEN_BY} AND importType NOT NULL`, 'id'],
   favorites: [KEPT_BY_HOUSEHOLD, 'householdId'],
   cooked: [COOKED_BY, 'id'],
   viewed: [
-    'SELECT recipeId, unixepoch(viewedAt) AS since FROM viewedRecipes WHERE userId = ?',
+    'SELECT recipeId, unixepoch(viewedAt) AS recency FROM viewedRecipes WHERE userId = ?',
     'id',
   ],
 };
@@ -131,7 +130,7 @@ const listed = (sql: string, values: Value[], viewer: User, page: Page) =>
   sortedConnection<Recipe>(
     {
       table: 'recipes',
-      sql: `SELECT recipes.id, max(since) AS sortKey FROM (${sql}) JOIN recipes ON recipes.id = recipeId
+      sql: `SELECT recipes.id, max(recency) AS sortKey FROM (${sql}) JOIN recipes ON recipes.id = recipeId
             WHERE ${READABLE} AND (publishedById IS ? OR ${FREE_OF_ALLERGENS}) GROUP BY recipes.id`,
       values: [...values, viewer.householdId, viewer.id, JSON.stringify(allergensOf(viewer))],
       descending: true,
@@ -158,10 +157,11 @@ export const recipeSetResolvers = defineResolvers({
         ? recipesOfSet(filteredSetId, {}, page, context)
         : recipesOfUser(setType ?? '', viewingUserId ?? null, user, page);
     },
+    /** Begins with the cooked recipes, because their recency is a time, which is higher than any id. */
     combinedUserRecipeSet(_, { planCategoryId, ...page }, context) {
       const user = context.requireUser();
       return listed(
-        `SELECT recipeId, since FROM (
+        `SELECT recipeId, recency FROM (
            ${KEPT_BY_HOUSEHOLD} UNION ALL ${COOKED_BY} UNION ALL ${WRITTEN_BY}
          ) JOIN recipes ON recipes.id = recipeId JOIN courses ON courses.id = courseId
          WHERE defaultPlanCategoryId = coalesce(?, defaultPlanCategoryId)`,
@@ -172,7 +172,7 @@ export const recipeSetResolvers = defineResolvers({
     },
     publisherRecipes(_, { publisher, publisherUrl, ...page }, context) {
       return listed(
-        `SELECT id AS recipeId, unixepoch(publishedAt) AS since FROM recipes
+        `SELECT id AS recipeId, unixepoch(publishedAt) AS recency FROM recipes
          WHERE published AND (publisherUrl = ? OR publisher = ?)`,
         [publisherUrl, publisher],
         context.requireUser(),

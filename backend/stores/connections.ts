@@ -105,9 +105,11 @@ export const connectAllDevices = ({ id }: StoreConnection) =>
   run('DELETE FROM connectedDevices WHERE connectionId = ?', id);
 
 export function deleteConnection({ id, householdId, userId, storeId }: StoreConnection) {
-  run('DELETE FROM storeConnections WHERE id = ?', id);
-  // Carts can't be sent to this account any more, either.
-  run('DELETE FROM cartCustomers WHERE userId = ? AND storeId = ?', userId, storeId);
+  transaction(() => {
+    run('DELETE FROM storeConnections WHERE id = ?', id);
+    // Carts can't be sent to this account any more, either.
+    run('DELETE FROM cartCustomers WHERE userId = ? AND storeId = ?', userId, storeId);
+  });
   changed(householdId, 'stores');
 }
 
