@@ -29,70 +29,66 @@ function planned(items: PlanItem[], column: 'recipeId' | 'productId') {
   return [...groups].map(([id, group]) => ({ id, group }));
 }
 
-/**
- * Returns what the plan needs in the form of a shopping list, with each line of a recipe and each
- * product once. This list isn't stored. Its items have negative ids, because the application also
- * knows those of the household's list.
- */
-export function shoppingListForPlan(plan: Plan, items: PlanItem[], lines: ListLine[]) {
+/** What the items of this list lack, because nobody has written or ticked them. */
+const NOT_STORED = {
+  userId: null,
+  productId: null,
+  recipeId: null,
+  recipeIngredientId: null,
+  unitId: null,
+  gramsOrMlOfOne: null,
+  categoryId: null,
+  categoryIsChosen: 0,
+  onTheList: 0,
+  completed: 0,
+  tickedAt: null,
+  deleted: 0,
+  shownCategoryId: null,
+  groupGramsOrMl: null,
+};
+
+type NeededItem = Omit<ListItem, 'householdId' | 'createdAt'>;
+
+function itemsForRecipes(items: PlanItem[], lines: ListLine[]): NeededItem[] {
   const recipes = rowsById<Recipe>(
     'recipes',
     items.map(({ recipeId }) => recipeId),
   );
-  const products = rowsById<Product>(
-    'products',
-    items.map(({ productId }) => productId),
-  );
   const units = all<{ id: number; name: string | null }>('SELECT id, name FROM units');
   const unitIds = new Map(units.map(({ id, name }) => [name, id]));
-  const nobodys = {
-    householdId: plan.householdId ?? 0,
-    userId: null,
-    productId: null,
-    recipeId: null,
-    recipeIngredientId: null,
-    unitId: null,
-    gramsOrMlOfOne: null,
-    categoryId: null,
-    categoryIsChosen: 0,
-    onTheList: 0,
-    completed: 0,
-    tickedAt: null,
-    deleted: 0,
-    // Always the same, so that devices don't take the list for a new one at each reading.
-    createdAt: items[0]?.updatedAt ?? '',
-    shownCategoryId: null,
-    groupGramsOrMl: null,
-  };
-
-  const ofRecipes = planned(items, 'recipeId').flatMap(({ id, group }) => {
+  return planned(items, 'recipeId').flatMap(({ id, group }) => {
     const factors = group.map(({ scaleFactor }) =>
       exactScale(scaleFactor, recipes.get(id)?.servings),
     );
     const factor = sum(factors) ?? 1;
     return lines
       .filter(({ recipeId }) => recipeId === id)
-      .map(
-        (line): ListItem => ({
-          ...nobodys,
-          id: -2 * line.id,
-          itemType: 'RECIPE',
-          title: line.baseIngredient ?? line.rawIngredientString,
-          recipeId: id,
-          recipeIngredientId: line.id,
-          ingredientId: line.coreIngredientId,
-          coreIngredientId: line.coreIngredientId,
-          unitId: unitIds.get(line.unit) ?? null,
-          quantity: line.quantity && line.quantity * factor,
-          quantityInGramsOrMl: line.gramsOrMl && line.gramsOrMl * factor,
-        }),
-      );
+      .map(line => ({
+        ...NOT_STORED,
+        id: -2 * line.id,
+        itemType: 'RECIPE',
+        title: line.baseIngredient ?? line.rawIngredientString,
+        recipeId: id,
+        recipeIngredientId: line.id,
+        ingredientId: line.coreIngredientId,
+        coreIngredientId: line.coreIngredientId,
+        unitId: unitIds.get(line.unit) ?? null,
+        quantity: line.quantity && line.quantity * factor,
+        quantityInGramsOrMl: line.gramsOrMl && line.gramsOrMl * factor,
+      }));
   });
-  const ofProducts = planned(items, 'productId').map(({ id, group }): ListItem => {
+}
+
+function itemsForProducts(items: PlanItem[]): NeededItem[] {
+  const products = rowsById<Product>(
+    'products',
+    items.map(({ productId }) => productId),
+  );
+  return planned(items, 'productId').map(({ id, group }) => {
     const product = products.get(id) as Product;
     const quantity = sum(group.map(item => item.quantity)) ?? 1;
     return {
-      ...nobodys,
+      ...NOT_STORED,
       id: -2 * id - 1,
       itemType: 'PRODUCT',
       title: product.productName,
@@ -103,8 +99,20 @@ export function shoppingListForPlan(plan: Plan, items: PlanItem[], lines: ListLi
       quantityInGramsOrMl: product.quantityInGramsOrMl && product.quantityInGramsOrMl * quantity,
     };
   });
+}
 
-  const needed = [...ofRecipes, ...ofProducts];
+/**
+ * Returns what the plan needs in the form of a shopping list, with each line of a recipe and each
+ * product once. This list isn't stored. Its items have negative ids, because the application also
+ * knows those of the household's list.
+ */
+export function shoppingListForPlan(plan: Plan, items: PlanItem[], lines: ListLine[]) {
+  const householdId = plan.householdId ?? 0;
+  // Always the same, so that devices don't take the list for a new one at each reading.
+  const createdAt = items[0]?.updatedAt ?? '';
+  const needed = [...itemsForRecipes(items, lines), ...itemsForProducts(items)].map(
+    (item): ListItem => ({ ...item, householdId, createdAt }),
+  );
   return {
     id: -plan.id,
     shoppinglistrecipeSet: { edges: [], totalCount: 0 },
