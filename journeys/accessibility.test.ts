@@ -13,6 +13,7 @@ import {
   scrollTo,
   sendCredentials,
   tap,
+  until,
 } from './steps.ts';
 
 const household = await Household.open();
@@ -96,4 +97,15 @@ test('the keyboard alone leads past the search field to the food, and back', asy
   await sam.getByRole('heading', { name: 'Expiring Soon' }).waitFor();
   await sam.goBack();
   await sam.locator(':focus', { hasText: 'Expiring Soon' }).waitFor();
+});
+
+test('after scrolling, the rows of a list are read from top to bottom', async () => {
+  const sam = await household.member('sam');
+  await categoryRow(sam, 'Expiring Soon').waitFor();
+  await scrollTo(sam, categoryRow(sam, 'Baking Goods'));
+  const rows = sam.getByRole('button', { name: /ITEMS?$/ });
+  await until(async () => {
+    const tops = await rows.evaluateAll(all => all.map(row => row.getBoundingClientRect().top));
+    return tops.every((top, row) => row === 0 || top >= tops[row - 1]);
+  }, 'The rows are mixed up');
 });
