@@ -50,7 +50,9 @@ export function SettingsRow({
           <>
             {loading && <Loading color={valueColor} size="small" spinner />}
             {!!value && !loading && (
-              <Text style={[styles.value, { color: valueColor }]}>{value}</Text>
+              <Text numberOfLines={2} style={[styles.value, { color: valueColor }]}>
+                {value}
+              </Text>
             )}
             {!hideArrow && (
               <Image
