@@ -91,6 +91,9 @@ export async function measured({ unit, quantity, grams, coreIngredientId }: Reci
   return { unitType: counted, amount: Math.round(amount * 10) / 10 };
 }
 
+/** The application recognises it by the word "placeholder", and offers to add a picture. */
+const NO_PICTURE = 'assets/recipe_placeholder.png';
+
 const recipeLink = (origin: string, { id, title, publisher }: Recipe) =>
   shortLink(origin, {
     link_type: 'recipe_detail',
@@ -101,9 +104,9 @@ const recipeLink = (origin: string, { id, title, publisher }: Recipe) =>
 
 export const recipeNodes = defineResolvers({
   RecipeNode: {
-    imageFile: (recipe, _, { origin }) => fileAddress(origin, recipe.imageFile),
-    smallImageFile: (recipe, _, { origin }) =>
-      fileAddress(origin, recipe.imageFile?.replace(/^recipes\//, 'recipes/small/') ?? null),
+    imageFile: (recipe, _, { origin }) => fileAddress(origin, recipe.imageFile ?? NO_PICTURE),
+    smallImageFile: ({ imageFile }, _, { origin }) =>
+      fileAddress(origin, imageFile?.replace(/^recipes\//, 'recipes/small/') ?? NO_PICTURE),
     dynamicLink: (recipe, _, { origin }) => recipeLink(origin, recipe),
     publishedBy: recipe => userOf(recipe.publishedById),
     getCalories: recipe => recipe.calories,

@@ -1,4 +1,5 @@
 import assert from 'node:assert/strict';
+import { existsSync } from 'node:fs';
 import { test } from 'node:test';
 import { createUser, deleteUser } from '../accounts/accounts.ts';
 import { createHousehold, giveNewHousehold } from '../accounts/households.ts';
@@ -360,4 +361,15 @@ test('the last member to leave takes the collections along, and recipes of a del
   // The order isn't tested, because it depends on the ids.
   const owned = await titles('recipeCollections: true', token);
   assert.deepEqual(owned.sort(), ['Guacamole', 'Tea']);
+});
+
+test('a recipe without a picture has a placeholder', async () => {
+  const { data } = await ask<{
+    createRecipe: { recipe: { imageFile: string; smallImageFile: string } };
+  }>(nora, 'mutation { createRecipe(title: "Broth") { recipe { imageFile smallImageFile } } }');
+  const { imageFile, smallImageFile } = data.createRecipe.recipe;
+  assert.equal(imageFile, smallImageFile);
+  // The application recognises placeholders by this word.
+  assert.match(imageFile, /placeholder/);
+  assert.ok(existsSync(new URL(`../static/${imageFile}`, import.meta.url)));
 });
