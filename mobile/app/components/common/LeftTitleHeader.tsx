@@ -49,6 +49,8 @@ const styles = StyleSheet.create({
   bar: {
     alignItems: 'center',
     flexDirection: 'row',
+    // As high as with buttons, so that the title stays where it is when they disappear.
+    minHeight: 51,
     paddingBottom: 5,
     paddingLeft: 10,
     paddingRight: 15,
