@@ -41,21 +41,19 @@ function nameDialog(dialog: HTMLElement) {
   const title = dialog.querySelector('h1')?.textContent;
   const name = title || (dialog.querySelector('[role=menu]') ? 'Options' : firstText(dialog));
   if (name) dialog.ariaLabel = name;
-  return !!name;
 }
 
-/** Some dialogs are empty at first, so the name is set when the content appears. */
-function nameOnceDrawn(dialog: HTMLElement) {
-  if (nameDialog(dialog)) return;
-  const contents = new MutationObserver(() => {
-    if (nameDialog(dialog)) contents.disconnect();
-  });
-  contents.observe(dialog, { childList: true, subtree: true });
+/** The content may come later, and a sheet may lead on to the next question. */
+function keepNamed(dialog: HTMLElement) {
+  nameDialog(dialog);
+  const contents = new MutationObserver(() => nameDialog(dialog));
+  contents.observe(dialog, { characterData: true, childList: true, subtree: true });
+  return () => contents.disconnect();
 }
 
 export const holdFocus: HoldFocus = view => {
   const modal = view as unknown as HTMLElement;
-  nameOnceDrawn(modal);
+  const stopNaming = keepNamed(modal);
   const focused = document.activeElement;
   const focusedBefore = modal.contains(focused) ? lastLeft : focused;
   const covered = drawnBefore(modal);
@@ -66,6 +64,7 @@ export const holdFocus: HoldFocus = view => {
     modal.focus({ preventScroll: true });
   }
   return () => {
+    stopNaming();
     for (const element of covered) changeCovers(element, -1);
     // Waits for React, which restores its own focus after an update. If something else has the
     // focus by then, it stays there.
