@@ -109,7 +109,7 @@ export function InvoiceSummaryContainer({ width: cardWidth }: { width: number })
 const styles = StyleSheet.create({
   card: { flex: 1, paddingHorizontal: CARD_PADDING, paddingTop: 10 },
   header: { alignItems: 'baseline', flexDirection: 'row', justifyContent: 'space-between' },
-  title: TEXTS.section,
+  title: TEXTS.title,
   average: { ...TEXTS.label, color: TEXT_SOFT },
   chart: { flexDirection: 'row', height: HEIGHT + 40, marginTop: 30 },
   axis: { width: AXIS_WIDTH },

@@ -84,7 +84,7 @@ export function SpendByProductCategoryContainer() {
 const styles = StyleSheet.create({
   invitation: { alignItems: 'center', flex: 1, gap: 10, paddingHorizontal: 20, paddingTop: 10 },
   picture: { height: 300, width: '100%' },
-  title: { ...TEXTS.section, alignSelf: 'flex-start' },
+  title: { ...TEXTS.title, alignSelf: 'flex-start' },
   ring: { alignItems: 'center', justifyContent: 'center' },
   middle: { alignItems: 'center', position: 'absolute' },
   sum: TEXTS.page,

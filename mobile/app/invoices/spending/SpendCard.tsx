@@ -73,7 +73,7 @@ export const SpendCard = ({ title, period, onChangePeriod, loading, empty, child
 
 const styles = StyleSheet.create({
   card: { flex: 1, paddingHorizontal: CARD_PADDING, paddingTop: 10 },
-  title: TEXTS.section,
+  title: TEXTS.title,
   chips: { flexDirection: 'row', justifyContent: 'space-between', paddingVertical: 14 },
   chip: {
     alignItems: 'center',

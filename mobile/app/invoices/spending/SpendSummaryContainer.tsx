@@ -28,7 +28,7 @@ export function SpendSummaryContainer() {
   return (
     <View
       onLayout={({ nativeEvent: { layout } }) => startTransition(() => setWidth(layout.width))}
-      style={styles.pages}
+      style={[styles.pages, styles.apart]}
     >
       {hasSpent && width > 0 ? (
         <Pages
@@ -47,4 +47,4 @@ export function SpendSummaryContainer() {
   );
 }
 
-const styles = StyleSheet.create({ pages: { height: HEIGHT } });
+const styles = StyleSheet.create({ pages: { height: HEIGHT }, apart: { marginTop: 20 } });
