@@ -23,6 +23,7 @@ import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import { capitalize } from '../../core/utils/text';
+import { pluralize } from '../../core/utils/units';
 import { useListAndCount } from '../../shoppingList/catalog/useShoppingList';
 import { countInCart } from '../cartSections';
 import { byId, type ComparedItem, compareCarts } from '../compareCarts';
@@ -87,13 +88,13 @@ function Grid({ carts, goBack, onOpenCart }: GridProps) {
       <View style={styles.grid}>
         <View style={[styles.row, styles.band]}>
           <TouchableOpacity
-            accessibilityLabel={`Shopping list, ${remainingSlItemsCount} items`}
+            accessibilityLabel={`Shopping list, ${pluralize(remainingSlItemsCount, 'item')}`}
             accessibilityRole="button"
             onPress={goBack}
             style={styles.names}
           >
             <FontAwesome color={THEME_GREEN} name="list-ul" size={22} />
-            <Text style={styles.detail}>{remainingSlItemsCount} items</Text>
+            <Text style={styles.detail}>{pluralize(remainingSlItemsCount, 'item')}</Text>
           </TouchableOpacity>
           {carts.map((cart, column) => (
             <View key={cart.node.id} style={styles.cell}>
