@@ -167,6 +167,6 @@ const styles = StyleSheet.create({
   quantity: TEXTS.note,
   leaveOut: { alignItems: 'center', height: 45, justifyContent: 'center', width: 42 },
   cross: { height: 18, tintColor: FAINT_GRAY, width: 18 },
-  remove: { marginVertical: 24 },
+  remove: { marginBottom: 24, marginTop: 24 },
   removeText: { color: WARNING_RED },
 });
