@@ -1,5 +1,6 @@
 import { memo } from 'react';
 import { Image, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { TEXTS } from '../../core/theme/texts';
 
 /** A grey note with an information icon. */
 export const InfoBanner = memo(
@@ -21,12 +22,5 @@ const styles = StyleSheet.create({
     paddingVertical: 12,
   },
   icon: { height: 24, width: 24 },
-  text: {
-    color: '#000',
-    flex: 1,
-    fontFamily: 'Lato-Medium',
-    fontSize: 14,
-    lineHeight: 20,
-    marginLeft: 16,
-  },
+  text: { ...TEXTS.small, flex: 1, marginLeft: 16 },
 });

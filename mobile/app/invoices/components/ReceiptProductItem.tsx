@@ -4,6 +4,7 @@ import { CustomImage } from '../../components/common/CustomImage';
 import { IconButton } from '../../components/common/IconButton';
 import { Tick } from '../../components/common/Tick';
 import { openSheet } from '../../core/sheets';
+import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getProductImage } from '../../core/utils/images';
 import { AssignReceiptItemModal } from '../assigning/AssignReceiptItemModal';
@@ -85,7 +86,13 @@ export function ReceiptProductItem<Line extends ReceiptLine>({
           <Tick isSet={selected} />
         </TouchableOpacity>
       ) : (
-        <IconButton label="Choose another product" name="exchange" onPress={swap} size={20} />
+        <IconButton
+          color={THEME_GREEN}
+          label="Choose another product"
+          name="exchange"
+          onPress={swap}
+          size={20}
+        />
       )}
     </View>
   );

@@ -1,13 +1,11 @@
-import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { FlashList } from '@shopify/flash-list';
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { InfoBanner } from '../../components/common/InfoBanner';
 import { SimpleHeader } from '../../components/common/SimpleHeader';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { send } from '../../core/graphql/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { GROUND_GRAY, TEXT_DARK } from '../../core/theme/colors';
-import { TEXTS } from '../../core/theme/texts';
 import {
   DELETE_INVOICE_MUTATION,
   type InvoicePurchaseEdge,
@@ -79,10 +77,7 @@ export default function ReviewReceiptContainer({
             key={unidentified ? 'unidentified' : 'all'}
             keyExtractor={getKey}
             ListHeaderComponent={
-              <View style={[styles.advice, !!unidentified && styles.warning]}>
-                <FontAwesome color={TEXT_DARK} name="info-circle" size={18} />
-                <Text style={styles.adviceText}>{advice}</Text>
-              </View>
+              <InfoBanner style={[styles.advice, !!unidentified && styles.warning]} text={advice} />
             }
             refreshControl={
               <RefreshControl onRefresh={() => invoice.refetch()} refreshing={false} />
@@ -98,13 +93,6 @@ export default function ReviewReceiptContainer({
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   content: { paddingBottom: 50 },
-  advice: {
-    alignItems: 'center',
-    backgroundColor: GROUND_GRAY,
-    flexDirection: 'row',
-    gap: 12,
-    padding: 16,
-  },
+  advice: { marginHorizontal: 20, marginVertical: 12 },
   warning: { backgroundColor: '#FEDF89' },
-  adviceText: { ...TEXTS.label, flex: 1, lineHeight: 20 },
 });
