@@ -227,7 +227,7 @@ const styles = StyleSheet.create({
     paddingTop: 15,
   },
   button: { flexBasis: 0, flexGrow: 1, marginTop: 0 },
-  listButton: { height: 45 },
+  listButton: { height: 45, paddingHorizontal: 0 },
   listQuantity: { alignItems: 'center', flex: 1 },
   removeIcon: { height: 18, marginRight: 6, tintColor: WARNING_RED, width: 18 },
 });
