@@ -32,11 +32,13 @@ export function SimplePlanProductsListContainer({
   const renderProduct = useLatestCallback(({ item, index }: { item: Tile; index: number }) => (
     <View style={styles.cell}>
       <ProductTile
+        imageContainerStyle={styles.picture}
         index={index}
         item={item.node}
         onOpen={openProduct}
         price
         renderQuantityButtons={renderQuantityButtons}
+        style={styles.tile}
       />
     </View>
   ));
@@ -71,7 +73,9 @@ export function SimplePlanProductsListContainer({
 }
 
 const styles = StyleSheet.create({
-  list: { paddingTop: 20 },
-  cell: { alignItems: 'center', paddingBottom: 20 },
+  list: { paddingHorizontal: 12, paddingTop: 20 },
+  cell: { paddingBottom: 20, paddingHorizontal: 8 },
+  tile: { width: '100%' },
+  picture: { height: 150, width: '100%' },
   end: { alignItems: 'center', paddingVertical: 50 },
 });

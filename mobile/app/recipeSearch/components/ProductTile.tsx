@@ -8,7 +8,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { CustomImage } from '../../components/common/CustomImage';
-import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
+import { LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getProductImage } from '../../core/utils/images';
 import type { Maybe } from '../../core/utils/maybe';
@@ -106,7 +106,7 @@ const styles = StyleSheet.create({
   },
   boxedPicture: { height: 110, width: 110 },
   priceLine: { flexDirection: 'row', gap: 8, justifyContent: 'space-between' },
-  price: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 15 },
+  price: TEXTS.name,
   size: TEXTS.detail,
-  name: TEXTS.small,
+  name: TEXTS.label,
 });
