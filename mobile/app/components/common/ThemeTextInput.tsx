@@ -192,7 +192,8 @@ const styles = StyleSheet.create({
   field: { borderBottomColor: '#666', borderBottomWidth: 1, paddingBottom: 8 },
   noUnderline: { borderBottomWidth: 0 },
   errorUnderline: { borderBottomColor: WARNING_RED },
-  row: { alignItems: 'center', flexDirection: 'row', marginTop: 16, minHeight: 20 },
+  // As high as a picked value, so that both kinds of fields line up side by side.
+  row: { alignItems: 'center', flexDirection: 'row', marginTop: 16, minHeight: 24 },
   fill: { flex: 1 },
   value: { color: '#666', fontFamily: 'Lato-Regular', fontSize: 16 },
   input: { minWidth: 0, outlineStyle: 'solid', outlineWidth: 0, padding: 0 },
