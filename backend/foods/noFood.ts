@@ -38,6 +38,8 @@ const SAID_OF_FOOD = [
   /\b(and|for|&) adults\b/gi,
   // "Butter, 8 oz Foil"
   /(?<=\d ?(oz|g) )foil\b|\bfoil[- ](wrapped|pack|pouch)\b/gi,
+  // "Hot Cocoa Mix & 4 Mugs"
+  /(&|\band) (\d+ )?mugs?\b/gi,
   /\bsponge ?bob\b/gi,
   /\baluminum[- ]free\b/gi,
 ];

@@ -65,21 +65,27 @@ function isMixOfTastes({ named, isPlural }: TitlePart, food: Food) {
   return others.length > 1 || (isFruit(food) && others.some(isFruit));
 }
 
-/** Where the dishes stand that are cooked with wine or spirits. */
+/** Where the dishes stand that are cooked with wine, spirits or vinegar. */
 const MEALS = new Set(['Meal', 'Meat & Seafood', 'Pasta, Sauces, Grain']);
 
-/** "Coffee Porter" and "Birthday Cake Vodka" only taste of food, but "Chicken Marsala" is a dish. */
-function drinkIn({ words, named }: TitlePart) {
+/**
+ * Returns the alcohol or vinegar at the end of a part: "Coffee Porter" and "Raspberry Vinegar" only
+ * taste of food, but "Chicken Marsala" is a dish, and "Chips Malt Vinegar" taste of it.
+ */
+function liquidIn({ words, named, namedBefore }: TitlePart) {
   const last = headOf(words, { mayNameMaker: true });
-  const isDrink = last?.section.category === 'Adult Beverage' && behindLastName(words).length === 0;
   const isMeal = named.some(({ section }) => MEALS.has(section.category));
-  return isDrink && !isMeal ? last : undefined;
+  if (!last || isMeal || behindLastName(words).length > 0) return undefined;
+  const isVinegar = withBroader(last).some(({ name }) => name === 'vinegar');
+  const isOnlyTaste = namedBefore.length > 0 || named.some(comesInTastes);
+  const isProduct = isVinegar ? !isOnlyTaste : last.section.category === 'Adult Beverage';
+  return isProduct ? last : undefined;
 }
 
 /** Returns the product that a part of a title is about. Of several equally high foods, it is the last. */
 export function productIn(part: TitlePart): ProductFood {
   const { words, named } = part;
-  const sold = freshProduce(part) ?? drinkIn(part);
+  const sold = freshProduce(part) ?? liquidIn(part);
   if (sold) return sure(sold);
   const head = headWithTastes(words);
   // "Garlic Bread Loaf" is still garlic bread.

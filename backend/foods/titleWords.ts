@@ -39,7 +39,7 @@ const otherProducts = new Set(listed('other products'));
 /** Returns whether a word behind a food makes another product of it: "Walnut Whirligigs". */
 export const makesOtherProduct = (word: string) => otherProducts.has(word);
 
-const SINGULAR = `(${listed('tastes in the singular').join('|')})(?=\\s*(,|\\d|$))`;
+const SINGULAR = `(?<!(dried|fresh|raw|roasted) )(${listed('tastes in the singular').join('|')})(?=\\s*(,|\\d|$))`;
 const WEIGHED = `(${listed('tastes if weighed').join('|')})(?=\\s*\\d[\\d.]* ?(oz|g|m?l)\\b)`;
 const WRITTEN_LIKE_PRODUCTS = new RegExp(`\\b(${SINGULAR}|${WEIGHED})`, 'gi');
 
