@@ -34,7 +34,7 @@ const BRANDS = new Map<string, Brand>(named.map(({ words, brand }) => [words.joi
 
 /** A line of products belongs to its maker's range: "Pillsbury Grands Cinnamon Rolls". */
 for (const { words, brand } of named) {
-  for (let length = words.length - 1; length > 0 && !brand.range; length--) {
+  for (let length = words.length - 1; length > 0 && brand.food && !brand.range; length--) {
     brand.range = BRANDS.get(words.slice(0, length).join(''))?.range;
   }
 }
