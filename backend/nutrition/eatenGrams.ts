@@ -20,9 +20,9 @@ export type FoodLine = {
 const SMALL_UNITS = ['pinch', 'dash', 'sprig'];
 const GRAMS_OF_A_LITTLE = 2;
 
-/** "Parsley, to serve", "butter for the pan", "a splash of milk" */
+/** "Parsley, to serve", "butter for the pan", "a splash of milk", "hot cooked rice" */
 const ADDED_AS_NEEDED =
-  /\S (for|to) |\b(as (needed|desired|required)|if (needed|desired)|optional|garnish|extra|more|wash|a (little|splash|drizzle|dollop|knob|touch|bit) of)\b/i;
+  /^hot cooked |\S (for|to) |\b(as (needed|desired|required)|if (needed|desired)|optional|garnish|extra|more|wash|a (little|splash|drizzle|dollop|knob|touch|bit) of)\b/i;
 /** Headings above what isn't part of the dish itself: "For serving". */
 const SERVED_WITH_IT = /\b(serve|serving|garnish|toppings?)\b/i;
 const SEASONINGS = new Set(['Spices', 'Fresh Herbs', 'Oils & Vinegars', 'Condiments']);
@@ -50,10 +50,12 @@ function mayBeMuch(line: FoodLine) {
  * not for "1 package".
  */
 function greatestWeight(line: FoodLine) {
-  const { quantity, unit, grams } = line;
+  const { food, quantity, unit, grams } = line;
   if (!quantity) return mayBeMuch(line) ? Number.POSITIVE_INFINITY : 0;
   if (grams) return grams;
-  if (unit && SMALL_UNITS.includes(unit)) return quantity * GRAMS_OF_A_LITTLE;
+  // "4 peppercorns"
+  const isSpice = foodWithName(food ?? '')?.section.subcategory === 'Spices';
+  if (unit ? SMALL_UNITS.includes(unit) : isSpice) return quantity * GRAMS_OF_A_LITTLE;
   if (hasFewCalories(line)) return 0;
   return quantity * (kitchenUnit(unit)?.gramsOrMl ?? Number.POSITIVE_INFINITY);
 }

@@ -92,6 +92,7 @@ test('ingredients with unknown nutrients are reported, and don’t count as zero
     // Nobody knows how much rice this is, but salt changes nothing.
     ['1 tablespoon olive oil | rice | salt', 1, undefined, ['rice']],
     ['1 kg potatoes | a splash of milk', 2, 385, []],
+    ['4 whole peppercorns | 1 kg potatoes | hot cooked rice', 2, 385, []],
   ];
   for (const [lines, servings, calories, missing] of cases) {
     const nutrition = nutritionOf(linesOf(lines), servings);

@@ -183,7 +183,7 @@ const isPartOf = (part: RecipeUnit, unit: RecipeUnit) =>
 /** Adds a second amount, as in "1 tablespoon plus 1 teaspoon". */
 function withAddition(amount: Amount): Amount {
   const { unit, quantity, rest } = amount;
-  const [plus = ''] = rest.match(/^(?:plus|and|\+|&) /i) ?? [];
+  const [plus = ''] = rest.match(/^(?:(?:plus|and|&) |\+ ?)/i) ?? [];
   const more = measureAtStart(rest.slice(plus.length));
   if (!more || !unit || !quantity || typeOf(more.unit) !== typeOf(unit)) return amount;
   if (!plus && !isPartOf(more.unit, unit)) return { ...amount, rest: more.rest };

@@ -140,6 +140,15 @@ test('the recipe of a page without data is read by its headings, and other pages
   assert.equal(recipeOfPage(`<h1>Fish</h1>${list('Cod', 'Eel')}`, address), null);
 });
 
+test('the further brackets of a recipe plug-in are left out', () => {
+  const lines = ['Salt ((to taste))', '4 cups kale ((torn (about 8 oz)))', '1 egg (or (2))'];
+  const read = recipeOfPage(script({ ...recipe, recipeIngredient: lines }), address);
+  assert.equal(
+    read?.ingredients,
+    'Salt (to taste)\n4 cups kale (torn (about 8 oz))\n1 egg (or (2))',
+  );
+});
+
 test('a page tells the number of servings in words', () => {
   for (const recipeYield of ['1 pie (8 servings)', 'Makes one 9-inch pie; serves 8', ['8']]) {
     assert.equal(recipeOfPage(script({ ...recipe, recipeYield }), address)?.servings, 8);

@@ -90,6 +90,10 @@ function ingredientsIn(value: unknown): string {
     .join('\n');
 }
 
+/** Recipe plug-ins put the cook's own brackets into further ones: "salt ((to taste))". */
+const withoutDoubleBrackets = (text: string) =>
+  text.replace(/\(\(((?:[^()\n]|\([^()\n]*\))*)\)\)/g, '($1)');
+
 /** Splits a long text into steps, because some sites write the whole recipe into one. */
 function inSteps(text: string) {
   const numbered = /^(?:step )?1[.):]\s/i.test(text)
@@ -185,7 +189,7 @@ export function recipeOfPage(html: string, address: URL): PageRecipe | null {
   const absolute = (link?: string | null) => (link && URL.parse(link, address)?.href) || null;
   return {
     title: title.slice(0, LONGEST_TITLE),
-    ingredients: firstRows(ingredients, LONGEST_INGREDIENT),
+    ingredients: withoutDoubleBrackets(firstRows(ingredients, LONGEST_INGREDIENT)),
     directions: firstRows(directionsIn(data.recipeInstructions), LONGEST_STEP + 500),
     description: firstText(data.description ?? data.summary)?.slice(0, LONGEST_TEXT) ?? null,
     publisher:

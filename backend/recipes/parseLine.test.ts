@@ -54,6 +54,7 @@ test('lines of ingredient lists are read as cooks write them', () => {
     ['2 cuillères à café de sel', '2 teaspoon', 'de sel', null],
     ['3 tablespoon(s) oil', '3 tablespoon', 'oil', null],
     ['1 cupful milk', '1 cup', 'milk', null],
+    ['¼ cup +1 tablespoon honey* (runny)', '0.313 cup', 'honey', 'runny'],
     ['4 cups kale (torn (about 8 oz))', '4 cup', 'kale', 'torn, about 8 oz'],
     [`${'9'.repeat(400)} cups sugar`, 'null null', `${'9'.repeat(400)} cups sugar`, null],
   ];

@@ -55,6 +55,7 @@ const withoutSigns = (text: string) =>
   withoutInnerBrackets(
     text
       .replace(/^[\s•*▢□☐·‣◦–—-]+/, '')
+      .replace(/(?<=[a-z])[*†‡]+(?= |$)/gi, '')
       .replace(/[\s*†‡]+$/, '')
       .replaceAll('[', '(')
       .replaceAll(']', ')')
