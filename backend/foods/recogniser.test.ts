@@ -58,6 +58,8 @@ test('a line of a recipe is about the food that a cook would buy for it', () => 
     '1 tbsp saltbush': undefined,
     'Salt- a pinch': 'salt',
     '1 cup noodles': 'noodles',
+    '2 cups Gold Medal flour, sifted': 'flour',
+    '2 cups Zorblax flour': undefined,
     'greek yog': 'yogurt',
     // Foreign words are explained in brackets, but a flavor in brackets explains nothing.
     'a pinch of kali mirch (black pepper)': 'black pepper',

@@ -1,3 +1,4 @@
+import { brandIn } from './brands.ts';
 import { type Food, foodWithName } from './catalog.ts';
 import { isSweetTaste } from './flavors.ts';
 import { isDoneToFood, isHarmless, isHarmlessInFront } from './harmlessWords.ts';
@@ -103,6 +104,11 @@ const NO_INGREDIENT = /^\W*(for the [^\d,:]+|[^\d,:]+:\s*|(special )?equipment\b
 /** Returns the food that a line of a recipe or a typed text is about. */
 export function foodIn(text: string): Food | undefined {
   if (NO_INGREDIENT.test(text)) return undefined;
+  // "Gold Medal flour" is only flour to whom knows the maker.
+  return foodNamedIn(text) ?? foodNamedIn(brandIn(text).rest);
+}
+
+function foodNamedIn(text: string) {
   const phrases = phrasesOf(text);
   return foodOfPhrases(phrases) ?? (phrases.length > 0 ? explainedFood(text, phrases) : undefined);
 }

@@ -50,7 +50,7 @@ export const UNITS = {
   },
   'fluid ounce': { plural: 'fluid ounces', ...volume(29.5735), short: ['fl oz', 'fl oz'] },
   cup: { plural: 'cups', ...volume(236.588), short: ['cup', 'cups'], also: ['c'] },
-  pint: { plural: 'pints', ...volume(473.176), short: ['pint', 'pints'], also: ['pt'] },
+  pint: { plural: 'pints', ...volume(473.176), short: ['pint', 'pints'], also: ['pt', 'pts'] },
   quart: { plural: 'quarts', ...volume(946.353), short: ['quart', 'quarts'], also: ['qt', 'qts'] },
   gallon: { plural: 'gallons', ...volume(3785.41), short: ['gallon', 'gallons'], also: ['gal'] },
   pinch: { plural: 'pinches', short: ['pinch', 'pinches'] },

@@ -64,11 +64,20 @@ const OTHER_MEASURES: Record<string, [amount: number, unit: string]> = {
   shots: [30, 'ml'],
   jigger: [45, 'ml'],
   jiggers: [45, 'ml'],
+  // In old cookbooks
+  gill: [120, 'ml'],
+  gills: [120, 'ml'],
+  teacup: [180, 'ml'],
+  teacups: [180, 'ml'],
+  wineglass: [60, 'ml'],
 };
+const NAMES_OF_OTHERS = Object.keys(OTHER_MEASURES).join('|');
 const IN_OTHER_MEASURES = new RegExp(
-  `(${NUMBER}) ?(${Object.keys(OTHER_MEASURES).join('|')})\\b`,
+  `(${NUMBER}) ?(?:(?:${FULLNESS}) )?(${NAMES_OF_OTHERS})\\b`,
   'gi',
 );
+/** "A teacup of sugar" */
+const ONE_OF_OTHERS = new RegExp(`^an? (?=(?:(?:${FULLNESS}) )?(?:${NAMES_OF_OTHERS})\\b)`, 'i');
 
 /** "2 c. à s.", "3 cuillères à soupe" and "1 càc" */
 const FRENCH_SPOONS =
@@ -87,6 +96,7 @@ export const withPlainNumbers = (text: string) =>
     .replace(/\s+/g, ' ')
     .trim()
     .replace(/^(?:a )?couple(?: of)? /i, '2 ')
+    .replace(ONE_OF_OTHERS, '1 ')
     // "A 15-ounce can"
     .replace(/^an? (?=\d)/i, '')
     .replace(

@@ -54,6 +54,9 @@ test('lines of ingredient lists are read as cooks write them', () => {
     ['2 cuillères à café de sel', '2 teaspoon', 'de sel', null],
     ['3 tablespoon(s) oil', '3 tablespoon', 'oil', null],
     ['1 cupful milk', '1 cup', 'milk', null],
+    ['a teacup of sugar', '180 milliliter', 'sugar', null],
+    ['2 heaped dessertspoons flour', '4 teaspoon', 'flour', null],
+    ['(2) pie crusts', '2 null', 'pie crusts', null],
     ['¼ cup +1 tablespoon honey* (runny)', '0.313 cup', 'honey', 'runny'],
     ['4 cups kale (torn (about 8 oz))', '4 cup', 'kale', 'torn, about 8 oz'],
     [`${'9'.repeat(400)} cups sugar`, 'null null', `${'9'.repeat(400)} cups sugar`, null],
@@ -64,6 +67,7 @@ test('lines of ingredient lists are read as cooks write them', () => {
   });
   assert.deepEqual(read, cases);
   assert.ok(parseLine('Optional: 1 avocado').isOptional);
+  assert.ok(parseLine('1 cup raisins (opt)').isOptional);
   for (const [line, grams] of [
     ['2 (14 oz) cans diced tomatoes', '397'],
     ['2 cans (14 oz each) diced tomatoes', '397'],

@@ -57,6 +57,7 @@ const withoutSigns = (text: string) =>
       .replace(/^[\s•*▢□☐·‣◦–—-]+/, '')
       .replace(/(?<=[a-z])[*†‡]+(?= |$)/gi, '')
       .replace(/[\s*†‡]+$/, '')
+      .replace(/^\((\d+)\) /, '$1 ')
       .replaceAll('[', '(')
       .replaceAll(']', ')')
       .replace(/\(\$?\d*\.\d\d\$?\)/g, '')
@@ -116,7 +117,8 @@ function amountIn(text: string) {
 const ASIDE = / ?\(([^()]*)\)/g;
 
 /** Reads one line of a list of ingredients. */
-export function parseLine(line: string): ParsedLine {
+export function parseLine(written: string): ParsedLine {
+  const line = written.replace(/\(opt\.?\)/i, '(optional)');
   const text = withPlainNumbers(withoutSigns(withoutHeading(line)));
   const {
     part,
