@@ -1,9 +1,10 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { type HostInstance, Pressable, StyleSheet, Text, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 import { useDispatch } from 'react-redux';
 import { Tooltip } from '../../components/common/Tooltip';
 import { useCloseOnBack } from '../../components/common/useCloseOnBack';
+import { useHasPassed } from '../../components/common/useHasPassed';
 import { useScreenWidth } from '../../components/common/useScreenWidth';
 import {
   completeShowcaseStep,
@@ -70,15 +71,9 @@ export function ShowcaseModal({
   // The layer's position in the window. The target was measured in the window, so this must be
   // subtracted.
   const [origin, setOrigin] = useState<{ x: number; y: number; w: number; h: number }>();
-  const tapsCount = useRef(false);
-  useEffect(() => {
-    const timer = setTimeout(() => {
-      tapsCount.current = true;
-    }, TAPS_COUNT_AFTER_MS);
-    return () => clearTimeout(timer);
-  }, []);
+  const tapsCount = useHasPassed(TAPS_COUNT_AFTER_MS);
 
-  const next = () => tapsCount.current && dispatch(completeShowcaseStep(id));
+  const next = () => tapsCount && dispatch(completeShowcaseStep(id));
   const back = () => {
     track('BACK_SHOWCASE_STEP', { stepId: id });
     dispatch(undoShowcaseStep(id));
