@@ -175,7 +175,12 @@ test('a user can play a game until the back end answers', async () => {
     asksFor('User', route.request()) ? route.abort() : route.continue(),
   );
   await signIn(grace, 'grace@larderix.example');
+  const placeOfLogOut = () => shown(grace, 'Log out').boundingBox();
+  const before = await placeOfLogOut();
   await tap(grace, 'Try again');
+  await shown(grace, 'Play').waitFor();
+  // Otherwise, whoever taps "Try again" twice would sign out.
+  assert.deepEqual(await placeOfLogOut(), before);
   await tap(grace, 'Play');
   await grace.getByTestId('field').click();
   await grace.getByText('GAME OVER').waitFor();

@@ -64,15 +64,17 @@ function StartFailure({ onTryAgain, canLogOut, canPlay }: FailureProps) {
         {canLogOut && (
           <TextButton onPress={() => dispatch(changeLoginState(false))} text="Log out" />
         )}
-        {canPlay && (
-          <>
-            <Text style={styles.or}>Or</Text>
-            <TextButton
-              onPress={() => NavigationService.navigate('OfflinePlayContainer')}
-              text="Play"
-            />
-          </>
-        )}
+        <View style={styles.play}>
+          {canPlay && (
+            <>
+              <Text style={styles.or}>Or</Text>
+              <TextButton
+                onPress={() => NavigationService.navigate('OfflinePlayContainer')}
+                text="Play"
+              />
+            </>
+          )}
+        </View>
       </View>
     </View>
   );
@@ -155,5 +157,8 @@ const styles = StyleSheet.create({
   tryAgain: { height: 60 },
   textButton: { marginBottom: 25, marginTop: 20 },
   textButtonText: TEXTS.onColor,
+  // Has its height before there is anything in it. Otherwise "Log out" would move to the place of
+  // "Try again", where the user may be tapping once more.
+  play: { height: 80 },
   or: { color: 'white', fontFamily: 'Lato-Italic', fontSize: 14, textAlign: 'center' },
 });
