@@ -198,6 +198,9 @@ test('Nora stays signed in although the browser offers no encryption', async () 
   await nora.getByRole('button', { name: 'REMOVE' }).first().waitFor();
   await nora.reload();
   await nora.getByText('Expiring Soon').waitFor();
+  await openShoppingList(nora);
+  await listRow(nora, 'Whole milk').click();
+  await nora.getByRole('checkbox', { name: 'Whole milk', checked: true }).waitFor();
 });
 
 test('Nora can sign in although the browser forbids sites to store data', async () => {
