@@ -17,6 +17,11 @@ const label = (rows: [size: number, text: string][]) => {
     .toBuffer();
 };
 
+test('a photo that would need too much memory isn’t read', async () => {
+  const huge = Buffer.from('<svg xmlns="http://www.w3.org/2000/svg" width="9000" height="9000"/>');
+  await assert.rejects(labelOnPhoto(huge), /pixel limit/);
+});
+
 test('the largest words on a package are read as the product’s name', async () => {
   const photo = await label([
     [34, 'Meadow Lane Farms'],

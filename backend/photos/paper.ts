@@ -1,8 +1,7 @@
-import sharp from 'sharp';
 import { withLevelRows } from './levelRows.ts';
 import { eraseAllButText } from './marks.ts';
 import { onlyPaper } from './onlyPaper.ts';
-import type { Picture } from './picture.ts';
+import { inGrey, opened, type Picture } from './picture.ts';
 
 // Makes a photo of printed paper readable: it shows only the paper, evenly lit and with level rows.
 // Otherwise a price could be read as part of another row, and the grain of the table as words.
@@ -14,14 +13,8 @@ const LARGEST = { width: 1650, height: 2200 };
  * degrees.
  */
 export async function readablePaper(photo: Uint8Array, turn = 0): Promise<Picture> {
-  const { data, info } = await sharp(photo, { limitInputPixels: 60_000_000 })
-    .autoOrient()
-    .rotate(turn)
-    .resize({ ...LARGEST, fit: 'inside' })
-    .greyscale()
-    .raw()
-    .toBuffer({ resolveWithObject: true });
-  const picture = { points: new Uint8Array(data), width: info.width, height: info.height };
+  const upright = opened(photo).rotate(turn);
+  const picture = await inGrey(upright.resize({ ...LARGEST, fit: 'inside' }));
   const paper = onlyPaper(picture);
   eraseAllButText(paper);
   return withLevelRows(paper);
