@@ -184,6 +184,7 @@ const styles = StyleSheet.create({
   back: { alignSelf: 'flex-start', justifyContent: 'center', minHeight: 40, minWidth: 30 },
   backWithText: { height: 40, width: PLATFORM_LOOK.headerTextButtonWidth },
   closePicture: { height: 24, tintColor: TEXT_DARK, width: 24 },
-  rightButton: { height: 40, justifyContent: 'center' },
+  // Ends above the right edge of the rows.
+  rightButton: { height: 40, justifyContent: 'center', marginRight: 5 },
   buttonText: TEXTS.command,
 });
