@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
-import { TEXTS } from '../../core/theme/texts';
+import { READABLE_ON_YELLOW, TEXTS } from '../../core/theme/texts';
 import {
   formatAvailableQuantity,
   getPurchaseExpirationStatusString,
@@ -65,11 +65,5 @@ const styles = StyleSheet.create({
     marginLeft: SIDE,
     transform: [{ translateX: '-100%' }],
   },
-  quantity: {
-    ...TEXTS.mark,
-    textAlign: 'center',
-    // White is hard to read on yellow.
-    textShadowColor: 'rgba(0, 0, 0, 0.4)',
-    textShadowRadius: 3,
-  },
+  quantity: { ...TEXTS.mark, ...READABLE_ON_YELLOW, textAlign: 'center' },
 });

@@ -44,3 +44,9 @@ export const TEXTS = {
  * smallest width, a browser lets a link or another long word run out of the row.
  */
 export const FILLS_ROW = { flex: 1, minWidth: 0 } as const satisfies TextStyle;
+
+/** For white text whose ground may be yellow. */
+export const READABLE_ON_YELLOW = {
+  textShadowColor: 'rgba(0, 0, 0, 0.4)',
+  textShadowRadius: 3,
+} as const satisfies TextStyle;

@@ -3,7 +3,7 @@ import { SectionList, StyleSheet, Text, TouchableOpacity, View } from 'react-nat
 import { track } from '../../core/analytics/track';
 import { openSheetAbove } from '../../core/sheets';
 import { THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
-import { TEXTS } from '../../core/theme/texts';
+import { READABLE_ON_YELLOW, TEXTS } from '../../core/theme/texts';
 import { getPurchaseExpirationStatusString } from '../../core/utils/format';
 import { isInStock, type StoredPurchase, USED_UP } from '../../products/purchaseRecord';
 import { useCurrentPurchases } from '../catalog/useCurrentPurchase';
@@ -128,7 +128,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     width: 24,
   },
-  countText: TEXTS.mark,
+  countText: { ...TEXTS.mark, ...READABLE_ON_YELLOW },
   listTitle: { ...TEXTS.section, flex: 1 },
   removeAll: TEXTS.action,
   circle: { left: 60 },
