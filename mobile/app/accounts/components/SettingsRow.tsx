@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { type ColorValue, Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { Loading } from '../../components/common/Loading';
 import { FAINT_GRAY, LINE_GRAY, TEXT_SOFT, WARNING_RED } from '../../core/theme/colors';
-import { TEXTS } from '../../core/theme/texts';
+import { ROOM_FOR_DOTS, TEXTS } from '../../core/theme/texts';
 
 type Props = {
   name: string;
@@ -96,6 +96,7 @@ const styles = StyleSheet.create({
   name: { ...TEXTS.name, flex: 1, lineHeight: 22 },
   warning: { color: WARNING_RED },
   value: {
+    ...ROOM_FOR_DOTS,
     flexShrink: 1,
     fontFamily: 'Lato-Medium',
     fontSize: 14,

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { LINE_GRAY } from '../../core/theme/colors';
-import { TEXTS } from '../../core/theme/texts';
+import { ROOM_FOR_DOTS, TEXTS } from '../../core/theme/texts';
 
 type Props = {
   label: string;
@@ -45,5 +45,5 @@ const styles = StyleSheet.create({
     paddingVertical: 10,
   },
   label: TEXTS.label,
-  value: { ...TEXTS.label, flexShrink: 1, textAlign: 'right' },
+  value: { ...TEXTS.label, ...ROOM_FOR_DOTS, flexShrink: 1, textAlign: 'right' },
 });

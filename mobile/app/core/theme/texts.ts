@@ -40,6 +40,12 @@ export const TEXTS = {
 } as const satisfies Record<string, TextStyle>;
 
 /**
+ * For shortened texts on the right: browsers write the "…" beyond the text's edge, where it would be
+ * cut off.
+ */
+export const ROOM_FOR_DOTS = { marginRight: -14, paddingRight: 14 } as const satisfies TextStyle;
+
+/**
  * The layout of a text that fills the rest of its row and that people write themselves. Without the
  * smallest width, a browser lets a link or another long word run out of the row.
  */
