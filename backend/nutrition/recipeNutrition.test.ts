@@ -74,6 +74,7 @@ test('only what is eaten counts', () => {
   const calories = (lines: string) =>
     Math.round(nutritionOf(linesOf(lines), 1).perServing.Calories ?? 0);
   assert.equal(calories('1 kg mussels'), 215);
+  assert.equal(calories('400g tin lentils, drained'), 278);
   assert.ok(calories('1 litre oil, for deep frying | 500 g potatoes') < 1600);
   assert.ok(calories('2 cups sugar, for the brine | 1 kg pork chops') < 2500);
 });
