@@ -50,24 +50,32 @@ type Settled = {
 export const settledListChanges = (payload: Settled) =>
   ({ type: SETTLED_LIST_CHANGES, payload }) as const;
 
-type State = { unsent: readonly ListChange[] };
+type State = {
+  unsent: readonly ListChange[];
+  /** A sheet that was opened before its item was saved still uses the device's own id. */
+  savedIds: Readonly<Record<string, string>>;
+};
+
+const withSavedIds = (change: ListChange, savedIds: State['savedIds']) => ({
+  ...change,
+  itemIds: change.itemIds.map(id => savedIds[id] ?? id),
+});
 
 function listChanges(
-  state: State = { unsent: [] },
+  state: State = { unsent: [], savedIds: {} },
   action: ReturnType<typeof madeListChange | typeof settledListChanges>,
 ): State {
   switch (action.type) {
     case MADE_LIST_CHANGE:
-      return { unsent: [...state.unsent, action.payload] };
+      return { ...state, unsent: [...state.unsent, withSavedIds(action.payload, state.savedIds)] };
     case SETTLED_LIST_CHANGES: {
-      const { keys, savedIds = {} } = action.payload;
+      const { keys } = action.payload;
+      const savedIds = { ...state.savedIds, ...action.payload.savedIds };
       return {
+        savedIds,
         unsent: state.unsent
           .filter(({ key }) => !keys.includes(key))
-          .map(change => ({
-            ...change,
-            itemIds: change.itemIds.map(id => savedIds[id] ?? id),
-          })),
+          .map(change => withSavedIds(change, savedIds)),
       };
     }
     default:

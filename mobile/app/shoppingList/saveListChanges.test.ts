@@ -95,6 +95,17 @@ test('an item that was added offline is ticked and deleted with the id that it g
   expect(remove.mock.lastCall?.[0].itemIds).toEqual(['9']);
 });
 
+test('a sheet that was opened before its item was saved changes the saved item', async () => {
+  addToListUnlessUndone('candles');
+  const list = client.readQuery({ query: SHOPPING_LIST_QUERY })?.shoppingList;
+  const itemIds = [list?.shoppinglistitemSet.edges[0].node.id ?? ''];
+  await pass(10_000);
+  queueListChange({ kind: 'edit', itemIds, edit: { title: 'Red candles' } });
+  expect(shown()).toEqual(['Red candles', 'Milk', 'Eggs']);
+  await pass(10);
+  expect(edit.mock.lastCall?.[0].itemIds).toEqual(['9']);
+});
+
 test('quick ticks are sent together, and removing one of them while they are sent is kept', async () => {
   queueListChange({ kind: 'tick', itemIds: ['7'], isTicked: true });
   queueListChange({ kind: 'tick', itemIds: ['8'], isTicked: true });
