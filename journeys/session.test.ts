@@ -199,8 +199,8 @@ test('Nora stays signed in although the browser offers no encryption', async () 
   await nora.reload();
   await nora.getByText('Expiring Soon').waitFor();
   await openShoppingList(nora);
-  await listRow(nora, 'Whole milk').click();
-  await nora.getByRole('checkbox', { name: 'Whole milk', checked: true }).waitFor();
+  await listRow(nora, 'Buttermilk').click();
+  await nora.getByRole('checkbox', { name: 'Buttermilk', checked: true }).waitFor();
 });
 
 test('Nora can sign in although the browser forbids sites to store data', async () => {
