@@ -74,9 +74,9 @@ const fullWords = remembering((short: string): readonly string[] => {
   const withConsonants = (form: string) => words.filter(({ consonants }) => consonants === form);
   // Two letters have too many beginnings: "PURE LF" is Pure Leaf.
   if (short.length < 3) return withConsonants(forms[0]).map(({ word }) => word);
-  // "KRO" is no "Karo", and "STO" no "Stonyfield".
+  // "KRO" is no "Karo", "STO" no "Stonyfield", and "BURN" no "Burnett".
   const others =
-    short.length < SURE_BEGINNING ? words.filter(({ word }) => !ofBrands.has(word)) : words;
+    short.length <= SURE_BEGINNING ? words.filter(({ word }) => !ofBrands.has(word)) : words;
   const beginnings = others.filter(({ word }) => word.startsWith(short));
   const longer = others.filter(
     ({ word, consonants }) =>
