@@ -18,6 +18,10 @@ import { inSectionOrder } from '../inSectionOrder';
 
 type Props = { recipe: FeaturedRecipe };
 
+/** The articles' own texts are written in US units, so the amounts are, too. */
+const describe = (line: FeaturedRecipe['recipeingredientSet']['edges'][number]['node']) =>
+  `${getIngredientUnitQuantityString(line, 1, 'CUSTOMARY')} ${line.baseIngredient}`.toLowerCase();
+
 function Ingredients({ recipe, isWide }: Props & { isWide: boolean }) {
   const steps = recipe.recipedirectionSet.edges.map(({ node }) => node);
   const ingredients = recipe.recipeingredientSet.edges.map(({ node }) => node);
@@ -43,9 +47,7 @@ function Ingredients({ recipe, isWide }: Props & { isWide: boolean }) {
                 style={styles.picture}
               />
               <View style={styles.texts}>
-                <Text style={TEXTS.text}>
-                  {`${getIngredientUnitQuantityString(line)} ${line.baseIngredient}`.toLowerCase()}
-                </Text>
+                <Text style={TEXTS.text}>{describe(line)}</Text>
                 {!!line.preparationNotes && (
                   <Text style={styles.notes}>{line.preparationNotes}</Text>
                 )}

@@ -46,6 +46,8 @@ type IngredientAmount = {
   defaultAbbreviationPlural?: Maybe<string>;
   /** The plural abbreviation of the unit in which the ingredient is usually measured. */
   defaultUnitAbbrevPlural?: Maybe<string>;
+  /** Replaces the unit system that the user prefers. */
+  unitSystem?: UnitSystem;
 };
 
 function toMetricText(gramsOrMl: number, unitType: UnitType, abbreviation: Maybe<string>) {
@@ -65,10 +67,10 @@ export function getIngredientStringForPreferredUnitSystem({
   qty,
   qgml,
   unitType,
+  unitSystem = getPreferredUnitSystem(),
   ...abbreviations
 }: IngredientAmount) {
   if (!unitName) return qty ? toAmount(qty) : '';
-  const unitSystem = getPreferredUnitSystem();
 
   // Amounts without a known weight are shown as they were written.
   if (qgml != null && !Number.isNaN(qgml)) {
@@ -151,10 +153,11 @@ export function getIngredientFraction(
   return unitName || withUnit ? `${fraction} ${unitName || node.unitName || ''}` : fraction;
 }
 
-/** Formats a recipe line's amount in the user's unit system. */
+/** Formats a recipe line's amount, in the user's unit system unless another one is given. */
 export function getIngredientUnitQuantityString(
   ingredient: EdgeOrNode<MeasuredIngredient>,
   scale = 1,
+  unitSystem?: UnitSystem,
 ) {
   try {
     const node = toNode(ingredient);
@@ -168,6 +171,7 @@ export function getIngredientUnitQuantityString(
       defaultAbbreviationSingular: unitOfMeasurement?.defaultAbbreviationSingular,
       defaultAbbreviationPlural: unitOfMeasurement?.defaultAbbreviationPlural,
       defaultUnitAbbrevPlural: defaultUnit?.defaultAbbreviationPlural,
+      unitSystem,
     });
   } catch (error) {
     logError(error);
