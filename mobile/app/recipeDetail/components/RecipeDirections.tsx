@@ -189,6 +189,6 @@ const styles = StyleSheet.create({
   checkedText: { color: TEXT_SOFT, textDecorationLine: 'line-through' },
   lines: { borderTopColor: LINE_GRAY, borderTopWidth: 1, marginLeft: 40 },
   checkedLines: { opacity: 0.5 },
-  button: { flexGrow: 0, marginVertical: 20 },
+  button: { flexGrow: 0, marginBottom: 20, marginTop: 20 },
   buttonIcon: { marginRight: 8 },
 });

@@ -175,7 +175,7 @@ const styles = StyleSheet.create({
     paddingTop: 20,
   },
   completeText: TEXTS.name,
-  button: { flexGrow: 0, marginVertical: 20 },
+  button: { flexGrow: 0, marginBottom: 20, marginTop: 20 },
   buttonIcon: { marginRight: 8 },
   placeholder: {
     alignItems: 'center',
