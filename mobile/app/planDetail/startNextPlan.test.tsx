@@ -2,7 +2,7 @@ import type { ReactElement } from 'react';
 import { QuestionSheet } from '../components/common/QuestionSheet';
 import { appStore } from '../core/store/appStore';
 import { topModal } from '../core/store/slices/modal';
-import type { PlanNode } from '../plans/catalog/planFields';
+import { planWith } from '../plans/testing';
 import { startNextPlan } from './startNextPlan';
 
 afterEach(() => jest.useRealTimers());
@@ -14,11 +14,7 @@ test.each([
   ['2027-04-01', true],
 ])('in the evening of March 30th, a plan for %s asks for its start date: %s', (day, isAsked) => {
   jest.useFakeTimers({ now: new Date(2027, 2, 30, 18) });
-  startNextPlan({
-    id: '1',
-    planningToStartAt: day,
-    planitemSet: { edges: [] },
-  } as never as PlanNode);
+  startNextPlan(planWith({ planningToStartAt: day }));
   const { type } = topModal(appStore.getState()) as ReactElement;
   expect(type === QuestionSheet).toBe(isAsked);
 });

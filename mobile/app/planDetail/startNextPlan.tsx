@@ -18,9 +18,9 @@ const written = (day: dayjs.Dayjs) => day.format('MMMM Do');
 export function startNextPlan(plan?: PlanNode | null) {
   if (!plan) return;
   const firstDay = plan.planningToStartAt ? getPlanStart(plan) : undefined;
-  // In the evening, the date in UTC may be tomorrow's already.
-  const nowOnPlansCalendar = dayjs().utc(true);
-  const daysAhead = firstDay?.diff(nowOnPlansCalendar, 'day', true) ?? 0;
+  // The first day begins at midnight in UTC, so the local time is compared as if it were UTC.
+  const localNow = dayjs().utc(true);
+  const daysAhead = firstDay?.diff(localNow, 'day', true) ?? 0;
   if (!firstDay || Math.abs(daysAhead) <= 1) return openStartSheet(plan);
 
   const startToday = async () => {
