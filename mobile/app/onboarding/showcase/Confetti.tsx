@@ -1,5 +1,6 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useHasPassed } from '../../components/common/useHasPassed';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { createMovement, Moving } from '../../platform/movement';
 
@@ -38,13 +39,9 @@ function createPiece(width: number, height: number) {
 
 export function Confetti() {
   const { width, height } = useWindowDimensions();
-  const [pieces, setPieces] = useState(() =>
-    Array.from({ length: PIECES }, () => createPiece(width, height)),
-  );
-  useEffect(() => {
-    const timer = setTimeout(() => setPieces([]), FALL_MS);
-    return () => clearTimeout(timer);
-  }, []);
+  const [pieces] = useState(() => Array.from({ length: PIECES }, () => createPiece(width, height)));
+  const haveFallen = useHasPassed(FALL_MS);
+  if (haveFallen) return null;
   return (
     <View aria-hidden pointerEvents="none" style={styles.layer}>
       {pieces.map((movement, place) => (

@@ -23,7 +23,7 @@ const SHOWN_AT_FIRST = 8;
  * add them quickly.
  */
 export function AddIngredientsHeader() {
-  const { mostCommonMissingIngredients } = useMostCommonMissingIngredients();
+  const mostCommonMissingIngredients = useMostCommonMissingIngredients();
   const [selected, setSelected] = useState<ReadonlySet<string>>(new Set());
   const [added, setAdded] = useState<ReadonlySet<string>>(new Set());
   const [isExpanded, setExpanded] = useState(false);

@@ -16,13 +16,6 @@ export function useRecipe(id: string) {
 export const useImportPreview = (id: string) =>
   useQuery(IMPORT_RECIPE_PREVIEW_QUERY, { variables: { id } }).data?.recipe;
 
-/** Reads the ingredients that most often keep the household from cooking a recipe. */
-export function useMostCommonMissingIngredients() {
-  const { data, loading, error, refetch } = useQuery(MOST_COMMON_MISSING_INGREDIENTS_QUERY);
-  return {
-    mostCommonMissingIngredients: data?.mostCommonMissingIngredients,
-    loading,
-    error,
-    refetch,
-  };
-}
+/** Returns the ingredients that most often keep the household from cooking a recipe. */
+export const useMostCommonMissingIngredients = () =>
+  useQuery(MOST_COMMON_MISSING_INGREDIENTS_QUERY).data?.mostCommonMissingIngredients;
