@@ -18,14 +18,16 @@ export const changesOnce: Plugin = {
     const changeId = request?.headers.get('change-id');
     if (!changeId || !user) return;
     const key = `${user.id} ${changeId}`;
-    setExecuteFn(async (given: ExecutionArgs) => {
+    setExecuteFn((given: ExecutionArgs) => {
       const known = answers.get(key);
       if (known) return known;
       const answer = Promise.resolve<ExecutionResult>(executeFn(given));
       answers.set(key, answer);
-      const { errors } = await answer;
-      if (errors) answers.delete(key);
-      else setTimeout(() => answers.delete(key), REMEMBERED_MS).unref();
+      const forget = () => answers.delete(key);
+      answer.then(
+        ({ errors }) => (errors ? forget() : setTimeout(forget, REMEMBERED_MS).unref()),
+        forget,
+      );
       return answer;
     });
   },

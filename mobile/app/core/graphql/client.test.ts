@@ -59,14 +59,19 @@ test('requests contain the token from signing in until signing out', async () =>
 
 test('a change whose answer was lost keeps its id when it is made again', async () => {
   const mutation = gql`mutation save($text: String) { save(text: $text) { ok } }`;
-  const save = (text: string) => client.mutate({ mutation, variables: { text } }).catch(() => {});
-  sent.mockRejectedValueOnce(new TypeError('Failed to fetch'));
-  await save('soup');
+  const save = async (text: string) => {
+    await client.mutate({ mutation, variables: { text } }).catch(() => {});
+    return requests().at(-1)?.headers['change-id'];
+  };
+  const loseAnswer = () => sent.mockRejectedValueOnce(new TypeError('Failed to fetch'));
   answer({ data: { save: { ok: true } } });
-  for (const text of ['bread', 'soup', 'soup']) await save(text);
-  const [lost, other, again, second] = requests().map(({ headers }) => headers['change-id']);
-  expect(again).toBe(lost);
-  expect(new Set([lost, other, second]).size).toBe(3);
+
+  loseAnswer();
+  const lost = await save('on');
+  expect(await save('on')).toBe(lost);
+  loseAnswer();
+  const ids = [lost, await save('on'), await save('off'), await save('on')];
+  expect(new Set(ids).size).toBe(4);
 });
 
 test('in the background, only short changes outlive the page, as browsers refuse long ones', async () => {

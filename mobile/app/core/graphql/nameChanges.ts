@@ -3,24 +3,33 @@ import { tap } from 'rxjs';
 import { randomUUID } from '../../platform/randomUUID';
 import { OFFLINE } from './repeatWhenOffline';
 
-/** The ids of changes that were not answered, by what they change. */
+/** The ids of the last changes, if they were not answered, by what they change. */
 const unanswered = new Map<string, string>();
+
+/** Passwords aren't remembered. Setting one twice does no harm. */
+const containsPassword = (change: string) => /password/i.test(change);
 
 /**
  * Gives each change an id. Without an answer nobody knows whether a change was saved, so the user
  * makes it again: it then has the same id, and the back end doesn't make it twice.
  */
 export const nameChanges = new ApolloLink((operation, forward) => {
-  if (operation.operationType !== 'mutation') return forward(operation);
-  const change = JSON.stringify([operation.operationName, operation.variables]);
-  const changeId = unanswered.get(change) ?? randomUUID();
+  const { operationType, operationName, variables } = operation;
+  // The back end can receive changes with an age twice, and these are sent again without the user.
+  const needsNoId = operation.getContext().isReport || 'madeSecondsAgo' in variables;
+  if (operationType !== 'mutation' || needsNoId) return forward(operation);
+  const change = JSON.stringify([operationName, variables]);
+  const knownId = unanswered.get(change);
+  // After another change, the same one is meant anew: something is switched on, off, and on again.
+  if (!knownId) unanswered.clear();
   // The same change, made again while this one is under way, is meant twice.
   unanswered.delete(change);
+  const changeId = knownId ?? randomUUID();
   operation.setContext(({ headers }) => ({ headers: { ...headers, 'change-id': changeId } }));
   return forward(operation).pipe(
     tap({
       error: ({ message }: Error) => {
-        if (message === OFFLINE) unanswered.set(change, changeId);
+        if (message === OFFLINE && !containsPassword(change)) unanswered.set(change, changeId);
       },
     }),
   );
