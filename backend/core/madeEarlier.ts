@@ -5,23 +5,30 @@
 export type Made = { at: string; on: string | null };
 
 /**
- * By session: how much later the fastest request arrived than it was sent. This is mostly the
- * difference between the device's clock and this server's.
+ * By session: how much later the fastest of the last requests arrived than it was sent. This is
+ * mostly the difference between the device's clock and this server's.
  */
-const clockDifferences = new Map<string, number>();
+const clockDifferences = new Map<string, { ms: number; measuredAt: number }>();
 
 /** When a request seems to take longer, somebody has set the device's clock. */
 const LONGEST_WAY_MS = 60_000;
+
+/** Clocks drift, and phones correct theirs by seconds. Each difference is therefore only used so long. */
+const MEASURED_ANEW_MS = 10 * 60_000;
 
 /**
  * Returns how long a request was on its way. On a slow line that is seconds, in which others may
  * have changed the same things.
  */
 export function secondsOnTheWay(session: string, sentAt: number) {
-  const difference = Date.now() - sentAt;
-  const wayMs = difference - (clockDifferences.get(session) ?? difference);
-  if (wayMs > 0 && wayMs < LONGEST_WAY_MS) return wayMs / 1000;
-  clockDifferences.set(session, difference);
+  const now = Date.now();
+  const difference = now - sentAt;
+  const known = clockDifferences.get(session);
+  if (known && now - known.measuredAt < MEASURED_ANEW_MS) {
+    const wayMs = difference - known.ms;
+    if (wayMs > 0 && wayMs < LONGEST_WAY_MS) return wayMs / 1000;
+  }
+  clockDifferences.set(session, { ms: difference, measuredAt: now });
   return 0;
 }
 
