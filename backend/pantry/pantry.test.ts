@@ -163,8 +163,14 @@ test('a line of a receipt isn’t in the pantry before its product is known, and
      SELECT householdId, 'PENDING', 'GRN THNG', '2026-01-02' FROM users WHERE firstName = 'Grace'
      RETURNING id`,
   );
-  const add = `updatePurchase(purchaseId: ${waiting?.id}, status: "In Stock") { purchase { status } }`;
-  assert.deepEqual(await change(grace, add), { purchase: { status: 'PENDING' } });
+  const set = (status: string) =>
+    change(
+      grace,
+      `updatePurchase(purchaseId: ${waiting?.id}, status: "${status}") { purchase { status } }`,
+    );
+  assert.deepEqual(await set('In Stock'), { purchase: { status: 'PENDING' } });
+  await set('Consumed');
+  assert.deepEqual(await set('In Stock'), { purchase: { status: 'PENDING' } });
   run("UPDATE purchases SET status = 'IN_STOCK' WHERE id = ?", waiting?.id);
   assert.ok((await buy()).purchase);
   run('DELETE FROM purchases WHERE id = ?', waiting?.id);

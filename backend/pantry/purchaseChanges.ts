@@ -62,7 +62,7 @@ function setStatus(ids: number[], status: string) {
     changeAll(
       ids,
       `availableQuantity = CASE availableQuantity WHEN 0 THEN 1 ELSE availableQuantity END,
-       status = iif(productId IS NULL, status, 'IN_STOCK'), consumedAt = NULL`,
+       status = iif(productId IS NULL, 'PENDING', 'IN_STOCK'), consumedAt = NULL`,
     );
   } else refuse('A purchase is "In Stock" or "Consumed"');
 }
