@@ -150,17 +150,21 @@ export function editProductDetails(user: User, product: Product, details: Produc
     });
     if (changesKind) productChangedItsKind(product.id);
   });
-  if (describes || changesKind) tellHolders(product.id);
+  if (describes || changesKind) tellHolders(user, product.id);
   return existingProduct(user, product.id);
 }
 
-/** Tells all households that have the product, because their lists show its name and category. */
-function tellHolders(productId: number) {
+/**
+ * Tells the user's household and all others that have the product, because their lists show its name
+ * and category.
+ */
+function tellHolders(user: User, productId: number) {
   const holders = all<{ householdId: number }>(
-    `SELECT DISTINCT householdId FROM ${HOLDINGS} WHERE productId = ?`,
+    `SELECT householdId FROM ${HOLDINGS} WHERE productId = ?`,
     productId,
   );
-  for (const { householdId } of holders) {
+  const told = new Set([user.householdId, ...holders.map(({ householdId }) => householdId)]);
+  for (const householdId of told) {
     changed(householdId, 'pantry');
     changed(householdId, 'list');
   }
