@@ -32,7 +32,7 @@ type ProductPictures = {
 export const getProductImage = (product: Maybe<{ largeImageFile?: Maybe<string> }>) =>
   product ? getImage(product.largeImageFile) : '';
 
-const isPlaceholder = (address: string) => address.includes('placeholder');
+export const isPlaceholder = (address: string) => address.includes('placeholder');
 
 export function getProductImages(product: Maybe<ProductPictures>): ProductImage[] {
   if (!product) return [];

@@ -10,7 +10,7 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import { useSheet } from '../../core/sheets';
 import { GROUND_GRAY, VEIL } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { getImage } from '../../core/utils/images';
+import { getImage, isPlaceholder } from '../../core/utils/images';
 import { shortenTitle } from '../../core/utils/text';
 import type { ImportedRecipe } from '../catalog/recipeChangesCatalog';
 import { useImportPreview } from '../catalog/useRecipe';
@@ -27,10 +27,11 @@ type Props = {
 
 const LONGEST_TITLE = 100;
 
-/** Until the import has ended, the picture comes from the recipe's web page. */
+/** Unless the back end has copied the picture, it comes from the recipe's web page. */
 function Picture({ recipe }: { recipe: ImportedRecipe }) {
   const { loading, imageFile, imageUrl } = recipe;
-  const source = { uri: getImage(loading ? imageUrl : (imageFile ?? imageUrl)) };
+  const isCopied = imageFile && !isPlaceholder(imageFile);
+  const source = { uri: getImage(isCopied ? imageFile : (imageUrl ?? imageFile)) };
   return (
     <ImageBackground source={source} style={styles.picture}>
       {GradientOverlay}
