@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import { track } from '../core/analytics/track';
 import { request } from '../core/graphql/send';
 import { logError } from '../core/logging/log';
+import { closeScreen } from '../core/navigation/closeScreen';
 import type { ScreenProps } from '../core/navigation/routeParams';
 import { completeOnboardingMutation } from '../core/onboarding/onboardingProgress';
 import { appStore } from '../core/store/appStore';
@@ -71,7 +72,7 @@ export function useWebViewLogin({ navigation, route }: ScreenProps<'StoreLoginWe
   function goOn(storeConnectionId: string, orderIdsFromWebView: string[]) {
     complete('STORE_CONNECTION');
     if (isUpdate) {
-      navigation.goBack();
+      closeScreen(route);
       importLater(store, storeConnectionId);
       ToastService.showToast(`${store.name} credentials updated`);
       return;

@@ -1,6 +1,7 @@
 import { useRef } from 'react';
 import { useOnMount } from '../../components/common/useOnMount';
 import { WebView } from '../../components/common/WebView';
+import { closeScreen } from '../../core/navigation/closeScreen';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
@@ -36,7 +37,7 @@ export function TransferByBackEnd({
   onMessage,
   pageReady,
 }: Props) {
-  const { navigation, route } = screen;
+  const { route } = screen;
   const { cart, proceedOnStoreConnectError } = route.params;
   const page = useRef<WebPageHandle>(null);
   const signIn = () => signInForTransfer(screen, cart);
@@ -66,12 +67,12 @@ export function TransferByBackEnd({
       if (!proceedOnStoreConnectError) return await signIn();
       // The user has just signed in, so asking again would lead to an endless loop.
       ToastService.showToastInModal('Could not transfer cart. Please, try again later.');
-      navigation.goBack();
+      closeScreen(route);
     } catch (error) {
       // After an error it is unknown whether the user is signed in there, so the transfer ends.
       showFailure(error);
       stopWaiting();
-      navigation.goBack();
+      closeScreen(route);
     }
   });
 

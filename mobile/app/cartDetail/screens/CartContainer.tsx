@@ -14,6 +14,7 @@ import { useWhen } from '../../components/common/useWhen';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { track } from '../../core/analytics/track';
 import { ADDING_TO } from '../../core/navigation/addingTo';
+import { closeScreen } from '../../core/navigation/closeScreen';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import type { RootState } from '../../core/store/state';
@@ -145,7 +146,7 @@ function KnownCart({ cart }: { cart: ShoppingCartNode }) {
 }
 
 /** Shows the household's shopping list as products of one store. */
-export default function CartContainer({ navigation, route }: ScreenProps<'CartContainer'>) {
+export default function CartContainer({ route }: ScreenProps<'CartContainer'>) {
   const { cartId, storeImageLink } = route.params;
   const cartQuery = useCart(cartId);
   const isBeingBuilt = useSelector(
@@ -154,7 +155,7 @@ export default function CartContainer({ navigation, route }: ScreenProps<'CartCo
   const cart = cartQuery.data?.shoppingCart;
 
   const isGone = !!cartQuery.data && !cart;
-  useWhen(isGone, () => navigation.goBack());
+  useWhen(isGone, () => closeScreen(route));
 
   useWhen(!!cart, () =>
     track('VIEW_CART', {

@@ -11,6 +11,7 @@ import { WhenKnown } from '../../components/common/WhenKnown';
 import { track } from '../../core/analytics/track';
 import { request } from '../../core/graphql/send';
 import { usePages } from '../../core/graphql/usePages';
+import { closeScreen } from '../../core/navigation/closeScreen';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
@@ -41,7 +42,6 @@ async function moveCart(cartId: string, locationId: string) {
 
 /** Lets the user choose the branch that a cart's products and prices come from. */
 export default function ChangeCartLocationContainer({
-  navigation,
   route,
 }: ScreenProps<'ChangeCartLocationContainer'>) {
   const { id: cartId, store, storeLocation } = route.params.cart;
@@ -58,7 +58,7 @@ export default function ChangeCartLocationContainer({
         prev_location_id: storeLocation?.id,
         new_location_id: locationId,
       });
-      navigation.goBack();
+      closeScreen(route);
     } else {
       setMoving(false);
     }

@@ -17,6 +17,7 @@ import { ThemeButton } from '../../components/common/ThemeButton';
 import { useScreenWidth } from '../../components/common/useScreenWidth';
 import { useWhen } from '../../components/common/useWhen';
 import { WhenKnown } from '../../components/common/WhenKnown';
+import { closeScreen } from '../../core/navigation/closeScreen';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
 import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
@@ -145,19 +146,20 @@ function Grid({ carts, goBack, onOpenCart }: GridProps) {
 /** Compares the prices of the shopping list at the stores nearby. */
 export default function CompareCartsContainer({
   navigation,
+  route,
 }: ScreenProps<'CompareCartsContainer'>) {
   const cartsQuery = useCartsDetails();
   const { data } = cartsQuery;
   const { zipCode, openEnterZIPCode } = useEnterZip({
     skipOpenCart: true,
-    zipSavedCallback: navigation.goBack,
+    zipSavedCallback: () => closeScreen(route),
   });
   const carts = useMemo(() => data?.shoppingCarts.edges.toSorted(byId), [data]);
 
   const hasNone = carts?.length === 0;
   useWhen(hasNone, () => {
     ToastService.showToast('There are no available carts for this area.');
-    navigation.goBack();
+    closeScreen(route);
   });
 
   const openCart = ({ node }: ShoppingCartEdge) =>

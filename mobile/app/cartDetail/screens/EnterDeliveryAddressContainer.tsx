@@ -6,8 +6,10 @@ import { Loading } from '../../components/common/Loading';
 import { SimpleHeader } from '../../components/common/SimpleHeader';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { ThemeTextInput } from '../../components/common/ThemeTextInput';
+import { useIsOpen } from '../../components/common/useIsOpen';
 import { useKeyboardHeight } from '../../components/common/useKeyboardHeight';
 import { WhenKnown } from '../../components/common/WhenKnown';
+import { closeScreen } from '../../core/navigation/closeScreen';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TEXTS } from '../../core/theme/texts';
 import { keyboard } from '../../platform/keyboard';
@@ -21,12 +23,13 @@ type Screen = ScreenProps<'EnterDeliveryAddressContainer'>;
 function Form({ cart, navigation, route }: Screen & { cart: ShoppingCartNode }) {
   const { deliveryAddress } = route.params;
   const form = useDeliveryForm(deliveryAddress);
+  const isOpen = useIsOpen();
   const keyboardHeight = useKeyboardHeight(keyboard.coversWindow);
   const { texts, errors, place } = form;
 
   const goOn = async () => {
-    if (!(await form.save(cart))) return;
-    if (deliveryAddress) return navigation.goBack();
+    if (!(await form.save(cart)) || !isOpen.current) return;
+    if (deliveryAddress) return closeScreen(route);
     navigation.replace('CartContainer', {
       cartId: cart.id,
       storeImageLink: cart.store.imageLink ?? undefined,

@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 import { useOnMount } from '../../components/common/useOnMount';
 import { WebView } from '../../components/common/WebView';
+import { closeScreen } from '../../core/navigation/closeScreen';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
@@ -19,10 +20,7 @@ const TELL_CODE = `setTimeout(function () {
 }, 100);`;
 
 /** Shows Kroger's own page, on which the user allows the transfer, and then transfers the cart. */
-export default function KrogerWebViewContainer({
-  navigation,
-  route,
-}: ScreenProps<'KrogerWebViewContainer'>) {
+export default function KrogerWebViewContainer({ route }: ScreenProps<'KrogerWebViewContainer'>) {
   const { cart } = route.params;
   const { store } = cart;
   const site = store.url?.replace(/\/$/, '') ?? '';
@@ -33,7 +31,7 @@ export default function KrogerWebViewContainer({
 
   function fail() {
     ToastService.showToastInModal('Could not transfer cart. Please, try again later.');
-    navigation.goBack();
+    closeScreen(route);
   }
 
   function promptToAuthorize() {
@@ -69,7 +67,7 @@ export default function KrogerWebViewContainer({
     } catch (error) {
       showFailure(error);
       stopWaiting();
-      if (!code) navigation.goBack();
+      if (!code) closeScreen(route);
     }
     isAsking.current = false;
   }

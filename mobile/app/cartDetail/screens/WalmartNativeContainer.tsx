@@ -2,6 +2,7 @@ import { MARK_CART_AS_TRANSFERRED_MUTATION } from '../../carts/catalog/cartChang
 import { useOnMount } from '../../components/common/useOnMount';
 import { openModal } from '../../core/actions/modalActions';
 import { send } from '../../core/graphql/send';
+import { closeScreen } from '../../core/navigation/closeScreen';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { appStore } from '../../core/store/appStore';
 import { showFailure } from '../../core/toast/failures';
@@ -16,7 +17,7 @@ import { linesToSend, walmartLink } from '../walmartLink';
 
 /** Opens the cart in Walmart's application, or else in the browser. */
 export default function WalmartNativeContainer(screen: ScreenProps<'WalmartNativeContainer'>) {
-  const { navigation, route } = screen;
+  const { route } = screen;
   const { cart, proceedOnStoreConnectError } = route.params;
   const { id: cartId, store } = cart;
 
@@ -42,7 +43,7 @@ export default function WalmartNativeContainer(screen: ScreenProps<'WalmartNativ
     } catch (error) {
       showFailure(error);
     }
-    navigation.goBack();
+    closeScreen(route);
   });
 
   return <TransferingCart cart={cart} />;

@@ -1,10 +1,12 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { OptionsButton } from '../../components/common/HeaderButtons';
 import { Loading } from '../../components/common/Loading';
 import { SimpleHeader } from '../../components/common/SimpleHeader';
 import { ThemeTabs } from '../../components/common/ThemeTabs';
+import { useWhen } from '../../components/common/useWhen';
+import { closeScreen } from '../../core/navigation/closeScreen';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
 import { showFailure } from '../../core/toast/failures';
@@ -35,9 +37,8 @@ export default function InvoiceDetailsContainer({
   const isGone = invoiceQuery.data?.invoice === null;
   const error = (!invoice && invoiceQuery.error) || (!purchases && purchaseQuery.error);
 
-  useEffect(() => {
-    if (!error && !isGone) return;
-    navigation.goBack();
+  useWhen(!!error || isGone, () => {
+    closeScreen(route);
     if (error) showFailure(error);
     else {
       ToastService.showToast(
@@ -45,7 +46,7 @@ export default function InvoiceDetailsContainer({
         'error',
       );
     }
-  }, [error, isGone, navigation]);
+  });
 
   const title = invoice?.storeName ?? 'Invoice details';
   if (!invoice || !purchases) {

@@ -5,6 +5,7 @@ import { useNotificationPermission } from '../../accounts/useNotificationPermiss
 import { SimpleHeader } from '../../components/common/SimpleHeader';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { track } from '../../core/analytics/track';
+import { closeScreen } from '../../core/navigation/closeScreen';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import {
   getOnboardingStatus,
@@ -20,7 +21,6 @@ import { NAVIGATION_ACTIONS } from '../checklist/startStep';
 
 /** Explains one step of the checklist, and opens the screen for it. */
 export default function OnboardingChecklistDetail({
-  navigation,
   route,
 }: ScreenProps<'OnboardingChecklistDetail'>) {
   const { step } = route.params;
@@ -30,16 +30,15 @@ export default function OnboardingChecklistDetail({
   const { onRequestNotifications } = useNotificationPermission();
   useEffect(() => track('VIEWED_ONBOARDING_CHECKLIST_STEP', { name: step }), [step]);
 
+  const close = () => closeScreen(route);
   const turnOnReminders = async () => {
-    if ((await onRequestNotifications()) && (await acceptExpirationReminders())) {
-      navigation.goBack();
-    }
+    if ((await onRequestNotifications()) && (await acceptExpirationReminders())) close();
   };
   const start = async (button: number) => {
     track('STARTED_ONBOARDING_CHECKLIST_STEP', { name: step });
     try {
       if (step === 'ACCEPT_EXPIRATION_WAIVER') await turnOnReminders();
-      else await NAVIGATION_ACTIONS[step][button](navigation.goBack);
+      else await NAVIGATION_ACTIONS[step][button](close);
     } catch (error) {
       showFailure(error);
     }

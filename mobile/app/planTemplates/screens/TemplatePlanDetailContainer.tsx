@@ -7,6 +7,7 @@ import { ThemeButton } from '../../components/common/ThemeButton';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { track } from '../../core/analytics/track';
 import { send } from '../../core/graphql/send';
+import { closeScreen } from '../../core/navigation/closeScreen';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
 import { TEXTS } from '../../core/theme/texts';
@@ -107,7 +108,6 @@ function Content({ plan, isPast, isOwn, onEdit, onRefresh }: ContentProps) {
 
 /** Shows a template or a past plan, whose items the user can copy into a plan of their own. */
 export default function TemplatePlanDetailContainer({
-  navigation,
   route,
 }: ScreenProps<'TemplatePlanDetailContainer'>) {
   const { planId = '', plan: held, pastPlan: isPast = false, onSelectPlan } = route.params;
@@ -126,7 +126,7 @@ export default function TemplatePlanDetailContainer({
     const refused = 'Could not delete the plan. Please try again later.';
     if (!(await send(DELETE_PLAN_MUTATION, { planId }, refused))) return;
     ToastService.showToast('The plan was deleted');
-    navigation.goBack();
+    closeScreen(route);
   };
   const share = () => {
     if (plan) sharePlan(plan);

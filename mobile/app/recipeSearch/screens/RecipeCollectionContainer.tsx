@@ -5,6 +5,7 @@ import { SearchHeader } from '../../components/common/SearchHeader';
 import { ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { useWhen } from '../../components/common/useWhen';
 import { applyRecipeFiltersFromFilterReducer } from '../../core/actions/recipeFilterActions';
+import { closeScreen } from '../../core/navigation/closeScreen';
 import { navToTabs } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { PlanSelectedItemsBar } from '../../plans/components/PlanSelectedItemsBar';
@@ -22,7 +23,7 @@ import { useSearchField } from '../useSearchField';
 type Screen = ScreenProps<'RecipeCollectionContainer'>;
 
 /** Returns the latest state of the open collection. The screen closes when somebody deletes it. */
-function useKnownCollection({ navigation, route }: Screen) {
+function useKnownCollection({ route }: Screen) {
   const edges = useAllRecipeCollections().data?.edges;
   const known = edges?.find(({ node }) => node.id === route.params?.collection?.id)?.node;
   // The cached list may be older than a new collection. So a collection that is missing there only
@@ -30,7 +31,7 @@ function useKnownCollection({ navigation, route }: Screen) {
   const [wasKnown, setWasKnown] = useState(false);
   if (known && !wasKnown) setWasKnown(true);
 
-  useWhen(wasKnown && !!edges && !known, () => navigation.goBack());
+  useWhen(wasKnown && !!edges && !known, () => closeScreen(route));
   return known;
 }
 

@@ -5,6 +5,7 @@ import { LoadingSwiper, type Slide } from '../../components/common/LoadingSwiper
 import { ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { useHasPassed } from '../../components/common/useHasPassed';
 import { logError } from '../../core/logging/log';
+import { closeScreen } from '../../core/navigation/closeScreen';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
 import { showFailure } from '../../core/toast/failures';
@@ -45,7 +46,8 @@ function useSignInStatus(storeConnectionId?: string) {
 }
 
 /** Follows a sign-in at a retailer until the back end has tried it, and says what happens next. */
-function ConnectingStore({ navigation, route: { params } }: Screen) {
+function ConnectingStore({ navigation, route }: Screen) {
+  const { params } = route;
   const { store, importingFromShoppingList, onStoreConnected } = params;
   const { notificationsEnabled, onRequestNotifications } = useNotificationPermission();
   const status = useSignInStatus(params.storeConnectionId);
@@ -73,7 +75,7 @@ function ConnectingStore({ navigation, route: { params } }: Screen) {
       });
     }
     promptEnableBackgroundFetchIfDisabled(store);
-    navigation.goBack();
+    closeScreen(route);
   }
 
   const askAndContinue = async () => {

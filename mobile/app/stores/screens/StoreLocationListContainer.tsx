@@ -5,8 +5,10 @@ import { CustomImage } from '../../components/common/CustomImage';
 import { Loading } from '../../components/common/Loading';
 import { SimpleHeader } from '../../components/common/SimpleHeader';
 import { ThemeButton } from '../../components/common/ThemeButton';
+import { useIsOpen } from '../../components/common/useIsOpen';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { send } from '../../core/graphql/send';
+import { closeScreen } from '../../core/navigation/closeScreen';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { appStore } from '../../core/store/appStore';
 import { THEME_GREEN } from '../../core/theme/colors';
@@ -25,6 +27,7 @@ function useBranchChoice({ navigation, route }: Screen) {
   const { store, storeConnectionId = '', storeLocation, skipConnecting } = route.params;
   const [chosen, setChosen] = useState<StoreLocationNode>();
   const [isSaving, setIsSaving] = useState(false);
+  const isOpen = useIsOpen();
   const isCurrent = ({ id }: { id: string }) => id === storeLocation?.id;
 
   // Orders are imported even if the user leaves without choosing a branch.
@@ -54,8 +57,8 @@ function useBranchChoice({ navigation, route }: Screen) {
     const branch = { storeConnectionId, storeLocationId: chosen.id };
     const isSaved = await send(SAVE_STORE_LOCATION_MUTATION, branch);
     setIsSaving(false);
-    if (!isSaved) return;
-    if (skipConnecting) navigation.goBack();
+    if (!isSaved || !isOpen.current) return;
+    if (skipConnecting) closeScreen(route);
     else connect(chosen);
   }
 
