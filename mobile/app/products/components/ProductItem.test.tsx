@@ -30,3 +30,13 @@ test('a press selects the product at once, until the list refuses it', async () 
   await press('Remove from shopping list');
   expect(remove).toHaveBeenCalledWith('31');
 });
+
+test('a product that somebody else has taken off the list can be added again', async () => {
+  const add = jest.fn(async () => true);
+  await render(row({ addProductToShoppingList: add }));
+  await press('Add to shopping list');
+  await screen.rerender(row({ addProductToShoppingList: add, slItemId: '31' }));
+  await screen.rerender(row({ addProductToShoppingList: add }));
+  await press('Add to shopping list');
+  expect(add).toHaveBeenCalledTimes(2);
+});

@@ -29,12 +29,17 @@ function ListToggle({
   removeProductFromShoppingList,
 }: ListToggleProps) {
   // The user's latest choice, which is shown until the list has changed.
-  const [choice, setChoice] = useState<{ isOnList: boolean; slItemId?: string }>();
-  const isOnList = choice && choice.slItemId === slItemId ? choice.isOnList : !!slItemId;
+  const [choice, setChoice] = useState<boolean>();
+  const [knownItemId, setKnownItemId] = useState(slItemId);
+  if (slItemId !== knownItemId) {
+    setKnownItemId(slItemId);
+    setChoice(undefined);
+  }
+  const isOnList = choice ?? !!slItemId;
 
   const toggle = async () => {
     if (isOnList && !slItemId) return;
-    setChoice({ isOnList: !isOnList, slItemId });
+    setChoice(!isOnList);
     const hasChanged =
       isOnList && slItemId
         ? await removeProductFromShoppingList?.(slItemId)
