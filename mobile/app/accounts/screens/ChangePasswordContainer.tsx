@@ -64,8 +64,8 @@ export default function ChangePasswordContainer({
             autoFocus={index === 0}
             key={key}
             onChangeText={text => {
-              setTexts({ ...texts, [key]: text });
-              setProblems({ ...problems, [key]: false });
+              setTexts(latest => ({ ...latest, [key]: text }));
+              setProblems(latest => ({ ...latest, [key]: false }));
             }}
             onSubmitEditing={key === 'repeated' ? submit : undefined}
             problem={problems[key]}

@@ -1,9 +1,8 @@
-import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { memo } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { CustomImage } from './CustomImage';
+import { Tick } from './Tick';
 import { useLatestCallback } from './useLatestCallback';
 
 type Props<Item> = {
@@ -31,11 +30,7 @@ const SelectableRow = memo(
       <CustomImage source={{ uri: imageUrl }} style={styles.picture} />
       <Text style={styles.name}>{name}</Text>
       <View style={styles.mark}>
-        <FontAwesome
-          color={selected ? THEME_GREEN : '#999'}
-          name={selected ? 'check-circle' : 'circle-thin'}
-          size={25}
-        />
+        <Tick isSet={selected} />
       </View>
     </TouchableOpacity>
   ),

@@ -55,12 +55,11 @@ export default function ReportDetailsContainer({
         />
       </ScrollView>
       <ThemeButton
-        disabled={isIncomplete}
+        isReady={!isIncomplete}
         onPress={send}
         style={[
           styles.button,
           { bottom: keyboardHeight ? keyboardHeight + ABOVE_EDGE : aboveEdge },
-          isIncomplete && styles.disabled,
         ]}
         text="Report"
       />
@@ -83,5 +82,4 @@ const styles = StyleSheet.create({
     textAlignVertical: 'top',
   },
   button: { borderRadius: 7, height: 55, maxHeight: 55, position: 'absolute' },
-  disabled: { backgroundColor: '#aaa' },
 });
