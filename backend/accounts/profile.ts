@@ -14,7 +14,7 @@ import {
   userByEmail,
   userById,
 } from './accounts.ts';
-import { hashPassword, isLongEnough, PASSWORD_TOO_SHORT } from './passwords.ts';
+import { hashPassword, isLongEnough, isPassword, PASSWORD_TOO_SHORT } from './passwords.ts';
 import { TRIED_TOO_OFTEN, tryPassword } from './passwordTries.ts';
 import { EMAIL_TAKEN } from './signIn.ts';
 
@@ -37,7 +37,9 @@ async function whyNot(user: User, changes: UpdateUserInput, context: Context) {
   if (!isLongEnough(password)) return PASSWORD_TOO_SHORT;
   const verdict = user.passwordHash && (await tryPassword(user, currentPassword ?? '', context));
   if (verdict === 'too many tries') return TRIED_TOO_OFTEN;
-  return verdict === 'wrong' ? 'Current password is incorrect.' : null;
+  // If the answer to the first request was lost, the new password is already the current one.
+  const isWrong = verdict === 'wrong' && !(await isPassword(password, user.passwordHash));
+  return isWrong ? 'Current password is incorrect.' : null;
 }
 
 async function updateUser(changes: UpdateUserInput, context: Context) {

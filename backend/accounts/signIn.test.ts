@@ -128,7 +128,7 @@ test('a guest account can be registered, but not with an address that is taken',
 test('a new password ends all sessions except the one in which it was set', async () => {
   const [here, elsewhere] = [await signIn('Grace'), await signIn('Grace')];
   const change = (token: string, currentPassword: string, password: string) =>
-    ask(
+    ask<{ updateUser: { ok: boolean } }>(
       token,
       `mutation ($currentPassword: String, $password: String) {
         updateUser(input: { currentPassword: $currentPassword, password: $password }) { ok }
@@ -138,6 +138,14 @@ test('a new password ends all sessions except the one in which it was set', asyn
   const read = async (token: string) => ask<{ me: { token: string } }>(token, '{ me { token } }');
 
   await change(here, settings.seedPassword, 'secret');
+  // It may be sent again, because the answer was lost.
+  const outcomes = ['secret', 'another'].map(password =>
+    change(here, settings.seedPassword, password),
+  );
+  assert.deepEqual(
+    (await Promise.all(outcomes)).map(({ data }) => data.updateUser.ok),
+    [true, false],
+  );
   assert.equal((await read(elsewhere)).errors?.[0].message, 'Signature has expired');
   const { token } = (await read(here)).data.me;
   assert.equal((await read(token)).errors, undefined);

@@ -6,7 +6,7 @@ import { OFFLINE } from './repeatWhenOffline';
 /** The ids of the last changes, if they were not answered, by what they change. */
 const unanswered = new Map<string, string>();
 
-/** Passwords aren't remembered. Setting one twice does no harm. */
+/** Passwords aren't remembered. The back end accepts one that is set already. */
 const containsPassword = (change: string) => /password/i.test(change);
 
 /**
