@@ -5,11 +5,11 @@ const nothing = () => {};
 
 export const firstSight: FirstSight = {
   // Must run while the scripts load, because later the system has already hidden the splash screen.
-  show: goOn => {
+  show: steps => {
     SplashScreen.preventAutoHideAsync().catch(() => {
       // The splash screen is already hidden, so the next screen simply appears a little earlier.
     });
-    goOn();
+    for (const step of steps) step();
   },
   end: () => SplashScreen.hide(),
   takePressOn: () => false,

@@ -4,10 +4,10 @@
  */
 export type FirstSight = {
   /**
-   * Must be called before anything else. It calls `goOn`, which loads the application, once the
-   * copy is visible.
+   * Must be called before anything else. Once the copy is visible, it takes these steps, which load
+   * the application. A browser answers presses between them.
    */
-  show(goOn: () => void): void;
+  show(steps: (() => unknown)[]): void;
   /**
    * Shows the real screen. Call it whenever a real screen has rendered; only the first call has an
    * effect.

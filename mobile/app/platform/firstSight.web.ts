@@ -1,5 +1,6 @@
-import { CopiedPage, PRESS_ENDS_MS, realPage, type TabPages } from './copiedPage.web';
+import { CopiedPage, ownClasses, PRESS_ENDS_MS, realPage, type TabPages } from './copiedPage.web';
 import type { FirstSight } from './firstSight.types';
+import { inTurns } from './inTurns';
 import { painted } from './painted';
 
 const SESSION = 'session';
@@ -7,15 +8,15 @@ const PAGES = 'lastPage';
 const MOST_CHARACTERS = 1_000_000;
 const TAB_OPENS_MS = 3000;
 
+/** The style sheet of react-native-web, of which each copy has its own. */
+const TOOLKIT_STYLES = '#react-native-stylesheet';
+
 type Pages = {
   /** The session that the pages belong to; null if nobody was signed in. */
   session: string | null;
   build: string;
   width: number;
-  /**
-   * The style sheets of react-native-web by their ids. It finds them in the page and continues to
-   * use them.
-   */
+  /** The other style sheets by their ids. Whoever has made them finds and uses them. */
   styles: [id: string, rules: string][];
   start?: string;
   tabs: TabPages;
@@ -38,7 +39,7 @@ const stored = (key: string) => storage?.getItem(key) ?? null;
 /** The session of this tab. Another tab may have started a new one since. */
 let ownSession = stored(SESSION);
 let copy: CopiedPage | undefined;
-/** Their styles are in the present style sheets, so that further pages can be added. */
+/** The stored pages, to which further ones are added. */
 let pages: Pages | undefined;
 
 const isUsable = (kept?: Pages | null): kept is Pages =>
@@ -53,6 +54,9 @@ function draw({ styles, tabs }: Pages, start: string) {
   }
   copy = new CopiedPage(start, tabs);
 }
+
+const rulesOf = ({ sheet }: HTMLStyleElement) =>
+  Array.from(sheet?.cssRules ?? [], ({ cssText }) => cssText).join('\n');
 
 /**
  * Returns what is in sight, and below it as much again if `isForScrolling`. Typed text is left out:
@@ -70,22 +74,33 @@ function presentPage(isForScrolling: boolean) {
   for (const [place, element] of realPage().querySelectorAll('*').entries()) {
     const { left, top } = element.getBoundingClientRect();
     if (left >= window.innerWidth || top >= bottom) copies[place].remove();
+    const classes = element.getAttribute('class');
+    if (classes) copies[place].setAttribute('class', ownClasses(classes));
   }
   // It covers a new screen for a moment only, but would stay in the copy and take all presses.
   for (const cover of page.querySelectorAll('[data-testid=second-tap]')) cover.remove();
-  return page.innerHTML;
+  const styles = document.querySelector<HTMLStyleElement>(TOOLKIT_STYLES);
+  // The rules of `index.html` are in no layer, so they keep their precedence.
+  const rules = styles ? `@layer { ${ownClasses(rulesOf(styles))} }` : '';
+  return `<style>${rules}</style>${page.innerHTML}`;
 }
 
+const isLoading = () =>
+  [...realPage().querySelectorAll('[aria-label=Loading]')].some(sign => {
+    const { height, top } = sign.getBoundingClientRect();
+    return height > 0 && top < window.innerHeight;
+  });
+
 export const firstSight: FirstSight = {
-  show: goOn => {
+  show: steps => {
     const kept: Pages | null = JSON.parse(stored(PAGES) ?? 'null');
     if (kept?.session !== ownSession || kept.build !== build) storage?.removeItem(PAGES);
     // Reading the scripts keeps a slow phone busy, so the rest follows in a task of its own.
     setTimeout(() => {
-      if (!isUsable(kept) || !kept.start) return goOn();
+      if (!isUsable(kept) || !kept.start) return inTurns(steps);
       pages = kept;
       draw(kept, kept.start);
-      painted().then(goOn);
+      painted().then(() => inTurns(steps));
     }, 0);
   },
   end: () => {
@@ -99,21 +114,17 @@ export const firstSight: FirstSight = {
   },
   takePressOn: text => copy?.takePressOn(text) ?? false,
   keepPage: tab => {
-    if (ownSession !== stored(SESSION) || copy) return;
-    const styles = Array.from(
-      document.querySelectorAll<HTMLStyleElement>('style[id]'),
-      ({ id, sheet }): [string, string] => [
-        id,
-        Array.from(sheet?.cssRules ?? [], ({ cssText }) => cssText).join('\n'),
-      ],
-    );
+    if (ownSession !== stored(SESSION) || copy || isLoading()) return;
+    const styles = [
+      ...document.querySelectorAll<HTMLStyleElement>(`style[id]:not(${TOOLKIT_STYLES})`),
+    ];
     const { start, tabs } = isUsable(pages) ? pages : { start: undefined, tabs: {} };
     const page = presentPage(!!tab);
     pages = {
       session: ownSession,
       build,
       width: window.innerWidth,
-      styles,
+      styles: styles.map(style => [style.id, rulesOf(style)]),
       ...(tab ? { start, tabs: { ...tabs, [tab]: page } } : { start: page, tabs }),
     };
     const text = JSON.stringify(pages);
