@@ -2,6 +2,7 @@ import { type ComponentProps, lazy, Suspense, useEffect, useState } from 'react'
 import { Animated, StatusBar, StyleSheet } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
+import { AfterFirstFrame } from '../components/common/AfterFirstFrame';
 import { tapListeners } from '../components/common/lastTap';
 import { ModalGeneric } from '../components/common/ModalGeneric';
 import { ModalShowcase } from '../components/common/ModalShowcase';
@@ -78,13 +79,17 @@ export function InnerContainer() {
             />
           )}
         </Background>
-        <ProductOptionsCardsContainer />
+        <AfterFirstFrame>
+          <ProductOptionsCardsContainer />
+        </AfterFirstFrame>
         <DimmingSheet {...movement} />
         <ModalGeneric />
         <Toast getRef={ToastService.setToastRef} />
-        <ContextMenu />
-        <ModalShowcase />
-        <InvisibleWebviewManager />
+        <AfterFirstFrame>
+          <ContextMenu />
+          <ModalShowcase />
+          <InvisibleWebviewManager />
+        </AfterFirstFrame>
       </SafeAreaProvider>
     </WindowRoot>
   );
