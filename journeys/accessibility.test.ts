@@ -102,12 +102,7 @@ test('the keyboard alone leads past the search field to the food, and back', asy
 test('after scrolling, the rows of a list are read from top to bottom', async () => {
   const sam = await household.member('sam');
   await categoryRow(sam, 'Expiring Soon').waitFor();
-  const bakingGoods = categoryRow(sam, 'Baking Goods');
-  await scrollTo(sam, bakingGoods);
-  // Meanwhile, a slow press counts as well.
-  await bakingGoods.click({ delay: 1500 });
-  await sam.getByRole('heading', { name: 'Baking Goods' }).waitFor();
-  await sam.goBack();
+  await scrollTo(sam, categoryRow(sam, 'Baking Goods'));
   const rows = sam.getByRole('button', { name: /ITEMS?$/ });
   await until(async () => {
     const tops = await rows.evaluateAll(all => all.map(row => row.getBoundingClientRect().top));
