@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { useIsOpen } from '../../components/common/useIsOpen';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { Refusal, showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
@@ -30,13 +31,14 @@ export default function ChangePasswordContainer({
   const [texts, setTexts] = useState<Texts>({ old: '', new: '', repeated: '' });
   const [problems, setProblems] = useState<Partial<ReturnType<typeof problemsOf>>>({});
   const [loading, setLoading] = useState(false);
+  const isOpen = useIsOpen();
 
   const change = async () => {
     const answer = await updateUser({ currentPassword: texts.old, password: texts.new });
     const { ok, message } = answer ?? {};
     if (ok) {
       ToastService.showToast('Your password was successfully changed.');
-      navigation.goBack();
+      if (isOpen.current) navigation.goBack();
       return;
     }
     if (message !== 'Current password is incorrect.') throw new Refusal(message);

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { useIsOpen } from '../../components/common/useIsOpen';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { Refusal, showFailure } from '../../core/toast/failures';
 import { updateUser } from '../../core/user/updateUser';
@@ -14,6 +15,7 @@ export default function EditEmailContainer({
   const current = route.params?.email ?? '';
   const [email, setEmail] = useState(current);
   const [emailLoading, setEmailLoading] = useState(false);
+  const isOpen = useIsOpen();
   const [emailError, setEmailError] = useState<string | boolean>(false);
 
   const onChange = (text: string) => {
@@ -31,7 +33,7 @@ export default function EditEmailContainer({
     try {
       const { ok, message } = (await updateUser({ email })) ?? {};
       if (ok) {
-        navigation.goBack();
+        if (isOpen.current) navigation.goBack();
         return;
       }
       if (message !== 'Email is already taken') throw new Refusal(message);
