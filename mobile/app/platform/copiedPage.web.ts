@@ -18,15 +18,6 @@ const nameOf = (element: Element) =>
 const allNamed = (name: string, page: Element) =>
   [...page.querySelectorAll<HTMLElement>(PRESSABLE)].filter(other => nameOf(other) === name);
 
-const OWN_CLASS = 'copied-';
-
-/**
- * Gives the classes of react-native-web other names for the copy. With the same names, the browser
- * would compute the copy's styles again whenever the application adds a rule.
- */
-export const ownClasses = (text: string) => text.replace(/\b(?=(css|r)-)/g, OWN_CLASS);
-const originalClasses = (text: string) => text.replaceAll(OWN_CLASS, '');
-
 /** The screens of other tabs are hidden, but also exist. */
 const isShown = (element: Element) => element.getClientRects().length > 0;
 
@@ -122,13 +113,12 @@ export class CopiedPage {
     this.copy.remove();
   }
 
-  /** Lists have no names, but the copy of a list has the same classes under other names. */
+  /** Lists have no names, but the copy of a list has the same CSS classes. */
   private scrollRealPage() {
     for (const list of this.scrolled) {
-      const shownIn = (page: Element, classes: string) =>
-        [...page.getElementsByClassName(classes)].filter(isShown);
-      const place = shownIn(this.copy, list.className).indexOf(list);
-      const real = shownIn(realPage(), originalClasses(list.className))[place];
+      const shownIn = (page: Element) =>
+        [...page.getElementsByClassName(list.className)].filter(isShown);
+      const real = shownIn(realPage())[shownIn(this.copy).indexOf(list)];
       // React Native Web replaces the element's own `scrollTo`.
       if (real) Object.assign(real, { scrollLeft: list.scrollLeft, scrollTop: list.scrollTop });
     }

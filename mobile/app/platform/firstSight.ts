@@ -5,11 +5,11 @@ const nothing = () => {};
 
 export const firstSight: FirstSight = {
   // Must run while the scripts load, because later the system has already hidden the splash screen.
-  show: steps => {
+  show: goOn => {
     SplashScreen.preventAutoHideAsync().catch(() => {
       // The splash screen is already hidden, so the next screen simply appears a little earlier.
     });
-    for (const step of steps) step();
+    goOn();
   },
   end: () => SplashScreen.hide(),
   takePressOn: () => false,

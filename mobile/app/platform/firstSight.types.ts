@@ -4,10 +4,10 @@
  */
 export type FirstSight = {
   /**
-   * Must be called before anything else. Once the copy is visible, it takes these steps, which load
-   * the application. A browser answers presses between them.
+   * Must be called before anything else. It calls `goOn`, which loads the application, once the
+   * copy is visible.
    */
-  show(steps: (() => unknown)[]): void;
+  show(goOn: () => void): void;
   /**
    * Shows the real screen. Call it whenever a real screen has rendered; only the first call has an
    * effect.

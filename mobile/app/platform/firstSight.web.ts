@@ -1,6 +1,5 @@
-import { CopiedPage, ownClasses, PRESS_ENDS_MS, realPage, type TabPages } from './copiedPage.web';
+import { CopiedPage, PRESS_ENDS_MS, realPage, type TabPages } from './copiedPage.web';
 import type { FirstSight } from './firstSight.types';
-import { inTurns } from './inTurns';
 import { painted } from './painted';
 
 const SESSION = 'session';
@@ -8,15 +7,15 @@ const PAGES = 'lastPage';
 const MOST_CHARACTERS = 1_000_000;
 const TAB_OPENS_MS = 3000;
 
-/** The style sheet of react-native-web, of which each copy has its own. */
-const TOOLKIT_STYLES = '#react-native-stylesheet';
-
 type Pages = {
   /** The session that the pages belong to; null if nobody was signed in. */
   session: string | null;
   build: string;
   width: number;
-  /** The other style sheets by their ids. Whoever has made them finds and uses them. */
+  /**
+   * The style sheets of react-native-web by their ids. It finds them in the page and continues to
+   * use them.
+   */
   styles: [id: string, rules: string][];
   start?: string;
   tabs: TabPages;
@@ -39,7 +38,7 @@ const stored = (key: string) => storage?.getItem(key) ?? null;
 /** The session of this tab. Another tab may have started a new one since. */
 let ownSession = stored(SESSION);
 let copy: CopiedPage | undefined;
-/** The stored pages, to which further ones are added. */
+/** Their styles are in the present style sheets, so that further pages can be added. */
 let pages: Pages | undefined;
 
 const isUsable = (kept?: Pages | null): kept is Pages =>
@@ -54,9 +53,6 @@ function draw({ styles, tabs }: Pages, start: string) {
   }
   copy = new CopiedPage(start, tabs);
 }
-
-const rulesOf = ({ sheet }: HTMLStyleElement) =>
-  Array.from(sheet?.cssRules ?? [], ({ cssText }) => cssText).join('\n');
 
 /**
  * Returns what is in sight, and below it as much again if `isForScrolling`. Typed text is left out:
@@ -74,15 +70,10 @@ function presentPage(isForScrolling: boolean) {
   for (const [place, element] of realPage().querySelectorAll('*').entries()) {
     const { left, top } = element.getBoundingClientRect();
     if (left >= window.innerWidth || top >= bottom) copies[place].remove();
-    const classes = element.getAttribute('class');
-    if (classes) copies[place].setAttribute('class', ownClasses(classes));
   }
   // It covers a new screen for a moment only, but would stay in the copy and take all presses.
   for (const cover of page.querySelectorAll('[data-testid=second-tap]')) cover.remove();
-  const styles = document.querySelector<HTMLStyleElement>(TOOLKIT_STYLES);
-  // The rules of `index.html` are in no layer, so they keep their precedence.
-  const rules = styles ? `@layer { ${ownClasses(rulesOf(styles))} }` : '';
-  return `<style>${rules}</style>${page.innerHTML}`;
+  return page.innerHTML;
 }
 
 const isLoading = () =>
@@ -92,15 +83,15 @@ const isLoading = () =>
   });
 
 export const firstSight: FirstSight = {
-  show: steps => {
+  show: goOn => {
     const kept: Pages | null = JSON.parse(stored(PAGES) ?? 'null');
     if (kept?.session !== ownSession || kept.build !== build) storage?.removeItem(PAGES);
     // Reading the scripts keeps a slow phone busy, so the rest follows in a task of its own.
     setTimeout(() => {
-      if (!isUsable(kept) || !kept.start) return inTurns(steps);
+      if (!isUsable(kept) || !kept.start) return goOn();
       pages = kept;
       draw(kept, kept.start);
-      painted().then(() => inTurns(steps));
+      painted().then(goOn);
     }, 0);
   },
   end: () => {
@@ -115,16 +106,20 @@ export const firstSight: FirstSight = {
   takePressOn: text => copy?.takePressOn(text) ?? false,
   keepPage: tab => {
     if (ownSession !== stored(SESSION) || copy || isLoading()) return;
-    const styles = [
-      ...document.querySelectorAll<HTMLStyleElement>(`style[id]:not(${TOOLKIT_STYLES})`),
-    ];
+    const styles = Array.from(
+      document.querySelectorAll<HTMLStyleElement>('style[id]'),
+      ({ id, sheet }): [string, string] => [
+        id,
+        Array.from(sheet?.cssRules ?? [], ({ cssText }) => cssText).join('\n'),
+      ],
+    );
     const { start, tabs } = isUsable(pages) ? pages : { start: undefined, tabs: {} };
     const page = presentPage(!!tab);
     pages = {
       session: ownSession,
       build,
       width: window.innerWidth,
-      styles: styles.map(style => [style.id, rulesOf(style)]),
+      styles,
       ...(tab ? { start, tabs: { ...tabs, [tab]: page } } : { start: page, tabs }),
     };
     const text = JSON.stringify(pages);

@@ -2,7 +2,6 @@ import { type ComponentProps, lazy, Suspense, useEffect, useState } from 'react'
 import { Animated, StatusBar, StyleSheet } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
-import { AfterFirstFrame } from '../components/common/AfterFirstFrame';
 import { tapListeners } from '../components/common/lastTap';
 import { ModalGeneric } from '../components/common/ModalGeneric';
 import { ModalShowcase } from '../components/common/ModalShowcase';
@@ -79,17 +78,13 @@ export function InnerContainer() {
             />
           )}
         </Background>
-        <AfterFirstFrame>
-          <ProductOptionsCardsContainer />
-        </AfterFirstFrame>
+        <ProductOptionsCardsContainer />
         <DimmingSheet {...movement} />
         <ModalGeneric />
         <Toast getRef={ToastService.setToastRef} />
-        <AfterFirstFrame>
-          <ContextMenu />
-          <ModalShowcase />
-          <InvisibleWebviewManager />
-        </AfterFirstFrame>
+        <ContextMenu />
+        <ModalShowcase />
+        <InvisibleWebviewManager />
       </SafeAreaProvider>
     </WindowRoot>
   );

@@ -8,7 +8,6 @@ import '../platform/tabKey';
 
 import { firstStore } from '../core/store/appStore';
 import { extendStore } from '../core/store/configureStore';
-import { knownUser } from '../core/user/currentUser';
 import { withDynamicLink } from '../navigation/flows/withDynamicLink';
 import { loadFirstScreens } from '../navigation/stacks';
 import { inTurns } from '../platform/inTurns';
@@ -21,7 +20,5 @@ export async function startApplication(isSignedIn: boolean) {
   const { store, startFlow } = extendStore(firstStore);
   await inTurns(ROOTS.map(root => () => startFlow(root)));
   await Promise.all([restoreSession(), loadFirstScreens(isSignedIn)]);
-  // The first read takes long. Later ones, while screens render, use its result.
-  await inTurns([knownUser]);
   return withDynamicLink(() => <App store={store} />);
 }

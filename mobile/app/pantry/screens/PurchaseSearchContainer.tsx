@@ -1,6 +1,5 @@
 import { useCallback, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { AfterFirstFrame } from '../../components/common/AfterFirstFrame';
 import { Fab, FabPlus } from '../../components/common/Fab';
 import {
   setPurchasesListRef,
@@ -70,50 +69,45 @@ export default function PurchaseSearchContainer({
 
   return (
     <View style={styles.screen}>
-      {/* The application starts with this screen. Presses are answered between the tabs and its content. */}
-      <AfterFirstFrame>
-        <PantrySearch
-          onSearching={setSearching}
-          ref={search}
-          rightButtons={
-            <PantryHeaderButtons onOptions={openOptions} optionsLabel="Pantry options" />
-          }
+      <PantrySearch
+        onSearching={setSearching}
+        ref={search}
+        rightButtons={<PantryHeaderButtons onOptions={openOptions} optionsLabel="Pantry options" />}
+      >
+        <PurchaseListContainer
+          addNewCategory={addNewCategory}
+          getRef={setPurchasesListRef}
+          ListHeaderComponent={LIST_HEADER}
+          onOpenCategory={openCategory}
+          onScroll={setPurchasesListYOffset}
+        />
+      </PantrySearch>
+      <Fab
+        accessibilityLabel="Add to pantry"
+        onPress={openWaysToAdd}
+        // Hidden while searching, because it would cover the buttons of the results.
+        {...(!isSearching && {
+          tooltipId: 'scanReceiptFAB',
+          tooltipTutorialMinSessions: 3,
+          tooltipTutorialText: 'Try the new receipt scanner to import an entire receipt at once!',
+        })}
+      >
+        <ShowcaseElement
+          height={35}
+          id="ADD_PURCHASES_FAB"
+          measureDelay={1000}
+          onInteract={openWaysToAdd}
+          tooltipOffsetY={35}
+          tooltipPointerOffsetX={-15}
+          tooltipText="Tap here to add products to your Pantry."
+          width={35}
+          xOffset={10}
+          yOffset={13}
         >
-          <PurchaseListContainer
-            addNewCategory={addNewCategory}
-            getRef={setPurchasesListRef}
-            ListHeaderComponent={LIST_HEADER}
-            onOpenCategory={openCategory}
-            onScroll={setPurchasesListYOffset}
-          />
-        </PantrySearch>
-        <Fab
-          accessibilityLabel="Add to pantry"
-          onPress={openWaysToAdd}
-          // Hidden while searching, because it would cover the buttons of the results.
-          {...(!isSearching && {
-            tooltipId: 'scanReceiptFAB',
-            tooltipTutorialMinSessions: 3,
-            tooltipTutorialText: 'Try the new receipt scanner to import an entire receipt at once!',
-          })}
-        >
-          <ShowcaseElement
-            height={35}
-            id="ADD_PURCHASES_FAB"
-            measureDelay={1000}
-            onInteract={openWaysToAdd}
-            tooltipOffsetY={35}
-            tooltipPointerOffsetX={-15}
-            tooltipText="Tap here to add products to your Pantry."
-            width={35}
-            xOffset={10}
-            yOffset={13}
-          >
-            <FabPlus />
-          </ShowcaseElement>
-        </Fab>
-        <SelectProductsIntroModal />
-      </AfterFirstFrame>
+          <FabPlus />
+        </ShowcaseElement>
+      </Fab>
+      <SelectProductsIntroModal />
     </View>
   );
 }
