@@ -36,17 +36,19 @@ function signIn(connection: StoreConnection, username: string) {
   signInAtRetailer(connection.id, username).catch(console.error);
 }
 
-const CAPTCHA = '/captcha/captcha.js';
-
 type Exchange = { statusCode?: number | null; rawTextResponse?: string | null } | null;
+
+/** The device sends this status when a retailer's page has shown no orders many times in a row. */
+const NO_ANSWER = 999;
+const REFUSALS = [401, 403, NO_ANSWER];
+const REFUSAL_TEXTS = ['/captcha/captcha.js', '500.INVALID.TOKEN'];
 
 /**
  * Returns whether the retailer has refused the request because of a missing session or a captcha.
  */
 const isRefusal = (exchange: Exchange) =>
-  exchange?.statusCode === 401 ||
-  exchange?.statusCode === 403 ||
-  exchange?.rawTextResponse?.includes(CAPTCHA) === true;
+  REFUSALS.includes(exchange?.statusCode ?? 0) ||
+  REFUSAL_TEXTS.some(text => exchange?.rawTextResponse?.includes(text));
 
 /** Returns whether the request failed in a way that may be temporary. */
 const isPassing = (exchange: Exchange) =>

@@ -47,6 +47,26 @@ test('the purchases of a new connection wait for a review', async () => {
   });
 });
 
+for (const [answer, expected] of [
+  ['statusCode: 201, rawTextResponse: "Failed attempt 8"', 'Verified'],
+  ['statusCode: 999, rawTextResponse: ""', 'Exception'],
+  ['statusCode: 500, rawTextResponse: "500.INVALID.TOKEN"', 'Exception'],
+]) {
+  test(`after the answer {${answer}}, the sign-in counts as: ${expected}`, async () => {
+    const { id } = await connectionTo('Walmart', nora, 'phone');
+    await ask(
+      nora,
+      `mutation {
+         updateStoreConnectionCredentialsStatusMutation(
+           storeConnectionId: ${id}, credentialsStatus: "Verified", deviceUuid: "phone") { message }
+         saveWebViewStoreResponsesMutation(
+           storeConnectionId: ${id}, deviceUuid: "phone", requests: [{ ${answer} }]) { message } }`,
+    );
+    const { credentialsStatusForCurrentDevice } = await connectionTo('Walmart', nora, 'phone');
+    assert.equal(credentialsStatusForCurrentDevice, expected);
+  });
+}
+
 test('every member can manage a connection, except one whose session is on another member’s phone', async () => {
   const { errors } = await stopImports(sam, await connectionTo('Kroger', sam, 'tablet'));
   assert.equal(errors, undefined);
