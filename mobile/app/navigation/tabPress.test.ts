@@ -2,6 +2,7 @@ import * as lists from '../components/common/ListScrollRegistry';
 import {
   onPantryTabPress,
   onPlanTabPress,
+  onProfileTabPress,
   onRecipesTabPress,
   onShopTabPress,
   type TabPress,
@@ -12,6 +13,7 @@ test.each([
   ['shopping list', onShopTabPress, lists.setShopListRef, lists.setShopListYOffset],
   ['pantry', onPantryTabPress, lists.setPurchasesListRef, lists.setPurchasesListYOffset],
   ['recipes', onRecipesTabPress, lists.setRecipesListRef, lists.setRecipesListYOffset],
+  ['profile', onProfileTabPress, lists.setProfileListRef, lists.setProfileListYOffset],
 ])(
   'pressing its tab brings the %s back to its top, once its first screen is shown',
   (_, press, mount, scrolled) => {

@@ -1,10 +1,12 @@
 import { promptToRegister } from '../accounts/promptToRegister';
 import {
   getPlanListYOffset,
+  getProfileListYOffset,
   getPurchasesListYOffset,
   getRecipesListYOffset,
   getShopListYOffset,
   scrollPlanListToTop,
+  scrollProfileListToTop,
   scrollPurcahsesListToTop,
   scrollRecipesListToTop,
   scrollShopListToTop,
@@ -51,7 +53,8 @@ export const onPantryTabPress = (press: TabPress) => {
   onPantryListPress(press);
 };
 
+const onProfileListPress = tabPressFor(getProfileListYOffset, scrollProfileListToTop);
 /** Asks guests to register instead of opening the profile. */
-export const onProfileTabPress = ({ defaultHandler }: TabPress) => {
-  if (!promptToRegister()) defaultHandler();
+export const onProfileTabPress = (press: TabPress) => {
+  if (!promptToRegister()) onProfileListPress(press);
 };

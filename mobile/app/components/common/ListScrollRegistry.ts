@@ -59,3 +59,5 @@ export const scrollPlanListToTop = plan.scrollToTop;
 
 export const setProfileListRef = profile.setRef;
 export const setProfileListYOffset = profile.setYOffset;
+export const getProfileListYOffset = profile.getYOffset;
+export const scrollProfileListToTop = profile.scrollToTop;

@@ -68,7 +68,7 @@ export default function SocialProfileContainer({
       <SimpleHeader hideLeftIcon={isFirstScreen} right={isOwn && <SettingsButton />} />
       {person ? (
         <ScrollView
-          onScroll={setProfileListYOffset}
+          onScroll={isFirstScreen ? setProfileListYOffset : undefined}
           ref={isFirstScreen ? setProfileListRef : undefined}
           refreshControl={<RefreshControl onRefresh={onRefetch} />}
           scrollEventThrottle={1}
