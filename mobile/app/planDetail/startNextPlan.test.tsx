@@ -1,5 +1,4 @@
-import type { ReactElement } from 'react';
-import { QuestionSheet } from '../components/common/QuestionSheet';
+import type { ComponentType, ReactElement } from 'react';
 import { appStore } from '../core/store/appStore';
 import { topModal } from '../core/store/slices/modal';
 import { planWith } from '../plans/testing';
@@ -15,6 +14,6 @@ test.each([
 ])('in the evening of March 30th, a plan for %s asks for its start date: %s', (day, isAsked) => {
   jest.useFakeTimers({ now: new Date(2027, 2, 30, 18) });
   startNextPlan(planWith({ planningToStartAt: day }));
-  const { type } = topModal(appStore.getState()) as ReactElement;
-  expect(type === QuestionSheet).toBe(isAsked);
+  const { displayName } = (topModal(appStore.getState()) as ReactElement).type as ComponentType;
+  expect(displayName === 'UpdateStartDateModal').toBe(isAsked);
 });

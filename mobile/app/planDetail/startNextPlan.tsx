@@ -11,6 +11,31 @@ import { refetchPlan } from '../plans/refetchPlan';
 
 const written = (day: dayjs.Dayjs) => day.format('MMMM Do');
 
+type Props = { plan: PlanNode; firstDay: dayjs.Dayjs; isAhead: boolean };
+
+/** Offers to begin the plan today instead of on its planned first day. */
+function UpdateStartDateModal({ plan, firstDay, isAhead }: Props) {
+  const startToday = async () => {
+    const planningToStartAt = getTodayKey();
+    if (!(await send(EDIT_PLAN_MUTATION, { planId: plan.id, planningToStartAt }))) return;
+    refetchPlan(plan);
+    openStartSheet({ ...plan, planningToStartAt });
+  };
+  const planned = written(firstDay);
+  return (
+    <QuestionSheet
+      mainButton="Change Start Date To Today"
+      onMainPress={startToday}
+      onOtherPress={() => openStartSheet(plan)}
+      onPressOutside={closeSheet}
+      otherButton={`Keep ${planned} Start Date`}
+      text={`Today's date is ${written(dayjs())} which is ${isAhead ? 'before' : 'past'} the scheduled start date for your Next Plan, ${planned}.\n\nWould you like to change the start date to today and update the scheduled days of all the items on your Next Plan?`}
+      title="Update Start Date"
+    />
+  );
+}
+UpdateStartDateModal.displayName = 'UpdateStartDateModal';
+
 /**
  * Starts the plan. If its first day is more than one day before or after today, the user is asked
  * first.
@@ -21,24 +46,6 @@ export function startNextPlan(plan?: PlanNode | null) {
   // The first day begins at midnight in UTC, so the local time is compared as if it were UTC.
   const localNow = dayjs().utc(true);
   const daysAhead = firstDay?.diff(localNow, 'day', true) ?? 0;
-  if (!firstDay || Math.abs(daysAhead) <= 1) return openStartSheet(plan);
-
-  const startToday = async () => {
-    const planningToStartAt = getTodayKey();
-    if (!(await send(EDIT_PLAN_MUTATION, { planId: plan.id, planningToStartAt }))) return;
-    refetchPlan(plan);
-    openStartSheet({ ...plan, planningToStartAt });
-  };
-  const planned = written(firstDay);
-  openSheet(
-    <QuestionSheet
-      mainButton="Change Start Date To Today"
-      onMainPress={startToday}
-      onOtherPress={() => openStartSheet(plan)}
-      onPressOutside={closeSheet}
-      otherButton={`Keep ${planned} Start Date`}
-      text={`Today's date is ${written(dayjs())} which is ${daysAhead > 0 ? 'before' : 'past'} the scheduled start date for your Next Plan, ${planned}.\n\nWould you like to change the start date to today and update the scheduled days of all the items on your Next Plan?`}
-      title="Update Start Date"
-    />,
-  );
+  if (!firstDay || Math.abs(daysAhead) <= 1) openStartSheet(plan);
+  else openSheet(<UpdateStartDateModal firstDay={firstDay} isAhead={daysAhead > 0} plan={plan} />);
 }

@@ -39,3 +39,4 @@ export function GreatWorkShowcaseOnboardingModal() {
     </>
   );
 }
+GreatWorkShowcaseOnboardingModal.displayName = 'GreatWorkShowcaseOnboardingModal';

@@ -44,3 +44,4 @@ export function ReduceFoodWasteModal() {
     </>
   );
 }
+ReduceFoodWasteModal.displayName = 'ReduceFoodWasteModal';

@@ -22,3 +22,4 @@ export function PlanNoteModal({ text }: { text?: string }) {
     />
   );
 }
+PlanNoteModal.displayName = 'PlanNoteModal';

@@ -19,3 +19,4 @@ export function PastPlanOptionsModal({ onCopy, onDelete }: Props) {
     />
   );
 }
+PastPlanOptionsModal.displayName = 'PastPlanOptionsModal';

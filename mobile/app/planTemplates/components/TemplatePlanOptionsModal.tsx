@@ -53,3 +53,4 @@ export function TemplatePlanOptionsModal({ plan, isOwn, isUserFavorite, ...act }
   ];
   return <OptionsModal name="TemplatePlanOptionsModal" options={isOwn ? own : somebodyElses} />;
 }
+TemplatePlanOptionsModal.displayName = 'TemplatePlanOptionsModal';
