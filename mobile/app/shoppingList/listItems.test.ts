@@ -69,6 +69,7 @@ test.each([
   ['one cup of it', [milk('1', 1, 237)], '1 cup', '240 milliliters'],
   ['half a cup of it', [milk('1', 0.5, 118)], '1/2 cup', '120 milliliters'],
   ['no quantity', [item({})], '-', '-'],
+  ['a unit without a quantity', [item({ unit: cup })], '-', '-'],
   ['a bare number', [item({ quantity: 3 })], '3', '3'],
   ['items without a total', [item(cans), item({ ...cans, id: '18' })], '2 cans', '2 cans'],
   ['one item without a weight', [item({ ...cans, quantity: 2 })], '2 cans', '2 cans'],
