@@ -1,18 +1,30 @@
+import { client } from '../core/graphql/client';
 import { shareLink } from '../core/sharing/shareLink';
 import type { Maybe } from '../core/utils/maybe';
 import { isWebAddress } from '../core/utils/webAddress';
+import { RECIPE_QUERY } from './catalog/recipesCatalog';
 
 type SharedRecipe = {
+  id: string;
   dynamicLink?: Maybe<string>;
   published?: Maybe<boolean>;
   sourceUrl?: Maybe<string>;
 };
 
+/** While a recipe's screen is loading, it has only what the pressed card knew. */
+async function readRecipe(id: string): Promise<SharedRecipe | null | undefined> {
+  const { data } = await client.query({ query: RECIPE_QUERY, variables: { id } });
+  return data?.recipe;
+}
+
 /**
  * Only the household can open an imported recipe that isn't published, so the address of its web
  * page is shared instead.
  */
-export const shareRecipe = ({ dynamicLink, published, sourceUrl }: SharedRecipe) =>
-  shareLink('recipe', async () =>
-    published === false && isWebAddress(sourceUrl) ? sourceUrl : dynamicLink,
-  );
+export const shareRecipe = (shown: SharedRecipe) =>
+  shareLink('recipe', async () => {
+    const recipe = shown.dynamicLink ? shown : await readRecipe(shown.id);
+    return recipe?.published === false && isWebAddress(recipe.sourceUrl)
+      ? recipe.sourceUrl
+      : recipe?.dynamicLink;
+  });

@@ -1,0 +1,21 @@
+import { answerTo } from '../core/graphql/testing';
+import * as share from '../platform/share';
+import { RECIPE_QUERY } from './catalog/recipesCatalog';
+import { shareRecipe } from './shareRecipe';
+
+const LINK = 'https://larderix.example/l/7';
+const PAGE = 'https://soup.example/leek';
+
+test.each([
+  ['published', { dynamicLink: LINK, published: true, sourceUrl: PAGE }, LINK],
+  [
+    'that only the household can open',
+    { dynamicLink: LINK, published: false, sourceUrl: PAGE },
+    PAGE,
+  ],
+])('a recipe %s is shared while its screen is loading', async (_, recipe, address) => {
+  const sheet = jest.spyOn(share, 'shareText').mockReset().mockResolvedValue('share sheet');
+  answerTo(RECIPE_QUERY, { recipe });
+  await shareRecipe({ id: address });
+  expect(sheet.mock.calls).toEqual([[`I found this recipe on Larderix! ${address}`]]);
+});
