@@ -123,9 +123,9 @@ function getTotal({ items, unit, totalGramsOrMl }: SlItemsEntry) {
 
 export function getShoppingListItemQuantity(entry: SlItemsEntry) {
   const items = stillToBuy(entry.items);
+  if (items.length > 1) return getTotal({ ...entry, items }) || '-';
   const [{ node }] = items;
   const unitType = node.coreIngredient?.defaultUnit?.unitType;
-  return (
-    (items.length === 1 ? toText({ ...node, unitType }) : getTotal({ ...entry, items })) || '-'
-  );
+  // A unit can be chosen without a quantity.
+  return node.quantity ? toText({ ...node, unitType }) : '-';
 }
