@@ -67,7 +67,7 @@ function RecipeItem({ item, recipe, scaleFactor }: ItemProps) {
         onPress={toggle}
         style={styles.leaveOut}
       >
-        <Image source={require('../../../assets/icons/close.png')} style={styles.cross} />
+        <Image source={require('../../../assets/icons/x-circle.png')} style={styles.cross} />
       </TouchableOpacity>
     </View>
   );
@@ -166,7 +166,7 @@ const styles = StyleSheet.create({
   name: { ...TEXTS.name, ...FILLS_ROW, marginLeft: 20, lineHeight: 21 },
   quantity: TEXTS.note,
   leaveOut: { alignItems: 'center', height: 45, justifyContent: 'center', width: 42 },
-  cross: { height: 18, tintColor: FAINT_GRAY, width: 18 },
+  cross: { height: 24, tintColor: FAINT_GRAY, width: 24 },
   remove: { marginBottom: 24, marginTop: 24 },
   removeText: { color: WARNING_RED },
 });
