@@ -10,6 +10,13 @@ type ImportedDay = { title: string; items: ImportedPurchase[] };
 
 const parentCategory = ({ node }: ImportedPurchase) => node.product?.category?.parent?.id;
 
+/** Puts products without a category last. */
+function byCategory(one: ImportedPurchase, other: ImportedPurchase) {
+  const [id, otherId] = [parentCategory(one), parentCategory(other)];
+  if (!id || !otherId) return Number(!id) - Number(!otherId);
+  return id.localeCompare(otherId);
+}
+
 /** Groups imported purchases by their date, newest first, and sorts each day by category. */
 export function daysOf(purchases: readonly ImportedPurchase[]): ImportedDay[] {
   const known = purchases.filter(
@@ -17,12 +24,7 @@ export function daysOf(purchases: readonly ImportedPurchase[]): ImportedDay[] {
   );
   const days = Map.groupBy(known, ({ node }) => calendarDay(dateOf(node)));
   return [...days]
-    .map(([title, items]) => ({
-      title,
-      items: items.toSorted((a, b) =>
-        (parentCategory(a) ?? '~').localeCompare(parentCategory(b) ?? '~'),
-      ),
-    }))
+    .map(([title, items]) => ({ title, items: items.toSorted(byCategory) }))
     .toSorted((a, b) => dateOf(b.items[0].node).diff(dateOf(a.items[0].node)));
 }
 
