@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { Image, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import { CloseButton } from '../../components/common/CloseButton';
 import { SimpleSearchInput } from '../../components/common/SimpleSearchInput';
@@ -101,6 +101,7 @@ export function AssignReceiptItemModal({
       </View>
       {submitted ? (
         <ProductSearchList
+          currentId={product?.id}
           header={currentSelection}
           isSwap={swapIcon}
           onReset={reset}
@@ -115,7 +116,13 @@ export function AssignReceiptItemModal({
         </ScrollView>
       )}
       <View style={[styles.scan, { bottom: submitted ? 0 : keyboardHeight }]}>
-        <ThemeButton onPress={scan} text="Scan Barcode" />
+        <ThemeButton
+          icon={
+            <Image source={require('../../../assets/icons/barcode.png')} style={styles.barcode} />
+          }
+          onPress={scan}
+          text="Scan Barcode"
+        />
       </View>
     </BottomPanel>
   );
@@ -134,5 +141,6 @@ const styles = StyleSheet.create({
     paddingVertical: 8,
   },
   hint: { ...TEXTS.note, fontStyle: 'italic', padding: 20, textAlign: 'center' },
+  barcode: { height: 20, marginRight: 10, tintColor: 'white', width: 20 },
   scan: { backgroundColor: 'white', left: 0, padding: 12, position: 'absolute', right: 0 },
 });

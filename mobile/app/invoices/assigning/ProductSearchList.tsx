@@ -1,20 +1,23 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { FlashList } from '@shopify/flash-list';
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { Loading } from '../../components/common/Loading';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { usePages } from '../../core/graphql/usePages';
-import { GROUND_GRAY } from '../../core/theme/colors';
+import { GROUND_GRAY, TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { pluralize } from '../../core/utils/units';
 import { PRODUCTS_QUERY, type ProductCardEdge } from '../../products/catalog/productsCatalog';
-import { ProductChoice } from './ProductChoice';
+import { ProductChoice, ProductPlaceholder } from './ProductChoice';
 
 const getKey = ({ node }: ProductCardEdge) => node.id;
 
 type Props = {
   searchTerm: string;
   isSwap: boolean;
+  /** The product that the line has now. It isn't counted as a result. */
+  currentId?: string;
   subtitle?: string;
   /** Shown above the results. */
   header: ReactNode;
@@ -23,12 +26,21 @@ type Props = {
 };
 
 /** Lists the products that a search finds for a receipt line. */
-export function ProductSearchList({ searchTerm, isSwap, ...props }: Props) {
+export function ProductSearchList({ searchTerm, isSwap, currentId, ...props }: Props) {
   const products = usePages(PRODUCTS_QUERY, { searchTerm, onlyDefault: false });
+  const waiting = (
+    <>
+      {props.header}
+      {[1, 2, 3, 4].map(row => (
+        <ProductPlaceholder key={row} />
+      ))}
+    </>
+  );
   return (
-    <WhenKnown query={products}>
+    <WhenKnown query={products} waiting={waiting}>
       {({ edges, pageInfo }) => {
-        const results = pluralize(edges.length, 'result').replace(
+        const others = edges.filter(({ node }) => node.id !== currentId);
+        const results = pluralize(others.length, 'result').replace(
           ' ',
           pageInfo.hasNextPage ? '+ ' : ' ',
         );
@@ -40,6 +52,7 @@ export function ProductSearchList({ searchTerm, isSwap, ...props }: Props) {
             keyExtractor={getKey}
             ListEmptyComponent={
               <View style={styles.nothing}>
+                <FontAwesome color={TEXT_SOFT} name="search" size={40} />
                 <Text
                   style={styles.hint}
                 >{`There aren’t any items matching "${searchTerm}".`}</Text>
