@@ -1,6 +1,6 @@
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
 import { type ReactElement, useMemo, useRef, useState } from 'react';
-import { StyleSheet, Text, TouchableOpacity } from 'react-native';
+import { Image, StyleSheet, Text, TouchableOpacity } from 'react-native';
 import { Loading } from '../../components/common/Loading';
 import { GREEN_TEXT, GROUND_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
@@ -52,11 +52,19 @@ const AddBar = ({ count, isAdding, onPress }: AddBarProps) => (
     {isAdding ? (
       <Loading />
     ) : (
-      <Text style={[styles.barText, count > 0 && styles.readyText]}>
-        {count > 0
-          ? `Add ${pluralize(count, 'selected item')} to pantry`
-          : 'Select the items you want to import'}
-      </Text>
+      <>
+        <Image
+          accessible={false}
+          resizeMode="contain"
+          source={require('../../../assets/icons/plan/add-to-pantry-apple.png')}
+          style={styles.barIcon}
+        />
+        <Text style={[styles.barText, count > 0 && styles.readyText]}>
+          {count > 0
+            ? `Add ${pluralize(count, 'selected item')} to pantry`
+            : 'Select the items you want to import'}
+        </Text>
+      </>
     )}
   </TouchableOpacity>
 );
@@ -151,7 +159,15 @@ const styles = StyleSheet.create({
   },
   sectionTitle: TEXTS.name,
   all: { ...TEXTS.group, color: GREEN_TEXT },
-  bar: { alignItems: 'center', backgroundColor: GROUND_GRAY, height: 64, justifyContent: 'center' },
+  bar: {
+    alignItems: 'center',
+    backgroundColor: GROUND_GRAY,
+    flexDirection: 'row',
+    gap: 8,
+    height: 64,
+    justifyContent: 'center',
+  },
+  barIcon: { height: 30, width: 30 },
   readyBar: { backgroundColor: THEME_GREEN },
   busyBar: { backgroundColor: 'white' },
   barText: { ...TEXTS.name, color: TEXT_SOFT },

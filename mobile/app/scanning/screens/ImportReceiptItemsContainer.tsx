@@ -5,6 +5,7 @@ import { SimpleHeader } from '../../components/common/SimpleHeader';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { completeOnboardingStep } from '../../core/actions/onboardingActions';
 import { send } from '../../core/graphql/send';
+import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
 import { TEXTS } from '../../core/theme/texts';
@@ -70,10 +71,8 @@ export default function ImportReceiptItemsContainer({
       dispatch(
         completeOnboardingStep('SELECT_PRODUCTS', { navToTabs: true, skipIntroModal: true }),
       );
-    } else {
-      navigation.pop(2);
-      navigation.navigate('InvoiceListContainer');
-    }
+    } else navigation.pop(2);
+    NavigationService.navigate('InvoiceListContainer');
     const text = addedToPantry(picked.length);
     if (!connectableStore) return ToastService.showToast(text);
     openSheet(<ConnectYourStoreModal store={connectableStore} toastMessage={text} />);
