@@ -2,6 +2,7 @@ import { track } from '../core/analytics/track';
 import { client } from '../core/graphql/client';
 import { request, send } from '../core/graphql/send';
 import { logError } from '../core/logging/log';
+import { currentScreenName } from '../core/navigation/navigationState';
 import {
   completeOnboardingMutation,
   getCurrentOnboardingStatus,
@@ -82,7 +83,7 @@ async function scanToPantry(scannedUpc: string, show: Show, ask: Ask) {
       if (!removed) return;
       show({ scannedUpc, product, purchase: { ...purchase, ...USED_UP } });
       ToastService.showToast('The purchase was removed from your pantry');
-      track('PURCHASE_REMOVED', { product_id: product?.id, came_from: 'BarcodeScanner' });
+      track('PURCHASE_REMOVED', { product_id: product?.id, came_from: currentScreenName() });
     },
   });
 }

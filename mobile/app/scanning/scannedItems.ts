@@ -6,6 +6,7 @@ export type ScannedProduct = {
   id: string;
   productName: string;
   largeImageFile: string | null;
+  default?: boolean | null;
 };
 
 /** The result for a scanned barcode. Without `product`, the code is unknown. */

@@ -1,11 +1,13 @@
+import { type ReactNode, useEffect, useState } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { CustomImage } from '../../components/common/CustomImage';
-import { LINE_GRAY } from '../../core/theme/colors';
+import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { getImage } from '../../core/utils/images';
+import { getImage, showProductUploadButton } from '../../core/utils/images';
 import { shortenTitle } from '../../core/utils/text';
 import { useCurrentPurchase } from '../../pantry/catalog/useCurrentPurchase';
 import { PurchaseRowWithQuantity } from '../../pantry/components/PurchaseRowWithQuantity';
+import { UploadProductImageButton } from '../../products/components/UploadProductImageButton';
 import { isInStock, type PurchaseEdge } from '../../products/purchaseRecord';
 import { useAvailableSlProducts } from '../../shoppingList/catalog/useProductsOnList';
 import { ShoppingListProductQuantityButtons } from '../../shoppingList/components/ShoppingListProductQuantityButtons';
@@ -13,43 +15,81 @@ import type { ScannedItem, ScannedProduct } from '../scannedItems';
 
 const LONGEST_NAME = 45;
 
-type CodeRowProps = { upc: string; text: string; onAddNewProduct?: () => void };
+const NEXT_DOT_MS = 500;
 
-/** A barcode without a known product. */
-export const CodeRow = ({ upc, text, onAddNewProduct }: CodeRowProps) => (
+const CodeRow = ({ children }: { children: ReactNode }) => (
   <View style={styles.row}>
     <Image
       accessible={false}
       source={require('../../../assets/icons/barcode.png')}
       style={styles.barcode}
     />
-    <View style={styles.texts}>
-      <Text style={TEXTS.label}>{text}</Text>
-      <Text style={TEXTS.detail}>{upc}</Text>
-    </View>
-    {onAddNewProduct && (
-      <TouchableOpacity accessibilityRole="button" hitSlop={10} onPress={onAddNewProduct}>
-        <Text style={TEXTS.action}>ADD NEW PRODUCT</Text>
-      </TouchableOpacity>
-    )}
+    {children}
   </View>
 );
 
-type ListRowProps = { product: ScannedProduct; isFaded: boolean; onOpen: () => void };
+/** A barcode that is being looked up. */
+export function CheckingRow({ upc }: { upc: string }) {
+  const [dots, setDots] = useState(3);
+  useEffect(() => {
+    const timer = setInterval(() => setDots(count => (count + 1) % 4), NEXT_DOT_MS);
+    return () => clearInterval(timer);
+  }, []);
+  return (
+    <CodeRow>
+      <Text accessibilityLabel="Checking UPC" style={styles.checking}>
+        {`Checking UPC${'.'.repeat(dots)}`}
+      </Text>
+      <Text style={TEXTS.detail}>{upc}</Text>
+    </CodeRow>
+  );
+}
+
+type MissingRowProps = { upc: string; onAddNewProduct: () => void };
+
+/** A barcode without a known product. */
+const MissingRow = ({ upc, onAddNewProduct }: MissingRowProps) => (
+  <CodeRow>
+    <View style={styles.texts}>
+      <Text style={TEXTS.label}>Not found</Text>
+      <Text style={TEXTS.detail}>{upc}</Text>
+    </View>
+    <TouchableOpacity accessibilityRole="button" hitSlop={10} onPress={onAddNewProduct}>
+      <Text style={TEXTS.action}>ADD NEW PRODUCT</Text>
+    </TouchableOpacity>
+  </CodeRow>
+);
+
+type ListRowProps = {
+  product: ScannedProduct;
+  isFaded: boolean;
+  onOpen: () => void;
+  onUploadImage: () => void;
+};
 
 /** A product that isn't in the pantry. It can be added to the shopping list. */
-function ListRow({ product, isFaded, onOpen }: ListRowProps) {
+function ListRow({ product, isFaded, onOpen, onUploadImage }: ListRowProps) {
   const { slItemsProductIds } = useAvailableSlProducts();
   const item = slItemsProductIds[product.id];
   const look = isFaded && !item && styles.faded;
   return (
     <View style={styles.row}>
       <TouchableOpacity accessibilityRole="button" onPress={onOpen} style={styles.product}>
-        <CustomImage
-          resizeMode="contain"
-          source={{ uri: getImage(product.largeImageFile) }}
-          style={[styles.picture, look]}
-        />
+        {showProductUploadButton(product, product.largeImageFile) ? (
+          <UploadProductImageButton
+            color={THEME_GREEN}
+            onUpload={onUploadImage}
+            product={product}
+            small
+            style={styles.picture}
+          />
+        ) : (
+          <CustomImage
+            resizeMode="contain"
+            source={{ uri: getImage(product.largeImageFile) }}
+            style={[styles.picture, look]}
+          />
+        )}
         <Text numberOfLines={2} style={[styles.name, look]}>
           {shortenTitle(product.productName, LONGEST_NAME)}
         </Text>
@@ -77,11 +117,13 @@ export function ScannedItemRow({ item, isFaded, onOpen, onAddNewProduct, onUploa
   const purchase = useCurrentPurchase(item.purchase ?? {});
   if (!product) {
     const add = () => onAddNewProduct(scannedUpc);
-    return <CodeRow onAddNewProduct={add} text="Not found" upc={scannedUpc} />;
+    return <MissingRow onAddNewProduct={add} upc={scannedUpc} />;
   }
   if (!isInStock(purchase)) {
     const open = () => onOpen({ node: { product } });
-    return <ListRow isFaded={isFaded} onOpen={open} product={product} />;
+    return (
+      <ListRow isFaded={isFaded} onOpen={open} onUploadImage={onUploadImage} product={product} />
+    );
   }
   return (
     <PurchaseRowWithQuantity
@@ -109,6 +151,7 @@ const styles = StyleSheet.create({
     paddingVertical: 8,
   },
   barcode: { height: 28, width: 28 },
+  checking: { ...TEXTS.label, flex: 1 },
   texts: { flex: 1, gap: 3 },
   product: { alignItems: 'center', flex: 1, flexDirection: 'row', gap: 12 },
   picture: { height: 60, width: 60 },

@@ -14,7 +14,7 @@ import { TEXTS } from '../../core/theme/texts';
 import type { PurchaseEdge } from '../../products/purchaseRecord';
 import { SCAN_TYPE, type ScanType } from '../barcode';
 import { BarcodeScannerOptionsModal } from '../components/BarcodeScannerOptionsModal';
-import { CodeRow, ScannedItemRow } from '../components/ScannedItemRow';
+import { CheckingRow, ScannedItemRow } from '../components/ScannedItemRow';
 import { ScannerCamera } from '../components/ScannerCamera';
 import { SCAN_MODES } from '../scanModes';
 import { keyOf } from '../scannedItems';
@@ -62,7 +62,7 @@ function ScannerHeader({ scans, scanType, changeMode }: HeaderProps) {
         </View>
       )}
       {checking.map(code => (
-        <CodeRow key={code} text="Checking UPC…" upc={code} />
+        <CheckingRow key={code} upc={code} />
       ))}
     </>
   );
