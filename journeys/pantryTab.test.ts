@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
-import { categoryRow, goBack, openTab, shown, tap, until } from './steps.ts';
+import { categoryRow, goBack, labelled, openTab, scrollTo, shown, tap, until } from './steps.ts';
 
 const household = await Household.open();
 
@@ -62,6 +62,18 @@ test('the pantry stays where Nora scrolled to while another screen covers it', a
   await goBack(nora);
   await shown(nora, 'MULTI-SELECT').waitFor({ state: 'hidden' });
   assert.equal(await top(), topBefore);
+});
+
+test('the tour that Nora starts in a category shows her the whole pantry', async () => {
+  const nora = await household.member('nora');
+  await scrollTo(nora, categoryRow(nora, 'All'));
+  await categoryRow(nora, 'All').click();
+  await labelled(nora, 'Category options').click();
+  await tap(nora, 'Watch Pantry Tutorial');
+  await nora.getByRole('button', { name: 'Tap here to add products to your Pantry.' }).waitFor();
+  await shown(nora, 'MULTI-SELECT').waitFor({ state: 'hidden' });
+  const first = await categoryRow(nora, 'Expiring Soon').boundingBox();
+  assert((first?.y ?? -1) > 0, 'the first purchase is in sight');
 });
 
 test('the list scrolls under the tip that lies over it, and a press takes the tip away', async () => {

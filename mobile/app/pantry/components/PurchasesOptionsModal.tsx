@@ -1,4 +1,5 @@
 import { useDispatch } from 'react-redux';
+import { scrollPurcahsesListToTop } from '../../components/common/ListScrollRegistry';
 import { OptionsSheet } from '../../components/common/OptionsSheet';
 import { startShowcaseFlow } from '../../core/actions/onboardingActions';
 import { NavigationService } from '../../core/navigation/navigationService';
@@ -27,6 +28,9 @@ export function PurchasesOptionsModal({ onAdd }: Props) {
 
   const watchTutorial = () => {
     closeSheet();
+    // The tour points at the pantry's add button and at its first purchase.
+    NavigationService.navigate('PurchaseSearchContainer');
+    scrollPurcahsesListToTop();
     setTimeout(
       () => dispatch(startShowcaseFlow('SHOWCASE_PANTRY_FLOW_SETTINGS')),
       SHEET_LEAVES_MS + TOUR_WAITS_MS,
