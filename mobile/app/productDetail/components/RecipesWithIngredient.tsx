@@ -1,21 +1,26 @@
+import type { ComponentProps } from 'react';
 import { HorizontalRecipeListContainer } from '../../recipeSearch/components/HorizontalRecipeListContainer';
 import { LoadingRecipeRowContainer } from '../../recipeSearch/components/RecipeRowContainer';
 
-type Props = {
+type Props = Pick<
+  ComponentProps<typeof HorizontalRecipeListContainer>,
+  'singleCookNowSet' | 'isEndNear'
+> & {
   name?: string | null;
-  /** The product's name may still be loading. */
-  loading: boolean;
-  isEndNear: boolean;
+  /** The ingredient's name may still be loading. */
+  loading?: boolean;
 };
 
-/** Lists recipes that use a product. Those that the household can cook now come first. */
-export function RecipesWithIngredient({ name, loading, isEndNear }: Props) {
+/** Lists recipes that use a product. */
+export function RecipesWithIngredient({ name, loading, ...rows }: Props) {
   if (!name) return loading ? <LoadingRecipeRowContainer /> : null;
-  const rows = { coreIngredientName: name, disabled: true, hideLoading: true, silentFail: true };
   return (
-    <>
-      <HorizontalRecipeListContainer {...rows} singleCookNowSet />
-      <HorizontalRecipeListContainer {...rows} isEndNear={isEndNear} />
-    </>
+    <HorizontalRecipeListContainer
+      {...rows}
+      coreIngredientName={name}
+      disabled
+      hideLoading
+      silentFail
+    />
   );
 }

@@ -85,6 +85,7 @@ function Content({ navigation, route, shown, changes, ...actions }: ContentProps
   if (!product) return <Loading />;
 
   const loading = isProductLoading || isHistoryLoading;
+  const ingredient = product.coreIngredient?.name;
   const openCategory = () => {
     const title = product.category?.name;
     if (!title) return;
@@ -136,13 +137,11 @@ function Content({ navigation, route, shown, changes, ...actions }: ContentProps
         )}
         {actions.isReading ? (
           <>
+            <RecipesWithIngredient loading={isProductLoading} name={ingredient} singleCookNowSet />
             <RelatedProducts productId={product.id} />
             {!!product.brand && <RelatedProducts brand={product.brand} productId={product.id} />}
-            <RecipesWithIngredient
-              isEndNear={actions.isEndNear}
-              loading={isProductLoading}
-              name={product.coreIngredient?.name}
-            />
+            {/* The last list, because there are dozens of rows for common ingredients. */}
+            <RecipesWithIngredient isEndNear={actions.isEndNear} name={ingredient} />
           </>
         ) : (
           <View style={styles.roomToScroll} />
