@@ -85,13 +85,19 @@ test('a web page’s recipe is imported once, into the household’s own collect
   const imported = await readImported();
   assert.equal(imported?.recipeCount, 1);
 
-  await ask(
-    nora,
-    `mutation { deleteFromRecipeCollection(recipeId: ${first.recipe?.id}, collectionId: ${imported?.id}) {
-      success
-    } }`,
-  );
+  // Any member can delete the import, but the recipe stays with the one who brought it.
+  const sam = await signIn('Sam');
+  const readImportId = async (token: string) =>
+    (
+      await ask<{ recipe: { recipeImportId: string | null } | null }>(
+        token,
+        `{ recipe(id: ${first.recipe?.id}) { recipeImportId } }`,
+      )
+    ).data.recipe?.recipeImportId;
+  assert.equal(await readImportId(sam), first.recipe?.id);
+  await ask(sam, `mutation { deleteRecipeImport(recipeId: ${first.recipe?.id}) { success } }`);
   assert.equal((await readImported())?.recipeCount, 0);
+  assert.equal(await readImportId(nora), null);
   await importFrom(page);
   assert.equal((await readImported())?.recipeCount, 1);
 });

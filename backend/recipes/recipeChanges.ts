@@ -3,7 +3,7 @@ import { addRow, all, run, transaction } from '../core/database.ts';
 import { outcome, refuse } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
-import { householdsRecipe, knownRecipe } from './recipeAccess.ts';
+import { knownRecipe } from './recipeAccess.ts';
 import { recipeChanged } from './recipeFacts.ts';
 import type { Recipe, RecipeDirection, RecipeIngredient } from './tables.ts';
 
@@ -49,11 +49,6 @@ function copyOf(user: User, recipe: Recipe) {
   return to;
 }
 
-function remove({ householdId }: User, recipe: Recipe) {
-  run('DELETE FROM recipes WHERE id = ?', recipe.id);
-  changed(householdId, 'recipes');
-}
-
 export const recipeChangeResolvers = defineResolvers({
   Mutation: {
     copyRecipe(_, { recipeId }, context) {
@@ -70,15 +65,8 @@ export const recipeChangeResolvers = defineResolvers({
       return outcome(() => {
         const recipe = knownRecipe(user, recipeId);
         if (recipe.publishedById !== user.id) refuse('Only who wrote a recipe can delete it');
-        remove(user, recipe);
-      });
-    },
-    deleteRecipeImport(_, { recipeId }, context) {
-      const user = context.requireUser();
-      return outcome(() => {
-        const recipe = householdsRecipe(user, recipeId);
-        if (!recipe.importType) refuse('This recipe was not imported');
-        remove(user, recipe);
+        run('DELETE FROM recipes WHERE id = ?', recipe.id);
+        changed(user.householdId, 'recipes');
       });
     },
   },

@@ -59,14 +59,17 @@ const usesOfIngredient = childLoader<{ lines: number }>(
    WHERE coreIngredientId IN (SELECT value FROM json_each(?)) GROUP BY coreIngredientId`,
 );
 
+const COLLECTED = `SELECT 1 FROM collectedRecipes
+  JOIN recipeCollections ON recipeCollections.id = collectionId
+  WHERE recipeId = ? AND householdId = ?`;
+
 /** Whether the user's household has the recipe in a collection. */
 const isCollected = (user: User | null, recipeId: number) =>
-  one(
-    `SELECT 1 FROM collectedRecipes JOIN recipeCollections ON recipeCollections.id = collectionId
-     WHERE recipeId = ? AND householdId = ?`,
-    recipeId,
-    user?.householdId,
-  ) !== undefined;
+  one(COLLECTED, recipeId, user?.householdId) !== undefined;
+
+/** Whether the recipe is among those that the user's household has imported. */
+const isImported = (user: User | null, { id, importType }: Recipe) =>
+  !!importType && one(`${COLLECTED} AND isDefault`, id, user?.householdId) !== undefined;
 
 function timeText(seconds: number | null) {
   if (!seconds) return null;
@@ -120,7 +123,7 @@ export const recipeNodes = defineResolvers({
       return foods.flatMap(food => (food && food.name !== 'water' ? food.id : []));
     },
     showNativeDirections: recipe => recipe.directionCount > 0,
-    recipeImportId: recipe => recipe.importType && recipe.id,
+    recipeImportId: (recipe, _, { user }) => (isImported(user, recipe) ? recipe.id : null),
     coreIngredient: recipe => ingredientById(recipe.tipsAboutId),
     copiedFrom: async recipe => {
       const original = await recipeById(recipe.copiedFromId);
