@@ -7,7 +7,7 @@ import { track } from '../../core/analytics/track';
 import { getOnboardingStatus } from '../../core/onboarding/onboardingSteps';
 import { TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { knownUser } from '../../core/user/currentUser';
+import { useUser } from '../../core/user/useUser';
 import { numberWithCommas } from '../../core/utils/format';
 import { useSpendByProductCategory } from '../catalog/useSpending';
 import { spentIn } from './entries';
@@ -45,8 +45,9 @@ export function SpendByProductCategoryContainer() {
   const { data } = useSpendByProductCategory(period);
   const spend = data?.spendByProductCategory;
   const entries = spentIn<CategoryEntry>(spend?.data);
-  const hasStores = getOnboardingStatus(knownUser()?.onboardingstepSet?.edges).storeConnection;
-  if (spend && entries.length === 0 && !hasStores) return <Invitation />;
+  const hasStores = getOnboardingStatus(useUser()?.onboardingstepSet?.edges).storeConnection;
+  // If something was spent in another period, the user needs the buttons to choose that one.
+  if (spend && !spend.valid && !hasStores) return <Invitation />;
 
   return (
     <SpendCard
