@@ -2,6 +2,7 @@ import FontAwesome from '@expo/vector-icons/FontAwesome';
 import type { ComponentProps, ReactNode } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Explanation } from '../../components/common/Explanation';
+import { FadeIn } from '../../components/common/FadeIn';
 import { THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 
@@ -23,19 +24,22 @@ const MARKS: Record<
 
 /** Shows how the sign-in at a retailer ended, with buttons for the next step. */
 export const ConnectingOutcome = ({ mark, title, text, children }: Props) => (
-  <ScrollView contentContainerStyle={styles.content}>
-    <View style={[styles.mark, { backgroundColor: MARKS[mark].color }]}>
-      <FontAwesome color="white" name={MARKS[mark].name} size={44} />
-    </View>
-    <Text accessibilityRole="header" style={styles.title}>
-      {title}
-    </Text>
-    <Explanation>{text}</Explanation>
-    <View style={styles.actions}>{children}</View>
-  </ScrollView>
+  <FadeIn style={styles.screen}>
+    <ScrollView contentContainerStyle={styles.content}>
+      <View style={[styles.mark, { backgroundColor: MARKS[mark].color }]}>
+        <FontAwesome color="white" name={MARKS[mark].name} size={44} />
+      </View>
+      <Text accessibilityRole="header" style={styles.title}>
+        {title}
+      </Text>
+      <Explanation>{text}</Explanation>
+      <View style={styles.actions}>{children}</View>
+    </ScrollView>
+  </FadeIn>
 );
 
 const styles = StyleSheet.create({
+  screen: { flex: 1 },
   content: {
     alignItems: 'center',
     alignSelf: 'center',

@@ -50,7 +50,9 @@ export default function SetPreferredStoreContainer({
             <StoreRow store={preferredStore} />
           </>
         )}
-        <StoreSectionHeader action={zipCode} isPlace onPress={changeZip} title="Other Stores" />
+        {(preferredStore || otherStores.length > 0) && (
+          <StoreSectionHeader action={zipCode} isPlace onPress={changeZip} title="Other Stores" />
+        )}
         {otherStores.map(store => (
           <StoreRow key={store.id} onPress={() => onSelect(store)} store={store}>
             <Text style={styles.select}>Select</Text>

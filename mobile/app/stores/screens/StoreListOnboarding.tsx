@@ -1,4 +1,5 @@
 import { FlatList, StyleSheet, Text, View } from 'react-native';
+import { FadeIn } from '../../components/common/FadeIn';
 import { SimpleHeader } from '../../components/common/SimpleHeader';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { WhenKnown } from '../../components/common/WhenKnown';
@@ -11,6 +12,7 @@ import type { StoreConnectionNode } from '../../retailers/catalog/storeConnectio
 import type { StoreNode } from '../../retailers/catalog/storeFields';
 import { useStoreConnections } from '../../retailers/catalog/useStoreConnections';
 import { useStoresNearby } from '../catalog/useStores';
+import { AppearingRow } from '../components/AppearingRow';
 import { StoreRow } from '../components/StoreRow';
 import { StoreStatus } from '../components/StoreStatus';
 import { retailersIn } from '../storesNearby';
@@ -70,28 +72,32 @@ function Stores({ navigation, route, connections, stores }: StoresProps) {
 
   return (
     <View style={styles.column}>
-      <Text style={styles.subtitle}>
-        {pluralize(stores.length, 'store')} available to connect near {route.params?.zipCode}
-      </Text>
-      <Text accessibilityRole="header" style={styles.title}>
-        {isConnected ? 'Want to connect another account?' : 'Connect your stores to Larderix'}
-      </Text>
+      <FadeIn>
+        <Text style={styles.subtitle}>
+          {pluralize(stores.length, 'store')} available to connect near {route.params?.zipCode}
+        </Text>
+        <Text accessibilityRole="header" style={styles.title}>
+          {isConnected ? 'Want to connect another account?' : 'Connect your stores to Larderix'}
+        </Text>
+      </FadeIn>
       <FlatList
         contentContainerStyle={styles.list}
         data={stores}
         keyExtractor={({ id }) => id}
-        renderItem={({ item }) => (
-          <StoreRow onPress={() => open(item)} store={item}>
-            <StoreStatus
-              imapiBroken={item.imapiBroken}
-              showArrow
-              showLinkAccount
-              status={
-                connections.find(({ store }) => store.id === item.id)
-                  ?.credentialsStatusForCurrentDevice
-              }
-            />
-          </StoreRow>
+        renderItem={({ item, index }) => (
+          <AppearingRow index={index}>
+            <StoreRow onPress={() => open(item)} store={item}>
+              <StoreStatus
+                imapiBroken={item.imapiBroken}
+                showArrow
+                showLinkAccount
+                status={
+                  connections.find(({ store }) => store.id === item.id)
+                    ?.credentialsStatusForCurrentDevice
+                }
+              />
+            </StoreRow>
+          </AppearingRow>
         )}
       />
       <View style={styles.action}>{renderButton()}</View>

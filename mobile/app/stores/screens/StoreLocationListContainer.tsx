@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { FlatList, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useEnterZip } from '../../carts/components/useEnterZip';
 import { CustomImage } from '../../components/common/CustomImage';
+import { FadeIn } from '../../components/common/FadeIn';
 import { Loading } from '../../components/common/Loading';
 import { SimpleHeader } from '../../components/common/SimpleHeader';
 import { ThemeButton } from '../../components/common/ThemeButton';
@@ -16,6 +17,7 @@ import { TEXTS } from '../../core/theme/texts';
 import { sendStoreWebviewInvoicesToServer } from '../../retailers/storeConnectionActions';
 import { SAVE_STORE_LOCATION_MUTATION, type StoreLocationNode } from '../catalog/storesCatalog';
 import { useStoresNearby } from '../catalog/useStores';
+import { AppearingRow } from '../components/AppearingRow';
 import { BranchRow } from '../components/BranchRow';
 import { ConnectingStoreLoading } from '../components/ConnectingStoreLoading';
 import { NothingNearby } from '../components/NothingNearby';
@@ -96,14 +98,16 @@ export default function StoreLocationListContainer(screen: Screen) {
           text={`There aren't any ${store.name} locations in ${zipCode}, try another zip code.`}
         />
       }
-      renderItem={({ item }) => (
-        <BranchRow
-          disabled={isSaving}
-          isCurrent={isCurrent(item)}
-          isSelected={item.id === selectedId}
-          location={item}
-          onSelect={setChosen}
-        />
+      renderItem={({ item, index }) => (
+        <AppearingRow index={index}>
+          <BranchRow
+            disabled={isSaving}
+            isCurrent={isCurrent(item)}
+            isSelected={item.id === selectedId}
+            location={item}
+            onSelect={setChosen}
+          />
+        </AppearingRow>
       )}
     />
   );
@@ -128,14 +132,16 @@ export default function StoreLocationListContainer(screen: Screen) {
         />
       )}
       <View style={styles.column}>
-        <Text accessibilityRole="header" style={styles.title}>
-          Select your location
-        </Text>
-        <TouchableOpacity accessibilityRole="button" hitSlop={10} onPress={changeZip}>
-          <Text style={styles.near}>
-            Searching near <Text style={styles.zip}>{zipCode ?? 'your ZIP code'}</Text>
+        <FadeIn>
+          <Text accessibilityRole="header" style={styles.title}>
+            Select your location
           </Text>
-        </TouchableOpacity>
+          <TouchableOpacity accessibilityRole="button" hitSlop={10} onPress={changeZip}>
+            <Text style={styles.near}>
+              Searching near <Text style={styles.zip}>{zipCode ?? 'your ZIP code'}</Text>
+            </Text>
+          </TouchableOpacity>
+        </FadeIn>
         <View style={styles.list}>
           <WhenKnown query={nearby} waiting={zipCode && <Loading />}>
             {renderList}
