@@ -73,11 +73,12 @@ type Route = { name: string; params?: object };
 
 const transitionOf = (name: string, params: ShellParams & { measures?: RecipeCardMeasures }) => {
   if (PLATFORM_LOOK.hasOwnCardTransitions) {
-    const isRecipe = name === 'RecipeContainer';
-    if (isRecipe && params.measures?.zoomInTransition) return zoomFromCard;
-    if (isRecipe || name.startsWith('Create') || params.skipOpenAnimation === true) {
-      return openAtOnceSlideOut;
+    if (name === 'RecipeContainer') {
+      const transition = params.measures?.zoomInTransition ? zoomFromCard : openAtOnceSlideOut;
+      // The list has to be visible when the recipe's picture returns to its card.
+      return { ...transition, detachPreviousScreen: false };
     }
+    if (name.startsWith('Create') || params.skipOpenAnimation === true) return openAtOnceSlideOut;
   }
   return params.skipAnimation === true ? atOnce : undefined;
 };

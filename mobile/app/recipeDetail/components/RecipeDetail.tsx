@@ -74,6 +74,7 @@ export function RecipeDetail(props: RecipeLayoutProps) {
         </View>
       )}
       smallImageFile={recipe.smallImageFile}
+      zoomInTransition={measures?.zoomInTransition}
     >
       <View style={styles.content}>
         {loading ? <StatsPlaceholder /> : <RecipeStatsCard recipe={recipe} />}
