@@ -103,7 +103,7 @@ export async function removePlanItem(
   ];
   const takeOffs = changes.map(change => change.show());
   const answer = await saveInOrder(lineOf(planItemId ?? ''), () =>
-    send(DELETE_ITEM_FROM_PLAN_MUTATION, removed),
+    send(DELETE_ITEM_FROM_PLAN_MUTATION, removed, 'Could not remove the item from your plan'),
   );
   if (answer && !isQuiet) ToastService.showToast('The item was removed from your plan');
   await showStored();
