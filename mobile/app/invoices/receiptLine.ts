@@ -11,6 +11,8 @@ export type AssignedProduct = {
 
 /** A purchase, with the text that is printed on the receipt. */
 export type ReceiptLine = {
+  /** The user has just found the product by its barcode. */
+  isScanned?: boolean;
   node: {
     id: string;
     harvestedName?: Maybe<string>;
