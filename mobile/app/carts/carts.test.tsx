@@ -153,6 +153,14 @@ test('stores appear when another member enters the first ZIP code', async () => 
   expect(screen.getByText('$18.00')).toBeVisible();
 });
 
+test('carts that couldn’t be read don’t mean that there are no stores', async () => {
+  readCarts.mockRejectedValue(OFFLINE);
+  await renderWithStore(<OrderGroceriesCard slItems={[]} />);
+  await act(settled);
+  expect(screen.getByText('Shopping Carts')).toBeVisible();
+  expect(screen.queryByText(/no available stores/)).toBeNull();
+});
+
 test('a product that was just added to a cart can be removed at once', async () => {
   const readCart = answerTo(CART_QUERY, { shoppingCart: { id: '3' } });
   const add = answerTo(ADD_MANUAL_CART_ITEM_MUTATION);

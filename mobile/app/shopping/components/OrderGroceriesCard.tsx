@@ -95,8 +95,8 @@ export function OrderGroceriesCard({ slItems, defaultStoreId }: Props) {
       .finally(() => setZipCodeRead(zipCode)),
   );
 
-  const isFirstLoad = isLocationLoading || (carts.loading && !carts.data);
-  if (isFirstLoad || loadingSaveZip || isReadingStores) return <CartsPlaceholder />;
+  const isUnknown = isLocationLoading || !carts.data;
+  if (isUnknown || loadingSaveZip || isReadingStores) return <CartsPlaceholder />;
 
   const wanted = countToBuy(slItems);
   const covered = edges.map(cart => ({
