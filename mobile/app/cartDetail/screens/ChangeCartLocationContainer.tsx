@@ -17,6 +17,7 @@ import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
 import { alert } from '../../platform/alert';
+import { RefreshControl } from '../../platform/RefreshControl';
 import { STORE_LOCATIONS_QUERY } from '../../stores/catalog/storesCatalog';
 import { BranchRow } from '../../stores/components/BranchRow';
 
@@ -80,6 +81,7 @@ export default function ChangeCartLocationContainer({
       }
       onEndReached={locations.readMore}
       onEndReachedThreshold={0.5}
+      refreshControl={<RefreshControl onRefresh={locations.refetch} />}
       renderItem={({ item: { node } }) => (
         <BranchRow
           disabled={false}
