@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { FlatList, StyleSheet, Text, type TextInputInstance, View } from 'react-native';
+import { SectionList, StyleSheet, Text, type TextInputInstance, View } from 'react-native';
 import { withSlItemUnitForCartItems } from '../../carts/cartItems';
 import type { ShoppingCartItemEdge, StoreProductEdge } from '../../carts/catalog/cartsCatalog';
 import { useSwappableProducts } from '../../carts/catalog/useCarts';
@@ -82,19 +82,14 @@ const CurrentSelection = ({ line }: { line: ShoppingCartItemEdge }) => {
   const [{ productWeight, pricePerUnit }] = withSlItemUnitForCartItems([line]);
   const { product, price, quantity } = line.node;
   return (
-    <>
-      <Text accessibilityRole="header" style={[styles.heading, styles.title]}>
-        Current selection
-      </Text>
-      <SwapCandidateRow
-        name={product?.productName}
-        onOpen={() => product && openProduct(product)}
-        picture={product?.largeImageFile}
-        price={(price ?? 0) / (quantity || 1)}
-        pricePerUnit={pricePerUnit}
-        size={productWeight}
-      />
-    </>
+    <SwapCandidateRow
+      name={product?.productName}
+      onOpen={() => product && openProduct(product)}
+      picture={product?.largeImageFile}
+      price={(price ?? 0) / (quantity || 1)}
+      pricePerUnit={pricePerUnit}
+      size={productWeight}
+    />
   );
 };
 
@@ -121,6 +116,7 @@ export default function SwapProductContainer(screen: Screen) {
 
   const renderCandidate = ({ node, productWeight, pricePerUnit }: StoreSearchResult) => (
     <SwapCandidateRow
+      key={node.id}
       name={node.productName}
       onOpen={() => openProduct(node, () => swap(node))}
       onSwap={() => swap(node)}
@@ -136,27 +132,36 @@ export default function SwapProductContainer(screen: Screen) {
     if (isSwapping) return <Loading />;
     if (error && !candidates)
       return <TryAgain onPress={() => refetch()} reason={whyUnread(error)} />;
+    const sections = [
+      item && {
+        heading: (
+          <Text accessibilityRole="header" style={[styles.heading, styles.title]}>
+            Current selection
+          </Text>
+        ),
+        data: [<CurrentSelection key={item.node.id} line={item} />],
+      },
+      candidates && {
+        heading: (
+          <Results
+            found={candidates.length}
+            needed={amount ? `You need ${amount} of ${slItemName}` : ''}
+            term={searched ?? slItemName}
+          />
+        ),
+        data: candidates.map(renderCandidate),
+      },
+    ];
     return (
-      <FlatList
+      <SectionList
         contentContainerStyle={styles.list}
-        data={candidates ?? []}
         keyboardShouldPersistTaps="handled"
-        keyExtractor={({ node }) => node.id}
         ListFooterComponent={candidates ? undefined : <Loading />}
-        ListHeaderComponent={
-          <>
-            {item && <CurrentSelection line={item} />}
-            {candidates && (
-              <Results
-                found={candidates.length}
-                needed={amount ? `You need ${amount} of ${slItemName}` : ''}
-                term={searched ?? slItemName}
-              />
-            )}
-          </>
-        }
-        renderItem={({ item: candidate }) => renderCandidate(candidate)}
+        renderItem={({ item: row }) => row}
+        renderSectionHeader={({ section }) => section.heading}
+        sections={sections.filter(section => !!section)}
         showsVerticalScrollIndicator={false}
+        stickySectionHeadersEnabled
       />
     );
   };
@@ -187,7 +192,13 @@ export default function SwapProductContainer(screen: Screen) {
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   list: { paddingBottom: 60 },
-  heading: { gap: 4, paddingBottom: 6, paddingHorizontal: 20, paddingTop: 18 },
+  heading: {
+    backgroundColor: 'white',
+    gap: 4,
+    paddingBottom: 6,
+    paddingHorizontal: 20,
+    paddingTop: 18,
+  },
   title: TEXTS.name,
   needed: TEXTS.note,
 });
