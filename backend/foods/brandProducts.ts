@@ -22,9 +22,13 @@ export const narrowerOf = (food: Food, other: Food) =>
 
 const shelfOf = ({ section }: Food) => section.subcategory;
 
+/** Sandwich cookies are cookies: with a maker of cookies, "Fudge Sandwich" is no sandwich. */
+const isSortOf = (usual: Food, { name }: Food) =>
+  foodWithName([...wordsOf(name), ...wordsOf(usual.name).slice(-1)]) === usual;
+
 /** Returns whether the title names another product of the brand, and not only a taste. */
 function isOtherProduct({ food, isSure }: ProductFood, brand: Brand, usual: Food, title: string) {
-  if (!isSure) return false;
+  if (!isSure || isSortOf(usual, food)) return false;
   // "Mama Mary's Pizza Sauce" names nothing else.
   if (!brand.isOnlyThis && comesInTastes(food) && foodWithName(title) === food) return true;
   if (brand.isOnlyThis || (brand.range && comesInTastes(usual))) {

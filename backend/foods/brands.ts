@@ -29,13 +29,24 @@ const named = sectionsOf('brands.txt').flatMap(({ heading, lines }) =>
   }),
 );
 
-/** The brands in `brands.txt`, whose beginning explains it, by their names without spaces. */
-const BRANDS = new Map<string, Brand>(named.map(({ words, brand }) => [words.join(''), brand]));
+/**
+ * Names are compared without spaces. Many shops leave out the "&", too: "Ben Jerry's". "A&W" would be
+ * nothing without it.
+ */
+function keyOf(words: readonly string[]) {
+  const others = words.filter(word => word !== 'and');
+  const isWhole =
+    words[0] === 'and' || words.at(-1) === 'and' || others.some(one => one.length < 2);
+  return (isWhole ? words : others).join('');
+}
+
+/** The brands in `brands.txt`, whose beginning explains it. */
+const BRANDS = new Map<string, Brand>(named.map(({ words, brand }) => [keyOf(words), brand]));
 
 /** A line of products belongs to its maker's range: "Pillsbury Grands Cinnamon Rolls". */
 for (const { words, brand } of named) {
   for (let length = words.length - 1; length > 0 && brand.food && !brand.range; length--) {
-    brand.range = BRANDS.get(words.slice(0, length).join(''))?.range;
+    brand.range = BRANDS.get(keyOf(words.slice(0, length)))?.range;
   }
 }
 
@@ -51,7 +62,8 @@ type Word = { word: string; start: number; end: number };
 
 const wordsWithPlaces = (text: string): Word[] =>
   Array.from(text.matchAll(/[\p{L}\p{N}]+|&/gu), ({ 0: written, index }) => ({
-    word: wordsOf(written)[0],
+    // "Cookies 'n' Creme"
+    word: written === 'n' ? 'and' : wordsOf(written)[0],
     start: index,
     end: index + written.length,
   }));
@@ -59,8 +71,7 @@ const wordsWithPlaces = (text: string): Word[] =>
 /** Returns the brand with the longest name at the beginning of some words, and where it ends. */
 function brandAtStart(words: readonly Word[]) {
   for (let length = Math.min(words.length, LONGEST); length > 0; length--) {
-    const name = words.slice(0, length).map(({ word }) => word);
-    const brand = BRANDS.get(name.join(''));
+    const brand = BRANDS.get(keyOf(words.slice(0, length).map(({ word }) => word)));
     if (brand) return { brand, length, end: words[length - 1].end };
   }
   return undefined;

@@ -34,6 +34,8 @@ const SAID_OF_FOOD = [
   /\bvitamins? [a-e]\d*\b(?=.* (cereal|juice|milk|yogurt)\b)/gi,
   // "Vitamins Orange Water Enhancer"
   /\bvitamins?\b(?=.* enhancer\b)/gi,
+  // "Immune Support Yogurt Drink"
+  /\bimmune support\b(?=.* (drink|juice|milk|tea|yogh?urt)\b)/gi,
   // "Snacks for Kids and Adults"
   /\b(and|for|&) adults\b/gi,
   // "Butter, 8 oz Foil"

@@ -4,7 +4,7 @@ import { type Food, foodWithName } from './catalog.ts';
 import { asClaimed } from './claims.ts';
 import { comesInTastes, isHigher, isReady, isTaste } from './flavors.ts';
 import { isHarmless } from './harmlessWords.ts';
-import { behindLastName, foodsNamedIn } from './heads.ts';
+import { beforeLastName, behindLastName, foodsNamedIn } from './heads.ts';
 import { mixtureOf } from './mixtures.ts';
 import { shelfOfNoFood } from './noFood.ts';
 import { type ProductFood, produceBesides, productIn, sure } from './partProducts.ts';
@@ -58,13 +58,21 @@ const isOneOfSeveral = ({ food }: ProductFood, ingredients: readonly Food[]) =>
   produceBesides(food, ingredients).length > 1 ||
   (!comesInTastes(food) && ingredients.some(other => !isTaste(other) && !narrowerOf(food, other)));
 
+/** "Red Pepper, Crushed", "Lowfat Milk, Chocolate" */
+function turnedAround([{ words }, second]: readonly TitlePart[]) {
+  if (!second || second.isAside) return undefined;
+  const name = words.slice(beforeLastName(words).length).filter(word => !isHarmless(word));
+  return (
+    foodWithName([...second.words, ...words]) ??
+    (name.length === 1 ? foodWithName([...second.words, ...name]) : undefined)
+  );
+}
+
 /** Returns the product that a title is about. Of several equally high foods, the first part names it. */
 function productAmong(parts: readonly TitlePart[]): ProductFood | undefined {
   const naming = parts.filter(({ named }) => named.length > 0);
   if (naming.length === 0) return undefined;
-  // "Red Pepper, Crushed"
-  const [first, second] = parts;
-  const turned = second && !second.isAside && foodWithName([...second.words, ...first.words]);
+  const turned = turnedAround(parts);
   if (turned) return sure(turned);
 
   const subjects = naming.filter(({ isAside }) => !isAside);

@@ -2,7 +2,7 @@ import { remembering } from '../core/remembering.ts';
 import { FOODS, NAMES, WORDS_OF_FOODS, WORDS_OF_NAMES } from './catalog.ts';
 import { HARMLESS_WORDS } from './harmlessWords.ts';
 import { THINGS } from './noFood.ts';
-import { SHORT_FORMS } from './shortForms.ts';
+import { fullFormsOf } from './shortForms.ts';
 import { nameOf, wordsOf } from './words.ts';
 
 // Receipts have room for some twenty letters, so that ground turkey becomes "GRND TRKY". Most words
@@ -115,7 +115,7 @@ export const isPrinted = (text: string) => text === text.toUpperCase() && !text.
 /** "Grnd" and "yog", but not "oz" and "BBQ" */
 const isShortened = (word: string) =>
   word.length > 2 &&
-  (!/[aeiouy]/i.test(word) || SHORT_FORMS.has(word.toLowerCase())) &&
+  (!/[aeiouy]/i.test(word) || fullFormsOf(word.toLowerCase()).length > 0) &&
   !vocabulary().known.has(wordsOf(word)[0]);
 
 /** Returns whether a text comes from a receipt. Some print "Chkn Brst Bnls". */
@@ -142,12 +142,12 @@ type Meanings = {
 function meaningsOf(printed: string): Meanings {
   const [known] = wordsOf(printed);
   // "BRIE" is no plural of "bry".
-  const usual =
-    SHORT_FORMS.get(printed) ?? (WORDS_OF_FOODS.has(known) ? undefined : SHORT_FORMS.get(known));
+  const ofPrinted = fullFormsOf(printed);
+  const forms = ofPrinted.length > 0 || WORDS_OF_FOODS.has(known) ? ofPrinted : fullFormsOf(known);
   // A "POT" is a potato, but not in front of "PIE", and "LF" is low in fat, but not behind "PURE".
-  if (usual) {
+  if (forms.length > 0) {
     const others = known.length < 3 ? fullWords(known) : [];
-    return { likely: usual, possible: [usual, printed, ...others] };
+    return { likely: forms[0], possible: [...forms, printed, ...others] };
   }
   if (vocabulary().known.has(known)) {
     // "UNSALTED BUT" is butter, and "PEN RIGATE" is pasta.
@@ -183,7 +183,7 @@ function inFull(text: string, otherwise: (word: string, likely?: string) => stri
   const written =
     text
       .toLowerCase()
-      .replace(/\S+&\S+/g, word => SHORT_FORMS.get(word) ?? word)
+      .replace(/\S+&\S+/g, word => fullFormsOf(word)[0] ?? word)
       .replaceAll('&', ' and ')
       // "GRD" is ground otherwise.
       .replace(/\bgrd? (?=aa?\b)/g, 'grade ')

@@ -130,6 +130,10 @@ test('a product is recognised by its title or by its short name on a receipt', (
     'PRM PEN RIGATE': 'pasta',
     'GRD A XL BRWN': 'eggs',
     'BRIE DBL CREME': 'brie',
+    // "CK" is mostly cake, and "BRD" bread.
+    'BNLS SKNLS CK': 'chicken breast',
+    'CHOC CK': 'cake',
+    'COD BRD FILLETS': 'fish sticks',
     // Not every till prints capitals or spaces.
     'Chkn Brst Bnls': 'chicken breast',
     'Plain Grk Yog': 'yogurt',
@@ -156,6 +160,11 @@ test('a product is recognised by its title or by its short name on a receipt', (
     'Hard Candy with Bird Pen': 'hard candy',
     "Mama Mary's Pizza Sauce": 'marinara sauce',
     'Silver Lake Macadamia Nut Company, Butter Cookies': 'cookies',
+    'Lowfat Milk, Chocolate': 'chocolate milk',
+    'Simple Days by Zorblax Ice Cream – Dark Chocolate': 'ice cream',
+    // The dish or the sheets for it
+    'Zorblax Lasagna': undefined,
+    'Zorblax Lasagna Noodles': 'lasagna sheets',
     // It is neither the one nor the other, or a dish of both.
     'Ham & Cheddar': undefined,
     "General Chang's Chicken": undefined,
@@ -166,6 +175,8 @@ test('a product is recognised by its title or by its short name on a receipt', (
     'Philadelphia Light': 'cream cheese',
     'Philadelphia Cheesecake': 'cheesecake',
     'Ice Cream with Oreos': 'ice cream',
+    'Nutter Butter Peanut Butter Sandwich': 'cookies',
+    'Ben Jerrys Half Baked': 'ice cream',
     'Zorblax Original 12 oz': undefined,
     // What follows an ingredient tells its sort or makes another product of it.
     'Brie Triple Creme': 'brie',

@@ -1,6 +1,11 @@
-import { linesOf } from './textFiles.ts';
+import { linesOf, listOf } from './textFiles.ts';
 
-/** The full words for the short ones in `receipts.txt`. */
-export const SHORT_FORMS: ReadonlyMap<string, string> = new Map(
-  linesOf('receipts.txt').map(line => line.split(': ') as [string, string]),
+/** The full words for the short ones in `receipts.txt`, the most likely first. */
+const FULL_FORMS: ReadonlyMap<string, readonly string[]> = new Map(
+  linesOf('receipts.txt').map(line => {
+    const [short, full] = line.split(': ');
+    return [short, listOf(full)];
+  }),
 );
+
+export const fullFormsOf = (short: string): readonly string[] => FULL_FORMS.get(short) ?? [];

@@ -1,6 +1,6 @@
 import { WORDS_OF_FOODS, WORDS_OF_NAMES } from './catalog.ts';
 import { HARMLESS_WORDS, isHarmlessInFront } from './harmlessWords.ts';
-import { SHORT_FORMS } from './shortForms.ts';
+import { fullFormsOf } from './shortForms.ts';
 import { wordsOf } from './words.ts';
 
 // Recipes contain misspelt words such as "brocolli", "marscapone" and "tumeric". A long unknown
@@ -73,7 +73,7 @@ const isKnown = (word: string) => WORDS_OF_NAMES.has(word) || HARMLESS_WORDS.has
 const inFull = (word: string) =>
   word.length < SHORTEST_FORM || WORDS_OF_FOODS.has(word) || isHarmlessInFront(word)
     ? undefined
-    : SHORT_FORMS.get(word);
+    : fullFormsOf(word)[0];
 
 /** Returns what was probably meant by a written word: "brocolli" is broccoli, "yog" is yogurt. */
 export function wordsMeantBy(written: string) {

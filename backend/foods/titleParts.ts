@@ -48,9 +48,10 @@ export function partsOfTitle(title: string) {
       isAside,
       isPlural: plurals.has(words.at(-1) ?? ''),
     });
-    // In "Bag of Apples" and "Made with Olive Oil Pesto", the food is named behind the connective.
+    // In "Bag of Apples", "Gentle Harvest by Zorblax Ice Cream" and "Made with Olive Oil Pesto", the
+    // food is named behind the connective.
     const namesNext =
-      named.length === 0 && (['to', 'of'].includes(phrase.next) || words.every(isHarmless));
+      named.length === 0 && (['to', 'of', 'by'].includes(phrase.next) || words.every(isHarmless));
     isAside = phrase.next !== ',' && (isAside || !namesNext);
     words = [];
     namedBefore = [];

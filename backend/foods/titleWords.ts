@@ -8,11 +8,13 @@ const listed = (heading: string) => (groups.get(heading) ?? []).flatMap(listOf);
 
 const onlyAlone = new Set(listed('only alone'));
 const onlyWhole = new Set(listed('only as the whole name'));
+const ambiguous = new Set(listed('dishes and ingredients'));
 
 /** Returns whether a name doesn't mean the food behind these words, such as "General Chang's Chicken". */
 export const isOtherwiseMeant = (name: string, before: readonly string[]) =>
   (onlyAlone.has(name) && !before.every(isHarmlessInFront)) ||
-  (onlyWhole.has(name) && before.length > 0);
+  (onlyWhole.has(name) && before.length > 0) ||
+  ambiguous.has(name);
 
 const lastWords = new Map(
   (groups.get('last words') ?? []).flatMap(line => {

@@ -30,6 +30,7 @@ const OTHER_IN_PLURAL = new Map(
     franks: 'frank',
     mints: 'mint',
     pastries: 'pastry',
+    ranches: 'ranch',
     fries: 'fry',
     frosties: 'frosty',
     roses: 'rose',
