@@ -82,6 +82,14 @@ export const completeSteps = (userId: number, steps: string[]) =>
     for (const step of steps) recordOnboardingStep(userId, step);
   });
 
+/** Users of earlier versions who have set up their pantry would wait for their recipes for ever. */
+export const completeRecipesOfEarlierPantries = () =>
+  run(
+    `INSERT INTO onboardingSteps (userId, step, completed, completedAt)
+     SELECT userId, 'CALCULATE_RECIPES', 1, completedAt FROM onboardingSteps
+     WHERE step = 'SELECT_PRODUCTS' AND completed ON CONFLICT DO NOTHING`,
+  );
+
 export function startOnboarding(userId: number) {
   offerChecklist(userId);
   recordOnboardingStep(userId, 'HOUSEHOLD');
@@ -102,6 +110,10 @@ export const onboardingResolvers = defineResolvers({
     onboardingStepMutation(_, { onboardingStep, completed, extraData }, context) {
       const { id } = context.requireUser();
       recordOnboardingStep(id, onboardingStep, completed, extraData);
+      // Recipes are compared with the pantry on request, so they are ready as soon as it is set up.
+      if (onboardingStep === 'SELECT_PRODUCTS') {
+        recordOnboardingStep(id, 'CALCULATE_RECIPES', completed);
+      }
       return { onboardingStep: onboardingSteps(id).find(({ step }) => step === onboardingStep) };
     },
   },

@@ -1,3 +1,4 @@
+import { completeSteps } from '../accounts/onboardingSteps.ts';
 import { addRow, all, changeRow, one, run, transaction } from '../core/database.ts';
 import { changed } from '../core/events.ts';
 import { foodOfProduct } from '../foods/productTitles.ts';
@@ -169,7 +170,10 @@ export function importOrders(
   const purchaseIds = transaction(() =>
     orders.flatMap(({ order }) => (order ? importOrder(connection, name, order) : [])),
   );
-  if (purchaseIds.length > 0) changed(connection.householdId, 'pantry');
+  if (purchaseIds.length > 0) {
+    completeSteps(connection.userId, ['PURCHASES_DOWNLOADED']);
+    changed(connection.householdId, 'pantry');
+  }
   changed(connection.householdId, 'stores', {
     payload_type: 'store_orders_processed',
     store_connection_id: String(connection.id),

@@ -61,9 +61,18 @@ async function invoices(token = grace) {
   return answer.data.invoiceList.edges.map(({ node }) => node);
 }
 
+const knowsOfPurchases = () =>
+  one(
+    `SELECT 1 FROM onboardingSteps JOIN storeConnections USING (userId)
+     WHERE storeConnections.id = ? AND step = 'PURCHASES_DOWNLOADED'`,
+    connectionId,
+  ) !== undefined;
+
 test('an order is imported once, and later imports only add its new items', async () => {
+  assert.equal(knowsOfPurchases(), false);
   await upload(grace, '1', pageOf({ order: order('1', [rice]) }));
   await upload(grace, '1', pageOf({ order: order('1', [rice]) }));
+  assert.equal(knowsOfPurchases(), true);
   assert.deepEqual(await invoices(), [{ ...(await invoices())[0], itemCount: 1, pantryCount: 1 }]);
 
   // The bag isn't recognised, so it isn't added to the pantry.

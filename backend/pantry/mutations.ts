@@ -1,3 +1,4 @@
+import { completeSteps } from '../accounts/onboardingSteps.ts';
 import { hasChangedSince } from '../core/changes.ts';
 import { all, run } from '../core/database.ts';
 import { refused, success } from '../core/errors.ts';
@@ -63,14 +64,13 @@ export const mutations = defineResolvers({
         purchaseList: purchaseList && rowsInOrder<Purchase>('purchases', ids),
       };
     },
-    updatePurchaseExpirationDate: (_, { purchaseId, expirationDate, ...made }, context) => ({
-      purchase: setExpirationDate(
-        context.requireUser(),
-        purchaseId,
-        expirationDate,
-        madeOf(made).at,
-      ),
-    }),
+    updatePurchaseExpirationDate(_, { purchaseId, expirationDate, ...made }, context) {
+      const user = context.requireUser();
+      const purchase = setExpirationDate(user, purchaseId, expirationDate, madeOf(made).at);
+      // Who has done it once needs no reminder that dates can be changed.
+      completeSteps(user.id, ['UPDATE_EXPIRATION_DATE']);
+      return { purchase };
+    },
     updatePurchaseFrozenStatus: (_, { purchaseId, frozen, ...made }, context) => ({
       purchase: setFrozen(context.requireUser(), purchaseId, frozen, madeOf(made).at),
     }),

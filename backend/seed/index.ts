@@ -1,4 +1,7 @@
-import { offerChecklistToAll } from '../accounts/onboardingSteps.ts';
+import {
+  completeRecipesOfEarlierPantries,
+  offerChecklistToAll,
+} from '../accounts/onboardingSteps.ts';
 import { hashPassword } from '../accounts/passwords.ts';
 import { one, transaction } from '../core/database.ts';
 import { databaseStep } from '../core/databaseUpdates.ts';
@@ -58,6 +61,7 @@ function updateDatabase() {
   databaseStep('imported lines are read as the world writes them', readImportedLinesAnew);
   seedTemplatePlans();
   databaseStep('waffles, too, are sold frozen and lie in the freezer', freezeWhatIsSoldFrozen);
+  databaseStep('recipes are ready once the pantry is set up', completeRecipesOfEarlierPantries);
   readTextsAnew();
 }
 
