@@ -1,3 +1,4 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { StyleSheet, Text, View } from 'react-native';
 import type { ArticleRecipe, FeaturedRecipe } from '../../articles/catalog/articlesCatalog';
 import { LinkNav } from '../../articles/components/LinkNav';
@@ -5,8 +6,8 @@ import { CustomImage } from '../../components/common/CustomImage';
 import { Rating } from '../../components/common/Rating';
 import { GREEN_TEXT, GROUND_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { formatTimeFromSeconds } from '../../core/utils/format';
 import { getImageUrl } from '../../core/utils/images';
+import { RecipeStatsCard } from '../../recipes/components/RecipeStatsCard';
 import { formatCount } from '../../recipes/formatCount';
 import { RecipePreview } from './RecipePreview';
 
@@ -14,14 +15,6 @@ const LONGEST_DESCRIPTION = 300;
 
 const shortened = (text: string) =>
   text.length > LONGEST_DESCRIPTION ? `${text.slice(0, LONGEST_DESCRIPTION)}...` : text;
-
-const Fact = ({ value, label }: { value?: string | number | null; label: string }) =>
-  !!value && (
-    <View style={styles.fact}>
-      <Text style={TEXTS.name}>{value}</Text>
-      <Text style={TEXTS.group}>{label}</Text>
-    </View>
-  );
 
 type Props = {
   recipe: ArticleRecipe | FeaturedRecipe;
@@ -34,16 +27,20 @@ type Props = {
 /** A recipe in an article. The featured recipe also shows its ingredients and steps. */
 export function ArticleRecipeCard({ recipe, isWide, width }: Props) {
   const { publisher, title, description, averageRating, reviewCount } = recipe;
-  const { timeSeconds, getCalories, averagePricePerServing } = recipe;
   const isFeatured = 'recipeingredientSet' in recipe;
   const pictureWidth = isWide ? Math.min(440, width * 0.42) : width;
+  const button = (
+    <LinkNav params={{ recipe }} route="RecipeContainer" style={styles.button}>
+      <Text style={styles.buttonText}>{isFeatured ? 'View Complete Recipe' : 'View Recipe'}</Text>
+    </LinkNav>
+  );
   return (
     <View style={[styles.card, { width }]}>
       <View style={isWide ? styles.wide : styles.narrow}>
         <LinkNav accessibilityLabel={title} params={{ recipe }} route="RecipeContainer">
           <CustomImage
             resizeMode="cover"
-            source={{ uri: getImageUrl(recipe.imageFile) }}
+            source={{ uri: getImageUrl(isWide ? recipe.imageFile : recipe.smallImageFile) }}
             style={[
               styles.picture,
               { height: pictureWidth * (isWide ? 0.9 : 0.7), width: pictureWidth },
@@ -53,30 +50,28 @@ export function ArticleRecipeCard({ recipe, isWide, width }: Props) {
         <View style={[styles.texts, isWide && styles.besidePicture]}>
           {!!publisher && <Text style={TEXTS.detail}>{publisher}</Text>}
           <Text style={TEXTS.page}>{title}</Text>
-          {!!description && <Text style={TEXTS.note}>{shortened(description)}</Text>}
+          {!!description && (
+            <>
+              <FontAwesome color={THEME_GREEN} name="quote-left" size={20} />
+              <Text style={TEXTS.note}>{shortened(description)}</Text>
+            </>
+          )}
           {!!averageRating && (
             <View style={styles.rating}>
               <Rating color="#333333" rating={averageRating} size={15} />
               {!!reviewCount && <Text style={TEXTS.detail}>{formatCount(reviewCount)}</Text>}
             </View>
           )}
-          <View style={styles.facts}>
-            <Fact
-              label="TOTAL TIME"
-              value={timeSeconds ? formatTimeFromSeconds(timeSeconds) : undefined}
-            />
-            <Fact label="CALORIES" value={getCalories} />
-            <Fact
-              label="PER SERVING"
-              value={averagePricePerServing && `$${averagePricePerServing.toFixed(2)}`}
-            />
-          </View>
+          <RecipeStatsCard recipe={recipe} style={styles.stats} />
+          {!isFeatured && button}
         </View>
       </View>
-      {isFeatured && <RecipePreview isWide={isWide} recipe={recipe} />}
-      <LinkNav params={{ recipe }} route="RecipeContainer" style={styles.button}>
-        <Text style={styles.buttonText}>{isFeatured ? 'View Complete Recipe' : 'View Recipe'}</Text>
-      </LinkNav>
+      {isFeatured && (
+        <>
+          <RecipePreview isWide={isWide} recipe={recipe} />
+          {button}
+        </>
+      )}
     </View>
   );
 }
@@ -89,15 +84,7 @@ const styles = StyleSheet.create({
   texts: { gap: 10 },
   besidePicture: { flex: 1 },
   rating: { alignItems: 'center', flexDirection: 'row', gap: 8 },
-  facts: {
-    backgroundColor: GROUND_GRAY,
-    borderRadius: 12,
-    flexDirection: 'row',
-    gap: 20,
-    justifyContent: 'space-around',
-    padding: 12,
-  },
-  fact: { alignItems: 'center', gap: 2 },
+  stats: { backgroundColor: GROUND_GRAY, borderRadius: 12, marginBottom: 10 },
   button: {
     alignItems: 'center',
     borderColor: THEME_GREEN,

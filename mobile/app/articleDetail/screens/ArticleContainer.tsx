@@ -24,7 +24,7 @@ const FEATURED_AFTER = 6;
 
 type Layout = { width: number; isWide: boolean };
 
-function Head({ article, width }: { article: Article; width: number }) {
+function Head({ article, isWide, width }: Layout & { article: Article }) {
   const { title, subtitle, coverImage, metaDatePublished } = article;
   const blockWidth = Math.min(750, width);
   return (
@@ -32,12 +32,17 @@ function Head({ article, width }: { article: Article; width: number }) {
       <Text accessibilityRole="header" style={styles.title}>
         {title}
       </Text>
-      {!!metaDatePublished && (
-        <Text style={TEXTS.group}>
-          {dayjs(metaDatePublished).format('MMMM DD, YYYY').toUpperCase()}
-        </Text>
-      )}
-      <AttributeBadges names={badgeNamesOf(article)} style={styles.badges} />
+      <View style={isWide ? styles.wideFacts : styles.facts}>
+        {!!metaDatePublished && (
+          <Text style={TEXTS.group}>
+            {dayjs(metaDatePublished).format('MMMM DD, YYYY').toUpperCase()}
+          </Text>
+        )}
+        <AttributeBadges
+          names={badgeNamesOf(article)}
+          style={isWide ? styles.wideBadges : styles.badges}
+        />
+      </View>
       <CustomImage
         resizeMode="cover"
         source={{ uri: getImageUrl(coverImage) }}
@@ -104,7 +109,7 @@ export default function ArticleContainer({ route }: ScreenProps<'ArticleContaine
           const food = isWide && article.coreIngredient?.name;
           return (
             <ScrollView contentContainerStyle={styles.content} showsVerticalScrollIndicator={false}>
-              <Head article={article} width={width} />
+              <Head article={article} isWide={isWide} width={width} />
               <Recipes article={article} isWide={isWide} width={width} />
               <View style={{ width }}>
                 <FAQ
@@ -133,7 +138,10 @@ const styles = StyleSheet.create({
     paddingVertical: 24,
   },
   title: { ...TEXTS.page, fontSize: 28, textAlign: 'center' },
+  facts: { alignItems: 'center', gap: 14 },
+  wideFacts: { alignItems: 'center', flexDirection: 'row', gap: 24, width: '100%' },
   badges: { justifyContent: 'center' },
+  wideBadges: { flex: 1, justifyContent: 'flex-end' },
   cover: { borderRadius: 16, width: '100%' },
   subtitle: { ...TEXTS.text, lineHeight: 26, textAlign: 'center' },
   featured: { alignItems: 'center', backgroundColor: GROUND_GRAY, paddingTop: 24, width: '100%' },

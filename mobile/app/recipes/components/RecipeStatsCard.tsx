@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
 import { LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
@@ -32,15 +32,16 @@ type Props = {
   >;
   /** Also shows the separate times for preparing and cooking. */
   directions?: boolean;
+  style?: StyleProp<ViewStyle>;
 };
 
 /** Shows a recipe's time, calories and price. */
-export function RecipeStatsCard({ recipe, directions = false }: Props) {
+export function RecipeStatsCard({ recipe, directions = false, style }: Props) {
   const { prepTimeSeconds, cookTimeSeconds, timeSeconds } = recipe;
   const { getCalories, averagePricePerServing } = recipe;
   if (!directions) {
     return (
-      <View style={styles.row}>
+      <View style={[styles.row, style]}>
         <Time label="TOTAL TIME" seconds={timeSeconds} />
         {!!timeSeconds && !!getCalories && <Divider />}
         <Statistic label="CALORIES" value={getCalories} />
@@ -54,7 +55,7 @@ export function RecipeStatsCard({ recipe, directions = false }: Props) {
   }
   if (!prepTimeSeconds && !cookTimeSeconds) return null;
   return (
-    <View style={styles.row}>
+    <View style={[styles.row, style]}>
       <Time label="PREP TIME" seconds={prepTimeSeconds} />
       {!!prepTimeSeconds && !!cookTimeSeconds && <Divider />}
       <Time label="COOK TIME" seconds={cookTimeSeconds} />
