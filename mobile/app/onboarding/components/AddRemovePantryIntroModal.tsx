@@ -28,5 +28,6 @@ const PAGES = [
 export function AddRemovePantryIntroModal() {
   const dispatch = useDispatch();
   const finish = () => dispatch(completeOnboardingStep('ADD_REMOVE_PANTRY_INTRO'));
-  return <PagedIntro onEnd={finish} pages={PAGES} />;
+  // The offer to connect a store comes next.
+  return <PagedIntro lastButton="NEXT" onEnd={finish} pages={PAGES} />;
 }

@@ -22,8 +22,15 @@ const renderPage = ({ item: { title, picture, text } }: { item: IntroPage }) => 
   </View>
 );
 
+type Props = {
+  pages: IntroPage[];
+  /** The text of the last page's button. */
+  lastButton?: 'DONE' | 'NEXT';
+  onEnd: () => void;
+};
+
 /** A card with several pages of explanation. A tap outside the card also shows the next page. */
-export function PagedIntro({ pages, onEnd }: { pages: IntroPage[]; onEnd: () => void }) {
+export function PagedIntro({ pages, lastButton = 'DONE', onEnd }: Props) {
   const { currentScreenWidth } = useScreenWidth();
   const [current, setCurrent] = useState(0);
   const pager = useRef<PagesHandle>(null);
@@ -49,7 +56,7 @@ export function PagedIntro({ pages, onEnd }: { pages: IntroPage[]; onEnd: () => 
               <View key={title} style={[styles.dot, place === current && styles.currentDot]} />
             ))}
           </View>
-          <ThemeButtonText onPress={goOn} text={isLast ? 'DONE' : 'NEXT'} />
+          <ThemeButtonText onPress={goOn} text={isLast ? lastButton : 'NEXT'} />
         </View>
       </View>
     </View>
