@@ -98,6 +98,7 @@ const styles = StyleSheet.create({
     marginTop: 6,
     maxWidth: 440,
     rowGap: 3,
+    width: '100%',
   },
   entry: { alignItems: 'center', flexDirection: 'row', gap: 4, width: '48.5%' },
   dot: { borderRadius: 5, height: 10, width: 10 },
