@@ -89,7 +89,7 @@ function splitAtConnectives(words: string[]): Phrase[] {
  * Selected".
  */
 const SIZE =
-  /\d[\d.,/x-]*\s*(fl\.?\s*)?(oz|ounces?|lbs?|ct|count|k?g|[cm]?l|gal|pk|packs?)\b\.?(\s+(frozen )?(cup|tub|jar|roll|loaf|tray|pot|bowl|block|box|bag|bottle|pouch)\b)?/g;
+  /\d[\d.,/x-]*\s*(fl\.?\s*)?(oz|ounces?|lbs?|ct|count|k?g|grams?|[cm]?l|gal|pk|packs?)\b\.?(\s+(frozen )?(cup|tub|jar|roll|loaf|tray|pot|bowl|block|box|bag|bottle|pouch)\b)?/g;
 
 /** What food is packed in: "Tuna in Olive Oil", "Ham with Natural Juices". */
 const PACKED_IN =
@@ -117,8 +117,8 @@ const plainTitle = (title: string) =>
     .replace(SIZE, ', ')
     .replace(PACKED_IN, ' ');
 
-/** "1 cup noodles" aren't the Cup Noodles of a maker. */
-const withoutCups = (line: string) => line.replace(/(?<=\d ?)cups?\b/g, ' ');
+/** "1 cup noodles" aren't the Cup Noodles of a maker, and "240 grams flour" no gram flour. */
+const withoutUnits = (line: string) => line.replace(/(?<=\d ?)(cups?|grams?)\b/g, ' ');
 
 type Options = {
   /**
@@ -130,7 +130,7 @@ type Options = {
 function phrasesIn(text: string, { isTitle }: Options = {}) {
   const plain = plainText(text);
   return (
-    withoutMeaning(isTitle ? plainTitle(plain) : withoutCups(plain))
+    withoutMeaning(isTitle ? plainTitle(plain) : withoutUnits(plain))
       .replace(/\bmade from plants\b/g, ' plant-based ')
       // Names are compared without spaces, but "Just Egg Plant-Based" is no eggplant.
       .replace(/\begg plant[- ]based\b/g, ' egg vegan ')

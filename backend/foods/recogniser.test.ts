@@ -33,6 +33,10 @@ test('a line of a recipe is about the food that a cook would buy for it', () => 
     '1 tin butter beans': 'butter beans',
     '250 g Butter': 'butter',
     '500 g oats': 'oats',
+    // Gram flour is made of chickpeas.
+    '240 grams flour': 'flour',
+    '2 cups (240 grams) all-purpose flour': 'flour',
+    '1 cup gram flour': 'chickpea flour',
     'Beans, green, trimmed': 'green beans',
     'For the dressing: 3 tbsp olive oil': 'olive oil',
     'Icing: 200 g icing sugar': 'powdered sugar',

@@ -119,6 +119,17 @@ test('a typed amount is read, unless the number belongs to the name', async () =
   }
 });
 
+test('what a thing is bought for doesn’t tell its category', async () => {
+  for (const [text, category] of [
+    ['celery (for the roasting pan)', 'Produce'],
+    ['brush for the pan', 'Cleaning Products'],
+  ]) {
+    run('DELETE FROM shoppingListItems');
+    await change(`addManualStringShoppingListItem(manualString: "${text}")`);
+    assert.equal((await readList()).items[0].category?.parent?.name, category);
+  }
+});
+
 test('only members change the list', async () => {
   const { itemIds } = await change(ADD_MILK, 'itemIds');
   await change(`deleteShoppingListItems(itemIds: [${itemIds}])`, 'success', grace);
