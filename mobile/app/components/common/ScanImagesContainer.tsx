@@ -216,7 +216,12 @@ const styles = StyleSheet.create({
   screen: { backgroundColor: DARK, flex: 1, overflow: 'hidden' },
   // Comes last in the layout, so that it covers the upper part of the previous photo.
   header: { backgroundColor: 'white', left: 0, position: 'absolute', right: 0, top: 0 },
-  guide: { height: GUIDE, justifyContent: 'center', marginTop: HEADER },
+  guide: {
+    height: GUIDE,
+    justifyContent: 'center',
+    marginTop: HEADER,
+    paddingHorizontal: 16,
+  },
   lastSection: {
     borderColor: 'white',
     borderRadius: 4,
