@@ -1,4 +1,4 @@
-import { numberWithCommas } from '../core/utils/format';
+import { numberWithCommas } from '../core/utils/numbers';
 
 const MAGNITUDES = ['k', 'm', 'b', 't'];
 

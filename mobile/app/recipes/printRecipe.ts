@@ -1,12 +1,12 @@
 import { logError } from '../core/logging/log';
 import { html } from '../core/sharing/html';
-import { formatTimeFromSeconds } from '../core/utils/format';
 import { BUCKET_URL } from '../core/utils/images';
 import {
   getIngredientUnitQuantityString,
   type MeasuredIngredient,
 } from '../core/utils/ingredientAmounts';
 import type { Maybe } from '../core/utils/maybe';
+import { formatTimeFromSeconds } from '../core/utils/times';
 import { printPage } from '../platform/print';
 
 type PrintedLine = MeasuredIngredient & {

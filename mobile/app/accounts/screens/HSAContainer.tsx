@@ -5,7 +5,7 @@ import { SimpleHeader } from '../../components/common/SimpleHeader';
 import { logError } from '../../core/logging/log';
 import { GREEN_GROUND } from '../../core/theme/colors';
 import { useUser } from '../../core/user/useUser';
-import { inDollars } from '../../core/utils/format';
+import { inDollars } from '../../core/utils/numbers';
 import { enumerate } from '../../core/utils/text';
 import { loadFonts } from '../../platform/loadFonts';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';

@@ -3,7 +3,7 @@ import { ThemeSwitch } from '../../components/common/ThemeSwitch';
 import { FAINT_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { useUser } from '../../core/user/useUser';
 import { DAYS_OF_WEEK } from '../../core/utils/daysOfWeek';
-import { dayHourFormat } from '../../core/utils/format';
+import { dayHourFormat } from '../../core/utils/times';
 import { SettingsPage } from '../components/SettingsPage';
 import { SettingsRow } from '../components/SettingsRow';
 import { useMealPlannerReminder } from '../useMealPlannerReminder';

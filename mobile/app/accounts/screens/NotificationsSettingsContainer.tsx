@@ -13,7 +13,7 @@ import { updateNotificationPreferences } from '../../core/user/updateUser';
 import type { CurrentUser } from '../../core/user/userCatalog';
 import { useUser } from '../../core/user/useUser';
 import { DAYS_OF_WEEK } from '../../core/utils/daysOfWeek';
-import { dayHourFormat } from '../../core/utils/format';
+import { dayHourFormat } from '../../core/utils/times';
 import { DinnerTonightModal } from '../components/DinnerTonightModal';
 import { SettingsPage } from '../components/SettingsPage';
 import { SettingsRow } from '../components/SettingsRow';

@@ -2,10 +2,10 @@ import { StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
 import { READABLE_ON_YELLOW, TEXTS } from '../../core/theme/texts';
 import {
-  formatAvailableQuantity,
   getPurchaseExpirationStatusString,
   type PurchaseFreshness,
-} from '../../core/utils/format';
+} from '../../core/utils/freshness';
+import { formatAvailableQuantity } from '../../core/utils/units';
 
 type Purchase = {
   node: PurchaseFreshness['node'] & {

@@ -1,5 +1,5 @@
-import { numberWithCommas } from './format';
 import type { Maybe } from './maybe';
+import { numberWithCommas } from './numbers';
 
 /** The back end counts results only up to this number. */
 const HIGHEST_COUNT = 250;

@@ -1,6 +1,7 @@
 import {
   convertQuantityInGramsOrMl,
   decimalToHumanReadable,
+  formatAvailableQuantity,
   fromGramsToOz,
   fromMilliliterToFlOz,
   pluralize,
@@ -77,4 +78,12 @@ test('only the number one is followed by the singular', () => {
 
 test('a number that is stored slightly below a half is rounded up', () => {
   expect(roundToHundredths(1.005)).toBe(1.01);
+});
+
+test.each([
+  [0, '0%'],
+  [0.29, '29%'],
+  [1.5, '1.5'],
+])('%d packages are shown as "%s"', (packages, text) => {
+  expect(formatAvailableQuantity(packages)).toBe(text);
 });

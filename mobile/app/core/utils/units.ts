@@ -125,3 +125,8 @@ type NamedUnit = { name?: Maybe<string>; pluralName?: Maybe<string> };
 /** "1/2 pound", "1 pound", "1 1/2 pounds". */
 export const unitNameFor = (quantity: Maybe<number>, unit: Maybe<NamedUnit>) =>
   (quantity && quantity <= 1 ? unit?.name : unit?.pluralName) || unit?.name;
+
+/** The rest of a purchase, in packages: "2", "1.5", or "50%" when less than one is left. */
+export function formatAvailableQuantity(packages: number) {
+  return packages < 1 ? `${Number((packages * 100).toFixed(2))}%` : `${packages}`;
+}

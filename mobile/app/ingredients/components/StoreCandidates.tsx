@@ -2,8 +2,8 @@ import { StyleSheet } from 'react-native';
 import type { ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
 import { type StoreSearchResult, useStoreSearch } from '../../carts/useStoreSearch';
 import { CustomImage } from '../../components/common/CustomImage';
-import { inDollars } from '../../core/utils/format';
 import { getImage } from '../../core/utils/images';
+import { inDollars } from '../../core/utils/numbers';
 import { CandidateCards } from './CandidateCards';
 
 export type StoreProduct = StoreSearchResult['node'];

@@ -8,7 +8,7 @@ import { useKeyboardHeight } from '../../components/common/useKeyboardHeight';
 import { useSheet } from '../../core/sheets';
 import { GROUND_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { getDollars } from '../../core/utils/format';
+import { getDollars } from '../../core/utils/numbers';
 import { ReceiptText } from '../components/ReceiptText';
 import type { AssignedProduct, ReceiptLine } from '../receiptLine';
 import { assignProduct } from './assignProduct';

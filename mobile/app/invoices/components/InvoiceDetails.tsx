@@ -2,7 +2,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { CustomImage } from '../../components/common/CustomImage';
 import { LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { getDollars } from '../../core/utils/format';
+import { getDollars } from '../../core/utils/numbers';
 import type { InvoiceDetailsNode } from '../catalog/invoicesCatalog';
 import { dateOf } from '../invoiceDates';
 

@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { CustomImage } from '../../components/common/CustomImage';
 import { TEXTS } from '../../core/theme/texts';
-import { getDollars } from '../../core/utils/format';
+import { getDollars } from '../../core/utils/numbers';
 import type { InvoiceNode } from '../catalog/invoicesCatalog';
 import { calendarDay, dateOf } from '../invoiceDates';
 import { InvoiceProductsContainer } from './InvoiceProductsContainer';

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { getDollars } from '../../core/utils/format';
+import { getDollars } from '../../core/utils/numbers';
 import { pluralize } from '../../core/utils/units';
 import type { InvoiceDetailsNode } from '../catalog/invoicesCatalog';
 import { dateOf } from '../invoiceDates';

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import Svg, { Circle, Defs, Line, LinearGradient, Path, Stop } from 'react-native-svg';
 import { GREEN_TEXT, LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { numberWithCommas } from '../../core/utils/format';
+import { numberWithCommas } from '../../core/utils/numbers';
 import { useInvoiceSummary } from '../catalog/useSpending';
 import { entriesIn } from './entries';
 import { CARD_PADDING } from './SpendCard';

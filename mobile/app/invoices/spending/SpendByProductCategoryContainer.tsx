@@ -8,7 +8,7 @@ import { getOnboardingStatus } from '../../core/onboarding/onboardingSteps';
 import { TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { useUser } from '../../core/user/useUser';
-import { numberWithCommas } from '../../core/utils/format';
+import { numberWithCommas } from '../../core/utils/numbers';
 import { useSpendByProductCategory } from '../catalog/useSpending';
 import { spentIn } from './entries';
 import { Ring } from './Ring';

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { FAINT_GRAY, TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { numberWithCommas } from '../../core/utils/format';
+import { numberWithCommas } from '../../core/utils/numbers';
 import { useSpendByStore } from '../catalog/useSpending';
 import { spentIn } from './entries';
 import { CARD_PADDING, FIRST_PERIOD, SpendCard } from './SpendCard';

@@ -4,7 +4,7 @@ import { track } from '../../core/analytics/track';
 import { openSheetAbove } from '../../core/sheets';
 import { THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
 import { READABLE_ON_YELLOW, TEXTS } from '../../core/theme/texts';
-import { getPurchaseExpirationStatusString } from '../../core/utils/format';
+import { getPurchaseExpirationStatusString } from '../../core/utils/freshness';
 import { isInStock, type StoredPurchase, USED_UP } from '../../products/purchaseRecord';
 import { useCurrentPurchases } from '../catalog/useCurrentPurchase';
 import { changePurchases, setStatus } from '../changePurchases';

@@ -4,7 +4,7 @@ import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
 import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
-import { getPurchaseExpirationStatusString, getTimeAgo } from '../../core/utils/format';
+import { getPurchaseExpirationStatusString, getTimeAgo } from '../../core/utils/freshness';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import { isInStock, type PurchaseEdge } from '../../products/purchaseRecord';
 import { ProductExpirationStatus } from './ProductExpirationStatus';

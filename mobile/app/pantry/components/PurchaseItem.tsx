@@ -3,8 +3,8 @@ import { StyleSheet, TouchableOpacity, View } from 'react-native';
 import { getPurchaseCircle } from '../../components/common/purchaseCircle';
 import { ShowcaseElement } from '../../components/common/ShowcaseElement';
 import { TransparentImagePercent } from '../../components/common/TransparentImagePercent';
-import { formatAvailableQuantity } from '../../core/utils/format';
 import { getProductImage } from '../../core/utils/images';
+import { formatAvailableQuantity } from '../../core/utils/units';
 import type { PantryPurchaseEdge } from '../catalog/purchasesCatalog';
 
 type Props = {

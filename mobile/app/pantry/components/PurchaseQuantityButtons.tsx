@@ -14,7 +14,7 @@ import { track } from '../../core/analytics/track';
 import { currentScreenName } from '../../core/navigation/navigationState';
 import { WARNING_RED } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { formatAvailableQuantity } from '../../core/utils/format';
+import { formatAvailableQuantity } from '../../core/utils/units';
 import { triggerHapticFeedback } from '../../platform/haptics';
 import { type PurchaseEdge, USED_UP } from '../../products/purchaseRecord';
 import { optimisticPurchaseUpdate } from '../catalog/cachedPurchases';

@@ -15,7 +15,7 @@ import { openSheetAbove } from '../../core/sheets';
 import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { hasChanged } from '../../core/utils/compare';
-import { getTimeAgo } from '../../core/utils/format';
+import { getTimeAgo } from '../../core/utils/freshness';
 import { getImage, showProductUploadButton } from '../../core/utils/images';
 import { shortenTitle } from '../../core/utils/text';
 import { UploadProductImageButton } from '../../products/components/UploadProductImageButton';

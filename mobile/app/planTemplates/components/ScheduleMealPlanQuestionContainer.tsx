@@ -8,11 +8,11 @@ import { updateNotificationsEnabled } from '../../core/actions/settingsActions';
 import { openSheet } from '../../core/sheets';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { DAYS_OF_WEEK } from '../../core/utils/daysOfWeek';
-import { dayHourFormat } from '../../core/utils/format';
 import {
   hasNotificationPermissions,
   requestNotificationPermissions,
 } from '../../core/utils/notificationPermissions';
+import { dayHourFormat } from '../../core/utils/times';
 import { QuestionFrame } from './QuestionFrame';
 
 /** `dayOfWeek` is an index of `DAYS_OF_WEEK`. Hours run from 1 to 24, where 12 is midnight. */

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { SimpleHeader } from '../../components/common/SimpleHeader';
 import { useCloseOnBack } from '../../components/common/useCloseOnBack';
-import { numberWithCommas } from '../../core/utils/format';
+import { numberWithCommas } from '../../core/utils/numbers';
 import { useTemplatePlans } from '../../plans/catalog/usePlans';
 import { ALLERGENS, DIETS } from '../../plans/planValues';
 import { TABS } from '../../plans/routes';

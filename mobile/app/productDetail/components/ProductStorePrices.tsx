@@ -5,7 +5,7 @@ import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
 import { ZipCodeLink } from '../../components/common/ZipCodeLink';
 import { LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { getDollars } from '../../core/utils/format';
+import { getDollars } from '../../core/utils/numbers';
 import { useProductPrices } from '../../shoppingList/catalog/useShoppingList';
 
 /** Shows the product's prices in the stores nearby. */

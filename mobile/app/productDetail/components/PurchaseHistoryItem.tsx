@@ -5,7 +5,7 @@ import { CustomImage } from '../../components/common/CustomImage';
 import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import dayjs from '../../core/utils/dayjs';
-import { getDollars } from '../../core/utils/format';
+import { getDollars } from '../../core/utils/numbers';
 import type { ProductPurchaseEdge } from '../../products/catalog/productPurchasesCatalog';
 
 type Invoice = ProductPurchaseEdge['node']['invoice'];

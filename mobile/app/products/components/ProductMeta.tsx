@@ -5,8 +5,8 @@ import { ThemeButton } from '../../components/common/ThemeButton';
 import type { HeldProduct } from '../../core/navigation/routeParams';
 import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { formatAvailableQuantity } from '../../core/utils/format';
 import { getProductQuantity } from '../../core/utils/productSize';
+import { formatAvailableQuantity } from '../../core/utils/units';
 import type { Product } from '../catalog/productsCatalog';
 import { isInStock, type PurchaseEdge } from '../purchaseRecord';
 

@@ -1,5 +1,5 @@
 import { NavigationService } from '../../core/navigation/navigationService';
-import { formatTimeFromSeconds } from '../../core/utils/format';
+import { formatTimeFromSeconds } from '../../core/utils/times';
 import { pluralize } from '../../core/utils/units';
 import type { Recipe } from '../../recipes/catalog/recipesCatalog';
 import { recipeMetaPickers } from '../recipeMetaPickers';

@@ -2,7 +2,7 @@ import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-na
 import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
 import { LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { formatTimeFromSeconds } from '../../core/utils/format';
+import { formatTimeFromSeconds } from '../../core/utils/times';
 import type { Recipe } from '../catalog/recipesCatalog';
 
 const Statistic = ({ value, label }: { value?: string | number | null; label: string }) =>

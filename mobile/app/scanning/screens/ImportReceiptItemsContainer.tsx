@@ -10,7 +10,7 @@ import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
 import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
-import { getDollars } from '../../core/utils/format';
+import { getDollars } from '../../core/utils/numbers';
 import { pluralize } from '../../core/utils/units';
 import {
   type InvoicePurchaseEdge,

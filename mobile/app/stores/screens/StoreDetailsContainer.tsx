@@ -7,7 +7,7 @@ import { SimpleHeader } from '../../components/common/SimpleHeader';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { getDollars } from '../../core/utils/format';
+import { getDollars } from '../../core/utils/numbers';
 import { pluralize } from '../../core/utils/units';
 import { writtenPlace } from '../../core/utils/writtenPlace';
 import type { StoreConnectionNode } from '../../retailers/catalog/storeConnectionsCatalog';

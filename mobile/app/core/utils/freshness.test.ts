@@ -1,13 +1,4 @@
-import {
-  dayHourFormat,
-  formatAvailableQuantity,
-  formatTimeFromSeconds,
-  getDollars,
-  getPurchaseExpirationStatusString,
-  getTimeAgo,
-  inDollars,
-  numberWithCommas,
-} from './format';
+import { getPurchaseExpirationStatusString, getTimeAgo } from './freshness';
 
 const NOW = new Date('2026-05-20T12:00:00Z');
 const daysBefore = (days: number) => new Date(NOW.getTime() - days * 86_400_000).toISOString();
@@ -52,34 +43,4 @@ test.each([
 ])('bought %d days ago: %s', (days, expected) => {
   const { value, text } = getTimeAgo(daysBefore(days));
   expect(`${value} ${text}`).toBe(expected);
-});
-
-test.each([
-  [formatAvailableQuantity, 0, '0%'],
-  [formatAvailableQuantity, 0.29, '29%'],
-  [formatAvailableQuantity, 1.5, '1.5'],
-  [formatTimeFromSeconds, undefined, ''],
-  [formatTimeFromSeconds, 0, '0 min'],
-  [formatTimeFromSeconds, 45, ''],
-  [formatTimeFromSeconds, 1800, '30 min'],
-  [formatTimeFromSeconds, 5400, '1 hr 30 min'],
-  [formatTimeFromSeconds, 7200, '2 hr'],
-  [formatTimeFromSeconds, 90_000, '25 hr'],
-  [dayHourFormat, 9, '09:00 AM'],
-  [dayHourFormat, 12, '12:00 AM'],
-  [dayHourFormat, 13, '01:00 PM'],
-  [dayHourFormat, 24, '12:00 PM'],
-  [numberWithCommas, null, '0'],
-  [numberWithCommas, 999, '999'],
-  [numberWithCommas, -1234567, '-1,234,567'],
-  [inDollars, 1234567.5, '$1,234,567.50'],
-  [inDollars, -12, '-$12.00'],
-  [getDollars, 3.5, '$3.50'],
-  [getDollars, '4.5', '$4.50'],
-  [getDollars, 0.004, ''],
-  [getDollars, -0.004, ''],
-  [getDollars, undefined, ''],
-  [getDollars, Number.NaN, ''],
-])('%p of %p is %p', (format, value, text) => {
-  expect((format as (value: unknown) => string)(value)).toBe(text);
 });
