@@ -12,6 +12,7 @@ import {
   DISLIKED_INGREDIENTS_FILTER_REMOVED,
   dietFilterAddedFromSaga,
   dislikedIngredientsFilterAddedFromSaga,
+  type dislikedIngredientsFilterRemoved,
   REFRESH_ALLERGENS_DIETS,
   refreshAllergensDiets,
 } from '../../core/actions/recipeFilterActions';
@@ -86,14 +87,16 @@ function* saveAnswersTask(question: Question) {
   }
 }
 
-function* removeDislikedIngredientsTask({ payload }: { type: string; payload?: string[] }) {
+function* removeDislikedIngredientsTask({
+  payload: names,
+}: ReturnType<typeof dislikedIngredientsFilterRemoved>) {
   try {
     if (!isRemembered()) return;
     const { dislikedIngredientsIdByName } = yield* select(mainFilter);
-    const removed = payload
-      ? { ingredientIds: payload.map(name => dislikedIngredientsIdByName[name]) }
-      : { removeAll: true };
-    const answer = yield* call(() => request(REMOVE_DISLIKED_INGREDIENTS_MUTATION, removed));
+    const ingredientIds = names.map(name => dislikedIngredientsIdByName[name]);
+    const answer = yield* call(() =>
+      request(REMOVE_DISLIKED_INGREDIENTS_MUTATION, { ingredientIds }),
+    );
     refetchQuerySilent(USER_DISLIKED_INGREDIENTS_INGREDIENTS_QUERY);
     expectSuccess(answer);
   } catch (error) {
