@@ -17,7 +17,7 @@ module.exports = (graph, { partsOfTheStart, partsOfEachSession, partsPressedFirs
 
   const needs = (module, isLater) =>
     [...module.dependencies.values()].flatMap(({ absolutePath, data }) =>
-      (data.data.asyncType === 'async') === isLater ? (own.get(absolutePath) ?? []) : [],
+      !!data.data.asyncType === isLater ? (own.get(absolutePath) ?? []) : [],
     );
   const loadWith = (module, other) => {
     const dependency = {

@@ -6,3 +6,6 @@ interface NodeRequire {
     fits: RegExp,
   ): { keys: () => string[]; <Module>(name: string): Module };
 }
+
+/** Downloads a file that is imported later, without running it. */
+declare function __prefetchImport(file: string): void;

@@ -6,6 +6,11 @@ import { FirstScreen } from './FirstScreen';
 
 export function start() {
   silenceConsole();
+  // The first screen of users who are signed out would appear later if more was loaded meanwhile.
+  if (!firstSight.isSignedOut()) {
+    __prefetchImport('./application');
+    __prefetchImport('../navigation/LoggedInStack');
+  }
   firstSight.show(() => {
     setToolkitDefaults();
     registerRootComponent(FirstScreen);

@@ -3,8 +3,10 @@ import { refetch } from '../graphql/refetchQuerySilent';
 import { logError } from '../logging/log';
 import { USER_QUERY } from './userCatalog';
 
-/** The signed-in user, read from the cache; undefined or null while unknown. */
-export const knownUser = () => client.readQuery({ query: USER_QUERY })?.me;
+/**
+ * The signed-in user as the screens show them, read from the cache; undefined or null while unknown.
+ */
+export const knownUser = () => client.readQuery({ query: USER_QUERY }, true)?.me;
 
 /** A guest is signed in, but has no e-mail address and password yet. */
 export const isGuest = () => knownUser()?.isRegistered === false;
