@@ -1,11 +1,10 @@
 import { useCallback, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Fab, FabPlus } from '../../components/common/Fab';
 import {
   setPurchasesListRef,
   setPurchasesListYOffset,
 } from '../../components/common/ListScrollRegistry';
-import { ShowcaseElement } from '../../components/common/ShowcaseElement';
+import { TourFab } from '../../components/common/TourFab';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
 import { ReviewNewPurchasesBadge } from '../../stores/components/ReviewNewPurchasesBadge';
@@ -82,31 +81,18 @@ export default function PurchaseSearchContainer({
           onScroll={setPurchasesListYOffset}
         />
       </PantrySearch>
-      <Fab
+      <TourFab
         accessibilityLabel="Add to pantry"
         onPress={openWaysToAdd}
+        tourId="ADD_PURCHASES_FAB"
+        tourText="Tap here to add products to your Pantry."
         // Hidden while searching, because it would cover the buttons of the results.
         {...(!isSearching && {
           tooltipId: 'scanReceiptFAB',
           tooltipTutorialMinSessions: 3,
           tooltipTutorialText: 'Try the new receipt scanner to import an entire receipt at once!',
         })}
-      >
-        <ShowcaseElement
-          height={35}
-          id="ADD_PURCHASES_FAB"
-          measureDelay={1000}
-          onInteract={openWaysToAdd}
-          tooltipOffsetY={35}
-          tooltipPointerOffsetX={-15}
-          tooltipText="Tap here to add products to your Pantry."
-          width={35}
-          xOffset={10}
-          yOffset={13}
-        >
-          <FabPlus />
-        </ShowcaseElement>
-      </Fab>
+      />
       <SelectProductsIntroModal />
     </View>
   );
