@@ -1,38 +1,53 @@
-import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedRef } from 'react-native-reanimated';
 import Sortable from 'react-native-sortables';
-import { creationContent } from './CreationPage';
+import { openUploadImage } from '../../components/common/openPickers';
+import { ThemeButtonOutline } from '../../components/common/ThemeButton';
+import { UploadPhotoTile } from '../../products/components/UploadPhotoTile';
+import { CreationForm, creationContent } from './CreationPage';
 import { DeletePhotoButton, DragMark, ProductPhoto } from './ProductPhoto';
 
 /** The key stays the same when the photo is uploaded and its address changes. */
 export type GridPhoto = { key: string; url: string };
 
 type Props<Photo extends GridPhoto> = {
-  photos: Photo[];
+  photos: readonly Photo[];
+  /** Shown instead of the grid while there are no photos. */
+  uploadText: string;
   /** Shows a delete button on each photo. Meanwhile the photos can't be dragged. */
   deleting: boolean;
+  onAdd: (url: string) => void;
   onDelete: (photo: Photo) => void;
   onReorder: (photos: Photo[]) => void;
-  /** Shown below the photos. */
-  children: ReactNode;
 };
 
-/** Two columns of photos, which the user can reorder by dragging. The first one is the cover. */
+/**
+ * Two columns of photos. The user can add some, delete them, and reorder them by dragging. The
+ * first one is the cover.
+ */
 export function PhotoGrid<Photo extends GridPhoto>({
   photos,
+  uploadText,
   deleting,
+  onAdd,
   onDelete,
   onReorder,
-  children,
 }: Props<Photo>) {
   const scrollArea = useAnimatedRef<Animated.ScrollView>();
+  const choosePhoto = () => openUploadImage({ onSelect: ({ url }) => onAdd(url) });
+  if (photos.length === 0) {
+    return (
+      <CreationForm>
+        <UploadPhotoTile onPress={choosePhoto} text={uploadText} />
+      </CreationForm>
+    );
+  }
   return (
     <Animated.ScrollView contentContainerStyle={creationContent} ref={scrollArea}>
       <Sortable.Grid
         columnGap={15}
         columns={2}
-        data={photos}
+        data={[...photos]}
         dragActivationDelay={1}
         keyExtractor={({ key }) => key}
         onDragEnd={({ data }) => onReorder(data)}
@@ -50,7 +65,7 @@ export function PhotoGrid<Photo extends GridPhoto>({
         scrollableRef={scrollArea}
         sortEnabled={!deleting}
       />
-      {children}
+      <ThemeButtonOutline onPress={choosePhoto} text="+ Add a photo" wide />
     </Animated.ScrollView>
   );
 }

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { CustomImage } from '../../components/common/CustomImage';
 import { IconButton } from '../../components/common/IconButton';
-import { LINE_GRAY } from '../../core/theme/colors';
+import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 
 type Props = {
@@ -32,6 +32,11 @@ export const DeletePhotoButton = ({ onPress }: { onPress: () => void }) => (
     size={20}
     style={styles.button}
   />
+);
+
+/** For the header: lets the user choose photos to delete. */
+export const DeletePhotosButton = ({ onPress }: { onPress: () => void }) => (
+  <IconButton color={THEME_GREEN} label="Delete photos" name="trash" onPress={onPress} size={24} />
 );
 
 export const DragMark = () => (

@@ -1,16 +1,12 @@
 import { useState } from 'react';
-import { IconButton } from '../../components/common/IconButton';
 import { Loading } from '../../components/common/Loading';
-import { openUploadImage } from '../../components/common/openPickers';
-import { ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { TryAgain } from '../../components/common/TryAgain';
 import { isScreenOpen } from '../../core/navigation/navigationState';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { THEME_GREEN } from '../../core/theme/colors';
-import { UploadPhotoTile } from '../../products/components/UploadPhotoTile';
-import { CreationForm, CreationPage } from '../components/CreationPage';
+import { CreationPage } from '../components/CreationPage';
 import { CREATE_PRODUCT_STEPS } from '../components/creationSteps';
-import { PhotoGrid } from '../components/PhotoGrid';
+import { type GridPhoto, PhotoGrid } from '../components/PhotoGrid';
+import { DeletePhotosButton } from '../components/ProductPhoto';
 import { offerToLeaveUnsaved } from '../offerToLeaveUnsaved';
 import { useOwnPhotos } from '../useOwnPhotos';
 
@@ -56,33 +52,9 @@ export default function CreateProductUploadImagesContainer({
     leave();
   };
 
-  const addPhoto = () => openUploadImage({ onSelect: ({ url }) => own.add(url) });
-
-  const renderPhotos = () => {
-    if (!photos) {
-      if (!failed.length) return <Loading />;
-      return <TryAgain onPress={() => Promise.all(failed.map(({ refetch }) => refetch()))} />;
-    }
-    if (!photos.length) {
-      return (
-        <CreationForm>
-          <UploadPhotoTile onPress={addPhoto} text={'UPLOAD A PHOTO\nOF THE PRODUCT'} />
-        </CreationForm>
-      );
-    }
-    return (
-      <PhotoGrid
-        deleting={isDeleting}
-        onDelete={photo => {
-          own.remove(photo);
-          if (photos.length === 1) setDeleting(false);
-        }}
-        onReorder={own.reorder}
-        photos={photos}
-      >
-        <ThemeButtonOutline onPress={addPhoto} text="+ Add a photo" wide />
-      </PhotoGrid>
-    );
+  const deletePhoto = (photo: GridPhoto) => {
+    own.remove(photo);
+    if (photos?.length === 1) setDeleting(false);
   };
 
   return (
@@ -91,21 +63,25 @@ export default function CreateProductUploadImagesContainer({
       onNext={goOn}
       progress={[CREATE_PRODUCT_STEPS.IMAGES]}
       right={
-        !isDeleting &&
-        !!photos?.length && (
-          <IconButton
-            color={THEME_GREEN}
-            label="Delete photos"
-            name="trash"
-            onPress={() => setDeleting(true)}
-            size={24}
-          />
-        )
+        !isDeleting && !!photos?.length && <DeletePhotosButton onPress={() => setDeleting(true)} />
       }
       title={product?.productName ?? ''}
       uploading={isSaving && 'UPLOADING PRODUCT PHOTOS'}
     >
-      {renderPhotos()}
+      {photos ? (
+        <PhotoGrid
+          deleting={isDeleting}
+          onAdd={own.add}
+          onDelete={deletePhoto}
+          onReorder={own.reorder}
+          photos={photos}
+          uploadText={'UPLOAD A PHOTO\nOF THE PRODUCT'}
+        />
+      ) : failed.length ? (
+        <TryAgain onPress={() => Promise.all(failed.map(({ refetch }) => refetch()))} />
+      ) : (
+        <Loading />
+      )}
     </CreationPage>
   );
 }

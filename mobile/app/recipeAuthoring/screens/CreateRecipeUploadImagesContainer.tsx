@@ -1,17 +1,13 @@
 import { useState } from 'react';
-import { IconButton } from '../../components/common/IconButton';
-import { openUploadImage } from '../../components/common/openPickers';
-import { ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { useIsOpen } from '../../components/common/useIsOpen';
 import { useOneAtATime } from '../../components/common/useOneAtATime';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { THEME_GREEN } from '../../core/theme/colors';
-import { CreationForm, CreationPage } from '../../productCreation/components/CreationPage';
+import { CreationPage } from '../../productCreation/components/CreationPage';
 import { CREATE_RECIPE_STEPS } from '../../productCreation/components/creationSteps';
 import { type GridPhoto, PhotoGrid } from '../../productCreation/components/PhotoGrid';
+import { DeletePhotosButton } from '../../productCreation/components/ProductPhoto';
 import { offerToLeaveUnsaved } from '../../productCreation/offerToLeaveUnsaved';
-import { UploadPhotoTile } from '../../products/components/UploadPhotoTile';
 import { useRecipePhotos } from '../useRecipePhotos';
 
 /** Lets the user add, delete and reorder a recipe's pictures. The first one is the cover. */
@@ -25,10 +21,8 @@ export default function CreateRecipeUploadImagesContainer({
   const [isSaving, setSaving] = useState(false);
   const isOpen = useIsOpen();
 
-  const addPhoto = () =>
-    openUploadImage({
-      onSelect: ({ url }) => change(known => [...known, { key: `added at ${Date.now()}`, url }]),
-    });
+  const addPhoto = (url: string) =>
+    change(known => [...known, { key: `added at ${Date.now()}`, url }]);
   const deletePhoto = ({ key }: GridPhoto) => {
     if (photos.length === 1) setDeleting(false);
     change(known => known.filter(photo => photo.key !== key));
@@ -57,37 +51,22 @@ export default function CreateRecipeUploadImagesContainer({
       onNext={goOn}
       progress={[CREATE_RECIPE_STEPS.IMAGES]}
       right={
-        !isDeleting &&
-        photos.length > 0 && (
-          <IconButton
-            color={THEME_GREEN}
-            label="Delete photos"
-            name="trash"
-            onPress={() => setDeleting(true)}
-            size={24}
-          />
-        )
+        !isDeleting && photos.length > 0 && <DeletePhotosButton onPress={() => setDeleting(true)} />
       }
       title={recipe?.title ?? ''}
       uploading={isSaving && 'UPLOADING RECIPE PHOTOS'}
     >
       <WhenKnown query={query}>
-        {() =>
-          photos.length > 0 ? (
-            <PhotoGrid
-              deleting={isDeleting}
-              onDelete={deletePhoto}
-              onReorder={reordered => change(() => reordered)}
-              photos={[...photos]}
-            >
-              <ThemeButtonOutline onPress={addPhoto} text="+ Add a photo" wide />
-            </PhotoGrid>
-          ) : (
-            <CreationForm>
-              <UploadPhotoTile onPress={addPhoto} text={'UPLOAD A PHOTO\nOF THE RECIPE'} />
-            </CreationForm>
-          )
-        }
+        {() => (
+          <PhotoGrid
+            deleting={isDeleting}
+            onAdd={addPhoto}
+            onDelete={deletePhoto}
+            onReorder={reordered => change(() => reordered)}
+            photos={photos}
+            uploadText={'UPLOAD A PHOTO\nOF THE RECIPE'}
+          />
+        )}
       </WhenKnown>
     </CreationPage>
   );
