@@ -4,6 +4,12 @@
  */
 export type ViewingPlan = 'PAST' | 'CURRENT' | 'NEXT' | 'TEMPLATE' | 'EDITABLE_TEMPLATE';
 
+/** The names of the current and the next plan. Other plans have a name of their own. */
+export const PLAN_NAMES: Partial<Record<string, string>> = {
+  FOLLOWING: 'Current Plan',
+  NEXT: 'Next Plan',
+};
+
 export const PlanItemStatus = {
   PLANNING: 'PLANNING',
   IN_PANTRY: 'IN_PANTRY',

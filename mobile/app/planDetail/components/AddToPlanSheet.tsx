@@ -25,6 +25,7 @@ import {
   type PlannedProduct,
   removePlanOptimisticProduct,
 } from '../../plans/planState';
+import { PLAN_NAMES } from '../../plans/planValues';
 import { refetchPlan } from '../../plans/refetchPlan';
 import { AddRecipeToPlanModal } from './AddRecipeToPlanModal';
 
@@ -44,12 +45,8 @@ type Contents = {
   row: React.ReactNode;
 };
 
-const planLabel = ({ currentState, name }: AvailablePlan) => {
-  if (currentState === 'FOLLOWING') return 'CURRENT PLAN';
-  return currentState === 'NEXT' ? 'NEXT PLAN' : (name ?? '');
-};
-
-const inCapitals = (text: string) => text.toUpperCase();
+const planLabel = ({ currentState, name }: AvailablePlan) =>
+  PLAN_NAMES[currentState ?? '']?.toUpperCase() ?? name ?? '';
 
 /** By default, chooses the plan that is on screen, or else the one that the household follows. */
 function usePlanChoice() {
@@ -80,7 +77,7 @@ function useCategoryChoice(usual?: Maybe<string>) {
       title: 'Category',
       options: (categories ?? []).map(({ id, name }) => ({
         key: id,
-        label: inCapitals(name),
+        label: name.toUpperCase(),
         value: id,
       })),
       onValueChange: choose,
@@ -157,7 +154,7 @@ export function AddToPlanSheet({ kind, usualCategory, variables, row, product, .
       <SheetRow
         label="CATEGORY"
         onPress={openCategories}
-        value={category ? inCapitals(category.name) : 'SELECT CATEGORY'}
+        value={category ? category.name.toUpperCase() : 'SELECT CATEGORY'}
       />
       <SelectScheduleDates
         noDates={isTemplate}

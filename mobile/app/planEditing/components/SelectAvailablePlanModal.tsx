@@ -11,11 +11,10 @@ import { useSheet } from '../../core/sheets';
 import { THEME_GREEN } from '../../core/theme/colors';
 import type { AvailablePlan } from '../../plans/catalog/plansCatalog';
 import { useAvailablePlans } from '../../plans/catalog/usePlans';
+import { PLAN_NAMES } from '../../plans/planValues';
 
-const nameOf = ({ currentState, name }: AvailablePlan) => {
-  if (currentState === 'NEXT') return 'Next Plan';
-  return currentState === 'FOLLOWING' ? 'Current Plan' : (name ?? '');
-};
+const nameOf = ({ currentState, name }: AvailablePlan) =>
+  PLAN_NAMES[currentState ?? ''] ?? name ?? '';
 
 type Props = {
   title?: string;
