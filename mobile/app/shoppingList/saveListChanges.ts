@@ -6,6 +6,7 @@ import { saveAfterPause, saveUnlessUndone } from '../core/session/savesInOrder';
 import { appStore } from '../core/store/appStore';
 import { Refusal, reasonOf } from '../core/toast/failures';
 import { ToastService } from '../core/toast/toastService';
+import { RETRY_OFFLINE_MS } from '../core/utils/delay';
 import { capitalize } from '../core/utils/text';
 import { randomUUID } from '../platform/randomUUID';
 import {
@@ -24,7 +25,6 @@ import {
 } from './listChanges';
 import { sendListChange } from './sendListChange';
 
-const RETRY_MS = 3000;
 /** Wait this long after an internal error of the back end, which is rarely fixed in a moment. */
 const RETRY_AFTER_FAULT_MS = 30_000;
 const UNDO_WINDOW_MS = 3000;
@@ -175,7 +175,7 @@ async function sendAll() {
     try {
       await send(next);
     } catch (error) {
-      if (!CombinedGraphQLErrors.is(error)) return RETRY_MS;
+      if (!CombinedGraphQLErrors.is(error)) return RETRY_OFFLINE_MS;
       for (const { key } of next) failed.add(key);
     }
   }
@@ -192,7 +192,7 @@ export async function saveListChanges(pauseMs = 0) {
       isWaiting = retryMs !== undefined;
       if (isWaiting !== wasWaiting) showListChanges();
       if (isWaiting && !wasWaiting) {
-        if (retryMs === RETRY_MS) ToastService.showSavedLaterToast();
+        if (retryMs === RETRY_OFFLINE_MS) ToastService.showSavedLaterToast();
         else ToastService.showToastInModal('Something could not be saved yet. It is tried again.');
       }
       if (retryMs) saveListChanges(retryMs);

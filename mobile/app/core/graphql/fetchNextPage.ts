@@ -1,8 +1,7 @@
 import { CombinedGraphQLErrors } from '@apollo/client';
-import { delay } from '../utils/delay';
+import { delay, RETRY_OFFLINE_MS } from '../utils/delay';
 import { watchSession } from './dropLateAnswers';
 
-const RETRY_EVERY_MS = 3000;
 const PAUSES_AFTER_ERRORS_MS = [3000, 10_000, 30_000];
 
 /**
@@ -24,7 +23,7 @@ export async function fetchNextPage(
     } catch (error) {
       // The client has logged the error already.
       const hasAnswered = CombinedGraphQLErrors.is(error);
-      const pauseMs = hasAnswered ? pausesAfterErrors.next().value : RETRY_EVERY_MS;
+      const pauseMs = hasAnswered ? pausesAfterErrors.next().value : RETRY_OFFLINE_MS;
       if (!pauseMs) return;
       await delay(pauseMs);
     }

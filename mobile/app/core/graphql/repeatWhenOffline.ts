@@ -1,10 +1,10 @@
 import { ApolloLink } from '@apollo/client';
 import { defer, filter, retry, timer } from 'rxjs';
 import { ToastService } from '../toast/toastService';
+import { RETRY_OFFLINE_MS } from '../utils/delay';
 import { watchSession } from './dropLateAnswers';
 
 export const OFFLINE = 'Network request failed';
-const RETRY_MS = 3000;
 
 /**
  * A mutation with `context: { madeAt }` isn't given up without a connection: it is sent again until
@@ -23,7 +23,7 @@ export const repeatWhenOffline = new ApolloLink((operation, forward) => {
   const whenToRetry = (error: Error, failures: number) => {
     if (error.message !== OFFLINE) throw error;
     if (failures === 1) ToastService.showSavedLaterToast();
-    return timer(RETRY_MS).pipe(filter(isSameSession));
+    return timer(RETRY_OFFLINE_MS).pipe(filter(isSameSession));
   };
   return defer(send).pipe(retry({ delay: whenToRetry }));
 });

@@ -4,12 +4,11 @@ import { useQuery as useApolloQuery } from '@apollo/client/react';
 import { NavigationContext } from '@react-navigation/native';
 import { useContext, useEffect } from 'react';
 import { debounceTime, interval, merge } from 'rxjs';
+import { RETRY_OFFLINE_MS } from '../utils/delay';
 import { changesHeard } from './answerAges';
 import { client } from './client';
 import { isNotFound } from './isNotFound';
 import { isUpToDate } from './newestAnswers';
-
-const RETRY_EVERY_MS = 3000;
 
 function bringUpToDate(answer: ObservableQuery) {
   const { query, variables } = answer;
@@ -57,7 +56,9 @@ export const useQuery = ((...request: Parameters<typeof useApolloQuery>) => {
     refresh();
     const { restMs } = observable.options.context ?? {};
     const heard = restMs ? changesHeard.pipe(debounceTime(restMs)) : changesHeard;
-    const news = (isUnreached ? merge(heard, interval(RETRY_EVERY_MS)) : heard).subscribe(refresh);
+    const news = (isUnreached ? merge(heard, interval(RETRY_OFFLINE_MS)) : heard).subscribe(
+      refresh,
+    );
     const stopWatchingScreen = screen?.addListener('focus', refresh);
     return () => {
       news.unsubscribe();

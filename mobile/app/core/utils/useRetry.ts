@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
-
-const RETRY_EVERY_MS = 3000;
+import { RETRY_OFFLINE_MS } from './delay';
 
 /** Repeats a request every few seconds while its data are missing. */
 export function useRetry(isMissing: boolean, ask: () => Promise<unknown>) {
@@ -18,7 +17,7 @@ export function useRetry(isMissing: boolean, ask: () => Promise<unknown>) {
   });
   useEffect(() => {
     if (!isMissing) return;
-    const timer = setInterval(retry, RETRY_EVERY_MS);
+    const timer = setInterval(retry, RETRY_OFFLINE_MS);
     return () => clearInterval(timer);
   }, [isMissing]);
 }
