@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { toggled } from '../core/utils/toggled';
+import { triggerHapticFeedback } from '../platform/haptics';
 import type { IngredientSection, SortedIngredients } from './sortIngredients';
 
 type Ids = ReadonlySet<string>;
@@ -38,6 +39,11 @@ export function useIngredientSelection(
     setSelection({ lineIds: new Set([...start(), ...kept]), productIds });
   }
 
+  const choose = (selection: Selection) => {
+    triggerHapticFeedback();
+    setSelection(selection);
+  };
+
   const areAllSelected = (section: IngredientSection) => {
     const members = idsOf(section);
     return (
@@ -48,7 +54,7 @@ export function useIngredientSelection(
 
   const select = (section: IngredientSection) => {
     const members = idsOf(section);
-    setSelection({
+    choose({
       lineIds: new Set([...lineIds, ...members.lineIds]),
       productIds: new Set([...productIds, ...members.productIds]),
     });
@@ -56,7 +62,7 @@ export function useIngredientSelection(
 
   const deselect = (section: IngredientSection) => {
     const members = idsOf(section);
-    setSelection({
+    choose({
       lineIds: new Set([...lineIds].filter(id => !members.lineIds.includes(id))),
       productIds: new Set([...productIds].filter(id => !members.productIds.includes(id))),
     });
@@ -64,9 +70,9 @@ export function useIngredientSelection(
 
   const hasOwnChoice = lineIds.size > 0 && lineIds.size !== inCart.size;
   const toggleEverything = () => {
-    if (hasOwnChoice) return setSelection({ lineIds: inCart, productIds: new Set() });
+    if (hasOwnChoice) return choose({ lineIds: inCart, productIds: new Set() });
     const members = sections.map(idsOf);
-    setSelection({
+    choose({
       lineIds: new Set([...inCart, ...members.flatMap(section => section.lineIds)]),
       productIds: new Set(members.flatMap(section => section.productIds)),
     });
@@ -75,8 +81,8 @@ export function useIngredientSelection(
   return {
     selectedRecipeIngredientIds: lineIds,
     selectedProductIds: productIds,
-    toggleLine: (id: string) => setSelection({ lineIds: toggled(lineIds, id), productIds }),
-    toggleProduct: (id: string) => setSelection({ lineIds, productIds: toggled(productIds, id) }),
+    toggleLine: (id: string) => choose({ lineIds: toggled(lineIds, id), productIds }),
+    toggleProduct: (id: string) => choose({ lineIds, productIds: toggled(productIds, id) }),
     areAllSelected,
     select,
     deselect,

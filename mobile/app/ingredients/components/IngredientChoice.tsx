@@ -1,23 +1,9 @@
-import { FlashList, type FlashListRef } from '@shopify/flash-list';
-import { type ReactNode, useMemo, useRef } from 'react';
-import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { CollapsibleContent } from '../../components/common/CollapsibleContent';
-import { CustomImage } from '../../components/common/CustomImage';
-import { useLatestCallback } from '../../components/common/useLatestCallback';
-import { GROUND_GRAY, TEXT_DARK } from '../../core/theme/colors';
-import { TEXTS } from '../../core/theme/texts';
+import { useMemo } from 'react';
 import type { Maybe } from '../../core/utils/maybe';
-import { triggerHapticFeedback } from '../../platform/haptics';
-import {
-  type IngredientSection,
-  type SelectableLine,
-  type SelectableProduct,
-  type SortedIngredients,
-  toSections,
-} from '../sortIngredients';
+import { type SortedIngredients, toSections } from '../sortIngredients';
 import { useIngredientSelection } from '../useIngredientSelection';
 import { AddChosenButton } from './AddChosenButton';
-import { CartIngredientRow, Product, RecipeIngredient } from './SelectableRows';
+import { IngredientSections, type SectionOptions } from './IngredientSections';
 
 /** The user's selection, together with the groups that it was made from. */
 export type SelectIngredientsState = SortedIngredients & {
@@ -25,19 +11,11 @@ export type SelectIngredientsState = SortedIngredients & {
   selectedProductIds: ReadonlySet<string>;
 };
 
-export type ChoiceOptions = {
-  scaleFactor?: number;
-  /**
-   * Gives each section its own button that selects everything in it. Otherwise one button does so
-   * for all sections.
-   */
-  segmentedCheckUncheck?: boolean;
+export type ChoiceOptions = SectionOptions & {
   /** The ingredients that are selected at first, instead of those in the cart. */
   selectedRecipeIngredientIds?: readonly string[];
   /** Disables the button while nothing is selected. */
   disableOnZero?: boolean;
-  /** Shown above the list, and scrolls with it. */
-  HeaderComponent?: ReactNode;
   /** Called with the selection. The caller closes or replaces the sheet. */
   onAdd?: (state: SelectIngredientsState) => unknown;
 };
@@ -51,211 +29,28 @@ type Props = ChoiceOptions & {
   onClose: () => void;
 };
 
-type Row =
-  | { section: IngredientSection; index: number }
-  | { line: SelectableLine; available: boolean }
-  | { product: SelectableProduct; available: boolean };
-
-const toRows = (sections: readonly IngredientSection[]) =>
-  sections.flatMap((section, index): Row[] => {
-    const available = section.type !== 'MISSING';
-    return [
-      { section, index },
-      ...section.lines.map(line => ({ line, available })),
-      ...section.products.map(product => ({ product, available })),
-    ];
-  });
-
-const keyOf = (row: Row) => {
-  if ('section' in row) return row.section.type;
-  return 'line' in row ? `line ${row.line.node.id}` : `product ${row.product.id}`;
-};
-
-const kindOf = (row: Row) =>
-  'section' in row ? 'heading' : `${'line' in row ? 'line' : 'product'} ${row.available}`;
-
-type HeadingProps = {
-  title: string;
-  /** Without it, the heading has no button. */
-  onToggleAll?: () => void;
-  unchecks?: boolean;
-};
-
-const Heading = ({ title, onToggleAll, unchecks }: HeadingProps) => (
-  <View style={styles.heading}>
-    <Text style={styles.headingText}>{title}</Text>
-    {onToggleAll && (
-      <TouchableOpacity accessibilityRole="button" hitSlop={12} onPress={onToggleAll}>
-        <Text style={styles.check}>{unchecks ? 'UNCHECK ALL' : 'CHECK ALL'}</Text>
-      </TouchableOpacity>
-    )}
-  </View>
-);
-
-type InCartProps = Pick<Props, 'scaleFactor' | 'storeLogo'> & {
-  ingredients: SortedIngredients['cartIngredients'];
-};
-
-const InCart = ({ ingredients, scaleFactor, storeLogo }: InCartProps) =>
-  ingredients.length > 0 && (
-    <CollapsibleContent
-      AdditionalHeader={
-        !!storeLogo && (
-          <CustomImage resizeMode="contain" source={{ uri: storeLogo }} style={styles.storeLogo} />
-        )
-      }
-      renderContent={() =>
-        ingredients.map(ingredient => (
-          <CartIngredientRow
-            ingredient={ingredient}
-            key={ingredient.node.recipeIngredient.node.id}
-            scaleFactor={scaleFactor}
-          />
-        ))
-      }
-      title={`${ingredients.length} IN YOUR SHOPPING CART`}
-      titleStyle={[styles.headingText, styles.cartTitle]}
-    />
-  );
-
-const Hint = () => (
-  <View style={styles.end}>
-    <Image source={require('../../../assets/icons/tabBar/pantry-green.png')} />
-    <Text style={styles.hint}>
-      Select the ingredients you need to buy and uncheck the ones you already have
-    </Text>
-  </View>
-);
-
-/**
- * Lists ingredients in sections, lets the user select some, and adds them with the button below.
- */
-export function IngredientChoice({ sorted, recipeId, type, scaleFactor, ...props }: Props) {
-  const list = useRef<FlashListRef<Row>>(null);
+/** Lets the user select ingredients, and adds them with the button below. */
+export function IngredientChoice({
+  sorted,
+  type,
+  selectedRecipeIngredientIds: selectedAtFirst,
+  disableOnZero,
+  onAdd,
+  ...list
+}: Props) {
   const sections = useMemo(() => toSections(sorted), [sorted]);
-  const rows = useMemo(() => toRows(sections), [sections]);
-  const { selectedRecipeIngredientIds, selectedProductIds, ...selection } = useIngredientSelection(
-    sections,
-    sorted,
-    props.selectedRecipeIngredientIds,
-  );
-
-  const toggleLine = useLatestCallback(({ node }: SelectableLine) => {
-    triggerHapticFeedback();
-    selection.toggleLine(node.id);
-  });
-  const toggleProduct = useLatestCallback((id: string) => {
-    triggerHapticFeedback();
-    selection.toggleProduct(id);
-  });
-  const toggleEverything = () => {
-    triggerHapticFeedback();
-    selection.toggleEverything();
-  };
-  const toggleSection = (section: IngredientSection, index: number) => {
-    triggerHapticFeedback();
-    if (selection.areAllSelected(section)) return selection.deselect(section);
-    selection.select(section);
-    const next = rows.findIndex(row => 'section' in row && row.index === index + 1);
-    if (next > 0) list.current?.scrollToIndex({ index: next, animated: true });
-  };
-
-  const renderHeading = (section: IngredientSection, index: number) => {
-    if (props.segmentedCheckUncheck) {
-      return (
-        <Heading
-          onToggleAll={() => toggleSection(section, index)}
-          title={section.title}
-          unchecks={selection.areAllSelected(section)}
-        />
-      );
-    }
-    return (
-      <Heading
-        onToggleAll={index === 0 ? toggleEverything : undefined}
-        title={section.title}
-        unchecks={selection.hasOwnChoice}
-      />
-    );
-  };
-
-  const renderRow = ({ item }: { item: Row }) => {
-    if ('section' in item) return renderHeading(item.section, item.index);
-    if ('line' in item) {
-      return (
-        <RecipeIngredient
-          available={item.available}
-          onToggle={toggleLine}
-          recipe={recipeId ? { id: recipeId } : undefined}
-          recipeIngredient={item.line}
-          scaleFactor={scaleFactor}
-          selected={selectedRecipeIngredientIds.has(item.line.node.id)}
-        />
-      );
-    }
-    return (
-      <Product
-        onClose={props.onClose}
-        onToggle={toggleProduct}
-        product={item.product}
-        purchase={sorted.purchaseByProductId.get(item.product.id)}
-        selected={selectedProductIds.has(item.product.id)}
-      />
-    );
-  };
-
-  const { cartIngredients } = sorted;
+  const selection = useIngredientSelection(sections, sorted, selectedAtFirst);
+  const { selectedRecipeIngredientIds, selectedProductIds } = selection;
   return (
     <>
-      <View style={styles.list}>
-        <FlashList
-          data={rows}
-          extraData={[selectedRecipeIngredientIds, selectedProductIds, scaleFactor]}
-          getItemType={kindOf}
-          keyExtractor={keyOf}
-          ListFooterComponent={Hint}
-          ListHeaderComponent={
-            <>
-              {props.HeaderComponent}
-              <InCart
-                ingredients={cartIngredients}
-                scaleFactor={scaleFactor}
-                storeLogo={props.storeLogo}
-              />
-            </>
-          }
-          ref={list}
-          renderItem={renderRow}
-          showsVerticalScrollIndicator={false}
-        />
-      </View>
+      <IngredientSections {...list} sections={sections} selection={selection} sorted={sorted} />
       <AddChosenButton
-        cartCount={cartIngredients.length}
+        cartCount={sorted.cartIngredients.length}
         count={selectedRecipeIngredientIds.size + selectedProductIds.size}
-        disableOnZero={props.disableOnZero}
-        onAdd={() => props.onAdd?.({ ...sorted, selectedRecipeIngredientIds, selectedProductIds })}
+        disableOnZero={disableOnZero}
+        onAdd={() => onAdd?.({ ...sorted, selectedRecipeIngredientIds, selectedProductIds })}
         type={type}
       />
     </>
   );
 }
-
-const styles = StyleSheet.create({
-  list: { flex: 1 },
-  heading: {
-    alignItems: 'center',
-    backgroundColor: GROUND_GRAY,
-    flexDirection: 'row',
-    gap: 10,
-    justifyContent: 'space-between',
-    minHeight: 44,
-    paddingHorizontal: 20,
-  },
-  headingText: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 12, letterSpacing: 0.5 },
-  // Aligned with the headings below.
-  cartTitle: { marginLeft: 5 },
-  check: TEXTS.action,
-  storeLogo: { height: 24, marginRight: 10, width: 60 },
-  end: { alignItems: 'center', gap: 10, padding: 30 },
-  hint: { ...TEXTS.note, maxWidth: 280, textAlign: 'center' },
-});
