@@ -10,7 +10,8 @@ import { refetchPlan } from '../plans/refetchPlan';
 
 /**
  * Changes a plan's details. Only the changed fields are sent, because another member may be
- * changing the others. `shown` contains the same change in the form of a `PlanNode`.
+ * changing the others. `shown` contains the same change in the form of a `PlanNode`. Resolves to
+ * whether the change was saved.
  */
 export async function changeMeta(
   plan: PlanNode,
@@ -20,6 +21,7 @@ export async function changeMeta(
   const record = changeOfRecords([`PlanNode:${plan.id}`], shown);
   const answer = await sendAtOnce(EDIT_PLAN_MUTATION, { ...change, planId: plan.id }, record);
   if (answer) await refetchPlan(plan);
+  return !!answer;
 }
 
 /** The first day of the plan, whether it has started or is only planned. */

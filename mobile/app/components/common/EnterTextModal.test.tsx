@@ -19,14 +19,14 @@ const save = async () => {
 };
 
 test.each([
-  ['answers no', async () => false],
-  ['fails', () => Promise.reject(new Error('Network request failed'))],
-])('a save that %s keeps the text and says so', async (_, onSave) => {
+  ['was refused, which the user knows', async () => false, 0],
+  ['fails', () => Promise.reject(new Error('Network request failed')), 1],
+])('a save that %s keeps the text', async (_, onSave, messages) => {
   const toast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockClear().mockReturnValue();
   const isOpen = await open({ onSave });
   await write('Soup on Monday');
   await save();
-  expect(toast).toHaveBeenCalledTimes(1);
+  expect(toast).toHaveBeenCalledTimes(messages);
   expect(isOpen()).toBe(true);
   expect(screen.getByDisplayValue('Soup on Monday')).toBeTruthy();
   expect(screen.getByText('Save')).toBeTruthy();

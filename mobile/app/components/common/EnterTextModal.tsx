@@ -1,8 +1,7 @@
 import { useState } from 'react';
 import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
-import { logError } from '../../core/logging/log';
 import { useSheet } from '../../core/sheets';
-import { ToastService } from '../../core/toast/toastService';
+import { showFailure } from '../../core/toast/failures';
 import { alert } from '../../platform/alert';
 import { caretAtEnd } from '../../platform/caretAtEnd';
 import { isIphoneX } from '../../platform/deviceFacts';
@@ -28,7 +27,7 @@ type Props = {
   required?: boolean;
   /** The modal stays open after a save: the caller closes it. */
   noClose?: boolean;
-  /** Returns whether the text was saved. */
+  /** Returns whether the text was saved. If it was refused, the user has been told why. */
   onSave?: (text: string) => Promise<boolean | undefined> | boolean;
 };
 
@@ -68,12 +67,10 @@ export function EnterTextModal({
 
   const save = async () => {
     setSaving(true);
-    const isSaved = await Promise.resolve(onSave(text)).catch(logError);
-    if (!isSaved) {
-      // The sheet stays open, because the typed text is stored nowhere else.
-      ToastService.showNetworkErrorToast();
-      setSaving(false);
-    } else if (!noClose) closeSheet();
+    const isSaved = await Promise.resolve(onSave(text)).catch(showFailure);
+    // Otherwise the sheet stays open, because the typed text is stored nowhere else.
+    if (!isSaved) setSaving(false);
+    else if (!noClose) closeSheet();
   };
 
   const height = panelHeight(text, keyboardHeight, currentScreenHeight);

@@ -153,7 +153,7 @@ export const overlays: GallerySection[] = [
         'sheet',
         'a save that fails',
         <EnterTextModal
-          onSave={() => after(800, false)}
+          onSave={() => Promise.reject(new Error('Network request failed'))}
           text="Soup on Monday"
           title="Plan title"
         />,

@@ -9,10 +9,12 @@ import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButto
 import { STEPS } from '../../components/common/useQuantity';
 import { updatePurchase } from '../../core/actions/pantryActions';
 import { track } from '../../core/analytics/track';
+import { send } from '../../core/graphql/send';
 import { useSheet } from '../../core/sheets';
 import { TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import type { PlanItemEdge, PlanItemNode, PlanNode } from '../../plans/catalog/planFields';
+import { UPDATE_PLAN_ITEM_MUTATION } from '../../plans/catalog/planMutations';
 import { useGivenPlan, usePlanCategories } from '../../plans/catalog/usePlans';
 import { PlanNoteItem } from '../../plans/components/PlanNoteItem';
 import { RecipeOrProductMeta } from '../../plans/components/RecipeOrProductMeta';
@@ -20,6 +22,7 @@ import { SelectScheduleDates } from '../../plans/components/SelectScheduleDates'
 import { removeItemFromPlan, updatePlanItem } from '../../plans/planActions';
 import { getPlanState } from '../../plans/planState';
 import { PlanItemStatus } from '../../plans/planValues';
+import { refetchPlan } from '../../plans/refetchPlan';
 import { recordCooking } from '../../recipes/recordCooking';
 import { chosenDays } from '../chosenDays';
 import { openPlannedFood } from '../openPlannedFood';
@@ -67,19 +70,24 @@ function useConsume({ item, change }: Editing) {
   return { onCooked, onEaten };
 }
 
-function openNote({ item, change }: Editing, open: (sheet: React.ReactNode) => void) {
-  open(
+type NoteProps = { item: PlanItemNode; plan?: PlanNode };
+
+/** Edits the note of an item. The sheet keeps the text until it is saved. */
+function EditNoteModal({ item, plan }: NoteProps) {
+  const save = async (note: string) => {
+    const answer = await send(UPDATE_PLAN_ITEM_MUTATION, { planItemId: item.id, note });
+    if (answer) await refetchPlan(plan);
+    return !!answer;
+  };
+  return (
     <EnterTextModal
       limit={LONGEST_NOTE}
-      onSave={note => {
-        change({ note });
-        return true;
-      }}
+      onSave={save}
       placeholder="Your note..."
       required
       text={item.note ?? ''}
       title="Note"
-    />,
+    />
   );
 }
 
@@ -116,7 +124,7 @@ export function EditPlanCategoryItemModal({
     else openPlannedFood(item);
     closeSheet();
   };
-  const editNote = () => openNote({ item, change }, openSheet);
+  const editNote = () => openSheet(<EditNoteModal item={item} plan={plan} />);
   const chooseCategory = () =>
     openPicker({
       title: 'Category',

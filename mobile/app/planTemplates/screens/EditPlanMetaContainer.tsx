@@ -82,20 +82,15 @@ function PublicRow({ plan }: { plan: PlanNode }) {
   return <SettingsRow control={control} name="Public" />;
 }
 
-type TextRowProps = {
+type TextRowProps = Omit<ComponentProps<typeof EnterTextModal>, 'text'> & {
   label: string;
   text: string | null;
   /** Shown while the text is empty. */
   nameless?: string;
-  onSave: (text: string) => void;
-} & Pick<ComponentProps<typeof EnterTextModal>, 'title' | 'placeholder' | 'limit' | 'required'>;
+};
 
-function TextRow({ label, text, nameless, onSave, ...editor }: TextRowProps) {
-  const save = (changed: string) => {
-    onSave(changed);
-    return true;
-  };
-  const edit = () => openSheet(<EnterTextModal {...editor} onSave={save} text={text ?? ''} />);
+function TextRow({ label, text, nameless, ...editor }: TextRowProps) {
+  const edit = () => openSheet(<EnterTextModal {...editor} text={text ?? ''} />);
   return <SettingsRow hideArrow name={label} onPress={edit} value={text || nameless} />;
 }
 
