@@ -27,7 +27,7 @@ const LONGEST_LIST = 10_000;
 const GREATEST_NUMBER = 1_000_000;
 
 /** Times, ids and positions in a list are larger than any amount in a kitchen. */
-const isTimeOrId = (name: string) => /(Ids?|Seconds|Spent|Change|cursor)$/.test(name);
+const isTimeOrId = (name: string) => /(Ids?|Seconds(Ago)?|Spent|Change|cursor)$/.test(name);
 
 function check(name: string, type: GraphQLInputType, value: unknown): void {
   if (value == null) return;

@@ -152,7 +152,8 @@ test('late changes neither restore deleted items nor remove new ones', async () 
   assert.deepEqual(await titles(), ['Whole Milk']);
 });
 
-const WAITED = 'madeSecondsAgo: 3600, deviceUuid: "phone"';
+const MONTH_S = 30 * 86_400;
+const WAITED = `madeSecondsAgo: ${MONTH_S}, deviceUuid: "phone"`;
 
 for (const [what, waiting, then] of [
   ['tick', 'checkUncheckShoppingListItems(checked: true, updateAll: false, itemIds: ', false],
