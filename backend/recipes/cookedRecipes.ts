@@ -64,8 +64,8 @@ export const cookedRecipeResolvers = defineResolvers({
       return wholeList(
         all<CookedRecipe>(
           `SELECT cookedRecipes.* FROM cookedRecipes
-           JOIN recipes ON recipes.id = recipeId JOIN users ON users.id = userId
-           WHERE (userId = ? OR (? AND householdId = ?)) AND ${READABLE}
+           JOIN recipes ON recipes.id = recipeId
+           WHERE userId IN (SELECT id FROM users WHERE id = ? OR (? AND householdId = ?)) AND ${READABLE}
              AND recipeId = coalesce(?, recipeId) AND coalesce(timeSpent, 0) >= ?
              AND confirmed = coalesce(?, confirmed) AND prompted = coalesce(?, prompted)
            ORDER BY recordedAt DESC, cookedRecipes.id DESC`,

@@ -34,7 +34,7 @@ const ONLY_SEASONS = `unit IN ('sprig', 'handful', 'leaf', 'pinch', 'dash') AND 
   WHERE productCategories.name IN ('Fresh Herbs', 'Spices'))`;
 
 /** Selects ingredients without which a recipe can still be cooked, such as a lime to serve. */
-const STANDS_IN_NOBODYS_WAY = `(
+const CAN_BE_LEFT_OUT = `(
   isOptional OR ${foodsNamed("'salt', 'black pepper'")} OR coalesce(${ONLY_SEASONS}, 0)
   OR (rawIngredientString LIKE '%to serve%' OR rawIngredientString LIKE '%for serving%'
     OR rawIngredientString LIKE '%garnish%')
@@ -45,12 +45,21 @@ const STANDS_IN_NOBODYS_WAY = `(
 /** Selects, for each recipe, how much of it is in the pantry. */
 const COVERAGE = `
   coverage AS MATERIALIZED (
-    SELECT recipeId, avg(isHeld) AS share, sum(NOT isHeld AND NOT standsAside) AS missing
-    FROM (SELECT recipeId, ${STANDS_IN_NOBODYS_WAY} AS standsAside,
+    SELECT recipeId, avg(isHeld) AS share,
+      count(*) FILTER (WHERE NOT isHeld AND NOT canBeLeftOut) AS missing
+    FROM (SELECT recipeId, ${CAN_BE_LEFT_OUT} AS canBeLeftOut,
             coalesce(coreIngredientId IN toCookWith, 0) OR ${FROM_THE_TAP} AS isHeld
           FROM recipeIngredients)
     GROUP BY recipeId
   )`;
+
+/**
+ * The part of a recipe's ingredients that is in the pantry. It isn't joined, because SQLite would
+ * then compute it for every recipe even if the recipes are only counted.
+ */
+const SHARE_IN_PANTRY = 'coalesce((SELECT share FROM coverage WHERE recipeId = recipes.id), 0)';
+
+const NOTHING_MISSING = 'recipes.id IN (SELECT recipeId FROM coverage WHERE missing = 0)';
 
 /** Sorts equal recipes in a fixed order that looks random. */
 const MIXED = '(recipes.id * 7919 % 997) / 1e6';
@@ -114,10 +123,10 @@ function orderOf({ sortBy, relatedRecipeId, searchTerm }: RecipeSearch): Conditi
   const typed = searchTerm ?? '';
   const text = soughtWords(typed);
   const words = wordBeginnings(text);
-  if (!words) return ['-coalesce(share, 0)'];
+  if (!words) return [`-${SHARE_IN_PANTRY}`];
   return [
     `16 * ${WITHOUT_WORDS} + 8 * ${WITHOUT_WORDS} + 4 * ${WITHOUT_WORDS} + 2 * ${WITHOUT_WORDS}
-     - coalesce(share, 0)`,
+     - ${SHARE_IN_PANTRY}`,
     `title : (${wordBeginnings(typed)})`,
     `title : (${words})`,
     `title : (${wholeWords(text)})`,
@@ -162,7 +171,7 @@ export function foundBy(search: RecipeSearch, user: User, household: Household) 
       words,
     ]);
   }
-  if (search.cookNowFilter) conditions.push(['missing = 0']);
+  if (search.cookNowFilter) conditions.push([NOTHING_MISSING]);
   if (search.relatedRecipeId) {
     const id = Number(search.relatedRecipeId);
     conditions.push([OF_THE_SAME_KIND, id, id]);
@@ -173,7 +182,7 @@ export function foundBy(search: RecipeSearch, user: User, household: Household) 
   const [toCookWith, ...cookingValues] = ingredientsToCookWith(household.id, level, avoided);
   const sql = `WITH ${toCookWith}, ${COVERAGE}
     SELECT recipes.id, ${sortKey} + ${MIXED} AS sortKey
-    FROM recipes LEFT JOIN coverage ON recipeId = recipes.id
+    FROM recipes
     WHERE ${conditions.map(([condition]) => condition).join(' AND ')}`;
   const values = [...cookingValues, ...sortValues, ...conditions.flatMap(([, ...its]) => its)];
   return { sql, values };

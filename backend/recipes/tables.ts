@@ -250,6 +250,7 @@ defineTables(`
     recordedAt TEXT NOT NULL
   );
   CREATE INDEX cookedByUser ON cookedRecipes (userId, recipeId);
+  CREATE INDEX cooksByRecipe ON cookedRecipes (recipeId);
   CREATE TABLE viewedRecipes (
     userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
     recipeId INTEGER NOT NULL REFERENCES recipes(id) ON DELETE CASCADE,
