@@ -229,6 +229,8 @@ defineTables(`
     shoppingListItemId INTEGER REFERENCES shoppingListItems(id) ON DELETE SET NULL
   );
   CREATE INDEX scansByUser ON barcodeScans (userId, scanType);
+  CREATE INDEX scansByPurchase ON barcodeScans (purchaseId);
+  CREATE INDEX scansByListItem ON barcodeScans (shoppingListItemId);
 `);
 
 databaseStep('what somebody said of a product stays', () =>
