@@ -1,110 +1,9 @@
-import { remembering } from '../core/remembering.ts';
-import { FOODS, NAMES, WORDS_OF_FOODS, WORDS_OF_NAMES } from './catalog.ts';
-import { HARMLESS_WORDS } from './harmlessWords.ts';
-import { THINGS } from './noFood.ts';
+import { meaningsOf, vocabulary } from './receiptWords.ts';
 import { fullFormsOf } from './shortForms.ts';
-import { nameOf, wordsOf } from './words.ts';
+import { wordsOf } from './words.ts';
 
-// Receipts have room for some twenty letters, so that ground turkey becomes "GRND TRKY". Most words
-// lose their vowels or their end. Those in `receipts.txt` are shortened in other ways.
-
-const withoutDoubles = (word: string) => word.replace('ck', 'k').replace(/(.)\1/g, '$1');
-const consonantsOf = (word: string) => word[0] + word.slice(1).replace(/[aeiou]/g, '');
-
-function readVocabulary() {
-  /** Brands of two words, which receipts write as one: "CHZIT", "COFFMATE". */
-  const joinedBrands = FOODS.flatMap(({ brands }) => brands)
-    .map(wordsOf)
-    .filter(words => words.length === 2)
-    .map(words => words.join(''));
-
-  /** Every word in the catalog's names, with the number of names that contain it. */
-  const known = new Map(WORDS_OF_NAMES);
-  for (const word of [...[...HARMLESS_WORDS, ...THINGS].flatMap(wordsOf), ...joinedBrands]) {
-    if (!known.has(word)) known.set(word, 1);
-  }
-  const all = [...known]
-    .toSorted(([, a], [, b]) => b - a)
-    .map(([word]) => ({ word, consonants: consonantsOf(withoutDoubles(word)) }));
-  const ofBrands = new Set([...WORDS_OF_NAMES.keys(), ...joinedBrands]).difference(WORDS_OF_FOODS);
-  const ofThings = new Set(THINGS.flatMap(wordsOf)).difference(WORDS_OF_NAMES);
-  return {
-    known,
-    all,
-    ofBrands,
-    ofThings,
-    /**
-     * Pairs of words that follow each other in the name of a food. They tell that "CHPS" behind pork
-     * means chops and not chips.
-     */
-    neighbours: new Set(
-      NAMES.map(({ words }) => nameOf(words)).flatMap(words =>
-        words.slice(1).map((word, place) => `${words[place]} ${word}`),
-      ),
-    ),
-  };
-}
-
-/** Made for the first receipt, so that the start doesn't wait for it. */
-const vocabulary = remembering(readVocabulary);
-
-/** Returns whether a word only loses letters to become the short one. */
-function isShortFor(short: string, word: string) {
-  let place = 0;
-  for (const letter of word) if (letter === short[place]) place++;
-  return place === short.length;
-}
-
-/**
- * Returns whether a word has its vowels. Then it is either a beginning or a name that isn't known:
- * "KANSAS" isn't short for anything.
- */
-const isPronounceable = (word: string) =>
-  /[aeiouy].*[aeiouy]/.test(word) && !/[^aeiouy]{4}/.test(word);
-
-const SURE_BEGINNING = 4;
-
-/**
- * Returns the words that may have been shortened to this one, the most likely first: those with the
- * same consonants or the same beginning.
- */
-const fullWords = remembering((short: string): readonly string[] => {
-  const { all: words, ofBrands, ofThings } = vocabulary();
-  const forms = [short, withoutDoubles(short)].map(consonantsOf);
-  const withConsonants = (form: string) => words.filter(({ consonants }) => consonants === form);
-  // Two letters have too many beginnings: "PURE LF" is Pure Leaf.
-  if (short.length < 3) return withConsonants(forms[0]).map(({ word }) => word);
-  // "KRO" is no "Karo", "STO" no "Stonyfield", and "BURN" no "Burnett".
-  const others =
-    short.length <= SURE_BEGINNING ? words.filter(({ word }) => !ofBrands.has(word)) : words;
-  const beginnings = others.filter(({ word }) => word.startsWith(short));
-  const longer = others.filter(
-    ({ word, consonants }) =>
-      !ofThings.has(word) && forms.some(form => form.length > 2 && consonants.startsWith(form)),
-  );
-  const mayBeMeant = (word: string) =>
-    isShortFor(short, word) &&
-    (!isPronounceable(short) ||
-      word.startsWith(short) ||
-      forms.includes(consonantsOf(withoutDoubles(word))));
-  return [
-    ...withConsonants(forms[0]),
-    ...(short.length >= SURE_BEGINNING ? beginnings : []),
-    ...withConsonants(forms[1]),
-    ...beginnings,
-    ...longer,
-    // "ALMD"
-    ...words.filter(
-      ({ word }) =>
-        short.length >= SURE_BEGINNING &&
-        word[0] === short[0] &&
-        word.at(-1) === short.at(-1) &&
-        isShortFor(short, word),
-    ),
-  ]
-    .map(({ word }) => word)
-    .filter(mayBeMeant);
-});
+// Writes out the texts on receipts: "GRND TRKY" is ground turkey. `receiptWords.ts` knows what each
+// word can stand for. The words next to it decide.
 
 /**
  * Recognises texts from receipts, because most are printed in capitals. Titles can be, too, but
@@ -121,49 +20,6 @@ const isShortened = (word: string) =>
 /** Returns whether a text comes from a receipt. Some print "Chkn Brst Bnls". */
 export const isFromReceipt = (text: string) =>
   isPrinted(text) || (!text.includes(', ') && (text.match(/[a-z]+/gi) ?? []).some(isShortened));
-
-const LONG = 8;
-
-/** Returns the name of a food that was written without spaces and cut off: "BRUSSELSPROU". */
-const nameBeginningWith = remembering((written: string) => {
-  const name = NAMES.find(
-    ({ words }) => words.length > 1 && nameOf(words).join('').startsWith(written),
-  );
-  return name?.words.join(' ');
-});
-
-type Meanings = {
-  /** What the word stands for beside words that it doesn't belong to. */
-  likely?: string;
-  /** Everything that it can stand for, the most likely first. */
-  possible: readonly string[];
-};
-
-function meaningsOf(printed: string): Meanings {
-  const [known] = wordsOf(printed);
-  // "BRIE" is no plural of "bry".
-  const ofPrinted = fullFormsOf(printed);
-  const forms = ofPrinted.length > 0 || WORDS_OF_FOODS.has(known) ? ofPrinted : fullFormsOf(known);
-  // A "POT" is a potato, but not in front of "PIE", and "LF" is low in fat, but not behind "PURE".
-  if (forms.length > 0) {
-    const others = known.length < 3 ? fullWords(known) : [];
-    return { likely: forms[0], possible: [...forms, printed, ...others] };
-  }
-  if (vocabulary().known.has(known)) {
-    // "UNSALTED BUT" is butter, and "PEN RIGATE" is pasta.
-    const mayBeCutOff = known.length < 4 && !WORDS_OF_FOODS.has(known);
-    return { likely: printed, possible: [printed, ...(mayBeCutOff ? fullWords(known) : [])] };
-  }
-  const name = known.length >= LONG && nameBeginningWith(known);
-  if (name) return { likely: name, possible: [name] };
-  const possible = fullWords(known);
-  // An unknown word is kept, because "PRUNE LEKVAR" are no prunes.
-  const unknown = isPronounceable(known) ? printed : undefined;
-  if (known.length >= SURE_BEGINNING) return { likely: possible[0] ?? unknown, possible };
-  // "KRO" alone is no "Karo" either, and a letter or two mean nothing.
-  const isLikely = (word: string) => known.length > 2 && !vocabulary().ofBrands.has(word);
-  return { likely: possible.find(isLikely), possible };
-}
 
 /** Returns the first meaning that stands in the name of a food with one of the words next to it. */
 function meantBetween(before: string, meanings: readonly string[], next: readonly string[] = []) {

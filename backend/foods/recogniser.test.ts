@@ -116,6 +116,10 @@ test('a product is recognised by its title or by its short name on a receipt', (
     'Pork Sausages 454g Specially Selected': 'sausages',
     'Betty Crocker Yellow Cake Mix': 'cake mix',
     'BACON TRKY': 'turkey bacon',
+    'TRADERJOES HUMMUS': 'hummus',
+    'RSTD PISTACHI': 'pistachios',
+    'FRZN RASPBERRI 1LB': 'raspberries',
+    'ALMOND BU': 'almond butter',
     'Cracker Barrel Sharp Cheddar': 'cheddar',
     'Mountain Dew Code Red': 'cola',
     'Ready to Bake Chocolate Chip Cookie Dough': 'cookie dough',
@@ -244,6 +248,7 @@ test('an ingredient is never wrongly said to be free of an allergen', () => {
   assert.deepEqual(contentsOfLine('olive oil, for the chicken', foodIn('olive oil')), []);
   assert.deepEqual(contentsOfLine('500 g oats', foodIn('500 g oats')), []);
   assert.equal(allergensOfLine('1 cod fillet, with an almond crust'), 'Tree Nuts,Fish');
+  assert.equal(allergensOfLine('1 cup granola containing peanuts').includes('Peanuts'), true);
   assert.equal(allergensOfLine('1 cup dairy-free chocolate chips'), 'Soybeans');
   assert.equal(allergensOfLine('1 cup milk, or dairy-free milk').includes('Milk'), true);
   assert.equal(allergensOfLine('1 cup mystery crunch').split(',').length, 8);

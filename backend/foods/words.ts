@@ -102,5 +102,5 @@ export function nameOf(words: readonly string[]) {
  */
 export const CONNECTIVES: ReadonlySet<string> = new Set(
   `and or of from with without for in into on onto to at as like plus per such by about until if
-   preferably ideally including instead thru n`.match(/\w+/g),
+   preferably ideally including containing instead thru n`.match(/\w+/g),
 );
