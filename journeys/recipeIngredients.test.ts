@@ -61,5 +61,9 @@ test("what a recipe lacks goes on the household's list, for as many as will eat"
   await nora.getByText('Chicken Tikka Masala was added to your shopping list').waitFor();
   await shown(nora, 'In Your Shopping Cart').waitFor();
   await scrollTo(sam, sam.getByText(/Garam Masala/i).filter({ visible: true }));
+  const recipe = sam.getByRole('button', { name: /^Chicken Tikka Masala/ });
+  await scrollTo(sam, recipe);
+  await recipe.click();
+  await shown(sam, '1 1/4 cans').waitFor();
   await goBack(nora);
 });

@@ -181,6 +181,7 @@ test('removing a recipe from the list can be undone', async () => {
   await recipe.click();
   await tap(nora, 'Remove Recipe From Shopping List');
   await listRow(nora, 'Blueberries').waitFor({ state: 'detached' });
+  await nora.getByText(/NOT ON YOUR LIST/).waitFor({ state: 'detached' });
   await tap(nora, 'UNDO');
   await listRow(nora, 'Blueberries').waitFor();
   await recipe.waitFor();

@@ -109,6 +109,9 @@ export function changedList(
   return {
     ...list,
     shoppinglistrecipeSet: { ...list.shoppinglistrecipeSet, edges: recipes },
+    shoppingListItemsNotOnTheList: list.shoppingListItemsNotOnTheList.filter(
+      ({ recipeIngredient }) => !recipesTakenOff.includes(recipeIngredient?.recipe.id ?? ''),
+    ),
     shoppinglistitemSet: { ...list.shoppinglistitemSet, edges },
   };
 }

@@ -79,6 +79,15 @@ export function groupSlItems<Edge extends SlItemEdge>(
   return grouped;
 }
 
+type ScaledRecipe = { node: { scaleFactor: number; recipe: { id: string } } };
+
+/** Returns the factor by which the recipe of an item is scaled, and 1 for all other items. */
+export const getScaleFactor = (
+  { recipeIngredient }: { recipeIngredient?: Maybe<{ recipe: { id: string } }> },
+  recipes: readonly ScaledRecipe[],
+) =>
+  recipes.find(({ node }) => node.recipe.id === recipeIngredient?.recipe.id)?.node.scaleFactor ?? 1;
+
 type Amount = Pick<SlItemEdge['node'], 'quantity' | 'quantityInGramsOrMl' | 'unit'> & {
   unitType?: Maybe<string>;
 };

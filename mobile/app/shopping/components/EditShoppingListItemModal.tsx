@@ -17,6 +17,7 @@ import type {
 } from '../../shoppingList/catalog/shoppingListCatalog';
 import { useUnits } from '../../shoppingList/catalog/useShoppingList';
 import { removeItems } from '../../shoppingList/listActions';
+import { getScaleFactor } from '../../shoppingList/listItems';
 import { useItemForm } from '../useItemForm';
 import { EditedItemHeader } from './EditedItemHeader';
 
@@ -87,9 +88,7 @@ export function EditShoppingListItemModal({ item, shoppingListRecipes }: Props) 
   // while the user presses it.
   const [shortcutsRoom, setShortcutsRoom] = useState(0);
 
-  const recipeId = node.recipeIngredient?.recipe.id;
-  const scaleFactor =
-    shoppingListRecipes.find(entry => entry.node.recipe.id === recipeId)?.node.scaleFactor ?? 1;
+  const scaleFactor = getScaleFactor(node, shoppingListRecipes);
 
   const saveAndClose = () => {
     Keyboard.dismiss();

@@ -5,19 +5,28 @@ import { TEXTS } from '../../core/theme/texts';
 import { getIngredientUnitQuantityString } from '../../core/utils/ingredientAmounts';
 import { capitalize } from '../../core/utils/text';
 import { MatchingPurchaseContainer } from '../../ingredients/components/MatchingPurchaseContainer';
-import type { ShoppingListItemNode } from '../../shoppingList/catalog/shoppingListCatalog';
+import type {
+  ShoppingListItemNode,
+  ShoppingListRecipeEdge,
+} from '../../shoppingList/catalog/shoppingListCatalog';
 import { useShoppingList } from '../../shoppingList/catalog/useShoppingList';
 import { RoundAddButton } from '../../shoppingList/components/RoundAddButton';
 import { putOnList } from '../../shoppingList/listActions';
+import { getScaleFactor } from '../../shoppingList/listItems';
 import { inEntryOrder } from '../listSections';
+import { toScalableLine } from '../scalableLine';
 
 /** Items with the same core ingredient share one row. */
 const toGroups = (items: readonly ShoppingListItemNode[]) => [
   ...inEntryOrder(Map.groupBy(items, ({ id, group }) => group?.id ?? `i${id}`)).values(),
 ];
 
-function NeededIngredient({ items }: { items: ShoppingListItemNode[] }) {
+type Props = { items: ShoppingListItemNode[]; recipes: readonly ShoppingListRecipeEdge[] };
+
+function NeededIngredient({ items, recipes }: Props) {
   const [{ title, product, coreIngredient, recipeIngredient }] = items;
+  const line = toScalableLine(items[0]);
+  const scaleFactor = getScaleFactor(items[0], recipes);
   const row = {
     title: capitalize(title),
     badgeCount: items.length > 1 ? items.length : undefined,
@@ -30,17 +39,15 @@ function NeededIngredient({ items }: { items: ShoppingListItemNode[] }) {
         {product && (
           <MatchingPurchaseContainer {...row} purchase={{ product }} recipeIngredient={{}} />
         )}
-        {!product && recipeIngredient && (
+        {!product && line && (
           <MatchingPurchaseContainer
             {...row}
             coreIngredientId={coreIngredient?.id}
-            ingredientQuantityString={getIngredientUnitQuantityString({
-              ...recipeIngredient,
-              coreIngredient: null,
-            })}
+            ingredientQuantityString={getIngredientUnitQuantityString(line, scaleFactor)}
             openDetailsModal
-            recipe={recipeIngredient.recipe}
-            recipeIngredient={recipeIngredient}
+            recipe={recipeIngredient?.recipe}
+            recipeIngredient={line}
+            scaleFactor={scaleFactor}
           />
         )}
       </View>
@@ -59,10 +66,11 @@ function NeededIngredient({ items }: { items: ShoppingListItemNode[] }) {
 
 /** Lists ingredients that the recipes need, but that the household isn't going to buy. */
 export function NotOnTheListItemsContainer() {
-  const { data } = useShoppingList('cache-only');
+  const list = useShoppingList('cache-only').data?.shoppingList;
+  if (!list) return null;
   // After an item was added to the list, this field still contains it until the list is read again.
-  const items = data?.shoppingList?.shoppingListItemsNotOnTheList.filter(item => !item.onTheList);
-  if (!items?.length) return null;
+  const items = list.shoppingListItemsNotOnTheList.filter(item => !item.onTheList);
+  if (items.length === 0) return null;
   return (
     <CollapsibleContent
       renderContent={() => (
@@ -72,7 +80,11 @@ export function NotOnTheListItemsContainer() {
             currently on your list because they are in your pantry or were not added.
           </Text>
           {toGroups(items).map(group => (
-            <NeededIngredient items={group} key={group[0].id} />
+            <NeededIngredient
+              items={group}
+              key={group[0].id}
+              recipes={list.shoppinglistrecipeSet.edges}
+            />
           ))}
         </>
       )}

@@ -14,41 +14,33 @@ import type {
 import { useShoppingListRecipeItems } from '../../shoppingList/catalog/useShoppingList';
 import { RoundAddButton } from '../../shoppingList/components/RoundAddButton';
 import { putOnList } from '../../shoppingList/listActions';
+import { toScalableLine } from '../scalableLine';
 
 const isOnTheList = ({ node }: ShoppingListRecipeItemEdge) => node.onTheList && !node.deleted;
 
 type Recipe = ShoppingListRecipeNode['recipe'];
 
-/** A recipe for "1 can" needs "1 1/2 cans" when it is made larger. */
-function scaledAmount({ recipeIngredient, unit }: ShoppingListRecipeItemEdge['node'], by: number) {
-  if (!recipeIngredient) return '';
-  const unitOfMeasurement = unit && {
-    defaultAbbreviationSingular: unit.name,
-    defaultAbbreviationPlural: unit.pluralName,
-  };
-  const line = { ...recipeIngredient, coreIngredient: null, unitOfMeasurement };
-  return getIngredientUnitQuantityString(line, by);
-}
-
 type ItemProps = { item: ShoppingListRecipeItemEdge; recipe: Recipe; scaleFactor: number };
 
 function RecipeItem({ item, recipe, scaleFactor }: ItemProps) {
-  const { id, recipeIngredient } = item.node;
+  const { id } = item.node;
   const title = capitalize(item.node.title);
-  const quantity = scaledAmount(item.node, scaleFactor);
+  const line = toScalableLine(item.node);
+  const quantity = line ? getIngredientUnitQuantityString(line, scaleFactor) : '';
   const toggle = () => putOnList([id], !isOnTheList(item));
 
-  if (!isOnTheList(item) && recipeIngredient) {
+  if (!isOnTheList(item) && line) {
     return (
       <View style={styles.row}>
         <View style={styles.match}>
           <MatchingPurchaseContainer
-            coreIngredientId={recipeIngredient.coreIngredient?.id}
+            coreIngredientId={line.coreIngredient?.id}
             hideSubstituteActions
             ingredientQuantityString={quantity}
             openDetailsModal
             recipe={recipe}
-            recipeIngredient={recipeIngredient}
+            recipeIngredient={line}
+            scaleFactor={scaleFactor}
             showNotInPantryLabel
             title={title}
           />
