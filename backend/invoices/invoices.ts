@@ -39,6 +39,10 @@ export function markReviewed(user: User, ids: readonly (string | null)[], review
   changed(user.householdId, 'stores');
 }
 
+/** Whether somebody has added purchases of this invoice to the pantry. */
+export const isUsed = ({ id }: Invoice) =>
+  one("SELECT 1 FROM purchases WHERE invoiceId = ? AND status <> 'PENDING'", id) !== undefined;
+
 /** Deletes an invoice with all its purchases. */
 export function deleteInvoice({ id, householdId, storeId, orderId }: Invoice) {
   transaction(() => {

@@ -4,9 +4,13 @@ import { readFile } from 'node:fs/promises';
 import { test } from 'node:test';
 import sharp from 'sharp';
 import { WebSocket } from 'ws';
+import { addRow, one, run } from '../core/database.ts';
 import { address, ask, signIn } from '../core/testing.ts';
 
 const nora = await signIn('Nora');
+const household = one<{ householdId: number }>(
+  "SELECT householdId FROM users WHERE firstName = 'Nora'",
+);
 
 const sample = (name: string) => readFile(new URL(`../static/samples/${name}`, import.meta.url));
 
@@ -63,6 +67,25 @@ test('a photographed receipt becomes an invoice that waits for a review', async 
   assert.equal(beans?.price, 2.37);
   assert(beans?.product);
   assert.equal((await fetch(imageUrl)).status, 404, 'the photo is not kept');
+});
+
+test('a discarded receipt is kept if another member has added its products to the pantry', async () => {
+  const recordedAt = new Date().toISOString();
+  const invoiceId = addRow('invoices', { ...household, importSource: 'RECEIPT_SCAN', recordedAt });
+  const productId = one<{ id: number }>('SELECT id FROM products')?.id;
+  const purchase = { ...household, invoiceId, productId, recordedAt };
+  const discard = async () => {
+    const { data } = await ask<{ deleteInvoice: { success: boolean } }>(
+      nora,
+      `mutation { deleteInvoice(id: ${invoiceId}, unlessUsed: true) { success } }`,
+    );
+    return data.deleteInvoice.success;
+  };
+
+  const purchaseId = addRow('purchases', { ...purchase, status: 'IN_STOCK' });
+  assert.equal(await discard(), false);
+  run("UPDATE purchases SET status = 'PENDING' WHERE id = ?", purchaseId);
+  assert.equal(await discard(), true);
 });
 
 test('a photo without a receipt ends with a message, and a photo that wasn’t uploaded is refused', async () => {

@@ -201,8 +201,8 @@ export const IDENTIFY_PURCHASE_MUTATION = graphql(`
 `);
 
 export const DELETE_INVOICE_MUTATION = graphql(`
-  mutation deleteInvoice($id: ID) {
-    deleteInvoice(id: $id) {
+  mutation deleteInvoice($id: ID, $unlessUsed: Boolean) {
+    deleteInvoice(id: $id, unlessUsed: $unlessUsed) {
       message
       success
     }

@@ -38,7 +38,8 @@ export default function ReviewReceiptContainer({
   };
   const discard = () => {
     navigation.goBack();
-    send(DELETE_INVOICE_MUTATION, { id: invoiceId });
+    // Another member may have finished the review meanwhile.
+    send(DELETE_INVOICE_MUTATION, { id: invoiceId, unlessUsed: true });
   };
   const goBack = () => {
     if (unidentified) return setUnidentified(undefined);
