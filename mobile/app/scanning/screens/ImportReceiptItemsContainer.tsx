@@ -5,6 +5,7 @@ import { SimpleHeader } from '../../components/common/SimpleHeader';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { completeOnboardingStep } from '../../core/actions/onboardingActions';
 import { send } from '../../core/graphql/send';
+import { closeScreen } from '../../core/navigation/closeScreen';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
@@ -67,13 +68,18 @@ export default function ImportReceiptItemsContainer({
     await setStatus(purchaseList, 'In Stock');
     // Only now, because a receipt that is marked as reviewed is never offered again.
     await send(UPDATE_INVOICE_MUTATION, { invoiceId, reviewed: true });
+    const text = addedToPantry(picked.length);
+    // Without a connection, the products are only saved later, and the user may be elsewhere by then.
+    if (!navigation.isFocused()) {
+      closeScreen(route);
+      return ToastService.showToast(text);
+    }
     if (onboarding) {
       dispatch(
         completeOnboardingStep('SELECT_PRODUCTS', { navToTabs: true, skipIntroModal: true }),
       );
     } else navigation.pop(2);
     NavigationService.navigate('InvoiceListContainer');
-    const text = addedToPantry(picked.length);
     if (!connectableStore) return ToastService.showToast(text);
     openSheet(<ConnectYourStoreModal store={connectableStore} toastMessage={text} />);
   }
