@@ -1,9 +1,9 @@
 import { MARK_CART_AS_TRANSFERRED_MUTATION } from '../../carts/catalog/cartChangesCatalog';
 import { useOnMount } from '../../components/common/useOnMount';
-import { openModal } from '../../core/actions/modalActions';
 import { send } from '../../core/graphql/send';
 import { closeScreen } from '../../core/navigation/closeScreen';
 import type { ScreenProps } from '../../core/navigation/routeParams';
+import { openSheetAbove } from '../../core/sheets';
 import { appStore } from '../../core/store/appStore';
 import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
@@ -29,9 +29,10 @@ export default function WalmartNativeContainer(screen: ScreenProps<'WalmartNativ
     if (!(await openOutside(walmartLink(cart, known)))) return ToastService.showNetworkErrorToast();
     reportTransfer(cart);
     await send(MARK_CART_AS_TRANSFERRED_MUTATION, { cartId });
-    if (unknown.length === 0) return appStore.dispatch(promptTransferredSlItems({ cartId }));
-    const content = <ItemsNotTransferredModal cartItems={unknown} storeName={store.name} />;
-    appStore.dispatch(openModal({ content }));
+    appStore.dispatch(promptTransferredSlItems({ cartId }));
+    if (unknown.length > 0) {
+      openSheetAbove(<ItemsNotTransferredModal cartItems={unknown} storeName={store.name} />);
+    }
   }
 
   useOnMount(async () => {
