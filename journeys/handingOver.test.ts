@@ -133,6 +133,8 @@ test('a user whose session at the retailer has expired signs in, and the cart is
 test('Kroger asks on its own page whether the application may fill the cart', async () => {
   await openCart('Kroger');
   await startTransfer('Kroger');
+  // Kroger's home page opens first, and it has a sign-in form too.
+  await nora.locator('iframe[src*="/authorize"]').waitFor();
   await signInAtShop(nora, 'nora@kroger.example');
   await shopPage(nora).getByRole('heading', { name: 'Your cart' }).waitFor();
   assert.deepEqual(await cartBeside('kroger'), await expectedAt('Kroger'));
@@ -150,6 +152,7 @@ test('a link takes the cart to Walmart, which opens in a new tab', async () => {
   const walmart = await opened;
   await walmart.getByRole('heading', { name: 'Your cart' }).waitFor();
   assert.deepEqual(await cartAt('walmart', walmart), await expectedAt('Walmart'));
+  await walmart.close();
   await tap(nora, 'Nope');
 });
 
