@@ -62,7 +62,7 @@ export function ArticleRecipeCard({ recipe, isWide, width }: Props) {
               {!!reviewCount && <Text style={TEXTS.detail}>{formatCount(reviewCount)}</Text>}
             </View>
           )}
-          <RecipeStatsCard recipe={recipe} style={styles.stats} />
+          <RecipeStatsCard recipe={recipe} style={[styles.stats, !isFeatured && styles.onWhite]} />
           {!isFeatured && button}
         </View>
       </View>
@@ -84,7 +84,9 @@ const styles = StyleSheet.create({
   texts: { gap: 10 },
   besidePicture: { flex: 1 },
   rating: { alignItems: 'center', flexDirection: 'row', gap: 8 },
-  stats: { backgroundColor: GROUND_GRAY, borderRadius: 12, marginBottom: 10 },
+  stats: { borderRadius: 12, marginBottom: 10 },
+  // The featured recipe lies on a grey band itself.
+  onWhite: { backgroundColor: GROUND_GRAY },
   button: {
     alignItems: 'center',
     borderColor: THEME_GREEN,
