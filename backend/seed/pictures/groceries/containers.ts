@@ -1,5 +1,4 @@
-import { blob, type Random, shade, solid } from '../canvas.ts';
-import { bowl, surface } from '../table.ts';
+import { shade, solid } from '../canvas.ts';
 
 // What shops sell in bottles, jars and cans looks alike: a picture on the label tells one from the other.
 // All are drawn around 0 0 and fill a square from -420 to 420.
@@ -100,14 +99,3 @@ export const tub = (color: string, lid: string, picture: string) =>
   ) +
   emblem(picture, 340, 0, 120) +
   solid('round', `<rect x="-375" y="-260" width="750" height="130" rx="46" fill="${lid}"/>`);
-
-/** A small bowl from above; `filling` lies within 320 of its middle. */
-export const bowlOf = (filling: string, ground = '#E9DCC4', color = '#F7F1E6') =>
-  bowl(400, color, surface(352, ground) + filling);
-
-/** A heap of powder. */
-export const powder = (random: Random, color: string) =>
-  bowlOf(
-    `<g filter="url(#big)"><g filter="url(#crumb)"><path d="${blob(random, 285, 275, 0.04, 12)}" fill="${color}"/></g></g>`,
-    shade(color, -0.15),
-  );

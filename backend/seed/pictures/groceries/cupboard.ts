@@ -13,32 +13,18 @@ import {
   turned,
 } from '../canvas.ts';
 import * as food from '../food.ts';
+import { bowlOf, bowlOfBeans, bowlOfGrains, bowlOfPieces, bowlOfPowder } from './bowls.ts';
 import {
   bag,
   bottle,
-  bowlOf,
   can,
   carton,
   emblem,
   jar,
-  powder,
   spiceJar,
   squeezeBottle,
   tub,
 } from './containers.ts';
-
-const grainBowl = (r: Random, color: string, length = 30, width = 13) =>
-  bowlOf(food.grains(r, 300, color, length, width, 300), shade(color, -0.2), '#8A5A34');
-
-const beanBowl = (r: Random, color: string) =>
-  bowlOf(
-    strewn(r, 60, 290, 78, () => food.bean(r.between(0, 360), color, 52)),
-    shade(color, -0.35),
-    '#C98A52',
-  );
-
-const pieces = (r: Random, count: number, gap: number, piece: () => string, ground = '#E9DCC4') =>
-  bowlOf(strewn(r, count, 285, gap, piece), ground, '#8A5A34');
 
 export const bakery: Pictures = {
   tortillas: r =>
@@ -80,7 +66,7 @@ export const bakery: Pictures = {
       food.baked(blob(r, 205, 190, 0.04), '#D9924A', 'big'),
     ),
   breadcrumbs: r =>
-    pieces(
+    bowlOfPieces(
       r,
       190,
       32,
@@ -96,7 +82,7 @@ export const bakery: Pictures = {
       '#D9A04E',
     ),
   panko: r =>
-    pieces(
+    bowlOfPieces(
       r,
       130,
       40,
@@ -112,7 +98,7 @@ export const bakery: Pictures = {
       '#EBD09A',
     ),
   croutons: r =>
-    pieces(r, 44, 90, () => food.cube(50, r.pick(['#DFA354', '#C98A3F']), r.between(0, 90))),
+    bowlOfPieces(r, 44, 90, () => food.cube(50, r.pick(['#DFA354', '#C98A3F']), r.between(0, 90))),
   'puff pastry': () =>
     [210, 130, 50, -30, -110, -190]
       .map((y, place) =>
@@ -161,7 +147,7 @@ export const bakery: Pictures = {
     food.dust(r, 240, 16, '#B9812F', 14),
 };
 
-const dryPasta = (r: Random, piece: () => string) => pieces(r, 64, 74, piece, '#D9A441');
+const dryPasta = (r: Random, piece: () => string) => bowlOfPieces(r, 64, 74, piece, '#D9A441');
 
 export const pastaAndGrains: Pictures = {
   spaghetti: () =>
@@ -197,7 +183,7 @@ export const pastaAndGrains: Pictures = {
         ),
       ),
     ),
-  orzo: r => grainBowl(r, '#F6D98A', 40, 17),
+  orzo: r => bowlOfGrains(r, '#F6D98A', 40, 17),
   'lasagna sheets': () =>
     [90, 30, -30, -90]
       .map((y, place) =>
@@ -226,16 +212,16 @@ export const pastaAndGrains: Pictures = {
         `<path d="M-320 ${place * 74 - 296}q40 -50 80 0t80 0t80 0t80 0t80 0t80 0t80 0t80 0" fill="none" stroke="${r.pick(['#F9D97A', '#F6CF66'])}" stroke-width="34"/>`,
       ),
     ).join(''),
-  rice: r => grainBowl(r, '#FFFDF6', 34, 12),
-  'brown rice': r => grainBowl(r, '#C9A06A', 34, 13),
-  'wild rice': r => grainBowl(r, '#4A3328', 48, 9),
-  'risotto rice': r => grainBowl(r, '#FBF3DC', 26, 19),
-  quinoa: r => grainBowl(r, '#EBD3A0', 15, 14),
-  couscous: r => grainBowl(r, '#F6CF7A', 12, 11),
-  bulgur: r => grainBowl(r, '#B9803F', 20, 14),
-  barley: r => grainBowl(r, '#E0C38A', 27, 20),
+  rice: r => bowlOfGrains(r, '#FFFDF6', 34, 12),
+  'brown rice': r => bowlOfGrains(r, '#C9A06A', 34, 13),
+  'wild rice': r => bowlOfGrains(r, '#4A3328', 48, 9),
+  'risotto rice': r => bowlOfGrains(r, '#FBF3DC', 26, 19),
+  quinoa: r => bowlOfGrains(r, '#EBD3A0', 15, 14),
+  couscous: r => bowlOfGrains(r, '#F6CF7A', 12, 11),
+  bulgur: r => bowlOfGrains(r, '#B9803F', 20, 14),
+  barley: r => bowlOfGrains(r, '#E0C38A', 27, 20),
   oats: r =>
-    pieces(
+    bowlOfPieces(
       r,
       100,
       56,
@@ -249,9 +235,9 @@ export const pastaAndGrains: Pictures = {
         ),
       '#D9BE8A',
     ),
-  cornmeal: r => powder(r, '#FBCB45'),
+  cornmeal: r => bowlOfPowder(r, '#FBCB45'),
   granola: r =>
-    pieces(r, 80, 62, () =>
+    bowlOfPieces(r, 80, 62, () =>
       food.lump(
         r,
         'small',
@@ -261,19 +247,19 @@ export const pastaAndGrains: Pictures = {
         r.pick(['#C98F4C', '#DCA862', '#8A5230']),
       ),
     ),
-  'black beans': r => beanBowl(r, '#2B1D22'),
-  'kidney beans': r => beanBowl(r, '#8E2029'),
-  'white beans': r => beanBowl(r, '#FBF1DA'),
-  'pinto beans': r => beanBowl(r, '#C99878'),
-  'butter beans': r => beanBowl(r, '#F0DFA8'),
+  'black beans': r => bowlOfBeans(r, '#2B1D22'),
+  'kidney beans': r => bowlOfBeans(r, '#8E2029'),
+  'white beans': r => bowlOfBeans(r, '#FBF1DA'),
+  'pinto beans': r => bowlOfBeans(r, '#C99878'),
+  'butter beans': r => bowlOfBeans(r, '#F0DFA8'),
   beans: r =>
-    pieces(r, 60, 78, () =>
+    bowlOfPieces(r, 60, 78, () =>
       food.bean(r.between(0, 360), r.pick(['#8E2029', '#FBF1DA', '#2B1D22', '#C99878']), 52),
     ),
-  chickpeas: r => pieces(r, 60, 76, () => food.chickpea(r, 46), '#B98A4A'),
-  lentils: r => grainBowl(r, '#7A6A3F', 21, 17),
-  'red lentils': r => grainBowl(r, '#F07F42', 20, 16),
-  'split peas': r => grainBowl(r, '#9CBF4A', 21, 18),
+  chickpeas: r => bowlOfPieces(r, 60, 76, () => food.chickpea(r, 46), '#B98A4A'),
+  lentils: r => bowlOfGrains(r, '#7A6A3F', 21, 17),
+  'red lentils': r => bowlOfGrains(r, '#F07F42', 20, 16),
+  'split peas': r => bowlOfGrains(r, '#9CBF4A', 21, 18),
 };
 
 const loose = (r: Random, count: number, gap: number, piece: () => string) =>
@@ -410,7 +396,7 @@ export const cansAndSauces: Pictures = {
 };
 
 const seeds = (r: Random, color: string, length: number, width: number) =>
-  grainBowl(r, color, length, width);
+  bowlOfGrains(r, color, length, width);
 
 export const baking: Pictures = {
   flour: () => bag('#F3E6CC', '1f33e'),
@@ -422,8 +408,8 @@ export const baking: Pictures = {
     scatter(points('-150 150, 160 150, 0 -110'), () =>
       food.cube(165, '#FFFFFF', r.between(-8, 14)),
     ),
-  'brown sugar': r => powder(r, '#B5763A'),
-  'powdered sugar': r => powder(r, '#FFFFFF'),
+  'brown sugar': r => bowlOfPowder(r, '#B5763A'),
+  'powdered sugar': r => bowlOfPowder(r, '#FFFFFF'),
   'baking powder': () => can('#D9301F', '1f9c1'),
   'baking soda': () =>
     solid('big', '<rect x="-270" y="-390" width="540" height="790" rx="24" fill="#F08A24"/>') +
@@ -461,7 +447,7 @@ export const baking: Pictures = {
         '<circle r="24" fill="#E0A02A"/>',
     ),
   'chocolate chips': r =>
-    pieces(
+    bowlOfPieces(
       r,
       64,
       72,
@@ -469,7 +455,7 @@ export const baking: Pictures = {
         solid('wet', '<path d="M-42 30Q-20 -8 0 -46Q20 -8 42 30Q0 54 -42 30Z" fill="#4A2413"/>'),
       '#7A4A2E',
     ),
-  'cocoa powder': r => powder(r, '#6B3A22'),
+  'cocoa powder': r => bowlOfPowder(r, '#6B3A22'),
   cornstarch: () =>
     solid('big', '<rect x="-270" y="-390" width="540" height="790" rx="24" fill="#F9D03A"/>') +
     '<circle r="205" cy="20" fill="#FFFAEF"/>' +
@@ -484,7 +470,8 @@ export const baking: Pictures = {
   'flax seeds': r => seeds(r, '#A8622F', 23, 12),
   'sesame seeds': r => seeds(r, '#F9E6BE', 22, 13),
   'poppy seeds': r => seeds(r, '#3F4657', 11, 10),
-  'sunflower seeds': r => pieces(r, 74, 68, () => food.nut(r.between(0, 360), 52, '#C9C0AE', 0.5)),
+  'sunflower seeds': r =>
+    bowlOfPieces(r, 74, 68, () => food.nut(r.between(0, 360), 52, '#C9C0AE', 0.5)),
   gelatin: () =>
     [-90, 0, 90]
       .map((x, place) =>
@@ -508,29 +495,31 @@ const whole = (r: Random, count: number, gap: number, piece: () => string) =>
   scatter(spread(r, count, 330, gap), piece);
 
 export const spices: Pictures = {
-  salt: r => powder(r, '#FFFFFF') + at(190, 180, emblem('1f9c2', 380)),
+  salt: r => bowlOfPowder(r, '#FFFFFF') + at(190, 180, emblem('1f9c2', 380)),
   'black pepper': r =>
-    pieces(r, 110, 56, () =>
+    bowlOfPieces(r, 110, 56, () =>
       solid(
         'small',
         `<path d="${blob(r, 31, 29, 0.14)}" fill="${r.pick(['#2B2422', '#3F332E', '#1F1A18'])}"/>`,
       ),
     ),
   'white pepper': r =>
-    pieces(r, 110, 56, () => solid('small', `<path d="${blob(r, 31, 29, 0.1)}" fill="#E6D6B4"/>`)),
+    bowlOfPieces(r, 110, 56, () =>
+      solid('small', `<path d="${blob(r, 31, 29, 0.1)}" fill="#E6D6B4"/>`),
+    ),
   cinnamon: () => [-130, 0, 130].map(y => at(0, y, food.cinnamonStick(-26, 270), 2.7)).join(''),
   cumin: r => seeds(r, '#A87A3F', 40, 11),
   'ground coriander': () =>
     spiceJar('#C9A46A') + at(0, 110, '<circle r="130" fill="#FFFAEF"/>' + food.parsley(-90, 100)),
   seasoning: () => spiceJar('#B5713F'),
-  turmeric: r => powder(r, '#F2A01E'),
+  turmeric: r => bowlOfPowder(r, '#F2A01E'),
   'curry powder': () => spiceJar('#D99A1E', '1f35b'),
-  'garam masala': r => powder(r, '#8A5230') + at(180, 170, food.starAnise(150)),
+  'garam masala': r => bowlOfPowder(r, '#8A5230') + at(180, 170, food.starAnise(150)),
   paprika: () => spiceJar('#C2331B', '1fad1'),
   'chili powder': () => spiceJar('#8E2416', '1f336-fe0f'),
-  'cayenne pepper': r => powder(r, '#D9401C') + at(170, 160, emblem('1f336-fe0f', 420)),
+  'cayenne pepper': r => bowlOfPowder(r, '#D9401C') + at(170, 160, emblem('1f336-fe0f', 420)),
   'red pepper flakes': r =>
-    pieces(r, 150, 42, () =>
+    bowlOfPieces(r, 150, 42, () =>
       food.lump(
         r,
         'thin',

@@ -12,7 +12,8 @@ import {
   turned,
 } from '../canvas.ts';
 import * as food from '../food.ts';
-import { bottle, bowlOf, can, carton, emblem, jar, tub } from './containers.ts';
+import { bowlOf } from './bowls.ts';
+import { bottle, can, carton, emblem, jar, tub } from './containers.ts';
 
 /** A wedge of cheese with its rind. */
 const wedge = (color: string, rind: string, inside = '') =>

@@ -1,33 +1,9 @@
-import { type Pictures, type Random, shade, strewn } from '../canvas.ts';
+import type { Pictures } from '../canvas.ts';
 import * as food from '../food.ts';
-import {
-  bag,
-  bottle,
-  bowlOf,
-  box,
-  can,
-  carton,
-  jar,
-  powder,
-  spiceJar,
-  squeezeBottle,
-  tub,
-} from './containers.ts';
+import { bowlOfBeans, bowlOfGrains, bowlOfPieces, bowlOfPowder } from './bowls.ts';
+import { bag, bottle, box, can, carton, jar, spiceJar, squeezeBottle, tub } from './containers.ts';
 
 // What looks like its package. The little picture on it tells what is inside, by its code point.
-
-const grains = (r: Random, color: string, length = 26, width = 15) =>
-  bowlOf(food.grains(r, 300, color, length, width, 300), shade(color, -0.2), '#8A5A34');
-
-const beans = (r: Random, color: string) =>
-  bowlOf(
-    strewn(r, 60, 290, 78, () => food.bean(r.between(0, 360), color, 52)),
-    shade(color, -0.35),
-    '#C98A52',
-  );
-
-const pieces = (r: Random, count: number, gap: number, piece: () => string, ground = '#E9DCC4') =>
-  bowlOf(strewn(r, count, 285, gap, piece), ground, '#8A5A34');
 
 export const fromTheFridge: Pictures = {
   'coffee creamer': () => bottle('#F3E6D0', '#8A5A34', '2615'),
@@ -76,31 +52,31 @@ export const fromTheCupboard: Pictures = {
   'dried fruit': () => bag('#F2A63B', '1f34d'),
   'prawn crackers': () => bag('#F7B79A', '1f990'),
   marshmallows: r =>
-    pieces(r, 30, 104, () => food.cube(58, '#FFFDF8', r.between(0, 90)), '#E9B8C9'),
+    bowlOfPieces(r, 30, 104, () => food.cube(58, '#FFFDF8', r.between(0, 90)), '#E9B8C9'),
   'mixed nuts': r =>
-    pieces(r, 46, 88, () =>
+    bowlOfPieces(r, 46, 88, () =>
       food.nut(r.between(0, 360), 60, r.pick(['#B9793D', '#D9A86A', '#8A5230'])),
     ),
-  'roasted chickpeas': r => pieces(r, 70, 70, () => food.chickpea(r, 40, '#D99A4A')),
+  'roasted chickpeas': r => bowlOfPieces(r, 70, 70, () => food.chickpea(r, 40, '#D99A4A')),
 
   // Grains, beans and flour
-  farro: r => grains(r, '#B98A52', 32, 18),
-  millet: r => grains(r, '#F2CF5A', 15, 14),
-  buckwheat: r => grains(r, '#A87A52', 20, 18),
-  grits: r => powder(r, '#F6ECC9'),
+  farro: r => bowlOfGrains(r, '#B98A52', 32, 18),
+  millet: r => bowlOfGrains(r, '#F2CF5A', 15, 14),
+  buckwheat: r => bowlOfGrains(r, '#A87A52', 20, 18),
+  grits: r => bowlOfPowder(r, '#F6ECC9'),
   'masa harina': () => bag('#E9C96A', '1f33d'),
-  semolina: r => powder(r, '#F0D58A'),
-  'chickpea flour': r => powder(r, '#F2DC9A'),
+  semolina: r => bowlOfPowder(r, '#F0D58A'),
+  'chickpea flour': r => bowlOfPowder(r, '#F2DC9A'),
   'rye flour': () => bag('#9A7A5A', '1f35e'),
   'self-rising flour': () => bag('#7FB7E3', '1f370'),
   'gluten-free flour': () => bag('#8CC653', '1f35e'),
   'custard powder': () => can('#F2C94C', '1f36e'),
   'protein powder': () => jar('#3A3F47', '#1F2328', '1f4aa'),
-  'nutritional yeast': r => powder(r, '#EFC24A'),
-  'black-eyed peas': r => beans(r, '#EFE2C6'),
-  'fava beans': r => beans(r, '#A9B85A'),
-  'mung beans': r => beans(r, '#64803C'),
-  'adzuki beans': r => beans(r, '#7A2226'),
+  'nutritional yeast': r => bowlOfPowder(r, '#EFC24A'),
+  'black-eyed peas': r => bowlOfBeans(r, '#EFE2C6'),
+  'fava beans': r => bowlOfBeans(r, '#A9B85A'),
+  'mung beans': r => bowlOfBeans(r, '#64803C'),
+  'adzuki beans': r => bowlOfBeans(r, '#7A2226'),
 
   // Cans and jars
   'water chestnuts': () => can('#B98A52', '1f330'),
@@ -167,6 +143,6 @@ export const fromTheCupboard: Pictures = {
   'lemon pepper': () => spiceJar('#E9D65A', '1f34b'),
   'steak seasoning': () => spiceJar('#6A4A3A', '1f969'),
   'everything bagel seasoning': () => spiceJar('#E0D2B0', '1f96f'),
-  sumac: r => powder(r, '#8E2A3A'),
-  "za'atar": r => powder(r, '#8A8F4A'),
+  sumac: r => bowlOfPowder(r, '#8E2A3A'),
+  "za'atar": r => bowlOfPowder(r, '#8A8F4A'),
 };
