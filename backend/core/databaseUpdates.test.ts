@@ -55,15 +55,15 @@ earlier.exec(`
   INSERT INTO purchases (householdId, userId, productId, availableQuantity, recordedAt)
     VALUES (7, 1, 4, 0.5, '2026-01-02');
 
-  CREATE TABLE jars (id INTEGER PRIMARY KEY, label TEXT);
-  INSERT INTO jars (label) VALUES ('Plums');
+  CREATE TABLE jars (id INTEGER PRIMARY KEY, label TEXT, shape TEXT);
+  INSERT INTO jars (label, shape) VALUES ('Plums', 'round');
 `);
 earlier.close();
 
 const { ask } = await import('./testing.ts');
 const { sessionToken } = await import('../accounts/tokens.ts');
 const { all, db, one } = await import('./database.ts');
-const { databaseStep, defineTables } = await import('./databaseUpdates.ts');
+const { databaseStep, defineTables, dropColumn } = await import('./databaseUpdates.ts');
 
 test('the data of an earlier version are kept and work with new features', async () => {
   const nora = await sessionToken({ id: 1, tokenVersion: 0 });
@@ -103,12 +103,13 @@ test('ids of deleted users aren’t used again, so that an old session can’t o
 test('a column is only removed if a database step says what becomes of its contents', () => {
   const definition =
     'CREATE TABLE jars (id INTEGER PRIMARY KEY, contents TEXT, lid INTEGER DEFAULT 1)';
-  assert.throws(() => defineTables(definition), /databaseStep.* jars: label/);
+  assert.throws(() => defineTables(definition), /databaseStep.* jars: label, shape/);
 
   for (const _ of ['at the next start', 'and at the one after it']) {
     databaseStep('jars: a label is called contents', () =>
       db.exec('ALTER TABLE jars RENAME COLUMN label TO contents'),
     );
+    dropColumn('jars', 'shape');
     defineTables('');
   }
   assert.deepEqual({ ...one<object>('SELECT * FROM jars') }, { id: 1, contents: 'Plums', lid: 1 });

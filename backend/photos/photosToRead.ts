@@ -3,10 +3,12 @@ import { userById } from '../accounts/accounts.ts';
 import { apart } from '../core/apart.ts';
 import type { User } from '../core/context.ts';
 import { addRow, one, run } from '../core/database.ts';
-import { defineTables } from '../core/databaseUpdates.ts';
+import { defineTables, dropColumn } from '../core/databaseUpdates.ts';
 import { refuse } from '../core/errors.ts';
 import { forgetProgress, type ProgressChannel, tellProgress } from '../core/progress.ts';
 import { removePicture, storedPicture, uploadedPath } from '../core/uploads.ts';
+
+dropColumn('photosToRead', 'subjectId');
 
 // Photos are read one after the other, because each one needs a whole processor and hundreds of
 // megabytes. They are stored until they are read, so that they survive a restart.
@@ -14,9 +16,7 @@ defineTables(`CREATE TABLE photosToRead (
   id INTEGER PRIMARY KEY AUTOINCREMENT,
   userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
   channel TEXT NOT NULL,
-  paths TEXT NOT NULL,
-  -- Isn't used any more.
-  subjectId INTEGER
+  paths TEXT NOT NULL
 )`);
 
 type Waiting = { id: number; userId: number; channel: ProgressChannel; paths: string };

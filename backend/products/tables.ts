@@ -2,7 +2,7 @@ import '../accounts/tables.ts';
 import '../core/uploads.ts';
 import '../stores/tables.ts';
 import { db } from '../core/database.ts';
-import { databaseStep, defineTables } from '../core/databaseUpdates.ts';
+import { databaseStep, defineTables, dropColumn } from '../core/databaseUpdates.ts';
 
 export type ProductCategory = {
   id: number;
@@ -71,6 +71,7 @@ declare module '../core/resolvers.ts' {
 }
 
 databaseStep('prices follow from the store', () => db.exec('DROP TABLE IF EXISTS productPrices'));
+dropColumn('coreIngredients', 'recipeIngredientCount');
 
 defineTables(`
   CREATE TABLE planCategories (
@@ -98,7 +99,6 @@ defineTables(`
     id INTEGER PRIMARY KEY,
     name TEXT NOT NULL UNIQUE COLLATE NOCASE,
     isRecipeIngredient INTEGER NOT NULL DEFAULT 1,
-    recipeIngredientCount INTEGER NOT NULL DEFAULT 0,
     daysUntilExpirationWarning INTEGER,
     daysUntilExpired INTEGER,
     defaultCategoryId INTEGER REFERENCES productCategories(id),
