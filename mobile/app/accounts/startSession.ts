@@ -55,6 +55,8 @@ const nameUserToServices = async (user: CurrentUser) => {
 /** Dispatches `LOGIN` first, because all flows of the session wait for it. */
 export const startSession = async (user: CurrentUser) => {
   await navigatorIsReady();
+  // The stored session may turn out to have expired before it could start.
+  if (!appStore.getState().authProps.loggedIn) return;
   appStore.dispatch(login());
   registerDevice().catch(logError);
   nameUserToServices(user).catch(logError);
