@@ -23,6 +23,7 @@ export function useClassification(product: ClassifiedProduct, categories: Catego
     coreIngredient: product.coreIngredient?.name,
   });
   const [saved, setSaved] = useState(chosen);
+  const [marksMissing, setMarksMissing] = useState(false);
   const { parentCategory, category, coreIngredientId } = chosen;
 
   // The category matters, because subcategories of different categories may have the same name.
@@ -45,7 +46,16 @@ export function useClassification(product: ClassifiedProduct, categories: Catego
 
   return {
     chosen,
-    choose: (change: Classification) => setChosen(known => ({ ...known, ...change })),
+    choose(change: Classification) {
+      setChosen(known => ({ ...known, ...change }));
+      setMarksMissing(false);
+    },
+    /** Returns whether both categories are chosen. If not, the missing one is marked. */
+    check() {
+      setMarksMissing(true);
+      return !!parentCategory && !!category;
+    },
+    marksMissing,
     isEdited: chosen !== saved,
     isFood: !category || !!subcategory?.canExpire,
     save,
