@@ -14,6 +14,7 @@ import {
 } from '../recipes/catalog/recipeChangesCatalog';
 import { onAddToCollections } from '../recipes/onAddToCollections';
 import { shareRecipe } from '../recipes/shareRecipe';
+import { AddRecipeToModal } from './components/AddRecipeToModal';
 import { RecipeOptionsModal } from './components/RecipeOptionsModal';
 import type { ShownRecipe } from './recipeScreen';
 
@@ -65,36 +66,30 @@ export function useRecipeActions(recipe: ShownRecipe, scaleFactor: number) {
     ToastService.showToast('The recipe was deleted from your imports.');
   }
 
-  const openAddTo = () => {
-    const scaledRecipeServings = { [recipe.id]: scaleFactor };
-    const content = (
-      <RecipeOptionsModal
-        addTo
+  const openAddTo = () =>
+    openSheet(
+      <AddRecipeToModal
         location="detail_screen_action_button"
         recipe={recipe}
-        scaledRecipeServings={scaledRecipeServings}
-      />
+        scaledRecipeServings={{ [recipe.id]: scaleFactor }}
+      />,
     );
-    openSheet(content);
-  };
 
   const save = () => {
     triggerHapticFeedback();
     onAddToCollections({ recipe, location: 'detail_screen_header' });
   };
 
-  const openOptions = () => {
-    const content = (
+  const openOptions = () =>
+    openSheet(
       <RecipeOptionsModal
         navToRecipeWebview={openSource}
         onDeleteImport={deleteImport}
         onRemix={remix}
         onShare={share}
         recipe={recipe}
-      />
+      />,
     );
-    openSheet(content);
-  };
 
   return {
     share,

@@ -1,4 +1,3 @@
-import { logError } from '../core/logging/log';
 import { html } from '../core/sharing/html';
 import { BUCKET_URL } from '../core/utils/images';
 import {
@@ -7,7 +6,6 @@ import {
 } from '../core/utils/ingredientAmounts';
 import type { Maybe } from '../core/utils/maybe';
 import { formatTimeFromSeconds } from '../core/utils/times';
-import { printPage } from '../platform/print';
 
 type PrintedLine = MeasuredIngredient & {
   rawIngredientString?: Maybe<string>;
@@ -21,7 +19,7 @@ type PrintedRecipe = {
   timeSeconds?: Maybe<number>;
   servings?: Maybe<number>;
   getCalories?: Maybe<number>;
-  recipeingredientSet: { edges: readonly { node: PrintedLine }[] };
+  recipeingredientSet?: Maybe<{ edges: readonly { node: PrintedLine }[] }>;
   recipedirectionSet?: Maybe<{
     edges: readonly { node: { rawDirectionString?: Maybe<string> } }[];
   }>;
@@ -68,13 +66,14 @@ function toLine(line: PrintedLine, scaleFactor: number) {
   return `${amount} ${line.baseIngredient}${notes}`;
 }
 
+/** Returns the HTML page that is printed. */
 export function toRecipePage({
   recipe,
   scaleFactor = 1,
   qrViewData,
   qrCookedData,
 }: { recipe: PrintedRecipe; scaleFactor?: number } & QrCodes) {
-  const ingredients = recipe.recipeingredientSet.edges;
+  const ingredients = recipe.recipeingredientSet?.edges ?? [];
   const directions = recipe.recipedirectionSet?.edges;
   return html`<!DOCTYPE html>
 <html>
@@ -101,12 +100,4 @@ export function toRecipePage({
     </div>
   </body>
 </html>`.text;
-}
-
-export async function printRecipe(recipe: Parameters<typeof toRecipePage>[0]) {
-  try {
-    await printPage(toRecipePage(recipe));
-  } catch (error) {
-    logError(error);
-  }
 }

@@ -1,4 +1,4 @@
-import { toRecipePage } from './printRecipe';
+import { toRecipePage } from './recipePage';
 
 const recipe = {
   title: 'Soup & "Bread"',
