@@ -40,36 +40,28 @@ async function findClosestBranch(address: string, storeId: string) {
   return data?.closestStoreLocation;
 }
 
-/** Holds the fields of the delivery address, checks the ZIP code, and saves the address. */
-export function useDeliveryForm(saved?: DeliveryAddress) {
-  const [texts, setTexts] = useState(() => textsOf(saved));
-  const [changed, setChanged] = useState<ReadonlySet<Field>>(new Set());
-  const [streetError, setStreetError] = useState<string>();
-  const [checked, setChecked] = useState<{ zipCode: string; place?: Place } | undefined>(
-    saved && {
+const saveAddress = (texts: Texts, place: Place, addressId?: string) =>
+  send(
+    SAVE_USER_DELIVERY_ADDRESS_MUTATION,
+    {
+      ...place,
+      addressLine1: texts.street,
+      addressLine2: texts.apt,
       zipCode: texts.zipCode,
-      place: { city: saved.city ?? '', state: saved.state ?? '' },
+      instructions: texts.instructions,
+      addressId,
     },
+    ({ ok }) => ok,
+  );
+
+/** Finds the place of the typed ZIP code. */
+function usePlaceOf(zipCode: string, saved?: DeliveryAddress) {
+  const [checked, setChecked] = useState<{ zipCode: string; place?: Place } | undefined>(
+    saved && { zipCode, place: { city: saved.city ?? '', state: saved.state ?? '' } },
   );
   const [isFindingPlace, setFindingPlace] = useState(false);
-  const [isSaving, setSaving] = useState(false);
-
-  // The user may have changed the ZIP code while it was checked.
-  const isChecked = checked?.zipCode === texts.zipCode;
-  const place = isChecked ? checked?.place : undefined;
-  const errors: Partial<Record<Field, string>> = {
-    street: streetError,
-    zipCode: isChecked && !place ? 'INVALID ZIP CODE' : undefined,
-  };
-
-  const change = (field: Field) => (text: string) => {
-    setTexts(known => ({ ...known, [field]: text }));
-    setChanged(known => new Set(known).add(field));
-    if (field === 'street') setStreetError(undefined);
-  };
 
   async function checkZipCode() {
-    const { zipCode } = texts;
     if (!zipCode.trim()) return;
     setFindingPlace(true);
     try {
@@ -79,6 +71,30 @@ export function useDeliveryForm(saved?: DeliveryAddress) {
     }
     setFindingPlace(false);
   }
+
+  // The user may have changed the ZIP code while it was checked.
+  const isChecked = checked?.zipCode === zipCode;
+  const place = isChecked ? checked?.place : undefined;
+  return { place, isInvalid: isChecked && !place, isFindingPlace, checkZipCode };
+}
+
+/** Holds the fields of the delivery address, checks the ZIP code, and saves the address. */
+export function useDeliveryForm(saved?: DeliveryAddress) {
+  const [texts, setTexts] = useState(() => textsOf(saved));
+  const [changed, setChanged] = useState<ReadonlySet<Field>>(new Set());
+  const [streetError, setStreetError] = useState<string>();
+  const [isSaving, setSaving] = useState(false);
+  const { place, isInvalid, isFindingPlace, checkZipCode } = usePlaceOf(texts.zipCode, saved);
+  const errors: Partial<Record<Field, string>> = {
+    street: streetError,
+    zipCode: isInvalid ? 'INVALID ZIP CODE' : undefined,
+  };
+
+  const change = (field: Field) => (text: string) => {
+    setTexts(known => ({ ...known, [field]: text }));
+    setChanged(known => new Set(known).add(field));
+    if (field === 'street') setStreetError(undefined);
+  };
 
   /**
    * Moves the cart to the branch closest to the address. Resolves to false when no branch serves
@@ -108,19 +124,7 @@ export function useDeliveryForm(saved?: DeliveryAddress) {
     setSaving(true);
     try {
       if (changed.has('street') && !(await moveToClosestBranch(cart, place))) return false;
-      const answer = await send(
-        SAVE_USER_DELIVERY_ADDRESS_MUTATION,
-        {
-          ...place,
-          addressLine1: texts.street,
-          addressLine2: texts.apt,
-          zipCode: texts.zipCode,
-          instructions: texts.instructions,
-          addressId: saved?.id,
-        },
-        ({ ok }) => ok,
-      );
-      if (!answer) return false;
+      if (!(await saveAddress(texts, place, saved?.id))) return false;
       await Promise.all([
         client.query({ query: DELIVERY_ADDRESSES_QUERY, fetchPolicy: 'network-only' }),
         readCart(cart.id),
