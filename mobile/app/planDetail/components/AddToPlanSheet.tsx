@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import { Loading } from '../../components/common/Loading';
-import { openPicker } from '../../components/common/openPickers';
 import { SheetRow } from '../../components/common/SheetRow';
 import { SheetTitle } from '../../components/common/SheetTitle';
 import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
@@ -14,6 +13,7 @@ import { openSheetAbove, useSheet } from '../../core/sheets';
 import { ToastService } from '../../core/toast/toastService';
 import type { Maybe } from '../../core/utils/maybe';
 import { chosenDays } from '../../planEditing/chosenDays';
+import { PlanCategoryRow } from '../../planEditing/components/PlanCategoryRow';
 import { SelectAvailablePlanModal } from '../../planEditing/components/SelectAvailablePlanModal';
 import { ADD_COLLECTION_ITEM_TO_PLAN_MUTATION } from '../../plans/catalog/planMutations';
 import type { AvailablePlan } from '../../plans/catalog/plansCatalog';
@@ -72,17 +72,7 @@ function useCategoryChoice(usual?: Maybe<string>) {
     categories?.find(({ id }) => id === chosenId) ??
     categories?.find(({ name }) => name.toLowerCase() === preferred) ??
     categories?.[0];
-  const open = () =>
-    openPicker({
-      title: 'Category',
-      options: (categories ?? []).map(({ id, name }) => ({
-        key: id,
-        label: name.toUpperCase(),
-        value: id,
-      })),
-      onValueChange: choose,
-    });
-  return { category, open };
+  return { category, chooseCategory: choose };
 }
 
 type Props = Contents & { product?: PlannedProduct; collectionItemId?: string };
@@ -95,7 +85,7 @@ export function AddToPlanSheet({ kind, usualCategory, variables, row, product, .
   const { closeSheet, openSheet } = useSheet();
   const dispatch = useDispatch();
   const { plan, isShown, choose, error } = usePlanChoice();
-  const { category, open: openCategories } = useCategoryChoice(usualCategory);
+  const { category, chooseCategory } = useCategoryChoice(usualCategory);
   const [days, setDays] = useState<SelectedDays>({});
   const [isAdding, setAdding] = useState(false);
 
@@ -151,11 +141,7 @@ export function AddToPlanSheet({ kind, usualCategory, variables, row, product, .
         value={plan ? planLabel(plan) : 'SELECT A PLAN'}
       />
       {row}
-      <SheetRow
-        label="CATEGORY"
-        onPress={openCategories}
-        value={category ? category.name.toUpperCase() : 'SELECT CATEGORY'}
-      />
+      <PlanCategoryRow name={category?.name} onChoose={({ id }) => chooseCategory(id)} />
       <SelectScheduleDates
         noDates={isTemplate}
         onSelectScheduleDay={setDays}

@@ -1,0 +1,93 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
+import { STEPS } from '../../components/common/useQuantity';
+import { updatePurchase } from '../../core/actions/pantryActions';
+import { TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
+import type { PlanItemNode } from '../../plans/catalog/planFields';
+import { PlanItemStatus } from '../../plans/planValues';
+import { recordCooking } from '../../recipes/recordCooking';
+import { type ItemChange, usePurchaseOf } from './PlannedAmount';
+
+type Props = {
+  item: PlanItemNode;
+  /** The household follows the plan, so the item can be eaten. */
+  isFollowed: boolean;
+  change: (change: ItemChange) => void;
+  onRemove: () => void;
+  /** Opens the recipe or product, or the editor of a note. */
+  onDetails: () => void;
+};
+
+/**
+ * Returns the actions of "I Cooked This" and "I Ate This". If several pieces of a product are
+ * planned, one is eaten.
+ */
+function useConsume({ item, change }: Pick<Props, 'item' | 'change'>) {
+  const dispatch = useDispatch();
+  const { recipe, product, status } = item;
+  const purchase = usePurchaseOf(product?.id);
+  const consume = () => change({ status: PlanItemStatus.CONSUMED });
+  const onCooked = () => {
+    if (!recipe) return;
+    consume();
+    recordCooking({ ...recipe, coreIngredientIdList: recipe.coreIngredientIdList });
+  };
+  const onEaten = () => {
+    const purchaseId = status === PlanItemStatus.IN_PANTRY ? purchase?.id : undefined;
+    const before = (purchaseId ? purchase?.availableQuantity : item.quantity) ?? 1;
+    if (!purchaseId) return before > 1 ? change({ quantity: before - 1 }) : consume();
+    const left = before > 1 ? { quantity: STEPS.tenths.down(before) } : { status: 'Consumed' };
+    dispatch(updatePurchase({ productId: product?.id ?? '', purchaseId, ...left }));
+    if (before <= 1) consume();
+  };
+  return { onCooked, onEaten };
+}
+
+/** The lowest row of the sheet that edits a planned item. */
+export function PlanItemButtons({ item, isFollowed, change, onRemove, onDetails }: Props) {
+  const { recipe, product, status } = item;
+  const { onCooked, onEaten } = useConsume({ item, change });
+  const isNote = !recipe && !product;
+  return (
+    <View style={styles.buttons}>
+      <TouchableOpacity
+        accessibilityLabel="Remove"
+        accessibilityRole="button"
+        onPress={onRemove}
+        style={styles.remove}
+      >
+        <FontAwesome color={TEXT_SOFT} name="trash-o" size={24} />
+        {(!isFollowed || isNote) && <Text style={TEXTS.label}>Remove</Text>}
+      </TouchableOpacity>
+      {isFollowed && !!recipe && (
+        <ThemeButton onPress={onCooked} style={styles.main} text="I Cooked This" />
+      )}
+      {isFollowed && !recipe && !!product && status !== PlanItemStatus.CONSUMED && (
+        <ThemeButton onPress={onEaten} style={styles.main} text="I Ate This" />
+      )}
+      <ThemeButtonText
+        onPress={onDetails}
+        style={styles.details}
+        text={isNote ? 'Edit Note' : 'Details'}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  buttons: {
+    alignItems: 'center',
+    flexDirection: 'row',
+    gap: 14,
+    justifyContent: 'space-between',
+    paddingBottom: 20,
+    paddingHorizontal: 20,
+    paddingTop: 10,
+  },
+  remove: { alignItems: 'center', flexDirection: 'row', gap: 8, minHeight: 44, minWidth: 36 },
+  main: { flex: 1 },
+  details: { paddingVertical: 12 },
+});
