@@ -19,6 +19,8 @@ import {
 } from '../retailers/storeConnectionActions';
 import { goOnConnecting } from './goOnConnecting';
 
+type Screen = ScreenProps<'StoreLoginWebViewContainer'>;
+
 const complete = (step: 'STORES_REQUESTED' | 'STORE_CONNECTION') =>
   completeOnboardingMutation(step).catch(logError);
 
@@ -38,23 +40,42 @@ async function connect({ id, name }: StoreRecord) {
 const importLater = (store: StoreRecord, storeConnectionId: string) =>
   appStore.dispatch(sendStoreWebviewInvoicesToServer({ store, storeConnectionId }));
 
+/** Leaves the retailer's page after the sign-in. Without `orderIds`, the orders are read later. */
+function goOn(
+  { navigation, route }: Screen,
+  storeConnectionId: string,
+  orderIds: string[] | undefined,
+) {
+  const { store, updatingCredentials: isUpdate } = route.params;
+  complete('STORE_CONNECTION');
+  if (isUpdate) {
+    closeScreen(route);
+    importLater(store, storeConnectionId);
+    ToastService.showToast(`${store.name} credentials updated`);
+    return;
+  }
+  goOnConnecting({ navigation, route }, { storeConnectionId, orderIdsFromWebView: orderIds ?? [] });
+  if (!orderIds) {
+    // The store is connected all the same, and carts can be sent there.
+    ToastService.showToast(`Could not read your ${store.name} orders yet. We’ll keep trying.`);
+    importLater(store, storeConnectionId);
+  }
+}
+
 /**
  * Recognises that the user has signed in on the retailer's page, creates the connection and
  * continues with the first orders. If an existing sign-in is renewed (`updatingCredentials`), it
  * waits for "Done".
  */
-export function useWebViewLogin({ navigation, route }: ScreenProps<'StoreLoginWebViewContainer'>) {
-  const { updatingCredentials: isUpdate, ...login } = route.params;
-  const { store } = login;
+export function useWebViewLogin(screen: Screen) {
+  const { store, storeConnectionId: knownId, updatingCredentials: isUpdate } = screen.route.params;
   const [waitingFor, setWaitingFor] = useState<'page' | 'connection'>();
   const [visit, setVisit] = useState(1);
   const [hasFailed, setHasFailed] = useState(false);
   const underWay = useRef<Promise<void>>(undefined);
   const wasPrompted = useRef(false);
   const { usersStoreConnections } = useStoreConnections();
-  const known = usersStoreConnections?.edges.find(
-    ({ node }) => node.id === login.storeConnectionId,
-  );
+  const known = usersStoreConnections?.edges.find(({ node }) => node.id === knownId);
 
   const provider = () => getProviderForStore({ store }) as StoreProvider;
 
@@ -69,18 +90,7 @@ export function useWebViewLogin({ navigation, route }: ScreenProps<'StoreLoginWe
     alert('', `Log into your ${store.name} account then tap the "Done" button at the bottom`);
   }
 
-  function goOn(storeConnectionId: string, orderIdsFromWebView: string[]) {
-    complete('STORE_CONNECTION');
-    if (isUpdate) {
-      closeScreen(route);
-      importLater(store, storeConnectionId);
-      ToastService.showToast(`${store.name} credentials updated`);
-      return;
-    }
-    goOnConnecting({ navigation, route }, { storeConnectionId, orderIdsFromWebView });
-  }
-
-  /** Returns whether the user was signed in and the orders could be read. */
+  /** Returns whether the user was signed in. */
   async function importFirstPage() {
     const [isSignedIn] = await Promise.all([
       provider().isUserLoggedInCookies(),
@@ -90,18 +100,13 @@ export function useWebViewLogin({ navigation, route }: ScreenProps<'StoreLoginWe
     setWaitingFor('connection');
     const storeConnectionId = await connect(store);
     const page = await provider().pullStoreInvoiceIds({ storeConnectionId });
-    const isRead = !!page && !page.error;
-    if (!isRead && !(await provider().isUserLoggedInCookies())) {
+    const orderIds = page && !page.error ? page.orderIds : undefined;
+    if (!orderIds && !(await provider().isUserLoggedInCookies())) {
       ToastService.showToast(`${store.name} has signed you out. Please, sign in again.`);
       setVisit(visit + 1);
       return false;
     }
-    goOn(storeConnectionId, isRead ? page.orderIds : []);
-    if (!isRead && !isUpdate) {
-      // The store is connected all the same, and carts can be sent there.
-      ToastService.showToast(`Could not read your ${store.name} orders yet. We’ll keep trying.`);
-      importLater(store, storeConnectionId);
-    }
+    goOn(screen, storeConnectionId, orderIds);
     return true;
   }
 
