@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { SimpleHeader } from '../../components/common/SimpleHeader';
 import { ThemeSwitch } from '../../components/common/ThemeSwitch';
 import { send } from '../../core/graphql/send';
@@ -9,8 +9,6 @@ import { isScreenOpen } from '../../core/navigation/navigationState';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { saveInOrder } from '../../core/session/savesInOrder';
 import { openSheet } from '../../core/sheets';
-import { CONTROL_GRAY, THEME_GREEN } from '../../core/theme/colors';
-import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import { writtenPlace } from '../../core/utils/writtenPlace';
 import {
@@ -21,54 +19,15 @@ import {
 import { forgetRetailerAccount } from '../../retailers/retailerSessions';
 import { DeleteStoreConnectionModal } from '../components/DeleteStoreConnectionModal';
 import { DetailRow } from '../components/DetailRow';
+import { ImportSettings } from '../components/ImportSettings';
 import { WhenConnected } from '../components/WhenConnected';
-
-const IMPORTS = [
-  { label: 'All purchases', downloadPreference: 'ALL' },
-  { label: 'Only food', downloadPreference: 'FOOD' },
-  { label: 'Manually review receipts', downloadPreference: 'MANUAL' },
-];
 
 type Preferences = { visibilityPreference?: boolean; downloadPreference?: string | null };
 
-type ImportSettingsProps = { chosen?: string | null; onChoose: (preference: string) => void };
-
-/** Lets the user choose which of the store's purchases are imported. */
-const ImportSettings = ({ chosen, onChoose }: ImportSettingsProps) => (
-  <View accessibilityRole="radiogroup" style={styles.imports}>
-    <Text accessibilityRole="header" style={styles.title}>
-      Import settings
-    </Text>
-    {IMPORTS.map(({ label, downloadPreference }) => {
-      const isChosen = downloadPreference === chosen;
-      return (
-        <TouchableOpacity
-          accessibilityRole="radio"
-          aria-checked={isChosen}
-          key={label}
-          onPress={() => onChoose(downloadPreference)}
-          style={styles.option}
-        >
-          <View style={[styles.circle, isChosen && styles.chosen]}>
-            {isChosen && <View style={styles.dot} />}
-          </View>
-          <Text style={styles.label}>{label}</Text>
-        </TouchableOpacity>
-      );
-    })}
-  </View>
-);
-
-type Screen = ScreenProps<'StoreSettingsContainer'>;
-
-function StoreSettings({
-  navigation,
-  route,
-  connection,
-}: Screen & { connection: StoreConnectionNode }) {
+/** What the connection imports and who sees it. A change is shown at once. */
+function usePreferences(connection: StoreConnectionNode) {
   // Shown until the change is saved or has failed; after that the stored settings are shown.
   const [chosen, setChosen] = useState<Preferences>({});
-  const { id: storeConnectionId, store, storeLocation, username, connectionId } = connection;
   const preferences = {
     visibilityPreference: connection.visibilityPreference ?? true,
     downloadPreference: connection.downloadPreference,
@@ -78,15 +37,28 @@ function StoreSettings({
   async function change(preference: Preferences) {
     const all = { ...preferences, ...preference };
     setChosen(all);
-    await saveInOrder([`store connection ${storeConnectionId}`], () =>
+    await saveInOrder([`store connection ${connection.id}`], () =>
       send(
         UPDATE_STORE_CONNECTION_PREFERENCES_MUTATION,
-        { connectionId: storeConnectionId, ...all },
+        { connectionId: connection.id, ...all },
         answer => answer.storeConnection,
       ),
     );
     setChosen(newest => (newest === all ? {} : newest));
   }
+
+  return { preferences, change };
+}
+
+type Screen = ScreenProps<'StoreSettingsContainer'>;
+
+function StoreSettings({
+  navigation,
+  route,
+  connection,
+}: Screen & { connection: StoreConnectionNode }) {
+  const { id: storeConnectionId, store, storeLocation, username, connectionId } = connection;
+  const { preferences, change } = usePreferences(connection);
 
   async function onDelete({ deviceUuid }: { deviceUuid?: string }) {
     const isDeleted = await send(
@@ -103,7 +75,7 @@ function StoreSettings({
     NavigationService.goBack();
   }
 
-  const held = {
+  const params = {
     store,
     storeConnectionId,
     storeLocation: storeLocation ?? undefined,
@@ -115,7 +87,7 @@ function StoreSettings({
       <ScrollView>
         <DetailRow
           onPress={() =>
-            navigation.navigate('ConnectStoreContainer', { ...held, updatingCredentials: true })
+            navigation.navigate('ConnectStoreContainer', { ...params, updatingCredentials: true })
           }
           subtitle={username ?? undefined}
           title="Update Account Details"
@@ -123,7 +95,7 @@ function StoreSettings({
         {storeLocation && (
           <DetailRow
             onPress={() =>
-              navigation.navigate('StoreLocationListContainer', { ...held, skipConnecting: true })
+              navigation.navigate('StoreLocationListContainer', { ...params, skipConnecting: true })
             }
             subtitle={writtenPlace(storeLocation)}
             title="Store Location"
@@ -167,21 +139,4 @@ export default function StoreSettingsContainer(screen: Screen) {
   );
 }
 
-const styles = StyleSheet.create({
-  screen: { backgroundColor: 'white', flex: 1 },
-  imports: { gap: 4, paddingHorizontal: 20, paddingVertical: 16 },
-  title: { ...TEXTS.name, marginBottom: 6 },
-  option: { alignItems: 'center', flexDirection: 'row', gap: 12, minHeight: 44 },
-  circle: {
-    alignItems: 'center',
-    borderColor: CONTROL_GRAY,
-    borderRadius: 11,
-    borderWidth: 2,
-    height: 22,
-    justifyContent: 'center',
-    width: 22,
-  },
-  chosen: { borderColor: THEME_GREEN },
-  dot: { backgroundColor: THEME_GREEN, borderRadius: 6, height: 12, width: 12 },
-  label: TEXTS.text,
-});
+const styles = StyleSheet.create({ screen: { backgroundColor: 'white', flex: 1 } });
