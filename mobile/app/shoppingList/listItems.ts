@@ -93,14 +93,12 @@ type Amount = Pick<SlItemEdge['node'], 'quantity' | 'quantityInGramsOrMl' | 'uni
 };
 
 const toText = ({ quantity, quantityInGramsOrMl, unit, unitType }: Amount) =>
-  quantity
-    ? getIngredientStringForPreferredUnitSystem({
-        unitName: unitNameFor(quantity, unit),
-        unitType: unitType || unit?.unitType,
-        qgml: quantityInGramsOrMl || undefined,
-        qty: quantity,
-      })
-    : '';
+  getIngredientStringForPreferredUnitSystem({
+    unitName: unitNameFor(quantity, unit),
+    unitType: unitType || unit?.unitType,
+    qgml: quantityInGramsOrMl || undefined,
+    qty: quantity,
+  });
 
 /** Of a product, the number of packages is known. */
 const isPiece = ({ node }: SlItemEdge) => !node.unit && node.itemType !== 'PRODUCT';
