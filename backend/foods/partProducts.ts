@@ -53,10 +53,16 @@ function freshProduce({ words, named, namedBefore, isPlural }: TitlePart) {
 
 const isFruit = ({ section }: Food) => section.subcategory === 'Fruits';
 
+/** "Banana Fruit" is nothing but bananas. */
+const ANY_FRUIT = foodWithName('fruit');
+
 /** Returns the other fruit and vegetables next to one of them. */
 export const produceBesides = (food: Food, named: readonly Food[]) =>
   named.filter(
-    other => [food, other].every(isProduce) && other !== food && !withBroader(food).includes(other),
+    other =>
+      [food, other].every(isProduce) &&
+      ![food, ANY_FRUIT].includes(other) &&
+      !withBroader(food).includes(other),
   );
 
 /** "Orange Peach Mango" and "Apple Lemon Cayenne Ginger" are the tastes of drinks. */

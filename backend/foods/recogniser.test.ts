@@ -84,6 +84,8 @@ test('a line of a recipe is about the food that a cook would buy for it', () => 
 
 test('a note on a shopping list is read like a title if it reads like one', () => {
   const cases = {
+    'coffee filters': undefined,
+    'celery (for the roasting pan)': 'celery',
     'naan garlic': 'flatbread',
     'wine white cheap': 'white wine',
     'almnd milk vanilla': 'almond milk',
@@ -118,6 +120,7 @@ test('a product is recognised by its title or by its short name on a receipt', (
     'BACON TRKY': 'turkey bacon',
     'TRADERJOES HUMMUS': 'hummus',
     'RSTD PISTACHI': 'pistachios',
+    'Fresh Papaya Fruit': 'papaya',
     'FRZN RASPBERRI 1LB': 'raspberries',
     'ALMOND BU': 'almond butter',
     'Cracker Barrel Sharp Cheddar': 'cheddar',

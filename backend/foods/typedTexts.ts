@@ -1,6 +1,7 @@
 import { type Food, foodWithName } from './catalog.ts';
 import { isHigher } from './flavors.ts';
 import { isHarmless } from './harmlessWords.ts';
+import { shelfOfNoFood } from './noFood.ts';
 import { phrasesOf } from './phrases.ts';
 import { foodOfProduct } from './productTitles.ts';
 import { completed } from './receipts.ts';
@@ -14,13 +15,17 @@ function turnedAround([first, second, ...others]: readonly string[]) {
   return isOnlyName ? foodWithName([second, first]) : undefined;
 }
 
+/** "Peas, not frozen", "celery (for the roasting pan)" */
+const SAID_BESIDES = /(?<=\w\W+)(but )?not .*|\bfor (the|my|our) .*/i;
+
 /**
  * Returns the food that a note on a shopping list means. Most read like a line of a recipe, others
  * like the title of a product: "naan garlic", "wine white cheap". Others are shortened: "caster sug".
  */
 export function foodOfNote(note: string): Food | undefined {
-  // "Peas, not frozen"
-  const text = note.replace(/(?<=\w\W+)(but )?not .*/i, '');
+  const text = note.replace(SAID_BESIDES, '');
+  // "Coffee filters", but not "Broth: injection, turkey pans"
+  if (shelfOfNoFood(text.split(':')[0])) return undefined;
   const words = writtenWordsOf(text).flatMap(wordsMeantBy);
   const food = turnedAround(words) ?? foodIn(text);
   // "Milk & cookies" are two foods.

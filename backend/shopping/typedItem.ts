@@ -7,22 +7,19 @@ import type { Unit } from '../products/tables.ts';
 import { gramsOf, gramsPerMilliliter } from '../recipes/measures.ts';
 import { parseLine } from '../recipes/parseLine.ts';
 
-/** "Celery (for the roasting pan)" */
-const WHAT_FOR = /\bfor (the|my|our) .*/i;
-
 /**
  * Returns the food that a text means. "Milk" is milk; "oat milk for Sam" gets the category of milk,
  * but its amount isn't added to that of other milk.
  */
 export function meaningOf(title: string) {
-  const wanted = title.replace(WHAT_FOR, '');
-  const shelf = shelfOfNoFood(coreIngredientOfNote(wanted) ? wanted : title);
-  if (shelf) {
-    const category = one<{ id: number }>('SELECT id FROM productCategories WHERE name = ?', shelf);
+  const food = coreIngredientOfNote(title);
+  if (!food) {
+    const category = one<{ id: number }>(
+      'SELECT id FROM productCategories WHERE name = ?',
+      shelfOfNoFood(title),
+    );
     return { ingredientId: null, categoryId: category?.id ?? null };
   }
-  const food = coreIngredientOfNote(title);
-  if (!food) return { ingredientId: null, categoryId: null };
   const saysMore = title.split(/\s+/).length > food.name.split(' ').length;
   return {
     ingredientId: saysMore ? null : food.id,
