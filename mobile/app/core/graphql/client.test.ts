@@ -110,15 +110,19 @@ test('a password is sent to the back end and isn’t stored anywhere', async () 
   expect(left).not.toMatch(/123456|ann@/);
 });
 
-test.each([new TypeError('Failed to fetch'), new Error('fetch failed: Unable to resolve host')])(
-  'being offline is no fault worth a report: %s',
-  async offline => {
-    const reported = jest.spyOn(crashReports, 'captureException');
-    sent.mockRejectedValue(offline);
-    await expect(client.query({ query: USER })).rejects.toThrow('Network request failed');
-    expect(reported).not.toHaveBeenCalled();
-  },
-);
+const signInPage = () =>
+  new Response('<h1>Hotel Wi-Fi</h1>', { headers: { 'content-type': 'text/html' } });
+
+test.each([
+  ['Chrome', () => Promise.reject(new TypeError('Failed to fetch'))],
+  ['Android', () => Promise.reject(new Error('fetch failed: Unable to resolve host'))],
+  ['a Wi-Fi that wants a sign-in', async () => signInPage()],
+])('being offline is no fault worth a report: %s', async (_, offline) => {
+  const reported = jest.spyOn(crashReports, 'captureException');
+  sent.mockImplementation(offline);
+  await expect(client.query({ query: USER })).rejects.toThrow('Network request failed');
+  expect(reported).not.toHaveBeenCalled();
+});
 
 test('an expired session ends once with one message, even if many requests fail', async () => {
   dispatch.mockImplementation(() => {

@@ -125,13 +125,21 @@ const leaveBreadcrumbs = new ApolloLink((operation, forward) => {
 const LONGEST_KEPT_ALIVE = 20_000;
 
 /**
+ * The back end never answers with a web page. It comes from a Wi-Fi that wants a sign-in first, or
+ * from a proxy that can't reach the back end.
+ */
+const isWebPage = ({ headers }: Response) => !!headers.get('content-type')?.includes('text/html');
+
+/**
  * Each phone and browser reports a lost connection in different words; this throws the same error
  * everywhere.
  */
 const fetchOrSayOffline: typeof fetch = async (address, options) => {
   const isShort = String(options?.body ?? '').length < LONGEST_KEPT_ALIVE;
   try {
-    return await fetch(address, { ...options, keepalive: options?.keepalive && isShort });
+    const answer = await fetch(address, { ...options, keepalive: options?.keepalive && isShort });
+    if (isWebPage(answer)) throw new TypeError(OFFLINE);
+    return answer;
   } catch (error) {
     throw options?.signal?.aborted ? error : new TypeError(OFFLINE);
   }
