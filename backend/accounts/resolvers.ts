@@ -3,7 +3,6 @@ import { addressResolvers } from './addresses.ts';
 import { householdResolvers } from './householdResolvers.ts';
 import { onboardingResolvers } from './onboardingSteps.ts';
 import { profileResolvers } from './profile.ts';
-import { ratingResolvers } from './ratings.ts';
 import { reportResolvers } from './reports.ts';
 import { searchResolvers } from './searches.ts';
 import { signInResolvers } from './signIn.ts';
@@ -20,6 +19,5 @@ export const resolvers: Resolvers[] = [
   onboardingResolvers,
   householdResolvers,
   searchResolvers,
-  ratingResolvers,
   reportResolvers,
 ];

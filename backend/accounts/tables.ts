@@ -124,22 +124,6 @@ defineTables(`
     UNIQUE (userId, filters)
   );
 
-  CREATE TABLE ratings (
-    id INTEGER PRIMARY KEY,
-    userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
-    subjectType TEXT NOT NULL,
-    subjectId INTEGER NOT NULL,
-    ratingScore INTEGER,
-    review TEXT,
-    recordedAt TEXT NOT NULL,
-    UNIQUE (userId, subjectType, subjectId)
-  );
-  CREATE INDEX ratingsBySubject ON ratings (subjectType, subjectId);
-  CREATE TABLE ratingLikes (
-    ratingId INTEGER NOT NULL REFERENCES ratings(id) ON DELETE CASCADE,
-    userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
-    PRIMARY KEY (ratingId, userId)
-  );
   CREATE TABLE reports (
     id INTEGER PRIMARY KEY,
     userId INTEGER REFERENCES users(id) ON DELETE SET NULL,

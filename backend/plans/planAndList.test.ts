@@ -4,7 +4,7 @@ import { userByEmail } from '../accounts/accounts.ts';
 import type { User } from '../core/context.ts';
 import { addRow, all, one, run } from '../core/database.ts';
 import { ask, signIn } from '../core/testing.ts';
-import { addSeedRecipe } from '../recipes/addSeedRecipe.ts';
+import { addSeedRecipe } from '../seed/recipes/addSeedRecipe.ts';
 import { recipe } from '../seed/recipes/notation.ts';
 import { planOfHousehold } from './plans.ts';
 

@@ -1,11 +1,11 @@
 import { userOf } from '../accounts/accounts.ts';
-import { ratingsLoader } from '../accounts/ratings.ts';
 import { wholeList } from '../core/connections.ts';
 import { shortLink } from '../core/links.ts';
 import { childLoader } from '../core/loaders.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { nutrientById, planCategoryById, productById } from '../products/productNodes.ts';
 import { recipeById } from '../recipes/recipeNodes.ts';
+import { ratingsLoader } from '../reviews/ratingsLoader.ts';
 import { DIETS } from './diets.ts';
 import { withPantryStatus } from './pantryStatus.ts';
 import { nutrientsOfPlan, type PlanNutrient, priceRangeOf } from './planFacts.ts';

@@ -9,8 +9,9 @@ import { foodOfProduct } from '../foods/productTitles.ts';
 import { coreIngredientOf } from '../foods/storedFoods.ts';
 import { productChangedItsKind } from '../pantry/purchaseChanges.ts';
 import { addPurchases } from '../pantry/purchases.ts';
+import { fillScans } from '../scanning/scans.ts';
 import { addProductsToList } from '../shopping/additions.ts';
-import { fillScans, plainBarcode, productByBarcode } from './barcodes.ts';
+import { plainBarcode, productByBarcode } from './barcodes.ts';
 import { existingProduct, HOLDINGS, holds } from './productAccess.ts';
 import type { CoreIngredient, Product, ProductCategory, Unit } from './tables.ts';
 

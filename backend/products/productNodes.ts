@@ -1,5 +1,4 @@
 import { userOf } from '../accounts/accounts.ts';
-import { ratingsLoader } from '../accounts/ratings.ts';
 import { wholeList } from '../core/connections.ts';
 import { one } from '../core/database.ts';
 import { shortLink } from '../core/links.ts';
@@ -7,6 +6,7 @@ import { childLoader, rowLoader } from '../core/loaders.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { roundToCents } from '../core/roundToCents.ts';
 import { fileAddress, pictureFields } from '../core/uploads.ts';
+import { ratingsLoader } from '../reviews/ratingsLoader.ts';
 import { kitchenUnit } from './kitchenUnits.ts';
 import { isOpenToAll } from './productAccess.ts';
 import type { CoreIngredient, Product, ProductCategory, ProductImage, Unit } from './tables.ts';

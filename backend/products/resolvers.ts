@@ -8,7 +8,6 @@ import { expectPicture, storedPicture, uploadedPath } from '../core/uploads.ts';
 import { buyProducts } from '../pantry/purchases.ts';
 import { reading } from '../photos/photosToRead.ts';
 import { pricesNearby } from '../stores/nearby.ts';
-import { barcodeResolvers } from './barcodes.ts';
 import { ingredientResolvers } from './ingredients.ts';
 import { existingProduct } from './productAccess.ts';
 import { createProduct, deleteProduct, editProductDetails } from './productChanges.ts';
@@ -116,9 +115,4 @@ const productResolvers = defineResolvers({
   },
 });
 
-export const resolvers: Resolvers[] = [
-  productNodes,
-  productResolvers,
-  barcodeResolvers,
-  ingredientResolvers,
-];
+export const resolvers: Resolvers[] = [productNodes, productResolvers, ingredientResolvers];

@@ -219,18 +219,6 @@ defineTables(`
     ingredientId INTEGER NOT NULL REFERENCES coreIngredients(id),
     UNIQUE (userId, ingredientId)
   );
-
-  CREATE TABLE barcodeScans (
-    id INTEGER PRIMARY KEY AUTOINCREMENT,
-    userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
-    scanType TEXT NOT NULL,
-    scannedUpc TEXT NOT NULL,
-    purchaseId INTEGER REFERENCES purchases(id) ON DELETE SET NULL,
-    shoppingListItemId INTEGER REFERENCES shoppingListItems(id) ON DELETE SET NULL
-  );
-  CREATE INDEX scansByUser ON barcodeScans (userId, scanType);
-  CREATE INDEX scansByPurchase ON barcodeScans (purchaseId);
-  CREATE INDEX scansByListItem ON barcodeScans (shoppingListItemId);
 `);
 
 databaseStep('what somebody said of a product stays', () =>

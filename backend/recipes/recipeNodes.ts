@@ -1,5 +1,4 @@
 import { userOf } from '../accounts/accounts.ts';
-import { ratingsLoader } from '../accounts/ratings.ts';
 import { wholeList } from '../core/connections.ts';
 import type { User } from '../core/context.ts';
 import { one } from '../core/database.ts';
@@ -15,6 +14,7 @@ import {
   planCategoryById,
   unitById,
 } from '../products/productNodes.ts';
+import { ratingsLoader } from '../reviews/ratingsLoader.ts';
 import { gramsPerMilliliter } from './measures.ts';
 import { linesWithoutNutrition } from './recipeFacts.ts';
 import type { Course, Recipe, RecipeDirection, RecipeImage, RecipeIngredient } from './tables.ts';

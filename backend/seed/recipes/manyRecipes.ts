@@ -1,8 +1,8 @@
 import type { User } from '../../core/context.ts';
 import { addRow, all } from '../../core/database.ts';
-import { addSeedRecipe } from '../../recipes/addSeedRecipe.ts';
 import { collect, collections } from '../../recipes/collections.ts';
 import { daysAgo } from '../pantry.ts';
+import { addSeedRecipe } from './addSeedRecipe.ts';
 import { RECIPES } from './index.ts';
 import type { SeedLine, SeedRecipe } from './types.ts';
 

@@ -1,6 +1,6 @@
 import { all, run, transaction } from '../../core/database.ts';
-import { addSeedRecipe } from '../../recipes/addSeedRecipe.ts';
 import type { Course, Cuisine } from '../../recipes/classification.ts';
+import { addSeedRecipe } from './addSeedRecipe.ts';
 import { RECIPES } from './index.ts';
 
 /** The courses, each with the part of a meal plan for which its recipes are suggested. */

@@ -1,15 +1,14 @@
+import { userOf } from '../accounts/accounts.ts';
 import { connection } from '../core/connections.ts';
 import type { User } from '../core/context.ts';
 import { all, count, one, run } from '../core/database.ts';
 import { notFound, refuse, refused, success } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { idOf } from '../core/ids.ts';
-import { childLoader } from '../core/loaders.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { readablePlan } from '../plans/plans.ts';
 import { existingProduct } from '../products/productAccess.ts';
 import { knownRecipe } from '../recipes/recipeAccess.ts';
-import { userOf } from './accounts.ts';
 
 const LONGEST_REVIEW = 2000;
 
@@ -43,19 +42,7 @@ const ownRating = (user: User, subject: Subject) =>
     ...subjectOf(subject),
   );
 
-type Ratings = { average: number | null; ratings: number };
-
-/** Returns the average rating and the number of ratings of a product, a recipe or a plan. */
-export function ratingsLoader(subjectType: 'PRODUCT' | 'RECIPE' | 'PLAN') {
-  const load = childLoader<Ratings>(
-    `SELECT subjectId AS ownerId, round(avg(ratingScore), 1) AS average, count(*) AS ratings
-     FROM ratings WHERE subjectType = '${subjectType}' AND subjectId IN (SELECT value FROM json_each(?))
-     GROUP BY subjectId`,
-  );
-  return async (id: number) => (await load(id))[0] ?? { average: null, ratings: 0 };
-}
-
-export const ratingResolvers = defineResolvers({
+export const resolvers = defineResolvers({
   Query: {
     userReview: (_, subject, context) => ownRating(context.requireUser(), subject),
     userReviews(_, { first, after, ...subject }, context) {

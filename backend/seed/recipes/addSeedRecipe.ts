@@ -1,8 +1,8 @@
-import { addRow, one } from '../core/database.ts';
-import type { SeedRecipe } from '../seed/recipes/types.ts';
-import { formatLine } from './formatLine.ts';
-import { addLine, addStep, matchedLine } from './recipeContents.ts';
-import { recipeChanged, setTags } from './recipeFacts.ts';
+import { addRow, one } from '../../core/database.ts';
+import { formatLine } from '../../recipes/formatLine.ts';
+import { addLine, addStep, matchedLine } from '../../recipes/recipeContents.ts';
+import { recipeChanged, setTags } from '../../recipes/recipeFacts.ts';
+import type { SeedRecipe } from './types.ts';
 
 const idOf = (table: 'coreIngredients' | 'courses' | 'cuisines', name: string) =>
   one<{ id: number }>(`SELECT id FROM ${table} WHERE name = ?`, name)?.id;

@@ -1,0 +1,13 @@
+import { childLoader } from '../core/loaders.ts';
+
+type Ratings = { average: number | null; ratings: number };
+
+/** Returns the average rating and the number of ratings of a product, a recipe or a plan. */
+export function ratingsLoader(subjectType: 'PRODUCT' | 'RECIPE' | 'PLAN') {
+  const load = childLoader<Ratings>(
+    `SELECT subjectId AS ownerId, round(avg(ratingScore), 1) AS average, count(*) AS ratings
+     FROM ratings WHERE subjectType = '${subjectType}' AND subjectId IN (SELECT value FROM json_each(?))
+     GROUP BY subjectId`,
+  );
+  return async (id: number) => (await load(id))[0] ?? { average: null, ratings: 0 };
+}

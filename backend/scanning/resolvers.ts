@@ -1,0 +1,113 @@
+import type { User } from '../core/context.ts';
+import { run } from '../core/database.ts';
+import { refused, success } from '../core/errors.ts';
+import { changed } from '../core/events.ts';
+import { defineResolvers } from '../core/resolvers.ts';
+import { sortedConnection } from '../core/sortedConnection.ts';
+import { purchaseInStock, purchaseOf } from '../pantry/purchaseAccess.ts';
+import { changePurchases } from '../pantry/purchaseChanges.ts';
+import { addPurchases } from '../pantry/purchases.ts';
+import { productByBarcode } from '../products/barcodes.ts';
+import type { Product } from '../products/tables.ts';
+import { addProductsToList } from '../shopping/additions.ts';
+import { listItemById } from '../shopping/listItems.ts';
+import { recordScan } from './scans.ts';
+import type { Scan } from './tables.ts';
+
+const UNKNOWN_PRODUCT = 'We don’t know this barcode yet';
+
+/** Scanning another unit of the same product adds one to its quantity. */
+function putIntoPantry(user: User, product: Product) {
+  const held = purchaseInStock(user.householdId, product.id);
+  if (held) {
+    changePurchases(user.householdId, [held.id], { quantity: held.availableQuantity + 1 });
+    return held.id;
+  }
+  const [id] = addPurchases(user, [product.id], { storeName: 'Barcode Scan' });
+  changed(user.householdId, 'pantry');
+  return id;
+}
+
+export const resolvers = defineResolvers({
+  Query: {
+    barcodeScans: (_, { scanType, ...page }, context) =>
+      sortedConnection<Scan>(
+        {
+          table: 'barcodeScans',
+          sql: 'SELECT id, id AS sortKey FROM barcodeScans WHERE userId = ? AND scanType = ?',
+          values: [context.requireUser().id, scanType],
+          descending: true,
+        },
+        page,
+      ),
+  },
+  Mutation: {
+    scanBarcode(_, { barcodeUpc }, context) {
+      const user = context.requireUser();
+      const product = productByBarcode(barcodeUpc ?? '');
+      const purchaseId = product && putIntoPantry(user, product);
+      recordScan(user, barcodeUpc ?? '', { scanType: 'PANTRY', purchaseId });
+      if (!product) return { message: UNKNOWN_PRODUCT };
+      return {
+        purchase: purchaseOf(user, purchaseId),
+        message: `${product.productName} was added to your pantry`,
+      };
+    },
+    scanBarcodeGetProduct(_, { barcodeUpc, skipSaveScan }, context) {
+      const user = context.requireUser();
+      if (!skipSaveScan) recordScan(user, barcodeUpc ?? '', { scanType: 'PANTRY' });
+      return { product: productByBarcode(barcodeUpc ?? '') };
+    },
+    removePurchaseByBarcode(_, { barcodeUpc }, context) {
+      const user = context.requireUser();
+      const product = productByBarcode(barcodeUpc ?? '');
+      const held = product && purchaseInStock(user.householdId, product.id);
+      if (held) changePurchases(user.householdId, [held.id], { status: 'Consumed' });
+      recordScan(user, barcodeUpc ?? '', { scanType: 'REMOVE_FROM_PANTRY', purchaseId: held?.id });
+      if (held) {
+        return {
+          product,
+          purchase: purchaseOf(user, held.id),
+          message: `${product.productName} was removed from your pantry`,
+        };
+      }
+      return { product, message: product ? 'The product is not in your pantry' : UNKNOWN_PRODUCT };
+    },
+    scanBarcodeAddToShoppingList(_, { barcodeUpc }, context) {
+      const user = context.requireUser();
+      const product = productByBarcode(barcodeUpc);
+      const { added, known } = addProductsToList(user, product ? [product.id] : []);
+      const [itemId] = [...added, ...known];
+      recordScan(user, barcodeUpc, { scanType: 'SHOPPING_LIST', shoppingListItemId: itemId });
+      if (!product) return refused(UNKNOWN_PRODUCT);
+      const isNew = added.length > 0;
+      return {
+        ...success,
+        item: listItemById(user.householdId, itemId),
+        message: `${product.productName} ${isNew ? 'was added to' : 'is already on'} your shopping list`,
+      };
+    },
+    /** Records the scan of a product that is already in the pantry, without changing the pantry. */
+    updateScannedBarcode(_, { barcodeUpc }, context) {
+      const user = context.requireUser();
+      const product = productByBarcode(barcodeUpc);
+      const held = product && purchaseInStock(user.householdId, product.id);
+      recordScan(user, barcodeUpc, { scanType: 'PANTRY', purchaseId: held?.id });
+      return success;
+    },
+    clearBarcodeScanHistory(_, { scanType }, context) {
+      run(
+        'DELETE FROM barcodeScans WHERE userId = ? AND scanType = ?',
+        context.requireUser().id,
+        scanType,
+      );
+      return success;
+    },
+  },
+  BarcodeScanNode: {
+    matchedProduct: ({ scannedUpc }) => productByBarcode(scannedUpc),
+    purchase: ({ purchaseId }, _, context) => purchaseOf(context.requireUser(), purchaseId),
+    shoppingListItem: ({ shoppingListItemId }, _, context) =>
+      listItemById(context.requireHousehold().id, shoppingListItemId),
+  },
+});

@@ -1,0 +1,27 @@
+import type { User } from '../core/context.ts';
+import { addRow, run } from '../core/database.ts';
+import { plainBarcode } from '../products/barcodes.ts';
+import type { Scan } from './tables.ts';
+
+/** Records a scan. A code that is scanned again moves to the top instead of being listed twice. */
+export function recordScan(user: User, text: string, scan: Omit<Partial<Scan>, 'id'>) {
+  const scannedUpc = plainBarcode(text);
+  if (!scannedUpc) return;
+  run(
+    'DELETE FROM barcodeScans WHERE userId = ? AND scanType = ? AND scannedUpc = ?',
+    user.id,
+    scan.scanType,
+    scannedUpc,
+  );
+  addRow('barcodeScans', { userId: user.id, scannedUpc, ...scan });
+}
+
+/** Called when the product of a barcode that was unknown has been put into the pantry. */
+export const fillScans = (userId: number, scannedUpc: string, purchaseId: number) =>
+  run(
+    `UPDATE barcodeScans SET purchaseId = ?
+     WHERE userId = ? AND scannedUpc = ? AND scanType = 'PANTRY' AND purchaseId IS NULL`,
+    purchaseId,
+    userId,
+    scannedUpc,
+  );

@@ -1,0 +1,31 @@
+import '../pantry/tables.ts';
+import '../shopping/tables.ts';
+import { defineTables } from '../core/databaseUpdates.ts';
+
+export type Scan = {
+  id: number;
+  scanType: 'PANTRY' | 'REMOVE_FROM_PANTRY' | 'SHOPPING_LIST';
+  scannedUpc: string;
+  purchaseId: number | null;
+  shoppingListItemId: number | null;
+};
+
+declare module '../core/resolvers.ts' {
+  interface Rows {
+    BarcodeScanNode: Scan;
+  }
+}
+
+defineTables(`
+  CREATE TABLE barcodeScans (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
+    scanType TEXT NOT NULL,
+    scannedUpc TEXT NOT NULL,
+    purchaseId INTEGER REFERENCES purchases(id) ON DELETE SET NULL,
+    shoppingListItemId INTEGER REFERENCES shoppingListItems(id) ON DELETE SET NULL
+  );
+  CREATE INDEX scansByUser ON barcodeScans (userId, scanType);
+  CREATE INDEX scansByPurchase ON barcodeScans (purchaseId);
+  CREATE INDEX scansByListItem ON barcodeScans (shoppingListItemId);
+`);
