@@ -5,7 +5,7 @@ import { text } from 'node:stream/consumers';
 import { test } from 'node:test';
 import { createGunzip } from 'node:zlib';
 import { today } from './core/localDate.ts';
-import { address, ask, signIn } from './core/testing.ts';
+import { address, ask, newGuest, signIn } from './core/testing.ts';
 
 async function answerTo(body: string, headers = {}) {
   const sent = request(`${address}/graphql`, {
@@ -49,14 +49,7 @@ test('a long answer is compressed if the caller accepts that', async () => {
 
 test('a new user’s first plan starts today, on whichever side of the date line they are', async () => {
   for (const timeZone of ['Pacific/Kiritimati', 'Pacific/Pago_Pago']) {
-    const { data } = await ask<{ registerUser: { user: { token: string } } }>(
-      null,
-      'mutation { registerUser(input: { isRegistered: false }) { user { token } } }',
-    );
-    const headers = {
-      authorization: `Bearer ${data.registerUser.user.token}`,
-      'time-zone': timeZone,
-    };
+    const headers = { authorization: `Bearer ${await newGuest()}`, 'time-zone': timeZone };
     const answer = await answerTo(query('{ plan { startedFollowingAt } }'), headers);
     const { plan } = JSON.parse(await text(answer)).data;
     assert.equal(plan.startedFollowingAt, today({ timeZone }));

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { ask, signIn } from '../core/testing.ts';
+import { ask, newGuest, signIn } from '../core/testing.ts';
 
 type Household = {
   id: string;
@@ -67,13 +67,6 @@ test('a user joins a household by its code, only the admin can remove members, a
 });
 
 test('the last member to leave takes along the purchases of former members', async () => {
-  const newGuest = async () => {
-    const { data } = await ask<{ registerUser: { user: { token: string } } }>(
-      null,
-      'mutation { registerUser(input: { isRegistered: false }) { user { token } } }',
-    );
-    return data.registerUser.user.token;
-  };
   const join = async (token: string, other: string) =>
     ask(token, 'mutation ($id: ID!) { addUserToHouseholdMutation(householdId: $id) { message } }', {
       id: (await myHousehold(other)).id,

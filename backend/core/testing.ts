@@ -37,6 +37,25 @@ export async function ask<Data = Record<string, never>>(
   return (await response.json()) as Answer<Data>;
 }
 
+/** Sends one mutation and returns its answer. Rejects if the back end reports an error. */
+export async function change<Answer = { success: boolean; message: string | null }>(
+  token: string | null,
+  mutation: string,
+) {
+  const { data, errors } = await ask<Record<string, Answer>>(token, `mutation { ${mutation} }`);
+  if (errors) throw new Error(errors[0].message);
+  return Object.values(data)[0];
+}
+
+/** Creates a guest with a household of their own, and returns their session token. */
+export async function newGuest() {
+  const { user } = await change<{ user: { token: string } }>(
+    null,
+    'registerUser(input: { isRegistered: false }) { user { token } }',
+  );
+  return user.token;
+}
+
 /** Returns the session token of one of the seeded users. */
 export async function signIn(
   firstName: 'Nora' | 'Sam' | 'Grace' | 'Hazel',

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { run } from './database.ts';
-import { address, ask, signIn } from './testing.ts';
+import { address, ask, newGuest, signIn } from './testing.ts';
 import { removeUnusedPictures } from './unusedPictures.ts';
 
 const PNG = Buffer.from(
@@ -63,11 +63,7 @@ test('files that aren’t pictures, or are too large, are refused', async () => 
 });
 
 test('the pictures of a deleted account are served no longer', async () => {
-  const { data } = await ask<{ registerUser: { user: { token: string } } }>(
-    null,
-    'mutation { registerUser(input: { isRegistered: false }) { user { token } } }',
-  );
-  const guest = data.registerUser.user.token;
+  const guest = await newGuest();
   const pictures = [await expectPicture(guest), await expectPicture(guest)];
   for (const { uploadUrl } of pictures) await put(uploadUrl, PNG);
   assert.equal(await saveAsProfilePicture(pictures[0].imageUrl, guest), true);

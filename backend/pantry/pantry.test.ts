@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { once } from 'node:events';
 import { test } from 'node:test';
 import { one, run } from '../core/database.ts';
-import { ask, device, signIn } from '../core/testing.ts';
+import { ask, change, device, signIn } from '../core/testing.ts';
 
 type Category = { id: string; name: string; totalCount: number; updatedAt: string };
 type Purchase = {
@@ -58,12 +58,6 @@ const purchases = async (token: string, filter: string, variables = {}) =>
 
 const inPantry = async (token: string, searchTerm: string) =>
   nodes(await purchases(token, `searchTerm: "${searchTerm}"`))[0];
-
-async function change<Answer = Record<string, unknown>>(token: string, mutation: string) {
-  const { data, errors } = await ask<Record<string, Answer>>(token, `mutation { ${mutation} }`);
-  if (errors) throw new Error(errors[0].message);
-  return Object.values(data)[0];
-}
 
 test('a removed purchase is in the history, and restoring it restores its quantity', async () => {
   const { id, availableQuantity: left } = await inPantry(nora, 'whole milk');

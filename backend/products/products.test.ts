@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { address, ask, device, signIn } from '../core/testing.ts';
+import { address, ask, change, device, newGuest, signIn } from '../core/testing.ts';
 
 type Product = {
   id: string;
@@ -22,15 +22,6 @@ const [nora, sam, grace, hazel] = await Promise.all([
   signIn('Grace'),
   signIn('Hazel'),
 ]);
-
-async function change<Answer = { success: boolean; message: string | null }>(
-  token: string,
-  mutation: string,
-) {
-  const { data, errors } = await ask<Record<string, Answer>>(token, `mutation { ${mutation} }`);
-  if (errors) throw new Error(errors[0].message);
-  return Object.values(data)[0];
-}
 
 const productById = async (id: string) =>
   (await ask<{ product: Product | null }>(nora, `{ product(id: ${id}) { ${PRODUCT} } }`)).data
@@ -223,35 +214,29 @@ test('a product that its creator deletes is kept for other households that use i
 });
 
 test('a product belongs to the household after its creator has left', async () => {
-  const { user } = await change<{ user: { token: string } }>(
-    nora,
-    'registerUser(input: { isRegistered: false }) { user { token } }',
-  );
+  const guest = await newGuest();
   const { data } = await ask<{ me: { household: { id: string } } }>(
     nora,
     '{ me { household { id } } }',
   );
   await change(
-    user.token,
+    guest,
     `addUserToHouseholdMutation(householdId: ${data.me.household.id}) { message }`,
   );
-  const { id } = await create(user.token, 'productName: "Medlar Paste", createPurchase: true');
-  await change(user.token, 'leaveHouseholdMutation { message }');
+  const { id } = await create(guest, 'productName: "Medlar Paste", createPurchase: true');
+  await change(guest, 'leaveHouseholdMutation { message }');
   const rename = `editProductDetails(productId: ${id}, productName: "Mine") { success }`;
-  assert.equal((await change(user.token, rename)).success, false);
+  assert.equal((await change(guest, rename)).success, false);
   assert.deepEqual(await found(nora, 'searchTerm: "medlar"'), ['Medlar Paste']);
 });
 
 test('products of a deleted account are kept for those who use them, and stay private', async () => {
-  const { user } = await change<{ user: { token: string } }>(
-    nora,
-    'registerUser(input: { isRegistered: false }) { user { token } }',
-  );
-  const shared = await create(user.token, 'productName: "Sloe Jelly"');
-  await create(user.token, 'productName: "Sloe Salve", createPurchase: true');
-  await share(user.token, shared.id);
+  const guest = await newGuest();
+  const shared = await create(guest, 'productName: "Sloe Jelly"');
+  await create(guest, 'productName: "Sloe Salve", createPurchase: true');
+  await share(guest, shared.id);
   await change(nora, `createPurchase(productId: ${shared.id}) { message }`);
-  await change(user.token, 'deleteAccountMutation { success }');
+  await change(guest, 'deleteAccountMutation { success }');
 
   assert.deepEqual(await found(nora, 'searchTerm: "sloe"'), ['Sloe Jelly']);
   assert.deepEqual(await found(grace, 'searchTerm: "sloe"'), []);
@@ -334,61 +319,6 @@ test('other households may photograph a packaged product that has no picture yet
   assert.equal(await photograph(grace, sold), true);
   assert.equal(await photograph(grace, sold, 'nutritionImageUrl'), true, 'the next step');
   assert.equal(await photograph(hazel, sold), false);
-});
-
-test('scanned barcodes add products to the pantry or remove them, and the last scans are recorded', async () => {
-  const { data } = await ask<{ allProducts: { edges: { node: { id: string; upc: string } }[] } }>(
-    grace,
-    '{ allProducts(first: 1, searchTerm: "tomato soup") { edges { node { id upc } } } }',
-  );
-  const { upc } = data.allProducts.edges[0].node;
-  type Scan = {
-    message: string | null;
-    purchase: { availableQuantity: number; storeName: string } | null;
-  };
-  const scan = (mutation: string, code: string) =>
-    change<Scan>(
-      grace,
-      `${mutation}(barcodeUpc: "${code}") { message purchase { availableQuantity storeName } }`,
-    );
-
-  const first = { availableQuantity: 1, storeName: 'Barcode Scan' };
-  assert.deepEqual((await scan('scanBarcode', upc)).purchase, first);
-  assert.equal((await scan('scanBarcode', `0${upc}`)).purchase?.availableQuantity, 2);
-  assert.match(String((await scan('scanBarcode', '999999999999')).message), /don’t know/);
-  await change(grace, `updateScannedBarcode(barcodeUpc: "${upc}") { message }`);
-  const removed = await scan('removePurchaseByBarcode', upc);
-  assert.equal(removed.purchase?.availableQuantity, 2, 'a scan that is only kept adds nothing');
-  assert.match(String(removed.message), /was removed from your pantry/);
-  assert.match(String((await scan('removePurchaseByBarcode', upc)).message), /not in your pantry/);
-
-  const history = await ask<{
-    barcodeScans: { edges: { node: { scannedUpc: string; matchedProduct: object | null } }[] };
-  }>(
-    grace,
-    '{ barcodeScans(scanType: "PANTRY") { edges { node { scannedUpc matchedProduct { id } } } } }',
-  );
-  assert.deepEqual(
-    history.data.barcodeScans.edges.map(({ node }) => [
-      node.scannedUpc,
-      node.matchedProduct !== null,
-    ]),
-    [
-      [upc, true],
-      ['999999999999', false],
-    ],
-  );
-});
-
-test('a scan of an unknown barcode shows the purchase as soon as its product was created', async () => {
-  const upc = '850009999998';
-  await change(nora, `scanBarcode(barcodeUpc: "${upc}") { message }`);
-  await create(nora, `productName: "Oat Moons", barcodeScanUpc: "${upc}", createPurchase: true`);
-  const { data } = await ask<{ barcodeScans: { edges: { node: object }[] } }>(
-    nora,
-    '{ barcodeScans(scanType: "PANTRY", first: 1) { edges { node { purchase { status } } } } }',
-  );
-  assert.deepEqual(data.barcodeScans.edges, [{ node: { purchase: { status: 'IN_STOCK' } } }]);
 });
 
 test('the same mutation adds a favourite and removes it', async () => {

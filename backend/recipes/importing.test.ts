@@ -4,7 +4,7 @@ import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { test } from 'node:test';
 import { fetchPublic, isPublic, webAddress } from '../core/publicAddress.ts';
-import { address, ask, device, signIn } from '../core/testing.ts';
+import { address, ask, device, newGuest, signIn } from '../core/testing.ts';
 
 const nora = await signIn('Nora');
 
@@ -103,11 +103,7 @@ test('a web page’s recipe is imported once, into the household’s own collect
 });
 
 test('a recipe that is imported during a move arrives in the new household', async () => {
-  const { data } = await ask<{ registerUser: { user: { token: string } } }>(
-    null,
-    'mutation { registerUser(input: { isRegistered: false }) { user { token } } }',
-  );
-  const { token } = data.registerUser.user;
+  const token = await newGuest();
   const importing = importFrom(`${address}/static/samples/cherry-pie.html`, token);
   await ask(token, 'mutation { leaveHouseholdMutation { message } }');
   assert.equal((await importing).success, true);

@@ -1,0 +1,63 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { ask, change, signIn } from '../core/testing.ts';
+
+const [nora, grace] = await Promise.all([signIn('Nora'), signIn('Grace')]);
+
+test('scanned barcodes add products to the pantry or remove them, and the last scans are recorded', async () => {
+  const { data } = await ask<{ allProducts: { edges: { node: { id: string; upc: string } }[] } }>(
+    grace,
+    '{ allProducts(first: 1, searchTerm: "tomato soup") { edges { node { id upc } } } }',
+  );
+  const { upc } = data.allProducts.edges[0].node;
+  type Scan = {
+    message: string | null;
+    purchase: { availableQuantity: number; storeName: string } | null;
+  };
+  const scan = (mutation: string, code: string) =>
+    change<Scan>(
+      grace,
+      `${mutation}(barcodeUpc: "${code}") { message purchase { availableQuantity storeName } }`,
+    );
+
+  const first = { availableQuantity: 1, storeName: 'Barcode Scan' };
+  assert.deepEqual((await scan('scanBarcode', upc)).purchase, first);
+  assert.equal((await scan('scanBarcode', `0${upc}`)).purchase?.availableQuantity, 2);
+  assert.match(String((await scan('scanBarcode', '999999999999')).message), /don’t know/);
+  await change(grace, `updateScannedBarcode(barcodeUpc: "${upc}") { message }`);
+  const removed = await scan('removePurchaseByBarcode', upc);
+  assert.equal(removed.purchase?.availableQuantity, 2, 'a scan that is only kept adds nothing');
+  assert.match(String(removed.message), /was removed from your pantry/);
+  assert.match(String((await scan('removePurchaseByBarcode', upc)).message), /not in your pantry/);
+
+  const history = await ask<{
+    barcodeScans: { edges: { node: { scannedUpc: string; matchedProduct: object | null } }[] };
+  }>(
+    grace,
+    '{ barcodeScans(scanType: "PANTRY") { edges { node { scannedUpc matchedProduct { id } } } } }',
+  );
+  assert.deepEqual(
+    history.data.barcodeScans.edges.map(({ node }) => [
+      node.scannedUpc,
+      node.matchedProduct !== null,
+    ]),
+    [
+      [upc, true],
+      ['999999999999', false],
+    ],
+  );
+});
+
+test('a scan of an unknown barcode shows the purchase as soon as its product was created', async () => {
+  const upc = '850009999998';
+  await change(nora, `scanBarcode(barcodeUpc: "${upc}") { message }`);
+  await change(
+    nora,
+    `createProduct(productName: "Oat Moons", barcodeScanUpc: "${upc}", createPurchase: true) { message }`,
+  );
+  const { data } = await ask<{ barcodeScans: { edges: { node: object }[] } }>(
+    nora,
+    '{ barcodeScans(scanType: "PANTRY", first: 1) { edges { node { purchase { status } } } } }',
+  );
+  assert.deepEqual(data.barcodeScans.edges, [{ node: { purchase: { status: 'IN_STOCK' } } }]);
+});
