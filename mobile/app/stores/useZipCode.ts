@@ -2,10 +2,10 @@ import { useEffect, useRef } from 'react';
 import { useEnterZip } from '../carts/components/useEnterZip';
 import { NavigationService } from '../core/navigation/navigationService';
 
-/** Returns the ZIP code. Asks for it if it is unknown, and closes the screen if the user cancels. */
+/** Reads the ZIP code. Asks for it if it is unknown, and closes the screen if the user cancels. */
 export function useZipCode() {
   const enterZip = useEnterZip({ skipOpenCart: true });
-  const { zipCode, isLocationLoading, loadingSaveZip, openEnterZIPCodeWithOptions } = enterZip;
+  const { zipCode, zipQuery, isLocationLoading, openEnterZIPCodeWithOptions } = enterZip;
   const hasAsked = useRef(false);
 
   useEffect(() => {
@@ -16,7 +16,8 @@ export function useZipCode() {
 
   return {
     zipCode,
-    loadingSaveZip,
+    zipQuery,
+    loadingSaveZip: enterZip.loadingSaveZip,
     changeZip: () =>
       openEnterZIPCodeWithOptions(false, { title: 'Update zip code', buttonText: 'Find stores' }),
   };

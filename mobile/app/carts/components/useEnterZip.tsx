@@ -48,7 +48,7 @@ export function useEnterZip({
   zipSavedCallback,
   shoudlOpenZipInAdditionalModal,
 }: EnterZipProps = {}) {
-  const { data } = useQuery(LOCATION_QUERY);
+  const { data, error, refetch } = useQuery(LOCATION_QUERY);
   const [loadingSaveZip, setLoadingSaveZip] = useState(false);
   const dispatch = useDispatch();
   const zipCode = data?.location?.zipCode ?? undefined;
@@ -100,6 +100,8 @@ export function useEnterZip({
     zipCode,
     /** Also true without a connection, because the household may have a ZIP code. */
     isLocationLoading: !data,
+    /** For screens that show nothing without a ZIP code. */
+    zipQuery: { data: zipCode, error, refetch },
     loadingSaveZip,
     /** Can be used as a press handler: an event as the argument doesn't count as `true`. */
     openEnterZIPCode: (tryAgain?: unknown) => open(tryAgain === true),

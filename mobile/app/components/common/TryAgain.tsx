@@ -4,12 +4,12 @@ import { ThemeButton } from './ThemeButton';
 
 type Props = {
   onPress?: () => void;
-  /** Why the data couldn't be read. */
+  /** Why the data couldn't be read, if that is known. */
   reason?: string;
 };
 
 /** Shown by screens whose data couldn't be read. */
-export const TryAgain = ({ onPress, reason }: Props) => (
+export const TryAgain = ({ onPress, reason = 'This couldn’t be loaded' }: Props) => (
   <View style={styles.container}>
     <Text style={styles.reason}>{reason}</Text>
     <View style={styles.button}>
