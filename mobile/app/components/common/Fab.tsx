@@ -1,4 +1,4 @@
-import { type ReactNode, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 import {
   type HostInstance,
   Image,
@@ -13,6 +13,7 @@ import type { RootState } from '../../core/store/state';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { scrollsBehind } from '../../platform/scrollsBehind';
 import { TutorialTooltip } from './TutorialTooltip';
+import { useScreenWidth } from './useScreenWidth';
 
 type Props = {
   onPress?: () => void;
@@ -57,6 +58,13 @@ export function Fab({
     button.current?.measureInWindow((targetX, targetY, targetW, targetH) =>
       setTarget({ targetX, targetY, targetW, targetH }),
     );
+  const { currentScreenWidth, currentScreenHeight } = useScreenWidth();
+  // In another window, the button is elsewhere, but its own layout hasn't changed.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs when the window changes
+  useEffect(() => {
+    if (!isSeen) measure();
+  }, [currentScreenWidth, currentScreenHeight]);
+
   const rememberSeen = () => {
     if (tooltipId && !isSeen) dispatch(setTooltipAsSeen({ tooltipId }));
   };
@@ -81,6 +89,7 @@ export function Fab({
       {target && !isSeen && (
         <TutorialTooltip
           {...target}
+          key={`${target.targetX} ${target.targetY}`}
           offset={-10}
           onPress={rememberSeen}
           pointerOffset={5}

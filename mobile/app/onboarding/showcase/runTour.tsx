@@ -1,4 +1,5 @@
 import type { ReactElement } from 'react';
+import { eventChannel } from 'redux-saga';
 import { call, delay, put, race, take } from 'typed-redux-saga';
 import { SKIP_SHOWCASE_FLOW } from '../../core/actions/actionTypes';
 import {
@@ -14,6 +15,7 @@ import { getShowcaseItems, type ShowcaseItem } from '../../core/onboarding/showc
 import type { TourTargetId } from '../../core/onboarding/tours';
 import { appStore } from '../../core/store/appStore';
 import { painted } from '../../platform/painted';
+import { screen } from '../../platform/screen';
 import { ShowcaseModal, type SpotlightLook } from './ShowcaseModal';
 
 export type TourStep = {
@@ -92,9 +94,19 @@ const isOpen = (content: ReactElement) => {
   return showcaseModal.content === content || optionsModal.content === content;
 };
 
+function* windowChange() {
+  const changes = eventChannel<true>(emit => screen.onWindowChange(() => emit(true)));
+  try {
+    return yield* take(changes);
+  } finally {
+    changes.close();
+  }
+}
+
 /**
  * Shows a step and returns whether the user wants to continue, go back, or end the tour. It also ends
- * when something else takes the step's place, such as a sheet that a notification opens.
+ * when something else takes the step's place, such as a sheet that a notification opens, and when the
+ * window changes, because the element is elsewhere then.
  */
 function* show({ id, modal, look }: TourStep, item: ShowcaseItem | undefined, offer: Offer) {
   const content = modal ?? <ShowcaseModal {...item} {...look} {...offer} id={id} />;
@@ -108,6 +120,7 @@ function* show({ id, modal, look }: TourStep, item: ShowcaseItem | undefined, of
     undone: take(undoShowcaseStep(id).type),
     skipped: take(SKIP_SHOWCASE_FLOW),
     replaced: take(() => !isOpen(content)),
+    hasMoved: modal ? take(() => false) : call(windowChange),
   });
   if (answer.replaced) return answer;
   if (modal) {
@@ -137,7 +150,8 @@ export function* runTour({ steps, onFinish, onSkip }: Tour) {
       continue;
     }
     const offer = { showUndo: shown.length > 0, showSkip: steps.length > 1 };
-    const { undone, skipped, replaced } = yield* show(step, item, offer);
+    const { undone, skipped, replaced, hasMoved } = yield* show(step, item, offer);
+    if (hasMoved) continue;
     if (replaced) return;
     if (skipped) {
       if (place) yield* moveOn(place);
