@@ -15,6 +15,7 @@ import { track } from '../../core/analytics/track';
 import type { ShowcaseItem } from '../../core/onboarding/showcase';
 import type { TourTargetId } from '../../core/onboarding/tours';
 import { createMovement, Moving } from '../../platform/movement';
+import { screen } from '../../platform/screen';
 
 /** Ignores taps right after the step has appeared, because they were meant for the previous one. */
 const TAPS_COUNT_AFTER_MS = 800;
@@ -87,6 +88,8 @@ export function ShowcaseModal({
 
   const isInSkipCorner = itemX + itemW >= width - SKIP_CORNER && itemY <= SKIP_CORNER;
   const centre = rectangle ? [itemX + itemW / 2, itemY + itemH / 2] : [itemX, itemY];
+  // A wide browser window shows the application in its middle, and the whole window is dimmed.
+  const windowWidth = origin ? origin.w + 2 * origin.x : 0;
   const measure = () => layer.current?.measureInWindow((x, y, w, h) => setOrigin({ x, y, w, h }));
   return (
     <View collapsable={false} onLayout={measure} ref={layer} style={styles.layer}>
@@ -99,9 +102,9 @@ export function ShowcaseModal({
               closeIn,
             ]}
           >
-            <Svg height="100%" width="100%">
+            <Svg height="100%" style={[styles.drawing]} width="100%">
               <Path
-                d={`M0 0h${origin.w}v${origin.h}h${-origin.w}z${outlineOf({
+                d={`M${-origin.x} 0h${windowWidth}v${origin.h}h${-windowWidth}z${outlineOf({
                   itemX: itemX - origin.x,
                   itemY: itemY - origin.y,
                   itemW,
@@ -134,7 +137,7 @@ export function ShowcaseModal({
         accessibilityRole="button"
         onLongPress={next}
         onPress={next}
-        style={StyleSheet.absoluteFill}
+        style={screen.wholeWindow}
       />
       {showUndo && <CornerButton onPress={back} side="left" text="BACK" />}
       {showSkip && (
@@ -165,7 +168,8 @@ export const CornerButton = ({ side, atBottom, text, onPress }: CornerProps) => 
 );
 
 const styles = StyleSheet.create({
-  layer: { ...StyleSheet.absoluteFill, overflow: 'hidden' },
+  layer: StyleSheet.absoluteFill,
+  drawing: { overflow: 'visible' },
   corner: { position: 'absolute' },
   cornerText: { color: 'white', fontFamily: 'Lato-Black', fontSize: 16 },
 });

@@ -11,6 +11,7 @@ import { addShowcaseItem, resetShowcase } from '../../core/onboarding/showcase';
 import type { TourTargetId } from '../../core/onboarding/tours';
 import { openSheet } from '../../core/sheets';
 import { startFlow } from '../../core/store/testing';
+import { screen } from '../../platform/screen';
 import { rootShowcase } from '../flows/showcaseFlows';
 
 jest.useFakeTimers();
@@ -77,6 +78,15 @@ test('the spotlight waits for a target that is still moving', async () => {
   addShowcaseItem({ ...item, measure: measure as never });
   await answer(completeShowcaseStep('ADD_PURCHASES_FAB'));
   expect(tour().content).toMatchObject({ props: { id: item.id, itemY: 90 } });
+});
+
+test('when the phone is turned, the step points at the element’s new place', async () => {
+  const turned = jest.spyOn(screen, 'onWindowChange');
+  const { tour } = await start(PANTRY);
+  addShowcaseItem({ ...frame, id: 'ADD_PURCHASES_FAB', itemY: 90 });
+  turned.mock.lastCall?.[0]();
+  await pass(1000);
+  expect(tour().content).toMatchObject({ props: { id: 'ADD_PURCHASES_FAB', itemY: 90 } });
 });
 
 test('in an empty pantry the tour leaves out the steps about a product', async () => {
