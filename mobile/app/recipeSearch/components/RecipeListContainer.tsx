@@ -97,14 +97,13 @@ export function RecipeListContainer({
   const dispatch = useDispatch();
   const filters = useRecipeFilters(grid);
   const { filterReducerName, filterCount } = filters;
-  const searchTerm = searchQuery || filters.searchTerm;
   const cookNowFilter = cookNowFilterOverride ?? filters.cookNowFilter;
   const search = {
     ...filters,
     cookNowFilter,
     recipeCollectionId,
     recipeCollections,
-    searchTerm,
+    searchTerm: searchQuery,
     searchType,
   };
   const found = useUserRecipes(search);
@@ -136,7 +135,7 @@ export function RecipeListContainer({
               cookNowFilter={cookNowFilter}
               filterCount={filterCount}
               pageInfo={userRecipes.pageInfo}
-              searchTerm={searchTerm}
+              searchTerm={searchQuery}
               toggleCookNow={toggleCookNow}
             />
           )

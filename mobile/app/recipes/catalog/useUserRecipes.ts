@@ -48,6 +48,7 @@ export type RecipeSearch = Partial<
       | 'cookNowFilter'
       | 'favoritesFilter'
       | 'createdImportedFilter'
+      | 'searchTerm'
       | 'searchType'
       | 'relatedRecipeId'
       | 'recipeCollectionId'
