@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { LoadingSwiper, type Slide } from '../../components/common/LoadingSwiper';
+import { PhotosNotSent } from '../../components/common/PhotosNotSent';
 import { ReadingFailure } from '../../components/common/ReadingFailure';
 import { useOnMount } from '../../components/common/useOnMount';
 import { useProgress } from '../../components/common/useProgress';
@@ -64,19 +65,11 @@ export default function ScanRecipeLoadingContainer({
 }: ScreenProps<'ScanRecipeLoadingContainer'>) {
   const { images } = route.params;
   const [slide, setSlide] = useState(0);
-  const [isSent, setIsSent] = useState(false);
+  const [isSent, setIsSent] = useState<boolean>();
   const [hasFailed, setHasFailed] = useState(false);
 
   useOnMount(() => {
-    let isOpen = true;
-    sendRecipe(images).then(hasArrived => {
-      if (!isOpen) return;
-      if (hasArrived) setIsSent(true);
-      else navigation.goBack();
-    });
-    return () => {
-      isOpen = false;
-    };
+    sendRecipe(images).then(setIsSent);
   });
 
   const hear = ({ error, success, recipe_id }: RecipeImageImportProgressMessage) => {
@@ -86,17 +79,23 @@ export default function ScanRecipeLoadingContainer({
     }
   };
   // Opened only after sending, because the channel could still report on an earlier photo.
-  useProgress('recipeimageimportprogress', hear, isSent);
+  useProgress('recipeimageimportprogress', hear, !!isSent);
 
   const leave = () =>
     alert('', 'Are you sure you want to stop the recipe import?', [
       { text: 'Cancel', style: 'cancel' },
       { text: "Yes, I'm sure!", onPress: navigation.goBack },
     ]);
+  const takeOthers = () =>
+    navigation.replace('ImportRecipeFromImageContainer', { hideTabNav: true });
+  if (isSent === false) {
+    const sendAgain = () => navigation.replace('ScanRecipeLoadingContainer', route.params);
+    return <PhotosNotSent onSendAgain={sendAgain} onTakeOthers={takeOthers} />;
+  }
   if (hasFailed) {
     return (
       <ReadingFailure
-        onRetry={() => navigation.replace('ImportRecipeFromImageContainer', { hideTabNav: true })}
+        onRetry={takeOthers}
         text="No recipe was found in the photo. Please try again."
       />
     );

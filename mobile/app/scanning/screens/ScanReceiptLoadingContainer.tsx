@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 import { LoadingSwiper, type Slide } from '../../components/common/LoadingSwiper';
+import { PhotosNotSent } from '../../components/common/PhotosNotSent';
 import { ReadingFailure } from '../../components/common/ReadingFailure';
 import { useHasPassed } from '../../components/common/useHasPassed';
 import { useOnMount } from '../../components/common/useOnMount';
@@ -69,6 +70,7 @@ export default function ScanReceiptLoadingContainer({
 }: ScreenProps<'ScanReceiptLoadingContainer'>) {
   const { images, onboarding, endsTrip } = route.params;
   const [error, setError] = useState('');
+  const [isUnsent, setUnsent] = useState(false);
   const canGoBack = useHasPassed(BACK_AFTER_MS);
   const isDone = useRef(false);
 
@@ -90,7 +92,7 @@ export default function ScanReceiptLoadingContainer({
 
   useOnMount(() => {
     sendReceipt(images).then(isSent => {
-      if (!isSent && !isDone.current) navigation.goBack();
+      if (!isSent) setUnsent(true);
       if (isSent && endsTrip) completeTrip().catch(showFailure);
     });
     const question = setInterval(() => askForReceipt().then(review), ASK_EVERY_MS);
@@ -100,11 +102,18 @@ export default function ScanReceiptLoadingContainer({
     };
   });
 
-  if (error) {
-    const retry = () =>
-      navigation.replace('ScanReceiptContainer', { hideTabNav: true, onboarding });
-    return <ReadingFailure onRetry={retry} text={error} />;
+  const takeOthers = () =>
+    navigation.replace('ScanReceiptContainer', {
+      hideTabNav: true,
+      onboarding,
+      // Once photos have arrived, the trip has ended.
+      endsTrip: isUnsent && endsTrip,
+    });
+  if (isUnsent) {
+    const sendAgain = () => navigation.replace('ScanReceiptLoadingContainer', route.params);
+    return <PhotosNotSent onSendAgain={sendAgain} onTakeOthers={takeOthers} />;
   }
+  if (error) return <ReadingFailure onRetry={takeOthers} text={error} />;
   return (
     <LoadingSwiper
       backVisible={canGoBack}
