@@ -28,6 +28,8 @@ type Props = {
   initialSearchTerm?: string;
   /** Called immediately, while the choice is still being saved. */
   onSelect?: (product: AssignedProduct, isScanned: boolean) => void;
+  /** Called when the choice couldn't be saved, so that the line shows its former product. */
+  onNotSaved?: () => void;
   /** Opens this sheet again after the scanner has found no product. */
   reopenModal?: () => void;
 };
@@ -46,6 +48,7 @@ export function AssignReceiptItemModal({
   showCurrentSelection = false,
   initialSearchTerm = '',
   onSelect,
+  onNotSaved,
   reopenModal,
 }: Props) {
   const { closeSheet } = useSheet();
@@ -56,7 +59,7 @@ export function AssignReceiptItemModal({
   const { harvestedName, price, product } = item.node;
 
   const select = (chosen: AssignedProduct, barcode?: string) => {
-    assignProduct(item, chosen.id, barcode);
+    assignProduct(item, chosen.id, barcode).then(isSaved => isSaved || onNotSaved?.());
     onSelect?.(chosen, barcode !== undefined);
     closeSheet();
   };

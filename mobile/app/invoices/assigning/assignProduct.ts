@@ -8,12 +8,14 @@ import type { ReceiptLine } from '../receiptLine';
 /**
  * Saves which product a receipt line is. If there is a barcode, the back end remembers it for that
  * product. Afterwards the screens read the stored data again, even if the change was refused.
+ * Resolves to whether it was saved.
  */
 export async function assignProduct({ node }: ReceiptLine, productId: string, barcodeUpc?: string) {
   const variables = { purchaseId: node.id, productId, barcodeUpc };
-  await send(EDIT_PURCHASE_MUTATION, variables, ({ purchase }) => purchase);
+  const answer = await send(EDIT_PURCHASE_MUTATION, variables, ({ purchase }) => purchase);
   const query = INVOICE_WITH_PURCHASES_QUERY;
   await client
     .query({ query, variables: { invoiceId: node.invoice?.id }, fetchPolicy: 'network-only' })
     .catch(logError);
+  return !!answer;
 }

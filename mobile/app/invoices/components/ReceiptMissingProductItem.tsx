@@ -45,6 +45,7 @@ export function ReceiptMissingProductItem<Line extends ReceiptLine>({
       <AssignReceiptItemModal
         autoFocus
         item={item}
+        onNotSaved={() => onSelectItem?.(item)}
         onSelect={(chosen, isScanned) =>
           onSelectItem?.({ ...withProductOf(item, chosen), isScanned })
         }

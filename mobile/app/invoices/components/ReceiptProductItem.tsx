@@ -37,6 +37,7 @@ export function ReceiptProductItem<Line extends ReceiptLine>({
       <AssignReceiptItemModal
         initialSearchTerm={harvestedName ?? ''}
         item={item}
+        onNotSaved={() => onSelectItem?.(item)}
         onSelect={chosen => onSelectItem?.(withProductOf(item, chosen))}
         reopenModal={swap}
         showCurrentSelection

@@ -50,7 +50,11 @@ export default function ReviewReceiptContainer({
   };
 
   const change = (line: InvoicePurchaseEdge) =>
-    setChanged(known => new Map(known).set(line.node.id, line));
+    setChanged(known => {
+      const others = [...known].filter(([id]) => id !== line.node.id);
+      // A line is without a product again if its new one couldn't be saved.
+      return new Map(line.node.product ? [...others, [line.node.id, line]] : others);
+    });
   const renderLine = ({ item }: { item: InvoicePurchaseEdge }) => {
     const Line = item.node.product ? ReceiptProductItem : ReceiptMissingProductItem;
     return <Line item={changed.get(item.node.id) ?? item} onSelectItem={change} />;
