@@ -88,8 +88,7 @@ export function databaseStep(name: string, change: () => void) {
 }
 
 /** Removes a column that no version needs any more. Call this above the definition of its table. */
-export const dropColumn = (table: string, column: string) =>
-  databaseStep(`${table} has no ${column}`, () => {
-    // The earlier version may not have had the table yet.
-    if (columnsOf(table).includes(column)) db.exec(`ALTER TABLE ${table} DROP COLUMN ${column}`);
-  });
+export function dropColumn(table: string, column: string) {
+  if (!columnsOf(table).includes(column)) return;
+  changeTables(() => db.exec(`ALTER TABLE ${table} DROP COLUMN ${column}`));
+}
