@@ -35,10 +35,8 @@ export type EditPlanItemProps = {
   onOpenItem?: () => void;
 };
 
-type NoteProps = { item: PlanItemNode; plan?: PlanNode };
-
-/** Edits the note of an item. The sheet keeps the text until it is saved. */
-function EditNoteModal({ item, plan }: NoteProps) {
+/** Returns the editor for an item's note. It keeps the text until it is saved. */
+function noteEditor(item: PlanItemNode, plan?: PlanNode) {
   const save = async (note: string) => {
     const answer = await send(UPDATE_PLAN_ITEM_MUTATION, { planItemId: item.id, note });
     if (answer) await refetchPlan(plan);
@@ -88,7 +86,7 @@ export function EditPlanCategoryItemModal({
     else openPlannedFood(item);
     closeSheet();
   };
-  const editNote = () => openSheet(<EditNoteModal item={item} plan={plan} />);
+  const editNote = () => openSheet(noteEditor(item, plan));
 
   return (
     <BottomPanel onPressOutside={closeSheet} scrolls>
