@@ -10,11 +10,16 @@ type Item = {
  * Returns the recipe's line for an item of the list, with both forms of its unit. A recipe for "1
  * can" needs "1 1/2 cans" when it is made larger.
  */
-export const toScalableLine = ({ recipeIngredient, unit }: Item): RecipeLine | null | undefined =>
-  recipeIngredient && {
+export function toScalableLine({ recipeIngredient, unit }: Item): RecipeLine | null | undefined {
+  // The user may buy in another unit than the recipe's: a bag of flour for two cups.
+  if (!unit || ![unit.name, unit.pluralName].includes(recipeIngredient?.unitName)) {
+    return recipeIngredient;
+  }
+  return {
     ...recipeIngredient,
-    unitOfMeasurement: unit && {
+    unitOfMeasurement: {
       defaultAbbreviationSingular: unit.name,
       defaultAbbreviationPlural: unit.pluralName,
     },
   };
+}
