@@ -21,7 +21,7 @@ const UNIT_BY_ABBREVIATION: Record<string, string | undefined> = {
 
 type Params = NonNullable<RouteParams['CreateProductContainer']>;
 type EditedProduct = NonNullable<Params['product']>;
-type Details = {
+export type ProductDetails = {
   name: string;
   brand: string;
   /** Undefined until the user types something. */
@@ -29,7 +29,7 @@ type Details = {
   unit: string;
 };
 
-function detailsOf(product: EditedProduct): Details {
+function detailsOf(product: EditedProduct): ProductDetails {
   const { value, unit } = getProductQuantityObj(product);
   return {
     name: product.productName,
@@ -41,14 +41,14 @@ function detailsOf(product: EditedProduct): Details {
 
 const toNumber = (weight: string) => (weight ? Number(weight.replace(',', '.')) : null);
 
-function sizeOf({ weight, unit }: Details) {
+function sizeOf({ weight, unit }: ProductDetails) {
   const untyped = unit && unit !== NO_UNIT ? 0 : null;
   return { unit, weight: weight === undefined ? untyped : toNumber(weight) };
 }
 
 /** The name, brand and size of a new or existing product, while the user edits them. */
 export function useProductDetails({ product, ...creation }: Params) {
-  const [details, setDetails] = useState<Details>(
+  const [details, setDetails] = useState<ProductDetails>(
     product ? detailsOf(product) : { name: '', brand: '', unit: '' },
   );
   const [isEdited, setEdited] = useState(false);
@@ -82,7 +82,7 @@ export function useProductDetails({ product, ...creation }: Params) {
     expectSuccess(answer);
   };
 
-  const change = (changes: Partial<Details>) => {
+  const change = (changes: Partial<ProductDetails>) => {
     setDetails(latest => ({ ...latest, ...changes }));
     setEdited(true);
     if ('weight' in changes || 'unit' in changes) setSizeEdited(true);

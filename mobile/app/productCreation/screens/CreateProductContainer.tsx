@@ -1,23 +1,20 @@
 import { useState } from 'react';
-import { Keyboard, StyleSheet, View } from 'react-native';
+import { Keyboard } from 'react-native';
 import { Loading } from '../../components/common/Loading';
-import { openPicker } from '../../components/common/openPickers';
-import { ThemeTextInput } from '../../components/common/ThemeTextInput';
 import { send } from '../../core/graphql/send';
 import { closeScreen } from '../../core/navigation/closeScreen';
 import { isScreenOpen } from '../../core/navigation/navigationState';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { showFailure } from '../../core/toast/failures';
-import { useUnits } from '../../shoppingList/catalog/useShoppingList';
 import { readProduct } from '../catalog/editedProduct';
 import { DELETE_PRODUCT_MUTATION } from '../catalog/productEditingCatalog';
 import { CreationForm, CreationPage } from '../components/CreationPage';
 import { CREATE_PRODUCT_STEPS, CREATE_PRODUCT_STEPS_ORDER } from '../components/creationSteps';
+import { ProductDetailsFields } from '../components/ProductDetailsFields';
 import { offerToLeaveUnsaved } from '../offerToLeaveUnsaved';
-import { NO_UNIT, useProductDetails } from '../useProductDetails';
+import { useProductDetails } from '../useProductDetails';
 
 const LONGEST_NAME = 50;
-const OFFERED_UNITS = ['gram', 'milliliter', 'ounce', 'pound', 'fluid ounce', 'liter'];
 
 type Props = ScreenProps<'CreateProductContainer'>;
 type EditedProduct = NonNullable<NonNullable<Props['route']['params']>['product']>;
@@ -36,32 +33,13 @@ export default function CreateProductContainer({ navigation, route }: Props) {
   const { product: opened, onCreate, onCreateProductMetaStepFinished } = params;
   const createFlow = opened ? !!params.createFlow : true;
   const { details, isEdited, productId, ...form } = useProductDetails(params);
-  const { name, brand, weight = '', unit } = details;
   const [nameError, setNameError] = useState<string>();
   const [isSaving, setSaving] = useState(false);
-  const units = useUnits().data?.units.edges.map(({ node }) => node);
 
   const change = (changes: Partial<typeof details>) => {
     form.change(changes);
     setNameError(undefined);
   };
-
-  const changeWeight = (typed: string) => {
-    const changed = typed.replace(/\s/g, '');
-    if (/^\d*[.,]?\d*$/.test(changed)) change({ weight: changed });
-  };
-
-  const selectUnit = () =>
-    openPicker({
-      title: 'Category',
-      options: [
-        { key: NO_UNIT, label: '-', value: NO_UNIT },
-        ...(units ?? [])
-          .filter(offered => OFFERED_UNITS.includes(offered.name))
-          .map(offered => ({ key: offered.id, label: offered.name, value: offered.name })),
-      ],
-      onValueChange: chosen => change({ unit: chosen }),
-    });
 
   const goOn = (product: SavedProduct, isBack: boolean) => {
     if (!isScreenOpen(route)) return;
@@ -80,7 +58,7 @@ export default function CreateProductContainer({ navigation, route }: Props) {
   };
 
   const save = async ({ isBack = false } = {}) => {
-    const found = findNameError(name);
+    const found = findNameError(details.name);
     setNameError(found);
     if (found) return;
     if (opened && !isEdited) return goOn(opened, isBack);
@@ -113,62 +91,14 @@ export default function CreateProductContainer({ navigation, route }: Props) {
     <CreationPage
       goBack={goBack}
       hideLeftIcon={isSaving}
-      onNext={!isSaving && name.trim() ? () => save() : undefined}
+      onNext={!isSaving && details.name.trim() ? () => save() : undefined}
       progress={[CREATE_PRODUCT_STEPS.PRODUCT_META, CREATE_PRODUCT_STEPS_ORDER]}
       title={opened ? 'Edit the Product' : 'Add a New Product'}
     >
       <CreationForm>
-        <ThemeTextInput
-          autoFocus
-          clearButton
-          containerStyle={styles.field}
-          error={!!nameError}
-          errorMessage={nameError}
-          errorUnderline
-          name="PRODUCT NAME"
-          onChangeText={text => change({ name: text })}
-          onClearInput={() => change({ name: '' })}
-          placeholder="Avocado"
-          returnKeyType="done"
-          value={name}
-        />
-        <ThemeTextInput
-          clearButton
-          containerStyle={styles.field}
-          name="BRAND NAME"
-          onChangeText={text => change({ brand: text })}
-          onClearInput={() => change({ brand: '' })}
-          placeholder="Great Value"
-          returnKeyType="done"
-          value={brand}
-        />
-        <View style={styles.size}>
-          <ThemeTextInput
-            containerStyle={styles.sizeField}
-            keyboardType="decimal-pad"
-            name="WEIGHT"
-            onChangeText={changeWeight}
-            placeholder="0"
-            value={weight}
-          />
-          {units && (
-            <ThemeTextInput
-              button
-              containerStyle={styles.sizeField}
-              name="UNITS"
-              onPress={selectUnit}
-              value={unit === NO_UNIT ? '' : unit}
-            />
-          )}
-        </View>
+        <ProductDetailsFields change={change} details={details} nameError={nameError} />
         {isSaving && <Loading />}
       </CreationForm>
     </CreationPage>
   );
 }
-
-const styles = StyleSheet.create({
-  field: { marginBottom: 30 },
-  size: { flexDirection: 'row', gap: 20, marginBottom: 20 },
-  sizeField: { flex: 1 },
-});
