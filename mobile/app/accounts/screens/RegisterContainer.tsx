@@ -1,6 +1,5 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { Keyboard } from 'react-native';
-import type { ThemeTextInput } from '../../components/common/ThemeTextInput';
 import { createAlias, track } from '../../core/analytics/track';
 import { client } from '../../core/graphql/client';
 import { request } from '../../core/graphql/send';
@@ -11,16 +10,14 @@ import { updateUser } from '../../core/user/updateUser';
 import { alert } from '../../platform/alert';
 import { onBackButton } from '../../platform/backButton';
 import { EMAIL_TAKEN_QUERY, REGISTER_MUTATION } from '../catalog/signInCatalog';
-import { AuthForm, AuthSubmit } from '../components/AuthForm';
+import { AuthForm } from '../components/AuthForm';
 import { CredentialsForm } from '../components/CredentialsForm';
-import { FormField } from '../components/FormField';
-import { LONGEST_TEXT } from '../credentials';
+import { NamesForm } from '../components/NamesForm';
 import { openSession } from '../openSession';
 import { useCredentials } from '../useCredentials';
+import { useNames } from '../useNames';
 
 const FAILED = 'Registration failed. Please, try again later.';
-
-const nameProblem = (name: string) => !name.trim() && "CAN'T BE EMPTY";
 
 async function isEmailTaken(email: string) {
   try {
@@ -40,12 +37,9 @@ async function isEmailTaken(email: string) {
 /** The first step asks for the address and the password, the second one for the names. */
 export default function RegisterContainer({ navigation }: ScreenProps<'RegisterContainer'>) {
   const credentials = useCredentials();
-  const [firstName, setFirstName] = useState('');
-  const [lastName, setLastName] = useState('');
-  const [areNamesChecked, setNamesChecked] = useState(false);
+  const names = useNames();
   const [isEnteringNames, setEnteringNames] = useState(false);
   const [loading, setLoading] = useState(false);
-  const lastNameInput = useRef<ThemeTextInput>(null);
 
   const goBack = () => (isEnteringNames ? setEnteringNames(false) : navigation.goBack());
   const onDeviceBack = useEffectEvent(() => {
@@ -71,16 +65,16 @@ export default function RegisterContainer({ navigation }: ScreenProps<'RegisterC
     setLoading(false);
   };
 
+  const account = {
+    email: credentials.email,
+    password: credentials.password,
+    firstName: names.firstName,
+    lastName: names.lastName,
+    isRegistered: true,
+  };
+
   const registerNewUser = async () => {
-    const { email, password } = credentials;
-    const answer = await request(REGISTER_MUTATION, {
-      email,
-      password,
-      firstName,
-      lastName,
-      invitingUser: '',
-      isRegistered: true,
-    });
+    const answer = await request(REGISTER_MUTATION, { ...account, invitingUser: '' });
     track('SIGN_UP', { sign_up_method: 'email' });
     const { ok, message, user } = answer ?? {};
     if (user?.id && user.token) {
@@ -93,9 +87,7 @@ export default function RegisterContainer({ navigation }: ScreenProps<'RegisterC
   };
 
   const registerGuest = async () => {
-    const { email, password } = credentials;
-    const input = { email, password, firstName, lastName, isRegistered: true };
-    const { ok, message } = (await updateUser(input)) ?? {};
+    const { ok, message } = (await updateUser(account)) ?? {};
     if (message === 'Email is already taken') {
       refuseTakenAddress();
     } else if (ok === false) {
@@ -108,8 +100,7 @@ export default function RegisterContainer({ navigation }: ScreenProps<'RegisterC
   };
 
   const register = async () => {
-    setNamesChecked(true);
-    if (loading || nameProblem(firstName) || nameProblem(lastName)) return;
+    if (!names.check() || loading) return;
     setLoading(true);
     try {
       await (isGuest() ? registerGuest() : registerNewUser());
@@ -120,9 +111,11 @@ export default function RegisterContainer({ navigation }: ScreenProps<'RegisterC
     setLoading(false);
   };
 
-  if (!isEnteringNames) {
-    return (
-      <AuthForm goBack={goBack} title="Create an account">
+  return (
+    <AuthForm goBack={goBack} title={isEnteringNames ? 'What is your name?' : 'Create an account'}>
+      {isEnteringNames ? (
+        <NamesForm loading={loading} names={names} onSubmit={register} />
+      ) : (
         <CredentialsForm
           credentials={credentials}
           isNewAccount
@@ -130,38 +123,7 @@ export default function RegisterContainer({ navigation }: ScreenProps<'RegisterC
           onSubmit={enterNames}
           otherScreen={{ text: 'Try To Login Instead', open: openLogin }}
         />
-      </AuthForm>
-    );
-  }
-  return (
-    <AuthForm goBack={goBack} title="What is your name?">
-      <FormField
-        autoComplete="given-name"
-        autoFocus
-        blurOnSubmit={false}
-        maxLength={LONGEST_TEXT}
-        name="FIRST NAME"
-        onChangeText={setFirstName}
-        onSubmitEditing={() => lastNameInput.current?.focusInput()}
-        problem={areNamesChecked && nameProblem(firstName)}
-        value={firstName}
-      />
-      <FormField
-        autoComplete="family-name"
-        maxLength={LONGEST_TEXT}
-        name="LAST NAME"
-        onChangeText={setLastName}
-        onSubmitEditing={register}
-        problem={areNamesChecked && nameProblem(lastName)}
-        ref={lastNameInput}
-        value={lastName}
-      />
-      <AuthSubmit
-        disabled={!firstName || !lastName}
-        loading={loading}
-        onPress={register}
-        text="Create my Account"
-      />
+      )}
     </AuthForm>
   );
 }
