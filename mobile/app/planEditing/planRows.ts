@@ -1,5 +1,5 @@
 import type { PlanItemEdge } from '../plans/catalog/planFields';
-import type { PlanSection } from '../plans/planGroups';
+import type { PlanSection } from './planGroups';
 
 export type Section = PlanSection<PlanItemEdge>;
 

@@ -13,10 +13,10 @@ import {
   DELETE_RECIPE_IMPORT_MUTATION,
 } from '../recipes/catalog/recipeChangesCatalog';
 import { onAddToCollections } from '../recipes/onAddToCollections';
-import { shareRecipe } from '../recipes/shareRecipe';
 import { AddRecipeToModal } from './components/AddRecipeToModal';
 import { RecipeOptionsModal } from './components/RecipeOptionsModal';
 import type { ShownRecipe } from './recipeScreen';
+import { shareRecipe } from './shareRecipe';
 
 /** Returns the actions of the buttons on the recipe screen. */
 export function useRecipeActions(recipe: ShownRecipe, scaleFactor: number) {

@@ -14,7 +14,6 @@ import { getProductImage } from '../../core/utils/images';
 import { RecipeOrProductMeta } from '../../plans/components/RecipeOrProductMeta';
 import type { PurchaseState } from '../../products/catalog/purchaseFields';
 import { isConsumed, isInStock, type PurchaseRecord, USED_UP } from '../../products/purchaseRecord';
-import { PurchaseAddToShoppingListButton } from '../../shoppingList/components/PurchaseAddToShoppingListButton';
 import { storedQuantity } from '../catalog/cachedPurchases';
 import { useFollowedPurchase } from '../catalog/useCurrentPurchase';
 import { setStatus } from '../changePurchases';
@@ -23,6 +22,7 @@ import { ConsumedSection } from './ConsumedSection';
 import { ExpiryRows } from './ExpiryRows';
 import { MutatePurchaseContainer } from './MutatePurchaseContainer';
 import { MutatePurchaseModal } from './MutatePurchaseModal';
+import { PurchaseAddToShoppingListButton } from './PurchaseAddToShoppingListButton';
 import { SelectPurchaseCategoriesModal } from './SelectPurchaseCategoriesModal';
 
 /** Shows the purchase's categories. A tap opens the sheet that changes them. */

@@ -3,7 +3,6 @@ import { type ReactElement, useCallback, useRef } from 'react';
 import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
 import { Loading } from '../../components/common/Loading';
 import { FIRST_ROWS } from '../../components/common/LongList';
-import { NewEachDay } from '../../components/common/NewEachDay';
 import { ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { useOnMount } from '../../components/common/useOnMount';
 import { WhenKnown } from '../../components/common/WhenKnown';
@@ -16,6 +15,7 @@ import { usePantryCategories } from '../catalog/usePantryCategories';
 import { HIDDEN_WHEN_EMPTY_CATEGORY_NAMES } from '../categoryTables';
 import { AfterPressedCategory } from './AfterPressedCategory';
 import { CategoryRow, remainingPurchases } from './CategoryRow';
+import { NewEachDay } from './NewEachDay';
 
 const CARD_POSITION = 6;
 

@@ -14,15 +14,15 @@ import { TransparentImagePercent } from '../../components/common/TransparentImag
 import { openSheetAbove } from '../../core/sheets';
 import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { hasChanged } from '../../core/utils/compare';
 import { getTimeAgo } from '../../core/utils/freshness';
 import { getImage, showProductUploadButton } from '../../core/utils/images';
 import { shortenTitle } from '../../core/utils/text';
 import { UploadProductImageButton } from '../../products/components/UploadProductImageButton';
 import { isInStock, type PurchaseEdge, type PurchaseRecord } from '../../products/purchaseRecord';
-import { PurchaseAddToShoppingListButton } from '../../shoppingList/components/PurchaseAddToShoppingListButton';
 import { useCurrentPurchase } from '../catalog/useCurrentPurchase';
+import { hasChanged } from '../hasChanged';
 import { EditPurchaseItemModal } from './EditPurchaseItemModal';
+import { PurchaseAddToShoppingListButton } from './PurchaseAddToShoppingListButton';
 import {
   PurchaseQuantityButtons,
   type PurchaseQuantityButtonsProps,

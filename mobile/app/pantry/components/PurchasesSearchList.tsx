@@ -1,19 +1,19 @@
 import { type ReactNode, useCallback, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { LongList } from '../../components/common/LongList';
-import { NewEachDay } from '../../components/common/NewEachDay';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import type { Pages } from '../../core/graphql/usePages';
 import { openSheet } from '../../core/sheets';
 import { ToastService } from '../../core/toast/toastService';
 import { RefreshControl } from '../../platform/RefreshControl';
-import { SelectIngredientMatch } from '../../products/components/SelectIngredientMatch';
 import { isConsumed, type StoredPurchase } from '../../products/purchaseRecord';
 import { useUsedUpInPlace } from '../useUsedUpInPlace';
 import { EmptyPurchaseList } from './EmptyPurchaseList';
+import { NewEachDay } from './NewEachDay';
 import { AddSearchedProduct, ListEnd } from './PurchaseListFooter';
 import { PurchaseRow, PurchaseRowWithQuantity } from './PurchaseRowWithQuantity';
+import { SelectIngredientMatch } from './SelectIngredientMatch';
 
 type Edge = { node: StoredPurchase };
 

@@ -1,5 +1,4 @@
 import { StyleSheet, View } from 'react-native';
-import { ProductQuantityButtonsWithAvailableCartProductIds } from '../../carts/components/ProductQuantityButtonsWithAvailableCartProductIds';
 import { SimpleHeader } from '../../components/common/SimpleHeader';
 import { ADDING_TO } from '../../core/navigation/addingTo';
 import type { ScreenProps } from '../../core/navigation/routeParams';
@@ -7,6 +6,7 @@ import { PlanSelectedItemsBar } from '../../plans/components/PlanSelectedItemsBa
 import { CartLocationHeader } from '../../storeSearch/components/CartLocationHeader';
 import { useCollectionProducts } from '../../stores/catalog/useStores';
 import { PlanButtons } from '../components/OwnProductsLists';
+import { ProductQuantityButtonsWithAvailableCartProductIds } from '../components/ProductQuantityButtonsWithAvailableCartProductIds';
 import { SimplePlanProductsListContainer } from '../components/SimplePlanProductsListContainer';
 
 /** Lists all products in one category of a store. */

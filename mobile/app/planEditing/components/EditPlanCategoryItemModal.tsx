@@ -8,7 +8,6 @@ import { useSheet } from '../../core/sheets';
 import type { PlanItemEdge, PlanItemNode, PlanNode } from '../../plans/catalog/planFields';
 import { UPDATE_PLAN_ITEM_MUTATION } from '../../plans/catalog/planMutations';
 import { useGivenPlan } from '../../plans/catalog/usePlans';
-import { PlanNoteItem } from '../../plans/components/PlanNoteItem';
 import { RecipeOrProductMeta } from '../../plans/components/RecipeOrProductMeta';
 import { SelectScheduleDates } from '../../plans/components/SelectScheduleDates';
 import { removeItemFromPlan, updatePlanItem } from '../../plans/planActions';
@@ -18,6 +17,7 @@ import { chosenDays } from '../chosenDays';
 import { openPlannedFood } from '../openPlannedFood';
 import { PlanCategoryRow } from './PlanCategoryRow';
 import { PlanItemButtons } from './PlanItemButtons';
+import { PlanNoteItem } from './PlanNoteItem';
 import { type ItemChange, PlannedAmount } from './PlannedAmount';
 
 const LONGEST_NOTE = 600;

@@ -9,8 +9,8 @@ import { shortenTitle } from '../../core/utils/text';
 import { pluralize } from '../../core/utils/units';
 import type { PlanItemEdge, PlanItemNode } from '../../plans/catalog/planFields';
 import { PlanCategoryItemNutritionPie } from '../../plans/components/PlanCategoryItemNutritionPie';
-import { PlanNoteItem } from '../../plans/components/PlanNoteItem';
 import { PlanItemStatus } from '../../plans/planValues';
+import { PlanNoteItem } from './PlanNoteItem';
 
 /** Returns a text such as "$2.50 - 4 servings". Unknown values are left out. */
 function describeServings({ servings, recipe, product }: PlanItemNode) {

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { BOTTOM_BAND_HEIGHT, BottomBand } from '../../components/common/BottomBand';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { TEXTS } from '../../core/theme/texts';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
+import { BOTTOM_BAND_HEIGHT, BottomBand } from './BottomBand';
 
 /** The column in which a question and everything about it stand. */
 export const QUESTION_COLUMN = {

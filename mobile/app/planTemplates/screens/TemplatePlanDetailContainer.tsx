@@ -1,7 +1,6 @@
 import { useEffect } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
-import { BOTTOM_BAND_HEIGHT, BottomBand } from '../../components/common/BottomBand';
 import { Loading } from '../../components/common/Loading';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { WhenKnown } from '../../components/common/WhenKnown';
@@ -26,13 +25,14 @@ import { DELETE_PLAN_MUTATION } from '../../plans/catalog/planMutations';
 import { usePlanById } from '../../plans/catalog/usePlans';
 import { getPlanContainerRef } from '../../plans/planContainerRef';
 import { viewingPlan } from '../../plans/planState';
-import { sharePlan } from '../../plans/sharePlan';
 import { UserReviews } from '../../reviews/components/UserReviews';
+import { BOTTOM_BAND_HEIGHT, BottomBand } from '../components/BottomBand';
 import { PastPlanOptionsModal } from '../components/PastPlanOptionsModal';
 import { PlanFacts } from '../components/PlanFacts';
 import { PastPlanHeader, TemplatePlanHeader } from '../components/TemplatePlanHeader';
 import { TemplatePlanOptionsModal } from '../components/TemplatePlanOptionsModal';
 import { copyPlanTo } from '../copyPlanTo';
+import { sharePlan } from '../sharePlan';
 import { useSavedMark } from '../useSavedMark';
 
 /**

@@ -1,6 +1,6 @@
 import type { ComponentProps } from 'react';
-import { HorizontalRecipeListContainer } from '../../recipeSearch/components/HorizontalRecipeListContainer';
 import { LoadingRecipeRowContainer } from '../../recipeSearch/components/RecipeRowContainer';
+import { HorizontalRecipeListContainer } from './HorizontalRecipeListContainer';
 
 type Props = Pick<
   ComponentProps<typeof HorizontalRecipeListContainer>,

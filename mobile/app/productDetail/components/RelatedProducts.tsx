@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { Loading } from '../../components/common/Loading';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { useRelatedProducts } from '../../products/catalog/useProducts';
-import { ProductsRow } from '../../recipeSearch/components/ProductsRow';
+import { ProductsRow } from './ProductsRow';
 
 type Props = { productId: string; brand?: string | null };
 

@@ -1,10 +1,10 @@
 import { track } from '../../core/analytics/track';
 import { NavigationService } from '../../core/navigation/navigationService';
-import { ImportedRecipeRowContainer } from '../../recipeSearch/components/ImportedRecipeRowContainer';
 import {
   type PressedRecipe,
   RecipeRowContainer,
 } from '../../recipeSearch/components/RecipeRowContainer';
+import { ImportedRecipeRowContainer } from './ImportedRecipeRowContainer';
 
 type Props = { user: { id: string; firstName?: string | null } };
 

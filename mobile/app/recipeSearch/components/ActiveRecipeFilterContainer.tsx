@@ -1,5 +1,4 @@
 import { ScrollView, StyleSheet, Text } from 'react-native';
-import { ActiveFilterChip } from '../../components/common/ActiveFilterChip';
 import type { FilterSliceSource } from '../../core/filters/useFilterSlice';
 import { type RecipeFilters, useRecipeFilters } from '../../core/filters/useRecipeFilters';
 import { INITIAL_STATE } from '../../core/store/slices/recipeFilter';
@@ -14,6 +13,7 @@ import {
   priceRangeFilterOptions,
   sortByFilterOptions,
 } from '../filterOptions';
+import { ActiveFilterChip } from './ActiveFilterChip';
 
 type ChipProps = { label?: string; remove: () => void };
 

@@ -1,9 +1,9 @@
 import { useNavigation } from '@react-navigation/native';
 import type { StackNavigationProp } from '@react-navigation/stack';
-import { ArticleSearchResultContainer } from '../../articles/components/ArticleSearchResultContainer';
 import { BrowseRecipes } from '../../articles/components/BrowseRecipes';
 import type { RouteParams } from '../../core/navigation/routeParams';
 import { RECIPE_LIST_TABS } from '../../recipes/tabSets';
+import { ArticleSearchResultContainer } from './ArticleSearchResultContainer';
 import { EmptyState } from './EmptyState';
 
 /** Shows articles by theme, or the results of a search. */

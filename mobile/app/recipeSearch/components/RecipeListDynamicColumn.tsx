@@ -7,12 +7,12 @@ import { getOnboardingStatus } from '../../core/onboarding/onboardingSteps';
 import { openSheet } from '../../core/sheets';
 import { useUser } from '../../core/user/useUser';
 import { RefreshControl } from '../../platform/RefreshControl';
-import { getCardStates } from '../../recipes/cardStates';
 import {
   DynamicRecipeColumnItem,
   type RecipeCardProps,
 } from '../../recipes/components/DynamicRecipeColumnItem';
 import { getContextMenuRef } from '../../recipes/contextMenu';
+import { getCardStates } from '../cardStates';
 import { RecipeInteractionsIntroModal } from './RecipeInteractionsIntroModal';
 
 type RecipeEdge = RecipeCardProps['item'];

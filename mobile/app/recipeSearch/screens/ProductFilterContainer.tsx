@@ -5,7 +5,7 @@ import { useProductFilterToggles } from '../../core/filters/useProductFilterTogg
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { useUser } from '../../core/user/useUser';
 import { formatFoundCount } from '../../core/utils/formatFoundCount';
-import { ActiveProductFilterContainer } from '../../products/components/ActiveProductFilterContainer';
+import { ActiveProductFilterContainer } from '../components/ActiveProductFilterContainer';
 import { FilterFooter } from '../components/FilterFooter';
 import { CollapsibleSection, FilterGroup, FilterSection } from '../components/FilterSection';
 import { choicesOf } from '../filterKinds';

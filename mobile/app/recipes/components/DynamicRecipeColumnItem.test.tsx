@@ -4,7 +4,7 @@ import { renderWithStore } from '../../components/common/testing';
 import { updatedShoppingCarts } from '../../core/actions/cartActions';
 import { updatedHouseholdCoreIngredients } from '../../core/actions/pantryActions';
 import { knowRosa, rosasHousehold } from '../../core/user/testing';
-import { getCardStates } from '../cardStates';
+import { getCardStates } from '../../recipeSearch/cardStates';
 import type { RecipeCard } from '../catalog/recipeFields';
 import { DynamicRecipeColumnItem } from './DynamicRecipeColumnItem';
 

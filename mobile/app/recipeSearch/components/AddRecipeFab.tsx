@@ -1,5 +1,5 @@
 import { TourFab } from '../../components/common/TourFab';
-import { openNewRecipeOptions } from '../openNewRecipeOptions';
+import { openNewRecipeOptions } from '../../recipes/openNewRecipeOptions';
 
 /** The round button that adds a recipe. */
 export const AddRecipeFab = ({ isTourTarget = false }: { isTourTarget?: boolean }) => (

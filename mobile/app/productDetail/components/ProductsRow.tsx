@@ -1,9 +1,9 @@
 import type { ReactElement } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
+import { ProductTile, type TileProduct } from '../../recipeSearch/components/ProductTile';
+import { RowHeading } from '../../recipeSearch/components/RowHeading';
+import { RowPlaceholder } from '../../recipeSearch/components/RowPlaceholder';
 import { ProductQuantityButtonsWithAvailablePlanIds } from '../../shoppingList/components/ProductQuantityButtonsWithAvailablePlanIds';
-import { ProductTile, type TileProduct } from './ProductTile';
-import { RowHeading } from './RowHeading';
-import { RowPlaceholder } from './RowPlaceholder';
 
 type Props<Product extends TileProduct> = {
   title: string;

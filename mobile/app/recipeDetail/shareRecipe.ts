@@ -2,7 +2,7 @@ import { client } from '../core/graphql/client';
 import { shareLink } from '../core/sharing/shareLink';
 import type { Maybe } from '../core/utils/maybe';
 import { isWebAddress } from '../core/utils/webAddress';
-import { RECIPE_QUERY } from './catalog/recipesCatalog';
+import { RECIPE_QUERY } from '../recipes/catalog/recipesCatalog';
 
 type SharedRecipe = {
   id: string;

@@ -1,6 +1,8 @@
 import { ApolloProvider } from '@apollo/client/react';
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
+import { EDIT_CART_ITEM_MUTATION } from '../../carts/catalog/cartChangesCatalog';
+import { CART_QUERY, CARTS_QUERY } from '../../carts/catalog/cartsCatalog';
 import { pass } from '../../components/common/testing';
 import { login } from '../../core/actions/sessionActions';
 import { client } from '../../core/graphql/client';
@@ -9,8 +11,6 @@ import { startFlow } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { knowRosa, rosasHousehold } from '../../core/user/testing';
 import { rootShopping } from '../../shopping/flows/shoppingFlows';
-import { EDIT_CART_ITEM_MUTATION } from '../catalog/cartChangesCatalog';
-import { CART_QUERY, CARTS_QUERY } from '../catalog/cartsCatalog';
 import { ProductQuantityButtonsWithAvailableCartProductIds } from './ProductQuantityButtonsWithAvailableCartProductIds';
 
 test('a refused quantity returns to the former one', async () => {

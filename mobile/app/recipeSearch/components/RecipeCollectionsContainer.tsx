@@ -12,11 +12,11 @@ import { openSheetAbove } from '../../core/sheets';
 import { TEXTS } from '../../core/theme/texts';
 import { RefreshControl } from '../../platform/RefreshControl';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
-import type { RecipeCollectionEdge } from '../catalog/recipeCollectionsCatalog';
-import { useRecipeCollections } from '../catalog/useRecipeCollections';
+import type { RecipeCollectionEdge } from '../../recipes/catalog/recipeCollectionsCatalog';
+import { useRecipeCollections } from '../../recipes/catalog/useRecipeCollections';
+import { CreateRecipeCollectionContainer } from '../../recipes/components/CreateRecipeCollectionContainer';
+import { RecipeCollectionItem } from '../../recipes/components/RecipeCollectionItem';
 import { AddNewRecipeButton } from './AddNewRecipeButton';
-import { CreateRecipeCollectionContainer } from './CreateRecipeCollectionContainer';
-import { RecipeCollectionItem } from './RecipeCollectionItem';
 
 const EditRecipeCollectionsListContainer = Object.assign(
   loadLater(() => import('./EditRecipeCollectionsListContainer')),

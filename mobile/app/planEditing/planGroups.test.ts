@@ -1,5 +1,5 @@
+import { LAYOUT } from '../plans/planState';
 import { groupItemsCalendar, groupItemsCategory } from './planGroups';
-import { LAYOUT } from './planState';
 
 const dinner = { id: '1', name: 'Dinner', position: 2, isDefault: true };
 const lunch = { id: '2', name: 'Lunch', position: 1, isDefault: true };

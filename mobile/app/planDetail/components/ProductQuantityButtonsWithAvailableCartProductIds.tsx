@@ -1,10 +1,10 @@
+import { useCartProducts } from '../../carts/cartProducts';
+import { useDefaultCart } from '../../carts/defaultCart';
 import { ADDING_TO } from '../../core/navigation/addingTo';
 import {
   ProductQuantityButtons,
   type ProductQuantityButtonsProps,
 } from '../../shoppingList/components/ProductQuantityButtons';
-import { useCartProducts } from '../cartProducts';
-import { useDefaultCart } from '../defaultCart';
 
 type Props = ProductQuantityButtonsProps & { cartId?: string };
 

@@ -6,8 +6,8 @@ import { ToastService } from '../../core/toast/toastService';
 import {
   ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION,
   DELETE_SHOPPING_LIST_ITEMS_MUTATION,
-} from '../catalog/shoppingListChangesCatalog';
-import { setList } from '../testing';
+} from '../../shoppingList/catalog/shoppingListChangesCatalog';
+import { setList } from '../../shoppingList/testing';
 import { PurchaseAddToShoppingListButton } from './PurchaseAddToShoppingListButton';
 
 const addToList = answerTo(ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION);

@@ -11,9 +11,9 @@ import { Loading } from '../../components/common/Loading';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { useOneAtATime } from '../../components/common/useOneAtATime';
 import { triggerHapticFeedback } from '../../platform/haptics';
-import { useAvailableSlProducts } from '../catalog/useProductsOnList';
-import { addToList, removeFromList } from '../changeList';
-import { ShoppingListProductQuantityButtons } from './ShoppingListProductQuantityButtons';
+import { useAvailableSlProducts } from '../../shoppingList/catalog/useProductsOnList';
+import { addToList, removeFromList } from '../../shoppingList/changeList';
+import { ShoppingListProductQuantityButtons } from '../../shoppingList/components/ShoppingListProductQuantityButtons';
 
 const ALREADY_THERE = 'The product is already on your shopping list';
 

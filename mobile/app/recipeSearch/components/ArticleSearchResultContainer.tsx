@@ -1,11 +1,11 @@
 import type { ReactElement } from 'react';
 import { View } from 'react-native';
+import { ARTICLE_LIST_QUERY } from '../../articles/catalog/articlesCatalog';
+import { ARTICLE_ITEM_PADDING, ArticleItem } from '../../articles/components/ArticleItem';
+import { ArticleList } from '../../articles/components/ArticleList';
 import { useScreenWidth } from '../../components/common/useScreenWidth';
 import { usePages } from '../../core/graphql/usePages';
 import { useQuery } from '../../core/graphql/useQuery';
-import { ARTICLE_LIST_QUERY } from '../catalog/articlesCatalog';
-import { ARTICLE_ITEM_PADDING, ArticleItem } from './ArticleItem';
-import { ArticleList } from './ArticleList';
 
 const PAGE = 15;
 

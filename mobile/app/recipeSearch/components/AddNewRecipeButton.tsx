@@ -1,6 +1,6 @@
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { TEXTS } from '../../core/theme/texts';
-import { openNewRecipeOptions } from '../openNewRecipeOptions';
+import { openNewRecipeOptions } from '../../recipes/openNewRecipeOptions';
 
 /** Shown above the user's own recipes. */
 export const AddNewRecipeButton = () => (

@@ -1,6 +1,6 @@
 import { answerTo } from '../core/graphql/testing';
 import * as share from '../platform/share';
-import { RECIPE_QUERY } from './catalog/recipesCatalog';
+import { RECIPE_QUERY } from '../recipes/catalog/recipesCatalog';
 import { shareRecipe } from './shareRecipe';
 
 const LINK = 'https://larderix.example/l/7';

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { IconButton } from '../../components/common/IconButton';
 import { TEXTS } from '../../core/theme/texts';
-import { IconButton } from './IconButton';
 
 type Props = { text: string; onRemove: () => void };
 

@@ -1,9 +1,12 @@
 import type { ReactNode, Ref } from 'react';
 import { FlatList, type FlatListProps, View } from 'react-native';
 import { RefreshControl } from '../../platform/RefreshControl';
+import { RecipeListFooter } from '../../recipeSearch/components/RecipeListFooter';
+import {
+  type PressedRecipe,
+  RecipeRowContainer,
+} from '../../recipeSearch/components/RecipeRowContainer';
 import type { useRecipeSets } from '../../recipes/catalog/useRecipeSets';
-import { RecipeListFooter } from './RecipeListFooter';
-import { type PressedRecipe, RecipeRowContainer } from './RecipeRowContainer';
 
 type RecipeSets = NonNullable<ReturnType<typeof useRecipeSets>['data']>;
 

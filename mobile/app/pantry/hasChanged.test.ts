@@ -1,4 +1,4 @@
-import { hasChanged } from './compare';
+import { hasChanged } from './hasChanged';
 
 test('only the given paths are compared, and missing objects on the way are allowed', () => {
   const bought = { purchase: { node: { status: 'IN_STOCK', price: 1 } } };

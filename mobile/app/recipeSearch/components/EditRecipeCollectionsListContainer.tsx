@@ -1,7 +1,7 @@
 import { ShelfOrderList } from '../../components/common/ShelfOrderList';
-import { useAllRecipeCollections } from '../catalog/useRecipeCollections';
-import { collectionChanges } from '../changeCollections';
-import { CreateRecipeCollectionContainer } from './CreateRecipeCollectionContainer';
+import { useAllRecipeCollections } from '../../recipes/catalog/useRecipeCollections';
+import { collectionChanges } from '../../recipes/changeCollections';
+import { CreateRecipeCollectionContainer } from '../../recipes/components/CreateRecipeCollectionContainer';
 
 /** Lets the household add, edit and reorder its collections of recipes. */
 export default function EditRecipeCollectionsListContainer() {

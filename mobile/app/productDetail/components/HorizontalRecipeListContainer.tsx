@@ -3,8 +3,8 @@ import { useWhen } from '../../components/common/useWhen';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { useRecipeFilters } from '../../core/filters/useRecipeFilters';
 import { logError } from '../../core/logging/log';
+import { useOpenRecipe } from '../../recipeSearch/useOpenRecipe';
 import { useRecipeSets } from '../../recipes/catalog/useRecipeSets';
-import { useOpenRecipe } from '../useOpenRecipe';
 import { HorizontalRecipeList, type RowListProps } from './HorizontalRecipeList';
 
 type Props = RowListProps & {

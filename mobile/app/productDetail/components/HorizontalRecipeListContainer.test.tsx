@@ -3,15 +3,15 @@ import { useState } from 'react';
 import { Text } from 'react-native';
 import { renderWithStore } from '../../components/common/testing';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { ImportedRecipeRowContainer } from '../../profile/components/ImportedRecipeRowContainer';
 import {
   FILTERED_RECIPE_SET_QUERY,
   RECIPES_FOR_FILTERED_SET_QUERY,
 } from '../../recipes/catalog/recipeListsCatalog';
 import { setImportingRecipeLoading } from '../../recipes/recipeState';
 import { HorizontalRecipeListContainer } from './HorizontalRecipeListContainer';
-import { ImportedRecipeRowContainer } from './ImportedRecipeRowContainer';
 
-jest.mock('../useOpenRecipe', () => ({ useOpenRecipe: () => () => {} }));
+jest.mock('../../recipeSearch/useOpenRecipe', () => ({ useOpenRecipe: () => () => {} }));
 
 const readSets = answerTo(FILTERED_RECIPE_SET_QUERY);
 const readRecipes = answerTo(RECIPES_FOR_FILTERED_SET_QUERY);

@@ -3,8 +3,8 @@ import { takeEvery } from 'typed-redux-saga';
 import { renderWithStore } from '../../components/common/testing';
 import { answerTo } from '../../core/graphql/testing';
 import { PLAN_QUERY } from '../../plans/catalog/plansCatalog';
+import { ProductTile } from '../../recipeSearch/components/ProductTile';
 import { ProductsRow } from './ProductsRow';
-import { ProductTile } from './ProductTile';
 
 const PRODUCTS = [
   { id: '1', productName: 'Milk' },

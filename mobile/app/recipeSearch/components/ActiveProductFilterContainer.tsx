@@ -1,8 +1,8 @@
 import { ScrollView, StyleSheet, Text } from 'react-native';
-import { ActiveFilterChip } from '../../components/common/ActiveFilterChip';
 import { useProductFilters } from '../../core/filters/useProductFilters';
 import { TEXTS } from '../../core/theme/texts';
 import { formatFoundCount } from '../../core/utils/formatFoundCount';
+import { ActiveFilterChip } from './ActiveFilterChip';
 
 type Props = { filterReducerName?: string; hideCount?: boolean };
 

@@ -1,8 +1,8 @@
 import { toDayKey } from '../core/utils/dayKeys';
 import type { Maybe } from '../core/utils/maybe';
-import { type DatedPlan, getPlanStart } from './planDates';
-import { LAYOUT, type PlanLayout } from './planState';
-import { DEFAULT_PLAN_DAYS, PlanItemStatus } from './planValues';
+import { type DatedPlan, getPlanStart } from '../plans/planDates';
+import { LAYOUT, type PlanLayout } from '../plans/planState';
+import { DEFAULT_PLAN_DAYS, PlanItemStatus } from '../plans/planValues';
 
 type Category = {
   id: string;

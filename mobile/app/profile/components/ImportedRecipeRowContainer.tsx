@@ -1,6 +1,9 @@
 import { useSelector } from 'react-redux';
+import {
+  RecipeRowContainer,
+  type RecipeRowProps,
+} from '../../recipeSearch/components/RecipeRowContainer';
 import { getRecipeState } from '../../recipes/recipeState';
-import { RecipeRowContainer, type RecipeRowProps } from './RecipeRowContainer';
 
 type Props = Omit<RecipeRowProps, 'title' | 'setType' | 'loadingImportRecipeIds'>;
 
