@@ -1,0 +1,66 @@
+import type { IncomingMessage, ServerResponse } from 'node:http';
+import { linkQuery } from './core/links.ts';
+import { settings } from './core/settings.ts';
+import { receivePicture, serveUpload } from './core/uploads.ts';
+import { serveApplication, serveStatic } from './core/webFiles.ts';
+import { handleDevRequest } from './devLevers.ts';
+import { callerAddress, type graphqlHandler } from './graphqlHandler.ts';
+import { serveStandIn } from './standIns/index.ts';
+import { STAND_INS } from './standIns/site.ts';
+import { AUTHORIZED, serveAuthorized } from './stores/authorizedPage.ts';
+
+/**
+ * Headers of every answer. Browsers then don't guess its type, don't show it within pages of other
+ * sites, and don't tell other sites its address.
+ */
+const SECURITY = {
+  'content-security-policy': "frame-ancestors 'self'",
+  'referrer-policy': 'same-origin',
+  'x-content-type-options': 'nosniff',
+};
+
+/** Allows pages of the web sites in the settings to read the answers. */
+function openTo(origin: string | undefined, response: ServerResponse) {
+  const { webOrigins } = settings;
+  if (!origin || !(webOrigins.includes('*') || webOrigins.includes(origin))) return;
+  response.setHeader('access-control-allow-origin', origin);
+  response.setHeader(
+    'access-control-allow-headers',
+    'authorization, change-id, content-type, sent-at, time-zone',
+  );
+  response.setHeader('access-control-allow-methods', 'GET, POST, PUT');
+  response.setHeader('access-control-max-age', '86400');
+  response.setHeader('vary', 'origin');
+}
+
+/** Returns the function that answers all requests, by their paths. */
+export function router(graphql: Awaited<ReturnType<typeof graphqlHandler>>) {
+  const application = serveApplication();
+  return async (request: IncomingMessage, response: ServerResponse) => {
+    for (const [name, value] of Object.entries(SECURITY)) response.setHeader(name, value);
+    openTo(request.headers.origin, response);
+    if (request.method === 'OPTIONS') return response.writeHead(204).end();
+
+    const url = URL.parse(`http://${request.headers.host}${request.url}`);
+    if (!url) return response.writeHead(400).end('There is no such address');
+    const { pathname, search } = url;
+    const [, first, second] = pathname.split('/');
+    if (first === 'graphql') return graphql(request, response);
+    if (first === 'static') return serveStatic(request, response);
+    if (first === 'files') return serveUpload(second, response);
+    if (first === 'uploads' && request.method === 'PUT') {
+      return receivePicture(second, request, response);
+    }
+    if (first === 'address') return response.end(callerAddress(request));
+    if (first === 'links') {
+      const query = [linkQuery(second), search.slice(1)].filter(Boolean).join('&');
+      return response.writeHead(302, { location: `/?${query}` }).end();
+    }
+    if (`/${first}` === AUTHORIZED) return serveAuthorized(response);
+    if (`/${first}` === STAND_INS && settings.retailerStandIns) {
+      return serveStandIn(second, request, response);
+    }
+    if (first === 'dev' && settings.devLevers) return handleDevRequest(request, response);
+    return application(request, response);
+  };
+}
