@@ -68,35 +68,44 @@ type Edit = {
   category?: string | null;
 };
 
+/** Refuses values that can't be stored, and returns the others as they are stored. */
+function checked({ quantity, unit, category, ...edit }: Edit) {
+  const title = edit.title?.trim();
+  if (title === '') refuse('An item needs a name');
+  if (isTitleTooLong(title)) refuse(TITLE_TOO_LONG);
+  if (quantity != null && !(quantity >= 0 && quantity <= LARGEST_QUANTITY)) {
+    refuse(`A quantity lies between 0 and ${LARGEST_QUANTITY}`);
+  }
+  return {
+    title,
+    quantity,
+    unitId: unit == null ? undefined : unitNamed(unit),
+    categoryId: category == null ? undefined : categoryNamed(category),
+  };
+}
+
+/** Returns the unit after an edit, with the weight or volume of one of it. */
+function measureAfter(
+  unitId: number | null | undefined,
+  { ingredientId, gramsOrMlOfOne, ...item }: ListItem,
+) {
+  const isSameUnit = unitId === undefined || unitId === item.unitId;
+  if (isSameUnit && gramsOrMlOfOne) return {};
+  const newUnitId = isSameUnit ? item.unitId : unitId;
+  return { unitId: newUnitId, gramsOrMlOfOne: measureOfOne(ingredientId, newUnitId) };
+}
+
 /**
  * Returns whether any of the items still exists, because an edit that arrives late must not restore
  * a deleted item.
  */
 export function editItems(householdId: number, ids: number[], edit: Edit, made = madeOf()) {
-  const title = edit.title?.trim();
-  if (title === '') refuse('An item needs a name');
-  if (isTitleTooLong(title)) refuse(TITLE_TOO_LONG);
-  const { quantity } = edit;
-  if (quantity != null && !(quantity >= 0 && quantity <= LARGEST_QUANTITY)) {
-    refuse(`A quantity lies between 0 and ${LARGEST_QUANTITY}`);
-  }
-  const unitId = edit.unit == null ? undefined : unitNamed(edit.unit);
-  const category =
-    edit.category == null
-      ? undefined
-      : { categoryId: categoryNamed(edit.category), categoryIsChosen: true };
-
+  const { title, quantity, unitId, categoryId } = checked(edit);
   const items = listItems(
     householdId,
     'id IN (SELECT value FROM json_each(?))',
     JSON.stringify(ids),
   );
-  const measure = ({ ingredientId, gramsOrMlOfOne, ...item }: ListItem) => {
-    const isSameUnit = unitId === undefined || unitId === item.unitId;
-    if (isSameUnit && gramsOrMlOfOne) return {};
-    const newUnitId = isSameUnit ? item.unitId : unitId;
-    return { unitId: newUnitId, gramsOrMlOfOne: measureOfOne(ingredientId, newUnitId) };
-  };
   const isUnchanged = ({ changedAt, changedOn }: ListItem) =>
     !changedAt || changedAt <= made.at || changedOn === made.on;
   if (items.length > 0 && !items.some(isUnchanged)) refuse('Somebody has changed this item since');
@@ -108,8 +117,8 @@ export function editItems(householdId: number, ids: number[], edit: Edit, made =
         // The application sends 0 for no amount. Products always have an amount, which is at least
         // one.
         quantity: quantity === 0 ? (item.productId ? 1 : null) : (quantity ?? undefined),
-        ...measure(item),
-        ...category,
+        ...measureAfter(unitId, item),
+        ...(categoryId !== undefined && { categoryId, categoryIsChosen: true }),
         changedAt: made.at,
         changedOn: made.on,
       });

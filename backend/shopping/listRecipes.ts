@@ -63,6 +63,34 @@ export function listLine({ id: userId, householdId }: User, line: ListLine, exac
 }
 
 /**
+ * Deletes items whose lines were replaced when the recipe was edited, because the new lines are
+ * added instead.
+ */
+const removeFormerItems = (householdId: number, recipeId: number, chosen: ListLine[]) =>
+  run(
+    `DELETE FROM shoppingListItems
+     WHERE householdId = ? AND recipeId = ? AND recipeIngredientId IS NULL AND NOT completed
+       AND title IN (SELECT value FROM json_each(?))`,
+    householdId,
+    recipeId,
+    JSON.stringify(chosen.map(titleOf)),
+  );
+
+/**
+ * Items that are ticked already stay on the list, but no longer belong to the recipe, because its
+ * lines are to be bought again.
+ */
+const separateTicked = (householdId: number, chosen: ListLine[]) =>
+  run(
+    `UPDATE shoppingListItems SET recipeId = NULL, recipeIngredientId = NULL,
+       itemType = iif(ingredientId IS NULL, 'MANUAL_STRING', 'INGREDIENT')
+     WHERE householdId = ? AND ${TICKED} AND NOT deleted
+       AND recipeIngredientId IN (SELECT value FROM json_each(?))`,
+    householdId,
+    JSON.stringify(chosen.map(({ id }) => id)),
+  );
+
+/**
  * Adds the chosen lines of a recipe to the list. The other lines are stored with `onTheList` off,
  * so that they can be added later. Those that are already on the list only change if the number of
  * servings does.
@@ -89,26 +117,9 @@ export async function addRecipeToList(
       recipeId,
       scaleFactor,
     );
-    // Deletes items of lines that were replaced when the recipe was edited, because the new lines
-    // are added below.
-    run(
-      `DELETE FROM shoppingListItems
-       WHERE householdId = ? AND recipeId = ? AND recipeIngredientId IS NULL AND NOT completed
-         AND title IN (SELECT value FROM json_each(?))`,
-      householdId,
-      recipeId,
-      JSON.stringify(chosen.map(titleOf)),
-    );
-    // Items that are ticked already stay on the list, but no longer belong to the recipe, because
-    // its lines are to be bought again.
-    run(
-      `UPDATE shoppingListItems SET recipeId = NULL, recipeIngredientId = NULL,
-         itemType = iif(ingredientId IS NULL, 'MANUAL_STRING', 'INGREDIENT')
-       WHERE householdId = ? AND ${TICKED} AND NOT deleted
-         AND recipeIngredientId IN (SELECT value FROM json_each(?))`,
-      householdId,
-      JSON.stringify(chosen.map(({ id }) => id)),
-    );
+    removeFormerItems(householdId, recipeId, chosen);
+    separateTicked(householdId, chosen);
+
     const known = new Set(recipeItems(householdId, recipeId).map(item => item.recipeIngredientId));
     for (const line of lines) {
       if (isRescaled || chosen.includes(line) || !known.has(line.id)) {
