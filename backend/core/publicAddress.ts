@@ -1,47 +1,13 @@
 import { lookup } from 'node:dns';
-import { request as plainRequest } from 'node:http';
+import { once } from 'node:events';
+import { type IncomingMessage, request as plainRequest } from 'node:http';
 import { request as secureRequest } from 'node:https';
-import { BlockList, isIP, type LookupFunction } from 'node:net';
+import { isIP, type LookupFunction } from 'node:net';
 import { refuse } from './errors.ts';
+import { isPublic } from './publicHosts.ts';
 
 // Reads addresses that users enter. This server may be in a network whose other machines trust it,
 // so only public hosts are asked, whatever a name resolves to and wherever a redirect leads.
-
-const closed = new BlockList();
-for (const [network, bits] of [
-  ['0.0.0.0', 8],
-  ['10.0.0.0', 8],
-  ['100.64.0.0', 10],
-  ['127.0.0.0', 8],
-  ['169.254.0.0', 16],
-  ['172.16.0.0', 12],
-  ['192.0.0.0', 24],
-  ['192.0.2.0', 24],
-  ['192.88.99.0', 24],
-  ['192.168.0.0', 16],
-  ['198.18.0.0', 15],
-  ['198.51.100.0', 24],
-  ['203.0.113.0', 24],
-  ['224.0.0.0', 3],
-] as const) {
-  closed.addSubnet(network, bits, 'ipv4');
-}
-// Of the IPv6 addresses only this range is in public use. Parts of it lead to IPv4 addresses.
-const open = new BlockList();
-open.addSubnet('2000::', 3, 'ipv6');
-for (const [network, bits] of [
-  ['2001::', 23],
-  ['2001:db8::', 32],
-  ['2002::', 16],
-  ['3fff::', 20],
-] as const) {
-  closed.addSubnet(network, bits, 'ipv6');
-}
-
-export function isPublic(ip: string) {
-  if (isIP(ip) === 4) return !closed.check(ip, 'ipv4');
-  return isIP(ip) === 6 && open.check(ip, 'ipv6') && !closed.check(ip, 'ipv6');
-}
 
 class NotPublic extends Error {}
 
@@ -72,49 +38,45 @@ export function webAddress(text: string) {
 
 type Fetched = { address: URL; contentType: string; body: Buffer };
 
-function ask(address: URL, mostBytes: number, signal: AbortSignal) {
+async function contentsOf(response: IncomingMessage, mostBytes: number) {
+  const parts: Buffer[] = [];
+  let size = 0;
+  for await (const part of response) {
+    size += part.length;
+    // An error ends the loop, which closes the connection.
+    if (size > mostBytes) throw new Error('It is too large');
+    parts.push(part);
+  }
+  return Buffer.concat(parts);
+}
+
+/** Returns what is at the address, or the address to which it redirects. */
+async function ask(address: URL, mostBytes: number, signal: AbortSignal): Promise<Fetched | URL> {
   // If the host is an IP address, no name is looked up, so it is checked here.
   const host = address.hostname.replace(/^\[|\]$/g, '');
   if (isIP(host) && !isPublic(host)) throw new NotPublic(host);
   const request = address.protocol === 'https:' ? secureRequest : plainRequest;
-  return new Promise<Fetched | URL>((resolve, reject) => {
-    const options = {
-      lookup: lookUpPublic,
-      signal,
-      headers: {
-        'accept-encoding': 'identity',
-        'user-agent': 'Mozilla/5.0 (compatible; Larderix)',
-      },
-    };
-    request(address, options, async response => {
-      const { statusCode = 0, headers } = response;
-      const next = headers.location && URL.parse(headers.location, address);
-      if (statusCode >= 300 && statusCode < 400 && next) {
-        response.destroy();
-        return resolve(next);
-      }
-      if (statusCode !== 200) {
-        response.destroy();
-        return reject(new Error(`It answers ${statusCode}`));
-      }
-      try {
-        const parts: Buffer[] = [];
-        let size = 0;
-        for await (const part of response) {
-          size += part.length;
-          // An error ends the loop, which closes the connection.
-          if (size > mostBytes) throw new Error('It is too large');
-          parts.push(part);
-        }
-        const contentType = headers['content-type'] ?? '';
-        resolve({ address, contentType, body: Buffer.concat(parts) });
-      } catch (error) {
-        reject(error);
-      }
-    })
-      .on('error', reject)
-      .end();
-  });
+  const sent = request(address, {
+    lookup: lookUpPublic,
+    signal,
+    headers: { 'accept-encoding': 'identity', 'user-agent': 'Mozilla/5.0 (compatible; Larderix)' },
+  }).end();
+  const [response]: IncomingMessage[] = await once(sent, 'response');
+  // An error from here on also ends the reading of the body. Without a listener, it would end the
+  // server.
+  sent.on('error', () => {});
+  const { statusCode = 0, headers } = response;
+  const next = headers.location && URL.parse(headers.location, address);
+  if (statusCode >= 300 && statusCode < 400 && next) {
+    response.destroy();
+    return next;
+  }
+  if (statusCode !== 200) {
+    response.destroy();
+    throw new Error(`It answers ${statusCode}`);
+  }
+  const body = await contentsOf(response, mostBytes);
+  return { address, contentType: headers['content-type'] ?? '', body };
 }
 
 /** Returns the contents of a public web address. */

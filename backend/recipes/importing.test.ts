@@ -3,7 +3,8 @@ import { once } from 'node:events';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { test } from 'node:test';
-import { fetchPublic, isPublic, webAddress } from '../core/publicAddress.ts';
+import { fetchPublic, webAddress } from '../core/publicAddress.ts';
+import { isPublic } from '../core/publicHosts.ts';
 import { address, ask, device, newGuest, signIn } from '../core/testing.ts';
 
 const nora = await signIn('Nora');
