@@ -1,7 +1,7 @@
 import { addRow, all, noteInPassing, run, transaction } from '../core/database.ts';
 import { roundToCents } from '../core/roundToCents.ts';
 import { CONTAINERS } from '../products/kitchenUnits.ts';
-import { productsWithIds } from '../products/productLists.ts';
+import { productsById } from '../products/productLists.ts';
 import type { Product } from '../products/tables.ts';
 import type { ListItem } from '../shopping/tables.ts';
 import type { Entry } from './entries.ts';
@@ -92,14 +92,6 @@ function bestOffer(
   return undefined;
 }
 
-const chosenProducts = (lines: StoredLine[]) =>
-  new Map(
-    productsWithIds(lines.flatMap(({ productId }) => productId ?? [])).map(product => [
-      product.id,
-      product,
-    ]),
-  );
-
 /**
  * Returns a row for each entry, whose id is the id of the cart item. Rows of entries that are no
  * longer on the list are deleted.
@@ -128,7 +120,7 @@ function storedLines({ id: cartId }: StoredCart, entries: Entry[]) {
  */
 export function buildLines(cart: StoredCart, shop: Shop, entries: Entry[]): CartLine[] {
   const stored = storedLines(cart, entries);
-  const chosen = chosenProducts(stored);
+  const chosen = productsById(stored.flatMap(({ productId }) => productId ?? []));
   const byEntry = new Map(stored.map(line => [line.entry, line]));
   return entries.flatMap(entry => {
     const line = byEntry.get(entry.key);

@@ -5,7 +5,7 @@ import type { User } from '../core/context.ts';
 import { all, one, run } from '../core/database.ts';
 import { ask, signIn } from '../core/testing.ts';
 import type { Product } from '../products/tables.ts';
-import { replacementsFor } from './entries.ts';
+import { replacementsFor } from './choices.ts';
 
 const [nora, grace] = await Promise.all([signIn('Nora'), signIn('Grace')]);
 

@@ -1,27 +1,9 @@
-import type { User } from '../core/context.ts';
-import { all } from '../core/database.ts';
-import { avoidedBy } from '../foods/avoided.ts';
-import { foodWithName } from '../foods/catalog.ts';
-import { shelfOfNoFood } from '../foods/noFood.ts';
-import { isPlainSort } from '../foods/plainSorts.ts';
 import { coreIngredientOfNote } from '../foods/storedFoods.ts';
-import { productsWithIds } from '../products/productLists.ts';
+import { productsById } from '../products/productLists.ts';
 import type { Product } from '../products/tables.ts';
 import { listItems } from '../shopping/listItems.ts';
 import type { ListItem } from '../shopping/tables.ts';
-import { productsNamed, sold, withoutAvoided } from './offers.ts';
-
-/** Products that fit an entry equally well. */
-type Choice = {
-  products: Product[];
-  /** If false, the user is asked to check whether this is what they meant. */
-  isSure: boolean;
-  /**
-   * True if the products are sorted by how well their names fit. Otherwise the cheapest one is
-   * taken.
-   */
-  isByName?: boolean;
-};
+import { type Choice, choicesFor, shelvesOf } from './choices.ts';
 
 /**
  * Something to buy: the list items for which one line of a cart is bought, and the products that
@@ -38,127 +20,6 @@ export type Entry = {
   choices: Choice[];
 };
 
-/**
- * The substitution level of foods that are so similar that hardly anybody notices the difference.
- */
-const SAME_KIND = 2;
-
-/** Sorts after all substitution levels. */
-const FARTHEST = 9;
-
-/**
- * Reads the products that shops sell of these foods, and of the more specific foods that count as
- * them.
- */
-function shelvesOf(foods: ReadonlySet<number>) {
-  const kinds = Map.groupBy(
-    all<{ ingredientId: number; substituteId: number }>(
-      `SELECT ingredientId, substituteId FROM ingredientSubstitutes
-       WHERE level = ${SAME_KIND} AND ingredientId IN (SELECT value FROM json_each(?))`,
-      JSON.stringify([...foods]),
-    ),
-    ({ ingredientId }) => ingredientId,
-  );
-  const kindsOf = (food: number) => (kinds.get(food) ?? []).map(({ substituteId }) => substituteId);
-  const products = Map.groupBy(
-    sold(
-      'coreIngredientId IN (SELECT value FROM json_each(?))',
-      JSON.stringify([...foods].flatMap(food => [food, ...kindsOf(food)])),
-    ),
-    ({ coreIngredientId }) => coreIngredientId,
-  );
-  return (food: number) => ({
-    exact: products.get(food) ?? [],
-    alike: kindsOf(food).flatMap(kind => products.get(kind) ?? []),
-  });
-}
-
-type Shelf = ReturnType<ReturnType<typeof shelvesOf>>;
-
-/** If no shop sells "Dawn dish soap", this returns other dish soap. */
-function thingsNamed(title: string) {
-  const kind = shelfOfNoFood(title);
-  if (!kind) return [];
-  const words = title.split(/\s+/);
-  for (const start of words.keys()) {
-    const found = productsNamed(words.slice(start).join(' ')).filter(
-      ({ productName }) => shelfOfNoFood(productName) === kind,
-    );
-    if (found.length > 0) return found;
-  }
-  return [];
-}
-
-/** Products of the food that was asked for. Yogurt with strawberries is only bought if no other is sold. */
-const plainFirst = (products: Product[], isSure: boolean): Choice[] => [
-  { products: products.filter(({ productName }) => isPlainSort(productName)), isSure },
-  { products, isSure },
-];
-
-/** For "yellow onion", products with these words in their name are offered before other onions. */
-function choicesForText(title: string, shelf?: Shelf): Choice[] {
-  const named = productsNamed(title);
-  if (!shelf) {
-    const products = named.length > 0 ? named : thingsNamed(title);
-    return [{ products, isSure: false, isByName: true }];
-  }
-  const { exact, alike } = shelf;
-  const foodIds = new Set([...exact, ...alike].map(({ id }) => id));
-  return [
-    { products: named.filter(({ id }) => foodIds.has(id)), isSure: true, isByName: true },
-    // The whole text may be the name of the food: "parmesan cheese" means the same as "parmesan".
-    ...plainFirst(exact, foodWithName(title) !== undefined),
-    { products: alike, isSure: false },
-  ];
-}
-
-/**
- * Finds products for a search in a store, the most likely ones first. A search for "cheese" also
- * finds cheddar.
- */
-export function productsMeant(text: string) {
-  const food = coreIngredientOfNote(text)?.id;
-  const choices = choicesForText(text, food ? shelvesOf(new Set([food]))(food) : undefined);
-  const found = [...choices.flatMap(({ products }) => products), ...productsNamed(text)];
-  return [...new Map(found.map(product => [product.id, product])).values()];
-}
-
-/**
- * Returns possible replacements for a product: first of the same food, then its substitutes, then
- * others of the same category.
- */
-const productsLike = (product?: Product) =>
-  product
-    ? sold(
-        `id <> ?1 AND (coreIngredientId = ?2 OR categoryId = ?3 OR coreIngredientId IN
-           (SELECT substituteId FROM ingredientSubstitutes WHERE ingredientId = ?2))
-         ORDER BY coreIngredientId IS NOT ?2, coalesce((
-           SELECT level FROM ingredientSubstitutes
-           WHERE ingredientId = ?2 AND substituteId = coreIngredientId
-         ), ${FARTHEST}), id`,
-        product.id,
-        product.coreIngredientId,
-        product.categoryId,
-      )
-    : [];
-
-/**
- * Returns the replacements that fit the user's allergies and diet. Whoever buys something else than
- * they eat themselves is offered everything.
- */
-export function replacementsFor(user: User, product?: Product) {
-  const avoided = avoidedBy(user);
-  const isForOthers = product && withoutAvoided([product], avoided).length === 0;
-  const replacements = productsLike(product);
-  return isForOthers ? replacements : withoutAvoided(replacements, avoided);
-}
-
-function choicesFor(item: ListItem, shelf?: Shelf): Choice[] {
-  if (!item.productId && !item.coreIngredientId) return choicesForText(item.title, shelf);
-  if (!shelf) return [];
-  return [...plainFirst(shelf.exact, true), { products: shelf.alike, isSure: false }];
-}
-
 /** Returns the food of an item, or the one that its text names. */
 const foodOf = ({ productId, coreIngredientId, title }: ListItem) =>
   coreIngredientId ?? (productId ? undefined : coreIngredientOfNote(title)?.id);
@@ -167,33 +28,22 @@ const keyOf = ({ id, productId, coreIngredientId }: ListItem) =>
   productId ? `product ${productId}` : coreIngredientId ? `food ${coreIngredientId}` : `item ${id}`;
 
 /**
- * Returns an entry for everything on the list. An item that only names a food ("milk") joins the
- * entry of a product of that food, if one is on the list.
+ * Returns the entries by their keys. An item that only names a food ("milk") joins the entry of a
+ * product of that food, if one is among the items.
  */
-export function entriesOf(householdId: number): Entry[] {
-  const { ticked = [], open = [] } = Object.groupBy(
-    listItems(householdId, 'onTheList'),
-    ({ completed }) => (completed ? 'ticked' : 'open'),
-  );
-  const items = open.map(item => ({ item, food: foodOf(item) }));
-  const products = new Map(
-    productsWithIds(items.flatMap(({ item }) => item.productId ?? [])).map(product => [
-      product.id,
-      product,
-    ]),
-  );
-  const shelfOf = shelvesOf(new Set(items.flatMap(({ food }) => food ?? [])));
+function entriesFor(items: ListItem[]) {
+  const products = productsById(items.flatMap(({ productId }) => productId ?? []));
+  const foods = new Map(items.map(item => [item, foodOf(item)]));
+  const shelfOf = shelvesOf(new Set([...foods.values()].filter(food => food !== undefined)));
 
   const entries = new Map<string, Entry>();
   const keyByFood = new Map<number, string>();
-  const productsFirst = items.toSorted(
-    (a, b) => Number(!a.item.productId) - Number(!b.item.productId),
-  );
-  for (const { item, food } of productsFirst) {
+  for (const item of items.toSorted((a, b) => Number(!a.productId) - Number(!b.productId))) {
     const { productId, coreIngredientId } = item;
     const key = (!productId && coreIngredientId && keyByFood.get(coreIngredientId)) || keyOf(item);
     if (coreIngredientId && !keyByFood.has(coreIngredientId)) keyByFood.set(coreIngredientId, key);
     const known = entries.get(key);
+    const food = foods.get(item);
     if (known) known.items.push(item);
     else {
       entries.set(key, {
@@ -204,6 +54,16 @@ export function entriesOf(householdId: number): Entry[] {
       });
     }
   }
+  return entries;
+}
+
+/** Returns an entry for everything on the household's list. */
+export function entriesOf(householdId: number): Entry[] {
+  const { ticked = [], open = [] } = Object.groupBy(
+    listItems(householdId, 'onTheList'),
+    ({ completed }) => (completed ? 'ticked' : 'open'),
+  );
+  const entries = entriesFor(open);
   for (const key of ticked.map(keyOf)) {
     if (!entries.has(key)) entries.set(key, { key, items: [], choices: [] });
   }

@@ -10,7 +10,7 @@ import { listItems } from '../shopping/listItems.ts';
 import { locationById } from '../stores/locations.ts';
 import { cartChanges, lineOf } from './cartChanges.ts';
 import { cartOf, cartsOf, existingCart } from './carts.ts';
-import { productsMeant, replacementsFor } from './entries.ts';
+import { productsMeant, replacementsFor } from './choices.ts';
 import { sold, storeProducts, withoutAvoided } from './offers.ts';
 import { inTheCart } from './tables.ts';
 import { offerIdOf, transferResolvers } from './transfers.ts';

@@ -6,10 +6,12 @@ import { openProducts } from './productAccess.ts';
 import type { Product } from './tables.ts';
 import { productsMeant, wholeWords, wordBeginnings } from './wordSearch.ts';
 
-export const productsWithIds = (ids: readonly number[]) =>
-  all<Product>(
-    'SELECT * FROM products WHERE id IN (SELECT value FROM json_each(?))',
-    JSON.stringify(ids),
+export const productsById = (ids: readonly number[]) =>
+  new Map(
+    all<Product>(
+      'SELECT * FROM products WHERE id IN (SELECT value FROM json_each(?))',
+      JSON.stringify(ids),
+    ).map(product => [product.id, product]),
   );
 
 /** Selects products in the categories with these names (as JSON) and in their subcategories. */
