@@ -1,5 +1,15 @@
 import { alike } from './alike.ts';
 import { dateOn } from './receiptDate.ts';
+import {
+  type Entry,
+  entryOf,
+  isPriceOf,
+  makes,
+  type Quantity,
+  unitOf,
+  withZeros,
+} from './receiptEntries.ts';
+import { cents, totalOf, withFittingSum } from './receiptSum.ts';
 import { type Row, textOf } from './words.ts';
 
 /** One product on a receipt, as it is printed there. */
@@ -22,85 +32,12 @@ export type Receipt = {
   total?: number;
 };
 
-/** A price may be followed by a letter for its tax, which is sometimes read as a digit. */
-const AMOUNT =
-  /(-?)\s?[$£€]?\s?([\dOQ]{1,4})\s?[.,:]\s?(\d{2})\s?(-?)['’.:]?(?:\s?[A-Z][A-Za-z]?|\d)?$/;
-
 const SUMS = /\b(sub\s?-?total|total|balance|amount due|to pay)\b/i;
 const SUBTOTAL = /\bsub\s?-?total\b/i;
 const TAX = /^\W*(sales |state |city )?(tax|vat|gst|hst)\b/i;
 const PAID = /\b(tend(er)?|change|cash|debit|credit|visa|mastercard|amex|discover)\b/i;
 const DEPOSIT = /\b(dep(osit)?|crv|redemption)\b/i;
 const VOID = /\bvoid(ed)?\b/i;
-
-type Entry = {
-  text: string;
-  amount?: number;
-  /** The amount that was read when the price was looked at again. */
-  amountAgain?: number;
-  quantity?: Quantity;
-};
-
-function amountIn(text: string) {
-  const [printed, minus, whole, cents, minusBehind] = text.match(AMOUNT) ?? [];
-  if (!printed) return {};
-  const value = Number(`${whole.replace(/\D/g, '0')}.${cents}`);
-  return { printed, amount: minus || minusBehind ? -value : value };
-}
-
-function entryOf(row: Row): Entry {
-  const text = textOf(row)
-    .replace(/^[^\w#$£€]+/, '')
-    .replace(/[^\w)%&.-]+$/, '');
-  const quantity = quantityIn(text);
-  if (quantity) return { text, quantity };
-  const { printed, amount } = amountIn(text);
-  const { amount: amountAgain } = amountIn(row.priceAgain ?? '');
-  const misread = amountAgain === undefined ? '' : (text.match(/ \S*\d\S*( \w{1,2})?$/)?.[0] ?? '');
-  const before = text.slice(0, text.length - (printed ?? misread).length).trim();
-  return {
-    text: before,
-    amount: amount ?? amountAgain,
-    amountAgain,
-    quantity: quantityIn(before),
-  };
-}
-
-type Quantity = { quantity: number; unit?: ReceiptLine['unit']; unitPrice: number };
-
-const QUANTITY =
-  /^(\d+(?:\.\d+)?)\s?([l1IW]b|kg|oz)?\s?[@©®&]\s?[$£€©]?\s?(\d*[.,]\d{2})(?:\s?\/\s?\w+)?$/i;
-/**
- * The sign "@" is sometimes read as a digit: "4 @ 0.89" as "400.89", and "1.3 lb @ 1.29" as "1.3 1b
- * 0 1.29".
- */
-const QUANTITY_WITHOUT_SIGN =
-  /^(\d{1,2}|\d+\.\d+ (?=[l1IW]b|kg))([l1IW]b|kg)?\s?[01489Q]\s?(\d{1,3}[.,:]\d{2})(?:\s?\/\s?\w+)?$/;
-
-const unitOf = (unit?: string) =>
-  unit?.toLowerCase().replace(/^[1w]b/, 'lb') as ReceiptLine['unit'];
-
-function quantityIn(text: string): Quantity | undefined {
-  const [, quantity, unit, unitPrice] =
-    text.match(QUANTITY) ?? text.match(QUANTITY_WITHOUT_SIGN) ?? [];
-  if (!quantity) return;
-  const price = Number(unitPrice.replace(/[,:]/, '.'));
-  return { quantity: Number(quantity), unit: unitOf(unit), unitPrice: price };
-}
-
-const makes = ({ quantity, unitPrice }: Quantity, price: number) =>
-  Math.abs(quantity * unitPrice - price) < 0.015;
-
-/**
- * Returns the numbers that may be printed instead of this one, because a crossed zero is sometimes
- * read as an 8 or a 6.
- */
-const withZeros = (amount: number) => {
-  const digits = amount.toFixed(2);
-  return [...digits.matchAll(/[689]/g)].map(({ index }) =>
-    Number(`${digits.slice(0, index)}0${digits.slice(index + 1)}`),
-  );
-};
 
 type Counted = Pick<ReceiptLine, 'quantity' | 'unit' | 'price' | 'isUnsure'>;
 
@@ -156,9 +93,6 @@ function tableRow({ text, amount }: Entry): ReceiptLine | undefined {
   return { text: name, quantity: parts.quantity, unit: unitOf(unit), price: amount };
 }
 
-const isPriceOf = (price?: Entry, counted?: Entry) =>
-  price?.amount !== undefined && !!counted?.quantity && makes(counted.quantity, price.amount);
-
 /**
  * Returns whether quantities are printed above their products. The place at which more of the
  * amounts fit is the right one.
@@ -173,12 +107,20 @@ function quantitiesStandAbove(entries: Entry[]) {
 const sameProduct = (line: ReceiptLine, text: string, amount: number) =>
   line.price === -amount && alike(line.text, nameIn(text.replace(VOID, ''))) > 0.7;
 
+/** A negative amount cancels the line of the same product, or else it is the last line's discount. */
+function subtract(lines: ReceiptLine[], text: string, amount: number) {
+  const cancelled = lines.findLastIndex(line => sameProduct(line, text, amount));
+  const last = lines.at(-1);
+  if (cancelled >= 0) lines.splice(cancelled, 1);
+  else if (last) last.discount = (last.discount ?? 0) - amount;
+}
+
 /** Returns the products, which are printed between the shop's address and the sum. */
 function linesIn(entries: Entry[]): ReceiptLine[] {
   const lines: ReceiptLine[] = [];
   const standsAbove = quantitiesStandAbove(entries);
-  let unnamed: Quantity | undefined;
-  let unpriced: string | undefined;
+  let quantityAbove: Quantity | undefined;
+  let nameAbove: string | undefined;
 
   const add = (text: string, price: number, quantity?: Quantity) => {
     const numbers = quantity ? counted(quantity, price) : { quantity: 1, price };
@@ -189,78 +131,26 @@ function linesIn(entries: Entry[]): ReceiptLine[] {
     const { text, amount, quantity } = entry;
     if (quantity) {
       const last = lines.at(-1);
-      if (amount !== undefined && unpriced) add(unpriced, amount, quantity);
-      else if (standsAbove) unnamed = quantity;
+      if (amount !== undefined && nameAbove) add(nameAbove, amount, quantity);
+      else if (standsAbove) quantityAbove = quantity;
       else if (last) Object.assign(last, counted(quantity, last.price));
-      unpriced = undefined;
+      nameAbove = undefined;
       continue;
     }
     if (amount === undefined) {
-      if (hasName(text)) unpriced = text;
+      if (hasName(text)) nameAbove = text;
       continue;
     }
-    unpriced = undefined;
-    if (amount < 0) {
-      const voided = lines.findLastIndex(line => sameProduct(line, text, amount));
-      const last = lines.at(-1);
-      if (voided >= 0) lines.splice(voided, 1);
-      else if (last) last.discount = (last.discount ?? 0) - amount;
-    } else if (!DEPOSIT.test(text) && hasName(text)) {
+    nameAbove = undefined;
+    if (amount < 0) subtract(lines, text, amount);
+    else if (!DEPOSIT.test(text) && hasName(text)) {
       const row = tableRow(entry);
       if (row) lines.push(row);
-      else add(text, amount, unnamed);
-      unnamed = undefined;
+      else add(text, amount, quantityAbove);
+      quantityAbove = undefined;
     }
   }
   return lines;
-}
-
-const cents = (amount = 0) => Math.round(amount * 100);
-const totalOf = (entries: Entry[]) =>
-  entries.reduce((all, { amount }) => all + cents(amount), 0) / 100;
-
-type Readings = (entry: Entry) => number[];
-
-/** Returns all ways to correct the amounts in this number of places. */
-function* otherReadings(
-  entries: Entry[],
-  readingsOf: Readings,
-  changes: number,
-  from = 0,
-): Generator<Entry[]> {
-  if (changes === 0) yield entries;
-  for (let index = from; changes > 0 && index < entries.length; index++) {
-    if (isProved(entries, index)) continue;
-    for (const amount of readingsOf(entries[index])) {
-      const other = entries.with(index, { ...entries[index], amount });
-      yield* otherReadings(other, readingsOf, changes - 1, index + 1);
-    }
-  }
-}
-
-const atSecondLook: Readings = ({ amount, amountAgain }) =>
-  amountAgain !== undefined && amountAgain !== amount ? [amountAgain] : [];
-const asZeros: Readings = ({ amount }) => withZeros(amount ?? 0);
-
-/** Returns whether the price fits the printed quantity and is therefore certain. */
-const isProved = (entries: Entry[], index: number) =>
-  [-1, 0, 1].some(step => isPriceOf(entries[index], entries[index + step]));
-
-/**
- * Corrects misread amounts if their sum isn't the printed one and there is only one correction that
- * fits.
- */
-function withFittingSum(entries: Entry[], sum: number | undefined): Entry[] {
-  if (!sum) return entries;
-  const fits = (read: Entry[]) => cents(sum) === cents(totalOf(read));
-  for (const readings of [atSecondLook, asZeros]) {
-    for (const changes of [0, 1, 2]) {
-      const fitting = [...otherReadings(entries, readings, changes)].filter(fits);
-      if (fitting.length === 1) return fitting[0];
-      if (fitting.length > 1) break;
-    }
-  }
-  return entries;
 }
 
 /**
