@@ -1,31 +1,22 @@
 import { isTooLong, TEXT_TOO_LONG } from '../accounts/accounts.ts';
-import type { Context, User } from '../core/context.ts';
+import type { Context } from '../core/context.ts';
 import type { Arguments } from '../core/contract.d.ts';
-import { addRow, all, changeRow, given, one, run, transaction } from '../core/database.ts';
+import { addRow, all, changeRow, one, run, transaction } from '../core/database.ts';
 import { notFound, outcome, refuse } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { idsOf } from '../core/ids.ts';
 import { defineResolvers } from '../core/resolvers.ts';
-import { expectPicture, uploadedPath } from '../core/uploads.ts';
+import { expectPicture } from '../core/uploads.ts';
 import { unitNamed } from '../products/kitchenUnits.ts';
 import { existingIngredient } from '../products/productChanges.ts';
 import { collectImport } from './collections.ts';
 import { formatLine } from './formatLine.ts';
 import { householdsRecipe, readableRecipe } from './recipeAccess.ts';
 import { addLine, addStep, linkLines, matchedLine } from './recipeContents.ts';
+import { checkedText, checkedTitle, editDetails } from './recipeDetails.ts';
 import { recipeChanged } from './recipeFacts.ts';
 import { replaceLines, replaceSteps } from './recipeText.ts';
-import type { Recipe, RecipeDirection, RecipeImage, RecipeIngredient } from './tables.ts';
-
-const LONGEST_TEXT = 5000;
-
-const checkedText = (text: string) =>
-  text.length <= LONGEST_TEXT ? text.trim() : refuse('This text is too long');
-
-function checkedTitle(text: string) {
-  if (!text.trim()) refuse('A recipe needs a name');
-  return isTooLong(text) ? refuse(TEXT_TOO_LONG) : text.trim();
-}
+import type { Recipe, RecipeDirection, RecipeIngredient } from './tables.ts';
 
 /** Changes a recipe of the household, and updates everything that depends on it. */
 function write(context: Context, recipeId: string, change: (recipe: Recipe) => void) {
@@ -89,52 +80,6 @@ function enteredLine(
   );
 }
 
-/** The first picture becomes the recipe's main picture, and the others are shown beside it. */
-function setPictures(user: User, recipe: Recipe, addresses: (string | null)[]) {
-  const known = [
-    recipe.imageFile,
-    ...all<RecipeImage>('SELECT * FROM recipeImages WHERE recipeId = ?', recipe.id).map(
-      ({ imageFile }) => imageFile,
-    ),
-  ].filter(file => file !== null);
-  const files = addresses.map(
-    address =>
-      known.find(file => address?.endsWith(file)) ??
-      uploadedPath(user, address) ??
-      refuse('This picture was not uploaded'),
-  );
-  changeRow('recipes', recipe.id, { imageFile: files[0] ?? null });
-  run('DELETE FROM recipeImages WHERE recipeId = ?', recipe.id);
-  for (const [position, imageFile] of files.slice(1).entries()) {
-    addRow('recipeImages', { recipeId: recipe.id, imageFile, position });
-  }
-}
-
-type RecipeDetails = Omit<Arguments['Mutation.editRecipe'], 'recipeId'>;
-
-function edit(user: User, recipe: Recipe, details: RecipeDetails) {
-  const { title, description, servings, prepTimeSeconds, cookTimeSeconds, published } = details;
-  const amounts = [servings, prepTimeSeconds, cookTimeSeconds];
-  if (amounts.some(amount => amount != null && amount < 0) || servings === 0) {
-    refuse('Servings and times are more than nothing');
-  }
-  const prep = prepTimeSeconds ?? recipe.prepTimeSeconds;
-  const cook = cookTimeSeconds ?? recipe.cookTimeSeconds;
-  const changesTime = prepTimeSeconds != null || cookTimeSeconds != null;
-  const idIn = (table: 'courses' | 'cuisines', id?: string | null) =>
-    id ? one<{ id: number }>(`SELECT id FROM ${table} WHERE id = ?`, Number(id))?.id : undefined;
-  changeRow('recipes', recipe.id, {
-    ...given({ servings, prepTimeSeconds, cookTimeSeconds, published }),
-    title: title == null ? undefined : checkedTitle(title),
-    description: description == null ? undefined : checkedText(description),
-    timeSeconds: changesTime ? (prep ?? 0) + (cook ?? 0) : undefined,
-    courseId: idIn('courses', details.classifiedCourseId),
-    cuisineId: idIn('cuisines', details.classifiedCuisineId),
-    publishedAt: published && !recipe.published ? new Date().toISOString() : undefined,
-  });
-  if (details.imageUrls) setPictures(user, recipe, details.imageUrls);
-}
-
 function orderSteps(recipe: Recipe, orderedIds: (string | null)[]) {
   for (const [position, id] of orderedIds.entries()) {
     run(
@@ -161,7 +106,7 @@ export const authoringResolvers = defineResolvers({
     editRecipe: (_, { recipeId, ...details }, context) =>
       write(context, recipeId, recipe => {
         const user = context.requireUser();
-        edit(user, recipe, details);
+        editDetails(user, recipe, details);
         // A copied recipe is only added to the collection when it is published, because the user
         // may discard it before.
         if (details.published && !recipe.published) collectImport(user, recipe.id);
