@@ -31,7 +31,10 @@ export function ChoosePlanFood({ plan, type, waitingText, onChoose }: Props) {
   const { rows, products } = getTransformedPayload(data?.shoppingListForPlan);
   const isEmpty = data && rows.length + products.length === 0;
 
-  useWhen(isEmpty, () => onChoose({ recipeIngredientIds: [], productIds: [] }));
+  useWhen(isEmpty, () => {
+    closeSheet();
+    onChoose({ recipeIngredientIds: [], productIds: [] });
+  });
   useWhen(!data && !!error, () => {
     showFailure(error);
     closeSheet();

@@ -4,7 +4,7 @@ import { LoadingModal } from '../../components/common/LoadingModal';
 import { QuestionSheet } from '../../components/common/QuestionSheet';
 import { send } from '../../core/graphql/send';
 import { NavigationService } from '../../core/navigation/navigationService';
-import { openSheet, useSheet } from '../../core/sheets';
+import { openSheet, openSheetAbove, useSheet } from '../../core/sheets';
 import { START_NEXT_PLAN_MUTATION } from '../../plans/catalog/planMutations';
 import { getPlanContainerRef } from '../../plans/planContainerRef';
 import { refetchPlans } from '../../plans/refetchPlan';
@@ -19,11 +19,15 @@ type Started = { text: string; isDone: () => Promise<unknown>; onPlanCopied?: ()
 
 /**
  * Sends the change while a loading message covers the screen, and then shows the plan. Ingredients
- * that the user neither buys nor has in the pantry can be added to the pantry.
+ * that the user neither buys nor has in the pantry can be added to the pantry. Resolves to whether
+ * the change was saved.
  */
 async function finish({ text, isDone, onPlanCopied }: Started, { state }: FoodChoice) {
-  const close = openSheet(<LoadingModal text={text} />);
-  if (!(await isDone())) return close();
+  const close = openSheetAbove(<LoadingModal text={text} />);
+  if (!(await isDone())) {
+    close();
+    return false;
+  }
   await refetchPlans();
   getPlanContainerRef()?.onViewCurrent();
   if (onPlanCopied) onPlanCopied();
@@ -31,6 +35,7 @@ async function finish({ text, isDone, onPlanCopied }: Started, { state }: FoodCh
   const ingredients = state ? getMissingIngredientsToAddToPantry(state) : [];
   if (ingredients.length > 0) openSheet(<AddIngredientsToPantryModal ingredients={ingredients} />);
   else close();
+  return true;
 }
 
 /** Starts the next plan, so that the household follows it. */
@@ -61,13 +66,17 @@ type Props = {
 export function StartPlanModal({ plan, startNext, copyingToPlanId, onPlanCopied }: Props) {
   const { closeSheet } = useSheet();
   const [isSynced, setSynced] = useState(false);
+  /** After a failure, the sheet stays open with what the user has selected. */
+  const closeWhenSaved = async (saving: Promise<boolean>) => {
+    if (await saving) closeSheet();
+  };
 
   if (startNext && !isSynced) {
     return (
       <QuestionSheet
         mainButton="Yes, sync it to my Shopping List"
         onMainPress={() => setSynced(true)}
-        onOtherPress={() => startPlan(plan.id, NOTHING, false)}
+        onOtherPress={() => closeWhenSaved(startPlan(plan.id, NOTHING, false))}
         onPressOutside={closeSheet}
         otherButton="No, just start my Next Plan"
         text="Would you like to sync your Next Plan to your Shopping List?"
@@ -77,14 +86,14 @@ export function StartPlanModal({ plan, startNext, copyingToPlanId, onPlanCopied 
   }
 
   const goOn = (choice: FoodChoice) => {
-    if (startNext) return startPlan(plan.id, choice, true);
+    if (startNext) return closeWhenSaved(startPlan(plan.id, choice, true));
     const isDone = () =>
       copyPlan({
         planToCopyId: plan.id,
         copyingToPlanId,
         recipeIngredientIds: choice.recipeIngredientIds,
       });
-    return finish({ text: 'COPYING PLAN', isDone, onPlanCopied }, choice);
+    return closeWhenSaved(finish({ text: 'COPYING PLAN', isDone, onPlanCopied }, choice));
   };
   if (plan.planitemSet.edges.length === 0) {
     return (

@@ -1,6 +1,6 @@
 import { LoadingModal } from '../../components/common/LoadingModal';
 import { send } from '../../core/graphql/send';
-import { openSheet } from '../../core/sheets';
+import { openSheetAbove, useSheet } from '../../core/sheets';
 import { ToastService } from '../../core/toast/toastService';
 import type { PlanKind } from '../../plans/catalog/planFields';
 import { SYNC_PLAN_TO_SL_MUTATION } from '../../plans/catalog/planMutations';
@@ -8,25 +8,31 @@ import { refetchPlan } from '../../plans/refetchPlan';
 import { ChoosePlanFood, type FoodChoice } from './ChoosePlanFood';
 
 async function sync(plan: PlanKind, { recipeIngredientIds, productIds }: FoodChoice) {
-  const close = openSheet(<LoadingModal text="SYNCING THE PLAN TO YOUR SHOPPING LIST" />);
+  const close = openSheetAbove(<LoadingModal text="SYNCING THE PLAN TO YOUR SHOPPING LIST" />);
   const isSynced = await send(SYNC_PLAN_TO_SL_MUTATION, {
     planId: plan.id,
     recipeIngredientIds,
     productIds,
   });
   close();
-  if (!isSynced) return;
+  if (!isSynced) return false;
   ToastService.showToast('The Plan has been synced to your Shopping List');
-  await refetchPlan(plan);
+  refetchPlan(plan);
+  return true;
 }
 
 /** Starts to keep a plan's food on the shopping list, beginning with what the user selects. */
-export const SyncPlanToSlModal = ({ plan }: { plan: PlanKind }) => (
-  <ChoosePlanFood
-    onChoose={choice => sync(plan, choice)}
-    plan={plan}
-    type="Shopping List"
-    waitingText="PREPARING TO SYNC"
-  />
-);
+export function SyncPlanToSlModal({ plan }: { plan: PlanKind }) {
+  const { closeSheet } = useSheet();
+  return (
+    <ChoosePlanFood
+      onChoose={async choice => {
+        if (await sync(plan, choice)) closeSheet();
+      }}
+      plan={plan}
+      type="Shopping List"
+      waitingText="PREPARING TO SYNC"
+    />
+  );
+}
 SyncPlanToSlModal.displayName = 'SyncPlanToSlModal';
