@@ -147,12 +147,12 @@ export const WORDS_OF_FOODS: ReadonlySet<string> = new Set(
 export const LONGEST_NAME = Math.max(...NAMES.map(({ words }) => words.length));
 
 /**
- * Returns whether the word belongs to a longer name of a food: hot dogs aren't for dogs, and
- * mission figs aren't made by Mission.
+ * Returns whether the words from this place on belong to a longer name of a food: hot dogs aren't
+ * for dogs, and mission figs aren't made by Mission.
  */
-export function isWithinName(words: readonly string[], place: number) {
+export function isWithinName(words: readonly string[], place: number, count = 1) {
   for (let start = Math.max(0, place - LONGEST_NAME); start <= place; start++) {
-    for (let end = Math.max(place, start + 1) + 1; end <= start + LONGEST_NAME; end++) {
+    for (let end = Math.max(place, start + 1) + count; end <= start + LONGEST_NAME; end++) {
       if (end <= words.length && foodWithName(words.slice(start, end))) return true;
     }
   }

@@ -9,6 +9,9 @@ const SHELVES = new Map(
   ),
 );
 
+/** The number of words in the longest name of a thing. */
+const LONGEST = 3;
+
 /** The names of things that aren't food. */
 export const THINGS: readonly string[] = [...SHELVES.keys()];
 
@@ -17,12 +20,11 @@ export const THINGS: readonly string[] = [...SHELVES.keys()];
  * ones: "shampoo", "bath salts", "one a day".
  */
 export function shelfOfThing(words: readonly string[], place: number) {
-  const [word, second = '', third = ''] = words.slice(place, place + 3);
-  return (
-    SHELVES.get(`${word} ${second} ${third}`) ??
-    SHELVES.get(`${word} ${second}`) ??
-    (isWithinName(words, place) ? undefined : SHELVES.get(word))
-  );
+  for (let count = Math.min(LONGEST, words.length - place); count > 0; count--) {
+    const shelf = SHELVES.get(words.slice(place, place + count).join(' '));
+    if (shelf && !isWithinName(words, place, count)) return shelf;
+  }
+  return undefined;
 }
 
 /** What titles of food say, although it sounds like other things. */

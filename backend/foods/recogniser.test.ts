@@ -85,6 +85,9 @@ test('a line of a recipe is about the food that a cook would buy for it', () => 
 test('a note on a shopping list is read like a title if it reads like one', () => {
   const cases = {
     'coffee filters': undefined,
+    'popcorn maker': undefined,
+    'water bottle': undefined,
+    'mineral water bottles': 'sparkling water',
     'celery (for the roasting pan)': 'celery',
     'naan garlic': 'flatbread',
     'wine white cheap': 'white wine',
