@@ -29,6 +29,7 @@ export function ArticleRecipeCard({ recipe, isWide, width }: Props) {
   const { publisher, title, description, averageRating, reviewCount } = recipe;
   const isFeatured = 'recipeingredientSet' in recipe;
   const pictureWidth = isWide ? Math.min(440, width * 0.42) : width;
+  const picture = (!isWide && recipe.smallImageFile) || recipe.imageFile;
   const button = (
     <LinkNav params={{ recipe }} route="RecipeContainer" style={styles.button}>
       <Text style={styles.buttonText}>{isFeatured ? 'View Complete Recipe' : 'View Recipe'}</Text>
@@ -40,7 +41,7 @@ export function ArticleRecipeCard({ recipe, isWide, width }: Props) {
         <LinkNav accessibilityLabel={title} params={{ recipe }} route="RecipeContainer">
           <CustomImage
             resizeMode="cover"
-            source={{ uri: getImageUrl(isWide ? recipe.imageFile : recipe.smallImageFile) }}
+            source={{ uri: getImageUrl(picture) }}
             style={[
               styles.picture,
               { height: pictureWidth * (isWide ? 0.9 : 0.7), width: pictureWidth },
