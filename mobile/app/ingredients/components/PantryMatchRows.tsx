@@ -1,7 +1,7 @@
 import { FlashList } from '@shopify/flash-list';
-import { type ReactElement, useState } from 'react';
+import type { ReactElement } from 'react';
 import { Animated, Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
+import { ListRowPlaceholder } from '../../components/common/ListRowPlaceholder';
 import { openSheetAbove } from '../../core/sheets';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
@@ -46,19 +46,6 @@ export const PantryMatch = ({ purchase, onSwap }: PantryMatchProps) => (
   />
 );
 
-const Placeholder = () => {
-  const [width] = useState(() => 100 + Math.random() * 90);
-  return (
-    <View style={styles.placeholder}>
-      <FadingPlaceholder style={styles.placeholderPicture} />
-      <View style={styles.placeholderWords}>
-        <FadingPlaceholder style={[styles.bar, { width }]} />
-        <FadingPlaceholder style={[styles.bar, styles.shortBar]} />
-      </View>
-    </View>
-  );
-};
-
 /** A heading, a purchase, or the number of a placeholder. */
 export type MatchesRow = string | MatchedPurchase | number;
 
@@ -79,7 +66,7 @@ type Props = {
 /** Lists purchases, each with a button that uses it for the ingredient. */
 export const PantryMatchRows = ({ onSwap, opacity, refetch, ...list }: Props) => {
   const renderRow = (row: MatchesRow) => {
-    if (typeof row === 'number') return <Placeholder />;
+    if (typeof row === 'number') return <ListRowPlaceholder pictureSize={60} />;
     if (typeof row === 'string') return <MatchesHeading text={row} />;
     return <PantryMatch onSwap={() => onSwap(row)} purchase={row} />;
   };
@@ -117,9 +104,4 @@ const styles = StyleSheet.create({
     width: 40,
   },
   swapIcon: { height: 22, tintColor: THEME_GREEN, width: 22 },
-  placeholder: { flexDirection: 'row', gap: 15, paddingHorizontal: 20, paddingVertical: 12 },
-  placeholderPicture: { borderRadius: 10, height: 60, width: 60 },
-  placeholderWords: { gap: 8, justifyContent: 'center' },
-  bar: { borderRadius: 4, height: 16 },
-  shortBar: { width: 50 },
 });

@@ -1,6 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { CustomImage } from '../../components/common/CustomImage';
-import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
 import { IconButton } from '../../components/common/IconButton';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
@@ -48,17 +47,6 @@ export function ProductChoice({ product, onSelect, isSwap }: Props) {
   );
 }
 
-/** Shown in place of a product while the search is running. */
-export const ProductPlaceholder = () => (
-  <View style={styles.row}>
-    <FadingPlaceholder style={styles.picture} />
-    <View style={styles.lines}>
-      <FadingPlaceholder style={[styles.line, { width: 100 + Math.random() * 90 }]} />
-      <FadingPlaceholder style={[styles.line, { width: 50 }]} />
-    </View>
-  </View>
-);
-
 const styles = StyleSheet.create({
   row: {
     alignItems: 'center',
@@ -69,6 +57,4 @@ const styles = StyleSheet.create({
   },
   picture: { borderRadius: 8, height: 50, width: 50 },
   texts: { flex: 1, gap: 2 },
-  lines: { gap: 5 },
-  line: { height: 16 },
 });

@@ -2,6 +2,7 @@ import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { FlashList } from '@shopify/flash-list';
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { ListRowPlaceholder } from '../../components/common/ListRowPlaceholder';
 import { Loading } from '../../components/common/Loading';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { usePages } from '../../core/graphql/usePages';
@@ -9,7 +10,7 @@ import { GROUND_GRAY, TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { pluralize } from '../../core/utils/units';
 import { PRODUCTS_QUERY, type ProductCardEdge } from '../../products/catalog/productsCatalog';
-import { ProductChoice, ProductPlaceholder } from './ProductChoice';
+import { ProductChoice } from './ProductChoice';
 
 const getKey = ({ node }: ProductCardEdge) => node.id;
 
@@ -32,7 +33,7 @@ export function ProductSearchList({ searchTerm, isSwap, currentId, ...props }: P
     <>
       {props.header}
       {[1, 2, 3, 4].map(row => (
-        <ProductPlaceholder key={row} />
+        <ListRowPlaceholder key={row} pictureSize={50} />
       ))}
     </>
   );
