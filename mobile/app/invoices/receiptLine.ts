@@ -26,6 +26,12 @@ export type ReceiptLine = {
   };
 };
 
+/**
+ * Called with the changed line when the user has chosen its product. `saving` resolves to whether
+ * the choice could be saved.
+ */
+export type OnSelectItem<Line> = (line: Line, saving: Promise<boolean>) => void;
+
 /** Returns a line's price as text: "3 x $1.50 each", "2 x $3.99 per pound", or "$2.00". */
 export function priceOfLine({
   purchasedQuantity,

@@ -26,10 +26,8 @@ type Props = {
   swapIcon?: boolean;
   showCurrentSelection?: boolean;
   initialSearchTerm?: string;
-  /** Called immediately, while the choice is still being saved. */
-  onSelect?: (product: AssignedProduct, isScanned: boolean) => void;
-  /** Called when the choice couldn't be saved, so that the line shows its former product. */
-  onNotSaved?: () => void;
+  /** Called immediately. `saving` resolves to whether the choice could be saved. */
+  onSelect?: (product: AssignedProduct, saving: Promise<boolean>, isScanned: boolean) => void;
   /** Opens this sheet again after the scanner has found no product. */
   reopenModal?: () => void;
 };
@@ -48,7 +46,6 @@ export function AssignReceiptItemModal({
   showCurrentSelection = false,
   initialSearchTerm = '',
   onSelect,
-  onNotSaved,
   reopenModal,
 }: Props) {
   const { closeSheet } = useSheet();
@@ -59,8 +56,8 @@ export function AssignReceiptItemModal({
   const { harvestedName, price, product } = item.node;
 
   const select = (chosen: AssignedProduct, barcode?: string) => {
-    assignProduct(item, chosen.id, barcode).then(isSaved => isSaved || onNotSaved?.());
-    onSelect?.(chosen, barcode !== undefined);
+    const saving = assignProduct(item, chosen.id, barcode);
+    onSelect?.(chosen, saving, barcode !== undefined);
     closeSheet();
   };
   const reset = () => {

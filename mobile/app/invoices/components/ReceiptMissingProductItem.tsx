@@ -5,26 +5,11 @@ import { ThemeButton } from '../../components/common/ThemeButton';
 import { openSheet } from '../../core/sheets';
 import { GROUND_GRAY, TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { PLATFORM_LOOK } from '../../platform/look';
-import { createMovement, Moving } from '../../platform/movement';
 import { AssignReceiptItemModal } from '../assigning/AssignReceiptItemModal';
-import { priceOfLine, type ReceiptLine, withProductOf } from '../receiptLine';
-import { ReceiptProductItem } from './ReceiptProductItem';
+import { type OnSelectItem, priceOfLine, type ReceiptLine, withProductOf } from '../receiptLine';
 import { ReceiptText } from './ReceiptText';
 
-/** Shows which line has got its product, after the user comes back from the scanner. */
-const PULSE = createMovement({
-  frames: {
-    from: { transform: [{ scale: 1 }] },
-    '50%': { transform: [{ scale: 1.05 }] },
-    to: { transform: [{ scale: 1 }] },
-  },
-  delayMs: 500,
-  durationMs: 1000,
-  timing: 'ease-in-out',
-});
-
-type Props<Line> = { item: Line; onSelectItem?: (line: Line) => void; children?: ReactNode };
+type Props<Line> = { item: Line; onSelectItem?: OnSelectItem<Line>; children?: ReactNode };
 
 /** A receipt line that wasn't recognised. The user can choose its product. */
 export function ReceiptMissingProductItem<Line extends ReceiptLine>({
@@ -32,22 +17,13 @@ export function ReceiptMissingProductItem<Line extends ReceiptLine>({
   onSelectItem,
   children,
 }: Props<Line>) {
-  if (item.node.product) {
-    return (
-      <Moving.View style={PLATFORM_LOOK.pulsesScannedLines && item.isScanned && PULSE}>
-        <ReceiptProductItem item={item} onSelectItem={onSelectItem} />
-      </Moving.View>
-    );
-  }
-
   const assign = () =>
     openSheet(
       <AssignReceiptItemModal
         autoFocus
         item={item}
-        onNotSaved={() => onSelectItem?.(item)}
-        onSelect={(chosen, isScanned) =>
-          onSelectItem?.({ ...withProductOf(item, chosen), isScanned })
+        onSelect={(chosen, saving, isScanned) =>
+          onSelectItem?.({ ...withProductOf(item, chosen), isScanned }, saving)
         }
         reopenModal={assign}
         searchSubtitle="Search for a product that matches the receipt text"

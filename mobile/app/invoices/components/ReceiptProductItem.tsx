@@ -7,15 +7,28 @@ import { openSheet } from '../../core/sheets';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getProductImage } from '../../core/utils/images';
+import { PLATFORM_LOOK } from '../../platform/look';
+import { createMovement, Moving } from '../../platform/movement';
 import { AssignReceiptItemModal } from '../assigning/AssignReceiptItemModal';
-import { priceOfLine, type ReceiptLine, withProductOf } from '../receiptLine';
+import { type OnSelectItem, priceOfLine, type ReceiptLine, withProductOf } from '../receiptLine';
 import { ReceiptText } from './ReceiptText';
+
+/** Shows which line has got its product, after the user comes back from the scanner. */
+const PULSE = createMovement({
+  frames: {
+    from: { transform: [{ scale: 1 }] },
+    '50%': { transform: [{ scale: 1.05 }] },
+    to: { transform: [{ scale: 1 }] },
+  },
+  delayMs: 500,
+  durationMs: 1000,
+  timing: 'ease-in-out',
+});
 
 type Props<Line> = {
   /** A receipt line whose product is known. */
   item: Line;
-  /** Called when the user has chosen another product for the line. */
-  onSelectItem?: (line: Line) => void;
+  onSelectItem?: OnSelectItem<Line>;
   selected?: boolean;
   /** Lets the user select the line, instead of choosing another product. */
   onToggle?: (line: Line) => void;
@@ -37,8 +50,7 @@ export function ReceiptProductItem<Line extends ReceiptLine>({
       <AssignReceiptItemModal
         initialSearchTerm={harvestedName ?? ''}
         item={item}
-        onNotSaved={() => onSelectItem?.(item)}
-        onSelect={chosen => onSelectItem?.(withProductOf(item, chosen))}
+        onSelect={(chosen, saving) => onSelectItem?.(withProductOf(item, chosen), saving)}
         reopenModal={swap}
         showCurrentSelection
         swapIcon
@@ -48,7 +60,7 @@ export function ReceiptProductItem<Line extends ReceiptLine>({
   // The whole row reacts, not only the small button at its end.
   const press = onOpen ?? onToggle ?? swap;
   return (
-    <View style={styles.row}>
+    <Moving.View style={[styles.row, PLATFORM_LOOK.pulsesScannedLines && item.isScanned && PULSE]}>
       <TouchableOpacity
         accessibilityLabel={product?.productName ?? undefined}
         accessibilityRole="button"
@@ -95,7 +107,7 @@ export function ReceiptProductItem<Line extends ReceiptLine>({
           size={20}
         />
       )}
-    </View>
+    </Moving.View>
   );
 }
 

@@ -8,16 +8,24 @@ import { EDIT_PURCHASE_MUTATION } from '../../pantry/catalog/purchaseChangesCata
 import { PRODUCTS_QUERY } from '../../products/catalog/productsCatalog';
 import ReviewReceiptContainer from './ReviewReceiptContainer';
 
-test('a line shows its former product if the new one couldn’t be saved', async () => {
+async function choose(name: string) {
+  await fireEvent.press(await screen.findByLabelText('Choose another product'));
+  await fireEvent.press(await screen.findByLabelText(`Choose ${name}`));
+  await act(settled);
+}
+
+test('if a product couldn’t be saved, its line shows the former or a newer one', async () => {
   jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
   const line = { id: '7', harvestedName: 'MLK', product: { id: '3', productName: 'Milk' } };
   answerTo(INVOICE_WITH_PURCHASES_QUERY, {
     invoice: { id: '1' },
     invoicePurchases: { edges: [{ node: line }] },
   });
-  const oatMilk = { id: '4', productName: 'Oat Milk' };
-  answerTo(PRODUCTS_QUERY, { allProducts: { edges: [{ node: oatMilk }] } });
-  const save = answerTo(EDIT_PURCHASE_MUTATION).mockRejectedValue(OFFLINE);
+  const found = ['Oat Milk', 'Soy Milk'].map(productName => ({ node: { productName } }));
+  answerTo(PRODUCTS_QUERY, { allProducts: { edges: found } });
+  const save = answerTo(EDIT_PURCHASE_MUTATION, {
+    editPurchaseMutation: { purchase: { id: '7' } },
+  });
   const params = { invoiceId: '1' };
   await renderWithStore(
     <>
@@ -25,9 +33,16 @@ test('a line shows its former product if the new one couldn’t be saved', async
       <SheetHost />
     </>,
   );
-  await fireEvent.press(await screen.findByLabelText('Choose another product'));
-  await fireEvent.press(await screen.findByLabelText('Choose Oat Milk'));
-  await act(settled);
-  expect(save).toHaveBeenCalled();
+
+  save.mockRejectedValueOnce(OFFLINE);
+  await choose('Oat Milk');
   expect(screen.getByText('Milk')).toBeTruthy();
+
+  const slow = Promise.withResolvers<never>();
+  save.mockReturnValueOnce(slow.promise);
+  await choose('Oat Milk');
+  await choose('Soy Milk');
+  slow.reject(OFFLINE);
+  await act(settled);
+  expect(screen.getByText('Soy Milk')).toBeTruthy();
 });

@@ -26,14 +26,16 @@ export default function ReviewReceiptContainer({
   const { invoiceId, onboarding } = route.params;
   const invoice = useInvoiceWithPurchases(invoiceId);
   const [changed, setChanged] = useState<ReadonlyMap<string, InvoicePurchaseEdge>>(new Map());
-  /** The lines of the second pass, which contains only those that had no product at its start. */
-  const [unidentified, setUnidentified] = useState<readonly InvoicePurchaseEdge[]>();
+  /** The ids of the lines in the second pass, which had no product at its start. */
+  const [unidentified, setUnidentified] = useState<readonly string[]>();
   const lines = invoice.data?.invoicePurchases.edges;
 
   const next = () => {
     if (!lines) return;
     const missing = lines.filter(({ node }) => !node.product && !changed.has(node.id));
-    if (!unidentified && missing.length > 0) return setUnidentified(missing);
+    if (!unidentified && missing.length > 0) {
+      return setUnidentified(missing.map(({ node }) => node.id));
+    }
     navigation.navigate('ImportReceiptItemsContainer', { invoiceId, onboarding, hideTabNav: true });
   };
   const discard = () => {
@@ -49,15 +51,16 @@ export default function ReviewReceiptContainer({
     ]);
   };
 
-  const change = (line: InvoicePurchaseEdge) =>
-    setChanged(known => {
-      const others = [...known].filter(([id]) => id !== line.node.id);
-      // A line is without a product again if its new one couldn't be saved.
-      return new Map(line.node.product ? [...others, [line.node.id, line]] : others);
-    });
+  const change = async (line: InvoicePurchaseEdge, saving: Promise<boolean>) => {
+    setChanged(known => new Map(known).set(line.node.id, line));
+    if (await saving) return;
+    // The line shows what is stored again, unless the user has chosen another product meanwhile.
+    setChanged(known => new Map([...known].filter(([, latest]) => latest !== line)));
+  };
   const renderLine = ({ item }: { item: InvoicePurchaseEdge }) => {
-    const Line = item.node.product ? ReceiptProductItem : ReceiptMissingProductItem;
-    return <Line item={changed.get(item.node.id) ?? item} onSelectItem={change} />;
+    const line = changed.get(item.node.id) ?? item;
+    const Line = line.node.product ? ReceiptProductItem : ReceiptMissingProductItem;
+    return <Line item={line} onSelectItem={change} />;
   };
 
   const nextText = unidentified && changed.size === 0 ? 'Skip' : 'Next';
@@ -77,7 +80,9 @@ export default function ReviewReceiptContainer({
         {() => (
           <FlashList
             contentContainerStyle={styles.content}
-            data={unidentified ?? lines}
+            data={
+              unidentified ? lines?.filter(({ node }) => unidentified.includes(node.id)) : lines
+            }
             extraData={changed}
             key={unidentified ? 'unidentified' : 'all'}
             keyExtractor={getKey}
