@@ -4,7 +4,7 @@ import { describeMatch } from '../../accounts/substitutionLevels';
 import { Loading } from '../../components/common/Loading';
 import { getPurchaseCircle } from '../../components/common/purchaseCircle';
 import { TransparentImagePercent } from '../../components/common/TransparentImagePercent';
-import { GROUND_GRAY, LINE_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { GROUND_GRAY, LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
 import { ResponsiveStyleSheet } from '../../core/theme/responsive';
 import { TEXTS } from '../../core/theme/texts';
 import { getProductImage } from '../../core/utils/images';
@@ -28,6 +28,7 @@ import {
   nameOfLine,
   type RecipeLine,
 } from '../recipeLine';
+import { MissingMark } from './MissingMark';
 
 const LONGEST_PRODUCT_NAME = 45;
 /** Beside a word longer than this, there is no room for an icon in front of the amount. */
@@ -159,11 +160,7 @@ function SubstituteRow({ line, purchase, householdIngredient, ...row }: Covered)
   return (
     <>
       <View style={styles.line}>
-        {!row.hideSubstituteActions && (
-          <View style={styles.ring}>
-            <Image source={require('../../../assets/icons/cart/bt-more.png')} style={styles.plus} />
-          </View>
-        )}
+        {!row.hideSubstituteActions && <MissingMark />}
         <Words
           line={line}
           title={
@@ -245,15 +242,5 @@ const styles = ResponsiveStyleSheet.create({
   },
   apple: { height: 12, width: 12 },
   optionsText: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 10, letterSpacing: 0.5 },
-  ring: {
-    alignItems: 'center',
-    borderColor: THEME_GREEN,
-    borderRadius: 15,
-    borderWidth: 1.5,
-    height: 30,
-    justifyContent: 'center',
-    width: 30,
-  },
-  plus: { height: 16, tintColor: THEME_GREEN, width: 16 },
   arrow: { height: 30, width: 30 },
 });

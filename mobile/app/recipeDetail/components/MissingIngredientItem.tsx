@@ -1,5 +1,4 @@
-import { Image, StyleSheet, View } from 'react-native';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { MissingMark } from '../../ingredients/components/MissingMark';
 import { openIngredientSheet } from '../../ingredients/openIngredientSheet';
 import type { RecipeIngredientEdge } from '../../recipes/catalog/recipesCatalog';
 import { IngredientRow } from './IngredientRow';
@@ -22,28 +21,9 @@ export const MissingIngredientItem = ({ recipe, noIcon, onOpen, ...line }: Props
   return (
     <IngredientRow
       {...line}
-      left={
-        !noIcon && (
-          <View style={styles.ring}>
-            <Image source={require('../../../assets/icons/cart/bt-more.png')} style={styles.plus} />
-          </View>
-        )
-      }
+      left={!noIcon && <MissingMark />}
       note={recipeIngredient.node.preparationNotes}
       onPress={onOpen ?? (() => openIngredientSheet({ recipe, recipeIngredient, productId }))}
     />
   );
 };
-
-const styles = StyleSheet.create({
-  ring: {
-    alignItems: 'center',
-    borderColor: THEME_GREEN,
-    borderRadius: 15,
-    borderWidth: 1.5,
-    height: 30,
-    justifyContent: 'center',
-    width: 30,
-  },
-  plus: { height: 16, tintColor: THEME_GREEN, width: 16 },
-});
