@@ -1,4 +1,4 @@
-import { isValidEmail } from '../core/utils/text';
+import { isValidEmail } from '../core/utils/emailAddress';
 
 export const MIN_PASSWORD_LENGTH = 6;
 /** The maximum length of a name, a phone number or a bio. */

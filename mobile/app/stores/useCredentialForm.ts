@@ -9,8 +9,8 @@ import { saveUserStoreCredentials } from '../core/storage/records';
 import { showFailure } from '../core/toast/failures';
 import { ToastService } from '../core/toast/toastService';
 import { knownUser } from '../core/user/currentUser';
+import { isValidEmailStoreConnection } from '../core/utils/emailAddress';
 import type { Maybe } from '../core/utils/maybe';
-import { isValidEmailStoreConnection } from '../core/utils/text';
 import {
   CONNECT_STORE_MUTATION,
   UPDATE_STORE_CONNECTION_MUTATION,

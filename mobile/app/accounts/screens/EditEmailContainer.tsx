@@ -3,7 +3,7 @@ import { useIsOpen } from '../../components/common/useIsOpen';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { Refusal, showFailure } from '../../core/toast/failures';
 import { updateUser } from '../../core/user/updateUser';
-import { isValidEmail } from '../../core/utils/text';
+import { isValidEmail } from '../../core/utils/emailAddress';
 import { FormField } from '../components/FormField';
 import { SettingsForm } from '../components/SettingsForm';
 import { SettingsPage } from '../components/SettingsPage';

@@ -5,7 +5,7 @@ import { graphql } from '../graphql/graphql';
 import { logError } from '../logging/log';
 import { getSessionToEnd, removeSessionToEnd, saveSessionToEnd } from '../storage/records';
 import { getToken } from '../storage/sessionToken';
-import { parseJwt } from '../utils/text';
+import { parseJwt } from '../utils/parseJwt';
 
 const RETRY_MS = 60_000;
 

@@ -1,28 +1,9 @@
 import {
   capitalizeEveryWordInString,
   escapeRegex,
-  isValidEmail,
-  isValidEmailStoreConnection,
-  parseJwt,
   shortenTitle,
   shortenTitleWithDots,
 } from './text';
-
-test.each([
-  ['Ann.Lee@Example.COM', true, true],
-  ['ann+shop@example.com', true, false],
-  ['ann.lee+shop@example.com', true, true],
-  ['"ann lee"@example.com', true, true],
-  ['ann@[127.0.0.1]', true, true],
-  ['ann@example.c', false, false],
-  ['ann@example.c0m', false, false],
-  ['ann..lee@example.com', false, false],
-  ['ann@example.com ', false, false],
-  [undefined, false, false],
-])('e-mail %p: accepted %p, by the retailer form %p', (email, accepted, acceptedByRetailers) => {
-  expect(isValidEmail(email)).toBe(accepted);
-  expect(isValidEmailStoreConnection(email)).toBe(acceptedByRetailers);
-});
 
 test.each([
   [
@@ -56,11 +37,4 @@ test.each([
 test('an escaped text only matches itself', () => {
   const text = 'a-b/c\\d^e$f*g+h?i.j(k)l|m[n]o{p}';
   expect(new RegExp(`^${escapeRegex(text)}$`).test(text)).toBe(true);
-});
-
-test('a token is decoded from URL-safe Base64, without padding and with any characters', () => {
-  const payload = { name: 'Zoë ÿÿ>>??', exp: 1 };
-  const encoded = Buffer.from(JSON.stringify(payload)).toString('base64url');
-  expect(parseJwt(`e30.${encoded}.signature`)).toEqual(payload);
-  expect(() => parseJwt('no token')).toThrow();
 });

@@ -1,4 +1,4 @@
-import { parseJwt } from '../../core/utils/text';
+import { parseJwt } from '../../core/utils/parseJwt';
 import { settings } from '../../platform/settings';
 import { writeSiteCookies } from '../../platform/siteCookies';
 import type { Cookies } from '../../platform/siteCookies.types';
