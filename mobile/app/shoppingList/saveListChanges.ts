@@ -1,13 +1,10 @@
 import { CombinedGraphQLErrors } from '@apollo/client';
-import { track } from '../core/analytics/track';
 import { changeOfList, changeOfRecords, changeTogether } from '../core/graphql/showUnsaved';
-import { logError } from '../core/logging/log';
 import { saveAfterPause, saveUnlessUndone } from '../core/session/savesInOrder';
 import { appStore } from '../core/store/appStore';
 import { Refusal, reasonOf } from '../core/toast/failures';
 import { ToastService } from '../core/toast/toastService';
 import { RETRY_OFFLINE_MS } from '../core/utils/delay';
-import { capitalize } from '../core/utils/text';
 import { randomUUID } from '../platform/randomUUID';
 import {
   SHOPPING_LIST_QUERY,
@@ -15,6 +12,7 @@ import {
 } from './catalog/shoppingListCatalog';
 import { changedList, changedRecipeItems } from './changedList';
 import { INGREDIENT_ON_LIST } from './changeList';
+import { tellRefused, tellSaved } from './listChangeMessages';
 import {
   getListChanges,
   type Kind,
@@ -28,7 +26,6 @@ import { sendListChange } from './sendListChange';
 /** Wait this long after an internal error of the back end, which is rarely fixed in a moment. */
 const RETRY_AFTER_FAULT_MS = 30_000;
 const UNDO_WINDOW_MS = 3000;
-const RETRY_OFFERED_MS = 15_000;
 /** Ticks that follow each other within this time are sent in one request. */
 const ONE_BURST_MS = 5000;
 
@@ -101,48 +98,12 @@ function nextToSend(failed: ReadonlySet<string>) {
   return next;
 }
 
-const REFUSED: Record<Kind, (change: never) => string> = {
-  tick: () => 'Could not toggle your items. Please, try again later.',
-  add: ({ name }: WishOf<'add'>) => `${capitalize(name)} could not be added`,
-  edit: () => 'Could not update the item. Please, try again later.',
-  remove: ({ itemIds }: WishOf<'remove'>) =>
-    `Could not delete the ${itemIds.length === 1 ? 'product' : 'items'}. Please, try again later.`,
-  put: () => 'Could not toggle your items. Please, try again later.',
-  removeRecipe: () => 'Could not remove the recipe from your shopping list',
-};
-
-function tellRefused(change: ListChange, reason: string) {
-  logError(`A change of the list was refused: ${change.kind}`);
-  const text = reason || REFUSED[change.kind](change as never);
-  if (change.kind !== 'add') return ToastService.showToastInModal(text);
-  // The text field has been cleared, so the toast offers to add the item again.
-  const tryAgain = () => {
-    queueListChange(change);
-  };
-  ToastService.showToastWithAction(text, 'Try again', tryAgain, undefined, RETRY_OFFERED_MS);
-}
-
 function settle(changes: readonly ListChange[], itemIds: readonly string[] = []) {
   const [first] = changes;
   const savedIds =
     first.kind === 'add' && itemIds[0] ? { [first.itemIds[0]]: itemIds[0] } : undefined;
   appStore.dispatch(settledListChanges({ keys: changes.map(({ key }) => key), savedIds }));
   return savedIds ? [{ ...first, itemIds }] : changes;
-}
-
-function tellSaved(change: ListChange, message?: string | null) {
-  if (change.kind === 'edit') {
-    const { title, quantity, unit, category } = change.edit;
-    track('EDITED_SL_ITEM', {
-      title_changed: title !== undefined,
-      quantity_changed: quantity !== undefined,
-      unit_changed: unit !== undefined,
-      category_changed: category !== undefined,
-    });
-  }
-  if (change.kind !== 'add') return;
-  if (message === INGREDIENT_ON_LIST) return ToastService.showToast(message);
-  track('ADDED_TO_SHOPPING_LIST', { count: 1, type: 'ingredient', came_from: 'searchIngredients' });
 }
 
 /** Returns whether the back end has answered. */
@@ -162,7 +123,7 @@ async function send(changes: readonly ListChange[]) {
     if (reason === undefined) throw error;
     settle(changes);
     showListChanges();
-    tellRefused(first, reason);
+    tellRefused(first, reason, () => queueListChange(first));
   } finally {
     for (const { key } of changes) underWay.delete(key);
   }
