@@ -1,22 +1,14 @@
 import { client } from '../core/graphql/client';
-import { refetch } from '../core/graphql/refetchQuerySilent';
-import { request } from '../core/graphql/send';
-import { logError } from '../core/logging/log';
-import { knownUser, refetchUserQuerySilent } from '../core/user/currentUser';
+import { knownUser } from '../core/user/currentUser';
 import dayjs from '../core/utils/dayjs';
 import { firstOfEach } from '../core/utils/firstOfEach';
 import {
-  EAGER_STORE_CONNECTION_SCRAPE_AT_QUERY,
-  SET_STORE_CONNECTION_SCRAPE_STATUS_MUTATION,
-} from './catalog/orderImportCatalog';
-import {
   STORE_CONNECTIONS_QUERY,
   type StoreConnectionNode,
-  UPDATE_STORE_CONNECTION_CREDENTIALS_STATUS_MUTATION,
 } from './catalog/storeConnectionsCatalog';
 import { SUPPORTED_STORES } from './supportedStores';
 
-const knownConnections = () =>
+export const knownConnections = () =>
   client.readQuery({ query: STORE_CONNECTIONS_QUERY })?.usersStoreConnections?.edges;
 
 export const knownConnection = (storeConnectionId: string) =>
@@ -95,62 +87,3 @@ export const connectionToUpdate = () =>
       SUPPORTED_STORES[store.name] &&
       user?.id === knownUser()?.id,
   );
-
-export async function refreshStoreConnectionsCache() {
-  try {
-    await refetch(STORE_CONNECTIONS_QUERY);
-  } catch (error) {
-    logError(error);
-  }
-}
-
-/** Throws when the status could not be saved. */
-export const updateCredentialsStatus = (
-  storeConnectionId: string,
-  credentialsStatus: 'Verified' | 'Invalid',
-) =>
-  request(UPDATE_STORE_CONNECTION_CREDENTIALS_STATUS_MUTATION, {
-    storeConnectionId,
-    credentialsStatus,
-  });
-
-// Checks that the user has asked for pass `showFailure`, and the others only log their errors.
-
-export async function updateScrapeStatus(
-  storeConnectionId: string,
-  scrapeStatus: string,
-  onFailure: (error: unknown) => void = logError,
-) {
-  try {
-    await request(SET_STORE_CONNECTION_SCRAPE_STATUS_MUTATION, { storeConnectionId, scrapeStatus });
-  } catch (error) {
-    onFailure(error);
-  }
-}
-
-/** Asks the back end to check the connection soon. The query itself has this effect. */
-export async function updateStoreConnectionScrapeAtTask(
-  storeConnectionId: string,
-  onFailure: (error: unknown) => void = logError,
-) {
-  try {
-    await client.query({
-      query: EAGER_STORE_CONNECTION_SCRAPE_AT_QUERY,
-      variables: { storeConnectionId },
-      fetchPolicy: 'network-only',
-    });
-    await refreshStoreConnectionsCache();
-  } catch (error) {
-    onFailure(error);
-  }
-}
-
-/**
- * The preferred store may have lost its connection, and only the back end knows, so the user is
- * read again.
- */
-export async function refetchUserIfPreferredStoreNotConnected() {
-  const preferredStore = knownUser()?.household?.preferredStore;
-  const isConnected = knownConnections()?.some(({ node }) => node.store.id === preferredStore?.id);
-  if (preferredStore && !isConnected) await refetchUserQuerySilent();
-}

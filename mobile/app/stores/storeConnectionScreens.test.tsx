@@ -13,7 +13,7 @@ import {
   DELETE_STORE_CONNECTION_MUTATION,
   STORE_CONNECTIONS_QUERY,
 } from '../retailers/catalog/storeConnectionsCatalog';
-import { refreshStoreConnectionsCache } from '../retailers/connectionStatus';
+import { refreshStoreConnectionsCache } from '../retailers/connectionUpdates';
 import type { DeleteStoreConnectionModal } from './components/DeleteStoreConnectionModal';
 import StoreDetailsContainer from './screens/StoreDetailsContainer';
 import StoreSettingsContainer from './screens/StoreSettingsContainer';

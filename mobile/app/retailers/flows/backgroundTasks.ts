@@ -10,13 +10,12 @@ import { appStore } from '../../core/store/appStore';
 import { followSocket, type GeneralWebsocketMessage } from '../../core/websocket/generalChannel';
 import { backgroundRefresh } from '../../platform/backgroundRefresh';
 import type { StoreConnectionNode } from '../catalog/storeConnectionsCatalog';
+import { getEligibleStoreConnections, isCheckDue } from '../connectionStatus';
 import {
-  getEligibleStoreConnections,
-  isCheckDue,
   updateCredentialsStatus,
   updateScrapeStatus,
   updateStoreConnectionScrapeAtTask,
-} from '../connectionStatus';
+} from '../connectionUpdates';
 import type { ProviderArgs } from '../providers/exchange';
 import { getProviderForStore } from '../providers/getProviderForStore';
 import type { StoreProvider } from '../providers/StoreProvider';

@@ -23,12 +23,14 @@ import {
   isOwnStoreConnecton,
   isReadHere,
   knownConnection,
+} from '../connectionStatus';
+import {
   refetchUserIfPreferredStoreNotConnected,
   refreshStoreConnectionsCache,
   updateCredentialsStatus,
   updateScrapeStatus,
   updateStoreConnectionScrapeAtTask,
-} from '../connectionStatus';
+} from '../connectionUpdates';
 import { getProviderForStore } from '../providers/getProviderForStore';
 import { keepRetailerSessionsApart } from '../retailerSessions';
 import {

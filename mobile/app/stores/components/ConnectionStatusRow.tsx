@@ -17,11 +17,8 @@ import dayjs from '../../core/utils/dayjs';
 import { pluralize } from '../../core/utils/units';
 import { triggerHapticFeedback } from '../../platform/haptics';
 import type { StoreConnectionNode } from '../../retailers/catalog/storeConnectionsCatalog';
-import {
-  isReadHere,
-  shownStatusOf,
-  updateStoreConnectionScrapeAtTask,
-} from '../../retailers/connectionStatus';
+import { isReadHere, shownStatusOf } from '../../retailers/connectionStatus';
+import { updateStoreConnectionScrapeAtTask } from '../../retailers/connectionUpdates';
 import { sendStoreWebviewInvoicesToServer } from '../../retailers/storeConnectionActions';
 import {
   countMissingOrders,
