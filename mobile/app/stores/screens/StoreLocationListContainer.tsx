@@ -1,4 +1,3 @@
-import { useEffect, useEffectEvent, useState } from 'react';
 import { FlatList, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useEnterZip } from '../../carts/components/useEnterZip';
 import { CustomImage } from '../../components/common/CustomImage';
@@ -6,70 +5,21 @@ import { FadeIn } from '../../components/common/FadeIn';
 import { Loading } from '../../components/common/Loading';
 import { SimpleHeader } from '../../components/common/SimpleHeader';
 import { ThemeButton } from '../../components/common/ThemeButton';
-import { useIsOpen } from '../../components/common/useIsOpen';
 import { WhenKnown } from '../../components/common/WhenKnown';
-import { send } from '../../core/graphql/send';
-import { closeScreen } from '../../core/navigation/closeScreen';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { appStore } from '../../core/store/appStore';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { sendStoreWebviewInvoicesToServer } from '../../retailers/storeConnectionActions';
-import { SAVE_STORE_LOCATION_MUTATION, type StoreLocationNode } from '../catalog/storesCatalog';
 import { useStoresNearby } from '../catalog/useStores';
 import { AppearingRow } from '../components/AppearingRow';
 import { BranchRow } from '../components/BranchRow';
 import { ConnectingStoreLoading } from '../components/ConnectingStoreLoading';
 import { NothingNearby } from '../components/NothingNearby';
-
-type Screen = ScreenProps<'StoreLocationListContainer'>;
-
-/** Returns the chosen branch, with functions that save it and open the next screen. */
-function useBranchChoice({ navigation, route }: Screen) {
-  const { store, storeConnectionId = '', storeLocation, skipConnecting } = route.params;
-  const [chosen, setChosen] = useState<StoreLocationNode>();
-  const [isSaving, setIsSaving] = useState(false);
-  const isOpen = useIsOpen();
-  const isCurrent = ({ id }: { id: string }) => id === storeLocation?.id;
-
-  // Orders are imported even if the user leaves without choosing a branch.
-  const importOrders = useEffectEvent((howLeft: string) => {
-    if (!route.params.orderIdsFromWebView || howLeft === 'REPLACE') return;
-    appStore.dispatch(sendStoreWebviewInvoicesToServer({ store, storeConnectionId }));
-  });
-  useEffect(
-    () => navigation.addListener('beforeRemove', ({ data }) => importOrders(data.action.type)),
-    [navigation],
-  );
-
-  const connect = (location?: StoreLocationNode) =>
-    navigation.replace('ConnectingStoreContainer', {
-      ...route.params,
-      storeLocation: location ?? storeLocation,
-      hideTabNav: true,
-    });
-
-  async function onConfirm() {
-    if (!chosen || isCurrent(chosen)) {
-      if (skipConnecting) navigation.goBack();
-      else connect();
-      return;
-    }
-    setIsSaving(true);
-    const branch = { storeConnectionId, storeLocationId: chosen.id };
-    const isSaved = await send(SAVE_STORE_LOCATION_MUTATION, branch);
-    setIsSaving(false);
-    if (!isSaved || !isOpen.current) return;
-    if (skipConnecting) closeScreen(route);
-    else connect(chosen);
-  }
-
-  const selectedId = chosen?.id ?? storeLocation?.id;
-  return { selectedId, isSaving, isCurrent, setChosen, connect, onConfirm };
-}
+import { useBranchChoice } from '../useBranchChoice';
 
 /** Chooses the branch of a retailer in which the household shops. */
-export default function StoreLocationListContainer(screen: Screen) {
+export default function StoreLocationListContainer(
+  screen: ScreenProps<'StoreLocationListContainer'>,
+) {
   const { store, skipConnecting, onboarding } = screen.route.params;
   const { zipCode, openEnterZIPCodeWithOptions } = useEnterZip({ skipOpenCart: true });
   const nearby = useStoresNearby(zipCode);
