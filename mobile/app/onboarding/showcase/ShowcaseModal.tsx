@@ -1,6 +1,5 @@
 import { useRef, useState } from 'react';
 import { type HostInstance, Pressable, StyleSheet, Text, View } from 'react-native';
-import Svg, { Path } from 'react-native-svg';
 import { useDispatch } from 'react-redux';
 import { Tooltip } from '../../components/common/Tooltip';
 import { useCloseOnBack } from '../../components/common/useCloseOnBack';
@@ -14,36 +13,13 @@ import {
 import { track } from '../../core/analytics/track';
 import type { ShowcaseItem } from '../../core/onboarding/showcase';
 import type { TourTargetId } from '../../core/onboarding/tours';
-import { createMovement, Moving } from '../../platform/movement';
 import { screen } from '../../platform/screen';
+import { Spotlight } from './Spotlight';
 
 /** Ignores taps right after the step has appeared, because they were meant for the previous one. */
 const TAPS_COUNT_AFTER_MS = 800;
-const CORNER = 10;
 /** The size of the upper corner that contains the SKIP button. */
 const SKIP_CORNER = 90;
-
-const closeIn = createMovement({
-  durationMs: 300,
-  timing: 'ease-in-out',
-  frames: {
-    from: { opacity: 0, transform: [{ scale: 1.6 }] },
-    to: { opacity: 1, transform: [{ scale: 1 }] },
-  },
-});
-
-type Frame = Pick<ShowcaseItem, 'itemX' | 'itemY' | 'itemW' | 'itemH' | 'rectangle'>;
-
-/** For an ellipse, the frame contains the centre and the radii. */
-function outlineOf({ itemX, itemY, itemW, itemH, rectangle }: Frame) {
-  const corner = rectangle ? Math.min(CORNER, itemW / 2, itemH / 2) : 0;
-  const arc = (x: number, y: number) => `a${corner} ${corner} 0 0 1 ${x} ${y}`;
-  if (!rectangle) {
-    return `M${itemX - itemW} ${itemY}a${itemW} ${itemH} 0 1 0 ${2 * itemW} 0a${itemW} ${itemH} 0 1 0 ${-2 * itemW} 0z`;
-  }
-  const [across, down] = [itemW - 2 * corner, itemH - 2 * corner];
-  return `M${itemX + corner} ${itemY}h${across}${arc(corner, corner)}v${down}${arc(-corner, corner)}h${-across}${arc(-corner, -corner)}v${-down}${arc(corner, -corner)}z`;
-}
 
 export type SpotlightLook = { backgroundColor?: string; tooltipOffsetYTargetAbove?: number };
 
@@ -87,35 +63,16 @@ export function ShowcaseModal({
   useCloseOnBack(showUndo ? back : skip);
 
   const isInSkipCorner = itemX + itemW >= width - SKIP_CORNER && itemY <= SKIP_CORNER;
-  const centre = rectangle ? [itemX + itemW / 2, itemY + itemH / 2] : [itemX, itemY];
-  // A wide browser window shows the application in its middle, and the whole window is dimmed.
-  const windowWidth = origin ? origin.w + 2 * origin.x : 0;
   const measure = () => layer.current?.measureInWindow((x, y, w, h) => setOrigin({ x, y, w, h }));
   return (
     <View collapsable={false} onLayout={measure} ref={layer} style={styles.layer}>
       {origin && (
         <View pointerEvents="none" style={StyleSheet.absoluteFill}>
-          <Moving.View
-            style={[
-              StyleSheet.absoluteFill,
-              { transformOrigin: [centre[0] - origin.x, centre[1] - origin.y, 0] },
-              closeIn,
-            ]}
-          >
-            <Svg height="100%" style={[styles.drawing]} width="100%">
-              <Path
-                d={`M${-origin.x} 0h${windowWidth}v${origin.h}h${-windowWidth}z${outlineOf({
-                  itemX: itemX - origin.x,
-                  itemY: itemY - origin.y,
-                  itemW,
-                  itemH,
-                  rectangle,
-                })}`}
-                fill={backgroundColor}
-                fillRule="evenodd"
-              />
-            </Svg>
-          </Moving.View>
+          <Spotlight
+            color={backgroundColor}
+            frame={{ itemX: itemX - origin.x, itemY: itemY - origin.y, itemW, itemH, rectangle }}
+            layer={origin}
+          />
           {!!item.tooltipText && (
             <Tooltip
               offset={item.tooltipOffsetY}
@@ -169,7 +126,6 @@ export const CornerButton = ({ side, atBottom, text, onPress }: CornerProps) => 
 
 const styles = StyleSheet.create({
   layer: StyleSheet.absoluteFill,
-  drawing: { overflow: 'visible' },
   corner: { position: 'absolute' },
   cornerText: { color: 'white', fontFamily: 'Lato-Black', fontSize: 16 },
 });
