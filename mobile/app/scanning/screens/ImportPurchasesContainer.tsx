@@ -7,6 +7,7 @@ import { WhenKnown } from '../../components/common/WhenKnown';
 import { completeOnboardingStep } from '../../core/actions/onboardingActions';
 import { request } from '../../core/graphql/send';
 import { logError } from '../../core/logging/log';
+import { closeScreen } from '../../core/navigation/closeScreen';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { ToastService } from '../../core/toast/toastService';
 import { pluralize } from '../../core/utils/units';
@@ -24,7 +25,6 @@ import { daysOf, getInvoiceIdsFromPurchases, type ImportedPurchase } from '../im
  * pantry.
  */
 export default function ImportPurchasesContainer({
-  navigation,
   route,
 }: ScreenProps<'ImportPurchasesContainer'>) {
   const { purchaseIds = [], invoiceIds, store, onboarding } = route.params ?? {};
@@ -39,7 +39,7 @@ export default function ImportPurchasesContainer({
       request(UPDATE_INVOICES_MUTATION, { invoiceIds: ids, reviewed: true }).catch(logError);
   };
   const leave = () => {
-    navigation.goBack();
+    closeScreen(route);
     if (store) promptEnableBackgroundFetchIfDisabled(store);
   };
 

@@ -1,0 +1,49 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { renderWithStore, screenWith } from '../../components/common/testing';
+import { answerTo } from '../../core/graphql/testing';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { settled } from '../../core/store/testing';
+import { ToastService } from '../../core/toast/toastService';
+import {
+  INVOICE_WITH_PURCHASES_QUERY,
+  UPDATE_INVOICE_MUTATION,
+} from '../../invoices/catalog/invoicesCatalog';
+import { UPDATE_PURCHASES } from '../../pantry/catalog/purchaseChangesCatalog';
+import { PURCHASES_BY_IDS_QUERY } from '../../products/catalog/productPurchasesCatalog';
+import { STORE_CONNECTIONS_QUERY } from '../../retailers/catalog/storeConnectionsCatalog';
+import { ALL_STORES_QUERY } from '../../stores/catalog/storesCatalog';
+import ImportPurchasesContainer from './ImportPurchasesContainer';
+import ImportReceiptItemsContainer from './ImportReceiptItemsContainer';
+
+const beans = {
+  id: '7',
+  recordedAt: '2031-03-03T12:00:00Z',
+  product: { id: '3', productName: 'Beans' },
+};
+const purchases = { edges: [{ node: beans }] };
+answerTo(INVOICE_WITH_PURCHASES_QUERY, { invoice: { id: '1' }, invoicePurchases: purchases });
+answerTo(PURCHASES_BY_IDS_QUERY, { purchases });
+answerTo(STORE_CONNECTIONS_QUERY);
+answerTo(ALL_STORES_QUERY);
+answerTo(UPDATE_PURCHASES);
+answerTo(UPDATE_INVOICE_MUTATION, { updateInvoice: { success: true } });
+
+test.each([
+  ['a receipt', ImportReceiptItemsContainer, { invoiceId: '1' }],
+  ['an order', ImportPurchasesContainer, { purchaseIds: ['7'] }],
+])(
+  'products of %s that are saved late don’t take the user away from another screen',
+  async (_, Screen, params) => {
+    const told = jest.spyOn(ToastService, 'showToast').mockReturnValue();
+    const navigate = jest.spyOn(NavigationService, 'navigate');
+    const goBack = jest.fn();
+    const navigation = { isFocused: () => false, pop: goBack, goBack };
+    await renderWithStore(screenWith<object>(Screen as never, { navigation, route: { params } }));
+    await fireEvent.press(await screen.findByRole('checkbox'));
+    await fireEvent.press(screen.getByText('Add 1 selected item to pantry'));
+    await act(settled);
+    expect(told).toHaveBeenLastCalledWith(expect.stringContaining('1 product added'));
+    expect(navigate).not.toHaveBeenCalled();
+    expect(goBack).not.toHaveBeenCalled();
+  },
+);
