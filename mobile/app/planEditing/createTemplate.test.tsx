@@ -1,0 +1,29 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { renderWithStore, SheetHost } from '../components/common/testing';
+import { answerTo, OFFLINE } from '../core/graphql/testing';
+import { settled } from '../core/store/testing';
+import { ToastService } from '../core/toast/toastService';
+import { knowRosa } from '../core/user/testing';
+import { CREATE_TEMPLATE_PLAN_MUTATION, EDIT_PLAN_MUTATION } from '../plans/catalog/planMutations';
+import { createTemplate } from './createTemplate';
+
+test('a second try goes on with the template that the first one has created', async () => {
+  knowRosa();
+  jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
+  const create = answerTo(CREATE_TEMPLATE_PLAN_MUTATION, {
+    createTemplatePlan: { success: true, plan: { id: '30' } },
+  });
+  const setUp = answerTo(EDIT_PLAN_MUTATION, { editPlan: { success: true } });
+  setUp.mockRejectedValueOnce(OFFLINE);
+  await renderWithStore(<SheetHost />);
+  await act(() => createTemplate());
+  for (const title of ['Soups', 'Soups and stews']) {
+    await fireEvent.changeText(screen.getByLabelText('Plan Title'), title);
+    await fireEvent.press(screen.getByText('Save'));
+    await act(settled);
+  }
+  expect(create).toHaveBeenCalledTimes(1);
+  expect(setUp).toHaveBeenLastCalledWith(
+    expect.objectContaining({ planId: '30', title: 'Soups and stews' }),
+  );
+});
