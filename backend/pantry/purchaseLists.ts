@@ -3,7 +3,7 @@ import type { Household, User } from '../core/context.ts';
 import { all, one, type Value } from '../core/database.ts';
 import { sortedConnection } from '../core/sortedConnection.ts';
 import { chosenNames, IN_NAMED_CATEGORIES } from '../products/productLists.ts';
-import { productsMeant } from '../products/wordSearch.ts';
+import { conditionForSearch, wordBeginnings } from '../products/wordSearch.ts';
 import { type Sorting, sortingOf, TAKES_IN } from './defaultCategories.ts';
 import { ingredientsThatServe } from './matching.ts';
 import { OPEN_TO_USER, viewer } from './purchaseAccess.ts';
@@ -48,6 +48,12 @@ const IN_STOCK_FIRST: Sorting = {
   sortKey: "(status = 'IN_STOCK') || recordedAt",
   descending: true,
 };
+
+/**
+ * Comes before the rest of a sort key. "Garlic" also finds green onions, since some call them wild
+ * garlic, but garlic itself comes first.
+ */
+const IS_NAMED_SO = '(productId IN (SELECT rowid FROM productWords WHERE productWords MATCH ?))';
 
 function sortingFor({ historyFilter, product_Id }: PurchaseFilter) {
   if (historyFilter) return LAST_USED_FIRST;
@@ -95,7 +101,7 @@ export function householdPurchases(
         ...values,
         ...its,
       ) !== undefined;
-    const [named, ...words] = productsMeant(filter.searchTerm, isFound);
+    const [named, ...words] = conditionForSearch(filter.searchTerm, isFound);
     where(ofProducts(named), ...words);
   }
 
@@ -107,7 +113,15 @@ export function householdPurchases(
       JSON.stringify(ingredientsThatServe(household, coreIngredientIds, filter)),
     );
   }
-  return sorted('purchases', conditions, values, sortingFor(filter), page);
+  const sorting = sortingFor(filter);
+  if (!filter.searchTerm?.trim()) return sorted('purchases', conditions, values, sorting, page);
+  return sorted(
+    'purchases',
+    conditions,
+    [`productName : (${wordBeginnings(filter.searchTerm)})`, ...values],
+    { ...sorting, sortKey: `${IS_NAMED_SO} || ${sorting.sortKey}` },
+    page,
+  );
 }
 
 const purchasesIn = (category: PantryCategory) => ({

@@ -4,7 +4,7 @@ import { all, one, type Value } from '../core/database.ts';
 import { sortedConnection } from '../core/sortedConnection.ts';
 import { openProducts } from './productAccess.ts';
 import type { Product } from './tables.ts';
-import { productsMeant, wholeWords, wordBeginnings } from './wordSearch.ts';
+import { conditionForSearch, wholeWords, wordBeginnings } from './wordSearch.ts';
 
 export const productsById = (ids: readonly number[]) =>
   new Map(
@@ -75,7 +75,7 @@ export function productSearch(search: Search, page: Page, user: User) {
       ...values,
       ...its,
     ) !== undefined;
-  where(...productsMeant(text, isFound));
+  where(...conditionForSearch(text, isFound));
   return listed(
     // Sorts whole words before beginnings of words. Then come names that begin with the text, names
     // that contain it, and products with another name like it. The shortest names are first.

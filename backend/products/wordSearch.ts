@@ -97,7 +97,10 @@ export function isReceiptLine(text: string) {
  * like the text, the condition selects those of the food that it is about: "frozen peas" finds peas,
  * and "ORG OAT MILK 64OZ" finds oat milk.
  */
-export function productsMeant(text: string, isFound: (...named: Condition) => boolean): Condition {
+export function conditionForSearch(
+  text: string,
+  isFound: (...named: Condition) => boolean,
+): Condition {
   const named = productsCalled(text);
   const food = foodMeant(text);
   return !food || isFound(...named)
