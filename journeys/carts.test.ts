@@ -1,7 +1,17 @@
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
-import { answerTo, goBack, labelled, openShoppingList, shown, tap, until } from './steps.ts';
+import {
+  allAnswered,
+  answerTo,
+  goBack,
+  labelled,
+  openCart,
+  openShoppingList,
+  shown,
+  tap,
+  until,
+} from './steps.ts';
 
 const household = await Household.open();
 const nora = await openShoppingList(await household.member('nora'));
@@ -13,11 +23,6 @@ const total = async (page: Page) => dollars(await page.getByText(/^\$\d/).last()
 
 const line = (page: Page, name: RegExp) =>
   page.getByRole('button', { name }).filter({ visible: true }).first();
-
-async function openCart(page: Page, store: string) {
-  await page.getByRole('button', { name: new RegExp(`^\\$.*${store}`) }).click();
-  await page.getByText(/\d+ Matched/).waitFor();
-}
 
 test('Nora’s first cart asks her to look through it, and whether its branch is right', async () => {
   await openCart(nora, 'Kroger');
@@ -75,7 +80,7 @@ test('a slow swap doesn’t close the cart to which Nora has returned', async ()
     .click();
   await goBack(nora);
   await swapped;
-  await nora.waitForTimeout(500);
+  await allAnswered(nora);
   await labelled(nora, 'Search the store').click({ trial: true });
 });
 

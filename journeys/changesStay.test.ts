@@ -1,3 +1,4 @@
+import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Locator, Page } from 'playwright-core';
 import { Household } from './household.ts';
@@ -62,6 +63,6 @@ test('changes stay on the screen when the answers arrive', async () => {
     await make(nora);
     await sign(nora).waitFor();
     await allAnswered(nora);
-    if (!(await sign(nora).isVisible())) throw new Error(`${what}, and then not any more`);
+    assert.ok(await sign(nora).isVisible(), `${what}, and then not any more`);
   }
 });

@@ -6,6 +6,7 @@ import {
   chooseNearestBranch,
   goBack,
   labelled,
+  openCart,
   openShoppingList,
   shopPage,
   shown,
@@ -17,11 +18,6 @@ const household = await Household.open();
 // This ZIP code in Columbus has a Meijer, a Kroger and a Walmart nearby.
 await household.ask('nora', 'mutation { locationMutation(zipCode: "43215") { success } }');
 const nora = await openShoppingList(await household.member('nora'));
-
-async function openCart(store: string) {
-  await nora.getByRole('button', { name: new RegExp(`^\\$.*${store}`) }).click();
-  await nora.getByText(/\d+ Matched/).waitFor();
-}
 
 const startTransfer = (store: string) => tap(nora, `Transfer items to your ${store} account`);
 
@@ -55,7 +51,7 @@ async function expectedAt(store: string) {
 }
 
 test('Nora signs in at Meijer on the way, and finds her groceries in its cart', async () => {
-  await openCart('Meijer');
+  await openCart(nora, 'Meijer');
   await tap(nora, 'Review Shopping Cart');
   await tap(nora, 'Confirm Location');
   await startTransfer('Meijer');
@@ -131,7 +127,7 @@ test('a user whose session at the retailer has expired signs in, and the cart is
 });
 
 test('Kroger asks on its own page whether the application may fill the cart', async () => {
-  await openCart('Kroger');
+  await openCart(nora, 'Kroger');
   await startTransfer('Kroger');
   // Kroger's home page opens first, and it has a sign-in form too.
   await nora.locator('iframe[src*="/authorize"]').waitFor();
@@ -144,7 +140,7 @@ test('Kroger asks on its own page whether the application may fill the cart', as
 });
 
 test('a link takes the cart to Walmart, which opens in a new tab', async () => {
-  await openCart('Walmart');
+  await openCart(nora, 'Walmart');
   await startTransfer('Walmart');
   const opened = nora.context().waitForEvent('page');
   await signInAtShop(nora, 'nora@walmart.example');
@@ -159,7 +155,7 @@ test('a link takes the cart to Walmart, which opens in a new tab', async () => {
 test('at Target, Nora signs in on the retailer’s own page and the cart is sent then', async () => {
   await household.ask('nora', 'mutation { locationMutation(zipCode: "97214") { success } }');
   await goBack(nora);
-  await openCart('Target');
+  await openCart(nora, 'Target');
   await startTransfer('Target');
   await nora.getByText('The items will transfer after you are logged in').waitFor();
   await tap(nora, 'OK');

@@ -1,6 +1,7 @@
+import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { Household } from './household.ts';
-import { chooseNearestBranch, openTab, shown, signInAtShop, tap } from './steps.ts';
+import { allAnswered, answerTo, chooseNearestBranch, shown, signInAtShop, tap } from './steps.ts';
 
 const household = await Household.open();
 const hazel = await household.member('hazel');
@@ -16,8 +17,10 @@ test('Hazel is invited to sign in at Kroger itself, and her orders arrive from t
 test('one new store nearby is offered as well, once', async () => {
   const later = await household.member('hazel');
   await tap(later, 'Not Now');
-  const next = await household.member('hazel');
-  await openTab(next, 'PANTRY');
-  await next.waitForTimeout(2000);
-  await shown(next, 'New Instant Import').waitFor({ state: 'detached' });
+  await allAnswered(later);
+  const isLookedFor = answerTo(later, 'newEligibleStoresForHouseholdQuery');
+  await later.reload();
+  await isLookedFor;
+  await allAnswered(later);
+  assert.equal(await later.getByText('New Instant Import').count(), 0);
 });

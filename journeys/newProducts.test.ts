@@ -1,22 +1,14 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { fileURLToPath } from 'node:url';
 import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
-import { answerTo, chooseFile, goBack, labelled, scrollTo, shown, tap } from './steps.ts';
+import { addPhoto, answerTo, drag, goBack, labelled, scrollTo, shown, tap } from './steps.ts';
 
 const household = await Household.open();
 
 async function addToPantry(page: Page, way: string) {
   await labelled(page, 'Add to pantry').click();
   await tap(page, way);
-}
-
-async function addPhoto(page: Page, button: RegExp, picture: string) {
-  await page.getByText(button).filter({ visible: true }).click();
-  const path = new URL(`../backend/static/assets/${picture}`, import.meta.url);
-  await chooseFile(page, 'Library', fileURLToPath(path));
-  await page.getByText('Library').waitFor({ state: 'hidden' });
 }
 
 /** Drags the second photo to the place of the first. */
@@ -27,11 +19,7 @@ async function makeSecondPhotoTheCover(page: Page) {
     return { x: box.x, y: box.y - 80 };
   };
   const [first, second] = [await place('Cover'), await place('1')];
-  await page.mouse.move(second.x, second.y);
-  await page.mouse.down();
-  await page.waitForTimeout(100);
-  await page.mouse.move(first.x, first.y, { steps: 15 });
-  await page.mouse.up();
+  await drag(page, second, first);
 }
 
 test('Nora tells what food is in her grandmother’s jar, and it leaves the unmatched ones', async () => {
@@ -72,8 +60,8 @@ test('Nora adds a drink that the catalog lacks, with the better photo in front, 
   await tap(nora, 'liter');
   await doubleTapNext(nora);
 
-  await addPhoto(nora, /UPLOAD A PHOTO/, 'dairy.jpg');
-  await addPhoto(nora, /Add a photo/, 'profile.png');
+  await addPhoto(nora, /UPLOAD A PHOTO/, 'assets/dairy.jpg');
+  await addPhoto(nora, /Add a photo/, 'assets/profile.png');
   await makeSecondPhotoTheCover(nora);
   await doubleTapNext(nora);
   await nora.getByText(/OF THE NUTRITION LABEL/).waitFor();

@@ -1,10 +1,9 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { fileURLToPath } from 'node:url';
 import type { Page } from 'playwright-core';
 import { Household, phone } from './household.ts';
 import {
-  chooseFile,
+  addPhoto,
   goBack,
   importRecipeFrom,
   labelled,
@@ -32,13 +31,6 @@ const next = (page: Page) => labelled(page, 'Next').click();
 const field = (page: Page, name: string) =>
   page.getByRole('textbox', { name }).filter({ visible: true });
 
-async function addPhoto(page: Page) {
-  await page.getByText('UPLOAD A PHOTO').click();
-  const picture = new URL('../backend/static/recipes/apple-galette.webp', import.meta.url);
-  await chooseFile(page, 'Library', fileURLToPath(picture));
-  await page.getByText('Library').waitFor({ state: 'hidden' });
-}
-
 async function pick(page: Page, part: string, choice: string) {
   await tap(page, part);
   await tap(page, choice);
@@ -60,7 +52,7 @@ test('Nora writes a recipe as on paper, and publishes it', async () => {
 
   await field(nora, 'Direction List').fill(STEPS);
   await next(nora);
-  await addPhoto(nora);
+  await addPhoto(nora, /UPLOAD A PHOTO/, 'recipes/apple-galette.webp');
   await next(nora);
 
   await shown(nora, 'COURSE').waitFor();

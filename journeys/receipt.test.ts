@@ -1,19 +1,16 @@
+import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { fileURLToPath } from 'node:url';
 import { Household } from './household.ts';
-import { chooseFile, labelled, listRow, openTab, shown, tap } from './steps.ts';
+import { choosePicture, labelled, listRow, openTab, shown, tap } from './steps.ts';
 
 const household = await Household.open();
-
-const sample = (name: string) =>
-  fileURLToPath(new URL(`../backend/static/samples/${name}`, import.meta.url));
 
 test('a photographed receipt is read, reviewed, and fills the pantry', async () => {
   const nora = await household.member('nora');
   await labelled(nora, 'Add to pantry').click();
   await tap(nora, 'Scan receipt');
   // There is no camera in the test, so the application asks for a file.
-  await chooseFile(nora, 'Choose a photo', sample('receipt.jpg'));
+  await choosePicture(nora, 'Choose a photo', 'samples/receipt.jpg');
   await tap(nora, 'Finish');
 
   await shown(nora, 'Review Matches').waitFor();
@@ -33,7 +30,7 @@ test('a photographed receipt is read, reviewed, and fills the pantry', async () 
       '{ householdPurchases(searchTerm: "oat milk", first: 1) { edges { node { price } } } }',
     )
   ).householdPurchases.edges;
-  if (node.price !== 4.99) throw new Error(`The oat milk cost $4.99, not $${node.price}`);
+  assert.equal(node.price, 4.99);
 });
 
 test('a page of a cookbook becomes one of the household’s recipes', async () => {
@@ -42,7 +39,7 @@ test('a page of a cookbook becomes one of the household’s recipes', async () =
   await tap(sam, 'MY RECIPES');
   await labelled(sam, 'Add a recipe').click();
   await tap(sam, 'Scan a recipe');
-  await chooseFile(sam, 'Library', sample('cookbook-page.jpg'));
+  await choosePicture(sam, 'Library', 'samples/cookbook-page.jpg');
   await shown(sam, 'Lemon Chicken with White Beans').waitFor();
   await tap(sam, 'View Recipe');
   await shown(sam, 'Lemon Chicken with White Beans').waitFor();

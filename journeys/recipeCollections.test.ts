@@ -2,7 +2,17 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
-import { answerTo, goBack, labelled, openRecipe, openTab, shown, tap, until } from './steps.ts';
+import {
+  answerTo,
+  drag,
+  goBack,
+  labelled,
+  openRecipe,
+  openTab,
+  shown,
+  tap,
+  until,
+} from './steps.ts';
 
 const household = await Household.open();
 
@@ -51,11 +61,8 @@ test('it can be renamed, moved and deleted; an open one closes then', async () =
 
   const handle = await labelled(nora, 'Move From the Oven').boundingBox();
   assert.ok(handle);
-  await nora.mouse.move(handle.x + 10, handle.y + 10);
-  await nora.mouse.down();
-  await nora.waitForTimeout(100);
-  await nora.mouse.move(handle.x + 10, 60, { steps: 20 });
-  await nora.mouse.up();
+  const x = handle.x + 10;
+  await drag(nora, { x, y: handle.y + 10 }, { x, y: 60 });
   const isStored = answerTo(nora, 'editRecipeCollectionsMutation');
   await goBack(nora);
   await isStored;

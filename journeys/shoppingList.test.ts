@@ -111,10 +111,17 @@ test('Sam deletes what Nora is editing', async () => {
   await listRow(sam, 'Maple syrup').waitFor({ state: 'detached' });
 });
 
-test('Nora writes what she needs, and takes one thing back', async () => {
+async function openItemField() {
   await labelled(nora, 'Add to shopping list').click();
   await tap(nora, 'Write a list item');
-  const field = nora.getByRole('textbox', { name: 'What would you like to add?' });
+  return nora.getByRole('textbox', { name: 'What would you like to add?' });
+}
+
+/** A change is only sent when its "Undo" has left the screen, after three seconds. */
+const undoIsOver = () => nora.waitForTimeout(3500);
+
+test('Nora writes what she needs, and takes one thing back', async () => {
+  const field = await openItemField();
   await field.pressSequentially('eggpl');
   await field.press('Enter');
   await shown(nora, 'Eggplant was added to your list').waitFor();
@@ -124,7 +131,7 @@ test('Nora writes what she needs, and takes one thing back', async () => {
   await tap(nora, 'UNDO');
   await goBack(nora);
   await listRow(sam, 'Eggplant').waitFor();
-  await sam.waitForTimeout(1500);
+  await undoIsOver();
   assert.equal(await listRow(sam, 'Paper lanterns').count(), 0);
 });
 
@@ -145,9 +152,7 @@ test('items that are added, edited and deleted without a connection show at once
   await tap(nora, 'Delete');
   await listRow(nora, 'Straws').waitFor({ state: 'detached' });
 
-  await labelled(nora, 'Add to shopping list').click();
-  await tap(nora, 'Write a list item');
-  const field = nora.getByRole('textbox', { name: 'What would you like to add?' });
+  const field = await openItemField();
   await field.pressSequentially('Birthday cake');
   await field.press('Enter');
   await goBack(nora);
@@ -185,7 +190,7 @@ test('removing a recipe from the list can be undone', async () => {
   await tap(nora, 'UNDO');
   await listRow(nora, 'Blueberries').waitFor();
   await recipe.waitFor();
-  await nora.waitForTimeout(3500);
+  await undoIsOver();
   assert.equal(await listRow(sam, 'Blueberries').count(), 1);
 });
 
@@ -238,9 +243,7 @@ test('a channel that breaks unnoticed is opened again', async () => {
 });
 
 test('“Delete All Items” also deletes what Nora has just written', async () => {
-  await labelled(nora, 'Add to shopping list').click();
-  await tap(nora, 'Write a list item');
-  const field = nora.getByRole('textbox', { name: 'What would you like to add?' });
+  const field = await openItemField();
   await field.pressSequentially('Umbrella');
   await field.press('Enter');
   await goBack(nora);
@@ -249,7 +252,6 @@ test('“Delete All Items” also deletes what Nora has just written', async () 
   await tap(nora, 'Delete');
   await nora.getByText('There are no items on your Shopping List').waitFor();
   await sam.getByText('There are no items on your Shopping List').waitFor();
-  // Longer than the time in which the new item could be undone.
-  await sam.waitForTimeout(4000);
+  await undoIsOver();
   assert.equal(await listRow(sam, 'Umbrella').count(), 0);
 });

@@ -1,11 +1,10 @@
 import { test } from 'node:test';
-import { fileURLToPath } from 'node:url';
 import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
 import {
   asksFor,
-  chooseFile,
   chooseNearestBranch,
+  choosePicture,
   goBack,
   labelled,
   listRow,
@@ -87,8 +86,7 @@ test('ticked items stay on the list until a receipt has been scanned', async () 
   await goBack(nora);
   await tap(nora, 'Add 1 Item to Pantry');
   await chooseReceipt();
-  const receipt = new URL('../backend/static/samples/receipt.jpg', import.meta.url);
-  await chooseFile(nora, 'Choose a photo', fileURLToPath(receipt));
+  await choosePicture(nora, 'Choose a photo', 'samples/receipt.jpg');
   await listRow(sam, 'Maple syrup').waitFor();
   await tap(nora, 'Finish');
   await leavesList('Maple syrup');

@@ -1,4 +1,5 @@
 import assert from 'node:assert/strict';
+import { fileURLToPath } from 'node:url';
 import type { Locator, Page, Request } from 'playwright-core';
 
 /**
@@ -86,11 +87,36 @@ export async function importRecipeFrom(page: Page, address: string) {
   await page.keyboard.press('Enter');
 }
 
-/** Chooses a file on this machine after pressing a button that asks for one. */
-export async function chooseFile(page: Page, button: string, path: string) {
+/** Chooses one of the back end's pictures after pressing a button that asks for a file. */
+export async function choosePicture(page: Page, button: string, picture: string) {
   const chooser = page.waitForEvent('filechooser');
   await tap(page, button);
-  await (await chooser).setFiles(path);
+  const path = new URL(`../backend/static/${picture}`, import.meta.url);
+  await (await chooser).setFiles(fileURLToPath(path));
+}
+
+/** Adds a photo to a form. `button` is the text on its button. */
+export async function addPhoto(page: Page, button: RegExp, picture: string) {
+  await page.getByText(button).filter({ visible: true }).click();
+  await choosePicture(page, 'Library', picture);
+  await page.getByText('Library').waitFor({ state: 'hidden' });
+}
+
+type Point = { x: number; y: number };
+
+export async function drag(page: Page, from: Point, to: Point) {
+  await page.mouse.move(from.x, from.y);
+  await page.mouse.down();
+  // A press only becomes a drag after a moment.
+  await page.waitForTimeout(100);
+  await page.mouse.move(to.x, to.y, { steps: 20 });
+  await page.mouse.up();
+}
+
+/** Opens a cart from the shopping list. */
+export async function openCart(page: Page, store: string) {
+  await page.getByRole('button', { name: new RegExp(`^\\$.*${store}`) }).click();
+  await page.getByText(/\d+ Matched/).waitFor();
 }
 
 /** Returns the retailer's own page, which the application shows in a frame. */
