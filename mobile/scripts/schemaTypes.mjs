@@ -55,61 +55,64 @@ function documentTypes(schema) {
   });
 }
 
+const orNull = (type, name) => (isNonNullType(type) ? name : `${name} | null`);
+
+/** Returns the type of an argument, as a resolver gets it. */
+function given(type) {
+  const known = getNullableType(type);
+  return orNull(type, isListType(known) ? `(${given(known.ofType)})[]` : (GIVEN[known] ?? known));
+}
+
+/** Returns the type of what a resolver may return. */
+function answered(type) {
+  const known = getNullableType(type);
+  if (isListType(known)) return orNull(type, `List<${answered(known.ofType)}>`);
+  return orNull(type, isObjectType(known) ? `Answer<'${known}'>` : (ANSWERED[known] ?? known));
+}
+
+const inputs = (fields, isRequired) =>
+  fields.map(field => `${field.name}${isRequired(field) ? '' : '?'}: ${given(field.type)};`);
+
+const answer = ({ name, type }) => `${name}${isNonNullType(type) ? '' : '?'}: ${answered(type)};`;
+
+const argumentsOf = type =>
+  fieldsOf(type)
+    .filter(({ args }) => args.length > 0)
+    .map(
+      ({ name, args }) => `'${type}.${name}': { ${inputs(args, isRequiredArgument).join(' ')} };`,
+    );
+
+const record = (name, lines) => [
+  `export interface ${name} {`,
+  ...lines.map(line => `  ${line}`),
+  '}',
+];
+
+function enumType(type) {
+  const names = type.getValues().map(({ name }) => `'${name}'`);
+  return `export type ${type} = ${names.join(' | ')};`;
+}
+
 /** The arguments that a resolver gets, and what it may return. */
 function resolverTypes(schema) {
   const types = ownTypes(schema);
   const objects = types.filter(isObjectType);
-
-  const orNull = (type, name) => (isNonNullType(type) ? name : `${name} | null`);
-  const given = type => {
-    const known = getNullableType(type);
-    return orNull(type, isListType(known) ? `(${given(known.ofType)})[]` : (GIVEN[known] ?? known));
-  };
-  const answered = type => {
-    const known = getNullableType(type);
-    if (isListType(known)) return orNull(type, `List<${answered(known.ofType)}>`);
-    return orNull(type, isObjectType(known) ? `Answer<'${known}'>` : (ANSWERED[known] ?? known));
-  };
-
-  const inputs = (fields, isRequired) =>
-    fields.map(field => `${field.name}${isRequired(field) ? '' : '?'}: ${given(field.type)};`);
-  const answers = ({ name, type }) =>
-    `${name}${isNonNullType(type) ? '' : '?'}: ${answered(type)};`;
-  const record = (name, lines) => [
-    `export interface ${name} {`,
-    ...lines.map(line => `  ${line}`),
-    '}',
-  ];
-
   return [
     HEADING,
     "import type { Answer, Flag, Id, List } from './resolvers.ts';",
     '',
-    ...types.filter(isEnumType).map(type => {
-      const names = type.getValues().map(({ name }) => `'${name}'`);
-      return `export type ${type} = ${names.join(' | ')};`;
-    }),
+    ...types.filter(isEnumType).map(enumType),
     ...types
       .filter(isInputObjectType)
       .flatMap(type => record(type, inputs(fieldsOf(type), isRequiredInputField))),
-    ...objects.flatMap(type => record(type, fieldsOf(type).map(answers))),
+    ...objects.flatMap(type => record(type, fieldsOf(type).map(answer))),
     '',
     ...record(
       'Answers',
       objects.map(type => `${type}: ${type};`),
     ),
     '',
-    ...record(
-      'Arguments',
-      objects.flatMap(type =>
-        fieldsOf(type)
-          .filter(({ args }) => args.length > 0)
-          .map(
-            ({ name, args }) =>
-              `'${type}.${name}': { ${inputs(args, isRequiredArgument).join(' ')} };`,
-          ),
-      ),
-    ),
+    ...record('Arguments', objects.flatMap(argumentsOf)),
     '',
   ].join('\n');
 }
