@@ -1,14 +1,13 @@
 import { recordRecipeFilterSearch, recordSearch } from '../accounts/searches.ts';
 import type { Page } from '../core/connections.ts';
 import type { Household, User } from '../core/context.ts';
-import { all, count, one } from '../core/database.ts';
+import { all, count } from '../core/database.ts';
 import { sortedConnection } from '../core/sortedConnection.ts';
 import { allergensOf, avoidedBy, avoidedIngredientIds } from '../foods/avoided.ts';
-import { wordsMeantBy } from '../foods/spelling.ts';
 import { ingredientsToCookWith, toleratedLevel } from '../pantry/matching.ts';
 import { chosenNames } from '../products/productLists.ts';
 import type { CoreIngredient } from '../products/tables.ts';
-import { MOST_WORDS, wholeWords, wordBeginnings } from '../products/wordSearch.ts';
+import { wholeWords, wordBeginnings } from '../products/wordSearch.ts';
 import {
   type Condition,
   filtersOf,
@@ -16,6 +15,7 @@ import {
   type RecipeSearch,
   suggestedFilters,
 } from './recipeFilters.ts';
+import { soughtWords } from './soughtWords.ts';
 import type { Recipe } from './tables.ts';
 
 /** The application shows "250+" for this number. */
@@ -80,34 +80,6 @@ const SHARED_INGREDIENTS = `(
 
 const WITHOUT_WORDS =
   '(recipes.id NOT IN (SELECT rowid FROM recipeWords WHERE recipeWords MATCH ?))';
-
-/** Words that people type around what they look for, as in "easy recipes with salmon". */
-const WORDS_AROUND = new Set(
-  `a an and best can cook dish dishes easy for good have homemade how i ideas in make my of on or quick
-   recipe recipes simple some something the to we what with`.split(/\s+/),
-);
-
-const isInRecipes = (word: string) =>
-  one('SELECT 1 FROM recipeWords WHERE recipeWords MATCH ?', wordBeginnings(word)) !== undefined;
-
-/** Labels can't contain these words, because a search for "meat" would find "meatless". */
-const MEANS_LABEL = new Map([['meatless', 'vegetarian']]);
-
-/**
- * Leaves out such words, unless there are no others, and corrects misspelt foods: "spagetti" is
- * spaghetti.
- */
-function soughtWords(text: string) {
-  const typed = text
-    .split(/\s+/)
-    .filter(Boolean)
-    .map(word => MEANS_LABEL.get(word.toLowerCase()) ?? word);
-  const sought = typed.filter(word => !WORDS_AROUND.has(word.toLowerCase()));
-  return (sought.length > 0 ? sought : typed)
-    .slice(0, MOST_WORDS)
-    .flatMap(word => (isInRecipes(word) ? word : wordsMeantBy(word.toLowerCase())))
-    .join(' ');
-}
 
 /**
  * The best matches come first: all typed words in the title, then whole words in it, then beginnings
