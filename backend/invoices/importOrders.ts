@@ -115,27 +115,22 @@ const wasDeleted = ({ householdId, storeId }: StoreConnection, orderId: string) 
     orderId,
   ) !== undefined;
 
-/**
- * Returns the ids of the new purchases. If the order was imported earlier, these are only the items
- * that were added since.
- */
-function importOrder(connection: StoreConnection, storeName: string, order: Order) {
-  if (wasDeleted(connection, order.orderId)) return [];
-  const { householdId, storeId, userId } = connection;
+/** Returns the order's invoice, which is created if this is the first import. */
+function invoiceFor(connection: StoreConnection, storeName: string, order: Order) {
+  const { householdId, storeId } = connection;
   const known = one<Invoice>(
     'SELECT * FROM invoices WHERE householdId = ? AND storeId = ? AND orderId = ?',
     householdId,
     storeId,
     order.orderId,
   );
-  const invoiceId =
+  const id =
     known?.id ??
     addRow('invoices', {
       householdId,
-      userId,
+      userId: connection.userId,
       storeId,
       storeName,
-      storeConnectionId: connection.id,
       storeLocationId: connection.storeLocationId,
       orderId: order.orderId,
       importSource: 'STORE',
@@ -146,14 +141,24 @@ function importOrder(connection: StoreConnection, storeName: string, order: Orde
       reviewed: ['ALL', 'FOOD'].includes(connection.downloadPreference ?? ''),
     });
   // The connection may have been deleted and created again since the order was imported.
-  changeRow('invoices', invoiceId, {
+  changeRow('invoices', id, {
     total: order.total,
     storeConnectionId: known?.storeConnectionId ?? connection.id,
   });
-  const invoice = one<Invoice>('SELECT * FROM invoices WHERE id = ?', invoiceId) as Invoice;
-  return newItems(invoiceId, order.items).map(item => {
-    rememberItem(invoiceId, item);
-    return addItem({ id: userId, householdId }, invoice, item, connection.downloadPreference);
+  return one<Invoice>('SELECT * FROM invoices WHERE id = ?', id) as Invoice;
+}
+
+/**
+ * Returns the ids of the new purchases. If the order was imported earlier, these are only the items
+ * that were added since.
+ */
+function importOrder(connection: StoreConnection, storeName: string, order: Order) {
+  if (wasDeleted(connection, order.orderId)) return [];
+  const { userId, householdId, downloadPreference } = connection;
+  const invoice = invoiceFor(connection, storeName, order);
+  return newItems(invoice.id, order.items).map(item => {
+    rememberItem(invoice.id, item);
+    return addItem({ id: userId, householdId }, invoice, item, downloadPreference);
   });
 }
 
