@@ -1,16 +1,13 @@
 import { connection } from '../core/connections.ts';
 import type { User } from '../core/context.ts';
 import { all, one, run, transaction } from '../core/database.ts';
+import { daysAgo } from '../core/daysAgo.ts';
 import { notFound } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { onMemberMove } from '../core/memberMoves.ts';
 import type { Invoice } from './tables.ts';
 
 const DAYS_OF_PAST_MONTH = 30;
-const DAY_MS = 86_400_000;
-
-/** Returns the time so many days ago, in the form in which dates are stored. */
-export const daysBack = (days: number) => new Date(Date.now() - days * DAY_MS).toISOString();
 
 /**
  * The invoices that a user may see. Members can hide what comes through their own connections from
@@ -81,7 +78,7 @@ function pastMonth(condition: string, ...values: number[]) {
     `SELECT count(*) AS invoiceCount, sum(total) AS totalCost FROM invoices
      WHERE ${condition} AND ${DATE_OF_INVOICE} >= ?`,
     ...values,
-    daysBack(DAYS_OF_PAST_MONTH),
+    daysAgo(DAYS_OF_PAST_MONTH),
   ) as { invoiceCount: number; totalCost: number | null };
   return { hasImportedInvoices: invoiceCount > 0, invoiceCount, totalCost: totalCost ?? 0 };
 }

@@ -1,8 +1,9 @@
 import type { User } from '../core/context.ts';
 import { all, one } from '../core/database.ts';
+import { daysAgo } from '../core/daysAgo.ts';
 import { localDate } from '../core/localDate.ts';
 import { roundToCents } from '../core/roundToCents.ts';
-import { DATE_OF_INVOICE, daysBack, SPENT } from './invoices.ts';
+import { DATE_OF_INVOICE, SPENT } from './invoices.ts';
 
 const MONTHS_SHOWN = 6;
 
@@ -15,7 +16,7 @@ const DAYS_OF_PERIOD = new Map([
 
 const sinceOf = (period?: string | null) => {
   const days = DAYS_OF_PERIOD.get(period ?? '');
-  return days ? daysBack(days) : '';
+  return days ? daysAgo(days) : '';
 };
 
 // The colours also differ in brightness, for people who can't tell all colours apart.
@@ -52,7 +53,7 @@ export function spendByMonth(user: User) {
      WHERE ${SPENT} AND total > 0 AND ${DATE_OF_INVOICE} >= ?`,
     user.householdId,
     user.id,
-    daysBack(MONTHS_SHOWN * 31),
+    daysAgo(MONTHS_SHOWN * 31),
   );
   for (const { date, total } of spent) {
     // Receipts without a time have the same date in every time zone.

@@ -1,17 +1,15 @@
 import type { User } from '../core/context.ts';
 import { all, changeRow, one } from '../core/database.ts';
+import { daysAgo } from '../core/daysAgo.ts';
 import type { Purchase } from './tables.ts';
 
-const HOUR = 60 * 60 * 1000;
 const QUIET_DAYS = 3;
 /**
  * Less than a day, so that users who open the application a little earlier each morning are still
  * asked daily.
  */
-const HOURS_BETWEEN_PROMPTS = 20;
+const DAYS_BETWEEN_PROMPTS = 20 / 24;
 const MOST_SHOWN = 50;
-
-const hoursAgo = (hours: number) => new Date(Date.now() - hours * HOUR).toISOString();
 
 /**
  * Asks the household to update its pantry if something has expired and nothing was taken out for
@@ -22,7 +20,7 @@ export function promptUpdatePantry({ id, householdId }: User) {
     `SELECT 1 FROM userSettings WHERE id = ? AND updatePantryPromptEnabled
        AND coalesce(updatePantryPromptedAt, '') < ?`,
     id,
-    hoursAgo(HOURS_BETWEEN_PROMPTS),
+    daysAgo(DAYS_BETWEEN_PROMPTS),
   );
   if (!wantsToBeAsked) return null;
 
@@ -30,7 +28,7 @@ export function promptUpdatePantry({ id, householdId }: User) {
     "SELECT max(consumedAt) AS consumedAt FROM purchases WHERE householdId = ? AND status = 'CONSUMED'",
     householdId,
   );
-  if (!last?.consumedAt || last.consumedAt > hoursAgo(24 * QUIET_DAYS)) return null;
+  if (!last?.consumedAt || last.consumedAt > daysAgo(QUIET_DAYS)) return null;
 
   const now = new Date().toISOString();
   const purchases = all<Purchase>(

@@ -1,13 +1,13 @@
 import { userByEmail } from '../accounts/accounts.ts';
 import type { User } from '../core/context.ts';
 import { addRow, all, transaction } from '../core/database.ts';
+import { daysAgo } from '../core/daysAgo.ts';
 import { assembleSchema } from '../core/schema.ts';
 import { addCategory, categoriesOf, fileAlsoUnder } from '../pantry/categories.ts';
 import { addPurchases } from '../pantry/purchases.ts';
 import type { Product } from '../products/tables.ts';
 import { people } from './accounts.ts';
 import { seedDatabase } from './index.ts';
-import { daysAgo } from './pantry.ts';
 import { fillRecipes } from './recipes/manyRecipes.ts';
 
 // Gives one household the pantry of a family that has bought everything here for two years, and cooks a lot:

@@ -1,5 +1,6 @@
 import type { User } from '../core/context.ts';
 import { one } from '../core/database.ts';
+import { daysAgo } from '../core/daysAgo.ts';
 import { addPurchases } from '../pantry/purchases.ts';
 import { createProduct } from '../products/productChanges.ts';
 import type { SeededPeople } from './accounts.ts';
@@ -126,9 +127,6 @@ const HAZELS_PANTRY: Record<string, Bought> = {
 };
 
 const STORES = ['Kroger', 'Target', 'Walmart'];
-
-export const daysAgo = (days: number) =>
-  new Date(Date.now() - days * 24 * 60 * 60 * 1000).toISOString();
 
 const productNamed = (name: string) =>
   one<{ id: number; price: number }>(

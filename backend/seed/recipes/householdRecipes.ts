@@ -1,8 +1,8 @@
 import type { User } from '../../core/context.ts';
 import { addRow, one } from '../../core/database.ts';
+import { daysAgo } from '../../core/daysAgo.ts';
 import { collect, collections } from '../../recipes/collections.ts';
 import type { SeededPeople } from '../accounts.ts';
-import { daysAgo } from '../pantry.ts';
 
 /** The recipes are named by their first picture. */
 type Kept = {

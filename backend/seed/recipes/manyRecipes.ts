@@ -1,7 +1,7 @@
 import type { User } from '../../core/context.ts';
 import { addRow, all } from '../../core/database.ts';
+import { daysAgo } from '../../core/daysAgo.ts';
 import { collect, collections } from '../../recipes/collections.ts';
-import { daysAgo } from '../pantry.ts';
 import { addSeedRecipe } from './addSeedRecipe.ts';
 import { RECIPES } from './index.ts';
 import type { SeedLine, SeedRecipe } from './types.ts';

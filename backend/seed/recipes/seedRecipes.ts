@@ -1,4 +1,5 @@
 import { all, run, transaction } from '../../core/database.ts';
+import { daysAgo } from '../../core/daysAgo.ts';
 import type { Course, Cuisine } from '../../recipes/classification.ts';
 import { addSeedRecipe } from './addSeedRecipe.ts';
 import { RECIPES } from './index.ts';
@@ -35,8 +36,6 @@ const CUISINES: Cuisine[] = [
   'Southern and Soul Food',
 ];
 
-const DAY = 24 * 60 * 60 * 1000;
-
 function updateCoursesAndCuisines() {
   for (const [name, category] of Object.entries(COURSES)) {
     run(
@@ -61,8 +60,7 @@ export function updateRecipes() {
     for (const [place, recipe] of RECIPES.entries()) {
       if (known.has(recipe.title)) continue;
       // The recipes were added on different days, in an order that mixes the courses.
-      const daysAgo = 1 + ((place * 29) % RECIPES.length);
-      addSeedRecipe(recipe, new Date(Date.now() - daysAgo * DAY).toISOString());
+      addSeedRecipe(recipe, daysAgo(1 + ((place * 29) % RECIPES.length)));
     }
   });
 }
