@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { Household } from './household.ts';
-import { allAnswered, answerTo, chooseNearestBranch, shown, signInAtShop, tap } from './steps.ts';
+import { allAnswered, chooseNearestBranch, openTab, shown, signInAtShop, tap } from './steps.ts';
 
 const household = await Household.open();
 const hazel = await household.member('hazel');
@@ -18,9 +18,8 @@ test('one new store nearby is offered as well, once', async () => {
   const later = await household.member('hazel');
   await tap(later, 'Not Now');
   await allAnswered(later);
-  const isLookedFor = answerTo(later, 'newEligibleStoresForHouseholdQuery');
   await later.reload();
-  await isLookedFor;
+  await openTab(later, 'PANTRY');
   await allAnswered(later);
   assert.equal(await later.getByText('New Instant Import').count(), 0);
 });
