@@ -4,7 +4,7 @@ import {
   importRecipeFrom,
   labelled,
   openRecipeImport,
-  openTab,
+  searchRecipes,
   shown,
   tap,
   until,
@@ -40,9 +40,7 @@ test('Nora brings a recipe from the web, and Sam finds it', async () => {
 
 test('Nora holds a card and slides to what she wants to do with it', async () => {
   const nora = await household.member('nora');
-  await openTab(nora, 'COOK');
-  await nora.getByPlaceholder('Search all recipes').fill('onion soup');
-  await nora.keyboard.press('Enter');
+  await searchRecipes(nora, 'onion soup');
   const card = nora.getByRole('button', { name: 'French Onion Soup' });
 
   await card.hover();

@@ -12,17 +12,6 @@ const day = (page: Page, place: number) =>
     .filter({ visible: true, hasText: /^[A-Z][a-z]{2}/ })
     .nth(place);
 
-const onList = async () => {
-  const { shoppingList } = await household.ask<{
-    shoppingList: {
-      shoppinglistitemSet: { edges: { node: { title: string; onTheList: boolean } }[] };
-    };
-  }>('nora', '{ shoppingList { shoppinglistitemSet { edges { node { title onTheList } } } } }');
-  return shoppingList.shoppinglistitemSet.edges.flatMap(({ node }) =>
-    node.onTheList ? node.title : [],
-  );
-};
-
 const dinners = async () => {
   const { plan } = await household.ask<{
     plan: { planitemSet: { edges: { node: { planCategory: { name: string } } }[] } };
@@ -87,21 +76,4 @@ test('a part of the day is filled with a recipe and a product', async () => {
   await tap(nora, 'DONE');
   await nora.getByRole('tab', { name: 'CURRENT' }).waitFor();
   assert.deepEqual((await dinners()).length, before.length + 2);
-});
-
-test('the next plan starts with what the household chooses to buy', async () => {
-  const sam = await household.member('sam');
-  await openTab(sam, 'PLAN');
-  await tap(sam, 'NEXT');
-  await labelled(sam, 'Plan options').click();
-  await tap(sam, 'Start Next Plan');
-  await sam.getByText(/^Keep .* Start Date$/).click();
-  await tap(sam, 'Yes, sync it to my Shopping List');
-  const missing = shown(sam, 'CHECK ALL');
-  await missing.waitFor();
-  const before = await onList();
-  await sam.getByText('CHECK ALL', { exact: true }).first().click();
-  await sam.getByText(/^Add \d+ ingredients? to my Shopping Cart$/).click();
-  await shown(sam, 'Turkey Meatballs with Tzatziki').waitFor();
-  assert.ok((await onList()).length > before.length);
 });

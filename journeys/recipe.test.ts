@@ -6,7 +6,8 @@ import { goBack, labelled, openTab, shown, signIn, tap } from './steps.ts';
 
 const household = await Household.open();
 
-async function openRecipe(page: Page, title: string) {
+/** Opens a recipe that the tab shows without a search. */
+async function openListedRecipe(page: Page, title: string) {
   await openTab(page, 'COOK');
   await page.getByRole('button', { name: title, exact: true }).first().click();
   await page.getByRole('tab', { name: 'Directions' }).waitFor();
@@ -19,7 +20,7 @@ const isWholeInWindow = (element: Element) => {
 
 test('a recipe is scaled and cooked from, and keeps its place', async () => {
   const nora = await household.member('nora');
-  await openRecipe(nora, 'Spaghetti al Pomodoro');
+  await openListedRecipe(nora, 'Spaghetti al Pomodoro');
   await shown(nora, '6 / 6').waitFor();
   await shown(nora, '14 oz').waitFor();
 
@@ -48,13 +49,13 @@ test('a recipe is scaled and cooked from, and keeps its place', async () => {
   await nora.getByRole('tab', { name: 'Ingredients', selected: true }).first().waitFor();
 
   await nora.reload();
-  await openRecipe(nora, 'Spaghetti al Pomodoro');
+  await openListedRecipe(nora, 'Spaghetti al Pomodoro');
   await shown(nora, 'SCALED 1.5X').waitFor();
 });
 
 test('a recipe that couldn’t be read is shown when the connection is back', async () => {
   const sam = await household.member('sam');
-  await openRecipe(sam, 'Spaghetti al Pomodoro');
+  await openListedRecipe(sam, 'Spaghetti al Pomodoro');
   await goBack(sam);
   await sam.context().setOffline(true);
   await sam.getByRole('button', { name: 'Margherita Pizza', exact: true }).first().click();

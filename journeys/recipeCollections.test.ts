@@ -7,8 +7,8 @@ import {
   drag,
   goBack,
   labelled,
+  openMyRecipes,
   openRecipe,
-  openTab,
   shown,
   tap,
   until,
@@ -17,8 +17,7 @@ import {
 const household = await Household.open();
 
 async function openCollections(page: Page) {
-  await openTab(page, 'COOK');
-  await page.getByRole('tab', { name: 'MY RECIPES' }).click();
+  await openMyRecipes(page);
   await shown(page, 'Collections').waitFor();
 }
 

@@ -61,11 +61,15 @@ export async function openShoppingList(page: Page) {
   return page;
 }
 
+export async function searchRecipes(page: Page, text: string) {
+  await openTab(page, 'COOK');
+  await page.getByPlaceholder('Search all recipes').filter({ visible: true }).fill(text);
+  await page.keyboard.press('Enter');
+}
+
 /** Opens a recipe by searching for it among all recipes. */
 export async function openRecipe(page: Page, title: string) {
-  await openTab(page, 'COOK');
-  await page.getByPlaceholder('Search all recipes').filter({ visible: true }).fill(title);
-  await page.keyboard.press('Enter');
+  await searchRecipes(page, title);
   await page.getByRole('button', { name: title, exact: true }).first().click();
   await page.getByRole('tab', { name: 'Directions' }).waitFor();
 }
