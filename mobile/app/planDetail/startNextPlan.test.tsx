@@ -1,6 +1,11 @@
 import type { ComponentType, ReactElement } from 'react';
+import { answerTo } from '../core/graphql/testing';
+import { openSheet } from '../core/sheets';
 import { appStore } from '../core/store/appStore';
 import { topModal } from '../core/store/slices/modal';
+import { settled } from '../core/store/testing';
+import { START_NEXT_PLAN_MUTATION } from '../plans/catalog/planMutations';
+import { NEXT_PLAN_QUERY, PLAN_QUERY } from '../plans/catalog/plansCatalog';
 import { planWith } from '../plans/testing';
 import { startNextPlan } from './startNextPlan';
 
@@ -16,4 +21,14 @@ test.each([
   startNextPlan(planWith({ planningToStartAt: day }));
   const { displayName } = (topModal(appStore.getState()) as ReactElement).type as ComponentType;
   expect(displayName === 'UpdateStartDateModal').toBe(isAsked);
+});
+
+test('the menu closes if the plan starts without a question', async () => {
+  answerTo(PLAN_QUERY);
+  answerTo(NEXT_PLAN_QUERY);
+  answerTo(START_NEXT_PLAN_MUTATION, { startNextPlan: { success: true } });
+  openSheet('Plan options');
+  startNextPlan(planWith({ syncToSl: true }));
+  await settled();
+  expect(topModal(appStore.getState())).toBeFalsy();
 });

@@ -1,12 +1,16 @@
-import { openSheet } from '../core/sheets';
+import { closeSheet, openSheet } from '../core/sheets';
 import type { PlanNode } from '../plans/catalog/planFields';
 import { StartPlanModal, startPlan } from './components/StartPlanModal';
 import { SyncPlanToSlModal } from './components/SyncPlanToSlModal';
 
 export const openSyncSheet = (plan: PlanNode) => openSheet(<SyncPlanToSlModal plan={plan} />);
 
-/** If the plan's food is already on the shopping list, the plan starts without another question. */
+/**
+ * Replaces the sheet from which the plan is started. If the plan's food is already on the shopping
+ * list, the plan starts without another question.
+ */
 export function openStartSheet(plan: PlanNode) {
-  if (plan.syncToSl) startPlan(plan.id, { recipeIngredientIds: [], productIds: [] }, false);
-  else openSheet(<StartPlanModal plan={plan} startNext />);
+  if (!plan.syncToSl) return openSheet(<StartPlanModal plan={plan} startNext />);
+  closeSheet();
+  startPlan(plan.id, { recipeIngredientIds: [], productIds: [] }, false);
 }
