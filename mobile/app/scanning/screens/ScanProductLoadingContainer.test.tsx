@@ -5,17 +5,27 @@ import * as uploads from '../../core/utils/uploadImage';
 import { CREATE_PRODUCT_FROM_IMAGES_MUTATION } from '../../productCreation/catalog/productEditingCatalog';
 import ScanProductLoadingContainer from './ScanProductLoadingContainer';
 
+const scanned = { barcodeScanUpc: '012345678905', createPurchase: true };
+const params = { ...scanned, images: ['front.jpg', 'back.jpg'] };
+
+async function open() {
+  const replace = jest.fn();
+  const given = { navigation: { replace }, route: { params } };
+  await renderWithStore(screenWith(ScanProductLoadingContainer, given));
+  return replace;
+}
+
+test('photos that couldn’t be uploaded are sent again', async () => {
+  jest.spyOn(uploads, 'uploadImage').mockResolvedValue(undefined);
+  const replace = await open();
+  await fireEvent.press(await screen.findByText('Retry'));
+  expect(replace).toHaveBeenCalledWith('ScanProductLoadingContainer', params);
+});
+
 test('a scanned barcode can still be typed in when the photos show no product', async () => {
   jest.spyOn(uploads, 'uploadImage').mockResolvedValue('https://larderix.example/photo.jpg');
   answerTo(CREATE_PRODUCT_FROM_IMAGES_MUTATION, { createProductFromImages: { success: false } });
-  const scanned = { barcodeScanUpc: '012345678905', createPurchase: true };
-  const replace = jest.fn();
-  await renderWithStore(
-    screenWith(ScanProductLoadingContainer, {
-      navigation: { replace },
-      route: { params: { ...scanned, images: ['front.jpg', 'back.jpg'] } },
-    }),
-  );
+  const replace = await open();
   await fireEvent.press(await screen.findByText('Type the details instead'));
   expect(replace).toHaveBeenCalledWith('CreateProductContainer', { ...scanned, hideTabNav: true });
 });

@@ -46,12 +46,13 @@ export default function ScanProductLoadingContainer({
   const { images = [], ...product } = route.params;
   const canGoBack = useHasPassed(BACK_AFTER_MS);
   const [error, setError] = useState('');
+  const [isUnsent, setUnsent] = useState(false);
 
   async function create(isOpen: () => boolean) {
     const [frontImageUrl, backImageUrl] = await Promise.all(images.map(upload));
     if (!frontImageUrl || !backImageUrl) {
       logError(new Error('Error ensuring all upload image urls are valid'));
-      return setError('There was a problem uploading the photos. Please, try again.');
+      return setUnsent(true);
     }
     const { barcodeScanUpc, createPurchase } = product;
     const created = await request(CREATE_PRODUCT_FROM_IMAGES_MUTATION, {
@@ -84,13 +85,17 @@ export default function ScanProductLoadingContainer({
     };
   });
 
-  if (error) {
-    const retry = () =>
+  if (error || isUnsent) {
+    const sendAgain = () => navigation.replace('ScanProductLoadingContainer', route.params);
+    const takeOthers = () =>
       navigation.replace('ScanProductContainer', { ...product, hideTabNav: true });
     const typeDetails = () =>
       navigation.replace('CreateProductContainer', { ...product, hideTabNav: true });
     return (
-      <ReadingFailure onRetry={retry} text={error}>
+      <ReadingFailure
+        onRetry={isUnsent ? sendAgain : takeOthers}
+        text={error || 'There was a problem uploading the photos. Please, try again.'}
+      >
         <ThemeButtonText onPress={typeDetails} text="Type the details instead" />
       </ReadingFailure>
     );
