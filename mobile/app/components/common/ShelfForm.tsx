@@ -13,6 +13,7 @@ import { ThemeButtonOutline } from './ThemeButton';
 import { ThemeSwitch } from './ThemeSwitch';
 import { ThemeTextInput } from './ThemeTextInput';
 import { useCloseOnBack } from './useCloseOnBack';
+import { useOneAtATime } from './useOneAtATime';
 
 const MOST_LETTERS = 40;
 const FROM_ONE_UP = /^[1-9]+[0-9]*$/;
@@ -67,6 +68,10 @@ function useShelfForm({ called, shelf, save: send, remove, onDelete }: Props) {
     return finish(send({ name, position: place, isActive: isShown }));
   };
 
+  const saveAndClose = useOneAtATime(async () => {
+    if (await save()) closeSheet();
+  });
+
   const leave = () => {
     if (shelf && edited.current) save();
     closeSheet();
@@ -102,9 +107,7 @@ function useShelfForm({ called, shelf, save: send, remove, onDelete }: Props) {
       edited.current = true;
       setShown(shown);
     },
-    async saveAndClose() {
-      if (await save()) closeSheet();
-    },
+    saveAndClose,
     confirmRemoval: ({ id, name: knownName }: Shelf) =>
       alert('', `Are you sure you want to delete ${knownName}?`, [
         { text: 'Cancel', style: 'cancel' },
