@@ -56,12 +56,11 @@ type PictureProps = { paper: Paper; hasCamera: boolean; onUnavailable: () => voi
 function Picture({ paper, hasCamera, onUnavailable }: PictureProps) {
   const { review } = paper;
   if (review) {
-    const isSideways = review.degrees % 180 !== 0;
     return (
       <>
         <Image
           accessibilityLabel="The photo that you have taken"
-          resizeMode={isSideways ? 'contain' : 'stretch'}
+          resizeMode="contain"
           source={{ uri: review.url }}
           style={StyleSheet.absoluteFill as ImageStyle}
         />
