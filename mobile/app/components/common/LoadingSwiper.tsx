@@ -37,7 +37,7 @@ const renderSlide = ({ item }: { item: Slide }) => (
   </View>
 );
 
-/** Renders only once, so that the page costs nothing while the back end works. */
+/** Renders only once for each size of the window, so that the page costs nothing while the back end works. */
 const SwiperContent = memo(
   function SwiperContent({ items, screenWidth, screenHeight, ref, onChange }: SlidesProps) {
     return (
@@ -99,6 +99,7 @@ function WaitingPage({
   const slides = (
     <SwiperContent
       items={items}
+      key={`${currentScreenWidth} ${currentScreenHeight}`}
       onChange={startTimer}
       ref={swiper}
       screenHeight={currentScreenHeight}
