@@ -1,22 +1,22 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { ComponentProps, ReactElement } from 'react';
-import { CARTS_QUERY } from '../carts/catalog/cartsCatalog';
-import { renderWithStore, screenWith } from '../components/common/testing';
-import { answerTo, OFFLINE } from '../core/graphql/testing';
-import { LOCATION_QUERY } from '../core/location/locationCatalog';
-import { NavigationService } from '../core/navigation/navigationService';
-import * as navigationState from '../core/navigation/navigationState';
-import * as sheets from '../core/sheets';
-import { ToastService } from '../core/toast/toastService';
-import { knowRosa } from '../core/user/testing';
+import { CARTS_QUERY } from '../../carts/catalog/cartsCatalog';
+import { renderWithStore, screenWith } from '../../components/common/testing';
+import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { LOCATION_QUERY } from '../../core/location/locationCatalog';
+import { NavigationService } from '../../core/navigation/navigationService';
+import * as navigationState from '../../core/navigation/navigationState';
+import * as sheets from '../../core/sheets';
+import { ToastService } from '../../core/toast/toastService';
+import { knowRosa } from '../../core/user/testing';
 import {
   DELETE_STORE_CONNECTION_MUTATION,
   STORE_CONNECTIONS_QUERY,
-} from '../retailers/catalog/storeConnectionsCatalog';
-import { refreshStoreConnectionsCache } from '../retailers/connectionUpdates';
-import type { DeleteStoreConnectionModal } from './components/DeleteStoreConnectionModal';
-import StoreDetailsContainer from './screens/StoreDetailsContainer';
-import StoreSettingsContainer from './screens/StoreSettingsContainer';
+} from '../../retailers/catalog/storeConnectionsCatalog';
+import { refreshStoreConnectionsCache } from '../../retailers/connectionUpdates';
+import type { DeleteStoreConnectionModal } from '../components/DeleteStoreConnectionModal';
+import StoreDetailsContainer from './StoreDetailsContainer';
+import StoreSettingsContainer from './StoreSettingsContainer';
 
 const connected = { edges: [{ node: { id: '7', store: { id: '1', name: 'Walmart' } } }] };
 const connections = answerTo(STORE_CONNECTIONS_QUERY, { usersStoreConnections: connected });
