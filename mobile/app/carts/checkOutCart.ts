@@ -1,7 +1,7 @@
 import { request } from '../core/graphql/send';
 import { saveInOrder } from '../core/session/savesInOrder';
 import { expectSuccess } from '../core/toast/failures';
-import { LIST_CHANGES } from '../shoppingList/saveListChanges';
+import { LIST_CHANGES } from '../shoppingList/changes/saveListChanges';
 import { CHECKOUT_CART_MANUALLY_MUTATION } from './catalog/cartChangesCatalog';
 
 /** Marks the list items that were bought with a retailer's cart as bought. */

@@ -15,7 +15,7 @@ import { addProductToPlan } from '../plans/planActions';
 import { triggerHapticFeedback } from '../platform/haptics';
 import { FAVORITE_PRODUCT_MUTATION } from '../products/catalog/productsCatalog';
 import { USED_UP } from '../products/purchaseRecord';
-import { addToList, removeFromList } from '../shoppingList/changeList';
+import { addToList, removeFromList } from '../shoppingList/productsOnList';
 import type { ShownProduct } from './useShownProduct';
 
 /**

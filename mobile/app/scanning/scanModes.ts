@@ -17,7 +17,7 @@ import { PURCHASE_BY_BARCODE_UPC_QUERY } from '../pantry/catalog/purchasesCatalo
 import { alert } from '../platform/alert';
 import { USED_UP } from '../products/purchaseRecord';
 import { SCAN_BARCODE_ADD_TO_SHOPPING_LIST_MUTATION } from '../shoppingList/catalog/shoppingListChangesCatalog';
-import { addToList } from '../shoppingList/changeList';
+import { addToList } from '../shoppingList/productsOnList';
 import type { ScanType } from './barcode';
 import {
   REMOVE_PURCHASE_BY_BARCODE_MUTATION,

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import type { ShoppingListItemNode } from '../shoppingList/catalog/shoppingListCatalog';
-import { queueUnlessUndone } from '../shoppingList/saveListChanges';
+import { queueUnlessUndone } from '../shoppingList/changes/saveListChanges';
 import { type ItemForm, toEdit } from './editedItem';
 
 /** Holds the fields with which the user edits an item of the list. */

@@ -4,7 +4,7 @@ import { capitalize } from '../core/utils/text';
 import { painted } from '../platform/painted';
 import { randomUUID } from '../platform/randomUUID';
 import { SHOPPING_LIST_QUERY } from './catalog/shoppingListCatalog';
-import { type ListChange, settledListChanges } from './listChanges';
+import { type ListChange, settledListChanges } from './changes/listChanges';
 import {
   isUnderWay,
   makeListChange,
@@ -14,7 +14,7 @@ import {
   saveListChanges,
   showListChanges,
   unsentChanges,
-} from './saveListChanges';
+} from './changes/saveListChanges';
 
 // What the user can do with the list. `saveListChanges` shows each change and sends it.
 

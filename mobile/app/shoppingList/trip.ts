@@ -10,9 +10,9 @@ import {
   COMPLETE_SHOPPING_TRIP_MUTATION,
   CREATE_PURCHASES_FROM_SHOPPING_LIST_MUTATION,
 } from './catalog/shoppingListChangesCatalog';
-import { changedList } from './changedList';
+import { changedList } from './changes/changedList';
+import { isSaved, LIST_CHANGES } from './changes/saveListChanges';
 import { groupSlItems } from './listItems';
-import { isSaved, LIST_CHANGES } from './saveListChanges';
 import { getShoppingState, setCheckedOutSlItemIds } from './shoppingState';
 
 // At the end of a shopping trip the bought items leave the list. They are added to the pantry from

@@ -8,7 +8,7 @@ import { countUnanswered } from '../../core/session/unansweredChanges';
 import { fetchUser } from '../../core/user/currentUser';
 import { pluralize } from '../../core/utils/units';
 import { alert } from '../../platform/alert';
-import { countWaitingChanges } from '../../shoppingList/saveListChanges';
+import { countWaitingChanges } from '../../shoppingList/changes/saveListChanges';
 import { ConfirmDeleteModal } from '../components/ConfirmDeleteModal';
 import { SettingsPage } from '../components/SettingsPage';
 import { SettingsRow } from '../components/SettingsRow';

@@ -12,8 +12,8 @@ import { ThemeButton } from '../../components/common/ThemeButton';
 import { useOneAtATime } from '../../components/common/useOneAtATime';
 import { triggerHapticFeedback } from '../../platform/haptics';
 import { useAvailableSlProducts } from '../../shoppingList/catalog/useProductsOnList';
-import { addToList, removeFromList } from '../../shoppingList/changeList';
 import { ShoppingListProductQuantityButtons } from '../../shoppingList/components/ShoppingListProductQuantityButtons';
+import { addToList, removeFromList } from '../../shoppingList/productsOnList';
 
 const ALREADY_THERE = 'The product is already on your shopping list';
 

@@ -6,7 +6,7 @@ import {
   ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION,
   DELETE_SHOPPING_LIST_ITEMS_MUTATION,
 } from '../../shoppingList/catalog/shoppingListChangesCatalog';
-import { isOnListAlready } from '../../shoppingList/changeList';
+import { isOnListAlready } from '../../shoppingList/productsOnList';
 import {
   CREATE_PURCHASES_MUTATION,
   DELETE_PURCHASE_MUTATION,

@@ -10,7 +10,7 @@ import { ToastService } from '../../core/toast/toastService';
 import { capitalize } from '../../core/utils/text';
 import { ADD_CORE_INGREDIENT_TO_SHOPPING_LIST_MUTATION } from '../../shoppingList/catalog/shoppingListChangesCatalog';
 import { useRecommendedIngredients } from '../../shoppingList/catalog/useShoppingList';
-import { deleteFromList, INGREDIENT_ON_LIST } from '../../shoppingList/changeList';
+import { deleteFromList, INGREDIENT_ON_LIST } from '../../shoppingList/productsOnList';
 import {
   addRecommendedIngredient,
   getShoppingState,

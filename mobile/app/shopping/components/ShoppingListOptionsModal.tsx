@@ -9,7 +9,7 @@ import type {
   ShoppingListItemEdge,
   ShoppingListNode,
 } from '../../shoppingList/catalog/shoppingListCatalog';
-import { queueListChange } from '../../shoppingList/saveListChanges';
+import { queueListChange } from '../../shoppingList/changes/saveListChanges';
 import {
   getShoppingState,
   hideCheckedSlItems,

@@ -1,7 +1,7 @@
 import { call, takeEvery } from 'typed-redux-saga';
 import { duringSession } from '../../core/session/duringSession';
 import { STORED_FIELDS_READ } from '../../core/store/storedSlices';
-import { saveListChanges, showListChanges } from '../../shoppingList/saveListChanges';
+import { saveListChanges, showListChanges } from '../../shoppingList/changes/saveListChanges';
 
 function* bringBackChanges() {
   yield* call(() => showListChanges());

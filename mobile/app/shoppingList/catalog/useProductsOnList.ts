@@ -3,7 +3,7 @@ import { track } from '../../core/analytics/track';
 import { currentScreenName } from '../../core/navigation/navigationState';
 import { ToastService } from '../../core/toast/toastService';
 import { derived } from '../../core/utils/derived';
-import { addToList, removeFromList } from '../changeList';
+import { addToList, removeFromList } from '../productsOnList';
 import type { ShoppingListItemNode } from './shoppingListCatalog';
 import { useShoppingList } from './useShoppingList';
 

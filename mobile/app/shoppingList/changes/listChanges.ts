@@ -1,4 +1,4 @@
-import { addSlice } from '../core/store/state';
+import { addSlice } from '../../core/store/state';
 
 // What the user does to the list is stored on the device first and shown at once. It is then sent
 // until the back end has answered, because the connection comes and goes in a shop.

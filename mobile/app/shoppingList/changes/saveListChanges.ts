@@ -1,17 +1,17 @@
 import { CombinedGraphQLErrors } from '@apollo/client';
-import { changeOfList, changeOfRecords, changeTogether } from '../core/graphql/showUnsaved';
-import { saveAfterPause, saveUnlessUndone } from '../core/session/savesInOrder';
-import { appStore } from '../core/store/appStore';
-import { Refusal, reasonOf } from '../core/toast/failures';
-import { ToastService } from '../core/toast/toastService';
-import { RETRY_OFFLINE_MS } from '../core/utils/delay';
-import { randomUUID } from '../platform/randomUUID';
+import { changeOfList, changeOfRecords, changeTogether } from '../../core/graphql/showUnsaved';
+import { saveAfterPause, saveUnlessUndone } from '../../core/session/savesInOrder';
+import { appStore } from '../../core/store/appStore';
+import { Refusal, reasonOf } from '../../core/toast/failures';
+import { ToastService } from '../../core/toast/toastService';
+import { RETRY_OFFLINE_MS } from '../../core/utils/delay';
+import { randomUUID } from '../../platform/randomUUID';
 import {
   SHOPPING_LIST_QUERY,
   SHOPPING_LIST_RECIPE_ITEMS_QUERY,
-} from './catalog/shoppingListCatalog';
+} from '../catalog/shoppingListCatalog';
+import { INGREDIENT_ON_LIST } from '../productsOnList';
 import { changedList, changedRecipeItems } from './changedList';
-import { INGREDIENT_ON_LIST } from './changeList';
 import { tellRefused, tellSaved } from './listChangeMessages';
 import {
   getListChanges,

@@ -1,8 +1,8 @@
-import { track } from '../core/analytics/track';
-import { logError } from '../core/logging/log';
-import { ToastService } from '../core/toast/toastService';
-import { capitalize } from '../core/utils/text';
-import { INGREDIENT_ON_LIST } from './changeList';
+import { track } from '../../core/analytics/track';
+import { logError } from '../../core/logging/log';
+import { ToastService } from '../../core/toast/toastService';
+import { capitalize } from '../../core/utils/text';
+import { INGREDIENT_ON_LIST } from '../productsOnList';
 import type { Kind, ListChange, WishOf } from './listChanges';
 
 const RETRY_OFFERED_MS = 15_000;

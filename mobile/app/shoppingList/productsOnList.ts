@@ -14,6 +14,9 @@ const ALREADY_ON_LIST = /^The products? (is|are) already in your shopping list$/
 export const isOnListAlready = (message?: string | null): message is string =>
   ALREADY_ON_LIST.test(message ?? '');
 
+/** The back end's message for a food or a text that is on the list already. */
+export const INGREDIENT_ON_LIST = 'The ingredient is already in your list';
+
 /**
  * Adds a product to the list. Returns its list item and whether that is new, or undefined after a
  * failure. The user sees a message, except for a new item.
@@ -61,6 +64,3 @@ export const removeFromList = (itemId: string) =>
     deleted: 'The product was deleted from your shopping list',
     refused: 'Could not delete the product. Please, try again later.',
   });
-
-/** The back end's messages for an ingredient and for a text that are on the list already. */
-export const INGREDIENT_ON_LIST = 'The ingredient is already in your list';

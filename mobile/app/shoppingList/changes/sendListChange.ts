@@ -1,6 +1,6 @@
 import type { OperationVariables, TypedDocumentNode } from '@apollo/client';
-import { client } from '../core/graphql/client';
-import { initializeDeviceUUID } from '../core/graphql/deviceUuid';
+import { client } from '../../core/graphql/client';
+import { initializeDeviceUUID } from '../../core/graphql/deviceUuid';
 import {
   ADD_CORE_INGREDIENT_TO_SHOPPING_LIST_MUTATION,
   ADD_MANUAL_STRING_TO_SHOPPING_LIST_MUTATION,
@@ -9,7 +9,7 @@ import {
   REMOVE_RECIPE_FROM_SHOPPING_LIST_MUTATION,
   TOGGLE_ON_THE_LIST_MUTATION,
   UPDATE_SHOPPING_LIST_ITEMS_MUTATION,
-} from './catalog/shoppingListChangesCatalog';
+} from '../catalog/shoppingListChangesCatalog';
 import type { Kind, ListChange } from './listChanges';
 
 const LONGEST_REQUEST_MS = 10_000;

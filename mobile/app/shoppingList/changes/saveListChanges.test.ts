@@ -1,24 +1,24 @@
 import { CombinedGraphQLErrors } from '@apollo/client';
-import { LOGIN } from '../core/actions/actionTypes';
-import { logUserOut } from '../core/actions/sessionActions';
-import { client } from '../core/graphql/client';
-import { graphql } from '../core/graphql/graphql';
-import { answerTo, OFFLINE } from '../core/graphql/testing';
-import { appStore } from '../core/store/appStore';
-import { STORED_FIELDS_READ } from '../core/store/storedSlices';
-import { pass, startFlow } from '../core/store/testing';
-import { ToastService } from '../core/toast/toastService';
-import { rootUnsentChanges } from '../shopping/flows/unsentChangesFlows';
-import { SHOPPING_LIST_QUERY } from './catalog/shoppingListCatalog';
+import { LOGIN } from '../../core/actions/actionTypes';
+import { logUserOut } from '../../core/actions/sessionActions';
+import { client } from '../../core/graphql/client';
+import { graphql } from '../../core/graphql/graphql';
+import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { appStore } from '../../core/store/appStore';
+import { STORED_FIELDS_READ } from '../../core/store/storedSlices';
+import { pass, startFlow } from '../../core/store/testing';
+import { ToastService } from '../../core/toast/toastService';
+import { rootUnsentChanges } from '../../shopping/flows/unsentChangesFlows';
+import { SHOPPING_LIST_QUERY } from '../catalog/shoppingListCatalog';
 import {
   ADD_MANUAL_STRING_TO_SHOPPING_LIST_MUTATION,
   CHECK_UNCHECK_SHOPPING_LIST_ITEMS_MUTATION,
   DELETE_SHOPPING_LIST_ITEMS_MUTATION,
   UPDATE_SHOPPING_LIST_ITEMS_MUTATION,
-} from './catalog/shoppingListChangesCatalog';
-import { addToListUnlessUndone, removeItems, removeRecipe, toggleItems } from './listActions';
+} from '../catalog/shoppingListChangesCatalog';
+import { addToListUnlessUndone, removeItems, removeRecipe, toggleItems } from '../listActions';
+import { listed, setList } from '../testing';
 import { queueListChange, queueUnlessUndone } from './saveListChanges';
-import { listed, setList } from './testing';
 
 const milk = listed('7', '70');
 const eggs = listed('8', '80');

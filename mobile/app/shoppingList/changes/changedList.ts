@@ -2,7 +2,7 @@ import type {
   ShoppingListItemNode,
   ShoppingListNode,
   ShoppingListRecipeItemEdge,
-} from './catalog/shoppingListCatalog';
+} from '../catalog/shoppingListCatalog';
 import type { Kind, WishOf } from './listChanges';
 
 type Items = { edges: ShoppingListNode['shoppinglistitemSet']['edges'] };
