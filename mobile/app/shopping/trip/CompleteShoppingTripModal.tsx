@@ -1,7 +1,6 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
-import { checkOutCart } from '../../carts/checkOutCart';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import { Loading } from '../../components/common/Loading';
 import { SheetTitle } from '../../components/common/SheetTitle';
@@ -21,6 +20,7 @@ import { setCheckedOutSlItemIds } from '../../shoppingList/shoppingState';
 import { declineTrip, getItemsOnList } from '../../shoppingList/trip';
 import { ListRows } from '../components/ListRows';
 import { toRows, toSection } from '../listSections';
+import { markAsBought } from './markAsBought';
 import { ShoppingListStoreListModal } from './ShoppingListStoreListModal';
 
 type Items = readonly ShoppingListItemEdge[];
@@ -109,7 +109,7 @@ export function CompleteShoppingTripModal({
     if (cartId) {
       // Doesn't wait for the answer, because the user may be elsewhere when it arrives.
       NavigationService.navigate('ShoppingListContainer');
-      checkOutCart(cartId, idsOf(bought)).catch(showFailure);
+      markAsBought(cartId, idsOf(bought)).catch(showFailure);
     }
     dispatch(setCheckedOutSlItemIds({ slItemIds: slItemIds && idsOf(bought) }));
     openSheet(<ShoppingListStoreListModal storeId={storeId} />);
