@@ -1,37 +1,18 @@
-import FontAwesome from '@expo/vector-icons/FontAwesome';
-import { type ReactNode, useState } from 'react';
-import {
-  Image,
-  ScrollView,
-  type StyleProp,
-  StyleSheet,
-  Text,
-  TouchableOpacity,
-  View,
-  type ViewStyle,
-} from 'react-native';
-import { GradientOverlay } from '../../components/common/GradientOverlay';
-import { ImageBackground } from '../../components/common/ImageBackground';
+import type { ReactNode } from 'react';
+import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useScreenWidth } from '../../components/common/useScreenWidth';
 import type { AddingTo } from '../../core/navigation/addingTo';
-import { GROUND_GRAY, THEME_GREEN } from '../../core/theme/colors';
-import { TEXTS } from '../../core/theme/texts';
-import { getImageUrl } from '../../core/utils/images';
-import { shortenTitle } from '../../core/utils/text';
 import type { PlanItemEdge } from '../../plans/catalog/planFields';
 import { usePlanChanges } from '../../plans/usePlanChanges';
-import { triggerHapticFeedback } from '../../platform/haptics';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
-import { IngredientFigure } from '../../recipes/components/IngredientFigure';
-import { useRecipeIngredientsRatio } from '../../recipes/useIngredientsRatio';
 import type { CollectionItemEdge } from '../catalog/collectionItemsCatalog';
 import { ProductTile } from './ProductTile';
+import { type ItemRecipe, RecipeTile } from './RecipeTile';
 
 const TEXT_HEIGHT = 65;
 /** The maximum height of a product's picture, however wide the window is. */
 const TALLEST_PRODUCT = 220;
 
-type ItemRecipe = NonNullable<CollectionItemEdge['node']['recipe']>;
 type ItemProduct = NonNullable<CollectionItemEdge['node']['product']>;
 type PlanItems = Readonly<Record<string, PlanItemEdge | undefined>>;
 
@@ -71,70 +52,6 @@ type GridItemProps = TileProps & {
   width: number;
 };
 
-type RecipeTileProps = {
-  recipe: ItemRecipe;
-  addedItem?: PlanItemEdge;
-  collectionItemId?: string;
-  width: number;
-  onOpen: () => void;
-};
-
-function GridItemRecipe({ recipe, addedItem, collectionItemId, width, onOpen }: RecipeTileProps) {
-  const { addRecipeToPlan, removeProductFromPlan: removeFromPlan } = usePlanChanges();
-  const { cartIngredients, ...held } = useRecipeIngredientsRatio(recipe);
-  // Hides a removed item at once. `addedItem` changes only when the plan has been read again.
-  const [removedItem, setRemovedItem] = useState<PlanItemEdge>();
-  const isAdded = !!addedItem && addedItem !== removedItem;
-
-  const add = () => {
-    triggerHapticFeedback();
-    addRecipeToPlan({ collectionItemId, recipeId: recipe.id, recipe });
-  };
-  const remove = () => {
-    setRemovedItem(addedItem);
-    removeFromPlan({ recipeId: recipe.id, noToast: true });
-  };
-  return (
-    <View style={{ width }}>
-      <TouchableOpacity
-        accessibilityLabel={recipe.title ?? undefined}
-        accessibilityRole="button"
-        activeOpacity={0.9}
-        onPress={onOpen}
-      >
-        <ImageBackground
-          source={{ uri: getImageUrl(recipe.imageFile) }}
-          style={[styles.picture, { height: width, width }]}
-        >
-          {GradientOverlay}
-          <View style={styles.figure}>
-            <IngredientFigure {...held} ingredientCount={recipe.ingredientCount} />
-          </View>
-        </ImageBackground>
-      </TouchableOpacity>
-      <TouchableOpacity
-        accessibilityLabel={isAdded ? 'Remove from plan' : 'Add to plan'}
-        accessibilityRole="button"
-        hitSlop={10}
-        onPress={isAdded ? remove : add}
-        style={styles.button}
-      >
-        {isAdded ? (
-          <FontAwesome color={THEME_GREEN} name="check-circle" size={28} />
-        ) : (
-          <Image
-            source={require('../../../assets/icons/shoppingList/plus-white-outline.png')}
-            style={styles.plus}
-          />
-        )}
-      </TouchableOpacity>
-      <Text ellipsizeMode="tail" numberOfLines={2} style={styles.title}>
-        {shortenTitle(recipe.title, 100)}
-      </Text>
-    </View>
-  );
-}
-
 function GridItem({
   item,
   addedItem,
@@ -151,7 +68,7 @@ function GridItem({
   const position = index + 1;
   if (recipe) {
     return (
-      <GridItemRecipe
+      <RecipeTile
         addedItem={addedItem}
         collectionItemId={collectionItemId}
         onOpen={() => navToRecipeDetail({ recipe, recipePosition: position, item })}
@@ -233,11 +150,6 @@ export function CollectionItemGrid({
 
 const styles = StyleSheet.create({
   tiles: { flexDirection: 'row', gap: 14, paddingHorizontal: 8 },
-  picture: { backgroundColor: GROUND_GRAY, borderRadius: 10, justifyContent: 'flex-end' },
-  figure: { alignItems: 'flex-start', padding: 10 },
-  button: { position: 'absolute', right: 8, top: 8 },
-  plus: { height: 28, width: 28 },
-  title: { ...TEXTS.text, lineHeight: 20, marginTop: 8 },
   product: { alignItems: 'center' },
   half: { flex: 1 },
 });

@@ -93,7 +93,8 @@ function ConnectingStore({ navigation, route }: Screen) {
     await onContinue();
   }
 
-  // Orders read from the retailer's own page prove that the sign-in works, even if the status doesn't say so yet.
+  // Orders read from the retailer's own page prove that the sign-in works, even if the status
+  // doesn't say so yet.
   const hasOrders = !!purchaseIdsToReview && !!params.orderIdsFromWebView?.length;
   const nextStep = { notificationsEnabled, onContinue, askAndContinue };
   if (!waitingForOrdersToReview) {

@@ -1,0 +1,90 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { useState } from 'react';
+import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { GradientOverlay } from '../../components/common/GradientOverlay';
+import { ImageBackground } from '../../components/common/ImageBackground';
+import { GROUND_GRAY, THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
+import { getImageUrl } from '../../core/utils/images';
+import { shortenTitle } from '../../core/utils/text';
+import type { PlanItemEdge } from '../../plans/catalog/planFields';
+import { usePlanChanges } from '../../plans/usePlanChanges';
+import { triggerHapticFeedback } from '../../platform/haptics';
+import { IngredientFigure } from '../../recipes/components/IngredientFigure';
+import { useRecipeIngredientsRatio } from '../../recipes/useIngredientsRatio';
+import type { CollectionItemEdge } from '../catalog/collectionItemsCatalog';
+
+export type ItemRecipe = NonNullable<CollectionItemEdge['node']['recipe']>;
+
+type Props = {
+  recipe: ItemRecipe;
+  addedItem?: PlanItemEdge;
+  collectionItemId?: string;
+  width: number;
+  onOpen: () => void;
+};
+
+/** A recipe of a collection, with a button that adds it to the plan on screen. */
+export function RecipeTile({ recipe, addedItem, collectionItemId, width, onOpen }: Props) {
+  const { addRecipeToPlan, removeProductFromPlan: removeFromPlan } = usePlanChanges();
+  const { cartIngredients, ...held } = useRecipeIngredientsRatio(recipe);
+  // Hides a removed item at once. `addedItem` changes only when the plan has been read again.
+  const [removedItem, setRemovedItem] = useState<PlanItemEdge>();
+  const isAdded = !!addedItem && addedItem !== removedItem;
+
+  const add = () => {
+    triggerHapticFeedback();
+    addRecipeToPlan({ collectionItemId, recipeId: recipe.id, recipe });
+  };
+  const remove = () => {
+    setRemovedItem(addedItem);
+    removeFromPlan({ recipeId: recipe.id, noToast: true });
+  };
+  return (
+    <View style={{ width }}>
+      <TouchableOpacity
+        accessibilityLabel={recipe.title ?? undefined}
+        accessibilityRole="button"
+        activeOpacity={0.9}
+        onPress={onOpen}
+      >
+        <ImageBackground
+          source={{ uri: getImageUrl(recipe.imageFile) }}
+          style={[styles.picture, { height: width, width }]}
+        >
+          {GradientOverlay}
+          <View style={styles.figure}>
+            <IngredientFigure {...held} ingredientCount={recipe.ingredientCount} />
+          </View>
+        </ImageBackground>
+      </TouchableOpacity>
+      <TouchableOpacity
+        accessibilityLabel={isAdded ? 'Remove from plan' : 'Add to plan'}
+        accessibilityRole="button"
+        hitSlop={10}
+        onPress={isAdded ? remove : add}
+        style={styles.button}
+      >
+        {isAdded ? (
+          <FontAwesome color={THEME_GREEN} name="check-circle" size={28} />
+        ) : (
+          <Image
+            source={require('../../../assets/icons/shoppingList/plus-white-outline.png')}
+            style={styles.plus}
+          />
+        )}
+      </TouchableOpacity>
+      <Text ellipsizeMode="tail" numberOfLines={2} style={styles.title}>
+        {shortenTitle(recipe.title, 100)}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  picture: { backgroundColor: GROUND_GRAY, borderRadius: 10, justifyContent: 'flex-end' },
+  figure: { alignItems: 'flex-start', padding: 10 },
+  button: { position: 'absolute', right: 8, top: 8 },
+  plus: { height: 28, width: 28 },
+  title: { ...TEXTS.text, lineHeight: 20, marginTop: 8 },
+});
