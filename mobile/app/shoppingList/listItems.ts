@@ -33,7 +33,7 @@ export type SlItemsEntry<Edge extends SlItemEdge = SlItemEdge> = {
   groupName?: Maybe<string>;
 };
 
-export type GroupedSlItems<Edge extends SlItemEdge = SlItemEdge> = {
+type GroupedSlItems<Edge extends SlItemEdge = SlItemEdge> = {
   categoryName: string;
   /** A Map, because an object would put keys that are whole numbers before all others. */
   ingredients: Map<string, SlItemsEntry<Edge>>;

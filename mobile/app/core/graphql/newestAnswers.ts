@@ -79,7 +79,7 @@ const NEWS_COME_MS = 5000;
 const today = () => new Date().toDateString();
 
 type StoredAge = { question: string; age: Age; readOn: string };
-export type StoredAges = { householdId?: string; lists: StoredAge[] };
+type StoredAges = { householdId?: string; lists: StoredAge[] };
 
 /**
  * The ages of the household's shared lists, which are stored together with the cache. At the next
