@@ -56,8 +56,9 @@ const saveAddress = (texts: Texts, place: Place, addressId?: string) =>
 
 /** Finds the place of the typed ZIP code. */
 function usePlaceOf(zipCode: string, saved?: DeliveryAddress) {
-  const [checked, setChecked] = useState<{ zipCode: string; place?: Place } | undefined>(
-    saved && { zipCode, place: { city: saved.city ?? '', state: saved.state ?? '' } },
+  // Keeps all answers, because they may arrive in another order than the user typed the codes.
+  const [places, setPlaces] = useState<ReadonlyMap<string, Place | undefined>>(
+    () => new Map(saved && [[zipCode, { city: saved.city ?? '', state: saved.state ?? '' }]]),
   );
   const [isFindingPlace, setFindingPlace] = useState(false);
 
@@ -65,17 +66,16 @@ function usePlaceOf(zipCode: string, saved?: DeliveryAddress) {
     if (!zipCode.trim()) return;
     setFindingPlace(true);
     try {
-      setChecked({ zipCode, place: await findPlace(zipCode) });
+      const found = await findPlace(zipCode);
+      setPlaces(known => new Map(known).set(zipCode, found));
     } catch (error) {
       showFailure(error);
     }
     setFindingPlace(false);
   }
 
-  // The user may have changed the ZIP code while it was checked.
-  const isChecked = checked?.zipCode === zipCode;
-  const place = isChecked ? checked?.place : undefined;
-  return { place, isInvalid: isChecked && !place, isFindingPlace, checkZipCode };
+  const place = places.get(zipCode);
+  return { place, isInvalid: places.has(zipCode) && !place, isFindingPlace, checkZipCode };
 }
 
 /** Holds the fields of the delivery address, checks the ZIP code, and saves the address. */

@@ -15,7 +15,7 @@ answerTo(CART_QUERY, {
   shoppingCart: { id: '1', store: { id: '8' }, storeLocation: { id: '20' } },
 });
 answerTo(DELIVERY_ADDRESSES_QUERY, { deliveryAddresses: { edges: [] } });
-answerTo(ZIP_INFO_QUERY, { zipCodeInfo: { city: 'PORTLAND', state: 'OR' } });
+const findPlace = answerTo(ZIP_INFO_QUERY, { zipCodeInfo: { city: 'PORTLAND', state: 'OR' } });
 const closest = answerTo(CLOSEST_STORE_LOCATION_QUERY);
 const move = answerTo(CHANGE_CART_LOCATION_MUTATION, {
   changeShoppingCartLocation: { success: true },
@@ -38,6 +38,11 @@ const type = (field: string, text: string) =>
   act(async () => {
     fireEvent.changeText(screen.getByLabelText(field), text);
   });
+const leaveZipCode = () =>
+  act(async () => {
+    fireEvent(screen.getByLabelText('ZIP CODE'), 'blur');
+    await settled();
+  });
 const goOn = () =>
   act(async () => {
     fireEvent.press(screen.getByText('Continue'));
@@ -51,10 +56,7 @@ test('an existing address is saved, and the cart changes to the nearest branch',
   await goOn();
   expect(save).not.toHaveBeenCalled();
 
-  await act(async () => {
-    fireEvent(screen.getByLabelText('ZIP CODE'), 'blur');
-    await settled();
-  });
+  await leaveZipCode();
   expect(screen.getByText('Portland, OR')).toBeVisible();
   closest.mockResolvedValueOnce({
     closestStoreLocation: { valid: false, message: 'No such street' },
@@ -74,4 +76,17 @@ test('an existing address is saved, and the cart changes to the nearest branch',
   expect(move).toHaveBeenCalledWith({ cartId: '1', locationId: '21' });
   expect(save).toHaveBeenCalledTimes(1);
   expect(replace).toHaveBeenCalledWith('CartContainer', expect.objectContaining({ cartId: '1' }));
+});
+
+test('a corrected ZIP code is accepted, even if the answer for the wrong one comes later', async () => {
+  const wrong = Promise.withResolvers<object>();
+  await show();
+  findPlace.mockReturnValueOnce(wrong.promise);
+  await type('ZIP CODE', '97215');
+  await leaveZipCode();
+  await type('ZIP CODE', '97213');
+  await leaveZipCode();
+  wrong.resolve({ zipCodeInfo: { city: 'ELSEWHERE', state: 'OR' } });
+  await act(settled);
+  expect(screen.getByText('Portland, OR')).toBeVisible();
 });
