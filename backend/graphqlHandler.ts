@@ -1,6 +1,6 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { GraphQLError, type GraphQLSchema } from 'graphql';
-import { createYoga, maskError } from 'graphql-yoga';
+import { createYoga, type GraphQLParams, maskError } from 'graphql-yoga';
 import { countSession, noteTimeZone } from './accounts/accounts.ts';
 import { sessionOf } from './accounts/tokens.ts';
 import { answerAges } from './core/answerAges.ts';
@@ -47,6 +47,17 @@ export async function graphqlHandler() {
   };
 }
 
+/**
+ * The device tells how long a change had waited when it was sent. This adds the time since then, so
+ * that the resolvers know when the change was made.
+ */
+function addTimeOnTheWay({ variables }: GraphQLParams, { headers }: Request, session: string) {
+  const sentAt = Number(headers.get('sent-at'));
+  if (!sentAt || !variables) return;
+  const { madeSecondsAgo = 0 } = variables;
+  variables.madeSecondsAgo = madeSecondsAgo + secondsOnTheWay(session, sentAt);
+}
+
 const handlerOf = (schema: GraphQLSchema, maxRequestBodySize: number) =>
   createYoga<{ req: IncomingMessage }>({
     schema,
@@ -73,12 +84,7 @@ const handlerOf = (schema: GraphQLSchema, maxRequestBodySize: number) =>
         countSession(user);
         noteTimeZone(user, request.headers.get('time-zone'));
       }
-      const sentAt = Number(request.headers.get('sent-at'));
-      if (session && sentAt && params.variables) {
-        // The device tells how long a change had waited when it was sent.
-        const { madeSecondsAgo = 0 } = params.variables;
-        params.variables.madeSecondsAgo = madeSecondsAgo + secondsOnTheWay(session, sentAt);
-      }
+      if (session) addTimeOnTheWay(params, request, session);
       return contextOf(user, new URL(request.url).origin, callerAddress(req), session);
     },
   });

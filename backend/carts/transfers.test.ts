@@ -3,7 +3,7 @@ import { beforeEach, test } from 'node:test';
 import { addRow, one, run } from '../core/database.ts';
 import { settings } from '../core/settings.ts';
 import { ask, signIn } from '../core/testing.ts';
-import { readCart, tokenFor, writeCart } from '../standIns/shops.ts';
+import { readCart, tokenFor, writeCart } from '../standIns/customerCarts.ts';
 
 settings.retailerStandIns = true;
 const nora = await signIn('Nora');

@@ -3,8 +3,14 @@ import { notFound, refuse, refused } from '../core/errors.ts';
 import { householdChange } from '../core/householdChange.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { settings } from '../core/settings.ts';
+import {
+  customerOf,
+  type Quantities,
+  readCart,
+  tokenFor,
+  writeCart,
+} from '../standIns/customerCarts.ts';
 import { isExpired, moodFor } from '../standIns/moods.ts';
-import { customerOf, type Quantities, readCart, tokenFor, writeCart } from '../standIns/shops.ts';
 import { siteName } from '../standIns/site.ts';
 import { customerFor, forgetCustomer, rememberCustomer } from '../stores/cartCustomers.ts';
 import { asksForConsent } from '../stores/retailers.ts';

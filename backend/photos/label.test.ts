@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import sharp from 'sharp';
-import { labelOnPhoto } from './papers.ts';
+import { labelOnPhoto } from './photoReaders.ts';
 import { stopReading } from './words.ts';
 
 const label = (rows: [size: number, text: string][]) => {

@@ -23,16 +23,19 @@ type Waiting = { id: number; userId: number; channel: ProgressChannel; paths: st
 
 const MOST_PHOTOS = 10;
 
-const inPapers = apart<typeof import('./papers.ts')>(new URL('./papers.ts', import.meta.url), {
-  seconds: 120,
-  megabytes: 512,
-});
+const readApart = apart<typeof import('./photoReaders.ts')>(
+  new URL('./photoReaders.ts', import.meta.url),
+  {
+    seconds: 120,
+    megabytes: 512,
+  },
+);
 
 let last: Promise<unknown> = Promise.resolve();
 
 /** Each call waits until the one before has ended. */
-export const reading: typeof inPapers = (name, ...given) => {
-  const result = last.then(() => inPapers(name, ...given));
+export const reading: typeof readApart = (name, ...given) => {
+  const result = last.then(() => readApart(name, ...given));
   last = result.catch(() => {});
   return result;
 };

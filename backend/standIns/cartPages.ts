@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { all } from '../core/database.ts';
-import { type Quantities, readCart, tokenFor, writeCart } from './shops.ts';
+import { type Quantities, readCart, tokenFor, writeCart } from './customerCarts.ts';
 import { type Answer, escaped, page, type Site, signInPage, type Visit } from './site.ts';
 
 /** A customer without an account also has a cart. */

@@ -1,6 +1,6 @@
 import type { User } from '../core/context.ts';
 import { one, run } from '../core/database.ts';
-import { customerIn } from '../standIns/shops.ts';
+import { customerIn } from '../standIns/customerCarts.ts';
 import { connectionTo } from './connections.ts';
 import { asksForConsent } from './retailers.ts';
 import type { Store, StoreConnection } from './tables.ts';
