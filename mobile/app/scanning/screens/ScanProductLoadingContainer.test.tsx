@@ -1,6 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { renderWithStore, screenWith } from '../../components/common/testing';
-import { answerTo } from '../../core/graphql/testing';
+import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { ToastService } from '../../core/toast/toastService';
 import * as uploads from '../../core/utils/uploadImage';
 import { CREATE_PRODUCT_FROM_IMAGES_MUTATION } from '../../productCreation/catalog/productEditingCatalog';
 import ScanProductLoadingContainer from './ScanProductLoadingContainer';
@@ -15,8 +16,13 @@ async function open() {
   return replace;
 }
 
-test('photos that couldn’t be uploaded are sent again', async () => {
-  jest.spyOn(uploads, 'uploadImage').mockResolvedValue(undefined);
+test.each([
+  ['uploaded', undefined],
+  ['read, because the connection was lost', 'https://larderix.example/photo.jpg'],
+])('photos that couldn’t be %s are sent again', async (_, address) => {
+  jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
+  jest.spyOn(uploads, 'uploadImage').mockResolvedValue(address);
+  answerTo(CREATE_PRODUCT_FROM_IMAGES_MUTATION).mockRejectedValue(OFFLINE);
   const replace = await open();
   await fireEvent.press(await screen.findByText('Retry'));
   expect(replace).toHaveBeenCalledWith('ScanProductLoadingContainer', params);

@@ -78,7 +78,7 @@ export default function ScanProductLoadingContainer({
     create(() => isOpen).catch(failure => {
       if (!isOpen) return;
       showFailure(failure);
-      navigation.goBack();
+      setUnsent(true);
     });
     return () => {
       isOpen = false;
