@@ -39,7 +39,13 @@ export const PurchaseListFooter = ({ pageInfo, historyFilter }: FooterProps) => 
 );
 
 const styles = StyleSheet.create({
-  link: { alignItems: 'center', paddingHorizontal: 20, paddingVertical: 25 },
+  link: {
+    alignItems: 'center',
+    // The screen's add button would cover the end of the text.
+    marginBottom: 60,
+    paddingHorizontal: 20,
+    paddingVertical: 25,
+  },
   text: { ...TEXTS.command, textAlign: 'center' },
   loading: { height: 80 },
   end: { ...TEXTS.note, paddingHorizontal: 20, paddingVertical: 30, textAlign: 'center' },
