@@ -7,7 +7,7 @@ import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { pluralize } from '../../core/utils/units';
 import { countInCart } from '../cartSections';
-import { checkOut } from '../checkOut';
+import { checkOut } from '../transfer/checkOut';
 
 /** Shows the number of products and the total, and the button that transfers the cart. */
 export function CartFooter({ cart }: { cart: ShoppingCartNode }) {

@@ -1,5 +1,5 @@
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { TransferByBackEnd } from '../components/TransferByBackEnd';
+import { TransferByBackEnd } from '../transfer/TransferByBackEnd';
 
 /** Several store chains use this screen. Each has its own web site and application. */
 export default function AlbertsonsWebViewContainer(

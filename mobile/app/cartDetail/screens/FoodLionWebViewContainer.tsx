@@ -1,5 +1,5 @@
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { TransferByBackEnd } from '../components/TransferByBackEnd';
+import { TransferByBackEnd } from '../transfer/TransferByBackEnd';
 
 export default function FoodLionWebViewContainer(screen: ScreenProps<'FoodLionWebViewContainer'>) {
   return <TransferByBackEnd appName="FoodLion" screen={screen} siteName="foodlion.com" />;

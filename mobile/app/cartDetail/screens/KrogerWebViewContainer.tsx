@@ -7,8 +7,8 @@ import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { settings } from '../../platform/settings';
 import type { PageMessage } from '../../platform/WebPage.types';
-import { askForToken } from '../sendCart';
-import { useCartTransfer } from '../useCartTransfer';
+import { askForToken } from '../transfer/sendCart';
+import { useCartTransfer } from '../transfer/useCartTransfer';
 
 /** After signing in, Kroger sends the user to this address, with a code as a parameter. */
 const API_ORIGIN = new URL(settings.apiLocation).origin;

@@ -5,8 +5,8 @@ import type { ScreenProps } from '../../core/navigation/routeParams';
 import { isPageOf } from '../../core/utils/pageScripts';
 import { alert } from '../../platform/alert';
 import type { PageMessage } from '../../platform/WebPage.types';
-import { targetPageScript, tokenIn } from '../targetPageScript';
-import { useCartTransfer } from '../useCartTransfer';
+import { targetPageScript, tokenIn } from '../transfer/targetPageScript';
+import { useCartTransfer } from '../transfer/useCartTransfer';
 
 const SIGN_IN =
   'Press the profile icon in the top right to log into your Target account. The items will transfer after you are logged in successfully.';

@@ -9,11 +9,11 @@ import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { openOutside } from '../../platform/openOutside';
 import { promptTransferredSlItems } from '../../shoppingList/shoppingActions';
-import { ItemsNotTransferredModal } from '../components/ItemsNotTransferredModal';
-import { TransferingCart } from '../components/TransferingCartModal';
-import { reportTransfer } from '../sendCart';
-import { isSignedInAt, signInForTransfer } from '../storeSignIn';
-import { linesToSend, walmartLink } from '../walmartLink';
+import { ItemsNotTransferredModal } from '../transfer/ItemsNotTransferredModal';
+import { reportTransfer } from '../transfer/sendCart';
+import { isSignedInAt, signInForTransfer } from '../transfer/storeSignIn';
+import { TransferingCart } from '../transfer/TransferingCartModal';
+import { linesToSend, walmartLink } from '../transfer/walmartLink';
 
 /** Opens the cart in Walmart's application, or else in the browser. */
 export default function WalmartNativeContainer(screen: ScreenProps<'WalmartNativeContainer'>) {

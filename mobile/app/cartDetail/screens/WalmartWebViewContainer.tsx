@@ -7,8 +7,8 @@ import { delay } from '../../core/utils/delay';
 import { isPageOf } from '../../core/utils/pageScripts';
 import { settings } from '../../platform/settings';
 import type { PageMessage } from '../../platform/WebPage.types';
-import { TransferByBackEnd } from '../components/TransferByBackEnd';
-import { LOCATION_CHANGED, walmartPageScript } from '../walmartPageScript';
+import { TransferByBackEnd } from '../transfer/TransferByBackEnd';
+import { LOCATION_CHANGED, walmartPageScript } from '../transfer/walmartPageScript';
 
 const LONGEST_WAIT_MS = 10_000;
 

@@ -12,8 +12,8 @@ import { useSheet } from '../../core/sheets';
 import { appStore } from '../../core/store/appStore';
 import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { askWhetherToKeepItems, isSignInExpired, type RefusedItem } from '../sendCart';
 import { ItemsNotTransferredModal } from './ItemsNotTransferredModal';
+import { askWhetherToKeepItems, isSignInExpired, type RefusedItem } from './sendCart';
 
 const TAKES_TOO_LONG_MS = 66_333;
 

@@ -1,11 +1,11 @@
-import type { ShoppingCartNode } from '../carts/catalog/cartsCatalog';
-import { client } from '../core/graphql/client';
-import { logError } from '../core/logging/log';
-import { NavigationService } from '../core/navigation/navigationService';
-import type { ScreenProps } from '../core/navigation/routeParams';
-import { knownUser } from '../core/user/currentUser';
-import { STORE_CONNECTIONS_QUERY } from '../retailers/catalog/storeConnectionsCatalog';
-import type { TransferScreen } from './routes';
+import type { ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
+import { client } from '../../core/graphql/client';
+import { logError } from '../../core/logging/log';
+import { NavigationService } from '../../core/navigation/navigationService';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { knownUser } from '../../core/user/currentUser';
+import { STORE_CONNECTIONS_QUERY } from '../../retailers/catalog/storeConnectionsCatalog';
+import type { TransferScreen } from '../routes';
 
 const USABLE = ['Verified', 'Checking', 'Unknown'];
 

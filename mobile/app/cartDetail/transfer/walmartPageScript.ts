@@ -1,6 +1,6 @@
-import type { ShoppingCartNode } from '../carts/catalog/cartsCatalog';
-import { inScript, isInPageOf } from '../core/utils/pageScripts';
-import { settings } from '../platform/settings';
+import type { ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
+import { inScript, isInPageOf } from '../../core/utils/pageScripts';
+import { settings } from '../../platform/settings';
 import { MERGE_CART, SET_FULFILLMENT } from './walmartCartDocuments';
 
 const { walmart: SITE } = settings.retailerSites;

@@ -1,8 +1,8 @@
-import { answerTo } from '../core/graphql/testing';
-import { settled } from '../core/store/testing';
-import { SAVE_WEB_VIEW_STORE_RESPONSES_MUTATION } from '../retailers/catalog/orderImportCatalog';
-import { ACCESS_TOKEN_QUERY } from '../retailers/catalog/storeConnectionsCatalog';
-import { sendWebViewStoreResponses } from '../retailers/uploads';
+import { answerTo } from '../../core/graphql/testing';
+import { settled } from '../../core/store/testing';
+import { SAVE_WEB_VIEW_STORE_RESPONSES_MUTATION } from '../../retailers/catalog/orderImportCatalog';
+import { ACCESS_TOKEN_QUERY } from '../../retailers/catalog/storeConnectionsCatalog';
+import { sendWebViewStoreResponses } from '../../retailers/uploads';
 import { askForToken } from './sendCart';
 
 test('after a new sign-in, the transfer waits until the back end knows the account', async () => {

@@ -1,9 +1,9 @@
-import type { ShoppingCartNode } from '../carts/catalog/cartsCatalog';
-import { client } from '../core/graphql/client';
-import { LOCATION_QUERY } from '../core/location/locationCatalog';
-import { inScript, isInPageOf } from '../core/utils/pageScripts';
-import { extractRootDomain } from '../core/utils/webAddress';
-import { settings } from '../platform/settings';
+import type { ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
+import { client } from '../../core/graphql/client';
+import { LOCATION_QUERY } from '../../core/location/locationCatalog';
+import { inScript, isInPageOf } from '../../core/utils/pageScripts';
+import { extractRootDomain } from '../../core/utils/webAddress';
+import { settings } from '../../platform/settings';
 
 const TOKEN_PATH = '/gsp/oauth_validations/v3/token_validations';
 

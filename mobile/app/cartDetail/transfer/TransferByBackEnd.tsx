@@ -8,9 +8,9 @@ import { ToastService } from '../../core/toast/toastService';
 import { alert } from '../../platform/alert';
 import type { PageMessage, WebPageHandle } from '../../platform/WebPage.types';
 import type { TransferScreen } from '../routes';
-import { askForToken, isSignInExpired } from '../sendCart';
-import { signInForTransfer } from '../storeSignIn';
-import { useCartTransfer } from '../useCartTransfer';
+import { askForToken, isSignInExpired } from './sendCart';
+import { signInForTransfer } from './storeSignIn';
+import { useCartTransfer } from './useCartTransfer';
 
 type Props = {
   screen: ScreenProps<TransferScreen>;

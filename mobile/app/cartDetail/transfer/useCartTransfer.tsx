@@ -1,12 +1,12 @@
 import { useEffect, useRef } from 'react';
-import type { ShoppingCartNode } from '../carts/catalog/cartsCatalog';
-import { closeOneModal, openModal } from '../core/actions/modalActions';
-import { appStore } from '../core/store/appStore';
-import { showFailure } from '../core/toast/failures';
-import { ToastService } from '../core/toast/toastService';
-import { promptTransferredSlItems } from '../shoppingList/shoppingActions';
-import { TransferingCartModal, type TransferResult } from './components/TransferingCartModal';
+import type { ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
+import { closeOneModal, openModal } from '../../core/actions/modalActions';
+import { appStore } from '../../core/store/appStore';
+import { showFailure } from '../../core/toast/failures';
+import { ToastService } from '../../core/toast/toastService';
+import { promptTransferredSlItems } from '../../shoppingList/shoppingActions';
 import { sendCart } from './sendCart';
+import { TransferingCartModal, type TransferResult } from './TransferingCartModal';
 
 type Options = {
   onSent: () => void | Promise<void>;

@@ -1,16 +1,16 @@
-import { TRANSFER_CART_MUTATION } from '../carts/catalog/cartChangesCatalog';
+import { TRANSFER_CART_MUTATION } from '../../carts/catalog/cartChangesCatalog';
 import {
   RETAILER_CART_ITEMS_COUNT_QUERY,
   type ShoppingCartNode,
-} from '../carts/catalog/cartsCatalog';
-import { track } from '../core/analytics/track';
-import { client } from '../core/graphql/client';
-import type { ResultOf } from '../core/graphql/graphql';
-import { logError } from '../core/logging/log';
-import { reasonOf } from '../core/toast/failures';
-import { alert } from '../platform/alert';
-import { ACCESS_TOKEN_QUERY } from '../retailers/catalog/storeConnectionsCatalog';
-import { storeResponsesArrived } from '../retailers/uploads';
+} from '../../carts/catalog/cartsCatalog';
+import { track } from '../../core/analytics/track';
+import { client } from '../../core/graphql/client';
+import type { ResultOf } from '../../core/graphql/graphql';
+import { logError } from '../../core/logging/log';
+import { reasonOf } from '../../core/toast/failures';
+import { alert } from '../../platform/alert';
+import { ACCESS_TOKEN_QUERY } from '../../retailers/catalog/storeConnectionsCatalog';
+import { storeResponsesArrived } from '../../retailers/uploads';
 
 // A retailer's token gives access to the user's account there. So no request or answer with a token
 // is cached.
