@@ -5,7 +5,8 @@ import { test } from 'node:test';
 import { countSession, userById } from '../accounts/accounts.ts';
 import type { User } from './context.ts';
 import { db, run } from './database.ts';
-import { argumentsOf, attempt, nora, operations } from './testingEveryOperation.ts';
+import { argumentsOf, attempt, operations } from './testingEveryOperation.ts';
+import { nora } from './testingNora.ts';
 
 db.exec('CREATE TABLE jars (id INTEGER PRIMARY KEY)');
 

@@ -2,7 +2,8 @@ import { test } from 'node:test';
 import { type GraphQLInputType, getNullableType, isInputObjectType, isListType } from 'graphql';
 import { userById } from '../accounts/accounts.ts';
 import { db } from './database.ts';
-import { argumentsOf, attempt, nora, operations } from './testingEveryOperation.ts';
+import { argumentsOf, attempt, operations } from './testingEveryOperation.ts';
+import { nora } from './testingNora.ts';
 
 const ODD: Record<string, unknown[]> = {
   ID: ['', 'x', '-1', '999999999', '9'.repeat(30), '__proto__'],

@@ -6,14 +6,8 @@ import { giveNewHousehold } from '../accounts/households.ts';
 import { addPurchases } from '../pantry/purchases.ts';
 import type { User } from './context.ts';
 import { addRow, all, changeRow, db, one } from './database.ts';
-import {
-  ARGUMENTS,
-  argumentsOf,
-  attempt,
-  nora,
-  type Operation,
-  operations,
-} from './testingEveryOperation.ts';
+import { argumentsOf, attempt, type Operation, operations } from './testingEveryOperation.ts';
+import { ARGUMENTS, nora } from './testingNora.ts';
 
 const OPEN_TO_ALL = [
   'me',

@@ -2,7 +2,8 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { defaultFieldResolver, isObjectType } from 'graphql';
 import { readResolvers } from './schema.ts';
-import { argumentsOf, attempt, nora, operations, schema } from './testingEveryOperation.ts';
+import { argumentsOf, attempt, operations, schema } from './testingEveryOperation.ts';
+import { nora } from './testingNora.ts';
 
 /** The application selects these fields, but this back end doesn't know their values. */
 const ALWAYS_NULL = [
