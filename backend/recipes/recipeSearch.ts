@@ -3,7 +3,7 @@ import type { Page } from '../core/connections.ts';
 import type { Household, User } from '../core/context.ts';
 import { all, count } from '../core/database.ts';
 import { sortedConnection } from '../core/sortedConnection.ts';
-import { allergensOf, avoidedBy, avoidedIngredientIds } from '../foods/avoided.ts';
+import { type Avoided, allergensOf, avoidedBy, avoidedIngredientIds } from '../foods/avoided.ts';
 import { ingredientsToCookWith, toleratedLevel } from '../pantry/matching.ts';
 import { chosenNames } from '../products/productLists.ts';
 import type { CoreIngredient } from '../products/tables.ts';
@@ -129,6 +129,19 @@ const avoidedIn = (search: RecipeSearch, user: User) => ({
   foods: chosenNames(search.dislikedIngredientsFilters),
 });
 
+/** Creates the tables that compare the recipes with the pantry, for searches that depend on it. */
+function pantryTables(
+  search: RecipeSearch,
+  avoided: Avoided,
+  user: User,
+  household: Household,
+): Condition {
+  if (!dependsOnPantry(search)) return [''];
+  const level = search.disableSubstitutes ? 1 : toleratedLevel(household, user);
+  const [toCookWith, ...values] = ingredientsToCookWith(household.id, level, avoided);
+  return [`WITH ${toCookWith}, ${COVERAGE}`, ...values];
+}
+
 /** Selects `id` and `sortKey` of the recipes that a search finds. */
 export function foundBy(search: RecipeSearch, user: User, household: Household) {
   const words = wordBeginnings(soughtWords(search.searchTerm ?? ''));
@@ -150,13 +163,12 @@ export function foundBy(search: RecipeSearch, user: User, household: Household) 
   }
 
   const [sortKey, ...sortValues] = orderOf(search);
-  const level = search.disableSubstitutes ? 1 : toleratedLevel(household, user);
-  const [toCookWith, ...cookingValues] = ingredientsToCookWith(household.id, level, avoided);
-  const sql = `WITH ${toCookWith}, ${COVERAGE}
+  const [tables, ...tableValues] = pantryTables(search, avoided, user, household);
+  const sql = `${tables}
     SELECT recipes.id, ${sortKey} + ${MIXED} AS sortKey
     FROM recipes
     WHERE ${conditions.map(([condition]) => condition).join(' AND ')}`;
-  const values = [...cookingValues, ...sortValues, ...conditions.flatMap(([, ...its]) => its)];
+  const values = [...tableValues, ...sortValues, ...conditions.flatMap(([, ...its]) => its)];
   return { sql, values };
 }
 
