@@ -37,7 +37,10 @@ const renderSlide = ({ item }: { item: Slide }) => (
   </View>
 );
 
-/** Renders only once for each size of the window, so that the page costs nothing while the back end works. */
+/**
+ * Renders only once for each size of the window, so that the page costs nothing while the back end
+ * works.
+ */
 const SwiperContent = memo(
   function SwiperContent({ items, screenWidth, screenHeight, ref, onChange }: SlidesProps) {
     return (
