@@ -32,7 +32,6 @@ type Props = SearchInputProps & {
   onHeaderPressed?: () => void;
   disabled?: boolean;
   leftButtons?: ReactNode;
-  rightContent?: ReactNode;
   rightButtons?: ReactNode;
   inputStyle?: StyleProp<ViewStyle>;
   style?: StyleProp<ViewStyle>;
@@ -107,7 +106,6 @@ export function SearchHeaderPure({
   onBack,
   button,
   leftButtons,
-  rightContent,
   rightButtons,
   isTitled,
   style,
@@ -117,7 +115,7 @@ export function SearchHeaderPure({
   return (
     <SafeAreaView
       edges={['top']}
-      style={[styles.bar, !rightButtons && !rightContent && styles.endsWithField, style]}
+      style={[styles.bar, !rightButtons && styles.endsWithField, style]}
     >
       {!isTitled && !!field.placeholder && <HiddenTitle>{field.placeholder}</HiddenTitle>}
       {back && (
@@ -125,7 +123,6 @@ export function SearchHeaderPure({
       )}
       {leftButtons}
       {button ? <SearchButton {...field} /> : <SearchField {...field} />}
-      {rightContent}
       {!!rightButtons && (
         <View style={[styles.rightButtons, isWideScreen && styles.wideRightButtons]}>
           {rightButtons}

@@ -39,12 +39,10 @@ type Props = {
   iconStyle?: StyleProp<ImageStyle & TextStyle>;
   /** A text that is shown instead of the back arrow. */
   backButtonText?: string;
-  backButtonTextStyle?: StyleProp<TextStyle>;
   hideLeftIcon?: boolean;
   backDisabled?: boolean;
   goBack?: () => void;
   rightButtonText?: string;
-  rightButtonTextStyle?: StyleProp<TextStyle>;
   onRightPress?: () => void;
   rightButtonDisabled?: boolean;
   rightLoading?: boolean;
@@ -85,12 +83,10 @@ export function SimpleHeaderPure({
   iconName,
   iconStyle,
   backButtonText,
-  backButtonTextStyle,
   hideLeftIcon,
   backDisabled,
   goBack,
   rightButtonText,
-  rightButtonTextStyle,
   onRightPress,
   rightButtonDisabled,
   rightLoading,
@@ -121,7 +117,7 @@ export function SimpleHeaderPure({
             style={[styles.back, !!backButtonText && styles.backWithText]}
           >
             {backButtonText ? (
-              <Text numberOfLines={1} style={[styles.buttonText, backButtonTextStyle]}>
+              <Text numberOfLines={1} style={styles.buttonText}>
                 {backButtonText}
               </Text>
             ) : (
@@ -158,7 +154,7 @@ export function SimpleHeaderPure({
             {rightLoading ? (
               <Loading color={THEME_GREEN} size="small" spinner />
             ) : (
-              <Text numberOfLines={1} style={[styles.buttonText, rightButtonTextStyle]}>
+              <Text numberOfLines={1} style={styles.buttonText}>
                 {rightButtonText}
               </Text>
             )}
