@@ -4,29 +4,26 @@ import {
   ATTRIBUTES_BY_THEME_QUERY,
   type AttributeEdge,
 } from '../../articles/catalog/articlesCatalog';
-import {
-  ARTICLE_ITEMS_CONTAINER_WIDTH,
-  ARTICLE_WIDE_IMAGE_WIDTH,
-  ArticleItem,
-} from '../../articles/components/ArticleItem';
+import { ArticleItem } from '../../articles/components/ArticleItem';
 import { LinkNav } from '../../articles/components/LinkNav';
 import { PictureCard } from '../../articles/components/PictureCard';
 import { PictureGrid } from '../../articles/components/PictureGrid';
+import { useArticleGrid } from '../../articles/components/useArticleGrid';
 import { SimpleHeader } from '../../components/common/SimpleHeader';
-import { useScreenWidth } from '../../components/common/useScreenWidth';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { useQuery } from '../../core/graphql/useQuery';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TEXTS } from '../../core/theme/texts';
 import { getImageUrl } from '../../core/utils/images';
 
-type SectionProps = { attribute: AttributeEdge['node']; width: number };
+type SectionProps = { attribute: AttributeEdge['node'] };
 
-/** An attribute with as many of its articles as fit. */
-function AttributeSection({ attribute: { name, articleSet }, width }: SectionProps) {
-  const shown = width < ARTICLE_ITEMS_CONTAINER_WIDTH ? 4 : 3;
+/** An attribute with its first articles. */
+function AttributeSection({ attribute: { name, articleSet } }: SectionProps) {
+  const { gridWidth, columns, pictureWidth } = useArticleGrid();
+  const shown = columns < 3 ? 4 : 3;
   return (
-    <View style={styles.section}>
+    <View style={{ width: gridWidth }}>
       <LinkNav params={{ name }} route="RecipeAttributeContainer" style={styles.heading}>
         <Text style={styles.name}>{name}</Text>
         <Text style={TEXTS.text}>See All</Text>
@@ -34,7 +31,7 @@ function AttributeSection({ attribute: { name, articleSet }, width }: SectionPro
       </LinkNav>
       <View style={styles.articles}>
         {articleSet.edges.slice(0, shown).map(item => (
-          <ArticleItem item={item} key={item.node.id} width={ARTICLE_WIDE_IMAGE_WIDTH} />
+          <ArticleItem item={item} key={item.node.id} width={pictureWidth} />
         ))}
       </View>
     </View>
@@ -44,7 +41,7 @@ function AttributeSection({ attribute: { name, articleSet }, width }: SectionPro
 /** Shows the attributes of a theme, each with its articles. */
 export default function RecipeThemeContainer({ route }: ScreenProps<'RecipeThemeContainer'>) {
   const { name, theme } = route.params ?? {};
-  const { currentScreenWidth, isWideScreen } = useScreenWidth();
+  const { isWideScreen } = useArticleGrid();
   const query = useQuery(ATTRIBUTES_BY_THEME_QUERY, { variables: { theme } });
   return (
     <View style={styles.screen}>
@@ -57,11 +54,7 @@ export default function RecipeThemeContainer({ route }: ScreenProps<'RecipeTheme
           return isWideScreen ? (
             <ScrollView contentContainerStyle={styles.sections}>
               {attributes.map(attribute => (
-                <AttributeSection
-                  attribute={attribute}
-                  key={attribute.id}
-                  width={currentScreenWidth}
-                />
+                <AttributeSection attribute={attribute} key={attribute.id} />
               ))}
             </ScrollView>
           ) : (
@@ -93,7 +86,6 @@ export default function RecipeThemeContainer({ route }: ScreenProps<'RecipeTheme
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   sections: { alignItems: 'center', paddingBottom: 100 },
-  section: { maxWidth: ARTICLE_ITEMS_CONTAINER_WIDTH, width: '100%' },
   heading: {
     alignItems: 'center',
     alignSelf: 'center',
@@ -105,5 +97,5 @@ const styles = StyleSheet.create({
     width: '100%',
   },
   name: { ...TEXTS.page, flex: 1 },
-  articles: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },
+  articles: { flexDirection: 'row', flexWrap: 'wrap' },
 });

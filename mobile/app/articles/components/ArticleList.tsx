@@ -2,16 +2,11 @@ import { FlashList } from '@shopify/flash-list';
 import type { ReactElement } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { Loading } from '../../components/common/Loading';
-import { useScreenWidth } from '../../components/common/useScreenWidth';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { TEXTS } from '../../core/theme/texts';
 import type { ArticleEdge } from '../catalog/articlesCatalog';
-import {
-  ARTICLE_ITEM_PADDING,
-  ARTICLE_ITEMS_CONTAINER_WIDTH,
-  ARTICLE_WIDE_IMAGE_WIDTH,
-  ArticleItem,
-} from './ArticleItem';
+import { ArticleItem } from './ArticleItem';
+import { useArticleGrid } from './useArticleGrid';
 
 /** What `usePages` returns for a list of articles. */
 type Pages = {
@@ -27,18 +22,14 @@ type Props = { articles: Pages; ListEmptyComponent?: ReactElement };
 
 /** Shows up to three articles side by side, and a note at the end of the list. */
 export function ArticleList({ articles, ListEmptyComponent }: Props) {
-  const { currentScreenWidth, isWideScreen } = useScreenWidth();
-  const itemWidth = ARTICLE_WIDE_IMAGE_WIDTH + 2 * ARTICLE_ITEM_PADDING;
-  const listWidth = Math.min(currentScreenWidth, ARTICLE_ITEMS_CONTAINER_WIDTH);
-  const columns = isWideScreen ? Math.max(1, Math.floor(listWidth / itemWidth)) : 1;
-  const width = listWidth / columns - 2 * ARTICLE_ITEM_PADDING;
+  const { isWideScreen, gridWidth, columns, pictureWidth } = useArticleGrid();
   return (
     <WhenKnown query={articles}>
       {({ edges, pageInfo }) => (
         <FlashList
           contentContainerStyle={styles.content}
           data={edges}
-          extraData={width}
+          extraData={pictureWidth}
           key={columns}
           keyExtractor={getKey}
           ListEmptyComponent={ListEmptyComponent}
@@ -53,9 +44,9 @@ export function ArticleList({ articles, ListEmptyComponent }: Props) {
           onEndReached={articles.readMore}
           onEndReachedThreshold={0.5}
           renderItem={({ item }) => (
-            <ArticleItem hideTags={!isWideScreen} item={item} width={width} />
+            <ArticleItem hideTags={!isWideScreen} item={item} width={pictureWidth} />
           )}
-          style={[styles.list, { width: listWidth }]}
+          style={[styles.list, { width: gridWidth }]}
         />
       )}
     </WhenKnown>
