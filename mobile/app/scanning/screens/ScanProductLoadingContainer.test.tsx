@@ -18,7 +18,7 @@ async function open() {
 
 test.each([
   ['uploaded', undefined],
-  ['read, because the connection was lost', 'https://larderix.example/photo.jpg'],
+  ['read because the connection was lost', 'https://larderix.example/photo.jpg'],
 ])('photos that couldn’t be %s are sent again', async (_, address) => {
   jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
   jest.spyOn(uploads, 'uploadImage').mockResolvedValue(address);
