@@ -126,32 +126,54 @@ function chosenKind({ categoryId, coreIngredientId }: ProductDetails) {
   };
 }
 
+type Edit = {
+  /** The name, the brand or the size changes. */
+  describes: boolean;
+  changesCategory: boolean;
+  changesFood: boolean;
+};
+
+/**
+ * Whoever has an unknown product may choose its food, because recipes can't use it before. Once it is
+ * known, only the product's creator may change it.
+ */
+function checkEdit(
+  user: User,
+  product: Product,
+  { describes, changesCategory, changesFood }: Edit,
+) {
+  const isKnown = product.coreIngredientId !== null;
+  const isForPublisher = describes || ((changesCategory || changesFood) && isKnown);
+  if (isForPublisher || !holds(user, product)) checkHousehold(user, product);
+  if (isForPublisher && product.publishedById !== user.id) {
+    refuse('Only who added a product can change it');
+  }
+  if (changesCategory && product.isCategoryVerified) refuse('This product’s category is confirmed');
+}
+
 export function editProductDetails(user: User, product: Product, details: ProductDetails) {
-  const { weight, unit, brand } = details;
+  const { productName, weight, unit, brand } = details;
   const kind = chosenKind(details);
   const { categoryId = product.categoryId, coreIngredientId = product.coreIngredientId } = kind;
-  const movesTo = categoryId !== product.categoryId;
-  const changesKind = movesTo || coreIngredientId !== product.coreIngredientId;
-  const describes =
-    details.productName.trim() !== product.productName ||
-    [weight, unit, brand].some(value => value !== undefined);
-  // Whoever has an unknown product may choose its food, because recipes can't use it before. Once it
-  // is known, only the product's creator may change it.
-  const isForPublisher = describes || (changesKind && product.coreIngredientId !== null);
-  if (isForPublisher || !holds(user, product)) checkHousehold(user, product);
-  if (isForPublisher && product.publishedById !== user.id)
-    refuse('Only who added a product can change it');
-  if (movesTo && product.isCategoryVerified) refuse('This product’s category is confirmed');
+  const edit = {
+    describes:
+      productName.trim() !== product.productName ||
+      [weight, unit, brand].some(value => value !== undefined),
+    changesCategory: categoryId !== product.categoryId,
+    changesFood: coreIngredientId !== product.coreIngredientId,
+  };
+  checkEdit(user, product, edit);
 
+  const changesKind = edit.changesCategory || edit.changesFood;
   transaction(() => {
     changeRow('products', product.id, {
-      ...(describes && nameOf(details)),
+      ...(edit.describes && nameOf(details)),
       ...kind,
       ...sizeOf(details, product),
     });
     if (changesKind) productChangedItsKind(product.id);
   });
-  if (describes || changesKind) tellHolders(user, product.id);
+  if (edit.describes || changesKind) tellHolders(user, product.id);
   return existingProduct(user, product.id);
 }
 
