@@ -12,6 +12,7 @@ import { SheetTitle } from './SheetTitle';
 import { ThemeButton, ThemeButtonText } from './ThemeButton';
 import { TEXT_BOX, ThemeTextInput } from './ThemeTextInput';
 import { useKeyboardHeight } from './useKeyboardHeight';
+import { useOneAtATime } from './useOneAtATime';
 import { useScreenWidth } from './useScreenWidth';
 
 const LONG_TEXT = 200;
@@ -65,13 +66,13 @@ export function EnterTextModal({
 
   const leave = () => (keyboardHeight ? Keyboard.dismiss() : closeUnlessUnsaved());
 
-  const save = async () => {
+  const save = useOneAtATime(async () => {
     setSaving(true);
     const isSaved = await Promise.resolve(onSave(text)).catch(showFailure);
     // Otherwise the sheet stays open, because the typed text is stored nowhere else.
     if (!isSaved) setSaving(false);
     else if (!noClose) closeSheet();
-  };
+  });
 
   const height = panelHeight(text, keyboardHeight, currentScreenHeight);
   const fieldHeight = keyboardHeight ? height - keyboardHeight - HEIGHT_AROUND_FIELD : 150;

@@ -6,6 +6,7 @@ import { ChoiceRow } from '../../components/common/ChoiceRow';
 import { Explanation } from '../../components/common/Explanation';
 import { Loading } from '../../components/common/Loading';
 import { SheetTitle } from '../../components/common/SheetTitle';
+import { useOneAtATime } from '../../components/common/useOneAtATime';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { useSheet } from '../../core/sheets';
 import { THEME_GREEN } from '../../core/theme/colors';
@@ -37,11 +38,11 @@ export function SelectAvailablePlanModal({
 }: Props) {
   const { closeSheet } = useSheet();
   const [isWorking, setWorking] = useState(false);
-  const select = async (plan: AvailablePlan) => {
+  const select = useOneAtATime(async (plan: AvailablePlan) => {
     setWorking(true);
     await onSelect(plan);
     closeSheet();
-  };
+  });
   const waiting = (
     <View style={styles.waiting}>
       <Loading />

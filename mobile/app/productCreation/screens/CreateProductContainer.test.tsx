@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
 import { renderWithStore } from '../../components/common/testing';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
@@ -62,6 +62,18 @@ test.each([
   expect(screen.queryAllByText('PRODUCT NAME IS TOO LONG. 51/50 CHARACTERS')).toHaveLength(
     1 - sent,
   );
+});
+
+test('a double tap creates one product', async () => {
+  await renderScreen();
+  await type('PRODUCT NAME', 'Olive Oil');
+  const tap = screen.getByLabelText('Next').props.onClick;
+  // The second tap comes before the form renders again.
+  await act(async () => {
+    tap();
+    tap();
+  });
+  expect(createProduct).toHaveBeenCalledTimes(1);
 });
 
 test('a product isn’t created twice if it couldn’t be read after the first time', async () => {

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
 import { Loading } from '../../components/common/Loading';
+import { useOneAtATime } from '../../components/common/useOneAtATime';
 import { send } from '../../core/graphql/send';
 import { closeScreen } from '../../core/navigation/closeScreen';
 import { isScreenOpen } from '../../core/navigation/navigationState';
@@ -57,7 +58,7 @@ export default function CreateProductContainer({ navigation, route }: Props) {
     }
   };
 
-  const save = async ({ isBack = false } = {}) => {
+  const save = useOneAtATime(async ({ isBack = false } = {}) => {
     const found = findNameError(details.name);
     setNameError(found);
     if (found) return;
@@ -76,7 +77,7 @@ export default function CreateProductContainer({ navigation, route }: Props) {
       if (isBack && (isSaved || (await offerToLeaveUnsaved()))) navigation.goBack();
     }
     setSaving(false);
-  };
+  });
 
   const goBack = () => {
     if (createFlow && productId.current) {
