@@ -7,14 +7,10 @@ import {
   RECIPES_FOR_FILTERED_SET_QUERY,
 } from './recipeListsCatalog';
 
-type RecipeSetsProps = Omit<
-  VariablesOf<typeof FILTERED_RECIPE_SET_QUERY>,
-  'endCursor' | 'searchTerm'
-> & { publisher?: string };
+type RecipeSetsProps = Omit<VariablesOf<typeof FILTERED_RECIPE_SET_QUERY>, 'endCursor'>;
 
 /** Reads sets of recipes, each of which fills one row. */
-export const useRecipeSets = ({ publisher, ...sets }: RecipeSetsProps) =>
-  usePages(FILTERED_RECIPE_SET_QUERY, { ...sets, searchTerm: publisher });
+export const useRecipeSets = (sets: RecipeSetsProps) => usePages(FILTERED_RECIPE_SET_QUERY, sets);
 
 type RecipesOfSetProps = {
   filteredRecipeSetId?: string | null;
