@@ -89,6 +89,7 @@ test('a note on a shopping list is read like a title if it reads like one', () =
     'water bottle': undefined,
     'mineral water bottles': 'sparkling water',
     'celery (for the roasting pan)': 'celery',
+    'biscuits for the dog': undefined,
     'naan garlic': 'flatbread',
     'wine white cheap': 'white wine',
     'almnd milk vanilla': 'almond milk',

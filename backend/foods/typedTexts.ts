@@ -16,7 +16,8 @@ function turnedAround([first, second, ...others]: readonly string[]) {
 }
 
 /** "Peas, not frozen", "celery (for the roasting pan)" */
-const SAID_BESIDES = /(?<=\w\W+)(but )?not .*|\bfor (the|my|our) .*/i;
+const SAID_BESIDES =
+  /(?<=\w\W+)(but )?not .*|\bfor (the|my|our) .*\b(cooker|dish|mug|pan|pot|thermos|tin)\b.*/i;
 
 /**
  * Returns the food that a note on a shopping list means. Most read like a line of a recipe, others
