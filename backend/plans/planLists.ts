@@ -1,4 +1,5 @@
 import { connection, wholeList } from '../core/connections.ts';
+import type { Arguments } from '../core/contract.d.ts';
 import { all, one } from '../core/database.ts';
 import { idsOf } from '../core/ids.ts';
 import { defineResolvers } from '../core/resolvers.ts';
@@ -49,6 +50,33 @@ const FOR_DIETS = `EXISTS (
 /** Leaves out plans that are still empty. */
 const WITH_ITEMS = 'EXISTS (SELECT 1 FROM planItems WHERE planId = plans.id)';
 
+type WantedTemplates = Omit<Arguments['Query.templatePlans'], 'idsToSkip' | 'first' | 'after'>;
+
+/** Returns the user's own templates, those they have saved, or those that suit them. */
+function templatesFor(userId: number, wanted: WantedTemplates) {
+  if (wanted.myPlans) {
+    return asPlans("userId = ? AND currentState = 'TEMPLATE' ORDER BY id DESC", userId);
+  }
+  if (wanted.savedPlans) {
+    return asPlans(
+      `id IN (SELECT planId FROM favoritePlans WHERE userId = ?)
+       AND (isPublic OR userId = ?) ORDER BY id DESC`,
+      userId,
+      userId,
+    );
+  }
+  const diets = JSON.stringify(chosenNames(wanted.dietNames));
+  const harmless = withoutAllergens(chosenAnswers(userId, 'ALLERGENS'));
+  return asPlans(
+    `${TO_CHOOSE_FROM} AND ${WITH_ITEMS} AND ${harmless.sql} AND (? = '[]' OR ${FOR_DIETS})
+     ORDER BY abs(numberOfPeople - ?), id`,
+    ...harmless.values,
+    diets,
+    diets,
+    wanted.numberOfPeople ?? 1,
+  );
+}
+
 const favoriteOf = (userId: number, planId: number) =>
   one<{ id: number }>(
     'SELECT id FROM favoritePlans WHERE userId = ? AND planId = ?',
@@ -95,30 +123,9 @@ export const planLists = defineResolvers({
         ...asPlans("userId = ? AND currentState = 'TEMPLATE' ORDER BY id DESC", user.id),
       ]);
     },
-    templatePlans(_, given, context) {
-      const { id: userId } = context.requireUser();
-      const { myPlans, savedPlans, numberOfPeople, first, after } = given;
-      const diets = JSON.stringify(chosenNames(given.dietNames));
-      const harmless = withoutAllergens(chosenAnswers(userId, 'ALLERGENS'));
-      const found = myPlans
-        ? asPlans("userId = ? AND currentState = 'TEMPLATE' ORDER BY id DESC", userId)
-        : savedPlans
-          ? asPlans(
-              `id IN (SELECT planId FROM favoritePlans WHERE userId = ?)
-               AND (isPublic OR userId = ?) ORDER BY id DESC`,
-              userId,
-              userId,
-            )
-          : asPlans(
-              `${TO_CHOOSE_FROM} AND ${WITH_ITEMS} AND ${harmless.sql}
-                 AND (? = '[]' OR ${FOR_DIETS})
-               ORDER BY abs(numberOfPeople - ?), id`,
-              ...harmless.values,
-              diets,
-              diets,
-              numberOfPeople ?? 1,
-            );
-      const known = new Set(idsOf(given.idsToSkip));
+    templatePlans(_, { idsToSkip, first, after, ...wanted }, context) {
+      const known = new Set(idsOf(idsToSkip));
+      const found = templatesFor(context.requireUser().id, wanted);
       return connection(
         found.filter(({ id }) => !known.has(id)),
         { first, after },
