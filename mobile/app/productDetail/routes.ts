@@ -34,7 +34,6 @@ declare module '../core/navigation/routeParams' {
       node: ProductHolder;
       product?: HeldProduct;
       createFlow?: boolean;
-      skipClassifyStep?: boolean;
       onCreate?: () => void;
       onUpload?: () => void;
       onBack?: () => void;

@@ -1,5 +1,5 @@
 import type { ComponentProps, ReactNode } from 'react';
-import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { WARNING_RED } from '../../core/theme/colors';
 import { BottomPanel } from './BottomPanel';
 import { Explanation } from './Explanation';
@@ -9,7 +9,6 @@ import { ThemeButton, ThemeButtonOutline, ThemeButtonText } from './ThemeButton'
 type Props = Pick<ComponentProps<typeof BottomPanel>, 'onPressOutside' | 'onBack'> & {
   /** The heading. It can hold the whole question; then `text` is left out. */
   title?: string;
-  titleStyle?: StyleProp<TextStyle>;
   /** Shown above the text. */
   picture?: ReactNode;
   text?: string;
@@ -25,7 +24,6 @@ type Props = Pick<ComponentProps<typeof BottomPanel>, 'onPressOutside' | 'onBack
 /** A question with one or two answers, at the bottom of the screen. */
 export const QuestionSheet = ({
   title,
-  titleStyle,
   picture,
   text,
   mainButton,
@@ -36,7 +34,7 @@ export const QuestionSheet = ({
   ...panel
 }: Props) => (
   <BottomPanel {...panel}>
-    <SheetTitle style={titleStyle}>{title ?? text}</SheetTitle>
+    <SheetTitle>{title ?? text}</SheetTitle>
     <View style={styles.body}>
       {picture}
       {!!title && !!text && <Explanation style={styles.text}>{text}</Explanation>}

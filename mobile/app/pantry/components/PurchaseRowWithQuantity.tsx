@@ -1,6 +1,5 @@
 import { Component, type ReactNode } from 'react';
 import {
-  type ImageStyle,
   Pressable,
   type StyleProp,
   StyleSheet,
@@ -46,7 +45,6 @@ type Props = Pick<
   largeImageFile?: string | null;
   /** The width and height of the picture. The position of the circle depends on it. */
   imageWidth?: number;
-  imageStyle?: StyleProp<ImageStyle>;
   additionalCircleStyle?: ViewStyle;
   /** Shows the purchase's age under the name. */
   expirationText?: boolean;
@@ -130,7 +128,7 @@ export class PurchaseRow extends Component<Props> {
   }
 
   private renderImage() {
-    const { purchase, largeImageFile, imageWidth = 70, imageStyle } = this.props;
+    const { purchase, largeImageFile, imageWidth = 70 } = this.props;
     const { uploadImage, onUploadImage } = this.props;
     const { product } = purchase.node;
     if (uploadImage && showProductUploadButton(product, largeImageFile)) {
@@ -148,7 +146,7 @@ export class PurchaseRow extends Component<Props> {
       <TransparentImagePercent
         resizeMode="cover"
         source={{ uri: getImage(largeImageFile) }}
-        style={[styles.picture, { height: imageWidth, width: imageWidth }, imageStyle]}
+        style={[styles.picture, { height: imageWidth, width: imageWidth }]}
         visibleFraction={this.quantity}
       />
     );
