@@ -122,8 +122,7 @@ const styles = StyleSheet.create({
   footer: {
     borderTopColor: LINE_GRAY,
     borderTopWidth: 1,
-    height: 70,
-    justifyContent: 'center',
+    paddingBottom: 15,
     paddingHorizontal: 20,
   },
 });
