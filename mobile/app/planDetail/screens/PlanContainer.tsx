@@ -147,15 +147,8 @@ export default function PlanContainer({ navigation }: ScreenProps<'PlanContainer
 
   return (
     <View style={styles.screen}>
-      <WhenKnown
-        query={{ ...query, data: plan }}
-        waiting={
-          <>
-            <Header navigation={navigation} />
-            <PlanPlaceholder />
-          </>
-        }
-      >
+      {!plan && <Header navigation={navigation} />}
+      <WhenKnown query={{ ...query, data: plan }} waiting={<PlanPlaceholder />}>
         {known => (
           <Plans
             navigation={navigation}
