@@ -5,6 +5,7 @@ import { Text } from 'react-native';
 import { Provider } from 'react-redux';
 import { takeEvery } from 'typed-redux-saga';
 import { APP_CRASHED, SCREEN_CHANGED, SCREEN_CHANGED_BACK } from '../core/actions/actionTypes';
+import { changeLoginState } from '../core/actions/sessionActions';
 import { client } from '../core/graphql/client';
 import { NavigationService, navToTabs } from '../core/navigation/navigationService';
 import {
@@ -45,8 +46,8 @@ const openTab = () => {
 };
 
 async function opens(screenName: string) {
-  do await pass(20);
-  while (shown() !== screenName);
+  for (let round = 0; round < 100 && shown() !== screenName; round += 1) await pass(20);
+  expect(shown()).toBe(screenName);
 }
 const pantryOpens = () => opens('PurchaseSearchContainer');
 
@@ -63,6 +64,7 @@ beforeEach(async () => {
   jest.useFakeTimers();
   heard = [];
   const store = configureStore([rootOnboarding, listen]);
+  store.dispatch(changeLoginState(true, 'token'));
   knowRosa();
   await render(
     <Provider store={store}>
