@@ -34,6 +34,7 @@ declare module '../core/navigation/routeParams' {
       node: ProductHolder;
       product?: HeldProduct;
       createFlow?: boolean;
+      skipClassifyStep?: boolean;
       onCreate?: () => void;
       onUpload?: () => void;
       onBack?: () => void;

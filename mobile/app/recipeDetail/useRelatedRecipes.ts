@@ -16,6 +16,8 @@ export function useRelatedRecipes(recipeId: string) {
   const { userRecipes, isAnswered, readMore } = useUserRecipes({
     ...useRecipeFilters({}),
     relatedRecipeId: recipeId,
+    // The user's last search has nothing to do with this recipe.
+    searchTerm: '',
     skipInitialUserRecipesFetch: !isWanted,
   });
 

@@ -18,6 +18,8 @@ import { Badge } from './Badge';
 type Props = ViewProps & {
   title?: string;
   titleStyle?: StyleProp<TextStyle>;
+  /** Shown right after the title. */
+  TitleIcon?: ReactNode;
   badgeCount?: number;
   /** Shown in the title row, before the chevron. */
   AdditionalHeader?: ReactNode;
@@ -27,23 +29,28 @@ type Props = ViewProps & {
   /** Whether the section is open at first. To change it later, also change the `key`. */
   expanded?: boolean;
   renderContent?: () => ReactNode;
+  renderCollapsedContent?: () => ReactNode;
   /** Called on a press, in place of opening or closing the section. */
   onPress?: () => void;
   onExpand?: () => void;
+  onCollapse?: () => void;
 };
 
 /** A section with a title row that opens and closes it. */
 export function CollapsibleContent({
   title,
   titleStyle,
+  TitleIcon,
   badgeCount = 0,
   AdditionalHeader,
   renderIcon,
   iconColor = '#414D60',
   expanded = false,
   renderContent,
+  renderCollapsedContent,
   onPress,
   onExpand,
+  onCollapse,
   style = styles.section,
   ...section
 }: Props) {
@@ -53,7 +60,8 @@ export function CollapsibleContent({
     track('EXPAND_COLLAPSIBLE_CONTENT', { title });
     triggerHapticFeedback();
     setExpanded(!isExpanded);
-    if (!isExpanded) onExpand?.();
+    if (isExpanded) onCollapse?.();
+    else onExpand?.();
   };
 
   return (
@@ -67,6 +75,7 @@ export function CollapsibleContent({
       >
         <View style={styles.titleGroup}>
           <Text style={titleStyle}>{title}</Text>
+          {TitleIcon}
           {badgeCount > 0 && (
             <Badge
               noFloat
@@ -89,7 +98,7 @@ export function CollapsibleContent({
           />
         )}
       </TouchableOpacity>
-      {isExpanded && renderContent?.()}
+      {isExpanded ? renderContent?.() : renderCollapsedContent?.()}
     </View>
   );
 }

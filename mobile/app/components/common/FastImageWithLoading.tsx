@@ -1,4 +1,4 @@
-import { memo, useState } from 'react';
+import { memo, useEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { CachedImage } from '../../platform/CachedImage';
 import type { CachedImageProps } from '../../platform/CachedImage.types';
@@ -6,18 +6,27 @@ import type { CachedImageProps } from '../../platform/CachedImage.types';
 type Props = Omit<CachedImageProps, 'onProgress' | 'onLoadEnd'> & {
   /** A smaller picture, which is shown until this one has loaded. */
   loadingSource?: CachedImageProps['source'] & Pick<CachedImageProps, 'priority'>;
+  /** How many milliseconds the smaller picture stays after that. */
+  timeout?: number;
 };
 
 /** Renders once: another picture needs another `key`. */
 export const FastImageWithLoading = memo(
-  function FastImageWithLoading({ loadingSource, style, ...picture }: Props) {
+  function FastImageWithLoading({ loadingSource, timeout, style, ...picture }: Props) {
     const [loading, setLoading] = useState(false);
+    const removal = useRef<ReturnType<typeof setTimeout>>(undefined);
+    useEffect(() => () => clearTimeout(removal.current), []);
+
+    const finish = () => {
+      if (timeout) removal.current = setTimeout(() => setLoading(false), timeout);
+      else setLoading(false);
+    };
     const hasPlaceholder = loading && !!loadingSource;
     return (
       <>
         <CachedImage
           {...picture}
-          onLoadEnd={() => setLoading(false)}
+          onLoadEnd={finish}
           onProgress={() => setLoading(true)}
           style={hasPlaceholder ? [style, styles.behind] : style}
         />

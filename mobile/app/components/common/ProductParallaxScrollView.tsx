@@ -25,7 +25,7 @@ import { useScreenWidth } from './useScreenWidth';
 /** A wider picture would lose most of its height in a wide window. */
 const WIDEST_RATIO = 1.5;
 
-type UploadButtonLook = { style: ViewStyle; color: string };
+type UploadButtonLook = { style: ViewStyle; color: string; skipClassifyStep: true };
 
 type PictureProps = Omit<Parameters<typeof TransparentImagePercent>[0], 'source' | 'style'>;
 
@@ -109,7 +109,7 @@ export function ProductParallaxScrollView({
     const tile = { ...StyleSheet.flatten(styles.tile), width: currentScreenWidth - 80 };
     if (loading) return <FadingPlaceholder style={tile} />;
     if (images.length < 2 && renderUploadButton && showProductUploadButton(product, images[0])) {
-      return renderUploadButton({ style: tile, color: THEME_GREEN });
+      return renderUploadButton({ style: tile, color: THEME_GREEN, skipClassifyStep: true });
     }
     if (images.length === 0) return <View style={tile} />;
     return (

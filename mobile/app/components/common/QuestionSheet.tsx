@@ -1,5 +1,5 @@
 import type { ComponentProps, ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import { WARNING_RED } from '../../core/theme/colors';
 import { BottomPanel } from './BottomPanel';
 import { Explanation } from './Explanation';
@@ -9,6 +9,7 @@ import { ThemeButton, ThemeButtonOutline, ThemeButtonText } from './ThemeButton'
 type Props = Pick<ComponentProps<typeof BottomPanel>, 'onPressOutside' | 'onBack'> & {
   /** The heading. It can hold the whole question; then `text` is left out. */
   title?: string;
+  titleStyle?: StyleProp<TextStyle>;
   /** Shown above the text. */
   picture?: ReactNode;
   text?: string;
@@ -24,6 +25,7 @@ type Props = Pick<ComponentProps<typeof BottomPanel>, 'onPressOutside' | 'onBack
 /** A question with one or two answers, at the bottom of the screen. */
 export const QuestionSheet = ({
   title,
+  titleStyle,
   picture,
   text,
   mainButton,
@@ -34,7 +36,7 @@ export const QuestionSheet = ({
   ...panel
 }: Props) => (
   <BottomPanel {...panel}>
-    <SheetTitle>{title ?? text}</SheetTitle>
+    <SheetTitle style={titleStyle}>{title ?? text}</SheetTitle>
     <View style={styles.body}>
       {picture}
       {!!title && !!text && <Explanation style={styles.text}>{text}</Explanation>}

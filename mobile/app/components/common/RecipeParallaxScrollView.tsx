@@ -1,10 +1,13 @@
 import { type ReactNode, useRef, useState } from 'react';
 import {
   Animated,
+  type ImageStyle,
   type NativeScrollEvent,
   type NativeSyntheticEvent,
   type ScrollViewInstance,
+  type StyleProp,
   View,
+  type ViewStyle,
 } from 'react-native';
 import { ResponsiveStyleSheet } from '../../core/theme/responsive';
 import { BUCKET_URL } from '../../core/utils/images';
@@ -39,7 +42,9 @@ type Props = {
   pageY?: number;
   /** Positions the picture absolutely, behind the rest. */
   background?: boolean;
+  imageStyle?: StyleProp<ImageStyle>;
   imageProps?: Partial<CachedImageProps>;
+  imageContainerStyle?: StyleProp<ViewStyle>;
   getRef?: (scrollView: ScrollViewInstance | null) => void;
   renderHeaderExpanded?: () => ReactNode;
   renderHeaderCollapsed?: () => ReactNode;
@@ -72,7 +77,9 @@ export function RecipeParallaxScrollView({
   pageX = 0,
   pageY = 0,
   background,
+  imageStyle,
   imageProps,
+  imageContainerStyle,
   getRef,
   renderHeaderExpanded,
   renderHeaderCollapsed,
@@ -105,7 +112,7 @@ export function RecipeParallaxScrollView({
     const picture = {
       resizeMode: 'cover' as const,
       source: { uri },
-      style: [background && styles.background, sizes.picture],
+      style: [imageStyle, background && styles.background, sizes.picture],
       ...imageProps,
     };
     if (index > 0 || !smallImageFile) return <CachedImage {...picture} />;
@@ -150,6 +157,7 @@ export function RecipeParallaxScrollView({
           renderPicture={renderCover}
           shade={GradientsBelowHeader}
           slideshow={slideshow}
+          style={imageContainerStyle}
           upperContent={slideshow.index === 0 && renderUpperImageContent?.()}
         />
         {children}

@@ -32,6 +32,7 @@ type Props = SearchInputProps & {
   onHeaderPressed?: () => void;
   disabled?: boolean;
   leftButtons?: ReactNode;
+  rightContent?: ReactNode;
   rightButtons?: ReactNode;
   inputStyle?: StyleProp<ViewStyle>;
   style?: StyleProp<ViewStyle>;
@@ -106,6 +107,7 @@ export function SearchHeaderPure({
   onBack,
   button,
   leftButtons,
+  rightContent,
   rightButtons,
   isTitled,
   style,
@@ -115,7 +117,7 @@ export function SearchHeaderPure({
   return (
     <SafeAreaView
       edges={['top']}
-      style={[styles.bar, !rightButtons && styles.endsWithField, style]}
+      style={[styles.bar, !rightButtons && !rightContent && styles.endsWithField, style]}
     >
       {!isTitled && !!field.placeholder && <HiddenTitle>{field.placeholder}</HiddenTitle>}
       {back && (
@@ -123,6 +125,7 @@ export function SearchHeaderPure({
       )}
       {leftButtons}
       {button ? <SearchButton {...field} /> : <SearchField {...field} />}
+      {rightContent}
       {!!rightButtons && (
         <View style={[styles.rightButtons, isWideScreen && styles.wideRightButtons]}>
           {rightButtons}

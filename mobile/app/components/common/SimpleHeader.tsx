@@ -39,10 +39,12 @@ type Props = {
   iconStyle?: StyleProp<ImageStyle & TextStyle>;
   /** A text that is shown instead of the back arrow. */
   backButtonText?: string;
+  backButtonTextStyle?: StyleProp<TextStyle>;
   hideLeftIcon?: boolean;
   backDisabled?: boolean;
   goBack?: () => void;
   rightButtonText?: string;
+  rightButtonTextStyle?: StyleProp<TextStyle>;
   onRightPress?: () => void;
   rightButtonDisabled?: boolean;
   rightLoading?: boolean;
@@ -83,10 +85,12 @@ export function SimpleHeaderPure({
   iconName,
   iconStyle,
   backButtonText,
+  backButtonTextStyle,
   hideLeftIcon,
   backDisabled,
   goBack,
   rightButtonText,
+  rightButtonTextStyle,
   onRightPress,
   rightButtonDisabled,
   rightLoading,
@@ -117,7 +121,7 @@ export function SimpleHeaderPure({
             style={[styles.back, !!backButtonText && styles.backWithText]}
           >
             {backButtonText ? (
-              <Text numberOfLines={1} style={styles.buttonText}>
+              <Text numberOfLines={1} style={[styles.buttonText, backButtonTextStyle]}>
                 {backButtonText}
               </Text>
             ) : (
@@ -154,7 +158,7 @@ export function SimpleHeaderPure({
             {rightLoading ? (
               <Loading color={THEME_GREEN} size="small" spinner />
             ) : (
-              <Text numberOfLines={1} style={styles.buttonText}>
+              <Text numberOfLines={1} style={[styles.buttonText, rightButtonTextStyle]}>
                 {rightButtonText}
               </Text>
             )}

@@ -2,6 +2,7 @@ import type { UnknownAction } from 'redux';
 import * as product from '../actions/productFilterActions';
 import * as productSearch from '../actions/productSearchActions';
 import * as recipe from '../actions/recipeFilterActions';
+import * as recipeSearch from '../actions/recipeSearchActions';
 import * as analytics from '../analytics/track';
 import { configureStore } from '../store/configureStore';
 import { rootReducer } from '../store/rootReducer';
@@ -37,22 +38,39 @@ describe('the main recipe filter', () => {
     [
       'removes all of them at once',
       [soups, soups, recipe.courseFilterRemoved('Soups', MAIN)],
-      { filterCount: 0 },
+      { filterCount: 0, horizontalRecipeList: true },
     ],
-    ['counts a range once', [recipe.changeRecipeTimeFilter([0, 30], MAIN)], { filterCount: 1 }],
     [
-      'keeps preferences and cook now through a reset',
-      [...diets, soups, recipe.cookNowToggled(true), recipe.filtersReset()],
+      'counts a range once',
+      [recipe.changeRecipeTimeFilter([0, 30], MAIN)],
+      { filterCount: 1, horizontalRecipeList: false },
+    ],
+    [
+      'keeps preferences, search and cook now through a reset',
+      [
+        ...diets,
+        soups,
+        recipe.cookNowToggled(true),
+        recipeSearch.searchTermChanged('pie', MAIN),
+        recipe.filtersReset(),
+      ],
       {
         filterCount: 2,
         courseFilters: [],
+        searchTerm: 'pie',
         cookNowFilter: true,
+        horizontalRecipeList: false,
       },
     ],
     [
       'is not narrowed by cook now',
       [recipe.cookNowToggled(true)],
-      { filterCount: 0, hash: start.recipeFilter.hash },
+      { filterCount: 0, horizontalRecipeList: true, hash: start.recipeFilter.hash },
+    ],
+    [
+      'lists the results of an empty search',
+      [recipeSearch.submitSearch('', MAIN)],
+      { horizontalRecipeList: false },
     ],
     [
       'takes over only the fields that are given',
@@ -115,8 +133,11 @@ test.each([
   ['a diet of the product filter', [product.dietFilterAdded('Keto')], []],
   [
     'a reset of any filter',
-    [recipe.filtersReset('productFilter')],
-    [['CLEAR_RECIPE_FILTERS', undefined]],
+    [recipe.filtersReset('productFilter'), recipe.filtersResetWithSearch()],
+    [
+      ['CLEAR_RECIPE_FILTERS', undefined],
+      ['CLEAR_RECIPE_FILTERS', undefined],
+    ],
   ],
   [
     'cook now that was on already',

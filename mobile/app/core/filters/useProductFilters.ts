@@ -2,6 +2,7 @@ import * as productFilterActions from '../actions/productFilterActions';
 import { searchTermReset, searchTermSubmitted } from '../actions/productSearchActions';
 import {
   filtersReset,
+  filtersResetWithSearch,
   setLoadingFilteredResults,
   totalCountUpdated,
 } from '../actions/recipeFilterActions';
@@ -10,6 +11,7 @@ import { type FilterSliceSource, useFilterSlice } from './useFilterSlice';
 const CATALOG = {
   ...productFilterActions,
   filtersReset,
+  filtersResetWithSearch,
   setLoadingFilteredResults,
   totalCountUpdated,
   searchTermReset,

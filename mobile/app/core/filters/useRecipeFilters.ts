@@ -1,13 +1,12 @@
 import * as recipeFilterActions from '../actions/recipeFilterActions';
+import * as recipeSearchActions from '../actions/recipeSearchActions';
 import { type FilterSliceSource, useFilterSlice } from './useFilterSlice';
+
+const CATALOG = { ...recipeSearchActions, ...recipeFilterActions };
 
 /** Returns the recipe filters of the screen's slice, and the actions that change them. */
 export function useRecipeFilters(source: FilterSliceSource & { cookNowFilter?: boolean }) {
-  const slice = useFilterSlice(
-    source,
-    recipeFilterActions,
-    recipeFilterActions.DEFAULT_REDUCER_NAME,
-  );
+  const slice = useFilterSlice(source, CATALOG, recipeFilterActions.DEFAULT_REDUCER_NAME);
   return { ...slice, cookNowFilter: source.cookNowFilter ?? slice.cookNowFilter };
 }
 

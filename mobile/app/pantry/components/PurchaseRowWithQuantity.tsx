@@ -1,5 +1,6 @@
 import { Component, type ReactNode } from 'react';
 import {
+  type ImageStyle,
   Pressable,
   type StyleProp,
   StyleSheet,
@@ -45,6 +46,7 @@ type Props = Pick<
   largeImageFile?: string | null;
   /** The width and height of the picture. The position of the circle depends on it. */
   imageWidth?: number;
+  imageStyle?: StyleProp<ImageStyle>;
   additionalCircleStyle?: ViewStyle;
   /** Shows the purchase's age under the name. */
   expirationText?: boolean;
@@ -128,7 +130,7 @@ export class PurchaseRow extends Component<Props> {
   }
 
   private renderImage() {
-    const { purchase, largeImageFile, imageWidth = 70 } = this.props;
+    const { purchase, largeImageFile, imageWidth = 70, imageStyle } = this.props;
     const { uploadImage, onUploadImage } = this.props;
     const { product } = purchase.node;
     if (uploadImage && showProductUploadButton(product, largeImageFile)) {
@@ -146,7 +148,7 @@ export class PurchaseRow extends Component<Props> {
       <TransparentImagePercent
         resizeMode="cover"
         source={{ uri: getImage(largeImageFile) }}
-        style={[styles.picture, { height: imageWidth, width: imageWidth }]}
+        style={[styles.picture, { height: imageWidth, width: imageWidth }, imageStyle]}
         visibleFraction={this.quantity}
       />
     );

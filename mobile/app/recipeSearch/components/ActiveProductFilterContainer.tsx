@@ -9,8 +9,8 @@ type Props = { filterReducerName?: string; hideCount?: boolean };
 /** Shows the number of results, and the active filters with a button to remove each. */
 export function ActiveProductFilterContainer({ filterReducerName, hideCount }: Props) {
   const filters = useProductFilters({ filterReducerName });
-  const { submittedSearchTerm, filterCount, totalCount, loadingFilteredResults } = filters;
-  if (submittedSearchTerm === '' && filterCount === 0) return null;
+  const { searchTerm, filterCount, totalCount, loadingFilteredResults } = filters;
+  if (searchTerm === '' && filterCount === 0) return null;
 
   const groups: [values: readonly string[], remove: (value: string) => void, prefix?: string][] = [
     [filters.dietFilters, filters.dietFilterRemoved],

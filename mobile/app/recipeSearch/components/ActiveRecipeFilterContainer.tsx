@@ -106,10 +106,11 @@ type Props = FilterSliceSource & {
 /** Shows the number of results, and the active filters with a button to remove each. */
 export function ActiveRecipeFilterContainer(props: Props) {
   const filters = useRecipeFilters(props);
-  if (filters.filterCount === 0) return null;
+  const { horizontalRecipeList, searchTerm, filterCount, loadingFilteredResults } = filters;
+  if (horizontalRecipeList || (searchTerm === '' && filterCount === 0)) return null;
 
   const { filteredRecipeCountOverride: count = filters.filteredRecipeCount } = props;
-  const countText = !filters.loadingFilteredResults && !props.hideRecipeCount && (
+  const countText = !loadingFilteredResults && !props.hideRecipeCount && (
     <Text style={styles.count}>{formatFoundCount(count)} RECIPES</Text>
   );
   return (

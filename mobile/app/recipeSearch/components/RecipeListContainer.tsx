@@ -97,13 +97,14 @@ export function RecipeListContainer({
   const dispatch = useDispatch();
   const filters = useRecipeFilters(grid);
   const { filterReducerName, filterCount } = filters;
+  const searchTerm = searchQuery || filters.searchTerm;
   const cookNowFilter = cookNowFilterOverride ?? filters.cookNowFilter;
   const search = {
     ...filters,
     cookNowFilter,
     recipeCollectionId,
     recipeCollections,
-    searchTerm: searchQuery,
+    searchTerm,
     searchType,
   };
   const found = useUserRecipes(search);
@@ -135,7 +136,7 @@ export function RecipeListContainer({
               cookNowFilter={cookNowFilter}
               filterCount={filterCount}
               pageInfo={userRecipes.pageInfo}
-              searchTerm={searchQuery}
+              searchTerm={searchTerm}
               toggleCookNow={toggleCookNow}
             />
           )

@@ -22,8 +22,7 @@ export default function RecipeFilterContainer({
   const count = collection
     ? (filters.filteredRecipeCountForCollection[collection] ?? '')
     : filters.filteredRecipeCount;
-  const isFiltered = filters.filterCount > 0 || filters.dislikedIngredientsFilters.length > 0;
-  const showsAll = !isFiltered && !params.isSearch;
+  const showsAll = filters.horizontalRecipeList && !params.isSearch;
   // Nothing is counted if the user hasn't come from a list of recipes, or if the search has failed.
   const isUncounted = !showsAll && typeof count !== 'number';
   const countText = showsAll ? 'all' : formatFoundCount(count);

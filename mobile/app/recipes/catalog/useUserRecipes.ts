@@ -48,7 +48,6 @@ export type RecipeSearch = Partial<
       | 'cookNowFilter'
       | 'favoritesFilter'
       | 'createdImportedFilter'
-      | 'searchTerm'
       | 'searchType'
       | 'relatedRecipeId'
       | 'recipeCollectionId'

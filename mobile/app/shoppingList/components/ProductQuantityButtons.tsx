@@ -42,6 +42,7 @@ export type ProductQuantityButtonsProps = {
   /** Allows only whole numbers. */
   noFloat?: boolean;
   noDelete?: boolean;
+  noAddButton?: boolean;
   hideSlButtons?: boolean;
   /** Shows an added product only after the parent's data have changed. */
   noOptimisticAdd?: boolean;
@@ -125,7 +126,7 @@ export function ProductQuantityButtons(props: ProductQuantityButtonsProps) {
   const { item, addedItem, useQuantities, noFloat, noDelete, noOptimisticAdd } = props;
   const { name, operations } = TARGETS[props.addingTo ?? ADDING_TO.SHOPPING_LIST];
   const target = operations(props);
-  const isAdded = Boolean(props.isAdded || props.slItemId);
+  const isAdded = Boolean(props.isAdded || props.slItemId || props.noAddButton);
   const steps = noFloat ? 'whole' : 'tenths';
   const smallest = noFloat ? 1 : 0.1;
   const { quantity, increase, decrease, add, remove } = useQuantity({

@@ -8,13 +8,18 @@ export type Change<State> = (state: State, payload: never) => State;
 /** Returns the fields that an action changes, given its payload. */
 type NewFields<State, Payload> = (payload: Payload, state: State) => Partial<State>;
 
-/** Returns the two kinds of state changes for a filter slice. */
+/**
+ * Returns the two kinds of state changes for a filter slice. `complete` computes the fields that
+ * depend on others.
+ */
 export function changesOf<State extends { filterCount: number; hash: string }>(
   countFilters: (state: State) => number,
+  complete = (state: State) => state,
 ) {
   const plain =
     <Payload>(newFields: NewFields<State, Payload>) =>
-    (state: State, payload: Payload): State => ({ ...state, ...newFields(payload, state) });
+    (state: State, payload: Payload) =>
+      complete({ ...state, ...newFields(payload, state) });
 
   /**
    * Changes the filters themselves: they are counted again, and the lists reload because the hash

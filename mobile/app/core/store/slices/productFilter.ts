@@ -17,6 +17,7 @@ import {
   DIET_FILTER_ADDED,
   DIET_FILTER_REMOVED,
   FILTERS_RESET,
+  FILTERS_RESET_WITH_SEARCH,
   SET_LOADING_FILTERED_RESULTS,
   SET_REMEMBER_DIETS_ALLERGENS,
   TOTAL_COUNT_UPDATED,
@@ -40,6 +41,8 @@ type ProductFilterState = {
   otherCertificationsFilters: readonly string[];
   rememberDietsAllergens: boolean;
   loadingFilteredResults: boolean;
+  searchTerm: string;
+  activeSearch: boolean;
   submittedSearchTerm: string;
   hash: string;
 };
@@ -53,6 +56,8 @@ const INITIAL_STATE: ProductFilterState = {
   otherCertificationsFilters: [],
   rememberDietsAllergens: true,
   loadingFilteredResults: false,
+  searchTerm: '',
+  activeSearch: false,
   submittedSearchTerm: '',
   hash: newHash(),
 };
@@ -87,6 +92,11 @@ const CHANGES: Record<string, Change<ProductFilterState>> = {
   [OTHER_CERTIFICATIONS_FILTER_ADDED]: filter(addTo('otherCertificationsFilters')),
   [OTHER_CERTIFICATIONS_FILTER_REMOVED]: filter(removeFrom('otherCertificationsFilters')),
   [FILTERS_RESET]: filter(() => NO_CHOICES),
+  [FILTERS_RESET_WITH_SEARCH]: filter(() => ({
+    ...NO_CHOICES,
+    searchTerm: '',
+    submittedSearchTerm: '',
+  })),
 
   [SET_REMEMBER_DIETS_ALLERGENS]: plain((rememberDietsAllergens: boolean) => ({
     rememberDietsAllergens,
@@ -98,10 +108,11 @@ const CHANGES: Record<string, Change<ProductFilterState>> = {
   [SET_LOADING_FILTERED_RESULTS]: plain((loadingFilteredResults: boolean) => ({
     loadingFilteredResults,
   })),
-  [PRODUCT_SEARCH_TERM_SUBMITTED]: plain((submittedSearchTerm: string) => ({
-    submittedSearchTerm,
+  [PRODUCT_SEARCH_TERM_SUBMITTED]: plain((searchTerm: string) => ({
+    searchTerm,
+    submittedSearchTerm: searchTerm,
   })),
-  [PRODUCT_SEARCH_TERM_RESET]: plain(() => ({ submittedSearchTerm: '' })),
+  [PRODUCT_SEARCH_TERM_RESET]: plain(() => ({ searchTerm: '', submittedSearchTerm: '' })),
 };
 
 export const getReducer = (name = DEFAULT_REDUCER_NAME, overrides: Fields = {}) =>

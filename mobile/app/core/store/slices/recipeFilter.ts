@@ -22,6 +22,7 @@ import {
   DISLIKED_INGREDIENTS_FILTER_REMOVED,
   type DislikedIngredient,
   FILTERS_RESET,
+  FILTERS_RESET_WITH_SEARCH,
   type FilterRange,
   INGREDIENT_FILTER_ADDED,
   INGREDIENT_FILTER_REMOVED,
@@ -36,6 +37,13 @@ import {
   VIDEO_FILTER_TOGGLED,
 } from '../../actions/recipeFilterActions';
 import {
+  RECIPE_SEARCH_TERM_CHANGED,
+  RECIPE_SEARCH_TERM_RESET,
+  RECIPE_SEARCH_TERM_SUBMITTED,
+  RECIPE_SEARCH_TOGGLED,
+  SUBMIT_RECIPE_SEARCH,
+} from '../../actions/recipeSearchActions';
+import {
   addTo,
   type Change,
   changesOf,
@@ -46,6 +54,8 @@ import {
 } from './filterSlice';
 
 export type RecipeFilterState = {
+  /** True while no filter is active; the filter screens then hide the strip of active filters. */
+  horizontalRecipeList: boolean;
   filterCount: number;
   /** Minutes. */
   minTime: number;
@@ -78,6 +88,9 @@ export type RecipeFilterState = {
   /** The number of results by collection id; "allRecipeCollections" holds the sum. */
   filteredRecipeCountForCollection: Readonly<Record<string, number>>;
   loadingFilteredResults: boolean;
+  searchTerm: string;
+  activeSearch: boolean;
+  submittedSearchTerm: string;
   hash: string;
 };
 
@@ -94,6 +107,7 @@ const UNLIMITED = {
 
 export const INITIAL_STATE: RecipeFilterState = {
   ...UNLIMITED,
+  horizontalRecipeList: true,
   filterCount: 0,
   totalCount: '',
   courseFilters: [],
@@ -112,6 +126,9 @@ export const INITIAL_STATE: RecipeFilterState = {
   filteredRecipeCount: null,
   filteredRecipeCountForCollection: {},
   loadingFilteredResults: false,
+  searchTerm: '',
+  activeSearch: false,
+  submittedSearchTerm: '',
   hash: newHash(),
 };
 
@@ -139,9 +156,18 @@ function getFiltersCount(state: RecipeFilterState) {
   return chosen.length + switches.length + limits.length;
 }
 
+const narrowsList = (state: RecipeFilterState) =>
+  getFiltersCount(state) > 0 ||
+  state.dislikedIngredientsFilters.length > 0 ||
+  state.searchTerm !== '' ||
+  state.submittedSearchTerm !== '';
+
 type Fields = Partial<RecipeFilterState>;
 
-const { plain, filter } = changesOf(getFiltersCount);
+const { plain, filter } = changesOf(getFiltersCount, (state: RecipeFilterState) => ({
+  ...state,
+  horizontalRecipeList: !narrowsList(state),
+}));
 
 const NO_CHOICES = {
   ...UNLIMITED,
@@ -200,6 +226,11 @@ const CHANGES_OF_ONE_SLICE: Record<string, Change<RecipeFilterState>> = {
   [SORT_BY_FILTER_CHANGED]: filter((sortBy: string | null) => ({ sortBy })),
   [VIDEO_FILTER_TOGGLED]: filter((videoFilter: boolean) => ({ videoFilter })),
   [FILTERS_RESET]: filter(() => ({ ...NO_CHOICES, videoFilter: null, disableSubstitutes: false })),
+  [FILTERS_RESET_WITH_SEARCH]: filter(() => ({
+    ...NO_CHOICES,
+    searchTerm: '',
+    submittedSearchTerm: '',
+  })),
   [APPLY_RECIPE_FILTERS]: filter(appliedFields),
 
   [COOK_NOW_TOGGLED]: plain((cookNowFilter: boolean) => ({ cookNowFilter })),
@@ -218,6 +249,21 @@ const CHANGES_OF_ONE_SLICE: Record<string, Change<RecipeFilterState>> = {
   [SET_LOADING_FILTERED_RESULTS]: plain((loadingFilteredResults: boolean) => ({
     loadingFilteredResults,
   })),
+  [RECIPE_SEARCH_TERM_CHANGED]: plain((searchTerm: string) => ({ searchTerm })),
+  [RECIPE_SEARCH_TERM_SUBMITTED]: plain((submittedSearchTerm: string) => ({
+    submittedSearchTerm,
+  })),
+  [RECIPE_SEARCH_TERM_RESET]: plain(() => ({ searchTerm: '', submittedSearchTerm: '' })),
+  [RECIPE_SEARCH_TOGGLED]: plain((activeSearch: boolean) => ({ activeSearch })),
+
+  // A submitted search always shows its results as a list, also for an empty text.
+  [SUBMIT_RECIPE_SEARCH]: (state: RecipeFilterState, searchTerm: string) => ({
+    ...state,
+    searchTerm,
+    submittedSearchTerm: searchTerm,
+    activeSearch: false,
+    horizontalRecipeList: false,
+  }),
 };
 
 const CHANGES_OF_ALL_SLICES: Record<string, Change<RecipeFilterState>> = {
