@@ -6,8 +6,8 @@ import type { PlanItemEdge } from '../../plans/catalog/planFields';
 import { usePlanChanges } from '../../plans/usePlanChanges';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import type { CollectionItemEdge } from '../catalog/collectionItemsCatalog';
+import { GridItemRecipe, type ItemRecipe } from './GridItemRecipe';
 import { ProductTile } from './ProductTile';
-import { type ItemRecipe, RecipeTile } from './RecipeTile';
 
 const TEXT_HEIGHT = 65;
 /** The maximum height of a product's picture, however wide the window is. */
@@ -68,7 +68,7 @@ function GridItem({
   const position = index + 1;
   if (recipe) {
     return (
-      <RecipeTile
+      <GridItemRecipe
         addedItem={addedItem}
         collectionItemId={collectionItemId}
         onOpen={() => navToRecipeDetail({ recipe, recipePosition: position, item })}

@@ -7,10 +7,14 @@ import {
   RECIPES_FOR_FILTERED_SET_QUERY,
 } from './recipeListsCatalog';
 
-type RecipeSetsProps = Omit<VariablesOf<typeof FILTERED_RECIPE_SET_QUERY>, 'endCursor'>;
+type RecipeSetsProps = Omit<
+  VariablesOf<typeof FILTERED_RECIPE_SET_QUERY>,
+  'endCursor' | 'searchTerm'
+> & { publisher?: string };
 
 /** Reads sets of recipes, each of which fills one row. */
-export const useRecipeSets = (sets: RecipeSetsProps) => usePages(FILTERED_RECIPE_SET_QUERY, sets);
+export const useRecipeSets = ({ publisher, ...sets }: RecipeSetsProps) =>
+  usePages(FILTERED_RECIPE_SET_QUERY, { ...sets, searchTerm: publisher });
 
 type RecipesOfSetProps = {
   filteredRecipeSetId?: string | null;

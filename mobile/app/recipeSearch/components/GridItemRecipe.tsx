@@ -25,7 +25,7 @@ type Props = {
 };
 
 /** A recipe of a collection, with a button that adds it to the plan on screen. */
-export function RecipeTile({ recipe, addedItem, collectionItemId, width, onOpen }: Props) {
+export function GridItemRecipe({ recipe, addedItem, collectionItemId, width, onOpen }: Props) {
   const { addRecipeToPlan, removeProductFromPlan: removeFromPlan } = usePlanChanges();
   const { cartIngredients, ...held } = useRecipeIngredientsRatio(recipe);
   // Hides a removed item at once. `addedItem` changes only when the plan has been read again.
