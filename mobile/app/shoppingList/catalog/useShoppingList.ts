@@ -37,8 +37,9 @@ export function useListAndCount(fetchPolicy?: WatchQueryFetchPolicy) {
   return { shoppingListQuery, remainingSlItemsCount: getRemainingSlItemsCount(shoppingListQuery) };
 }
 
+/** Always asks the back end, because an earlier answer lacks what was planned since. */
 export const useShoppingListForPlan = (id: string) =>
-  useQuery(SHOPPING_LIST_BY_PLAN_ID_QUERY, { variables: { id } });
+  useQuery(SHOPPING_LIST_BY_PLAN_ID_QUERY, { fetchPolicy: 'network-only', variables: { id } });
 
 /** Returns the list item of a product, if there is one. */
 export function useProductListItem(productId: string) {
