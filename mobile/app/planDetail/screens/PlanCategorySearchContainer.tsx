@@ -54,6 +54,8 @@ function RecipesTab({ navigation, planCategoryName, search, renderTabs }: Recipe
       <View style={styles.content}>
         <StillWhenCovered isCovered={search.isSuggesting}>
           <RecipeListContainer
+            // This screen has no switch for it, but the filters of the recipe search keep it.
+            cookNowFilterOverride={false}
             filterReducerName={PLAN_FILTERS}
             renderEmptyList={() => (
               <RecipeSearchEmptyState
