@@ -3,6 +3,7 @@ import { useWhen } from '../../components/common/useWhen';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { useRecipeFilters } from '../../core/filters/useRecipeFilters';
 import { logError } from '../../core/logging/log';
+import { IngredientsAtHand } from '../../recipeSearch/components/IngredientsAtHand';
 import { useOpenRecipe } from '../../recipeSearch/useOpenRecipe';
 import { useRecipeSets } from '../../recipes/catalog/useRecipeSets';
 import { HorizontalRecipeList, type RowListProps } from './HorizontalRecipeList';
@@ -52,14 +53,17 @@ export function HorizontalRecipeListContainer({
   return (
     <WhenKnown query={rows}>
       {known => (
-        <HorizontalRecipeList
-          {...list}
-          filteredRecipeSet={known}
-          navToRecipeDetail={openRecipe}
-          noFooter={Boolean(coreIngredientName || publisher)}
-          readMore={readMore}
-          refetch={refetch}
-        />
+        <>
+          <HorizontalRecipeList
+            {...list}
+            filteredRecipeSet={known}
+            navToRecipeDetail={openRecipe}
+            noFooter={Boolean(coreIngredientName || publisher)}
+            readMore={readMore}
+            refetch={refetch}
+          />
+          <IngredientsAtHand />
+        </>
       )}
     </WhenKnown>
   );

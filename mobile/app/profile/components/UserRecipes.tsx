@@ -1,5 +1,6 @@
 import { track } from '../../core/analytics/track';
 import { NavigationService } from '../../core/navigation/navigationService';
+import { IngredientsAtHand } from '../../recipeSearch/components/IngredientsAtHand';
 import {
   type PressedRecipe,
   RecipeRowContainer,
@@ -30,6 +31,7 @@ export function UserRecipes({ user: { id, firstName } }: Props) {
       <ImportedRecipeRowContainer {...row} index={1} />
       <RecipeRowContainer {...row} index={2} setType="favorites" title="Saved Recipes" />
       <RecipeRowContainer {...row} index={3} setType="cooked" title="Cooked Recipes" />
+      <IngredientsAtHand />
     </>
   );
 }

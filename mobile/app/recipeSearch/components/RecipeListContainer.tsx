@@ -1,6 +1,5 @@
 import { type ReactNode, useCallback, useEffect, useRef } from 'react';
-import { useDispatch, useSelector } from 'react-redux';
-import { useCarts } from '../../carts/catalog/useCarts';
+import { useDispatch } from 'react-redux';
 import { Loading } from '../../components/common/Loading';
 import { TryAgain } from '../../components/common/TryAgain';
 import {
@@ -8,15 +7,14 @@ import {
   setLoadingFilteredResults,
 } from '../../core/actions/recipeFilterActions';
 import { useRecipeFilters } from '../../core/filters/useRecipeFilters';
-import type { RootState } from '../../core/store/state';
 import { whyUnread } from '../../core/toast/failures';
-import { refreshHouseholdCoreIngredients } from '../../products/catalog/useIngredients';
 import {
   type RecipeSearch,
   searchVariables,
   useUserRecipes,
 } from '../../recipes/catalog/useUserRecipes';
 import { useOpenRecipe } from '../useOpenRecipe';
+import { IngredientsAtHand } from './IngredientsAtHand';
 import {
   type RecipeGridList,
   type RecipeGridProps,
@@ -46,20 +44,6 @@ export type RecipeListProps = GridProps &
     /** Shows the top header even if no recipes were found. */
     alwaysShowTopHeader?: boolean;
   };
-
-/**
- * Loads the pantry and the carts, which the cards need to count the available ingredients. This
- * waits until the recipes are on screen.
- */
-function IngredientsAtHand() {
-  const isPantryKnown = useSelector(({ household }: RootState) => household.hash !== null);
-  useEffect(() => {
-    // Later, the query itself notices changes.
-    if (!isPantryKnown) refreshHouseholdCoreIngredients();
-  }, [isPantryKnown]);
-  useCarts();
-  return null;
-}
 
 /** Scrolls the list back to its top when it shows the results of another search. */
 function useTopOfResults(search: RecipeSearch, setRef: RecipeGridProps['setRef']) {

@@ -3,6 +3,7 @@ import { SimpleHeader } from '../../components/common/SimpleHeader';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import type { Pages } from '../../core/graphql/usePages';
 import { useOpenRecipe } from '../useOpenRecipe';
+import { IngredientsAtHand } from './IngredientsAtHand';
 import { type RecipeGridProps, RecipeListDynamicColumn } from './RecipeListDynamicColumn';
 import { RecipeListFooter } from './RecipeListFooter';
 
@@ -21,13 +22,16 @@ export function RecipeSet({ title, screen, recipes }: Props) {
       <SimpleHeader title={title} />
       <WhenKnown query={recipes}>
         {known => (
-          <RecipeListDynamicColumn
-            filteredRecipes={known}
-            footer={<RecipeListFooter pageInfo={known.pageInfo} />}
-            navToRecipeDetail={openRecipe}
-            readMore={recipes.readMore}
-            refetch={recipes.refetch}
-          />
+          <>
+            <RecipeListDynamicColumn
+              filteredRecipes={known}
+              footer={<RecipeListFooter pageInfo={known.pageInfo} />}
+              navToRecipeDetail={openRecipe}
+              readMore={recipes.readMore}
+              refetch={recipes.refetch}
+            />
+            <IngredientsAtHand />
+          </>
         )}
       </WhenKnown>
     </View>
