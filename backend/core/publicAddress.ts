@@ -61,10 +61,9 @@ async function ask(address: URL, mostBytes: number, signal: AbortSignal): Promis
     signal,
     headers: { 'accept-encoding': 'identity', 'user-agent': 'Mozilla/5.0 (compatible; Larderix)' },
   }).end();
-  const [response]: IncomingMessage[] = await once(sent, 'response');
-  // An error from here on also ends the reading of the body. Without a listener, it would end the
-  // server.
+  // An error rejects what is awaited below. Without a listener, one in between would end the server.
   sent.on('error', () => {});
+  const [response]: IncomingMessage[] = await once(sent, 'response');
   const { statusCode = 0, headers } = response;
   const next = headers.location && URL.parse(headers.location, address);
   if (statusCode >= 300 && statusCode < 400 && next) {

@@ -1,20 +1,11 @@
 import { screen } from '@testing-library/react-native';
 import type { FeaturedRecipe } from '../../articles/catalog/articlesCatalog';
 import { renderWithStore } from '../../components/common/testing';
-import { knowRosa } from '../../core/user/testing';
+import { knowRosasUnits } from '../../core/user/testing';
 import { RecipePreview } from './RecipePreview';
 
 test('amounts are in US units, like the article, for people who prefer metric ones, too', async () => {
-  knowRosa({
-    userSetting: {
-      id: '1',
-      purchaseSortType: null,
-      updatePantryPromptEnabled: true,
-      disableSubstitutes: false,
-      rememberDietsAllergens: true,
-      unitSystem: 'METRIC',
-    },
-  });
+  knowRosasUnits('METRIC');
   const flour = {
     id: '1',
     baseIngredient: 'Flour',

@@ -53,3 +53,16 @@ export const knowRosa = (details: Partial<CurrentUser> = {}) =>
       connectStoresOnboardingEnabled: false,
     },
   });
+
+/** Rosa prefers these units, or has chosen none. */
+export const knowRosasUnits = (unitSystem: string | null) =>
+  knowRosa({
+    userSetting: {
+      id: '1',
+      purchaseSortType: null,
+      updatePantryPromptEnabled: true,
+      disableSubstitutes: false,
+      rememberDietsAllergens: true,
+      unitSystem,
+    },
+  });

@@ -1,22 +1,10 @@
 import { client } from '../graphql/client';
-import { knowRosa } from '../user/testing';
+import { knowRosasUnits } from '../user/testing';
 import {
   getIngredientFraction,
   getIngredientUnitQuantityString,
   getPreferredUnitSystem,
 } from './ingredientAmounts';
-
-const prefer = (unitSystem: string | null) =>
-  knowRosa({
-    userSetting: {
-      id: '1',
-      purchaseSortType: null,
-      updatePantryPromptEnabled: true,
-      disableSubstitutes: false,
-      rememberDietsAllergens: true,
-      unitSystem,
-    },
-  });
 
 const cups = (imperialUnitQuantity: number, quantityInGramsOrMl?: number) => ({
   unitName: 'cups',
@@ -93,16 +81,16 @@ test.each([
   ['three eggs, halved', { imperialUnitQuantity: 3 }, 0.5, '1 1/2', '1 1/2'],
   ['salt to taste', {}, 1, '', ''],
 ])('%s', (_, ingredient, scale, customary, metric) => {
-  prefer('CUSTOMARY');
+  knowRosasUnits('CUSTOMARY');
   expect(getIngredientUnitQuantityString({ node: ingredient }, scale)).toBe(customary);
-  prefer('METRIC');
+  knowRosasUnits('METRIC');
   expect(getIngredientUnitQuantityString(ingredient, scale)).toBe(metric);
 });
 
 test('US units are used until the user chooses others', () => {
   client.cache.reset();
   expect(getPreferredUnitSystem()).toBe('CUSTOMARY');
-  prefer(null);
+  knowRosasUnits(null);
   expect(getPreferredUnitSystem()).toBe('CUSTOMARY');
 });
 
