@@ -1,4 +1,5 @@
 import dayjs from '../core/utils/dayjs';
+import { daysSince } from '../core/utils/dayKeys';
 import type { Maybe } from '../core/utils/maybe';
 
 type Dated = { purchaseDate?: Maybe<string>; recordedAt?: Maybe<string> };
@@ -8,7 +9,7 @@ export const dateOf = ({ purchaseDate, recordedAt }: Dated) => dayjs(purchaseDat
 
 /** Returns "Today", "Last Tuesday", and so on; for older days, the date. */
 export function calendarDay(date: dayjs.Dayjs) {
-  const days = date.startOf('day').diff(dayjs().startOf('day'), 'day');
+  const days = -daysSince(date.toDate());
   if (days === 0) return 'Today';
   if (days === 1) return 'Tomorrow';
   if (days === -1) return 'Yesterday';

@@ -1,4 +1,4 @@
-import { keepsAsUsual } from './expiration';
+import { getExpirationString, keepsAsUsual } from './expiration';
 
 const chicken = { expirationName: 'chicken', expirationWarning: 1, expirationDate: 2 };
 
@@ -9,4 +9,19 @@ test.each([
 ])('%s: the usual days are only told where they hold', (_, expirationDate, holds) => {
   const purchase = { recordedAt: '2024-03-01T18:30:00Z', expirationDate };
   expect(keepsAsUsual(purchase, chicken)).toBe(holds);
+});
+
+test.each([
+  [new Date(2024, 2, 6, 0, 30), 'Expired 3 days ago*'],
+  [new Date(2024, 2, 6, 23, 30), 'Expired 3 days ago*'],
+  [new Date(2024, 2, 3, 20), ''],
+  [new Date(2024, 1, 29, 20), 'Expires within 3 days*'],
+])('at %s, food of March 3rd: %s', (now, text) => {
+  jest.useFakeTimers({ now });
+  expect(getExpirationString('2024-03-03T00:00:00Z')).toBe(text);
+  jest.useRealTimers();
+});
+
+test('without a date, nothing is said about it', () => {
+  expect(getExpirationString(null)).toBe('');
 });

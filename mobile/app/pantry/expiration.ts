@@ -1,4 +1,5 @@
 import dayjs from '../core/utils/dayjs';
+import { daysSince } from '../core/utils/dayKeys';
 import type { Maybe } from '../core/utils/maybe';
 
 const MILLISECONDS_PER_DAY = 86_400_000;
@@ -48,9 +49,9 @@ export function keepsAsUsual(purchase: Bought, { expirationDate: usualDays }: Ex
   return !!usualDays && Math.abs(days - usualDays) <= 1;
 }
 
-/** Returns the time until or since the date as text; nothing if it is less than half a day. */
+/** Returns the days until or since an expiration date as text, and nothing on that day itself. */
 export function getExpirationString(expirationDate: Maybe<string>) {
-  const days = Math.round((Date.now() - Date.parse(expirationDate ?? '')) / MILLISECONDS_PER_DAY);
+  const days = daysSince(new Date(`${expirationDate?.split('T')[0]}T00:00`));
   if (days > 0) return `Expired ${days} days ago*`;
   if (days < 0) return `Expires within ${-days} days*`;
   return '';

@@ -44,3 +44,11 @@ test.each([
   const { value, text } = getTimeAgo(daysBefore(days));
   expect(`${value} ${text}`).toBe(expected);
 });
+
+test('what was bought last night is a day old this morning', () => {
+  const lastNight = new Date(2026, 4, 20, 22).toISOString();
+  jest.setSystemTime(new Date(2026, 4, 20, 23, 59));
+  expect(getTimeAgo(lastNight).value).toBe(0);
+  jest.setSystemTime(new Date(2026, 4, 21, 7));
+  expect(getTimeAgo(lastNight).value).toBe(1);
+});

@@ -1,5 +1,5 @@
 import dayjs from './dayjs';
-import { getTodayKey } from './dayKeys';
+import { daysSince, getTodayKey } from './dayKeys';
 import type { Maybe } from './maybe';
 
 type PurchaseExpirationStatus = 'frozen' | 'expired' | 'warning' | 'good';
@@ -28,17 +28,12 @@ export function getPurchaseExpirationStatusString({
   return 'good';
 }
 
-const MILLISECONDS_PER_DAY = 86_400_000;
-
-const daysAgo = (date: string) =>
-  Math.round(Math.abs(dayjs().diff(dayjs(date))) / MILLISECONDS_PER_DAY);
-
 export function getTimeAgo(date: string) {
   const age = (value: number, unit: string) => ({
     value,
     text: `${unit}${value === 1 ? '' : 'S'} OLD`,
   });
-  const days = daysAgo(date);
+  const days = Math.abs(daysSince(dayjs(date).toDate()));
   if (days >= 30) return age(Math.round(days / 30), 'MONTH');
   if (days >= 7) return age(Math.round(days / 7), 'WEEK');
   return age(days, 'DAY');
