@@ -34,6 +34,9 @@ test('an arrow scrolls by half the width, and disappears at the end', async () =
   expect(arrows()).toEqual(['left']);
   await scrollByHand(20);
   expect(arrows()).toEqual(['right']);
+  await scrollByHand(400);
+  await press('left');
+  expect(places().at(-1)).toBe(250);
 });
 
 test('a row without anything to scroll has no arrows', async () => {

@@ -26,7 +26,7 @@ export class HorizontalArrowScrollView extends Component<Props, State> {
   private scrollView: { scrollTo: (place: { x: number; animated: boolean }) => void } | null = null;
   private width = 0;
   private contentWidth = 0;
-  private arrowOffset = 0;
+  private offset = 0;
   private arrowScroll?: ReturnType<typeof setTimeout>;
 
   componentWillUnmount() {
@@ -44,20 +44,20 @@ export class HorizontalArrowScrollView extends Component<Props, State> {
     this.arrowScroll = setTimeout(() => {
       this.arrowScroll = undefined;
     }, ARROW_SCROLL_MS);
-    this.arrowOffset = offset;
+    this.offset = offset;
     this.scrollView?.scrollTo({ x: offset, animated: true });
   }
 
   private goRight = () => {
     if (!this.contentWidth) return;
-    const offset = Math.min(this.arrowOffset + this.width / 2, this.contentWidth);
+    const offset = Math.min(this.offset + this.width / 2, this.contentWidth);
     this.scrollTo(offset);
     this.setState({ leftReached: false, rightReached: offset * 2 >= this.contentWidth });
   };
 
   private goLeft = () => {
     if (!this.contentWidth) return;
-    const offset = Math.max(this.arrowOffset - this.width / 2, 0);
+    const offset = Math.max(this.offset - this.width / 2, 0);
     this.scrollTo(offset);
     this.setState({ leftReached: offset === 0, rightReached: false });
   };
@@ -65,6 +65,7 @@ export class HorizontalArrowScrollView extends Component<Props, State> {
   private onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     if (this.arrowScroll) return;
     const { x } = nativeEvent.contentOffset;
+    this.offset = x;
     const { leftReached, rightReached } = this.state;
     const isAtRight = x + this.width + NEAR_RIGHT >= this.contentWidth;
     const isAtLeft = x <= NEAR_LEFT;
