@@ -55,6 +55,6 @@ export function ConnectedStoreButton({
 
 const styles = StyleSheet.create({
   prompt: { margin: 15, marginBottom: 115 },
-  text: { ...TEXTS.text, lineHeight: 22 },
+  text: { ...TEXTS.text, lineHeight: 22, textAlign: 'center' },
   button: { flexGrow: 0, marginTop: 20 },
 });

@@ -6,6 +6,7 @@ import { answerTo } from '../../core/graphql/testing';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { settled } from '../../core/store/testing';
 import { THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
+import { knowRosa, rosasHousehold } from '../../core/user/testing';
 import { PANTRY_OVERVIEW } from '../catalog/purchasesCatalog';
 import { PurchaseListContainer } from './PurchaseListContainer';
 
@@ -84,4 +85,28 @@ test('food that expires overnight is marked the next morning, even if the pantry
   await pass(60_000);
   expect(badge().backgroundColor).toBe(WARNING_RED);
   jest.useRealTimers();
+});
+
+test('the user is asked to connect a store in one place: on a card, or below the categories', async () => {
+  const categories = ['Dairy', 'Bakery', 'Snacks', 'Frozen', 'Drinks', 'Pasta', 'Rice'];
+  await openPantry(...categories.map(name => category(name, 1)));
+  knowRosa({ household: rosasHousehold });
+  await act(settled);
+  expect(screen.queryByText('Connect Your Stores')).toBeTruthy();
+  expect(screen.queryByText('Connect a store')).toBeNull();
+
+  await fireEvent.press(screen.getByLabelText('Close the invitation'));
+  const node = {
+    step: 'CONNECT_YOUR_STORES_CARD',
+    completed: true,
+    completedAt: null,
+    extraData: null,
+  };
+  knowRosa({
+    household: rosasHousehold,
+    onboardingstepSet: { edges: [{ node: { ...node, position: 0 } }] },
+  });
+  await act(settled);
+  expect(screen.queryByText('Connect Your Stores')).toBeNull();
+  expect(screen.queryByText('Connect a store')).toBeTruthy();
 });

@@ -1,6 +1,7 @@
 import { FlashList, type FlashListRef, type ListRenderItemInfo } from '@shopify/flash-list';
 import { type ReactElement, useCallback, useRef } from 'react';
 import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
+import { ConnectedStoreButton } from '../../components/common/ConnectedStoreButton';
 import { Loading } from '../../components/common/Loading';
 import { FIRST_ROWS } from '../../components/common/LongList';
 import { ThemeButtonOutline } from '../../components/common/ThemeButton';
@@ -9,7 +10,10 @@ import { WhenKnown } from '../../components/common/WhenKnown';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { firstSight } from '../../platform/firstSight';
 import { RefreshControl } from '../../platform/RefreshControl';
-import { ConnectYourStoresCard } from '../../stores/components/ConnectYourStoresCard';
+import {
+  ConnectYourStoresCard,
+  useHasConnectYourStoresCard,
+} from '../../stores/components/ConnectYourStoresCard';
 import type { PantryCategoryEdge } from '../catalog/purchasesCatalog';
 import { usePantryCategories } from '../catalog/usePantryCategories';
 import { HIDDEN_WHEN_EMPTY_CATEGORY_NAMES } from '../categoryTables';
@@ -44,6 +48,17 @@ const rowsOf = (categories: readonly PantryCategoryEdge[]) =>
 
 const addProducts = (category: string) =>
   NavigationService.navigate('CategoryProductsContainer', { category });
+
+/** The card between the categories already asks the same. */
+const StorePrompt = () =>
+  useHasConnectYourStoresCard() ? null : (
+    <ConnectedStoreButton
+      checkReceiptText="Are you missing something that you bought?"
+      checkReceiptTextButton="Check your receipts"
+      connectStoreText="Import purchases from your loyalty card or store account to your pantry"
+      connectStoreTextButton="Connect a store"
+    />
+  );
 
 /** Shows the household's pantry by category. */
 export function PurchaseListContainer({
@@ -94,6 +109,7 @@ export function PurchaseListContainer({
                       text="Add New Category or Location"
                     />
                   </View>
+                  {!pageInfo.hasNextPage && <StorePrompt />}
                 </View>
               }
               ListHeaderComponent={ListHeaderComponent}
@@ -118,6 +134,6 @@ export function PurchaseListContainer({
 }
 
 const styles = StyleSheet.create({
-  footer: { height: 180, paddingTop: 20 },
-  addCategory: { height: 60 },
+  footer: { minHeight: 180, paddingTop: 20 },
+  addCategory: { height: 60, marginBottom: 15 },
 });

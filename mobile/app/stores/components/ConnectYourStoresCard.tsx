@@ -10,16 +10,22 @@ import { TEXTS } from '../../core/theme/texts';
 import { useUser } from '../../core/user/useUser';
 import { getImageUrl } from '../../core/utils/images';
 
-/** Invites users who live alone and have connected no store yet to connect one. */
-export function ConnectYourStoresCard() {
-  const dispatch = useDispatch();
+/** Users who live alone and have connected no store yet see the card until they close it. */
+export function useHasConnectYourStoresCard() {
   const user = useUser();
-  const [isClosed, setIsClosed] = useState(false);
-  if (!user || isClosed || (user.household?.users?.edges.length ?? 0) > 1) return null;
+  if (!user || (user.household?.users?.edges.length ?? 0) > 1) return false;
   const { connectYourStoresCard, storeConnection } = getOnboardingStatus(
     user.onboardingstepSet?.edges,
   );
-  if (connectYourStoresCard || storeConnection) return null;
+  return !connectYourStoresCard && !storeConnection;
+}
+
+/** Invites the user to connect a store. */
+export function ConnectYourStoresCard() {
+  const dispatch = useDispatch();
+  const isShown = useHasConnectYourStoresCard();
+  const [isClosed, setIsClosed] = useState(false);
+  if (!isShown || isClosed) return null;
 
   const connect = () => {
     track('BANNER_PRESSED', { name: 'ConnectYourStores' });
