@@ -21,7 +21,7 @@ export const UNITS = {
     plural: 'milliliters',
     ...volume(1),
     short: ['ml', 'ml'],
-    also: ['millilitre', 'millilitres'],
+    also: ['mls', 'millilitre', 'millilitres'],
   },
   liter: { plural: 'liters', ...volume(1000), short: ['l', 'l'], also: ['litre', 'litres'] },
   teaspoon: {
@@ -29,7 +29,7 @@ export const UNITS = {
     ...volume(4.9289),
     short: ['tsp', 'tsp'],
     // Recipes from other countries keep their spoons.
-    also: ['tsps', 'tl', 'tsk', 'cucharadita', 'cucharaditas', 'cucchiaino', 'cucchiaini'],
+    also: ['tsps', 'teasp', 'tl', 'tsk', 'cucharadita', 'cucharaditas', 'cucchiaino', 'cucchiaini'],
   },
   tablespoon: {
     plural: 'tablespoons',
@@ -39,6 +39,10 @@ export const UNITS = {
       'tbsps',
       'tbs',
       'tb',
+      'tbl',
+      'tbls',
+      'tblsp',
+      'tablesp',
       'el',
       'msk',
       'spsk',
@@ -65,7 +69,7 @@ export const UNITS = {
   carton: {
     plural: 'cartons',
     short: ['carton', 'cartons'],
-    also: ['container', 'containers', 'tub', 'tubs'],
+    also: ['ctn', 'container', 'containers', 'tub', 'tubs'],
   },
   piece: { plural: 'pieces', short: ['piece', 'pieces'], also: ['knob', 'chunk', 'chunks'] },
   stalk: { plural: 'stalks', short: ['stalk', 'stalks'], also: ['rib', 'ribs'] },
@@ -89,6 +93,7 @@ export const UNITS = {
       'packs',
       'sachet',
       'sachets',
+      'env',
       'envelope',
       'envelopes',
     ],

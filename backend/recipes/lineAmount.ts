@@ -15,7 +15,7 @@ export type Amount = {
   rest: string;
 };
 
-const NUMBER = String.raw`(?:\d{1,4} \d{1,2}\/[1-9]\d?|\d{1,3}\/[1-9]\d?|\d{1,3},\d{3}|\d{1,6}(?:[.,]\d{1,4})?)(?!\d)`;
+const NUMBER = String.raw`(?:\d{1,4} \d{1,2}\/[1-9]\d?|\d{1,3}\/[1-9]\d?|\d{1,3},\d{3}|\d{1,6}(?:\.\d{1,20}|,\d{1,4})?)(?!\d)`;
 const ABOUT =
   '(?:about|approximately|approx\\.?|around|roughly|ca\\.?|up to|at least|scant|generous|heap(?:ed|ing)|~) ?';
 /** Of "2 to 3 cloves" the larger number is used, so that the user buys enough. */
@@ -35,6 +35,7 @@ const WORDS_FOR_NUMBERS: Record<string, string> = {
   ten: '10',
   twelve: '12',
   half: '1/2',
+  quarter: '1/4',
   'a dozen': '12',
   'an dozen': '12',
 };
@@ -100,10 +101,12 @@ export const withPlainNumbers = (text: string) =>
     // "A 15-ounce can"
     .replace(/^an? (?=\d)/i, '')
     .replace(
-      /^(one|two|three|four|five|six|seven|eight|nine|ten|twelve|half|an? dozen)\b(?! and half)(?: an?\b)?/i,
-      word => WORDS_FOR_NUMBERS[word.toLowerCase().replace(/ an?$/, '')],
+      /^(one|two|three|four|five|six|seven|eight|nine|ten|twelve|half|(?:a )?quarter|an? dozen)\b(?! and half)(?: an?\b)?/i,
+      word => WORDS_FOR_NUMBERS[word.toLowerCase().replace(/^a (?=quarter)| an?$/g, '')],
     )
     .replace(/^(\d+) and a half\b/i, '$1 1/2')
+    // In old cookbooks, "2 # potatoes" are two pounds.
+    .replace(/(\d) ?# ?(?=[a-z])/i, '$1 lb ')
     // "2 - 14 oz cans" are two cans, not up to 14 ounces.
     .replace(SEVERAL_CONTAINERS, '$1 ')
     // "1-1/2" and "1 and 1/2" are one number; "1/4-1/2" are two.
@@ -204,7 +207,7 @@ function withAddition(amount: Amount): Amount {
 
 const withoutOf = (amount: Amount): Amount => ({
   ...amount,
-  rest: amount.rest.replace(/^(?:each(?: of)?:?|of) /i, ''),
+  rest: amount.rest.replace(/^(?:each(?: of)?:?|of(?: an?)?) /i, ''),
 });
 
 const SPOONS: ReadonlySet<RecipeUnit | null> = new Set(['teaspoon', 'tablespoon'] as const);
@@ -224,8 +227,10 @@ function amountWithoutNumber(text: string): Amount {
   return { quantity: 1, unit, gramsEach: null, notes: size ? [size.trim()] : [], rest };
 }
 
+const LENGTH_UNIT = 'inch(?:es)?\\b|in\\.|cm\\b|centimet(?:er|re)s?\\b|["”]';
 const LENGTH = new RegExp(
-  `^\\(?${RANGE}[- ]?(?:inch(?:es)?\\b|in\\.|cm\\b|["”])(?:[- ](?:long|thick|wide)\\b)?\\)? `,
+  // "2.5 cm / 1 in" is one length.
+  `^\\(?${RANGE}[- ]?(?:${LENGTH_UNIT})(?: ?/ ?${NUMBER} ?(?:${LENGTH_UNIT}|in\\b))?(?:[- ](?:long|thick|wide)\\b)?\\)? `,
   'i',
 );
 

@@ -23,7 +23,7 @@ export const FURTHER = alternatives(`
   well with
 `);
 
-export const SIZE = alternatives('large small medium lg md sm big jumbo');
+export const SIZE = alternatives('large small medium lg lge md med sm big jumbo');
 
 /** Words that describe the size of a unit: "heaping tablespoon", "thin slices". */
 export const FULLNESS = alternatives(

@@ -9,31 +9,44 @@ const HEADINGS = [
   // Its text can't begin with a dash. Otherwise, a long line of dashes would take hours.
   /^[–—=-]+ *([^\s\d–—=-]\D{0,79}?) *[–—=-]+$/,
   /^(for the(?: [^\s\d.,;]+){1,4})$/i,
+  /^((?:to|for) (?:serve|serving|garnish|finish|decorate))$/i,
 ];
 
 const headingIn = (row: string) => HEADINGS.map(way => row.match(way)?.[1]).find(Boolean);
 
+/** Names that only a part of a recipe can have, even without a colon. */
+const PART =
+  /^(?:the )?(?:pie |cake |salad )?(?:crust|filling|toppings?|icing|frosting|glaze|dressing|marinade|dough|batter|garnish(?:es)?|streusel|sauce|salad|base)$/i;
+
+/** "Filling" begins a part of the recipe if an amount follows it. Otherwise, it can be bought. */
+const isPart = (row: string, next = '') => PART.test(row) && /^[\p{N}]/u.test(next);
+
 const isRule = (row: string) => /^[–—=-]+$/.test(row);
 
-const isListTitle = (row: string) =>
-  /^(?:ingredients|directions|instructions|method)$/i.test(headingIn(row) ?? row);
+const isListTitle = (row: string) => /^(?:ingredients|directions|instructions|method)$/i.test(row);
 
-/** Returns the rows of a text, each with the last heading above it. `clean` may empty a row. */
-export function rowsWithSections(text: string, clean = (row: string) => row) {
+/** Returns a row without its number or bullet, and nothing if it contains only that. */
+export const withoutNumber = (row: string) =>
+  row
+    .replace(/^[•·▢*–-] +/, '')
+    .replace(/^\[[ x]?\] */i, '')
+    .replace(/^(?:step *\d{1,2}\b[.):–-]*|\d{1,2}[.):])(?: +|$)/i, '')
+    .replace(/^\d{0,2}$/, '');
+
+/** Returns the rows of a text, each with the last heading above it. */
+export function rowsWithSections(text: string) {
   let section: string | null = null;
   const rows: Row[] = [];
-  for (const row of text.split(/\r?\n/).map(part => part.replaceAll('**', '').trim())) {
-    if (isListTitle(row) || isRule(row)) continue;
-    const heading = headingIn(row);
-    if (heading) section = heading;
-    else if (clean(row)) rows.push({ text: clean(row), section });
+  const written = text
+    .split(/\r?\n/)
+    .map(part => part.replaceAll('**', '').trim())
+    .filter(part => !isRule(part) && withoutNumber(part));
+  for (const [index, part] of written.entries()) {
+    const row = withoutNumber(part);
+    const heading = headingIn(row) ?? headingIn(part);
+    if (isListTitle(heading ?? row)) continue;
+    if (heading || isPart(row, written[index + 1])) section = heading ?? row;
+    else rows.push({ text: row, section });
   }
   return rows;
 }
-
-/** Returns a step without its number or bullet, and nothing if the row contains only that. */
-export const withoutNumber = (step: string) =>
-  step
-    .replace(/^[•·▢*–-] +/, '')
-    .replace(/^(?:step *\d{1,2}\b[.):–-]*|\d{1,2}[.):])(?: +|$)/i, '')
-    .replace(/^\d{0,2}$/, '');

@@ -59,6 +59,14 @@ test('lines of ingredient lists are read as cooks write them', () => {
     ['(2) pie crusts', '2 null', 'pie crusts', null],
     ['¼ cup +1 tablespoon honey* (runny)', '0.313 cup', 'honey', 'runny'],
     ['4 cups kale (torn (about 8 oz))', '4 cup', 'kale', 'torn, about 8 oz'],
+    ['0.33333334326744 cup sugar', '0.33333334326744 cup', 'sugar', null],
+    ['1 sm. onion', '1 null', 'onion', 'sm'],
+    ['2 # potatoes', '2 pound', 'potatoes', null],
+    ['Onions, chopped – 4 large', '4 null', 'Onions', 'large, chopped'],
+    ['Ginger: 2 inch piece (grated)', '1 piece', 'Ginger', '2 inch, grated'],
+    ['Ground beef - 80/20', 'null null', 'Ground beef', '80/20'],
+    ['2.5 cm / 1 in fresh ginger', '1 null', 'fresh ginger', '2.5 cm / 1 in'],
+    ['¼ of an onion', '0.25 null', 'onion', null],
     [`${'9'.repeat(400)} cups sugar`, 'null null', `${'9'.repeat(400)} cups sugar`, null],
   ];
   const read = cases.map(([line]) => {

@@ -62,21 +62,33 @@ const withoutSigns = (text: string) =>
       .replaceAll(']', ')')
       .replace(/\(\$?\d*\.\d\d\$?\)/g, '')
       // "2 clove(s)"
-      .replace(/(?<=[a-z])\((e?s)\)/gi, '$1'),
+      .replace(/(?<=[a-z])\((e?s)\)/gi, '$1')
+      // "1 sm. onion"
+      .replace(/(?<=\d )(sm|med|lge?|sq)\. ?/i, '$1 '),
   );
 
 /** Finds the whole food behind a part of it: "juice of 2 limes" is about limes. */
 const PART_OF =
   /^(?:the )?((?:(?:finely |freshly )?(?:grated |squeezed )?(?:juice|zest|rind|peel|seeds|flesh|pulp|leaves)(?:,? and | & |\/)?)+)(?: of| from)? (?=an? |half|one|two|\d)/i;
 
+/** Finds an amount behind the food, and what follows it. "80/20" is no amount, but describes meat. */
+const AMOUNT_BEHIND =
+  /^([^\d(]*[^\d(\s,:–-])([\s,:–-]+)(?!\d\d\/)(\d(?:[\d./ –-]*\d)?) ?([a-z -]*?)\.?((?: ?[,(]| plus ).*)?$/i;
+
+const isMeasureWord = (word: string) =>
+  unitNamed(word) !== undefined || new RegExp(`^(?:${SIZE}|whole|inch)$`, 'i').test(word);
+
 /**
  * Moves an amount from the end to the beginning: "sliced apples: 6 cups" becomes "6 cups sliced
  * apples".
  */
 function amountFirst(text: string) {
-  const [, food, amount, unit] =
-    text.match(/^([^\d(]*[^\d(\s:–-])[\s:–-]+([\d ./-]+)([a-z]+)\.?$/i) ?? [];
-  return unit && unitNamed(unit) ? `${amount.trim()} ${unit} ${food}` : withPlainNumbers(text);
+  const [, food, sign, amount, measure = '', remark = ''] = text.match(AMOUNT_BEHIND) ?? [];
+  // Without a unit, only a colon or a dash tells that the number is an amount: "Onions – 2".
+  const isAmount = measure
+    ? measure.split(/[ -]+/).every(isMeasureWord)
+    : /: | [–-]/.test(sign ?? '');
+  return isAmount ? `${amount} ${measure} ${food}${remark}` : withPlainNumbers(text);
 }
 
 /**

@@ -59,7 +59,12 @@ test('headings, numbers and titles of pasted lists are no ingredients and no ste
      **FOR THE CABBAGE:**
      1 red cabbage
      — Gravy —
-     **2 cups** stock`,
+     **2 cups** stock
+     • Filling
+     1. 2 apples
+     - [ ] Dressing
+     To serve
+     Bread`,
   );
   replaceSteps(
     id,
@@ -80,6 +85,9 @@ test('headings, numbers and titles of pasted lists are no ingredients and no ste
     ['For the goose', '1 goose'],
     ['FOR THE CABBAGE', '1 red cabbage'],
     ['Gravy', '2 cups stock'],
+    ['Filling', '2 apples'],
+    ['Filling', 'Dressing'],
+    ['To serve', 'Bread'],
   ]);
   assert.deepEqual(rowsOf('recipeDirections', 'rawDirectionString'), [
     [null, 'Roast for 3 hours.'],

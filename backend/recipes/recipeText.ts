@@ -1,6 +1,6 @@
 import { addRow, all, changeRow, run } from '../core/database.ts';
 import { refuse } from '../core/errors.ts';
-import { rowsWithSections, withoutNumber } from './listRows.ts';
+import { rowsWithSections } from './listRows.ts';
 import { parseLine } from './parseLine.ts';
 import { addStep, linkLines, matchedLine } from './recipeContents.ts';
 import type { RecipeDirection, RecipeIngredient } from './tables.ts';
@@ -38,7 +38,7 @@ export function linesNamedIn(text: string, recipeId: number) {
 }
 
 function rowsIn(text: string, kind: 'ingredient' | 'direction') {
-  const rows = rowsWithSections(text, kind === 'direction' ? withoutNumber : undefined);
+  const rows = rowsWithSections(text);
   // The editor recognises this message by its exact text.
   if (rows.length === 0) refuse(`Failed to parse ${kind} list`);
   if (rows.length > MOST_ROWS) refuse(`A recipe has up to ${MOST_ROWS} lines`);
