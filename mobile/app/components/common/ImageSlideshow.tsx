@@ -166,7 +166,8 @@ export function ImageSlideshow(props: Props) {
 }
 
 const styles = ResponsiveStyleSheet.create({
-  layer: { left: 0, position: 'absolute', top: 0 },
+  // Without clipping, the zoomed picture would make the screen scroll sideways.
+  layer: { left: 0, overflow: 'hidden', position: 'absolute', top: 0 },
   picture: { height: '100%', width: '100%' },
   dimmer: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.2)' },
   upperContent: { flex: 1, justifyContent: 'flex-end' },
