@@ -1,6 +1,6 @@
 import { type Brand, isMadeBy } from './brands.ts';
 import { type Food, foodWithName, withBroader } from './catalog.ts';
-import { comesInTastes, highestOf, isHigher, isReady } from './flavors.ts';
+import { canTasteOf, comesInTastes, highestOf, isHigher, isReady } from './flavors.ts';
 import { type ProductFood, sure } from './partProducts.ts';
 import { wordsOf } from './words.ts';
 
@@ -14,6 +14,8 @@ export type Named = {
   foods: readonly Food[];
   /** The food that the title would be about without the brand. */
   product?: ProductFood;
+  /** Set if it names one food only, in the plural: "Sunbeam Raisins". */
+  isPlainPlural: boolean;
 };
 
 /** Returns the narrower one of two foods, or undefined if neither is a kind of the other. */
@@ -26,9 +28,29 @@ const shelfOf = ({ section }: Food) => section.subcategory;
 const isSortOf = (usual: Food, { name }: Food) =>
   foodWithName([...wordsOf(name), ...wordsOf(usual.name).slice(-1)]) === usual;
 
+/** Candy is shaped like anything, and meals are called after anything: "Haribo Cherries", "Madras Lentils". */
+const isCalledAfterAnything = ({ name, section }: Food) =>
+  section.category === 'Meal' || ['candy', 'hard candy', 'chocolate', 'gummies'].includes(name);
+
+/** "Mutti Cherry Tomatoes" are canned ones. */
+const isMadeOfIt = (usual: Food, food: Food) =>
+  withBroader(food).some(broader => withBroader(usual).includes(broader));
+
 /** Returns whether the title names another product of the brand, and not only a taste. */
-function isOtherProduct({ food, isSure }: ProductFood, brand: Brand, usual: Food, title: string) {
+function isOtherProduct(
+  { food, isSure }: ProductFood,
+  brand: Brand,
+  usual: Food,
+  { title, isPlainPlural }: Named,
+) {
+  // "Jack Daniel's & Cola" is no soft drink.
+  if (usual.section.category === 'Adult Beverage' && food.section.category === 'Beverages') {
+    return false;
+  }
+  const isFarFromUsual = !isCalledAfterAnything(usual) && shelfOf(food) !== shelfOf(usual);
+  if (isFarFromUsual && !canTasteOf(usual, food)) return true;
   if (!isSure || isSortOf(usual, food)) return false;
+  if (isFarFromUsual && isPlainPlural && !brand.isOnlyThis && !isMadeOfIt(usual, food)) return true;
   // "Mama Mary's Pizza Sauce" names nothing else.
   if (!brand.isOnlyThis && comesInTastes(food) && foodWithName(title) === food) return true;
   if (brand.isOnlyThis || (brand.range && comesInTastes(usual))) {
@@ -106,5 +128,5 @@ export function foodOfBrand(brand: Brand, usual: Food | undefined, named: Named)
   if (narrower) return sure(narrower);
   const kind = kindOf(usual, title);
   if (kind) return sure(kind);
-  return product && isOtherProduct(product, brand, usual, title) ? product : sure(usual);
+  return product && isOtherProduct(product, brand, usual, named) ? product : sure(usual);
 }

@@ -113,8 +113,12 @@ export function brandIn(title: string): { brand?: Brand; rest: string } {
     if (!named || (named.length === 1 && isWithinName(written, place))) continue;
     const isKnown =
       (named.brand.food || named.brand.range) && !isOtherMaker(words.slice(place + named.length));
-    if (isKnown && brand && !isRangeOf(brand, named.brand)) continue;
-    if (isKnown) brand = { ...named.brand, range: named.brand.range ?? brand?.range };
+    // "Shapes Barbecue – Arnott's" names the maker last.
+    const isMakerOfFirst = brand && isRangeOf(named.brand, brand);
+    if (isKnown && !isMakerOfFirst) {
+      if (brand && !isRangeOf(brand, named.brand)) continue;
+      brand = { ...named.brand, range: named.brand.range ?? brand?.range };
+    }
     const [before, last, next] = words.slice(place + named.length - 2);
     const { start } = words[place];
     const isShared = named.length > 1 && next && beginsName(last.word, next.word, before.word);

@@ -51,3 +51,14 @@ export const highestOf = (foods: readonly Food[]): Food | undefined =>
     (highest, food) => (highest && isHigher(highest, food) ? highest : food),
     undefined,
   );
+
+const [SWEET_PRODUCTS, NEVER_THEIR_TASTE] = sectionsOf('noTastes.txt').map(
+  ({ lines }) => new Set(lines.flatMap(listOf)),
+);
+
+const isIn = (group: ReadonlySet<string>, { name, section }: Food) =>
+  group.has(name) || group.has(`/${section.subcategory}`);
+
+/** Returns whether a product can taste of another food: yogurt tastes of honey, but not of fish. */
+export const canTasteOf = (product: Food, other: Food) =>
+  !isIn(SWEET_PRODUCTS, product) || !isIn(NEVER_THEIR_TASTE, other);

@@ -80,6 +80,9 @@ export function behindLastName(words: readonly string[]) {
   return words.slice(end);
 }
 
+const isNut = ({ contains, section }: Food) =>
+  section.subcategory === 'Nuts & Sweets' && contains.join() === 'Tree Nuts';
+
 /** Returns the more specific food in front of a name: "Colby Jack Deli Sliced Cheese". */
 function narrowerBefore(words: readonly string[], { food, start }: Named) {
   const end = words.findLastIndex((word, place) => place < start && !isHarmless(word)) + 1;
@@ -87,11 +90,15 @@ function narrowerBefore(words: readonly string[], { food, start }: Named) {
   const isNarrower =
     before &&
     ([...before.countsAs, ...before.madeOf].includes(food.name) ||
-      // "Mackerel Steaks"
-      (food.name === 'steak' && before.section.subcategory === 'Seafood') ||
+      // "Mackerel Steaks", "Pork Porterhouse"
+      (food.name === 'steak' &&
+        before.section.category === 'Meat & Seafood' &&
+        !food.countsAs.includes(before.name)) ||
       (food.name === 'mixed fruit' &&
         words[start] === 'fruit' &&
-        before.section.subcategory === 'Fruits'));
+        before.section.subcategory === 'Fruits') ||
+      // "Pecan Nuts"
+      (food.name === 'mixed nuts' && words[start] === 'nut' && isNut(before)));
   return isNarrower ? before : undefined;
 }
 

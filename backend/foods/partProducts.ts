@@ -35,16 +35,20 @@ function isDishOrScent(words: readonly string[], food: Food) {
   return foodWithName(name) === food && isOtherwiseMeant(name, before);
 }
 
+/** Returns whether a part ends with a food in the plural, which tastes rarely do: "Sunbeam Raisins". */
+export const endsInPlural = ({ words, namedBefore, isPlural }: TitlePart) =>
+  isPlural && namedBefore.length === 0 && behindLastName(words).length === 0;
+
 /**
  * Returns the fruit or vegetable that is sold if its name ends the part in the plural: "Champagne
  * Mangoes" are no champagne. "Tater Tots Seasoned Potatoes" are made of it.
  */
-function freshProduce({ words, named, namedBefore, isPlural }: TitlePart) {
+function freshProduce(part: TitlePart) {
+  const { words, named } = part;
   const turned = turnedAround(words);
   if (turned && isProduce(turned)) return turned;
   const last = headOf(words, { mayNameMaker: true });
-  const isOnlyName = isPlural && namedBefore.length === 0 && behindLastName(words).length === 0;
-  if (!isOnlyName || !last || !isProduce(last)) return undefined;
+  if (!endsInPlural(part) || !last || !isProduce(last)) return undefined;
   const isMade = named.some(
     food => isReady(food) || (food !== last && withBroader(food).includes(last)),
   );
@@ -71,8 +75,11 @@ function isMixOfTastes({ named, isPlural }: TitlePart, food: Food) {
   return others.length > 1 || (isFruit(food) && others.some(isFruit));
 }
 
-/** Where the dishes stand that are cooked with wine, spirits or vinegar. */
-const MEALS = new Set(['Meal', 'Meat & Seafood', 'Pasta, Sauces, Grain']);
+/** Returns whether a food is cooked or kept in wine, spirits or vinegar. */
+const isMadeWithIt = ({ name, section }: Food) =>
+  ['Meal', 'Meat & Seafood'].includes(section.category) ||
+  ['Pasta', 'Rice & Grains', 'Pasta Sauces'].includes(section.subcategory) ||
+  name.startsWith('pickle');
 
 /**
  * Returns the alcohol or vinegar at the end of a part: "Coffee Porter" and "Raspberry Vinegar" only
@@ -80,8 +87,7 @@ const MEALS = new Set(['Meal', 'Meat & Seafood', 'Pasta, Sauces, Grain']);
  */
 function liquidIn({ words, named, namedBefore }: TitlePart) {
   const last = headOf(words, { mayNameMaker: true });
-  const isMeal = named.some(({ section }) => MEALS.has(section.category));
-  if (!last || isMeal || behindLastName(words).length > 0) return undefined;
+  if (!last || named.some(isMadeWithIt) || behindLastName(words).length > 0) return undefined;
   const isVinegar = withBroader(last).some(({ name }) => name === 'vinegar');
   const isOnlyTaste = namedBefore.length > 0 || named.some(comesInTastes);
   const isProduct = isVinegar ? !isOnlyTaste : last.section.category === 'Adult Beverage';

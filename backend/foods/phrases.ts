@@ -38,6 +38,7 @@ const WITHOUT_MEANING = [
   /\b((bun|burrito|taco|fajita|snack|fun|family|party|king)[- ](size|length)|cracker cuts?|no (bones|pits|seeds|shells?|skin))\b/g,
   // "Ready-to-eat", "steam-in-bag"
   /\b\w+-(in|on|to|for|at)-(?!the-cob)\w+(-\w+)?\b/g,
+  /\bready to (?!bake)\w+/g,
   // "No salt added", "50% less sugar & salt", "pulp free"
   /\b(no|zero|less|low|lower|reduced)[- ](added[- ])?(sugar|salt|sodium|pulp|msg)s?( & (sugar|salt)| or (sugar|salt))?([- ]added)?\b/g,
   /\b(sugar|salt|pulp|msg|fat|caffeine)[- ]free\b/g,
@@ -120,6 +121,9 @@ const plainTitle = (title: string) =>
 /** "1 cup noodles" aren't the Cup Noodles of a maker, and "240 grams flour" no gram flour. */
 const withoutUnits = (line: string) => line.replace(/(?<=\d ?)(cups?|grams?)\b/g, ' ');
 
+/** What is measured by the teaspoon is ground, not fresh. */
+const RED_PEPPER_BY_TEASPOON = /(?<=\d ?(t|tsp|teaspoons?)\.? (ground )?)red pepper(?=\s*$)/;
+
 type Options = {
   /**
    * Set for titles of products, where an unknown word is more likely a brand than a misspelling.
@@ -130,7 +134,11 @@ type Options = {
 function phrasesIn(text: string, { isTitle }: Options = {}) {
   const plain = plainText(text);
   return (
-    withoutMeaning(isTitle ? plainTitle(plain) : withoutUnits(plain))
+    withoutMeaning(
+      isTitle
+        ? plainTitle(plain)
+        : withoutUnits(plain.replace(RED_PEPPER_BY_TEASPOON, 'cayenne pepper')),
+    )
       .replace(/\bmade from plants\b/g, ' plant-based ')
       // Names are compared without spaces, but "Just Egg Plant-Based" is no eggplant.
       .replace(/\begg plant[- ]based\b/g, ' egg vegan ')

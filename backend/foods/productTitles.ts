@@ -7,7 +7,7 @@ import { isHarmless } from './harmlessWords.ts';
 import { beforeLastName, behindLastName, foodsNamedIn } from './heads.ts';
 import { mixtureOf } from './mixtures.ts';
 import { shelfOfNoFood } from './noFood.ts';
-import { type ProductFood, produceBesides, productIn, sure } from './partProducts.ts';
+import { endsInPlural, type ProductFood, produceBesides, productIn, sure } from './partProducts.ts';
 import { isFromReceipt, writtenOut } from './receipts.ts';
 import { partsOfTitle, type TitlePart } from './titleParts.ts';
 import { withTastesMarked } from './titleWords.ts';
@@ -58,14 +58,17 @@ const isOneOfSeveral = ({ food }: ProductFood, ingredients: readonly Food[]) =>
   produceBesides(food, ingredients).length > 1 ||
   (!comesInTastes(food) && ingredients.some(other => !isTaste(other) && !narrowerOf(food, other)));
 
-/** "Red Pepper, Crushed", "Lowfat Milk, Chocolate" */
-function turnedAround([{ words }, second]: readonly TitlePart[]) {
-  if (!second || second.isAside) return undefined;
+/** "Red Pepper, Crushed", "Lowfat Milk, Chocolate", "Wine, Table, White" */
+function turnedAround([{ words }, ...others]: readonly TitlePart[]) {
   const name = words.slice(beforeLastName(words).length).filter(word => !isHarmless(word));
-  return (
-    foodWithName([...second.words, ...words]) ??
-    (name.length === 1 ? foodWithName([...second.words, ...name]) : undefined)
-  );
+  for (const { words: sort, named, isAside } of others) {
+    if (isAside) return undefined;
+    const food =
+      foodWithName([...sort, ...words]) ??
+      (name.length === 1 ? foodWithName([...sort, ...name]) : undefined);
+    if (food || named.length > 0) return food;
+  }
+  return undefined;
 }
 
 /** Returns the product that a title is about. Of several equally high foods, the first part names it. */
@@ -118,11 +121,13 @@ const MAKER =
 function namedIn(title: string, isDrink: boolean): Named {
   const parts = partsOfTitle(withoutFlavor(title.trimStart().replace(MAKER, '')));
   const product = productAmong(parts);
+  const [naming, ...others] = parts.filter(({ named }) => named.length > 0);
   const isTasteOfDrink = isDrink && product && SOLD_BY_WEIGHT.has(product.food.section.category);
   return {
     title,
     foods: foodsIn(parts),
     product: isTasteOfDrink ? { ...product, isSure: false } : product,
+    isPlainPlural: others.length === 0 && naming?.named.length === 1 && endsInPlural(naming),
   };
 }
 

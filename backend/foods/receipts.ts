@@ -11,10 +11,10 @@ import { wordsOf } from './words.ts';
  */
 export const isPrinted = (text: string) => text === text.toUpperCase() && !text.includes(', ');
 
-/** "Grnd" and "yog", but not "oz" and "BBQ" */
+/** "Grnd" and "yog", but not "oz", "BBQ" and the maker "Cheer" */
 const isShortened = (word: string) =>
   word.length > 2 &&
-  (!/[aeiouy]/i.test(word) || fullFormsOf(word.toLowerCase()).length > 0) &&
+  (!/[aeiouy]/i.test(word) || (word.length < 5 && fullFormsOf(word.toLowerCase()).length > 0)) &&
   !vocabulary().known.has(wordsOf(word)[0]);
 
 /** Returns whether a text comes from a receipt. Some print "Chkn Brst Bnls". */

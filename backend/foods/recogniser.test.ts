@@ -53,6 +53,9 @@ test('a line of a recipe is about the food that a cook would buy for it', () => 
     '1 tsp ground pepper': 'black pepper',
     '3 courgettes, spiralized': 'zucchini',
     'Mozzarella cheese slices': 'mozzarella',
+    '½ cup chopped pecan nuts': 'pecans',
+    // A teaspoon of it is ground.
+    '½ tsp red pepper': 'cayenne pepper',
     '4 potatoes, mashed': 'potatoes',
     '1 head brocolli': 'broccoli',
     '1 can condesed milk': 'condensed milk',
@@ -103,6 +106,8 @@ test('a note on a shopping list is read like a title if it reads like one', () =
     'eggs please, costco': 'eggs',
     'granola bars nut free for school': 'granola bars',
     'apple jucie': 'apple juice',
+    'O.J.': 'orange juice',
+    'dry apricots': 'dried apricots',
   };
   const read = Object.keys(cases).map(note => [note, foodOfNote(note)?.name]);
   assert.deepEqual(Object.fromEntries(read), cases);
@@ -156,6 +161,7 @@ test('a product is recognised by its title or by its short name on a receipt', (
     'EGGS FREE RANGE 12': 'eggs',
     'CHICKEN FREE RANGE': 'chicken',
     // Titles can be printed in capitals, too. Nothing is shortened in them.
+    'Cheer Colby Cheese 1kg': 'colby jack',
     'KANSAS CITY STYLE BARBECUE SAUCE': 'barbecue sauce',
     'BENTLEY FARMS, TORTILLA SOUP MIX, MILD': 'onion soup mix',
     'PRUNE ZORBLAX': undefined,
@@ -171,11 +177,14 @@ test('a product is recognised by its title or by its short name on a receipt', (
     'Dunmore Coffee Flavored Ice Cream': 'ice cream',
     "Salt 'n Vinegar Almonds": 'almonds',
     'Mackerel Steaks': 'mackerel',
+    'Pork Porterhouse': 'pork',
+    'Chili Olive Vinegar': 'vinegar',
     'Organic Pineapple Dried': 'dried fruit',
     'Hard Candy with Bird Pen': 'hard candy',
     "Mama Mary's Pizza Sauce": 'marinara sauce',
     'Silver Lake Macadamia Nut Company, Butter Cookies': 'cookies',
     'Lowfat Milk, Chocolate': 'chocolate milk',
+    'Wine, Table, White': 'white wine',
     'Simple Days by Zorblax Ice Cream – Dark Chocolate': 'ice cream',
     // The dish or the sheets for it
     'Zorblax Lasagna': undefined,
@@ -210,6 +219,14 @@ test('a product is recognised by its title or by its short name on a receipt', (
     'Old El Paso Refried, 16 oz': 'refried beans',
     "Campbell's SpaghettiOs": 'canned meal',
     'Black Mission Figs': 'figs',
+    // Others have the name of a maker, but no food that it makes tastes of theirs.
+    'President Plums': 'plums',
+    'Sunbeam Raisins': 'raisins',
+    'Harvest Quest Green Beans': 'green beans',
+    'Thomas Bay Cooked Prawns': 'shrimp',
+    'Mutti Cherry Tomatoes': 'canned tomatoes',
+    "Jack Daniel's & Cola": 'whiskey',
+    "Shapes Barbecue – Arnott's": 'crackers',
     // What it is good for or free from isn't in it.
     'Orange Juice, Rich in Vitamin C, for Kids and Adults': 'orange juice',
     'Cheddar Slices, Nut Free, Great on Burgers & Hot Dogs': 'cheddar',
@@ -388,7 +405,7 @@ test('the lists of foods only contain names from the catalog', () => {
       return heading === 'makers of several foods' ? listOf(range) : range ? food : [];
     }),
   );
-  const inTitles = ['titles.txt', 'packaging.txt'].flatMap(file =>
+  const inTitles = ['titles.txt', 'noTastes.txt', 'packaging.txt'].flatMap(file =>
     sectionsOf(file).flatMap(({ lines }) => lines.flatMap(listOf)),
   );
   const inMixtures = linesOf('mixtures.txt').flatMap(line => line.split(/: | \+ |, /));

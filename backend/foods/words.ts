@@ -17,6 +17,7 @@ const SPELLINGS: [written: RegExp, word: string][] = [
   [/^colours?$/, 'color'],
   [/^gumm(i|y|ies)$/, 'gummy'],
   [/^coated$/, 'covered'],
+  [/^dry$/, 'dried'],
 ];
 
 /** These name a different food in the plural: pepper is ground, peppers are sliced. */
@@ -65,6 +66,8 @@ function findSingular(word: string) {
 export const plainText = (text: string) =>
   text
     .replace(/[’'‘`´®™©]/g, '')
+    // "O.J."
+    .replace(/\b(\p{L})\.(?=\p{L}\b)/gu, '$1')
     .normalize('NFKD')
     .replace(/\p{M}/gu, '')
     .toLowerCase()
