@@ -10,9 +10,13 @@ const receipt = (...rows: string[]) =>
   receiptIn(
     rows.map(row => {
       const [text, priceAgain] = row.split(' ~ ');
-      const words = text
-        .split(' ')
-        .map(word => ({ text: word, left: 0, right: 0, top: 0, bottom: 0 }));
+      const words = [...text.matchAll(/\S+/g)].map(({ 0: word, index }) => ({
+        text: word,
+        left: index,
+        right: index + word.length,
+        top: 0,
+        bottom: 0,
+      }));
       return { words, priceAgain };
     }),
   );
@@ -65,6 +69,56 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
     ['SAUCE 2.18 ~ 2.79', 'RICE 1.00', 'TOTAL 3.79'],
     ['1 SAUCE 2.79', '1 RICE 1'],
   ],
+  [
+    'columns of codes and flags are no name',
+    ['03746601889 DARK CHOC  GR  3.49', '(2)06038366417 BROWN EGGS  R', '2 @ $3.17  6.34'],
+    ['1 DARK CHOC 3.49', '2 BROWN EGGS 6.34'],
+  ],
+  [
+    'lines are numbered',
+    ['1 MILK 3.46', '2 ROMA TOMATOES', '1.12 Lbs @ 1/ 0.98 1.10', '3 HAM 5.02', '4 TEA 2.00'],
+    ['1 MILK 3.46', '1.12lb ROMA TOMATOES 1.1', '1 HAM 5.02', '1 TEA 2'],
+  ],
+  [
+    'all names follow a number of pieces',
+    ['1 Butter £2.65', '3 Leeks £2.10', '2 Loaf £9.00'],
+    ['1 Butter 2.65', '3 Leeks 2.1', '2 Loaf 9'],
+  ],
+  [
+    'priced for several together',
+    ['YOGURT', '4 @ 4 FOR 5.00  5.00 F', 'MINT', '1 @ 2/$7.98  3.99'],
+    ['4 YOGURT 5', '1 MINT 3.99'],
+  ],
+  [
+    'usual prices and savings are only told',
+    ['CORN 3.00', 'RegPrice 5.31', 'Savings 2.31-', 'HAM 4.00', 'You Saved 0.96'],
+    ['1 CORN 3', '1 HAM 4'],
+  ],
+  [
+    'a quantity of deposits isn’t one of products, and an offer for several no discount',
+    ['WATER 6.76', '4 @ 1.69', '*Deposit 1.00', '4 @ 0.25', 'TEA 2.00', 'ANY 5 OFFER -3.00'],
+    ['4 WATER 6.76', '1 TEA 2'],
+  ],
+  [
+    'decimal commas, and a price without a zero',
+    ['BANANEN 1,89 B', '1,056 kg x 1,79 EUR/kg', 'MINZE ,95 A'],
+    ['1.056kg BANANEN 1.89', '1 MINZE 0.95'],
+  ],
+  [
+    'dollar signs read as digits',
+    ['HAM $9.95', 'PEARS 62.15', 'BUNS $2.50', 'LEEKS $1.49'],
+    ['1 HAM 9.95', '1 PEARS 2.15', '1 BUNS 2.5', '1 LEEKS 1.49'],
+  ],
+  [
+    'a number of pieces that can’t be read follows from the price',
+    ['LIMES', 'b Ea. @ 1/ 0.25  1.50'],
+    ['6 LIMES 1.5'],
+  ],
+  [
+    'a product called total',
+    ['TOTAL RAISIN BRAN 3.99', 'TOTAL 3.99'],
+    ['1 TOTAL RAISIN BRAN 3.99'],
+  ],
   ['numbers that can’t be true are told', ['FRANKS 2.94', '2 @ 4.97'], ['2 FRANKS 2.94?']],
 ];
 
@@ -72,7 +126,7 @@ for (const [what, rows, lines] of cases) {
   test(what, () => assert.deepEqual(short(...rows), lines));
 }
 
-test('sums, taxes and days', () => {
+test('sums and taxes', () => {
   const { shop, total, tax, date } = receipt(
     '| KESTREL FOODS',
     '28-Feb-2226 16:33',
@@ -84,6 +138,24 @@ test('sums, taxes and days', () => {
     'CHANGE 2.97',
   );
   assert.deepEqual([shop, total, tax, date], ['KESTREL FOODS', 47.03, 0.8, '2026-02-28']);
-  assert.equal(receipt('22/04/26', 'TEA £2.65').date, '2026-04-22');
-  assert.equal(receipt('04/05/26', 'TEA 2.65').date, '2026-04-05');
+  const sums = (...rows: string[]) => {
+    const read = receipt('TEA 40.00', ...rows);
+    return [read.lines.length, read.tax, read.total];
+  };
+  assert.deepEqual(sums('**** GST .52', '**** TAX .52 BAL 40.52', 'VISA 40.52'), [1, 0.52, 40.52]);
+  assert.deepEqual(
+    sums('Order Total 40.00', 'Sales Tax 1.12', 'Grand Total 41.12', 'Savings Total 3.00'),
+    [1, 1.12, 41.12],
+  );
 });
+
+for (const [rows, day] of [
+  [['22/04/26', 'TEA £2.65'], '2026-04-22'],
+  [['04/05/26', 'TEA 2.65'], '2026-04-05'],
+  [['04/05/26', 'TEA 2,65 €'], '2026-05-04'],
+  [['02/23/2026 17:27', 'TEA 2.65'], '2026-02-23'],
+  [['2026/02/23', 'TEA 2.65'], '2026-02-23'],
+  [['OFFER ENDS 3/31/26', 'TEA 2.65', '3/14/26 17:42'], '2026-03-14'],
+] as const) {
+  test(`${rows[0]} is ${day}`, () => assert.equal(receipt(...rows).date, day));
+}

@@ -2,29 +2,45 @@ const MONTHS = ['jan', 'feb', 'mar', 'apr', 'may', 'jun', 'jul', 'aug', 'sep', '
 const monthOf = (name: string) => MONTHS.indexOf(name.slice(0, 3).toLowerCase()) + 1;
 const NAME = '(jan|feb|mar|apr|may|jun|jul|aug|sep|oct|nov|dec)[a-z]*';
 
+/** Years before this one, or after the next, were misread. */
+const OLDEST_YEAR = 2010;
+
 function dayOf(year: string | number, month: string | number, day: string | number) {
   const fullYear = Number(year) < 100 ? 2000 + Number(year) : Number(year);
   const date = new Date(Date.UTC(fullYear, Number(month) - 1, Number(day)));
   const isDay =
     date.getUTCMonth() === Number(month) - 1 &&
     Number(day) > 0 &&
-    fullYear >= 2000 &&
-    fullYear < 2100;
+    fullYear >= OLDEST_YEAR &&
+    fullYear <= new Date().getFullYear() + 1;
   return isDay ? date.toISOString().slice(0, 10) : undefined;
 }
 
-/** Returns whether the month comes before the day, as it does where people pay in dollars. */
-const isAmerican = (rows: string[]) => !rows.some(row => /[£€]\d+\.\d\d/.test(row));
+/** Returns whether the day comes before the month, as it does where nobody pays in dollars. */
+const isDayFirst = (rows: string[]) =>
+  rows.some(row => /[£€] ?\d+[.,]\d\d|\d,\d\d(?!\d)|\d ?€|\bEUR\b|\bABN\b/.test(row));
+
+const isOver = (day: string) => day <= new Date().toISOString().slice(0, 10);
+
+/** Returns the day of "03/04/26", which can be in March or in April, but not in the future. */
+function ambiguousDay([first, second, year]: string[], dayComesFirst: boolean) {
+  const american = dayOf(year, first, second);
+  const european = dayOf(year, second, first);
+  const days = (dayComesFirst ? [european, american] : [american, european]).filter(
+    day => day !== undefined,
+  );
+  return days.find(isOver) ?? days[0];
+}
 
 const forms: [RegExp, (parts: string[], rows: string[]) => string | undefined][] = [
-  [/\b(\d{4})-(\d\d)-(\d\d)\b/, ([year, month, day]) => dayOf(year, month, day)],
+  [/\b(\d{4})[/.-](\d\d)[/.-](\d\d)\b/, ([year, month, day]) => dayOf(year, month, day)],
+  [/\b(\d{1,2})\.(\d{1,2})\.(\d{4}|\d\d)\b/, parts => ambiguousDay(parts, true)],
   [
-    /\b(\d{1,2})[/.-](\d{1,2})[/.-](\d{4}|\d\d)\b/,
-    ([first, second, year], rows) =>
-      (isAmerican(rows) && dayOf(year, first, second)) || dayOf(year, second, first),
+    /\b(\d{1,2})[/-](\d{1,2})[/-](\d{4}|\d\d)\b/,
+    (parts, rows) => ambiguousDay(parts, isDayFirst(rows)),
   ],
   [
-    new RegExp(`\\b(\\d{1,2})[ -]${NAME}[ ,-]+(\\d{4}|\\d\\d)\\b`, 'i'),
+    new RegExp(`\\b(\\d{1,2})[ -]?${NAME}[ ,-]*(\\d{4}|\\d\\d)\\b`, 'i'),
     ([day, month, year]) => dayOf(year, monthOf(month), day),
   ],
   [
@@ -32,6 +48,9 @@ const forms: [RegExp, (parts: string[], rows: string[]) => string | undefined][]
     ([month, day, year]) => dayOf(year, monthOf(month), day),
   ],
 ];
+
+/** Returns whether a row has the form of a date, even if its digits were misread. */
+export const showsDate = (row: string) => forms.some(([form]) => form.test(row));
 
 function dateIn(row: string, rows: string[]) {
   for (const [form, read] of forms) {
@@ -50,7 +69,9 @@ const withZeros = (row: string) =>
 
 /** Returns the date on which the receipt was printed, such as "2026-03-14". */
 export function dateOn(rows: string[]) {
-  for (const row of rows) {
+  // Other dates, such as the end of an offer, have no time.
+  const hasTime = (row: string) => /\d[:.]\d\d/.test(row.replace(/\d+([/.-])\d+\1\d+/, ''));
+  for (const row of [...rows.filter(hasTime), ...rows]) {
     const day = dateIn(row, rows);
     if (day) return day;
   }

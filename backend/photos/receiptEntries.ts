@@ -1,62 +1,123 @@
+import { median } from './median.ts';
 import type { ReceiptLine } from './receipt.ts';
-import { type Row, textOf } from './words.ts';
+import { showsDate } from './receiptDate.ts';
+import type { Row } from './words.ts';
 
 // Reads the numbers in the rows of a receipt, and corrects those that were misread.
 
 /** A row of a receipt. */
 export type Entry = {
+  /** What stands in front of the amount. Two spaces separate columns. */
   text: string;
   amount?: number;
   /** The amount that was read when the price was looked at again. */
   amountAgain?: number;
   quantity?: Quantity;
+  /** How many were bought, if that stands in front of the name. */
+  count?: number;
 };
 
 export type Quantity = { quantity: number; unit?: ReceiptLine['unit']; unitPrice: number };
 
-const QUANTITY =
-  /^(\d+(?:\.\d+)?)\s?([l1IW]b|kg|oz)?\s?[@©®&]\s?[$£€©]?\s?(\d*[.,]\d{2})(?:\s?\/\s?\w+)?$/i;
+/** Words of one column are less than two letters apart. */
+const COLUMN_GAP = 1.8;
+
+/** Returns the text of a row, in which two spaces separate columns. */
+export function printedIn({ words }: Row) {
+  const letterWidth = median(words.map(({ left, right, text }) => (right - left) / text.length));
+  return words
+    .map(({ text, left }, place) => {
+      const gap = left - (words[place - 1]?.right ?? left);
+      return gap > COLUMN_GAP * letterWidth ? `  ${text}` : ` ${text}`;
+    })
+    .join('')
+    .replace(/^[^\w#$£€(]+/, '')
+    .replace(/[^\w)%&.€*-]+$/, '')
+    .replace(/(?<=\d),(?=\d\d(?!\d)|\d{3} ?kg)/g, '.');
+}
+
+/**
+ * Recognises "2 @ 1.28", "1.43 kg NET @ $4.39/kg", "2 x 1.15", "Qty 3 @ $1.90 each" and prices for
+ * several: "4 @ 4 FOR 5.00", "1 @ 2/$5.00".
+ */
+const QUANTITY = new RegExp(
+  [
+    /^(?:wt |qty )?(\d+(?:\.\d+)?|\w{1,2}(?= ?ea))\w? ?([l1IW]bs?|kg|oz)? ?(?:ea|stk|pcs?)?\.? ?(?:net )?/,
+    /(?:[@©®&x×]|at) ?(?:(\d{1,2}) ?(?:[l1I]b|kg)? ?(?:for|\/) ?)?/,
+    /[$£€©]? ?(\d*[.,]\d{2})(?: ?(?:€|eur))?(?: ?\/ ?\w+| each| ea)?$/,
+  ]
+    .map(({ source }) => source)
+    .join(''),
+  'i',
+);
 /**
  * The sign "@" is sometimes read as a digit: "4 @ 0.89" as "400.89", and "1.3 lb @ 1.29" as "1.3 1b
  * 0 1.29".
  */
 const QUANTITY_WITHOUT_SIGN =
-  /^(\d{1,2}|\d+\.\d+ (?=[l1IW]b|kg))([l1IW]b|kg)?\s?[01489Q]\s?(\d{1,3}[.,:]\d{2})(?:\s?\/\s?\w+)?$/;
+  /^(\d{1,2}|\d+\.\d+ (?=[l1IW]b|kg))([l1IW]b|kg)?\s?[01489Q]()\s?(\d{1,3}[.,:]\d{2})(?:\s?\/\s?\w+)?$/;
+
+/** Recognises "0.812 kg 2.25 EUR/kg", and weights whose "@" was read as anything else. */
+const WEIGHT_AND_PRICE =
+  /^(\d+\.\d+) ?([l1I][bk]|kg)()[^/]*?(\d{1,3}[.,]\d\d) ?(?:€|eur)? ?\/ ?\w+$/i;
 
 export const unitOf = (unit?: string) =>
-  unit?.toLowerCase().replace(/^[1w]b/, 'lb') as ReceiptLine['unit'];
+  unit?.toLowerCase().replace(/^[l1iw][bk]s?/, 'lb') as ReceiptLine['unit'];
 
 function quantityIn(text: string): Quantity | undefined {
-  const [, quantity, unit, unitPrice] =
-    text.match(QUANTITY) ?? text.match(QUANTITY_WITHOUT_SIGN) ?? [];
+  const plain = text
+    .replace(/^\d{5,}\s/, '')
+    .replace(/\s+/g, ' ')
+    .trim();
+  const [, quantity, unit, together, printed] =
+    plain.match(QUANTITY) ??
+    plain.match(WEIGHT_AND_PRICE) ??
+    plain.match(QUANTITY_WITHOUT_SIGN) ??
+    [];
   if (!quantity) return;
-  const price = Number(unitPrice.replace(/[,:]/, '.'));
-  return { quantity: Number(quantity), unit: unitOf(unit), unitPrice: price };
+  const price = Number(printed.replace(/[,:]/, '.'));
+  const unitPrice = price / (Number(together) || 1);
+  return { quantity: Number(quantity), unit: unitOf(unit), unitPrice };
 }
 
-/** A price may be followed by a letter for its tax, which is sometimes read as a digit. */
+/** A price may be followed by letters for its tax, which are sometimes read as a digit. */
 const AMOUNT =
-  /(-?)\s?[$£€]?\s?([\dOQ]{1,4})\s?[.,:]\s?(\d{2})\s?(-?)['’.:]?(?:\s?[A-Z][A-Za-z]?|\d)?$/;
+  /(-?)\s?[$£€]?\s?(?:([\dOQ]{1,4})\s?[.,:]|(?<![\w.])[.,])\s?(\d{2})\s?(-?)['’.:]?\s?€?(?:(?:\s*[A-Z*&%+][A-Za-z]?\*?){0,2}|\d)$/;
 
 function amountIn(text: string) {
-  const [printed, minus, whole, cents, minusBehind] = text.match(AMOUNT) ?? [];
+  const [printed, minus, whole = '0', cents, minusBehind] = text.match(AMOUNT) ?? [];
   if (!printed) return {};
   const value = Number(`${whole.replace(/\D/g, '0')}.${cents}`);
   return { printed, amount: minus || minusBehind ? -value : value };
 }
 
-export function entryOf(row: Row): Entry {
-  const text = textOf(row)
-    .replace(/^[^\w#$£€]+/, '')
-    .replace(/[^\w)%&.-]+$/, '');
+const SIGN = /[$£€] ?\d+\.\d\d(?=\W*[A-Z]{0,2}$)/;
+/** A dollar sign is often read as one of these digits. */
+const MISREAD_SIGN = /(?<=\s)[5689](?=\d+\.\d\d\W*[A-Z]{0,2}$)/;
+
+/** Where most prices follow a dollar sign, the sign of the others was misread. */
+export function withSigns(rows: string[]) {
+  const signed = rows.filter(row => SIGN.test(row)).length;
+  const misread = rows.filter(row => MISREAD_SIGN.test(row) && !SIGN.test(row)).length;
+  const priced = rows.filter(row => AMOUNT.test(row)).length;
+  const areSigned = signed > priced / 2 || signed + misread > priced * 0.8;
+  return areSigned ? rows.map(row => row.replace(MISREAD_SIGN, '$')) : rows;
+}
+
+/** "9:00PM" is no price. */
+const TIME = /\d:\d\d ?[ap]m\b/i;
+
+export function entryOf(text: string, priceAgain = ''): Entry {
   const quantity = quantityIn(text);
-  if (quantity) return { text, quantity };
+  if (quantity || showsDate(text) || TIME.test(text)) return { text, quantity };
   const { printed, amount } = amountIn(text);
-  const { amount: amountAgain } = amountIn(row.priceAgain ?? '');
+  const { amount: amountAgain } = amountIn(priceAgain);
   const misread = amountAgain === undefined ? '' : (text.match(/ \S*\d\S*( \w{1,2})?$/)?.[0] ?? '');
   const before = text.slice(0, text.length - (printed ?? misread).length).trim();
+  const [counting = '', count] = before.match(/^(\d{1,2}) ?qty\s+/i) ?? [];
   return {
-    text: before,
+    text: before.slice(counting.length),
+    count: count ? Number(count) : undefined,
     amount: amount ?? amountAgain,
     amountAgain,
     quantity: quantityIn(before),
@@ -73,8 +134,8 @@ export const isPriceOf = (price?: Entry, counted?: Entry) =>
  * Returns the numbers that may be printed instead of this one, because a crossed zero is sometimes
  * read as an 8 or a 6.
  */
-export const withZeros = (amount: number) => {
-  const digits = amount.toFixed(2);
+export const withZeros = (amount: number, decimals = 2) => {
+  const digits = amount.toFixed(decimals);
   return [...digits.matchAll(/[689]/g)].map(({ index }) =>
     Number(`${digits.slice(0, index)}0${digits.slice(index + 1)}`),
   );

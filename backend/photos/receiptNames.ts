@@ -1,0 +1,78 @@
+import type { Entry } from './receiptEntries.ts';
+import { isFee } from './receiptTerms.ts';
+
+// Finds the product's name among the codes, flags and numbers in the row of a receipt.
+
+/** Recognises the shop's codes for products, in which some zeros are read as letters. */
+const isCode = (word: string) => /^[\dOPD©£]{5,}[A-Z]?$/.test(word) && /\d{4}/.test(word);
+
+/** The codes of loose fruit and vegetables are the same in all shops. */
+const PRODUCE_CODE = /^[34]\d{3}\s+(?=[a-z])|\s[34]\d{3}$/i;
+
+/** Letters in a column of their own tell the tax, the department, or that something was weighed. */
+const FLAGS = /^[A-Z]{1,2}\s{2,}|(\s{2,}([A-Z*]{1,4}|[A-Z][a-z]))+$/g;
+
+/**
+ * Returns the name in a line, which stands between the product's code and its price, or before
+ * both.
+ */
+function withoutCode(text: string) {
+  const words = text.trim().split(' ');
+  const code = words.findIndex(isCode);
+  const standsFirst = words.slice(0, code).every(word => word.length < 2);
+  if (code < 0) return text.trim();
+  return (standsFirst ? words.slice(code + 1) : words.slice(0, code)).join(' ');
+}
+
+export const nameIn = (text: string) =>
+  withoutCode(text.replace(/^\(\d+\)\s?/, '').replace(FLAGS, ''))
+    .replace(/(?<!\d)0(?=[A-Z])/g, 'O')
+    .replace(/(\d)[0O][Z27]$/, '$1OZ')
+    .replace(/(\d)[0o][z2]$/, '$1oz')
+    .replace(/(\d0|[27]5)6$/, '$1G')
+    .replace(PRODUCE_CODE, '')
+    .replace(/\s+/g, ' ')
+    .replace(/[^\w)%&]+$/, '')
+    .trim();
+
+export const hasName = (text: string) => /[a-z]{2}/i.test(nameIn(text));
+
+const LEADING_NUMBER = /^(\d+)\s+(?=\D)/;
+const leadingNumber = ({ text }: Entry) => Number(text.match(LEADING_NUMBER)?.[1] ?? Number.NaN);
+
+/** Returns where the rows begin that are numbered 1, 2, 3 and so on. */
+function startOfNumbering(entries: Entry[]) {
+  const numbered = entries.filter(entry => !entry.quantity && leadingNumber(entry) > 0);
+  const start = numbered.findIndex((_, place) =>
+    [1, 2, 3, 4].every((number, next) => {
+      const entry = numbered[place + next];
+      return entry && leadingNumber(entry) === number;
+    }),
+  );
+  return start < 0 ? -1 : entries.indexOf(numbered[start]);
+}
+
+const SHORTEST_CODE = 1000;
+const MOST_PIECES = 99;
+
+/**
+ * Sets apart the numbers in front of all names: how many were bought, the shop's codes, or the places
+ * of the lines.
+ */
+export function withoutLeadingNumbers(entries: Entry[]): Entry[] {
+  const products = entries.filter(
+    entry => (entry.amount ?? 0) > 0 && hasName(entry.text) && !isFee(entry),
+  );
+  const share = (isMeant: (number: number) => boolean) =>
+    products.filter(entry => isMeant(leadingNumber(entry))).length / products.length;
+  const numbering = startOfNumbering(entries);
+  const areCounts = numbering < 0 && share(number => number <= MOST_PIECES) > 0.8;
+  if (numbering < 0 && !areCounts && share(number => number >= SHORTEST_CODE) <= 0.5) {
+    return entries;
+  }
+  return entries.map((entry, place) => {
+    if (place < numbering || entry.quantity || !LEADING_NUMBER.test(entry.text)) return entry;
+    const count = areCounts ? leadingNumber(entry) : undefined;
+    return { ...entry, count, text: entry.text.replace(LEADING_NUMBER, '') };
+  });
+}

@@ -1,0 +1,39 @@
+import type { Entry } from './receiptEntries.ts';
+
+// What the words in the rows of a receipt say about their amounts.
+
+const TOTAL = /\b(tota+le?|x?balance|bal|due|to pay|net sales|summe)\b/i;
+const SUBTOTAL = /\b(sub\s?-?tota+le?|zwischensumme)\b/i;
+/** What may stand beside "total", where "Total Raisin Bran" is a product. */
+const BESIDE_TOTAL =
+  /\b(grand|order|sales?|net|your|amount|now|for|a|payer|pay|to|due|balance|bal|inc(l|luding)? \w+|eur|usd|cad|aud|gbp|\d+|items?)\b/gi;
+const TAX = /\b(tax|vat|gst|hst|pst|qst|mwst|tva)\b/i;
+const PAID =
+  /\b(tend(er(ed)?)?|change|cash|debit|credit|visa|master\s?card|amex|american express|discover|eftpos|payment|paid|gift card|geg)\b/i;
+const DEPOSIT =
+  /\b(dep(osit)?|crv|crf|ehc|redemption|recycl\w*|fees?|bag (charge|credit)|pfand|leergut|consigne|statiegeld)\b/i;
+const TOLD = /\b(reg(ular)? ?price|saved?|savings?|was|rrp|mark ?down)\b/i;
+
+/** Asterisks are read as words without a vowel: "kkk BALANCE". */
+const WORD = /\b(?=\w*[aeiou])[a-z]{3}/i;
+
+const hasOnly = (text: string, key: RegExp) =>
+  key.test(text) &&
+  !WORD.test(text.replace(key, ' ').replace(BESIDE_TOTAL, ' ').replace(TOTAL, ' '));
+
+export const isSubtotal = ({ text, amount }: Entry) =>
+  amount !== undefined && hasOnly(text, SUBTOTAL);
+
+export const isTotal = ({ text, amount }: Entry) =>
+  amount !== undefined && !SUBTOTAL.test(text) && hasOnly(text, TOTAL);
+
+export const isTax = (entry: Entry) =>
+  entry.amount !== undefined && TAX.test(entry.text) && !isTotal(entry);
+
+export const isPayment = ({ text, amount }: Entry) => amount !== undefined && PAID.test(text);
+
+/** Deposits and fees belong to the sum, but nobody eats them. */
+export const isFee = ({ text }: Entry) => DEPOSIT.test(text);
+
+/** The usual price, and what was saved, are only told. */
+export const isTold = ({ text, amount = 0 }: Entry) => amount > 0 && TOLD.test(text);
