@@ -77,3 +77,32 @@ test('a part of the day is filled with a recipe and a product', async () => {
   await nora.getByRole('tab', { name: 'CURRENT' }).waitFor();
   assert.deepEqual((await dinners()).length, before.length + 2);
 });
+
+test('two planned pieces of bought food are eaten with two presses', async () => {
+  const nora = await household.member('nora');
+  const { plan } = await household.ask<{
+    plan: { planitemSet: { edges: { node: { id: string; product: { id: string } | null } }[] } };
+  }>('nora', '{ plan { planitemSet { edges { node { id product { id } } } } } }');
+  const walnuts = plan.planitemSet.edges.find(({ node }) => node.product)?.node;
+  assert(walnuts?.product);
+  const { purchase } = await household.ask<{ purchase: { id: string } }>(
+    'nora',
+    `{ purchase: purchaseByProductId(productId: ${walnuts.product.id}) { id } }`,
+  );
+  await household.ask(
+    'nora',
+    `mutation {
+      updatePurchase(purchaseId: ${purchase.id}, availableQuantityFloat: 2) { message }
+      updatePlanItem(planItemId: ${walnuts.id}, quantity: 2) { success }
+    }`,
+  );
+  await openTab(nora, 'PLAN');
+  await tap(nora, 'Halved Walnuts');
+  const saved = Promise.all(
+    ['updatePlanItemMutation', 'planQuery'].map(name => answerTo(nora, name)),
+  );
+  await tap(nora, 'I Ate This');
+  await saved;
+  await tap(nora, 'I Ate This');
+  await shown(nora, 'I Ate This').waitFor({ state: 'detached' });
+});

@@ -22,8 +22,8 @@ type Props = {
 };
 
 /**
- * Returns the actions of "I Cooked This" and "I Ate This". If several pieces of a product are
- * planned, one is eaten.
+ * Returns the actions of "I Cooked This" and "I Ate This". One piece of a product is eaten at a
+ * time. If it was in the pantry, the pantry and the plan both have one less.
  */
 function useConsume({ item, change }: Pick<Props, 'item' | 'change'>) {
   const dispatch = useDispatch();
@@ -37,11 +37,15 @@ function useConsume({ item, change }: Pick<Props, 'item' | 'change'>) {
   };
   const onEaten = () => {
     const purchaseId = status === PlanItemStatus.IN_PANTRY ? purchase?.id : undefined;
-    const before = (purchaseId ? purchase?.availableQuantity : item.quantity) ?? 1;
-    if (!purchaseId) return before > 1 ? change({ quantity: before - 1 }) : consume();
-    const left = before > 1 ? { quantity: STEPS.tenths.down(before) } : { status: 'Consumed' };
-    dispatch(updatePurchase({ productId: product?.id ?? '', purchaseId, ...left }));
-    if (before <= 1) consume();
+    const inPantry = purchaseId ? (purchase?.availableQuantity ?? 1) : 0;
+    const planned = item.quantity ?? 1;
+    if (product && purchaseId) {
+      const left =
+        inPantry > 1 ? { quantity: STEPS.tenths.down(inPantry) } : { status: 'Consumed' };
+      dispatch(updatePurchase({ productId: product.id, purchaseId, ...left }));
+    }
+    if (planned > 1) change({ quantity: planned - 1 });
+    else if (inPantry <= 1) consume();
   };
   return { onCooked, onEaten };
 }

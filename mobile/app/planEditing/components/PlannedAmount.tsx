@@ -9,11 +9,13 @@ import { useQuery } from '../../core/graphql/useQuery';
 import { FAINT_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import dayjs from '../../core/utils/dayjs';
+import type { Maybe } from '../../core/utils/maybe';
 import { formatAvailableQuantity, roundToHundredths } from '../../core/utils/units';
 import { PURCHASE_BY_PRODUCT_ID_QUERY } from '../../pantry/catalog/purchasesCatalog';
 import type { PlanItemNode } from '../../plans/catalog/planFields';
 import type { updatePlanItem } from '../../plans/planActions';
 import { PlanItemStatus } from '../../plans/planValues';
+import { useCookings } from '../../recipes/catalog/useCookings';
 import { ServingsRow } from '../../recipes/components/ServingsRow';
 import { setScaledRecipeServings } from '../../recipes/recipeState';
 import { scaleOf } from '../openPlannedFood';
@@ -21,12 +23,24 @@ import { scaleOf } from '../openPlannedFood';
 export type ItemChange = Omit<Parameters<typeof updatePlanItem>[0], 'planId' | 'planItemId'>;
 type RowProps = { item: PlanItemNode; change: (change: ItemChange) => void; onRemove: () => void };
 
-const Consumed = ({ item }: { item: PlanItemNode }) => (
+const Consumed = ({ icon, at }: { icon: 'cutlery' | 'check'; at?: Maybe<string> }) => (
   <View style={styles.consumed}>
-    <FontAwesome color={FAINT_GRAY} name={item.recipe ? 'cutlery' : 'check'} size={22} />
-    <Text style={TEXTS.note}>{dayjs(item.updatedAt).format('MMMM DD, YYYY')}</Text>
+    <FontAwesome color={FAINT_GRAY} name={icon} size={22} />
+    <Text style={TEXTS.note}>{at && dayjs(at).format('MMMM DD, YYYY')}</Text>
   </View>
 );
+
+/** Shows when the household last cooked a recipe. */
+function Cooked({ recipeId, updatedAt }: { recipeId: string; updatedAt?: Maybe<string> }) {
+  const { cookings, error } = useCookings(recipeId, { forHousehold: true });
+  const isAnswered = cookings || error;
+  return (
+    <Consumed
+      at={isAnswered && (cookings?.edges[0]?.node.recordedAt ?? updatedAt)}
+      icon="cutlery"
+    />
+  );
+}
 
 function RecipeServings({ item, change }: RowProps) {
   const dispatch = useDispatch();
@@ -101,7 +115,10 @@ function PantryQuantity({ item, change }: RowProps) {
 export function PlannedAmount(props: RowProps & { isTemplate?: boolean }) {
   const { item, isTemplate } = props;
   if (!item.recipe && !item.product) return null;
-  if (item.status === PlanItemStatus.CONSUMED) return <Consumed item={item} />;
+  if (item.status === PlanItemStatus.CONSUMED) {
+    if (!item.recipe) return <Consumed at={item.updatedAt} icon="check" />;
+    return <Cooked recipeId={item.recipe.id} updatedAt={item.updatedAt} />;
+  }
   if (item.recipe) return <RecipeServings {...props} />;
   const isInPantry = item.status === PlanItemStatus.IN_PANTRY && !isTemplate;
   return isInPantry ? <PantryQuantity {...props} /> : <PlannedQuantity {...props} />;
