@@ -104,9 +104,7 @@ test('the reminder to plan meals opens the next plan', async () => {
   setPlanContainerRef({ onViewNext } as never);
   await signIn();
   open({ type: 'MEAL_PLANNER_REMINDER' });
-  expect([navigate.mock.calls, onViewNext.mock.calls]).toEqual([[['PlanContainer']], []]);
-  await jest.advanceTimersByTimeAsync(500);
-  expect(onViewNext).toHaveBeenCalledTimes(1);
+  expect([navigate.mock.calls, onViewNext.mock.calls]).toEqual([[['PlanContainer']], [[]]]);
 });
 
 test('the notification that started the application is opened after signing in', async () => {

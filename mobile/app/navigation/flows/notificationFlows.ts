@@ -10,7 +10,7 @@ import { logError, logger } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { duringSession } from '../../core/session/duringSession';
 import { hasNotificationPermissions } from '../../core/utils/notificationPermissions';
-import { getPlanContainerRef } from '../../plans/planContainerRef';
+import { openPlanAt } from '../../plans/planContainerRef';
 import { notifications } from '../../platform/notifications';
 import type { NotificationData } from '../../platform/notifications.types';
 import { getImportedCollectionId } from '../../recipes/getImportedCollectionId';
@@ -19,7 +19,6 @@ import { STORE_CONNECTIONS_QUERY } from '../../retailers/catalog/storeConnection
 import { closeOptionsSheet } from './closeOptionsSheet';
 
 const LAUNCH_DELAY_MS = 1000;
-const PLAN_SCREEN_DELAY_MS = 500;
 
 function reportOpened(messageToUserId: string) {
   const variables = { messageToUserId };
@@ -74,9 +73,7 @@ function* handleNotification(notification: NotificationData) {
         break;
       }
       case 'MEAL_PLANNER_REMINDER':
-        NavigationService.navigate('PlanContainer');
-        yield* delay(PLAN_SCREEN_DELAY_MS);
-        getPlanContainerRef()?.onViewNext();
+        openPlanAt('onViewNext');
         break;
       case 'RECIPE_IMPORT_COMPLETE':
         openImportedRecipes(yield* call(getImportedCollectionId));

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { OptionsButton, SearchHeaderButtons } from '../../components/common/HeaderButtons';
@@ -87,20 +87,26 @@ function Plans({ navigation, plan, nextPlanQuery, onRefresh }: PlansProps) {
   useEffect(() => {
     dispatch(viewingPlan(shownPlan));
   }, [dispatch, shownPlan]);
-  useEffect(() => track('CHANGE_PLAN_TAB', { type: tab }), [tab]);
+  const showTab = useCallback((shown: Tab) => {
+    setTab(shown);
+    track('CHANGE_PLAN_TAB', { type: shown });
+  }, []);
+  // Nobody pressed the first tab.
+  useWhen(true, () => track('CHANGE_PLAN_TAB', { type: tab }));
   useEffect(() => {
     setPlanContainerRef({
-      onViewPast: () => setTab('PAST'),
-      onViewCurrent: () => setTab('CURRENT'),
-      onViewNext: () => setTab('NEXT'),
+      onViewPast: () => showTab('PAST'),
+      onViewCurrent: () => showTab('CURRENT'),
+      onViewNext: () => showTab('NEXT'),
       refreshViewingPlan,
     });
     return () => setPlanContainerRef(undefined);
-  }, [refreshViewingPlan]);
+  }, [refreshViewingPlan, showTab]);
 
   const start = () => startNextPlan(nextPlan);
   const renderTab = () => {
-    if (tab === 'PAST') return <PastPlansListContainer showCurrentPlan={() => setTab('CURRENT')} />;
+    if (tab === 'PAST')
+      return <PastPlansListContainer showCurrentPlan={() => showTab('CURRENT')} />;
     if (tab === 'CURRENT') {
       return (
         <FollowPlanContainer
@@ -130,7 +136,7 @@ function Plans({ navigation, plan, nextPlanQuery, onRefresh }: PlansProps) {
       ) : (
         <Header navigation={navigation} nextPlan={nextPlan} plan={shownPlan} />
       )}
-      <ThemeTabs currentTab={tab} onChange={setTab} tabs={TABS} />
+      <ThemeTabs currentTab={tab} onChange={showTab} tabs={TABS} />
       <View style={styles.content}>{renderTab()}</View>
       {!isPlanned && <PlanIntroGetStartedModal />}
     </>
