@@ -108,5 +108,4 @@ export async function removePlanItem(
   if (answer && !isQuiet) ToastService.showToast('The item was removed from your plan');
   await showStored();
   for (const takeOff of takeOffs) takeOff();
-  return !!answer;
 }

@@ -1,6 +1,7 @@
 import type { RecipeRecord } from '../core/actions/recipeActions';
+import type { Maybe } from '../core/utils/maybe';
 import type { PlanItemEdge } from './catalog/planFields';
-import type { PlannedProduct } from './planState';
+import type { KindOfFood, PlannedProduct } from './planState';
 
 export const ADD_NOTE_TO_PLAN = 'ADD_NOTE_TO_PLAN';
 export const ADD_PRODUCT_TO_PLAN = 'ADD_PRODUCT_TO_PLAN';
@@ -16,9 +17,15 @@ export const startPlanTutorial = (payload?: unknown) =>
 
 export const finishPlanTutorial = () => ({ type: FINISH_PLAN_TUTORIAL }) as const;
 
+/** What is missing here is read before the recipe is added. */
+export type PlannedRecipe = RecipeRecord & {
+  servings?: Maybe<number>;
+  classifiedCourse?: Maybe<KindOfFood>;
+};
+
 type RecipeForPlan = {
   recipeId: string;
-  recipe?: RecipeRecord;
+  recipe?: PlannedRecipe;
   collectionItemId?: string;
   planCategoryId?: string;
   rowTitle?: string;
@@ -75,7 +82,6 @@ type PlanItemRemoval = {
   planItemId?: string;
   recipeId?: string;
   productId?: string;
-  product?: PlannedProduct;
   noToast?: boolean;
 };
 

@@ -2,6 +2,7 @@ import { SCREEN_CHANGED, SCREEN_CHANGED_BACK } from '../core/actions/actionTypes
 import type { HeldProduct } from '../core/navigation/routeParams';
 import type { ScreenChange } from '../core/navigation/screenTracking';
 import { addSlice } from '../core/store/state';
+import type { Maybe } from '../core/utils/maybe';
 import type { PlanNode } from './catalog/planFields';
 
 const ADD_PLAN_OPTIMISTIC_ITEM = 'ADD_PLAN_OPTIMISTIC_ITEM';
@@ -17,7 +18,9 @@ export const LAYOUT = { CALENDAR: 'CALENDAR', CATEGORY: 'CATEGORY' } as const;
 export type PlanLayout = keyof typeof LAYOUT;
 
 type PlanCategoryRecord = { id: string; name?: string | null };
-export type PlannedProduct = HeldProduct;
+/** A course or a category of products, with the part of the day that it usually belongs to. */
+export type KindOfFood = { defaultPlanCategory?: Maybe<{ name?: Maybe<string> }> };
+export type PlannedProduct = HeldProduct & { category?: Maybe<KindOfFood> };
 
 export const viewingPlan = (plan?: PlanNode | null) =>
   ({ type: VIEWING_PLAN, payload: { plan } }) as const;
@@ -51,10 +54,8 @@ type PlanState = {
   viewingPlan: PlanNode | null;
   /** The category that the user is adding items to. */
   currentCategory: PlanCategoryRecord | null;
-  /** New items, which are shown until the back end's answer contains them. */
+  /** Products that are being added. They are shown until the plan contains them. */
   optimisticItems: readonly { node: { id: string; product: PlannedProduct } }[];
-  /** Removed items, which are hidden until the back end's answer no longer contains them. */
-  optimisticDeletedItemIds: Readonly<Record<string, true>>;
   layout: PlanLayout;
   planOnboarding: boolean;
 };
@@ -63,7 +64,6 @@ const INITIAL_STATE: PlanState = {
   viewingPlan: null,
   currentCategory: null,
   optimisticItems: [],
-  optimisticDeletedItemIds: {},
   layout: LAYOUT.CALENDAR,
   planOnboarding: false,
 };
@@ -96,25 +96,18 @@ function plan(state = INITIAL_STATE, action: Answered): PlanState {
     case SCREEN_CHANGED_BACK: {
       const showsServerPlan = action.payload.screenName === 'PlanContainer';
       if (!showsServerPlan || state.optimisticItems.length === 0) return state;
-      return { ...state, optimisticItems: [], optimisticDeletedItemIds: {} };
+      return { ...state, optimisticItems: [] };
     }
     case ADD_PLAN_OPTIMISTIC_ITEM: {
       const item = action.payload;
-      const { [item.node.id]: _restored, ...optimisticDeletedItemIds } =
-        state.optimisticDeletedItemIds;
       const isShown = state.optimisticItems.some(({ node }) => node.id === item.node.id);
-      return {
-        ...state,
-        optimisticDeletedItemIds,
-        optimisticItems: isShown ? state.optimisticItems : [...state.optimisticItems, item],
-      };
+      return isShown ? state : { ...state, optimisticItems: [...state.optimisticItems, item] };
     }
     case REMOVE_PLAN_OPTIMISTIC_ITEM: {
       const { id } = action.payload.node;
       return {
         ...state,
         optimisticItems: state.optimisticItems.filter(({ node }) => node.id !== id),
-        optimisticDeletedItemIds: { ...state.optimisticDeletedItemIds, [id]: true },
       };
     }
     default:

@@ -16,7 +16,7 @@ const DINNER = '3';
 type AddedRecipe = RecipeRecord & {
   classifiedCourse?: Maybe<{
     name?: Maybe<string>;
-    defaultPlanCategory?: Maybe<{ id: string }>;
+    defaultPlanCategory?: Maybe<{ id: string; name?: Maybe<string> }>;
   }>;
 };
 

@@ -13,6 +13,7 @@ import {
 } from '../../plans/catalog/plansCatalog';
 import { getPlanState, viewingPlan } from '../../plans/planState';
 import { PRODUCT_QUERY } from '../../products/catalog/productsCatalog';
+import { RECIPE_QUERY } from '../../recipes/catalog/recipesCatalog';
 import { AddToPlanModal } from './AddToPlanModal';
 
 const plans = [
@@ -35,9 +36,9 @@ answerTo(PLAN_QUERY, { plan: plans[0] });
 const add = answerTo(ADD_COLLECTION_ITEM_TO_PLAN_MUTATION);
 
 test.each([
-  ['stored', { success: true }, 'showToast', 'The product was added to your plan', 1],
-  ['refused', { success: false, message: 'No room' }, 'showToastInModal', 'No room', 0],
-] as const)('a product that is %s', async (_, answer, toast, words, shown) => {
+  ['stored', { success: true }, 'showToast', 'The product was added to your plan'],
+  ['refused', { success: false, message: 'No room' }, 'showToastInModal', 'No room'],
+] as const)('a product that is %s', async (_, answer, toast, words) => {
   const told = jest.spyOn(ToastService, toast).mockReturnValue();
   add.mockResolvedValueOnce({ addCollectionItemToPlan: answer });
   await renderWithStore(<AddToPlanModal product={{ id: '42', productName: 'Nuts' }} />);
@@ -55,7 +56,32 @@ test.each([
     scheduledDays: [2],
   });
   expect(told).toHaveBeenCalledWith(words);
-  expect(getPlanState(appStore.getState()).optimisticItems).toHaveLength(shown);
+  expect(getPlanState(appStore.getState()).optimisticItems).toEqual([]);
+});
+
+test('a recipe can be added before everything about it is known', async () => {
+  answerTo(RECIPE_QUERY).mockReturnValue(new Promise(() => {}));
+  await renderWithStore(<AddToPlanModal recipe={{ id: '3' }} />);
+  await screen.findByText('CURRENT PLAN');
+  // The number of servings isn't known, so it can't be changed.
+  expect(screen.queryByLabelText('More')).toBeNull();
+  await fireEvent.press(screen.getByText('Add Recipe To Plan'));
+  await act(settled);
+  expect(add).toHaveBeenLastCalledWith({
+    planId: '9',
+    recipeId: '3',
+    recipeIngredientIdsToAdd: [],
+    scaleFactor: 1,
+    scheduledDays: [],
+  });
+});
+
+test('a recipe from a list is shown with its servings and course at once', async () => {
+  answerTo(RECIPE_QUERY).mockReturnValue(new Promise(() => {}));
+  const classifiedCourse = { defaultPlanCategory: { name: 'Snacks' } };
+  await renderWithStore(<AddToPlanModal recipe={{ id: '4', servings: 6, classifiedCourse }} />);
+  await screen.findByText('SNACKS');
+  expect(screen.getByText('6')).toBeTruthy();
 });
 
 test.each([

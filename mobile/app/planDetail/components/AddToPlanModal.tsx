@@ -1,11 +1,12 @@
 import { useState } from 'react';
 import { QuantityPill } from '../../components/common/QuantityPill';
 import { SheetRow } from '../../components/common/SheetRow';
-import type { RecipeRecord } from '../../core/actions/recipeActions';
 import { useSheet } from '../../core/sheets';
+import type { Maybe } from '../../core/utils/maybe';
 import { roundToHundredths } from '../../core/utils/units';
 import { PlanNoteModal } from '../../planEditing/components/PlanNoteModal';
-import type { PlannedProduct } from '../../plans/planState';
+import type { PlannedRecipe } from '../../plans/planActions';
+import type { KindOfFood, PlannedProduct } from '../../plans/planState';
 import { useProduct } from '../../products/catalog/useProducts';
 import { useRecipe } from '../../recipes/catalog/useRecipe';
 import { ServingsRow } from '../../recipes/components/ServingsRow';
@@ -13,7 +14,7 @@ import { AddToPlanSheet } from './AddToPlanSheet';
 
 /** Exactly one of `recipe`, `product` and `note` is given. */
 export type AddToPlanModalProps = {
-  recipe?: RecipeRecord;
+  recipe?: PlannedRecipe;
   product?: PlannedProduct;
   note?: string;
   collectionItemId?: string;
@@ -22,20 +23,31 @@ export type AddToPlanModalProps = {
   quantity?: number;
 };
 
-type RecipeProps = AddToPlanModalProps & { recipe: RecipeRecord };
+/** Returns undefined while the kind isn't known, and null if it has no usual category. */
+const usualCategoryOf = (kind?: Maybe<KindOfFood>) =>
+  kind && (kind.defaultPlanCategory?.name ?? null);
 
-function AddRecipe({ recipe: { id }, scaleFactor: asked = 1, collectionItemId }: RecipeProps) {
-  const { recipe } = useRecipe(id);
+type RecipeProps = AddToPlanModalProps & { recipe: PlannedRecipe };
+
+function AddRecipe({ recipe: given, scaleFactor: asked = 1, collectionItemId }: RecipeProps) {
+  const { id } = given;
+  const { servings: storedServings, classifiedCourse } = useRecipe(id).recipe ?? given;
   const [chosen, choose] = useState<number>();
-  const ownServings = recipe?.servings || 1;
+  const ownServings = storedServings || 1;
   const servings = chosen ?? Math.max(1, Math.round(ownServings * asked));
   const scaleFactor = chosen ? roundToHundredths(chosen / ownServings) : asked;
   return (
     <AddToPlanSheet
       collectionItemId={collectionItemId}
       kind="recipe"
-      row={<ServingsRow onSelect={choose} scaleFactor={scaleFactor} servings={servings} />}
-      usualCategory={recipe?.classifiedCourse?.defaultPlanCategory?.name}
+      row={
+        storedServings === undefined ? (
+          <SheetRow label="SERVINGS" />
+        ) : (
+          <ServingsRow onSelect={choose} scaleFactor={scaleFactor} servings={servings} />
+        )
+      }
+      usualCategory={usualCategoryOf(classifiedCourse)}
       variables={{ recipeId: id, scaleFactor }}
     />
   );
@@ -44,7 +56,7 @@ function AddRecipe({ recipe: { id }, scaleFactor: asked = 1, collectionItemId }:
 type ProductProps = AddToPlanModalProps & { product: PlannedProduct };
 
 function AddProduct({ product: given, quantity: asked = 1, collectionItemId }: ProductProps) {
-  const { product } = useProduct(given.id);
+  const { category } = useProduct(given.id).product ?? given;
   const [quantity, setQuantity] = useState(asked);
   return (
     <AddToPlanSheet
@@ -62,7 +74,7 @@ function AddProduct({ product: given, quantity: asked = 1, collectionItemId }: P
           </QuantityPill>
         </SheetRow>
       }
-      usualCategory={product?.category?.defaultPlanCategory?.name}
+      usualCategory={usualCategoryOf(category)}
       variables={{ productId: given.id, quantity }}
     />
   );
@@ -75,6 +87,7 @@ function AddNote({ note }: { note: string }) {
     <AddToPlanSheet
       kind="note"
       row={<SheetRow label="NOTE" onPress={edit} value={note} />}
+      usualCategory={null}
       variables={{ note }}
     />
   );

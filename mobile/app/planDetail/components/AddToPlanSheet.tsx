@@ -32,8 +32,11 @@ import { AddRecipeToPlanModal } from './AddRecipeToPlanModal';
 type Contents = {
   /** Used in messages such as "The recipe was added". */
   kind: 'recipe' | 'product' | 'note';
-  /** The category that it usually belongs to, such as dinner. */
-  usualCategory?: Maybe<string>;
+  /**
+   * The category that it usually belongs to, such as dinner; undefined while that isn't known. If
+   * the user adds it before, the back end chooses the category.
+   */
+  usualCategory: Maybe<string>;
   variables: {
     recipeId?: string;
     productId?: string;
@@ -63,15 +66,16 @@ function usePlanChoice() {
 /**
  * By default, chooses the category that the user is planning, or else the usual one for this item.
  */
-function useCategoryChoice(usual?: Maybe<string>) {
+function useCategoryChoice(usual: Maybe<string>) {
   const { currentCategory } = useSelector(getPlanState);
   const [chosenId, choose] = useState<string>();
   const categories = usePlanCategories().data?.planCategories.edges.map(({ node }) => node);
-  const preferred = (currentCategory?.name ?? usual)?.toLowerCase();
-  const category =
-    categories?.find(({ id }) => id === chosenId) ??
-    categories?.find(({ name }) => name.toLowerCase() === preferred) ??
+  const preferred = currentCategory?.name ?? usual;
+  const chosen = categories?.find(({ id }) => id === chosenId);
+  const preset =
+    categories?.find(({ name }) => name.toLowerCase() === preferred?.toLowerCase()) ??
     categories?.[0];
+  const category = chosen ?? (preferred === undefined ? undefined : preset);
   return { category, chooseCategory: choose };
 }
 
@@ -121,13 +125,12 @@ export function AddToPlanSheet({ kind, usualCategory, variables, row, product, .
       ...(recipeId && { recipeIngredientIdsToAdd: [] }),
     });
     setAdding(false);
-    if (!isAdded) {
-      if (product) dispatch(removePlanOptimisticProduct({ productId: product.id }));
-      return;
+    if (isAdded) {
+      closeSheet();
+      ToastService.showToast(`The ${kind} was added to your plan`);
+      await refetchPlan(plan);
     }
-    closeSheet();
-    ToastService.showToast(`The ${kind} was added to your plan`);
-    await refetchPlan(plan);
+    if (product) dispatch(removePlanOptimisticProduct({ productId: product.id }));
   });
 
   const isTemplate = plan?.isTemplatePlan;

@@ -10,7 +10,6 @@ import {
 } from '../../plans/catalog/planMutations';
 import { PLAN_QUERY } from '../../plans/catalog/plansCatalog';
 import { removeItemFromPlan, updatePlanItem } from '../../plans/planActions';
-import { getPlanState } from '../../plans/planState';
 import { planItem, planWith } from '../../plans/testing';
 import { rootPlans } from './planFlows';
 
@@ -88,9 +87,8 @@ test('a removal is sent with the plan’s id and shows a message, and the plan i
 test('a product that couldn’t be removed is shown again', async () => {
   jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
   remove.mockRejectedValueOnce(OFFLINE);
-  const product = { id: '42' };
-  store.dispatch(removeItemFromPlan({ planId: '9', productId: '42', product }));
-  expect(getPlanState(store.getState()).optimisticDeletedItemIds).not.toEqual({});
+  store.dispatch(removeItemFromPlan({ planId: '9', planItemId: '7' }));
+  expect(shownQuantity()).toBeUndefined();
   await pass(0);
-  expect(getPlanState(store.getState()).optimisticDeletedItemIds).toEqual({});
+  expect(shownQuantity()).toBe(1);
 });

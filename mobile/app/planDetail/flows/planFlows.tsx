@@ -78,6 +78,8 @@ function* addNoteTask({ payload: { note } }: ReturnType<typeof addNoteToPlan>) {
 function* addProductTask({ payload }: ReturnType<typeof addProductToPlan>) {
   const { productId, product, collectionItemId, quantity, onlyOptimistic } = payload;
   if (!onlyOptimistic) {
+    // From now on the sheet decides whether the product is shown in the plan.
+    yield* put(removePlanOptimisticProduct({ productId }));
     const sheet = (
       <AddToPlanModal
         collectionItemId={collectionItemId}
@@ -98,16 +100,14 @@ function* updateTask({ payload }: ReturnType<typeof updatePlanItem>) {
 }
 
 function* removeTask({ payload }: ReturnType<typeof removeItemFromPlan>) {
-  const { productId, recipeId, product, noToast } = payload;
+  const { productId, recipeId, noToast } = payload;
   const { viewingPlan } = yield* select(getPlanState);
   const { selectedRecipe } = yield* select(getShoppingState);
   if (productId) yield* put(removePlanOptimisticProduct({ productId }));
   if (recipeId && recipeId === selectedRecipe?.id) yield* put(selectRecipe({}));
   const isQuiet = noToast || currentScreenName() === PLANNING_SCREEN;
   const removal = { ...payload, planId: payload.planId ?? viewingPlan?.id };
-  const isRemoved = yield* call(removePlanItem, removal, isQuiet);
-  // The product is still marked as removed, which would hide it in the plan.
-  if (!isRemoved && product) yield* put(addPlanOptimisticProduct({ product }));
+  yield* call(removePlanItem, removal, isQuiet);
 }
 
 export function* rootPlans() {

@@ -1,9 +1,8 @@
 import { useSelector } from 'react-redux';
-import { useQuery } from '../../core/graphql/useQuery';
 import { derived } from '../../core/utils/derived';
 import { getPlanState } from '../planState';
 import type { PlanItemEdge } from './planFields';
-import { PLAN_QUERY } from './plansCatalog';
+import { useGivenPlan } from './usePlans';
 
 type ItemsById = Record<string, PlanItemEdge | undefined>;
 
@@ -27,8 +26,6 @@ const itemsById = derived((edges: readonly PlanItemEdge[]) => {
  */
 export function useAvailablePlanItems() {
   const { viewingPlan } = useSelector(getPlanState);
-  const { data, previousData } = useQuery(PLAN_QUERY);
-  // The former data stay in use while the plan is read again, and also if that fails.
-  const plan = viewingPlan ?? (data ?? previousData)?.plan;
-  return itemsById(plan?.planitemSet?.edges ?? NOTHING);
+  const plan = useGivenPlan(viewingPlan).data;
+  return itemsById(plan?.planitemSet.edges ?? NOTHING);
 }

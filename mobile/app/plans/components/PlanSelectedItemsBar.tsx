@@ -63,7 +63,7 @@ const byAge = (one: PlanItemEdge, other: PlanItemEdge) =>
 export function PlanSelectedItemsBar({ planCategoryId, kind, onDone }: Props) {
   const navigation = useNavigation();
   const dispatch = useDispatch();
-  const { viewingPlan, optimisticItems, optimisticDeletedItemIds } = useSelector(getPlanState);
+  const { viewingPlan, optimisticItems } = useSelector(getPlanState);
   const plan = useGivenPlan(viewingPlan).data;
   if (!plan) return null;
 
@@ -73,15 +73,12 @@ export function PlanSelectedItemsBar({ planCategoryId, kind, onDone }: Props) {
       return !kind || node[kind];
     })
     .toSorted(byAge);
-  const storedProductIds = new Set(items.map(({ node }) => node.product?.id));
+  const storedProductIds = new Set(plan.planitemSet.edges.map(({ node }) => node.product?.id));
   const onTheirWay = optimisticItems.filter(({ node }) => !storedProductIds.has(node.product.id));
-  const shown = items.filter(
-    ({ node: { recipe, product } }) =>
-      recipe || (product && !optimisticDeletedItemIds[`optimistic_product_${product.id}`]),
-  );
+  const shown = items.filter(({ node: { recipe, product } }) => recipe || product);
   return (
     <View style={styles.bar}>
-      {items.length + optimisticItems.length === 0 ? (
+      {items.length + onTheirWay.length === 0 ? (
         <Text style={styles.hint}>Press and hold to add to your Plan</Text>
       ) : (
         <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.items}>

@@ -56,13 +56,12 @@ test.each([
   });
 });
 
-test('a recipe in a plan can be removed, and added again at once', async () => {
+test('a recipe in a plan can be removed', async () => {
   const planned = { node: { id: '70' } } as never;
   const { sent } = await show({ item: [soup], addedRecipeIds: { 5: planned } });
   await fireEvent.press(screen.getByLabelText('Remove from plan'));
   expect(sent.mock.calls[0][0]).toMatchObject({
     type: 'REMOVE_ITEM_FROM_PLAN',
-    payload: { recipeId: '5', noToast: true },
+    payload: { recipeId: '5', planItemId: '70', noToast: true },
   });
-  screen.getByLabelText('Add to plan');
 });

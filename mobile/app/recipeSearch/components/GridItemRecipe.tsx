@@ -1,5 +1,4 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
-import { useState } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { GradientOverlay } from '../../components/common/GradientOverlay';
 import { ImageBackground } from '../../components/common/ImageBackground';
@@ -28,18 +27,13 @@ type Props = {
 export function GridItemRecipe({ recipe, addedItem, collectionItemId, width, onOpen }: Props) {
   const { addRecipeToPlan, removeProductFromPlan: removeFromPlan } = usePlanChanges();
   const { cartIngredients, ...held } = useRecipeIngredientsRatio(recipe);
-  // Hides a removed item at once. `addedItem` changes only when the plan has been read again.
-  const [removedItem, setRemovedItem] = useState<PlanItemEdge>();
-  const isAdded = !!addedItem && addedItem !== removedItem;
 
   const add = () => {
     triggerHapticFeedback();
     addRecipeToPlan({ collectionItemId, recipeId: recipe.id, recipe });
   };
-  const remove = () => {
-    setRemovedItem(addedItem);
-    removeFromPlan({ recipeId: recipe.id, noToast: true });
-  };
+  const remove = () =>
+    removeFromPlan({ recipeId: recipe.id, planItemId: addedItem?.node.id, noToast: true });
   return (
     <View style={{ width }}>
       <TouchableOpacity
@@ -59,13 +53,13 @@ export function GridItemRecipe({ recipe, addedItem, collectionItemId, width, onO
         </ImageBackground>
       </TouchableOpacity>
       <TouchableOpacity
-        accessibilityLabel={isAdded ? 'Remove from plan' : 'Add to plan'}
+        accessibilityLabel={addedItem ? 'Remove from plan' : 'Add to plan'}
         accessibilityRole="button"
         hitSlop={10}
-        onPress={isAdded ? remove : add}
+        onPress={addedItem ? remove : add}
         style={styles.button}
       >
-        {isAdded ? (
+        {addedItem ? (
           <FontAwesome color={THEME_GREEN} name="check-circle" size={28} />
         ) : (
           <Image
