@@ -1,6 +1,6 @@
 import { type Brand, isMadeBy } from './brands.ts';
 import { type Food, foodWithName, withBroader } from './catalog.ts';
-import { canTasteOf, comesInTastes, highestOf, isHigher, isReady } from './flavors.ts';
+import { canTasteOf, comesInTastes, highestOf, isHigher, isReady, isTaste } from './flavors.ts';
 import { type ProductFood, sure } from './partProducts.ts';
 import { wordsOf } from './words.ts';
 
@@ -49,7 +49,9 @@ function isOtherProduct(
   }
   const isFarFromUsual = !isCalledAfterAnything(usual) && shelfOf(food) !== shelfOf(usual);
   if (isFarFromUsual && !canTasteOf(usual, food)) return true;
-  if (!isSure || isSortOf(usual, food)) return false;
+  // Milk doesn't come in tastes: whatever else is named leaves doubts.
+  if (!isSure) return !comesInTastes(usual) && !brand.isOnlyThis && !isTaste(food);
+  if (isSortOf(usual, food)) return false;
   if (isFarFromUsual && isPlainPlural && !brand.isOnlyThis && !isMadeOfIt(usual, food)) return true;
   // "Mama Mary's Pizza Sauce" names nothing else.
   if (!brand.isOnlyThis && comesInTastes(food) && foodWithName(title) === food) return true;

@@ -40,8 +40,16 @@ function keyOf(words: readonly string[]) {
   return (isWhole ? words : others).join('');
 }
 
+/** Many titles leave out the article: "Laughing Cow", "Collective Straight Up". */
+const withoutArticle = ([first, ...others]: readonly string[]) =>
+  first === 'the' && others.length > 1 ? others : [first, ...others];
+
 /** The brands in `brands.txt`, whose beginning explains it. */
-const BRANDS = new Map<string, Brand>(named.map(({ words, brand }) => [keyOf(words), brand]));
+const BRANDS = new Map<string, Brand>(
+  named.flatMap(({ words, brand }) =>
+    [withoutArticle(words), words].map(one => [keyOf(one), brand] as const),
+  ),
+);
 
 /** A line of products belongs to its maker's range: "Pillsbury Grands Cinnamon Rolls". */
 for (const { words, brand } of named) {

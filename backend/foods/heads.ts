@@ -80,7 +80,8 @@ export function behindLastName(words: readonly string[]) {
   return words.slice(end);
 }
 
-const isNut = ({ contains, section }: Food) =>
+/** Returns whether a food is a nut of one kind. */
+export const isNut = ({ contains, section }: Food) =>
   section.subcategory === 'Nuts & Sweets' && contains.join() === 'Tree Nuts';
 
 /** Returns the more specific food in front of a name: "Colby Jack Deli Sliced Cheese". */

@@ -56,6 +56,7 @@ test('a line of a recipe is about the food that a cook would buy for it', () => 
     '½ cup chopped pecan nuts': 'pecans',
     // A teaspoon of it is ground.
     '½ tsp red pepper': 'cayenne pepper',
+    '3 eggs, white and yolk separated': 'eggs',
     '4 potatoes, mashed': 'potatoes',
     '1 head brocolli': 'broccoli',
     '1 can condesed milk': 'condensed milk',
@@ -107,6 +108,8 @@ test('a note on a shopping list is read like a title if it reads like one', () =
     'granola bars nut free for school': 'granola bars',
     'apple jucie': 'apple juice',
     'O.J.': 'orange juice',
+    'chicken, thighs': 'chicken thighs',
+    'nuts, raw almonds': 'almonds',
     'dry apricots': 'dried apricots',
   };
   const read = Object.keys(cases).map(note => [note, foodOfNote(note)?.name]);
@@ -224,6 +227,7 @@ test('a product is recognised by its title or by its short name on a receipt', (
     'Sunbeam Raisins': 'raisins',
     'Harvest Quest Green Beans': 'green beans',
     'Thomas Bay Cooked Prawns': 'shrimp',
+    'Collective Straight Up Boysenberry': 'yogurt',
     'Mutti Cherry Tomatoes': 'canned tomatoes',
     "Jack Daniel's & Cola": 'whiskey',
     "Shapes Barbecue – Arnott's": 'crackers',

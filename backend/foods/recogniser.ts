@@ -2,7 +2,7 @@ import { brandIn } from './brands.ts';
 import { type Food, foodWithName } from './catalog.ts';
 import { isSweetTaste } from './flavors.ts';
 import { isDoneToFood, isHarmless, isHarmlessInFront } from './harmlessWords.ts';
-import { foodsNamedIn, headOf, nameEndingAt } from './heads.ts';
+import { foodsNamedIn, headOf, isNut, nameEndingAt } from './heads.ts';
 import { explanationsIn, type Phrase, phrasesOf } from './phrases.ts';
 
 // Recognises the food in a text. The text is split into phrases. The first one that isn't only
@@ -49,6 +49,8 @@ function isPartOfNext({ next }: Phrase, { words }: Phrase) {
   return named && foodsNamedIn(tellingWords(words.slice(0, named.start))).length > 0;
 }
 
+const PARTS = new Set(['juice', 'zest', 'rind', 'peel', 'white', 'yolk']);
+
 /**
  * Recognises names that are turned around, such as "beans, green". In "potatoes, mashed" the second
  * part doesn't name a different food.
@@ -58,10 +60,24 @@ function turnedAround({ words, next }: Phrase, other: Phrase) {
   // "Green onions, white parts" aren't white onions.
   const isSort = foodWithName(words) !== foodWithName(essential);
   const isKind = next === ',' && !isSort && !other.words.some(isDoneToFood);
-  return isKind ? foodWithName([...other.words, ...essential]) : undefined;
+  if (!isKind) return undefined;
+  const isPart = other.words.some(word => PARTS.has(word));
+  return (
+    foodWithName([...other.words, ...essential]) ??
+    // "Chicken, thighs"
+    (isPart ? undefined : foodWithName([...essential, ...other.words]))
+  );
 }
 
-const PARTS_OF_FRUIT = new Set(['juice', 'zest', 'rind', 'peel']);
+/** Returns the kind of a food that follows its general name: "cheese, cheddar", "nuts, raw almonds". */
+function kindAfter({ words, next }: Phrase, other: Phrase) {
+  const food = next === ',' ? foodWithName(tellingWords(words)) : undefined;
+  const kind = food && headOf(other.words);
+  const isKind =
+    kind?.countsAs.includes(food?.name ?? '') ||
+    (food?.name === 'mixed nuts' && kind && isNut(kind));
+  return isKind ? kind : undefined;
+}
 
 /**
  * Recognises "juice of 1 lime", "zest and juice 1 lemon" and "shells from 2 pounds of shrimp", but
@@ -70,7 +86,7 @@ const PARTS_OF_FRUIT = new Set(['juice', 'zest', 'rind', 'peel']);
 function isPartOfWhatFollows(phrases: readonly Phrase[], place: number) {
   const { words, next } = phrases[place];
   const essential = words.filter(word => !isHarmless(word));
-  if (next === 'and' && essential.length > 0 && essential.every(word => PARTS_OF_FRUIT.has(word))) {
+  if (next === 'and' && essential.length > 0 && essential.every(word => PARTS.has(word))) {
     return true;
   }
   let whole = place;
@@ -122,5 +138,10 @@ function foodOfPhrases(phrases: readonly Phrase[]) {
   const [phrase, following] = about;
   if (!following) return headOf(phrase.words);
   if (isPartOfNext(phrase, following)) return headOf(following.words);
-  return sharedHead(about) ?? turnedAround(phrase, following) ?? headOf(phrase.words);
+  return (
+    sharedHead(about) ??
+    turnedAround(phrase, following) ??
+    kindAfter(phrase, following) ??
+    headOf(phrase.words)
+  );
 }
