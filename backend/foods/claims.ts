@@ -21,20 +21,44 @@ const CLAIMS: Claim[] = [
   { written: /\btree nut free\b/, name: 'tree-nut-free', absent: ['Tree Nuts'] },
   { written: /\bpeanut free\b/, name: 'peanut-free', absent: ['Peanuts'] },
   { written: /\bsoy free\b/, name: 'soy-free', absent: ['Soybeans'] },
+  { written: /\b(?<!shell)fish free\b/, name: 'fish-free', absent: ['Fish'] },
+  { written: /\bshellfish free\b/, name: 'shellfish-free', absent: ['Crustacean Shellfish'] },
   // Includes makers that only sell vegan food.
   {
     written:
-      /\b(vegan|plant based|(cheese|milk|yogurt|butter|cream|meat|dairy) alternative|made from plant|daiya|violife|miyoko|kite hill|follow your heart|tofutti|vegenaise|earth balance|gardein|tofurky|oatly|so delicious|coconut bliss|nadamoo|(beyond|impossible) (meat|burger|beef|breakfast|sausage|chicken|steak|food))\b/,
+      /\b(vegan|plant based|(milk|yogurt|dairy) alternative|made from plant|daiya|violife|miyoko|kite hill|follow your heart|tofutti|vegenaise|earth balance|gardein|tofurky|oatly|so delicious|coconut bliss|nadamoo|(beyond|impossible) (meat|burger|beef|breakfast|sausage|chicken|steak|food))\b/,
     name: 'vegan',
     absent: FROM_ANIMALS,
   },
   {
     written:
-      /\b(vegetarian|veggy|(meat|chicken|beef|pork) free|(beef|chicken|fish|meat) ?less|quorn|linda mccartney|morning ?star farm|cauldron|lightlife|field roast)\b/,
+      /\b(vegetarian|veggy|meat alternative|(meat|chicken|beef|pork) free|(beef|chicken|fish|meat) ?less|quorn|linda mccartney|morning ?star farm|cauldron|lightlife|field roast)\b/,
     name: 'vegetarian',
     absent: FLESH,
   },
 ];
+
+const NO_FOOD = '(gluten|wheat|dairy|(tree )?nut|soya?)';
+const ALLERGEN = '(gluten|wheat|dairy|milk|egg|(tree )?nut|peanut|soya?)';
+const JOINED_CLAIMS = new RegExp(
+  `\\b(${NO_FOOD}, )*${NO_FOOD} (&|and) (?=${ALLERGEN}[- ]free\\b)`,
+  'g',
+);
+const TURNED_CLAIMS = new RegExp(
+  `\\b(made without|contains no|no) (?<absent>${ALLERGEN})s?\\b`,
+  'g',
+);
+
+/**
+ * Writes each claim out: "wheat & dairy free" becomes "wheat free dairy free", and "made without
+ * wheat" becomes "wheat free". "1 egg and gluten-free flour" contains an egg.
+ */
+export const withPlainClaims = (text: string) =>
+  text
+    .replace(JOINED_CLAIMS, claims => claims.replace(/, | (&|and) /g, ' free '))
+    .replace(TURNED_CLAIMS, '$<absent> free')
+    // The "Free From" shelf has egg noodles, too.
+    .replace(/\bfree from (gluten|wheat|dairy)\b/g, '$1 free');
 
 const claimsIn = (words: readonly string[]) => {
   // "Eggs Free Range" are eggs.

@@ -3,6 +3,7 @@ import type { Allergen, Diet } from '../recipes/classification.ts';
 import { brandIn } from './brands.ts';
 import { type Content, type Food, foodWithName, WORDS_OF_FOODS, withBroader } from './catalog.ts';
 import { absentIn, FLESH, FROM_ANIMALS, withoutClaims } from './claims.ts';
+import { isHarmlessInFront } from './harmlessWords.ts';
 import { foodsNamedIn } from './heads.ts';
 import { shelfOfNoFood } from './noFood.ts';
 import { type Phrase, phrasesOf } from './phrases.ts';
@@ -21,7 +22,8 @@ export const ALLERGENS: readonly Allergen[] = [
   'Crustacean Shellfish',
 ];
 
-const EVERYTHING: readonly Content[] = [...ALLERGENS, 'Meat', 'Animal'];
+/** What food may contain that nobody recognises. */
+export const EVERYTHING: readonly Content[] = [...ALLERGENS, 'Meat', 'Animal'];
 
 const allExcept = (contents: readonly Content[], denied: readonly Content[]) =>
   contents.filter(content => !denied.includes(content));
@@ -93,6 +95,28 @@ const mentionedIn = (phrases: readonly Phrase[], known: readonly Food[] = []) =>
   phrases
     .filter((phrase, place) => !isElsewhere(phrase, phrases[place - 1]))
     .flatMap(({ words }) => contentsIn(words, known));
+
+/**
+ * Returns the foods that a line of a recipe names besides its own, such as celery in "1 onion and 2
+ * celery stalks". Nobody needs what follows "or".
+ */
+export function foodsBeside(text: string, food?: Food) {
+  const known = food ? withBroader(food) : [];
+  // "Olive or canola oil" contains no olives.
+  const ownWords = food ? wordsOf(food.name) : [];
+  return phrasesOf(text)
+    .filter((phrase, place, all) => !isElsewhere(phrase, all[place - 1]))
+    .filter((_, place, all) => all[place - 1]?.next !== 'or')
+    .flatMap(({ words }) => {
+      const telling = withoutClaims(words);
+      const start = telling.findIndex(word => !isHarmlessInFront(word));
+      // The cloves in "2 cloves garlic" are an amount.
+      const amounts = foodsNamedIn(telling.slice(0, start));
+      return start < 0 ? [] : foodsNamedIn(telling).filter(other => !amounts.includes(other));
+    })
+    .filter(other => !known.includes(other))
+    .filter(({ name }) => !wordsOf(name).every(word => ownWords.includes(word)));
+}
 
 /**
  * Returns a text without its brand, and what the brand tells: M&M's are candy, and what Daiya makes

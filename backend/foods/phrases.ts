@@ -1,4 +1,5 @@
 import { LONGEST_NAME, NAMES_TO_JOIN } from './catalog.ts';
+import { withPlainClaims } from './claims.ts';
 import { isHarmlessInFront } from './harmlessWords.ts';
 import { foodsNamedIn } from './heads.ts';
 import { wordsMeantBy } from './spelling.ts';
@@ -132,7 +133,7 @@ type Options = {
 };
 
 function phrasesIn(text: string, { isTitle }: Options = {}) {
-  const plain = plainText(text);
+  const plain = withPlainClaims(plainText(text));
   return (
     withoutMeaning(
       isTitle

@@ -1,7 +1,7 @@
 import { foodOfBrand, type Named, narrowerOf } from './brandProducts.ts';
 import { brandIn } from './brands.ts';
 import { type Food, foodWithName } from './catalog.ts';
-import { asClaimed } from './claims.ts';
+import { asClaimed, withPlainClaims } from './claims.ts';
 import { comesInTastes, isHigher, isReady, isTaste } from './flavors.ts';
 import { isHarmless } from './harmlessWords.ts';
 import { beforeLastName, behindLastName, foodsNamedIn } from './heads.ts';
@@ -133,7 +133,7 @@ function namedIn(title: string, isDrink: boolean): Named {
 
 /** A claim is about the product, wherever it stands: "Just Like Feta, Dairy-Free". */
 const claimedIn = (title: string, food?: Food) =>
-  asClaimed(food, wordsOf(plainText(title).split(/\bwith\b/)[0]));
+  asClaimed(food, wordsOf(withPlainClaims(plainText(title)).split(/\bwith\b/)[0]));
 
 /** Some receipts leave out the spaces: "TradWmealBread750g". */
 const JOINED = /[a-z][A-Z][a-z]+[A-Z\d]/;

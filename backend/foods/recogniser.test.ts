@@ -278,6 +278,7 @@ test('an ingredient is never wrongly said to be free of an allergen', () => {
   assert.equal(allergensOfLine('1 cod fillet, with an almond crust'), 'Tree Nuts,Fish');
   assert.equal(allergensOfLine('1 cup granola containing peanuts').includes('Peanuts'), true);
   assert.equal(allergensOfLine('1 cup dairy-free chocolate chips'), 'Soybeans');
+  assert.equal(allergensOfLine('1 egg and gluten-free flour'), 'Eggs');
   assert.equal(allergensOfLine('1 cup milk, or dairy-free milk').includes('Milk'), true);
   assert.equal(allergensOfLine('1 cup mystery crunch').split(',').length, 8);
   assert.equal(allergensOfLine('1 cup dairy-free mystery crunch').includes('Milk'), false);
@@ -290,6 +291,8 @@ test('a product contains what its title mentions, and may contain anything if th
     ['Garlic Butter Shrimp 12 oz', 'Milk,Crustacean Shellfish'],
     ['Cheesy Broccoli', 'Milk'],
     ['GRK YGRT ALMND', 'Milk,Tree Nuts'],
+    ['Overnight Oats', 'Milk'],
+    ['Hamburger', 'Milk,Wheat'],
     // Only what is in it counts.
     ['Seasoned Salt for Fish', ''],
     ['Rolled Oats Free from Nuts', ''],
@@ -305,6 +308,13 @@ test('a product contains what its title mentions, and may contain anything if th
     ['Mashed Sweet Potatoes', 'Milk'],
     // The brand tells it, although its food doesn't.
     ['Uncrustables Grape', 'Milk,Eggs,Peanuts,Wheat,Soybeans'],
+    ['Dairy & Wheat Free Bread', 'Eggs,Soybeans'],
+    ['Crackers Made Without Wheat', 'Milk,Soybeans'],
+    // The shelf is called "Free From".
+    ['Free From Egg Noodles', 'Eggs,Wheat'],
+    // Some are made of milk protein.
+    ['Cheese Alternative Slices', 'Milk,Tree Nuts,Soybeans'],
+    ['Violife Cheese Alternative', 'Tree Nuts,Soybeans'],
     // Something else takes the place of the cheese.
     ['Vegan Cheesecake', 'Tree Nuts,Wheat,Soybeans'],
     // Nobody knows what is in a dish with an unknown name.
