@@ -1,14 +1,26 @@
 import { addRow, all, changeRow, one, run } from '../core/database.ts';
 import { roundToCents } from '../core/roundToCents.ts';
 import { foodWithName } from '../foods/catalog.ts';
-import { allergensAmong, contentsOfLine, plantDietsFor } from '../foods/contents.ts';
+import {
+  allergensAmong,
+  contentsOfLine,
+  EVERYTHING,
+  foodsBeside,
+  plantDietsFor,
+} from '../foods/contents.ts';
 import { searchText } from '../foods/searchWords.ts';
 import type { FoodLine } from '../nutrition/eatenGrams.ts';
 import { nutrientId } from '../nutrition/nutrients.ts';
 import { nutritionOf } from '../nutrition/recipeNutrition.ts';
 import { alsoCalled } from './classification.ts';
 
-export function setTags(recipeId: number, kind: 'TECHNIQUE' | 'DIET', names: string[]) {
+/**
+ * "FOOD" tags name what the lines mention besides their ingredients, and count only for those who
+ * avoid it.
+ */
+type TagKind = 'TECHNIQUE' | 'DIET' | 'ALLERGEN' | 'FOOD';
+
+export function setTags(recipeId: number, kind: TagKind, names: string[]) {
   for (const name of names) {
     run(
       'INSERT OR IGNORE INTO recipeTags (recipeId, kind, name) VALUES (?, ?, ?)',
@@ -20,22 +32,26 @@ export function setTags(recipeId: number, kind: 'TECHNIQUE' | 'DIET', names: str
 }
 
 function classify(recipeId: number, lines: FoodLine[]) {
-  const contents = lines.flatMap(({ text, food }) =>
-    contentsOfLine(text, food ? foodWithName(food) : undefined),
-  );
+  const read = lines.map(({ text, food }) => ({
+    text,
+    food: food ? foodWithName(food) : undefined,
+  }));
+  // Without a list of ingredients, a recipe may contain anything.
+  const contents =
+    read.length > 0 ? read.flatMap(({ text, food }) => contentsOfLine(text, food)) : EVERYTHING;
   run(
     `DELETE FROM recipeTags
-     WHERE recipeId = ? AND (kind = 'ALLERGEN' OR (kind = 'DIET' AND name IN ('Vegetarian', 'Vegan')))`,
+     WHERE recipeId = ? AND (kind IN ('ALLERGEN', 'FOOD') OR (kind = 'DIET' AND name IN ('Vegetarian', 'Vegan')))`,
     recipeId,
   );
-  for (const allergen of allergensAmong(contents)) {
-    run(
-      "INSERT INTO recipeTags (recipeId, kind, name) VALUES (?, 'ALLERGEN', ?)",
-      recipeId,
-      allergen,
-    );
-  }
-  if (lines.length > 0) setTags(recipeId, 'DIET', plantDietsFor(contents));
+  setTags(recipeId, 'ALLERGEN', allergensAmong(contents));
+  setTags(recipeId, 'DIET', plantDietsFor(contents));
+  const beside = read.flatMap(({ text, food }) => foodsBeside(text, food));
+  setTags(
+    recipeId,
+    'FOOD',
+    beside.map(({ name }) => name),
+  );
 }
 
 /** Rounds to a tenth of a milligram, which is less than the nutrition card shows. */
@@ -79,7 +95,7 @@ const labelsOf = (recipeId: number) =>
   all<{ name: string }>(
     `SELECT courses.name FROM recipes JOIN courses ON courses.id = courseId WHERE recipes.id = ?1
      UNION SELECT cuisines.name FROM recipes JOIN cuisines ON cuisines.id = cuisineId WHERE recipes.id = ?1
-     UNION SELECT name FROM recipeTags WHERE recipeId = ?1 AND kind <> 'ALLERGEN'`,
+     UNION SELECT name FROM recipeTags WHERE recipeId = ?1 AND kind IN ('TECHNIQUE', 'DIET')`,
     recipeId,
   ).map(({ name }) => name);
 

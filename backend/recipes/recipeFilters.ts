@@ -64,9 +64,13 @@ const CHOSEN = 'SELECT value FROM json_each(?)';
 const tagged = (kind: 'TECHNIQUE' | 'ALLERGEN') =>
   `recipes.id IN (SELECT recipeId FROM recipeTags WHERE kind = '${kind}' AND name IN (${CHOSEN}))`;
 
-const USES = `recipes.id IN (
-  SELECT recipeId FROM recipeIngredients JOIN coreIngredients ON coreIngredients.id = coreIngredientId
-  WHERE name IN (${CHOSEN}))`;
+/** Includes food that a line only mentions: "1 onion and 2 celery stalks". */
+const NAMES = `recipes.id IN (
+  SELECT recipeId FROM (
+    SELECT recipeId, name FROM recipeIngredients
+    JOIN coreIngredients ON coreIngredients.id = coreIngredientId
+    UNION ALL SELECT recipeId, name FROM recipeTags WHERE kind = 'FOOD'
+  ) WHERE name IN (${CHOSEN}))`;
 
 /** Selects recipes in which no line may contain one of the allergens, which are given as JSON. */
 export const FREE_OF_ALLERGENS = `NOT ${tagged('ALLERGEN')}`;
@@ -81,7 +85,7 @@ const LISTS = {
   cuisineFilters: `cuisineId IN (SELECT id FROM cuisines WHERE name IN (${CHOSEN}))`,
   techniqueFilters: tagged('TECHNIQUE'),
   allergyFilters: FREE_OF_ALLERGENS,
-  dislikedIngredientsFilters: `NOT ${USES}`,
+  dislikedIngredientsFilters: `NOT ${NAMES}`,
   dietFilters: hasEach("recipeTags WHERE recipeId = recipes.id AND kind = 'DIET'"),
   ingredientFilters: hasEach(
     `recipeIngredients JOIN coreIngredients ON coreIngredients.id = coreIngredientId
