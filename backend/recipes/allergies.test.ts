@@ -62,22 +62,38 @@ test('lists of recipes leave out those with the user’s allergens', async () =>
   await chooseAllergies();
 });
 
-test('an ingredient that isn’t recognised may contain every allergen', async () => {
+test('a recipe is found only if nothing in it may be what the user avoids', async () => {
   const { data } = await ask<{ createRecipe: { recipe: { id: string } } }>(
     nora,
     'mutation { createRecipe(title: "Riddle") { recipe { id } } }',
   );
-  await ask(
-    nora,
-    `mutation { bulkCreateOrUpdateRecipeIngredient(recipeId: ${data.createRecipe.recipe.id},
-       rawIngredientListString: "2 carrots\\n1 cup moonshadow crumble") { success } }`,
-  );
-  const filtered = (filter: string) =>
-    titles(`userRecipes(first: 9, searchTerm: "riddle", createdImportedFilter: true, ${filter}) {
-              edges { node { title } } }`);
-  assert.deepEqual(await filtered('allergyFilters: []'), ['Riddle']);
-  for (const filter of ['allergyFilters: ["Fish"]', 'dietFilters: ["Vegan"]']) {
-    assert.deepEqual(await filtered(filter), []);
+  const isFound = async (filter: string) => {
+    const found = await titles(
+      `userRecipes(first: 9, searchTerm: "riddle", createdImportedFilter: true, ${filter}) {
+         edges { node { title } } }`,
+    );
+    return found.includes('Riddle');
+  };
+  const cases: [ingredients: string, filter: string, isFound: boolean][] = [
+    // Nobody knows what is in it.
+    ['', 'allergyFilters: ["Fish"]', false],
+    ['2 carrots\n1 cup moonshadow crumble', 'allergyFilters: []', true],
+    ['2 carrots\n1 cup moonshadow crumble', 'allergyFilters: ["Fish"]', false],
+    ['2 carrots\n1 cup moonshadow crumble', 'dietFilters: ["Vegan"]', false],
+    ['2 carrots and 1 celery stalk', 'dislikedIngredientsFilters: ["celery"]', false],
+    ['2 carrots or 1 celery stalk', 'dislikedIngredientsFilters: ["celery"]', true],
+    ['2 cloves garlic', 'dislikedIngredientsFilters: ["cloves"]', true],
+  ];
+  for (const [ingredients, filter, expected] of cases) {
+    if (ingredients) {
+      await ask(
+        nora,
+        `mutation ($text: String!) { bulkCreateOrUpdateRecipeIngredient(
+           recipeId: ${data.createRecipe.recipe.id}, rawIngredientListString: $text) { success } }`,
+        { text: ingredients },
+      );
+    }
+    assert.equal(await isFound(filter), expected, `${ingredients}: ${filter}`);
   }
 });
 
@@ -99,16 +115,18 @@ test('food that the user avoids isn’t used as a substitute', async () => {
   assert.deepEqual(await cookable(', dietFilters: ["Vegan"]'), []);
 });
 
-test('only food that the user eats is offered for the pantry', async () => {
+test('only food that the user eats is offered for the pantry and the list', async () => {
   run('DELETE FROM purchases WHERE householdId = ?', householdId);
+  type Foods = { edges: { node: { id: string; name: string } }[] };
   const offered = async () => {
-    const { data } = await ask<{ foods: { edges: { node: { id: string; name: string } }[] } }>(
+    const { data } = await ask<{ pantry: Foods; list: Foods }>(
       nora,
-      '{ foods: mostCommonMissingIngredients { edges { node { id name } } } }',
+      `{ pantry: mostCommonMissingIngredients { edges { node { id name } } }
+         list: recommendedShoppingListIngredients { edges { node { id name } } } }`,
     );
-    return data.foods.edges.map(({ node }) => node);
+    return [data.pantry, data.list].map(({ edges }) => edges.map(({ node }) => node));
   };
-  const [first] = await offered();
+  const [[first]] = await offered();
   await ask(
     nora,
     `mutation {
@@ -116,6 +134,13 @@ test('only food that the user eats is offered for the pantry', async () => {
        questionAnswerMutation(questionText: "Any?", questionKey: "DIET_PREFERENCE", answerList: ["Vegan"]) { success }
      }`,
   );
-  const names = (await offered()).map(({ name }) => name);
-  assert.ok(names.length > 0 && !names.includes(first.name) && !names.includes('eggs'), `${names}`);
+  for (const foods of await offered()) {
+    const names = foods.map(({ name }) => name);
+    assert.ok(names.length > 0);
+    const unfit = [first.name, 'eggs', 'milk', 'butter', 'honey'];
+    assert.deepEqual(
+      names.filter(name => unfit.includes(name)),
+      [],
+    );
+  }
 });

@@ -1,14 +1,15 @@
 import type { User } from '../core/context.ts';
 import { all } from '../core/database.ts';
+import { avoidedBy, avoidedIngredientIds } from '../foods/avoided.ts';
 import type { CoreIngredient } from '../products/tables.ts';
 
 const MOST = 30;
 
 /**
- * Returns what the household buys most often, then what most households have. It leaves out what is
- * in the pantry or on the list.
+ * Returns what the household buys most often, then what most households have and the user eats. It
+ * leaves out what is in the pantry or on the list.
  */
-export const recommendedIngredients = ({ id, householdId }: User) =>
+export const recommendedIngredients = (user: User) =>
   all<CoreIngredient>(
     `SELECT foods.* FROM coreIngredients AS foods
      JOIN products AS standard ON standard.id = foods.defaultProductId
@@ -17,7 +18,7 @@ export const recommendedIngredients = ({ id, householdId }: User) =>
        JOIN products ON products.id = productId
        WHERE householdId = ?1 GROUP BY coreIngredientId
      ) AS bought ON bought.coreIngredientId = foods.id
-     WHERE (times NOT NULL OR isCommon)
+     WHERE (times NOT NULL OR isCommon AND foods.id NOT IN (SELECT value FROM json_each(?3)))
        AND foods.id NOT IN (
          SELECT coreIngredientId FROM stock WHERE householdId = ?1 AND coreIngredientId NOT NULL)
        AND foods.id NOT IN (
@@ -25,6 +26,7 @@ export const recommendedIngredients = ({ id, householdId }: User) =>
          WHERE householdId = ?1 AND onTheList AND coreIngredientId NOT NULL)
        AND foods.id NOT IN (SELECT ingredientId FROM dislikedIngredients WHERE userId = ?2)
      ORDER BY times DESC NULLS LAST, foods.id LIMIT ${MOST}`,
-    householdId,
-    id,
+    user.householdId,
+    user.id,
+    avoidedIngredientIds(avoidedBy(user)),
   );
