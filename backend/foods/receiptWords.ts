@@ -37,11 +37,11 @@ function readVocabulary() {
     ofThings,
     /**
      * Pairs of words that follow each other in the name of a food. They tell that "CHPS" behind pork
-     * means chops and not chips.
+     * means chops and not chips. Many receipts turn names around: "BEANS GRN".
      */
     neighbours: new Set(
       NAMES.map(({ words }) => nameOf(words)).flatMap(words =>
-        words.slice(1).map((word, place) => `${words[place]} ${word}`),
+        words.map((word, place) => `${words.at(place - 1)} ${word}`),
       ),
     ),
   };
@@ -62,7 +62,12 @@ function isShortFor(short: string, word: string) {
  * "KANSAS" isn't short for anything.
  */
 const isPronounceable = (word: string) =>
-  /[aeiouy].*[aeiouy]/.test(word) && !/[^aeiouy]{4}/.test(word);
+  (/[aeiouy].*[aeiouy]/.test(word) && !/[^aeiouy]{4}|[^aeiouyh]{2}[^aeiouyhs]$/.test(word)) ||
+  SYLLABLE.test(word);
+
+/** "SNUG", "BASK" */
+const SYLLABLE =
+  /^([^aeiouy]|[bcfgp][lr]|[dt]r|s[cklmnptw]|[cst]h)?[aeiou]([bdfgklmnprtvz]|ck|ll|ss|ng|n[dkt]|s[kpt]|l[dkmpt]|r[dkmnpt]|mp|ft)$/;
 
 const SURE_BEGINNING = 4;
 
@@ -99,6 +104,7 @@ const fullWords = remembering((short: string): readonly string[] => {
     ...words.filter(
       ({ word }) =>
         short.length >= SURE_BEGINNING &&
+        !ofBrands.has(word) &&
         word[0] === short[0] &&
         word.at(-1) === short.at(-1) &&
         isShortFor(short, word),
@@ -126,6 +132,19 @@ function beforeCutOff(known: string) {
   const singular = known.replace(/ie?$/, 'y');
   if (vocabulary().known.has(singular)) return singular;
   return known.length >= LONG ? nameBeginningWith(known) : undefined;
+}
+
+const SHORTEST_PART = 3;
+
+/** Returns the full words of several that were written without spaces: "ICECRM", "ORGCHIX". */
+function joinedWords(written: string): string | undefined {
+  for (let end = written.length; end >= SHORTEST_PART; end--) {
+    const start = written.slice(0, end);
+    const word = vocabulary().known.has(start) ? start : fullFormsOf(start)[0];
+    const others = end < written.length ? joinedWords(written.slice(end)) : '';
+    if (word && others !== undefined) return `${word} ${others}`.trim();
+  }
+  return undefined;
 }
 
 /** Short words that aren't known are rather names of makers than mistakes. */
@@ -158,6 +177,8 @@ export function meaningsOf(printed: string): Meanings {
   const whole = beforeCutOff(known);
   if (whole) return { likely: whole, possible: [whole] };
   const possible = fullWords(known);
+  const joined = possible.length === 0 ? joinedWords(known) : undefined;
+  if (joined) return { likely: joined, possible: [joined] };
   // An unknown word is kept, because "PRUNE LEKVAR" are no prunes.
   const unknown = isPronounceable(known) ? wellSpelled(printed) : undefined;
   if (known.length >= SURE_BEGINNING) return { likely: possible[0] ?? unknown, possible };

@@ -1,3 +1,4 @@
+import { brandIn } from './brands.ts';
 import { meaningsOf, vocabulary } from './receiptWords.ts';
 import { fullFormsOf } from './shortForms.ts';
 import { wordsOf } from './words.ts';
@@ -25,26 +26,40 @@ export const isFromReceipt = (text: string) =>
 function meantBetween(before: string, meanings: readonly string[], next: readonly string[] = []) {
   const [last] = wordsOf(before).slice(-1);
   const { neighbours } = vocabulary();
-  return (
-    meanings.find(full => neighbours.has(`${last} ${full}`)) ??
-    meanings.find(full => next.some(word => neighbours.has(`${full} ${wordsOf(word)[0]}`)))
+  return meanings.find(
+    full =>
+      neighbours.has(`${last} ${full}`) ||
+      next.some(word => neighbours.has(`${full} ${wordsOf(word)[0]}`)),
   );
 }
 
 /** Leaves out sizes such as "12PK", but not "V8" and "7UP". */
 const PRINTED_WORD = /(?<!\w)([a-z]+|[av]\d|7up)(?!\w)/g;
 
+/** Returns the words of a text, and whether each one belongs to a brand's name. */
+function printedWords(text: string) {
+  const { rest } = brandIn(text);
+  return [...text.matchAll(PRINTED_WORD)].map(({ 0: word, index }) => ({
+    word,
+    isBrand: rest[index] === ' ',
+  }));
+}
+
 /** Returns the full words of a text. What stands beside no word that it belongs to is decided last. */
 function inFull(text: string, otherwise: (word: string, likely?: string) => string) {
-  const written =
+  const printed = printedWords(
     text
       .toLowerCase()
-      .replace(/\S+&\S+/g, word => fullFormsOf(word)[0] ?? word)
-      .replaceAll('&', ' and ')
+      .replace(/\S+[&/]\S+/g, word => fullFormsOf(word)[0] ?? word)
       // "GRD" is ground otherwise.
       .replace(/\bgrd? (?=aa?\b)/g, 'grade ')
-      .match(PRINTED_WORD) ?? [];
-  const meanings = written.map(meaningsOf);
+      .replaceAll('&', ' and '),
+  );
+  const written = printed.map(({ word }) => word);
+  // "Hy-Vee" isn't short for anything.
+  const meanings = printed.map(({ word, isBrand }) =>
+    isBrand ? { likely: word, possible: [word] } : meaningsOf(word),
+  );
   const words: string[] = [];
   for (const [place, word] of written.entries()) {
     const meant =

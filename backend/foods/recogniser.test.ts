@@ -157,7 +157,13 @@ test('a product is recognised by its title or by its short name on a receipt', (
     'BNLS SKNLS CK': 'chicken breast',
     'CHOC CK': 'cake',
     'COD BRD FILLETS': 'fish sticks',
+    // What stands on either side decides, and the names of makers aren't short for anything.
+    'BF BNLS CHCK ROAST': 'beef chuck',
+    'CHKN TNDRS BRD': 'chicken nuggets',
+    'HY-VEE CKN THGHS': 'chicken thighs',
+    'NAPPIES SNUG DRY': undefined,
     // Not every till prints capitals or spaces.
+    'MAPLE ICECRM': 'ice cream',
     'Chkn Brst Bnls': 'chicken breast',
     'Plain Grk Yog': 'yogurt',
     SlcdRyeBread500g: 'bread',
