@@ -8,9 +8,10 @@ import {
   UPDATE_PROFILE_PICTURE_URL_MUTATION,
 } from '../../core/user/userCatalog';
 import * as pictureUpload from '../../platform/pictureUpload';
+import * as resizing from '../../platform/resizePicture';
 import { rootProfile } from './profileFlows';
 
-const resizePicture = jest.spyOn(pictureUpload, 'resizePicture');
+const resizePicture = jest.spyOn(resizing, 'resizePicture');
 const putFile = jest.spyOn(pictureUpload, 'putFile');
 const showToast = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
 const showNetworkErrorToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();

@@ -1,4 +1,5 @@
 import * as pictureUpload from '../../platform/pictureUpload';
+import * as resizing from '../../platform/resizePicture';
 import { answerTo } from '../graphql/testing';
 import * as log from '../logging/log';
 import { GET_PROFILE_PICTURE_UPLOAD_URL_MUTATION } from '../user/userCatalog';
@@ -8,7 +9,7 @@ const giveAddress = answerTo(GET_PROFILE_PICTURE_UPLOAD_URL_MUTATION);
 const putFile = jest.spyOn(pictureUpload, 'putFile');
 const logMessage = jest.spyOn(log, 'logMessage');
 const logError = jest.spyOn(log, 'logError');
-const resizePicture = jest.spyOn(pictureUpload, 'resizePicture');
+const resizePicture = jest.spyOn(resizing, 'resizePicture');
 
 beforeEach(() => {
   jest.clearAllMocks();

@@ -1,5 +1,6 @@
 import type { OperationVariables, TypedDocumentNode } from '@apollo/client';
-import { putFile, resizePicture } from '../../platform/pictureUpload';
+import { putFile } from '../../platform/pictureUpload';
+import { resizePicture } from '../../platform/resizePicture';
 import { client } from '../graphql/client';
 import { logError, logMessage } from '../logging/log';
 import { Refusal } from '../toast/failures';
