@@ -23,6 +23,8 @@ const styles = StyleSheet.create({
     ...StyleSheet.absoluteFill,
     backgroundColor: VEIL,
     justifyContent: 'center',
+    // The second click of a double click would select the text.
+    userSelect: 'none',
   },
   animation: { flex: 0 },
   text: { ...TEXTS.mark, lineHeight: 14, textAlign: 'center' },
