@@ -48,7 +48,7 @@ function isOtherProduct(
     return false;
   }
   const isFarFromUsual = !isCalledAfterAnything(usual) && shelfOf(food) !== shelfOf(usual);
-  if (isFarFromUsual && !canTasteOf(usual, food)) return true;
+  if (isFarFromUsual && !brand.isOnlyThis && !canTasteOf(usual, food)) return true;
   // Milk doesn't come in tastes: whatever else is named leaves doubts.
   if (!isSure) return !comesInTastes(usual) && !brand.isOnlyThis && !isTaste(food);
   if (isSortOf(usual, food)) return false;
@@ -100,8 +100,17 @@ function madeFor({ range = [] }: Brand, { food, isSure }: ProductFood) {
   return isSure && isTelling && name ? foodWithName(name) : undefined;
 }
 
+/** "Toll House Chips" are no potato chips. */
+function sortMade({ range = [] }: Brand, { title, foods }: Named) {
+  const [noun] = wordsOf(title.replace(/\d.*/, '')).slice(-1);
+  if (!noun || foods.length !== 1 || foodWithName([noun]) !== foods[0]) return undefined;
+  const name = range.find(made => made.includes(' ') && wordsOf(made).slice(-1)[0] === noun);
+  return name ? foodWithName(name) : undefined;
+}
+
 /** Returns the food from a maker's range that a title names, whatever else it names. */
-function madeFood(brand: Brand, { title, foods, product }: Named) {
+function madeFood(brand: Brand, named: Named) {
+  const { title, foods, product } = named;
   const { food: usual } = brand;
   // Soup tastes of the beans that its maker sells, too.
   const isNoTaste = (food: Food) =>
@@ -113,6 +122,7 @@ function madeFood(brand: Brand, { title, foods, product }: Named) {
   const isNamed = usual || (product?.isSure && comesInTastes(product.food));
   return (
     (product && madeFor(brand, product)) ??
+    sortMade(brand, named) ??
     highestOf(foods.filter(isNoTaste)) ??
     (isNamed ? undefined : (madeOf(brand, foods) ?? shortenedName(brand, title)))
   );

@@ -53,7 +53,7 @@ const SAID_OF_ALL_THINGS = new Set(['adult', 'fragrance', 'scent', 'scented', 'u
 
 /** Makers of drinks choose any name: "Black Cat Espresso 12 oz", "Scented Green Tea". */
 const DRINK_AT_END = /\b(ale|brew|coffee|espresso|ipa|lager|stout|tea|wine)\b(?=[^a-z]*(\d|$))/i;
-const IN_NAMES_OF_DRINKS = new Set(['cat', 'dog', 'scented']);
+const IN_NAMES_OF_DRINKS = new Set(['cat', 'dog', 'scented', 'stamp']);
 
 /** Returns the category of the thing in a title, or undefined if the title is about food. */
 export function shelfOfNoFood(title: string) {

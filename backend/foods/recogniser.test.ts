@@ -231,6 +231,7 @@ test('a product is recognised by its title or by its short name on a receipt', (
     // Others have the name of a maker, but no food that it makes tastes of theirs.
     'President Plums': 'plums',
     'Sunbeam Raisins': 'raisins',
+    'Nestle Toll House Chips 12 oz': 'chocolate chips',
     'Harvest Quest Green Beans': 'green beans',
     'Thomas Bay Cooked Prawns': 'shrimp',
     'Collective Straight Up Boysenberry': 'yogurt',

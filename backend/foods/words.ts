@@ -35,6 +35,7 @@ const OTHER_IN_PLURAL = new Map(
     fries: 'fry',
     frosties: 'frosty',
     roses: 'rose',
+    sweets: 'sweet',
     tarts: 'tart',
     thins: 'thin',
     wraps: 'wrap',
