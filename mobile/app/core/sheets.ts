@@ -52,10 +52,13 @@ export function useSheet() {
   const sheet = useContext(SheetContent);
   return useMemo(() => {
     const closeThis = closerOf(sheet);
+    const isInFront = () => topModal(appStore.getState()) === sheet;
     return {
+      /** Returns false as soon as the sheet closes, although it stays mounted while it slides out. */
+      isInFront,
       closeSheet: closeThis,
       openSheet: (content: ReactNode) => {
-        if (topModal(appStore.getState()) === sheet) openSheet(content);
+        if (isInFront()) openSheet(content);
         else closeThis();
       },
     };

@@ -1,6 +1,7 @@
+import { LoadingModal } from '../components/common/LoadingModal';
 import { QuestionSheet } from '../components/common/QuestionSheet';
 import { send } from '../core/graphql/send';
-import { closeSheet, openSheet } from '../core/sheets';
+import { closeSheet, openSheet, openSheetAbove } from '../core/sheets';
 import dayjs from '../core/utils/dayjs';
 import { getTodayKey } from '../core/utils/dayKeys';
 import { openStartSheet } from '../planEditing/planSheets';
@@ -17,7 +18,10 @@ type Props = { plan: PlanNode; firstDay: dayjs.Dayjs; isAhead: boolean };
 function UpdateStartDateModal({ plan, firstDay, isAhead }: Props) {
   const startToday = async () => {
     const planningToStartAt = getTodayKey();
-    if (!(await send(EDIT_PLAN_MUTATION, { planId: plan.id, planningToStartAt }))) return;
+    const close = openSheetAbove(<LoadingModal text="CHANGING START DATE" />);
+    const isChanged = await send(EDIT_PLAN_MUTATION, { planId: plan.id, planningToStartAt });
+    close();
+    if (!isChanged) return;
     refetchPlan(plan);
     openStartSheet({ ...plan, planningToStartAt });
   };

@@ -1,4 +1,4 @@
-import { LoadingModal } from '../../components/common/LoadingModal';
+import { LoadingOverlay } from '../../components/common/LoadingModal';
 import { useWhen } from '../../components/common/useWhen';
 import { useSheet } from '../../core/sheets';
 import { showFailure } from '../../core/toast/failures';
@@ -27,11 +27,12 @@ type Props = {
  */
 export function ChoosePlanFood({ plan, type, waitingText, onChoose }: Props) {
   const { data, error } = useShoppingListForPlan(plan.id);
-  const { closeSheet } = useSheet();
+  const { closeSheet, isInFront } = useSheet();
   const { rows, products } = getTransformedPayload(data?.shoppingListForPlan);
   const isEmpty = data && rows.length + products.length === 0;
 
   useWhen(isEmpty, () => {
+    if (!isInFront()) return;
     closeSheet();
     onChoose({ recipeIngredientIds: [], productIds: [] });
   });
@@ -40,7 +41,7 @@ export function ChoosePlanFood({ plan, type, waitingText, onChoose }: Props) {
     closeSheet();
   });
 
-  if (!data || isEmpty) return <LoadingModal text={waitingText} />;
+  if (!data || isEmpty) return <LoadingOverlay onPress={closeSheet} text={waitingText} />;
   return (
     <SelectIngredientsModal
       onAdd={state =>

@@ -5,7 +5,8 @@ import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { START_NEXT_PLAN_MUTATION } from '../../plans/catalog/planMutations';
 import { NEXT_PLAN_QUERY, PLAN_QUERY } from '../../plans/catalog/plansCatalog';
-import { planWith } from '../../plans/testing';
+import { planItem, planWith } from '../../plans/testing';
+import { SHOPPING_LIST_BY_PLAN_ID_QUERY } from '../../shoppingList/catalog/shoppingListCatalog';
 import { StartPlanModal } from './StartPlanModal';
 
 test('the sheet stays open until the plan has started', async () => {
@@ -23,4 +24,17 @@ test('the sheet stays open until the plan has started', async () => {
   await press();
   expect(start).toHaveBeenCalledTimes(2);
   expect(screen.queryByText('No, just start my Next Plan')).toBeNull();
+});
+
+test('nobody has to wait for the list of food, and what arrives late starts nothing', async () => {
+  const { promise: list, resolve: arrive } = Promise.withResolvers<object>();
+  answerTo(SHOPPING_LIST_BY_PLAN_ID_QUERY).mockReturnValue(list);
+  const start = answerTo(START_NEXT_PLAN_MUTATION, { startNextPlan: { success: true } });
+  await renderSheet(<StartPlanModal plan={planWith({}, planItem({}))} startNext />);
+  await fireEvent.press(screen.getByText('Yes, sync it to my Shopping List'));
+  await fireEvent.press(screen.getByText('PREPARING PLAN'));
+  expect(screen.queryByText('PREPARING PLAN')).toBeNull();
+  arrive({});
+  await act(settled);
+  expect(start).not.toHaveBeenCalled();
 });
