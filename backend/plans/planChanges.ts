@@ -86,7 +86,8 @@ export function copyItems(user: User, from: Plan, to: Plan) {
     new Date().toISOString(),
     from.id,
   );
-  changeRow('plans', to.id, { copiedFromId: from.id });
+  // A plan that had items of its own is still the household's.
+  if (before.size === 0) changeRow('plans', to.id, { copiedFromId: from.id });
   if (to.currentState === 'TEMPLATE') changeRow('plans', from.id, { copiedToTemplateId: to.id });
   return itemsOfPlan(to.id).filter(({ id }) => !before.has(id));
 }

@@ -98,6 +98,26 @@ test('a household that follows a template starts it today, and its list contains
   });
 });
 
+test('a plan with items of its own stays the household’s when a template is added to it', async () => {
+  const nora = await signIn('Nora');
+  const template = one<{ id: number }>("SELECT id FROM plans WHERE name = 'Keto for Five Days'");
+  const originalAfterCopy = async (field: 'plan' | 'nextPlan', keepItems: boolean) => {
+    const read = async () => {
+      const query = `{ ${field} { id copiedFrom { name } } }`;
+      const { data } = await ask<Record<string, { id: string; copiedFrom: object }>>(nora, query);
+      return data[field];
+    };
+    await ask(
+      nora,
+      `mutation { copyPlanToPlan(planToCopyId: ${template?.id}, copyingToPlanId: ${(await read()).id},
+         keepItemsOnCurrentPlan: ${keepItems}) { success } }`,
+    );
+    return (await read()).copiedFrom;
+  };
+  assert.equal(await originalAfterCopy('plan', true), null);
+  assert.deepEqual(await originalAfterCopy('nextPlan', false), { name: 'Keto for Five Days' });
+});
+
 test('a plan that stayed empty isn’t kept among the past ones', async () => {
   const hazel = await signIn('Hazel');
   const startNext =

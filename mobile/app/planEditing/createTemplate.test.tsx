@@ -4,7 +4,12 @@ import { answerTo, OFFLINE } from '../core/graphql/testing';
 import { settled } from '../core/store/testing';
 import { ToastService } from '../core/toast/toastService';
 import { knowRosa } from '../core/user/testing';
-import { CREATE_TEMPLATE_PLAN_MUTATION, EDIT_PLAN_MUTATION } from '../plans/catalog/planMutations';
+import {
+  CREATE_TEMPLATE_PLAN_MUTATION,
+  DELETE_PLAN_MUTATION,
+  EDIT_PLAN_MUTATION,
+} from '../plans/catalog/planMutations';
+import { planWith } from '../plans/testing';
 import { createTemplate } from './createTemplate';
 
 test('a second try goes on with the template that the first one has created', async () => {
@@ -26,4 +31,17 @@ test('a second try goes on with the template that the first one has created', as
   expect(setUp).toHaveBeenLastCalledWith(
     expect.objectContaining({ planId: '30', title: 'Soups and stews' }),
   );
+});
+
+test('a template that could not be set up is not left behind', async () => {
+  knowRosa();
+  jest.spyOn(ToastService, 'showToast').mockReturnValue();
+  answerTo(CREATE_TEMPLATE_PLAN_MUTATION, {
+    createTemplatePlan: { success: true, plan: { id: '31' } },
+  });
+  answerTo(EDIT_PLAN_MUTATION, { editPlan: { success: false, message: 'Not now' } });
+  const remove = answerTo(DELETE_PLAN_MUTATION, { deletePlan: { success: true } });
+  await createTemplate(planWith({ name: 'Soups' }));
+  await settled();
+  expect(remove).toHaveBeenCalledWith({ planId: '31' });
 });

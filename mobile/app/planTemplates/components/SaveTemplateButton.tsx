@@ -2,12 +2,10 @@ import { useEffect, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 import { LoadingModal } from '../../components/common/LoadingModal';
 import { ThemeButton } from '../../components/common/ThemeButton';
-import { request } from '../../core/graphql/send';
-import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { openSheet } from '../../core/sheets';
 import { copyPlan } from '../../planEditing/copyPlan';
-import { DELETE_PLAN_MUTATION } from '../../plans/catalog/planMutations';
+import { deleteUnsavedTemplate } from '../../planEditing/createTemplate';
 import { TABS } from '../../plans/routes';
 
 type Props = { plan: { id: string }; planToCopy: { id: string } };
@@ -20,8 +18,7 @@ export function SaveTemplateButton({ plan: { id: planId }, planToCopy }: Props) 
   const isSaved = useRef(false);
   useEffect(
     () => () => {
-      if (isSaved.current) return;
-      request(DELETE_PLAN_MUTATION, { planId }).catch(logError);
+      if (!isSaved.current) deleteUnsavedTemplate(planId);
     },
     [planId],
   );
