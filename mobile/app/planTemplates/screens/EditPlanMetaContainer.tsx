@@ -1,9 +1,11 @@
-import { type ComponentProps, useEffect, useEffectEvent } from 'react';
+import type { ComponentProps } from 'react';
 import { SettingsPage } from '../../accounts/components/SettingsPage';
 import { SettingsRow } from '../../accounts/components/SettingsRow';
 import { EnterTextModal } from '../../components/common/EnterTextModal';
 import { PickerModal } from '../../components/common/PickerModal';
 import { ThemeSwitch } from '../../components/common/ThemeSwitch';
+import { useHasPassed } from '../../components/common/useHasPassed';
+import { useWhen } from '../../components/common/useWhen';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { track } from '../../core/analytics/track';
 import type { ScreenProps } from '../../core/navigation/routeParams';
@@ -25,6 +27,7 @@ import { changeMeta, openStartDatePicker, startOf } from '../planMeta';
 const MAX_PLAN_PEOPLE = 8;
 const MAX_PLAN_DAYS = 14;
 const NO_DIET = 'NO DIET';
+const SLIDES_IN_MS = 400;
 
 const PLACEHOLDERS = { NEXT: 'Next Plan', FOLLOWING: 'My Plan' } as Record<string, string>;
 
@@ -164,18 +167,13 @@ function Rows({ plan }: { plan: PlanNode }) {
 }
 
 /** Edits a plan's name, size and length. Each change is saved at once. */
-export default function EditPlanMetaContainer({
-  navigation,
-  route,
-}: ScreenProps<'EditPlanMetaContainer'>) {
+export default function EditPlanMetaContainer({ route }: ScreenProps<'EditPlanMetaContainer'>) {
   const { plan: given, planToCopy, openStartDate } = route.params ?? {};
   const planQuery = useGivenPlan(given);
   const plan = planQuery.data;
 
-  const askForStart = useEffectEvent(() => plan && openStartDatePicker(plan));
-  useEffect(() => {
-    if (openStartDate) return navigation.addListener('transitionEnd', askForStart);
-  }, [navigation, openStartDate]);
+  const hasSlidIn = useHasPassed(SLIDES_IN_MS);
+  useWhen(openStartDate && hasSlidIn && !!plan, () => plan && openStartDatePicker(plan));
 
   return (
     <SettingsPage bottomBorder title="Edit Plan">
