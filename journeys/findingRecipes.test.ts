@@ -97,3 +97,21 @@ test('the results of another search are shown from their top', async () => {
   await tap(sam, 'SEARCH ALL RECIPES');
   await sam.getByRole('button', { name: 'Crispy Smashed Potatoes', exact: true }).waitFor();
 });
+
+test('a search without articles goes on among the recipes, also while a plan is filled', async () => {
+  const sam = await household.member('sam');
+  await openTab(sam, 'PLAN');
+  await labelled(sam, 'Add to plan').click();
+  await tap(sam, 'Recipes');
+  // The second time, the first tab has been asked for the same search before.
+  for (const _ of [1, 2]) {
+    await tap(sam, 'ARTICLES');
+    await sam.getByPlaceholder('Search all articles').filter({ visible: true }).fill('tikka');
+    await sam.keyboard.press('Enter');
+    await tap(sam, 'SEARCH ALL RECIPES');
+    await shown(sam, 'All Recipes').waitFor();
+    await labelled(sam, 'Clear search').click();
+  }
+  await tap(sam, 'DONE');
+  await shown(sam, 'CURRENT').waitFor();
+});

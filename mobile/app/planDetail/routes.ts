@@ -3,7 +3,9 @@ import type { RecipeListTab } from '../recipes/tabSets';
 
 declare module '../core/navigation/routeParams' {
   interface ScreenParams {
-    PlanRecipesSearchContainer: { currentTab?: RecipeListTab } | undefined;
+    PlanRecipesSearchContainer:
+      | { currentTab?: RecipeListTab; searchTermOverride?: string }
+      | undefined;
   }
 }
 

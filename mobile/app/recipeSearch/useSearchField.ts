@@ -1,28 +1,18 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useRef } from 'react';
 import { Keyboard, type TextInputInstance } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { useCloseOnBack } from '../components/common/useCloseOnBack';
 import { optimisticAddRecentSearch } from '../core/actions/searchActions';
 import { useSearch } from '../pantry/useSearch';
 
-/**
- * Like `useSearch`, for recipes. It also handles the text field's focus, and searches for `askedFor`
- * whenever the screen is opened with another one.
- */
-export function useSearchField(searchType: string, askedFor?: string) {
+/** Like `useSearch`, for recipes. It also handles the text field's focus. */
+export function useSearchField(searchType: string, firstTerm?: string) {
   const dispatch = useDispatch();
   const input = useRef<TextInputInstance>(null);
   const search = useSearch(query => {
     dispatch(optimisticAddRecentSearch({ searchType, query }));
-  }, askedFor);
+  }, firstTerm);
   const { isSuggesting } = search;
-
-  const searchAgain = useEffectEvent((term: string) => {
-    if (term !== search.submitted) search.submit(term);
-  });
-  useEffect(() => {
-    if (askedFor) searchAgain(askedFor);
-  }, [askedFor]);
 
   /** Submits the typed text without adding it to the recent searches. */
   const dismiss = () => {

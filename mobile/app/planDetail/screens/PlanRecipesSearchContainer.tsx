@@ -24,8 +24,8 @@ export default function PlanRecipesSearchContainer({
   return (
     <View style={styles.screen}>
       <TabRecipesSearchContainer
+        {...route.params}
         addToPlan
-        currentTab={currentTab}
         filterReducerName="planRecipeFilter"
         navToRecipeDetail={openPlannedOrRecipe}
         searchType="PLAN"

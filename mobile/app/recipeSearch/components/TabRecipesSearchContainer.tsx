@@ -1,5 +1,6 @@
-import { useNavigation } from '@react-navigation/native';
+import { CommonActions, useNavigation } from '@react-navigation/native';
 import type { StackNavigationProp } from '@react-navigation/stack';
+import type { ComponentProps } from 'react';
 import { StyleSheet } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { SearchHeader } from '../../components/common/SearchHeader';
@@ -7,6 +8,7 @@ import { ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { ThemeTabs } from '../../components/common/ThemeTabs';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
 import { useScreenWidth } from '../../components/common/useScreenWidth';
+import { useWhen } from '../../components/common/useWhen';
 import { changeRecipeTabs } from '../../core/actions/recipeActions';
 import { track } from '../../core/analytics/track';
 import { currentScreenName } from '../../core/navigation/navigationState';
@@ -41,16 +43,19 @@ type Props = Pick<RecipeListProps, 'setRef' | 'onScroll' | 'navToRecipeDetail'> 
   /** "PLAN" if the recipes are for a plan. */
   searchType: string;
   currentTab?: RecipeListTab;
-  /** A search that starts when the screen opens. */
+  /** A search that another screen asks for. */
   searchTermOverride?: string;
   /** The recipes are for a plan. The screen then covers the plan, and returns to it. */
   addToPlan?: boolean;
 };
 
-type TabsProps = { currentTab: RecipeListTab; addToPlan?: boolean; dismiss: () => void };
+type TabsProps = Pick<Props, 'searchTermOverride' | 'addToPlan'> & {
+  currentTab: RecipeListTab;
+  search: ReturnType<typeof useSearchField>;
+};
 
 /** Every tab but the first is a second screen on top of it, so that the first one keeps its search. */
-function useTabs({ currentTab, addToPlan, dismiss }: TabsProps) {
+function useTabs({ currentTab, searchTermOverride, addToPlan, search }: TabsProps) {
   const navigation = useNavigation<StackNavigationProp<RouteParams, 'RecipeSearchContainer'>>();
   const dispatch = useDispatch();
   const isFirst = currentTab === ALL;
@@ -58,7 +63,7 @@ function useTabs({ currentTab, addToPlan, dismiss }: TabsProps) {
   const changeTab = (tab: RecipeListTab) => {
     track('CHANGE_RECIPES_TAB', { screen_name: currentScreenName(), type: tab });
     dispatch(changeRecipeTabs(tab));
-    dismiss();
+    search.dismiss();
     if (tab === currentTab) return;
     if (!isFirst) navigation.goBack();
     if (tab !== ALL) {
@@ -66,7 +71,21 @@ function useTabs({ currentTab, addToPlan, dismiss }: TabsProps) {
       navigation.push(route, { currentTab: tab, skipAnimation: true });
     }
   };
-  return { changeTab, leave: () => navigation.pop(isFirst ? 1 : 2) };
+
+  /** Returns from another tab to the first one, and searches there. */
+  const searchInFirstTab = (term: string) => {
+    const { routes, index } = navigation.getState();
+    const ask = CommonActions.setParams({ searchTermOverride: term });
+    navigation.dispatch({ ...ask, source: routes[index - 1].key });
+    changeTab(ALL);
+  };
+  useWhen(!!searchTermOverride, () => {
+    search.submit(searchTermOverride ?? '');
+    // Otherwise the same search could not be asked for again.
+    navigation.setParams({ searchTermOverride: undefined });
+  });
+
+  return { changeTab, searchInFirstTab, leave: () => navigation.pop(isFirst ? 1 : 2) };
 }
 
 type TabButtonsProps = { currentTab: RecipeListTab; onChange: (tab: RecipeListTab) => void };
@@ -81,12 +100,15 @@ const Tabs = (props: TabButtonsProps) => (
   />
 );
 
-type OtherTabProps = { tab: RecipeListTab; search: string; addToPlan?: boolean };
+type OtherTabProps = ComponentProps<typeof ArticlesTab> & {
+  tab: RecipeListTab;
+  addToPlan?: boolean;
+};
 
 /** What the tabs beside the first one show. */
-const OtherTab = ({ tab, search, addToPlan }: OtherTabProps) =>
+const OtherTab = ({ tab, addToPlan, ...articles }: OtherTabProps) =>
   tab === ARTICLES ? (
-    <ArticlesTab search={search} />
+    <ArticlesTab {...articles} />
   ) : (
     <RecipeCollectionsContainer addToPlan={addToPlan} />
   );
@@ -116,7 +138,12 @@ export function TabRecipesSearchContainer(props: Props) {
     search,
   });
   const { cookNowFilter, toggleCookNow, filtersToggledWide } = buttons;
-  const { changeTab, leave } = useTabs({ currentTab, addToPlan, dismiss });
+  const { changeTab, searchInFirstTab, leave } = useTabs({
+    currentTab,
+    searchTermOverride,
+    addToPlan,
+    search,
+  });
 
   const renderRowHeader = useLatestCallback((row: number) =>
     row === NARROWING_CARD_ROW && !filtersToggledWide ? (
@@ -151,7 +178,14 @@ export function TabRecipesSearchContainer(props: Props) {
       renderOtherTab={
         isExploring
           ? undefined
-          : () => <OtherTab addToPlan={addToPlan} search={submittedSearchQuery} tab={currentTab} />
+          : () => (
+              <OtherTab
+                addToPlan={addToPlan}
+                onSearchRecipes={searchInFirstTab}
+                search={submittedSearchQuery}
+                tab={currentTab}
+              />
+            )
       }
       renderSearchHeader={overrides => (
         <SearchHeader
