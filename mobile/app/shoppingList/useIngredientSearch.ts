@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import type { TextInputInstance } from 'react-native';
+import { useWhen } from '../components/common/useWhen';
 import { EMPTY_SEARCH, type Ingredient, type Search, withText } from './ingredientSuggestions';
 
 const SCREEN_OPENS_MS = 250;
@@ -18,6 +19,11 @@ export function useIngredientSearch<Edge extends Ingredient>(
     const focus = setTimeout(() => input.current?.focus(), SCREEN_OPENS_MS);
     return () => clearTimeout(focus);
   }, []);
+
+  // The user may have typed before the ingredients were loaded.
+  useWhen(ingredients.length > 0, () =>
+    setSearch(known => (known.text ? withText(known, known.text, ingredients, compare) : known)),
+  );
 
   const reset = () => setSearch(EMPTY_SEARCH);
   const field = {

@@ -32,11 +32,11 @@ export function useHeldIngredient(coreIngredientId?: string) {
 }
 
 export function useAllIngredients() {
-  const { data, loading, error } = useQuery(QUERY_CORE_INGREDIENTS);
-  return { allIngredients: data?.allIngredients, loading, error };
+  const { data, loading, error, refetch } = useQuery(QUERY_CORE_INGREDIENTS);
+  return { allIngredients: data?.allIngredients, loading, error, refetch };
 }
 
 export function useAllIngredientsWithCategory() {
-  const { data, loading, error } = useQuery(QUERY_CORE_INGREDIENTS_WITH_CATEGORY);
-  return { allIngredients: data?.allIngredients, loading, error };
+  const { data, loading, error, refetch } = useQuery(QUERY_CORE_INGREDIENTS_WITH_CATEGORY);
+  return { allIngredients: data?.allIngredients, loading, error, refetch };
 }

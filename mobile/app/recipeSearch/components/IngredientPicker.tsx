@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { FlatList, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { IngredientItem } from '../../components/common/IngredientItem';
 import { SearchHeader } from '../../components/common/SearchHeader';
+import { WhenKnown } from '../../components/common/WhenKnown';
 import { saveUnlessUndone } from '../../core/session/savesInOrder';
 import { TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
@@ -12,16 +13,21 @@ import { useIngredientSearch } from '../../shoppingList/useIngredientSearch';
 
 const UNDO_WINDOW_MS = 2000;
 
-type Props<Edge extends Ingredient> = {
+type Edge = Ingredient & {
+  node: { isRecipeIngredient?: boolean | null; recipeIngredientCount?: number | null };
+};
+
+type Props = {
   placeholder: string;
-  ingredients: readonly Edge[];
+  /** What `useAllIngredients` returns. Only the ingredients of recipes are offered. */
+  catalog: { allIngredients?: { edges: readonly Edge[] }; error?: unknown; refetch: () => unknown };
   /**
    * Sorts the ingredients that start with the typed text. By default, the shortest names come
    * first.
    */
   compare?: (one: Edge, other: Edge) => number;
-  /** Shown until the user types something. */
-  proposals?: readonly Edge[];
+  /** The names of the ingredients that are shown until the user types something. */
+  proposals?: readonly string[];
   /** The ids of ingredients that are left out. */
   chosen?: readonly string[];
   /** Returns the title above the list. */
@@ -33,16 +39,22 @@ type Props<Edge extends Ingredient> = {
 };
 
 /** Lets the user search ingredients by typing. A press adds one, and can be undone for a moment. */
-export function IngredientPicker<Edge extends Ingredient>(props: Props<Edge>) {
-  const { ingredients, compare, proposals = [], onAdd, addedText } = props;
+export function IngredientPicker(props: Props) {
+  const { catalog, compare, proposals = [], onAdd, addedText } = props;
   const { height } = useWindowDimensions();
   const [added, setAdded] = useState<ReadonlySet<string>>(() => new Set(props.chosen));
   const isOffered = ({ node }: Edge) => !added.has(node.id);
+  const ingredients = catalog.allIngredients?.edges.filter(
+    edge => edge.node.isRecipeIngredient && isOffered(edge),
+  );
   const { text, suggestions, isCompleted, field, reset } = useIngredientSearch(
-    ingredients.filter(isOffered),
+    ingredients ?? [],
     compare,
   );
-  const shown = (text ? suggestions : proposals).filter(isOffered);
+  const proposed = proposals.flatMap(
+    name => ingredients?.find(({ node }) => node.name === name) ?? [],
+  );
+  const shown = text ? suggestions.filter(isOffered) : proposed;
   const title = props.getTitle(text, shown.length);
   const completion = isCompleted && isOffered(suggestions[0]) ? suggestions[0] : undefined;
 
@@ -72,21 +84,25 @@ export function IngredientPicker<Edge extends Ingredient>(props: Props<Edge>) {
         placeholder={props.placeholder}
         suggestion={completion?.node.name}
       />
-      <FlatList
-        contentContainerStyle={styles.rows}
-        data={shown}
-        keyboardShouldPersistTaps="always"
-        keyExtractor={({ node }) => node.id}
-        ListFooterComponent={<View style={{ height: height / 2 }} />}
-        ListHeaderComponent={
-          title ? (
-            <Text accessibilityRole="header" style={styles.title}>
-              {title}
-            </Text>
-          ) : undefined
-        }
-        renderItem={({ item }) => <IngredientItem addIcon item={item} onAdd={add} />}
-      />
+      <WhenKnown query={{ ...catalog, data: ingredients }}>
+        {() => (
+          <FlatList
+            contentContainerStyle={styles.rows}
+            data={shown}
+            keyboardShouldPersistTaps="always"
+            keyExtractor={({ node }) => node.id}
+            ListFooterComponent={<View style={{ height: height / 2 }} />}
+            ListHeaderComponent={
+              title ? (
+                <Text accessibilityRole="header" style={styles.title}>
+                  {title}
+                </Text>
+              ) : undefined
+            }
+            renderItem={({ item }) => <IngredientItem addIcon item={item} onAdd={add} />}
+          />
+        )}
+      </WhenKnown>
     </View>
   );
 }

@@ -1,4 +1,3 @@
-import { Loading } from '../../components/common/Loading';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { useAllIngredientsWithCategory } from '../../products/catalog/useIngredients';
 import { IngredientPicker } from '../components/IngredientPicker';
@@ -17,14 +16,12 @@ function getTitle(text: string, count: number) {
 export default function SearchCoreIngredientsContainer({
   route,
 }: ScreenProps<'SearchCoreIngredientsContainer'>) {
-  const { allIngredients, loading } = useAllIngredientsWithCategory();
-  if (!allIngredients && loading) return <Loading />;
   return (
     <IngredientPicker
       addedText="was added to your filters"
+      catalog={useAllIngredientsWithCategory()}
       compare={byUse}
       getTitle={getTitle}
-      ingredients={allIngredients?.edges.filter(({ node }) => node.isRecipeIngredient) ?? []}
       onAdd={ingredient => route.params?.onSelectIngredient?.(ingredient)}
       placeholder="Search for ingredient"
     />

@@ -42,20 +42,16 @@ export default function SelectDislikedIngredientsContainer({
   route,
 }: ScreenProps<'SelectDislikedIngredientsContainer'>) {
   const { dislikedIngredientsFilters, dislikedIngredientsIdByName } = useRecipeFilters({ route });
-  const { allIngredients } = useAllIngredients();
   const dislike = useDislike();
-  const ingredients = allIngredients?.edges.filter(({ node }) => node.isRecipeIngredient) ?? [];
   return (
     <IngredientPicker
       addedText="was added to disliked ingredients"
+      catalog={useAllIngredients()}
       chosen={dislikedIngredientsFilters.map(name => dislikedIngredientsIdByName[name])}
       getTitle={() => 'SELECT DISLIKED INGREDIENTS'}
-      ingredients={ingredients}
       onAdd={({ node }) => dislike(node)}
       placeholder="Ingredient name"
-      proposals={OFTEN_DISLIKED.flatMap(
-        name => ingredients.find(({ node }) => node.name === name) ?? [],
-      )}
+      proposals={OFTEN_DISLIKED}
     />
   );
 }
