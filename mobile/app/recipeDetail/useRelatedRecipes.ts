@@ -13,7 +13,7 @@ import type { OpenedRecipe } from '../recipes/components/useRecipeCard';
  */
 export function useRelatedRecipes(recipeId: string) {
   const [isWanted, setWanted] = useState(false);
-  const { userRecipes, isAnswered, readMore } = useUserRecipes({
+  const { userRecipes, isAnswered, readMore, error, refetch } = useUserRecipes({
     ...useRecipeFilters({}),
     relatedRecipeId: recipeId,
     // The user's last search has nothing to do with this recipe.
@@ -39,8 +39,7 @@ export function useRelatedRecipes(recipeId: string) {
 
   return {
     isWanted,
-    /** Undefined until they have loaded. */
-    recipes: isAnswered ? userRecipes : undefined,
+    query: { data: isAnswered ? userRecipes : undefined, error, refetch },
     open,
     onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
       if (nativeEvent.contentOffset.y > INITIAL_HEIGHT / 2) setWanted(true);

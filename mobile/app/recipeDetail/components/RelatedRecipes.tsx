@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
 import { useScreenWidth } from '../../components/common/useScreenWidth';
+import { WhenKnown } from '../../components/common/WhenKnown';
 import { TEXTS } from '../../core/theme/texts';
 import { RecipeListDynamicColumn } from '../../recipeSearch/components/RecipeListDynamicColumn';
 import type { useRelatedRecipes } from '../useRelatedRecipes';
@@ -24,21 +25,22 @@ function Placeholders() {
 }
 
 /** Shows similar recipes at the end of a recipe's screen. */
-export function RelatedRecipes({ recipes, open }: ReturnType<typeof useRelatedRecipes>) {
-  if (!recipes) return <Placeholders />;
-  return (
-    <RecipeListDynamicColumn
-      filteredRecipes={recipes}
-      flat
-      header={
-        <Text accessibilityRole="header" style={styles.title}>
-          Related Recipes
-        </Text>
-      }
-      navToRecipeDetail={open}
-    />
-  );
-}
+export const RelatedRecipes = ({ query, open }: ReturnType<typeof useRelatedRecipes>) => (
+  <WhenKnown query={query} waiting={<Placeholders />}>
+    {recipes => (
+      <RecipeListDynamicColumn
+        filteredRecipes={recipes}
+        flat
+        header={
+          <Text accessibilityRole="header" style={styles.title}>
+            Related Recipes
+          </Text>
+        }
+        navToRecipeDetail={open}
+      />
+    )}
+  </WhenKnown>
+);
 
 const styles = StyleSheet.create({
   title: { ...TEXTS.title, paddingBottom: 15, paddingHorizontal: 10 },

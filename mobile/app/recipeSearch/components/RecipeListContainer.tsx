@@ -7,6 +7,7 @@ import {
   setLoadingFilteredResults,
 } from '../../core/actions/recipeFilterActions';
 import { useRecipeFilters } from '../../core/filters/useRecipeFilters';
+import { NavigationService } from '../../core/navigation/navigationService';
 import { whyUnread } from '../../core/toast/failures';
 import {
   type RecipeSearch,
@@ -64,6 +65,14 @@ function useTopOfResults(search: RecipeSearch, setRef: RecipeGridProps['setRef']
   );
 }
 
+/** Opens the unfinished recipe with an explanation, because the user has been looking for others. */
+const reviewImport = (recipeId: string) =>
+  NavigationService.navigate('ReviewIngredientsContainer', {
+    recipeId,
+    hideTabNav: true,
+    navFrom: 'unpublishedRecipe',
+  });
+
 /** Lists the recipes that match a search and the filters of one slice. */
 export function RecipeListContainer({
   searchType = 'RECIPE',
@@ -110,6 +119,7 @@ export function RecipeListContainer({
   return (
     <>
       <RecipeListDynamicColumn
+        navigateToReviewIngredientsContainer={reviewImport}
         navToRecipeDetail={openRecipe}
         onEndReachedThreshold={2}
         {...grid}
