@@ -7,16 +7,7 @@ import { getShoppingCartIngredients } from './cartIngredients';
 import { getRecipeIngredientsForHousehold } from './recipeIngredients';
 import { amountOfFood, type MatchedPurchase, type RecipeLine } from './recipeLine';
 
-/** An ingredient that represents all lines with the same food. */
-type IngredientGroupInfo = {
-  totalGramsOrMl?: Maybe<number>;
-  unit?: Maybe<string>;
-  recipeIngredientIds: readonly string[];
-};
-
-export type SelectableLine = {
-  node: RecipeLine & { id: string; groupInfo?: Maybe<IngredientGroupInfo> };
-};
+export type SelectableLine = { node: RecipeLine & { id: string } };
 export type SelectableProduct = { id: string; productName?: Maybe<string> };
 
 export type Sorted = {

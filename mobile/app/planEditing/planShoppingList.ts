@@ -23,16 +23,32 @@ const toLine = ({ node }: ShoppingListItemEdge) =>
       }
     : [];
 
+type Line = Exclude<ReturnType<typeof toLine>, never[]>;
+
+/**
+ * Returns the total in the unit of the line with the greatest amount, because nobody weighs eggs or
+ * paprika.
+ */
+function getTotalAmount(lines: readonly Line[], totalGramsOrMl: number) {
+  const gramsOrMlOf = (line: Line) => line.quantityInGramsOrMl ?? 0;
+  const [greatest] = lines.toSorted((a, b) => gramsOrMlOf(b) - gramsOrMlOf(a));
+  const { unitName, unitType, unitOfMeasurement, imperialUnitQuantity } = greatest;
+  const factor = gramsOrMlOf(greatest) ? totalGramsOrMl / gramsOrMlOf(greatest) : 1;
+  return {
+    unitName,
+    unitType,
+    unitOfMeasurement,
+    imperialUnitQuantity: (imperialUnitQuantity ?? 0) * factor,
+    quantityInGramsOrMl: totalGramsOrMl || undefined,
+  };
+}
+
 /** Returns one row for all ingredients with the same food. */
 function toRow(items: readonly ShoppingListItemEdge[], products: readonly ShoppingListItemEdge[]) {
   const lines = items.flatMap(toLine);
   if (lines.length === 0) return [];
-  const groupInfo = {
-    totalGramsOrMl: sumOf([...items, ...products]),
-    unit: items.findLast(({ node }) => node.coreIngredient)?.node.coreIngredient?.defaultUnit?.name,
-    recipeIngredientIds: lines.map(({ id }) => id),
-  };
-  return { node: { ...lines[0], groupInfo } };
+  const total = lines.length > 1 && getTotalAmount(lines, sumOf([...items, ...products]));
+  return { node: { ...lines[0], ...total, recipeIngredientIds: lines.map(({ id }) => id) } };
 }
 
 /**
@@ -64,7 +80,5 @@ export const getChosenRecipeIngredientIds = (
   rows: PlanFood['rows'],
 ) =>
   rows
-    .filter(({ node }) =>
-      node.groupInfo.recipeIngredientIds.some(id => selectedRecipeIngredientIds.has(id)),
-    )
-    .flatMap(({ node }) => node.groupInfo.recipeIngredientIds);
+    .filter(({ node }) => node.recipeIngredientIds.some(id => selectedRecipeIngredientIds.has(id)))
+    .flatMap(({ node }) => node.recipeIngredientIds);

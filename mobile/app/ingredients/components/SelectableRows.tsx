@@ -8,23 +8,11 @@ import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { getProductImage } from '../../core/utils/images';
 import { getIngredientUnitQuantityString } from '../../core/utils/ingredientAmounts';
 import { capitalizeEveryWordInString } from '../../core/utils/text';
-import { convertQuantityInGramsOrMl, roundToHundredths } from '../../core/utils/units';
 import { SelectionMark } from '../../pantry/components/SelectionMark';
 import type { CartIngredient } from '../cartIngredients';
 import { type MatchedPurchase, nameOfLine } from '../recipeLine';
 import type { SelectableLine, SelectableProduct } from '../sortIngredients';
 import { MatchingPurchaseContainer } from './MatchingPurchaseContainer';
-
-function describeAmount({ node }: SelectableLine, scaleFactor?: number) {
-  const { totalGramsOrMl, unit, recipeIngredientIds } = node.groupInfo ?? {};
-  if (!totalGramsOrMl || (recipeIngredientIds?.length ?? 0) < 2) {
-    return getIngredientUnitQuantityString(node, scaleFactor);
-  }
-  const converted = convertQuantityInGramsOrMl(totalGramsOrMl, unit, undefined);
-  return converted
-    ? `${converted.value} ${converted.unit}`
-    : `${roundToHundredths(totalGramsOrMl)} ${unit ?? ''}`;
-}
 
 type MissingProps = { name: string; amount?: string; selected: boolean; onToggle: () => void };
 
@@ -58,7 +46,7 @@ export const RecipeIngredient = memo(function RecipeIngredient({
   const toggle = useLatestCallback(() => onToggle(recipeIngredient));
   const name = nameOfLine(recipeIngredient.node);
   if (!name) return null;
-  const amount = describeAmount(recipeIngredient, scaleFactor);
+  const amount = getIngredientUnitQuantityString(recipeIngredient, scaleFactor);
   if (!available) {
     return <MissingRow amount={amount} name={name} onToggle={toggle} selected={selected} />;
   }
@@ -126,7 +114,9 @@ export const CartIngredientRow = ({ ingredient, scaleFactor }: CartProps) => {
         </Text>
         <Text style={styles.price}>{`$${(price ?? 0).toFixed(2)}`}</Text>
       </View>
-      <Text style={styles.amount}>{describeAmount(recipeIngredient, scaleFactor)}</Text>
+      <Text style={styles.amount}>
+        {getIngredientUnitQuantityString(recipeIngredient, scaleFactor)}
+      </Text>
     </View>
   );
 };
