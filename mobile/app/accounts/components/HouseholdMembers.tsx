@@ -2,7 +2,7 @@ import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { IconButton } from '../../components/common/IconButton';
 import { ProfileImage } from '../../components/common/ProfileImage';
 import { LINE_GRAY, WARNING_RED } from '../../core/theme/colors';
-import { TEXTS } from '../../core/theme/texts';
+import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import type { HouseholdMember } from '../catalog/householdCatalog';
 
 export type MemberEdge = { node: HouseholdMember };
@@ -65,6 +65,6 @@ const styles = StyleSheet.create({
   },
   member: { alignItems: 'center', flex: 1, flexDirection: 'row', paddingVertical: 12 },
   picture: { borderRadius: 20, height: 40, width: 40 },
-  name: { ...TEXTS.name, flex: 1, marginLeft: 14 },
+  name: { ...TEXTS.name, ...FILLS_ROW, marginLeft: 14 },
   remove: { alignItems: 'flex-end', height: 44, justifyContent: 'center', width: 44 },
 });

@@ -10,7 +10,7 @@ import { IconButton } from '../../components/common/IconButton';
 import { Loading } from '../../components/common/Loading';
 import type { RootState } from '../../core/store/state';
 import { CONTROL_GRAY, LINE_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
-import { TEXTS } from '../../core/theme/texts';
+import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { getProductImage } from '../../core/utils/images';
 import { getProductFormattedQuantity } from '../../core/utils/productSize';
 import { shortenTitle } from '../../core/utils/text';
@@ -159,7 +159,7 @@ const styles = StyleSheet.create({
   names: { flex: 1, gap: 4 },
   name: TEXTS.name,
   listItem: { alignItems: 'center', flexDirection: 'row', gap: 6 },
-  listItemText: { ...TEXTS.detail, flex: 1 },
+  listItemText: { ...TEXTS.detail, ...FILLS_ROW },
   swap: { alignItems: 'center', height: 30, justifyContent: 'center', width: 30 },
   bottom: { alignItems: 'center', flexDirection: 'row', gap: 8, minHeight: 36 },
   price: TEXTS.name,

@@ -1,6 +1,6 @@
 import { Image, StyleSheet, Text, TouchableOpacity } from 'react-native';
 import { LINE_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
-import { TEXTS } from '../../core/theme/texts';
+import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { capitalize } from '../../core/utils/text';
 import { getShoppingListItemQuantity } from '../../shoppingList/listItems';
 import type { MissingIngredient } from '../cartSections';
@@ -40,7 +40,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
     paddingVertical: 10,
   },
-  title: { ...TEXTS.name, flex: 1 },
+  title: { ...TEXTS.name, ...FILLS_ROW },
   quantity: { color: TEXT_SOFT, fontFamily: 'Lato' },
   icon: { height: 24, width: 24 },
 });

@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { TEXTS } from '../../core/theme/texts';
+import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { CustomImage } from './CustomImage';
 import { Tick } from './Tick';
 import { useLatestCallback } from './useLatestCallback';
@@ -48,6 +48,6 @@ export const SelectableListItem = <Item,>({ item, onToggle, ...row }: Props<Item
 const styles = StyleSheet.create({
   row: { alignItems: 'center', flexDirection: 'row', padding: 15 },
   picture: { height: 55, width: 70 },
-  name: { ...TEXTS.name, flex: 1, marginLeft: 20 },
+  name: { ...TEXTS.name, ...FILLS_ROW, marginLeft: 20 },
   mark: { alignItems: 'flex-end', width: 35 },
 });

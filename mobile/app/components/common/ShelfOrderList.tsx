@@ -3,7 +3,7 @@ import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { openSheetAbove, useSheet } from '../../core/sheets';
 import type { Shelf, ShelfEdge } from '../../core/shelves/shelfChanges';
 import { LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
-import { TEXTS } from '../../core/theme/texts';
+import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import { Loading } from './Loading';
@@ -147,7 +147,7 @@ const styles = StyleSheet.create({
   },
   label: { alignItems: 'center', alignSelf: 'stretch', flex: 1, flexDirection: 'row' },
   place: { ...TEXTS.label, color: TEXT_SOFT, width: 32 },
-  name: { ...TEXTS.name, flex: 1 },
+  name: { ...TEXTS.name, ...FILLS_ROW },
   hiddenCaption: {
     borderBottomColor: LINE_GRAY,
     borderBottomWidth: 1,

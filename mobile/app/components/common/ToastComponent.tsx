@@ -9,7 +9,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { TEXT_DARK } from '../../core/theme/colors';
-import { TEXTS } from '../../core/theme/texts';
+import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { Emoji, splitEmoji } from './Emoji';
 
 type Props = {
@@ -80,8 +80,8 @@ const styles = StyleSheet.create({
   title: TEXTS.onColor,
   emoji: { marginLeft: 17 },
   subtitle: {
+    ...FILLS_ROW,
     color: 'white',
-    flex: 1,
     fontFamily: 'Lato',
     fontSize: 14,
     lineHeight: 17,

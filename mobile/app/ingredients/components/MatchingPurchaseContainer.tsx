@@ -3,7 +3,7 @@ import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { Badge } from '../../components/common/Badge';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { GROUND_GRAY, LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
-import { TEXTS } from '../../core/theme/texts';
+import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { getImage } from '../../core/utils/images';
 import { type EdgeOrNode, toNode } from '../../core/utils/ingredientAmounts';
 import { useHeldIngredient } from '../../products/catalog/useIngredients';
@@ -171,6 +171,6 @@ const styles = StyleSheet.create({
   },
   labelText: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 10 },
   picture: { borderRadius: 10, height: 60, width: 60 },
-  title: { ...TEXTS.name, flex: 1, lineHeight: 21 },
+  title: { ...TEXTS.name, ...FILLS_ROW, lineHeight: 21 },
   amount: TEXTS.text,
 });

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, TouchableOpacity } from 'react-native';
 import { Tick } from '../../components/common/Tick';
 import { TEXT_SOFT } from '../../core/theme/colors';
-import { TEXTS } from '../../core/theme/texts';
+import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import type { EditableCategoryEdge } from '../catalog/pantryCategoriesCatalog';
 
 type Props = {
@@ -36,5 +36,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
   },
   position: { ...TEXTS.label, color: TEXT_SOFT, width: 32 },
-  categoryName: { ...TEXTS.name, flex: 1 },
+  categoryName: { ...TEXTS.name, ...FILLS_ROW },
 });

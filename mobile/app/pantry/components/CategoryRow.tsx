@@ -8,7 +8,7 @@ import {
   TEXT_SOFT,
   THEME_GREEN,
 } from '../../core/theme/colors';
-import { TEXTS } from '../../core/theme/texts';
+import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { pluralize } from '../../core/utils/units';
 import { isConsumed } from '../../products/purchaseRecord';
 import type { PantryCategoryEdge } from '../catalog/purchasesCatalog';
@@ -98,7 +98,7 @@ const styles = StyleSheet.create({
     paddingLeft: 20,
     paddingRight: 15,
   },
-  name: { ...TEXTS.section, flex: 1 },
+  name: { ...TEXTS.section, ...FILLS_ROW },
   emptyName: { color: TEXT_SOFT, fontFamily: 'Lato-Bold' },
   count: { ...TEXTS.group, marginHorizontal: 8 },
   chevron: { height: 18, marginHorizontal: 5, tintColor: FAINT_GRAY, width: 18 },

@@ -4,7 +4,7 @@ import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { CustomImage } from '../../components/common/CustomImage';
 import { IconButton } from '../../components/common/IconButton';
 import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
-import { TEXTS } from '../../core/theme/texts';
+import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { getProductImage } from '../../core/utils/images';
 import { shortenTitle } from '../../core/utils/text';
 
@@ -131,7 +131,7 @@ const styles = StyleSheet.create({
   },
   product: { alignItems: 'center', flex: 1, flexDirection: 'row', gap: 15, paddingVertical: 15 },
   picture: { height: 60, width: 60 },
-  name: { ...TEXTS.name, flex: 1, lineHeight: 21 },
+  name: { ...TEXTS.name, ...FILLS_ROW, lineHeight: 21 },
   add: { alignItems: 'center', marginLeft: 50, marginRight: 19, width: 25 },
   toggle: {
     alignItems: 'center',

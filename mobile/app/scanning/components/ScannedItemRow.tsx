@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { CustomImage } from '../../components/common/CustomImage';
 import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
-import { TEXTS } from '../../core/theme/texts';
+import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { getImage, showProductUploadButton } from '../../core/utils/images';
 import { shortenTitle } from '../../core/utils/text';
 import { useCurrentPurchase } from '../../pantry/catalog/useCurrentPurchase';
@@ -151,10 +151,10 @@ const styles = StyleSheet.create({
     paddingVertical: 8,
   },
   barcode: { height: 28, width: 28 },
-  checking: { ...TEXTS.label, flex: 1 },
+  checking: { ...TEXTS.label, ...FILLS_ROW },
   texts: { flex: 1, gap: 3 },
   product: { alignItems: 'center', flex: 1, flexDirection: 'row', gap: 12 },
   picture: { height: 60, width: 60 },
-  name: { ...TEXTS.label, flex: 1 },
+  name: { ...TEXTS.label, ...FILLS_ROW },
   faded: { opacity: 0.5 },
 });

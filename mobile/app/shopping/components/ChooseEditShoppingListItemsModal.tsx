@@ -5,7 +5,7 @@ import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButto
 import { useWhen } from '../../components/common/useWhen';
 import { useSheet } from '../../core/sheets';
 import { LINE_GRAY, TEXT_SOFT, WARNING_RED } from '../../core/theme/colors';
-import { TEXTS } from '../../core/theme/texts';
+import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { getIngredientFraction } from '../../core/utils/ingredientAmounts';
 import { getProductQuantity } from '../../core/utils/productSize';
 import { capitalize, shortenTitle } from '../../core/utils/text';
@@ -134,7 +134,7 @@ const styles = StyleSheet.create({
     gap: 15,
     padding: 20,
   },
-  title: { ...TEXTS.title, flex: 1, lineHeight: 24 },
+  title: { ...TEXTS.title, ...FILLS_ROW, lineHeight: 24 },
   total: { ...TEXTS.name, color: TEXT_SOFT },
   list: { flexGrow: 0, flexShrink: 1 },
   row: {
@@ -146,7 +146,7 @@ const styles = StyleSheet.create({
     paddingLeft: 20,
     paddingRight: 10,
   },
-  source: { ...TEXTS.name, flex: 1, lineHeight: 21 },
+  source: { ...TEXTS.name, ...FILLS_ROW, lineHeight: 21 },
   amount: { ...TEXTS.note, marginHorizontal: 10 },
   button: { alignItems: 'center', height: 45, justifyContent: 'center', width: 42 },
   footer: { height: 130, paddingHorizontal: 20, paddingTop: 15 },

@@ -13,7 +13,7 @@ import { SearchHeader } from '../../components/common/SearchHeader';
 import { useKeyboardHeight } from '../../components/common/useKeyboardHeight';
 import { useWhen } from '../../components/common/useWhen';
 import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
-import { TEXTS } from '../../core/theme/texts';
+import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import { keyboard } from '../../platform/keyboard';
 import { AD_ZONES } from '../../platform/productAds';
@@ -125,5 +125,5 @@ const styles = StyleSheet.create({
     position: 'absolute',
     right: 0,
   },
-  addText: { ...TEXTS.name, flex: 1, lineHeight: 21 },
+  addText: { ...TEXTS.name, ...FILLS_ROW, lineHeight: 21 },
 });
