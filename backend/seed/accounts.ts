@@ -1,5 +1,5 @@
 import { changeUser, createUser } from '../accounts/accounts.ts';
-import { completeSteps, skipBeginning } from '../accounts/onboardingSteps.ts';
+import { skipBeginning } from '../accounts/onboardingSteps.ts';
 import { addRow, changeRow, run } from '../core/database.ts';
 
 const portrait = (emoji: string) => `/static/emoji/${emoji}.webp`;
@@ -74,7 +74,6 @@ export function seedAccounts(passwordHash: string) {
   const aYearAgo = new Date();
   aYearAgo.setFullYear(aYearAgo.getFullYear() - 1);
   changeUser(hazel.id, { zipCode: '97520', sessionCount: 2, dateJoined: aYearAgo.toISOString() });
-  completeSteps(hazel.id, ['STORE_CONNECTION']);
 
   const people = { nora, sam, grace, olive, guest, hazel };
   for (const { id } of Object.values(people)) {

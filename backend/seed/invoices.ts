@@ -1,3 +1,4 @@
+import { completeSteps } from '../accounts/onboardingSteps.ts';
 import type { User } from '../core/context.ts';
 import { addRow, all, run } from '../core/database.ts';
 import { roundToCents } from '../core/roundToCents.ts';
@@ -22,6 +23,7 @@ function fileReceipts(user: User) {
     downloadPreference: 'ALL',
     username: QUIET_ACCOUNT,
   });
+  completeSteps(user.id, ['STORE_CONNECTION', 'PURCHASES_DOWNLOADED']);
   const connection = connectionTo(user, kroger.id);
 
   const bought = all<Purchase>(

@@ -50,6 +50,7 @@ export function SetZipCodeModal({
       <View style={[styles.body, { paddingBottom: keyboardHeight + 20 }]}>
         <ThemeTextInputNew
           autoFocus
+          blurOnSubmit={isValid}
           inputMode="numeric"
           isValid={isValid}
           maxLength={ZIP_LENGTH}
