@@ -39,7 +39,6 @@ export function CredentialsForm({
         autoComplete={isNewAccount ? 'email' : 'username'}
         autoCorrect={false}
         autoFocus
-        blurOnSubmit={false}
         clearButton={isAddressRefused}
         keyboardType="email-address"
         name="EMAIL"
@@ -55,7 +54,6 @@ export function CredentialsForm({
         <>
           <PasswordField
             autoComplete={isNewAccount ? 'new-password' : 'current-password'}
-            blurOnSubmit={false}
             name="PASSWORD"
             onChangeText={credentials.changePassword}
             onSubmitEditing={onSubmit}

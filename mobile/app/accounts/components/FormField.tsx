@@ -9,6 +9,8 @@ type Props = Omit<ComponentPropsWithRef<typeof ThemeTextInput>, 'containerStyle'
 /** A field in the forms for signing in and for editing the account. */
 export const FormField = ({ problem = false, ...field }: Props) => (
   <ThemeTextInput
+    // What was refused can be corrected at once.
+    blurOnSubmit={!field.onSubmitEditing}
     containerStyle={{ marginTop: 28 }}
     error={!!problem}
     errorMessage={problem !== true && problem}

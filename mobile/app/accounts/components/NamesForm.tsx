@@ -15,7 +15,6 @@ export function NamesForm({ names, loading, onSubmit }: Props) {
       <FormField
         autoComplete="given-name"
         autoFocus
-        blurOnSubmit={false}
         maxLength={LONGEST_TEXT}
         name="FIRST NAME"
         onChangeText={names.setFirstName}
