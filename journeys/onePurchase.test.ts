@@ -80,7 +80,9 @@ test('a quantity that is changed without a connection is saved later', async () 
 test('a removal that can still be undone is sent before signing out', async () => {
   const nora = await household.member('nora');
   await tap(nora, 'Bakery');
-  await purchaseRow(nora, 'Whole Wheat Bread').getByText('REMOVE').click();
+  await purchaseRow(nora, 'Whole Wheat Bread').getByText('REMOVE').dblclick({ delay: 60 });
+  // The second click must not press this button, which has taken the place of "REMOVE".
+  await shown(nora, 'Shopping List').waitFor();
   await signOut(nora);
 
   await signIn(nora, 'nora@larderix.example');

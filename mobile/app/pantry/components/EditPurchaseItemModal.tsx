@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import { CloseButton } from '../../components/common/CloseButton';
+import { SecondTapCatcher } from '../../components/common/SecondTapCatcher';
 import { SheetRow } from '../../components/common/SheetRow';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { track } from '../../core/analytics/track';
@@ -89,11 +90,14 @@ const Buttons = ({ purchase, onOpenProduct, onRemove }: ButtonsProps) => (
       <ThemeButton onPress={onOpenProduct} style={styles.button} text="Product Details" />
     )}
     {isConsumed(purchase) ? (
-      <PurchaseAddToShoppingListButton
-        purchase={{ node: purchase }}
-        quantityButtonStyle={styles.listQuantity}
-        style={[styles.button, styles.listButton]}
-      />
+      <>
+        <PurchaseAddToShoppingListButton
+          purchase={{ node: purchase }}
+          quantityButtonStyle={styles.listQuantity}
+          style={[styles.button, styles.listButton]}
+        />
+        <SecondTapCatcher />
+      </>
     ) : (
       <RemoveButton onPress={onRemove} />
     )}

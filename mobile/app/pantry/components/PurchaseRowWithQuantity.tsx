@@ -10,6 +10,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { getPurchaseCircle } from '../../components/common/purchaseCircle';
+import { SecondTapCatcher } from '../../components/common/SecondTapCatcher';
 import { TransparentImagePercent } from '../../components/common/TransparentImagePercent';
 import { openSheetAbove } from '../../core/sheets';
 import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
@@ -217,6 +218,8 @@ export class PurchaseRow extends Component<Props> {
           )}
         </Pressable>
         {!hideQuantityButtons && <View style={styles.buttons}>{this.renderButtons()}</View>}
+        {/* The button for the shopping list has taken the place of "REMOVE". */}
+        {addToShoppingList && !inStock && <SecondTapCatcher />}
       </View>
     );
   }
