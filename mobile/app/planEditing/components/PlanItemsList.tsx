@@ -6,6 +6,7 @@ import {
   useEffect,
   useMemo,
   useRef,
+  useState,
 } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
@@ -32,8 +33,12 @@ import { PlanCategoryItem } from './PlanCategoryItem';
 import { PlanSectionHeader } from './PlanSectionHeader';
 
 const NARROWEST_COLUMN = 120;
-const SHOW_TODAY_AFTER_MS = 666;
 const SPACE_ABOVE_TODAY = 20;
+/**
+ * A list that begins at today only estimates the heights of the days above. They are rendered soon
+ * after, so that they don't move when the user scrolls up.
+ */
+const HEIGHT_OF_A_WEEK = 3000;
 
 let hasShownToday = false;
 
@@ -81,28 +86,21 @@ const keyOf = ({ key }: PlanRow) => key;
 const typeOf = ({ type }: PlanRow) => type;
 
 /**
- * Scrolls to today when a plan is shown for the first time, unless the user scrolls before that.
+ * The first plan that is shown begins at today. Later ones begin at their top, and so does a plan on
+ * its first day, which is in sight there.
  */
-function useTodayFirst(rows: readonly PlanRow[], today: string, isMainList: boolean) {
-  const list = useRef<FlashListRef<PlanRow>>(null);
-  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  useEffect(() => () => clearTimeout(timer.current), []);
-  useEffect(() => {
-    if (!isMainList) return;
-    setPlanListRef(list.current);
-    return () => setPlanListRef(null);
-  }, [isMainList]);
-
-  const onLoad = () => {
-    const index = rows.findIndex(({ key }) => key === today);
-    if (hasShownToday || index < 0) return;
-    hasShownToday = true;
-    timer.current = setTimeout(() => {
-      list.current?.scrollToIndex({ index, animated: true, viewOffset: -SPACE_ABOVE_TODAY });
-    }, SHOW_TODAY_AFTER_MS);
+function useTodayFirst(rows: readonly PlanRow[], today: string) {
+  const [isFirst] = useState(!hasShownToday);
+  const index = rows.findIndex(({ key }) => key === today);
+  if (!isFirst || index < 1) return { maintainVisibleContentPosition: { disabled: true } };
+  return {
+    drawDistance: HEIGHT_OF_A_WEEK,
+    initialScrollIndex: index,
+    initialScrollIndexParams: { viewOffset: -SPACE_ABOVE_TODAY },
+    onLoad: () => {
+      hasShownToday = true;
+    },
   };
-  const stop = () => clearTimeout(timer.current);
-  return { list, onLoad, stop };
 }
 
 /** Lists a plan's items by day or by category. In a wide window, the sections are side by side. */
@@ -125,7 +123,13 @@ export function PlanItemsList({
     [sections, columns, isCalendar],
   );
   const today = useToday();
-  const { list, onLoad, stop } = useTodayFirst(rows, today, isMainList);
+  const beginning = useTodayFirst(rows, today);
+  const list = useRef<FlashListRef<PlanRow>>(null);
+  useEffect(() => {
+    if (!isMainList) return;
+    setPlanListRef(list.current);
+    return () => setPlanListRef(null);
+  }, [isMainList]);
   // Renders the end of the page later, so that the first days appear sooner.
   const showsEnd = useDeferredValue(true, false);
 
@@ -174,17 +178,13 @@ export function PlanItemsList({
 
   return (
     <FlashList
+      {...beginning}
       data={rows}
       getItemType={typeOf}
       keyExtractor={keyOf}
-      ListFooterComponent={showsEnd ? below : undefined}
+      ListFooterComponent={showsEnd ? below : <View style={styles.laterEnd} />}
       ListHeaderComponent={above}
-      maintainVisibleContentPosition={{ disabled: true }}
-      onLoad={onLoad}
-      onScroll={event => {
-        if (isMainList) setPlanListYOffset(event);
-        stop();
-      }}
+      onScroll={isMainList ? setPlanListYOffset : undefined}
       ref={list}
       refreshControl={<RefreshControl onRefresh={onRefresh} />}
       renderItem={({ item }) => renderRow(item)}
@@ -194,6 +194,8 @@ export function PlanItemsList({
 }
 
 const styles = StyleSheet.create({
+  // Without this room, the list couldn't begin at the plan's last day.
+  laterEnd: { height: 600 },
   category: {
     ...TEXTS.group,
     paddingBottom: 8,
