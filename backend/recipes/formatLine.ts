@@ -14,7 +14,7 @@ const FRACTIONS = [
 const CLOSE = 0.01;
 
 /** Returns an amount as cooks write it, such as "1 1/2" for 1.5. */
-function writtenAmount(quantity: number) {
+export function writtenAmount(quantity: number) {
   const whole = Math.floor(quantity + CLOSE);
   const rest = quantity - whole;
   if (rest < CLOSE) return String(whole);

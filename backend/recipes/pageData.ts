@@ -1,5 +1,6 @@
 import type { HTMLElement } from 'node-html-parser';
-import { type Data, isRecord, listOf, oneLine, parsePage, plain } from './pageText.ts';
+import { inSource, recipeInText, rowOf } from './pageLines.ts';
+import { type Data, isRecord, listOf, parsePage, plain } from './pageText.ts';
 
 // Finds the recipe in a web page. It can be in a script for search engines, in attributes of the
 // elements, or only in the text below headings. All three are converted to the form of the script.
@@ -50,15 +51,6 @@ const ADDRESSES = ['image', 'photo', 'thumbnailUrl', 'video', 'contentUrl', 'emb
 
 const elementsIn = (element: HTMLElement) =>
   element.childNodes.filter((child): child is HTMLElement => child.nodeType === 1);
-
-/** Removes the line breaks of the source, because browsers don't show them. */
-const inSource = (element: HTMLElement) => element.innerHTML.replace(/\s+/g, ' ');
-
-/** Returns an entry of a list without the entries of the lists within it. */
-const rowOf = (element: HTMLElement) =>
-  element.tagName === 'LI' ? inSource(element).replace(/<[uo]l\b.*$/i, '') : inSource(element);
-
-const isNoHeading = (row: string) => !row.startsWith('# ');
 
 function valueIn(element: HTMLElement, name: string): unknown {
   const attribute = (...names: string[]) =>
@@ -135,59 +127,6 @@ function recipeInClasses(page: HTMLElement): Data | undefined {
   return found.recipeIngredient && found.recipeInstructions ? found : undefined;
 }
 
-const PARTS = [
-  ['recipeIngredient', /^(the )?(recipe )?ingredients( list)?:?$/i],
-  [
-    'recipeInstructions',
-    /^(the )?(recipe )?(directions|instructions|method|preparation|steps):?$/i,
-  ],
-] as const;
-
-/** More paragraphs than this aren't part of the recipe but, for example, comments. */
-const MOST_PARAGRAPHS = 25;
-
-/** Headings that end a list even if they stand below its own heading. */
-const OTHER_PARTS =
-  /\b(?:notes?|tips?|nutrition|equipment|tools|video|comments?|reviews?|related|similar|more|share|storage|faqs?|questions?|you may|leave a|did you)\b/i;
-
-/** Texts that aren't in a heading rank below all headings. */
-const LOWEST_RANK = 7;
-const rankOf = ({ tagName }: HTMLElement) => Number(tagName.match(/^H(\d)/)?.[1] ?? LOWEST_RANK);
-
-/**
- * Finds the recipe of a page without scripts or attributes for it, by the headings "Ingredients"
- * and "Directions".
- */
-function recipeUnderHeadings(page: HTMLElement): Data | undefined {
-  const found: Record<string, { LI: string[]; P: string[] }> = {};
-  let part: { name: string; rank: number } | undefined;
-  for (const element of page.querySelectorAll('h1, h2, h3, h4, h5, h6, li, p')) {
-    const text = oneLine(element.innerHTML);
-    const rank = rankOf(element);
-    const named = PARTS.find(([, heading]) => heading.test(text))?.[0];
-    if (named) {
-      // The page may repeat the recipe in a version for printing.
-      part = found[named] ? undefined : { name: named, rank: Math.min(rank, 3) };
-      if (part) found[named] = { LI: [], P: [] };
-    } else if (!part || !text) continue;
-    else if (rank === LOWEST_RANK) {
-      found[part.name][element.tagName === 'LI' ? 'LI' : 'P'].push(rowOf(element));
-    } else if (rank <= part.rank || OTHER_PARTS.test(text)) part = undefined;
-    else for (const rows of Object.values(found[part.name])) rows.push(`# ${text}`);
-  }
-  const rowsOf = (name: string) => {
-    const { LI = [], P = [] } = found[name] ?? {};
-    return LI.some(isNoHeading)
-      ? LI
-      : P.slice(0, MOST_PARAGRAPHS).flatMap(text => plain(text).split('\n'));
-  };
-  const [recipeIngredient, recipeInstructions] = PARTS.map(([name]) => rowsOf(name));
-  const name = page.querySelector('h1')?.innerHTML;
-  return recipeIngredient.some(isNoHeading) && recipeInstructions.some(isNoHeading)
-    ? { name, recipeIngredient, recipeInstructions }
-    : undefined;
-}
-
 const ingredientsOf = (recipe: Data) =>
   recipe.recipeIngredient ?? recipe.ingredients ?? recipe.ingredient;
 const directionsOf = (recipe: Data) => recipe.recipeInstructions ?? recipe.instructions;
@@ -206,7 +145,7 @@ function fullest(recipes: Data[]) {
 
 function recipeInElements(html: string) {
   const page = parsePage(html);
-  return fullest(recipesInMarkup(page)) ?? recipeInClasses(page) ?? recipeUnderHeadings(page);
+  return fullest(recipesInMarkup(page)) ?? recipeInClasses(page) ?? recipeInText(page);
 }
 
 export function recipeDataOf(html: string): Data | undefined {

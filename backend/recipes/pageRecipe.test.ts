@@ -137,21 +137,47 @@ test('the recipe of a page without data is read by its headings, and other pages
     [inParts?.ingredients, inParts?.directions],
     ['# For the fish\n1 lb cod\n# Dip\nSauce\n1 egg', 'Fry.'],
   );
+  const inLines = recipeOfPage(
+    `<h1>Ann cooks</h1><a href="#i">Ingredients</a><ul><li><a href="#i">Ingredients</a></li></ul>
+     <h3 class="post-title">Fish &amp; Chips</h3><div>Serves 4 | Prep time: 10 min<br><br>
+     Ingredients:<br>1 lb <b>cod</b><br>2 potatoes<br><br>Method:<br>Fry the fish.<br>Fry the chips.</div>
+     <div>Posted by Ann</div><div>Yum!</div>`,
+    address,
+  );
+  assert.deepEqual(
+    [inLines?.title, inLines?.ingredients, inLines?.directions],
+    [read?.title, read?.ingredients, read?.directions],
+  );
+  assert.deepEqual([inLines?.servings, inLines?.prepTimeSeconds], [4, 600]);
   assert.equal(recipeOfPage(`<h1>Fish</h1>${list('Cod', 'Eel')}`, address), null);
 });
 
-test('the further brackets of a recipe plug-in are left out', () => {
-  const lines = ['Salt ((to taste))', '4 cups kale ((torn (about 8 oz)))', '1 egg (or (2))'];
+test('amounts and remarks that a program has written are written as cooks do', () => {
+  const lines = [
+    'Salt ((to taste))',
+    '4 cups kale ((torn (about 8 oz)))',
+    '1 egg (or (2))',
+    '1.33333337306976 cups oil',
+  ];
   const read = recipeOfPage(script({ ...recipe, recipeIngredient: lines }), address);
   assert.equal(
     read?.ingredients,
-    'Salt (to taste)\n4 cups kale (torn (about 8 oz))\n1 egg (or (2))',
+    'Salt (to taste)\n4 cups kale (torn (about 8 oz))\n1 egg (or (2))\n1 1/3 cups oil',
   );
 });
 
 test('a page tells the number of servings in words', () => {
-  for (const recipeYield of ['1 pie (8 servings)', 'Makes one 9-inch pie; serves 8', ['8']]) {
-    assert.equal(recipeOfPage(script({ ...recipe, recipeYield }), address)?.servings, 8);
+  for (const [recipeYield, servings] of [
+    ['1 pie (8 servings)', 8],
+    ['Makes one 9-inch pie; serves 8', 8],
+    [['8'], 8],
+    ['1', 1],
+    ['About 2 dozen cookies', 24],
+    ['2 cups', null],
+    ['1 9-inch cake', null],
+  ]) {
+    const read = recipeOfPage(script({ ...recipe, recipeYield }), address);
+    assert.equal(read?.servings, servings, `${recipeYield}`);
   }
 });
 

@@ -1,3 +1,4 @@
+import { writtenAmount } from './formatLine.ts';
 import { withoutNumber } from './listRows.ts';
 import { recipeDataOf } from './pageData.ts';
 import {
@@ -61,13 +62,22 @@ function secondsOf(value: unknown) {
   return seconds > 0 && seconds <= MOST_SECONDS ? Math.round(seconds) : null;
 }
 
+/**
+ * Finds a number of pieces, such as "12 muffins". "2 cups" and "1 loaf" don't tell how many people
+ * can eat.
+ */
+const PIECES =
+  /(?<!\d)(?:[2-9]|\d{2,})(?!\d|[- ]?(?:cups?|ml|k?g|oz|ounces?|lbs?|pounds?|pints?|quarts?|l|lit(?:er|re)s?|inch(?:es)?|cm)\b|["”″])|^1$/i;
+
 /** Returns the number of servings, which is 8 in "1 pie (8 servings)". */
 function servingsOf(value: unknown) {
-  const text = fieldOf(value, 'value', 'name') ?? '';
+  const text = (fieldOf(value, 'value', 'name') ?? '').replace(/(\d+) dozen/gi, (_, dozens) =>
+    String(dozens * 12),
+  );
   const [said] = [
     /\d+(?=[-–\d ]*(?:serving|portion|people|person))/i,
     /(?<=\bserves\D{0,10})\d+/i,
-    /\d+/,
+    PIECES,
   ].flatMap(way => text.match(way) ?? []);
   const count = Number(said);
   return count > 0 && count <= MOST_SERVINGS ? count : null;
@@ -93,6 +103,10 @@ function ingredientsIn(value: unknown): string {
 /** Recipe plug-ins put the cook's own brackets into further ones: "salt ((to taste))". */
 const withoutDoubleBrackets = (text: string) =>
   text.replace(/\(\(((?:[^()\n]|\([^()\n]*\))*)\)\)/g, '($1)');
+
+/** Some pages contain computed amounts: "0.33333334326744 cup" is "1/3 cup". */
+const withFractions = (text: string) =>
+  text.replace(/\b\d+\.\d{4,}\b/g, amount => writtenAmount(Number(amount)));
 
 /** Splits a long text into steps, because some sites write the whole recipe into one. */
 function inSteps(text: string) {
@@ -189,7 +203,7 @@ export function recipeOfPage(html: string, address: URL): PageRecipe | null {
   const absolute = (link?: string | null) => (link && URL.parse(link, address)?.href) || null;
   return {
     title: title.slice(0, LONGEST_TITLE),
-    ingredients: withoutDoubleBrackets(firstRows(ingredients, LONGEST_INGREDIENT)),
+    ingredients: withFractions(withoutDoubleBrackets(firstRows(ingredients, LONGEST_INGREDIENT))),
     directions: firstRows(directionsIn(data.recipeInstructions), LONGEST_STEP + 500),
     description: firstText(data.description ?? data.summary)?.slice(0, LONGEST_TEXT) ?? null,
     publisher:

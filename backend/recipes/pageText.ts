@@ -21,9 +21,8 @@ const MOST_DECODINGS = 3;
 export function plain(value: unknown): string {
   if (typeof value !== 'string' && typeof value !== 'number') return '';
   let text = String(value).replace(/<(?:br|\/?(?:p|li|ul|ol|div|h\d))\b[^>]*>/gi, '\n');
-  for (let times = 0; times < MOST_DECODINGS && (!times || ENTITY.test(text)); times++) {
-    text = parsePage(text).text;
-  }
+  const isCoded = () => text.includes('<') || ENTITY.test(text);
+  for (let times = 0; times < MOST_DECODINGS && isCoded(); times++) text = parsePage(text).text;
   return text
     .replace(/[^\S\n]+/g, ' ')
     .replace(/ ?\n\s*/g, '\n')
