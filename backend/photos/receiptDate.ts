@@ -18,7 +18,9 @@ function dayOf(year: string | number, month: string | number, day: string | numb
 
 /** Returns whether the day comes before the month, as it does where nobody pays in dollars. */
 const isDayFirst = (rows: string[]) =>
-  rows.some(row => /[£€] ?\d+[.,]\d\d|\d,\d\d(?!\d)|\d ?€|\bEUR\b|\bABN\b/.test(row));
+  rows.some(row => /[£€] ?\d+[.,]\d\d|\d ?€|\bEUR\b|\bABN\b/.test(row)) ||
+  rows.filter(row => /\d,\d\d\b/.test(row)).length >
+    rows.filter(row => /\d\.\d\d\b/.test(row)).length;
 
 const isOver = (day: string) => day <= new Date().toISOString().slice(0, 10);
 
@@ -62,10 +64,14 @@ function dateIn(row: string, rows: string[]) {
 
 /**
  * Returns the row with each digit in turn replaced by a zero, because a zero may have been read as
- * another digit.
+ * another digit, or all of them as an 8.
  */
-const withZeros = (row: string) =>
-  [...row.matchAll(/[2689]/g)].map(({ index }) => `${row.slice(0, index)}0${row.slice(index + 1)}`);
+const withZeros = (row: string) => [
+  ...[...row.matchAll(/[2689]/g)].map(
+    ({ index }) => `${row.slice(0, index)}0${row.slice(index + 1)}`,
+  ),
+  row.replaceAll('8', '0'),
+];
 
 /** Returns the date on which the receipt was printed, such as "2026-03-14". */
 export function dateOn(rows: string[]) {

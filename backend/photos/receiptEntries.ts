@@ -7,7 +7,7 @@ import type { Row } from './words.ts';
 
 /** A row of a receipt. */
 export type Entry = {
-  /** What stands in front of the amount. Two spaces separate columns. */
+  /** What stands in front of the amount, without the quantity. Two spaces separate columns. */
   text: string;
   amount?: number;
   /** The amount that was read when the price was looked at again. */
@@ -40,16 +40,16 @@ export function printedIn({ words }: Row) {
  * Recognises "2 @ 1.28", "1.43 kg NET @ $4.39/kg", "2 x 1.15", "Qty 3 @ $1.90 each" and prices for
  * several: "4 @ 4 FOR 5.00", "1 @ 2/$5.00".
  */
-const QUANTITY = new RegExp(
-  [
-    /^(?:wt |qty )?(\d+(?:\.\d+)?|\w{1,2}(?= ?ea))\w? ?([l1IW]bs?|kg|oz)? ?(?:ea|stk|pcs?)?\.? ?(?:net )?/,
-    /(?:[@©®&x×]|at) ?(?:(\d{1,2}) ?(?:[l1I]b|kg)? ?(?:for|\/) ?)?/,
-    /[$£€©]? ?(\d*[.,]\d{2})(?: ?(?:€|eur))?(?: ?\/ ?\w+| each| ea)?$/,
-  ]
-    .map(({ source }) => source)
-    .join(''),
-  'i',
-);
+const QUANTITY_PARTS = [
+  /^(?:wt |qty )?(\d+(?:\.\d+)?|\w{1,2}(?= ?ea))\w? ?([l1IW]bs?|kg|oz)? ?(?:ea|stk|pcs?)?\.? ?(?:net )?/,
+  /(?:[@©®&x×]|at) ?(?:(\d{1,2}) ?(?:[l1I]b|kg)? ?(?:for|\/) ?)?/,
+  /[$£€©]? ?(\d*[.,]\d{2})(?: ?(?:€|eur))?(?: ?\/ ?\w+| each| ea)?/,
+]
+  .map(({ source }) => source)
+  .join('');
+const QUANTITY = new RegExp(`${QUANTITY_PARTS}$`, 'i');
+/** "3 @ 2/$5.00 LIMES" */
+const QUANTITY_IN_FRONT = new RegExp(`${QUANTITY_PARTS} (?=[a-z]{2})`, 'i');
 /**
  * The sign "@" is sometimes read as a digit: "4 @ 0.89" as "400.89", and "1.3 lb @ 1.29" as "1.3 1b
  * 0 1.29".
@@ -64,16 +64,15 @@ const WEIGHT_AND_PRICE =
 export const unitOf = (unit?: string) =>
   unit?.toLowerCase().replace(/^[l1iw][bk]s?/, 'lb') as ReceiptLine['unit'];
 
-function quantityIn(text: string): Quantity | undefined {
+const ALONE = [QUANTITY, WEIGHT_AND_PRICE, QUANTITY_WITHOUT_SIGN];
+
+function quantityIn(text: string, forms = ALONE): Quantity | undefined {
   const plain = text
     .replace(/^\d{5,}\s/, '')
     .replace(/\s+/g, ' ')
     .trim();
-  const [, quantity, unit, together, printed] =
-    plain.match(QUANTITY) ??
-    plain.match(WEIGHT_AND_PRICE) ??
-    plain.match(QUANTITY_WITHOUT_SIGN) ??
-    [];
+  const found = forms.map(form => plain.match(form)).find(match => match);
+  const [, quantity, unit, together, printed] = found ?? [];
   if (!quantity) return;
   const price = Number(printed.replace(/[,:]/, '.'));
   const unitPrice = price / (Number(together) || 1);
@@ -109,18 +108,21 @@ const TIME = /\d:\d\d ?[ap]m\b/i;
 
 export function entryOf(text: string, priceAgain = ''): Entry {
   const quantity = quantityIn(text);
-  if (quantity || showsDate(text) || TIME.test(text)) return { text, quantity };
+  if (quantity) return { text: '', quantity };
+  if (showsDate(text) || TIME.test(text)) return { text };
   const { printed, amount } = amountIn(text);
   const { amount: amountAgain } = amountIn(priceAgain);
   const misread = amountAgain === undefined ? '' : (text.match(/ \S*\d\S*( \w{1,2})?$/)?.[0] ?? '');
   const before = text.slice(0, text.length - (printed ?? misread).length).trim();
+  const amounts = { amount: amount ?? amountAgain, amountAgain };
+  const quantityBefore = quantityIn(before);
+  if (quantityBefore) return { text: '', quantity: quantityBefore, ...amounts };
   const [counting = '', count] = before.match(/^(\d{1,2}) ?qty\s+/i) ?? [];
   return {
-    text: before.slice(counting.length),
+    text: before.slice(counting.length).replace(QUANTITY_IN_FRONT, ''),
     count: count ? Number(count) : undefined,
-    amount: amount ?? amountAgain,
-    amountAgain,
-    quantity: quantityIn(before),
+    quantity: quantityIn(before, [QUANTITY_IN_FRONT]),
+    ...amounts,
   };
 }
 
@@ -132,11 +134,14 @@ export const isPriceOf = (price?: Entry, counted?: Entry) =>
 
 /**
  * Returns the numbers that may be printed instead of this one, because a crossed zero is sometimes
- * read as an 8 or a 6.
+ * read as an 8 or a 6, and in some photos all of them are.
  */
 export const withZeros = (amount: number, decimals = 2) => {
   const digits = amount.toFixed(decimals);
-  return [...digits.matchAll(/[689]/g)].map(({ index }) =>
-    Number(`${digits.slice(0, index)}0${digits.slice(index + 1)}`),
+  const single = [...digits.matchAll(/[689]/g)].map(
+    ({ index }) => `${digits.slice(0, index)}0${digits.slice(index + 1)}`,
   );
+  return [...new Set([...single, digits.replaceAll('8', '0')])]
+    .filter(other => other !== digits)
+    .map(Number);
 };

@@ -10,7 +10,7 @@ const isCode = (word: string) => /^[\dOPD©£]{5,}[A-Z]?$/.test(word) && /\d{4}/
 const PRODUCE_CODE = /^[34]\d{3}\s+(?=[a-z])|\s[34]\d{3}$/i;
 
 /** Letters in a column of their own tell the tax, the department, or that something was weighed. */
-const FLAGS = /^[A-Z]{1,2}\s{2,}|(\s{2,}([A-Z*]{1,4}|[A-Z][a-z]))+$/g;
+const FLAGS = /^[A-Z]{1,2}\s{2,}|(\s{2,}([A-Z*\]]{1,4}|[A-Z][a-z]))+$/g;
 
 /**
  * Returns the name in a line, which stands between the product's code and its price, or before
@@ -53,26 +53,27 @@ function startOfNumbering(entries: Entry[]) {
 }
 
 const SHORTEST_CODE = 1000;
-const MOST_PIECES = 99;
+const COUNTS = [/^(\d{1,2})\s+(?=\D)/, /\s{2,}(\d{1,2})$/];
 
 /**
- * Sets apart the numbers in front of all names: how many were bought, the shop's codes, or the places
- * of the lines.
+ * Sets apart the numbers beside all names: how many were bought, the shop's codes, or the places of
+ * the lines.
  */
-export function withoutLeadingNumbers(entries: Entry[]): Entry[] {
+export function withoutNumbers(entries: Entry[]): Entry[] {
   const products = entries.filter(
     entry => (entry.amount ?? 0) > 0 && hasName(entry.text) && !isFee(entry),
   );
-  const share = (isMeant: (number: number) => boolean) =>
-    products.filter(entry => isMeant(leadingNumber(entry))).length / products.length;
+  const share = (isMeant: (entry: Entry) => boolean) =>
+    products.filter(isMeant).length / products.length;
   const numbering = startOfNumbering(entries);
-  const areCounts = numbering < 0 && share(number => number <= MOST_PIECES) > 0.8;
-  if (numbering < 0 && !areCounts && share(number => number >= SHORTEST_CODE) <= 0.5) {
-    return entries;
-  }
+  const counts = COUNTS.find(form => numbering < 0 && share(({ text }) => form.test(text)) > 0.8);
+  const haveCodes = share(entry => leadingNumber(entry) >= SHORTEST_CODE) > 0.5;
+  if (numbering < 0 && !counts && !haveCodes) return entries;
+  const numbers = counts ?? LEADING_NUMBER;
   return entries.map((entry, place) => {
-    if (place < numbering || entry.quantity || !LEADING_NUMBER.test(entry.text)) return entry;
-    const count = areCounts ? leadingNumber(entry) : undefined;
-    return { ...entry, count, text: entry.text.replace(LEADING_NUMBER, '') };
+    const [, number] = entry.text.match(numbers) ?? [];
+    if (place < numbering || !number) return entry;
+    const count = counts ? Number(number) : undefined;
+    return { ...entry, count, text: entry.text.replace(numbers, '') };
   });
 }

@@ -1,4 +1,5 @@
 import { type Entry, isPriceOf, withZeros } from './receiptEntries.ts';
+import { isSaving, isTold } from './receiptTerms.ts';
 
 export const cents = (amount = 0) => Math.round(amount * 100);
 export const totalOf = (entries: Entry[]) =>
@@ -26,24 +27,72 @@ function* otherReadings(
 const atSecondLook: Readings = ({ amount, amountAgain }) =>
   amountAgain !== undefined && amountAgain !== amount ? [amountAgain] : [];
 const asZeros: Readings = ({ amount }) => withZeros(amount ?? 0);
+/** The sign of a discount may be lost. */
+const asDiscount: Readings = ({ amount = 0 }) => (amount > 0 ? [-amount] : []);
 
 /** Returns whether the price fits the printed quantity and is therefore certain. */
 const isProved = (entries: Entry[], index: number) =>
   [-1, 0, 1].some(step => isPriceOf(entries[index], entries[index + step]));
 
+/** Corrects discounts that are higher than the price above them: 8.65 for 0.65. */
+const withLowDiscounts = (entries: Entry[]) =>
+  entries.map((entry, place) => {
+    const discount = -(entry.amount ?? 0);
+    const price = entries.slice(0, place).findLast(({ amount = 0 }) => amount > 0)?.amount ?? 0;
+    const corrected = discount > price && withZeros(discount).find(reading => reading < 1);
+    return corrected ? { ...entry, amount: -corrected } : entry;
+  });
+
+const amountsIn = (entries: Entry[]) =>
+  entries
+    .map(({ amount }) => cents(amount))
+    .sort()
+    .join();
+
 /**
- * Corrects misread amounts if their sum isn't the printed one and there is only one correction that
- * fits.
+ * Corrects misread amounts if they don't make one of the printed sums and there is only one
+ * correction that does.
  */
-export function withFittingSum(entries: Entry[], sum: number | undefined): Entry[] {
-  if (!sum) return entries;
-  const fits = (read: Entry[]) => cents(sum) === cents(totalOf(read));
-  for (const readings of [atSecondLook, asZeros]) {
-    for (const changes of [0, 1, 2]) {
+export function withFittingSum(entries: Entry[], sums: (number | undefined)[]): Entry[] {
+  const isOneOf = (sum: number) => sums.some(printed => printed && cents(printed) === cents(sum));
+  const fits = (read: Entry[]) => isOneOf(totalOf(read));
+  if (fits(entries)) return entries;
+  for (const readings of [atSecondLook, asZeros, asDiscount]) {
+    for (const changes of [1, 2]) {
       const fitting = [...otherReadings(entries, readings, changes)].filter(fits);
-      if (fitting.length === 1) return fitting[0];
+      // Of equal amounts, the last one is the discount.
+      if (fitting.length > 0 && new Set(fitting.map(amountsIn)).size === 1) {
+        return fitting[fitting.length - 1];
+      }
       if (fitting.length > 1) break;
     }
   }
-  return entries;
+  return withLowDiscounts(entries);
+}
+
+/** "RegPrice 1.38" and "Savings .38-" only explain the price of 1.00 above them. */
+const isExplained = (entry: Entry, before: Entry[]) => {
+  const usual = before.at(-1);
+  const price = cents(usual?.amount) + cents(entry.amount);
+  return (
+    usual !== undefined &&
+    isTold(usual) &&
+    before.slice(-4, -1).some(({ amount }) => amount !== undefined && cents(amount) === price)
+  );
+};
+
+const withoutTold = (entries: Entry[]) =>
+  entries.filter((entry, place) => !isTold(entry) && !isExplained(entry, entries.slice(0, place)));
+
+/**
+ * Leaves out the amounts that don't count. Savings without a sign are told, too, unless the sum is
+ * lower by them.
+ */
+export function onlyCounting(entries: Entry[], sum = 0): Entry[] {
+  const told = withoutTold(entries);
+  const subtracted = withoutTold(
+    entries.map(entry => (isSaving(entry) ? { ...entry, amount: -(entry.amount ?? 0) } : entry)),
+  );
+  const distance = (read: Entry[]) => Math.abs(cents(totalOf(read)) - cents(sum));
+  return distance(subtracted) < distance(told) ? subtracted : told;
 }

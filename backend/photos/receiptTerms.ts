@@ -2,12 +2,12 @@ import type { Entry } from './receiptEntries.ts';
 
 // What the words in the rows of a receipt say about their amounts.
 
-const TOTAL = /\b(tota+le?|x?balance|bal|due|to pay|net sales|summe)\b/i;
+const TOTAL = /\b(tota+le?|x?balance|bal|due|to pay|you pay|net sales|summe)\b/i;
 const SUBTOTAL = /\b(sub\s?-?tota+le?|zwischensumme)\b/i;
 /** What may stand beside "total", where "Total Raisin Bran" is a product. */
 const BESIDE_TOTAL =
   /\b(grand|order|sales?|net|your|amount|now|for|a|payer|pay|to|due|balance|bal|inc(l|luding)? \w+|eur|usd|cad|aud|gbp|\d+|items?)\b/gi;
-const TAX = /\b(tax|vat|gst|hst|pst|qst|mwst|tva)\b/i;
+const TAX = /\b(tax|vat|[g6][s5]t|hst|pst|qst|mwst|tva)\b|\btaxa\w*\b.*%/i;
 const PAID =
   /\b(tend(er(ed)?)?|change|cash|debit|credit|visa|master\s?card|amex|american express|discover|eftpos|payment|paid|gift card|geg)\b/i;
 const DEPOSIT =
@@ -37,3 +37,7 @@ export const isFee = ({ text }: Entry) => DEPOSIT.test(text);
 
 /** The usual price, and what was saved, are only told. */
 export const isTold = ({ text, amount = 0 }: Entry) => amount > 0 && TOLD.test(text);
+
+/** "Instant savings 1.49" may be subtracted, and "You saved 1.49" never is. */
+export const isSaving = (entry: Entry) =>
+  isTold(entry) && /^(?!.*\byou).*\bsavings?\b/i.test(entry.text);

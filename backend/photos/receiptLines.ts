@@ -1,0 +1,133 @@
+import { alike } from './alike.ts';
+import type { ReceiptLine } from './receipt.ts';
+import {
+  type Entry,
+  isPriceOf,
+  makes,
+  type Quantity,
+  unitOf,
+  withZeros,
+} from './receiptEntries.ts';
+import { hasName, nameIn } from './receiptNames.ts';
+import { isFee, isTax } from './receiptTerms.ts';
+
+// Puts the rows of a receipt together: a product may have its name, number, price and discount in
+// different rows.
+
+const VOID = /\bvoid(ed)?\b/i;
+
+type Counted = Pick<ReceiptLine, 'quantity' | 'unit' | 'price' | 'isUnsure'>;
+
+type Reading = Quantity & { price: number };
+
+/** The number of products follows from the prices if it can't be read: "b Ea. @ 0.25". */
+const withNumber = (reading: Reading): Reading => ({
+  ...reading,
+  quantity: reading.quantity || Math.round(reading.price / reading.unitPrice),
+});
+
+/**
+ * Returns the number or weight of the products in a line. Misread zeros are corrected if only one
+ * correction fits the price.
+ */
+function counted(printed: Quantity, printedPrice: number): Counted {
+  const { quantity, unit, unitPrice } = printed;
+  const read = { ...printed, price: printedPrice };
+  const corrected = [
+    ...withZeros(quantity, unit ? 3 : 0).map(value => ({ ...read, quantity: value })),
+    ...withZeros(unitPrice).map(value => ({ ...read, unitPrice: value })),
+    ...withZeros(printedPrice).map(value => ({ ...read, price: value })),
+  ];
+  for (const readings of [[read], corrected]) {
+    const fitting = readings.map(withNumber).filter(reading => makes(reading, reading.price));
+    if (fitting.length === 1)
+      return { quantity: fitting[0].quantity, unit, price: fitting[0].price };
+  }
+  return { quantity: quantity || 1, unit, price: printedPrice, isUnsure: true };
+}
+
+/** Finds the price for one at the end, and the number of pieces on either side of the name. */
+const TABLE_ROWS = [
+  /^(?<quantity>[\d.]+|[lI|])\s+(?:(?<unit>[l1I]b|kg|oz)\s+)?(?<name>.+?)\s+[$£€]?(?<price>\d+\.\d{2})$/,
+  /^(?<name>.+?)\s+(?<quantity>\d+)\s+[$£€]?(?<price>\d+\.\d{2})$/,
+];
+
+/** Reads a row of a receipt with columns: "2 Fresh Basil 2.75", followed by the price of 5.50. */
+function tableRow({ text, amount, count }: Entry): ReceiptLine | undefined {
+  const row = `${count ?? ''} ${text}`.trim();
+  for (const form of TABLE_ROWS) {
+    const { quantity, unit, name, price } = row.match(form)?.groups ?? {};
+    const parts = { quantity: Number(quantity) || 1, unitPrice: Number(price) };
+    if (amount && name && makes(parts, amount)) {
+      return { text: nameIn(name), quantity: parts.quantity, unit: unitOf(unit), price: amount };
+    }
+  }
+}
+
+/**
+ * Returns whether quantities are printed above their products. The place at which more of the
+ * amounts fit is the right one.
+ */
+function quantitiesStandAbove(entries: Entry[]) {
+  const above = entries.filter((entry, index) => isPriceOf(entries[index + 1], entry));
+  return (
+    above.length > entries.filter((entry, index) => isPriceOf(entries[index - 1], entry)).length
+  );
+}
+
+const sameProduct = (line: ReceiptLine, text: string, amount: number) =>
+  line.price === -amount && alike(line.text, nameIn(text.replace(VOID, ''))) > 0.7;
+
+/**
+ * A negative amount cancels the line of the same product, or else it is the last line's discount.
+ * One that is higher than the price is about several products.
+ */
+function subtract(lines: ReceiptLine[], text: string, amount: number) {
+  const cancelled = lines.findLastIndex(line => sameProduct(line, text, amount));
+  const last = lines.at(-1);
+  if (cancelled >= 0) lines.splice(cancelled, 1);
+  else if (last && last.price >= -amount && !VOID.test(text)) {
+    last.discount = (last.discount ?? 0) - amount;
+  }
+}
+
+/** Returns the products, which are printed between the shop's address and the sum. */
+export function linesIn(entries: Entry[]): ReceiptLine[] {
+  const lines: ReceiptLine[] = [];
+  const standsAbove = quantitiesStandAbove(entries);
+  let quantityAbove: Quantity | undefined;
+  let nameAbove: string | undefined;
+  /** The line that a quantity below belongs to, unless it counts deposits. */
+  let last: ReceiptLine | undefined;
+
+  const add = (text: string, price: number, quantity?: Quantity, count = 1) => {
+    const numbers = quantity ? counted(quantity, price) : { quantity: count, price };
+    lines.push({ text: nameIn(text), ...numbers });
+    last = lines.at(-1);
+  };
+
+  for (const entry of entries) {
+    const { text, amount, quantity } = entry;
+    if (quantity && !text) {
+      if (amount !== undefined && nameAbove) add(nameAbove, amount, quantity);
+      else if (standsAbove) quantityAbove = quantity;
+      else if (last) Object.assign(last, counted(quantity, last.price));
+      nameAbove = undefined;
+      continue;
+    }
+    if (amount === undefined) {
+      if (hasName(text)) nameAbove = text;
+      continue;
+    }
+    if (amount < 0) subtract(lines, text, amount);
+    else if (isFee(entry) || isTax(entry)) last = undefined;
+    else if (hasName(text)) {
+      const row = tableRow(entry);
+      if (row) last = lines[lines.push(row) - 1];
+      else add(text, amount, quantity ?? quantityAbove, entry.count);
+      quantityAbove = undefined;
+    } else if (nameAbove) add(nameAbove, amount);
+    nameAbove = undefined;
+  }
+  return lines;
+}

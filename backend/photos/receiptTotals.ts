@@ -1,0 +1,68 @@
+import { type Entry, withZeros } from './receiptEntries.ts';
+import { cents, totalOf, withFittingSum } from './receiptSum.ts';
+import { isPayment, isSubtotal, isTax, isTold, isTotal } from './receiptTerms.ts';
+
+/** Returns the place of the first sum, or of the taxes above it. It may be cut off or misread. */
+export function startOfSums(entries: Entry[]) {
+  const sum = entries.findIndex(entry => isSubtotal(entry) || isTotal(entry));
+  if (sum < 0) {
+    const payment = entries.findIndex(isPayment);
+    return payment < 0 ? entries.length : payment;
+  }
+  const product = entries
+    .slice(0, sum)
+    .findLastIndex(entry => entry.amount !== undefined && !isTax(entry));
+  const tax = entries.slice(product + 1, sum).findIndex(isTax);
+  return tax < 0 ? sum : product + 1 + tax;
+}
+
+/** Returns what all products cost together, without tax, as each of the printed sums tells it. */
+export function sumsOfProducts(sums: Entry[]) {
+  const [first] = sums;
+  const above = sums.slice(0, Math.max(placeOfTotal(sums), 0));
+  const taxed = sums[above.length]?.amount;
+  const untaxed = taxed && (cents(taxed) - cents(totalOf(above.filter(isTax)))) / 100;
+  return first && !isTax(first) ? [first.amount, untaxed] : [untaxed];
+}
+
+/** Returns the total, which is the last one above the payment: "Order Total", "Grand Total". */
+function placeOfTotal(sums: Entry[]) {
+  const payment = sums.findIndex(isPayment);
+  const above = sums.slice(0, payment < 0 ? undefined : payment).findLastIndex(isTotal);
+  return above < 0 ? sums.findIndex(isTotal) : above;
+}
+
+/**
+ * Returns the tax: what the total is higher than the products, if these are certain. Otherwise it is
+ * what is printed, with corrected zeros. Several taxes may be followed by their sum.
+ */
+function taxIn(products: Entry[], sums: Entry[], total: number) {
+  const above = sums.slice(0, total).filter(entry => !isTold(entry));
+  const taxes = above.filter(isTax);
+  if (taxes.length === 0) return undefined;
+  const [first] = sums;
+  const sum = sums[total].amount;
+  const addends = above.filter(entry => entry === first || !isTotal(entry));
+  const untaxed = [...(isTax(first) ? products : []), ...addends.filter(entry => !isTax(entry))];
+  const difference = (cents(sum) - cents(totalOf(untaxed))) / 100;
+  const isCertain = cents(totalOf(products)) === cents(sumsOfProducts(sums)[0]) && difference > 0;
+  const readings = [0, taxes.at(-1)?.amount, ...withZeros(totalOf(taxes))];
+  if (isCertain || readings.includes(difference)) return difference;
+  return totalOf(withFittingSum(addends, [sum]).filter(isTax));
+}
+
+/** Corrects misread zeros if the products, the subtotal or the payment show the same amount. */
+function totalAt(place: number, products: Entry[], sums: Entry[]) {
+  const { amount = 0 } = sums[place];
+  const others = [totalOf(products), ...sums.toSpliced(place, 1).map(sum => sum.amount)];
+  return [amount, ...withZeros(amount)].find(reading => others.includes(reading)) ?? amount;
+}
+
+/** Returns the total and the tax, which are printed below the products. */
+export function totalsIn(products: Entry[], printed: Entry[]) {
+  const place = placeOfTotal(printed);
+  if (place < 0) return {};
+  const total = totalAt(place, products, printed);
+  const sums = printed.with(place, { ...printed[place], amount: total });
+  return { total, tax: taxIn(products, sums, place) };
+}
