@@ -97,6 +97,29 @@ test('a recipe is found only if nothing in it may be what the user avoids', asyn
   }
 });
 
+test('a copied recipe keeps its diets until food is added', async () => {
+  const found = async (diet: string) => {
+    const { data } = await ask<{ userRecipes: { edges: { node: { id: string } }[] } }>(
+      nora,
+      `{ userRecipes(first: 50, searchTerm: "", ${diet}) { edges { node { id } } } }`,
+    );
+    return data.userRecipes.edges.map(({ node }) => node.id);
+  };
+  const [original] = await found('dietFilters: ["Keto"]');
+  const { data } = await ask<{ copyRecipe: { recipe: { id: string } } }>(
+    nora,
+    `mutation { copyRecipe(recipeId: ${original}) { recipe { id } } }`,
+  );
+  const { id: copy } = data.copyRecipe.recipe;
+  const OWN = 'createdImportedFilter: true, dietFilters: ["Keto"]';
+  assert.deepEqual(await found(OWN), [copy]);
+  await ask(
+    nora,
+    `mutation { addRecipeIngredient(recipeId: ${copy}, ingredientName: "corn syrup") { success } }`,
+  );
+  assert.deepEqual(await found(OWN), []);
+});
+
 test('food that the user avoids isn’t used as a substitute', async () => {
   run('DELETE FROM purchases WHERE householdId = ?', householdId);
   const foods = all<{ productId: number }>(

@@ -31,6 +31,15 @@ export function setTags(recipeId: number, kind: TagKind, names: string[]) {
   }
 }
 
+/**
+ * Selects whether a copied recipe has ingredients that the original lacks. They may not fit its
+ * other diets, such as Keto.
+ */
+const HAS_FOOD_ADDED = `EXISTS (
+  SELECT 1 FROM recipes JOIN recipeIngredients ON recipeId = recipes.id
+  WHERE recipes.id = ?1 AND copiedFromId NOT NULL AND coalesce(coreIngredientId, 0) NOT IN (
+    SELECT coalesce(coreIngredientId, 0) FROM recipeIngredients WHERE recipeId = copiedFromId))`;
+
 function classify(recipeId: number, lines: FoodLine[]) {
   const read = lines.map(({ text, food }) => ({
     text,
@@ -41,7 +50,8 @@ function classify(recipeId: number, lines: FoodLine[]) {
     read.length > 0 ? read.flatMap(({ text, food }) => contentsOfLine(text, food)) : EVERYTHING;
   run(
     `DELETE FROM recipeTags
-     WHERE recipeId = ? AND (kind IN ('ALLERGEN', 'FOOD') OR (kind = 'DIET' AND name IN ('Vegetarian', 'Vegan')))`,
+     WHERE recipeId = ?1 AND (kind IN ('ALLERGEN', 'FOOD')
+       OR kind = 'DIET' AND (name IN ('Vegetarian', 'Vegan') OR ${HAS_FOOD_ADDED}))`,
     recipeId,
   );
   setTags(recipeId, 'ALLERGEN', allergensAmong(contents));
