@@ -49,13 +49,16 @@ const TURNED_CLAIMS = new RegExp(
   'g',
 );
 
+/** Writes each claim out: "wheat & dairy free" becomes "wheat free dairy free". */
+export const withSeparateClaims = (text: string) =>
+  text.replace(JOINED_CLAIMS, claims => claims.replace(/, | (&|and) /g, ' free '));
+
 /**
- * Writes each claim out: "wheat & dairy free" becomes "wheat free dairy free", and "made without
- * wheat" becomes "wheat free". "1 egg and gluten-free flour" contains an egg.
+ * Writes claims in the same way: "made without wheat" becomes "wheat free". "1 egg and gluten-free
+ * flour" contains an egg.
  */
 export const withPlainClaims = (text: string) =>
-  text
-    .replace(JOINED_CLAIMS, claims => claims.replace(/, | (&|and) /g, ' free '))
+  withSeparateClaims(text)
     .replace(TURNED_CLAIMS, '$<absent> free')
     // The "Free From" shelf has egg noodles, too.
     .replace(/\bfree from (gluten|wheat|dairy)\b/g, '$1 free');

@@ -104,3 +104,18 @@ function rightlySpelled(word: string) {
     !next || best.mistakes < next.mistakes || timesNamed(best.meant) > 2 * timesNamed(next.meant);
   return best && isClear ? best.meant : word;
 }
+
+const heardIn = (word: string) => consonantsOf(word).replace(/(.)\1+/g, '$1');
+
+const SHORTEST_HEARD = 4;
+
+/** Returns the first of the words that sounds like a misspelt one: "smothie" is a smoothie. */
+export function soundsLikeOneOf(written: string, words: readonly string[]) {
+  if (written.length < SHORTEST_HEARD) return undefined;
+  const heard = heardIn(written);
+  const most = written.length < LONG ? 1 : 2;
+  return words.find(
+    word =>
+      word[0] === written[0] && heardIn(word) === heard && mistakesBetween(written, word) <= most,
+  );
+}

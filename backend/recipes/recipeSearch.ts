@@ -15,7 +15,7 @@ import {
   type RecipeSearch,
   suggestedFilters,
 } from './recipeFilters.ts';
-import { soughtWords } from './soughtWords.ts';
+import { readSearch } from './soughtWords.ts';
 import type { Recipe } from './tables.ts';
 
 /** The application shows "250+" for this number. */
@@ -78,31 +78,29 @@ const SHARED_INGREDIENTS = `(
   SELECT count(*) FROM recipeIngredients WHERE recipeId = recipes.id
   AND coreIngredientId IN (SELECT coreIngredientId FROM recipeIngredients WHERE recipeId = ?))`;
 
-const WITHOUT_WORDS =
-  '(recipes.id NOT IN (SELECT rowid FROM recipeWords WHERE recipeWords MATCH ?))';
+const HAS_WORDS = 'recipes.id IN (SELECT rowid FROM recipeWords WHERE recipeWords MATCH ?)';
+const WITHOUT_WORDS = `(NOT ${HAS_WORDS})`;
 
 /**
  * The best matches come first: all typed words in the title, then whole words in it, then beginnings
  * of words in it, then whole words elsewhere. Of equal matches, those come first of which the pantry
  * contains more.
  */
-function orderOf({ sortBy, relatedRecipeId, searchTerm }: RecipeSearch): Condition {
+function orderOf({ sortBy, relatedRecipeId, searchTerm }: RecipeSearch, sought: string): Condition {
   const order = Object.hasOwn(ORDERS, sortBy ?? '') && ORDERS[sortBy ?? ''];
   if (order) return [`coalesce(${order}, 0)`];
   if (relatedRecipeId) {
     return [`-coalesce(${SHARED_INGREDIENTS} * 1.0 / ingredientCount, 0)`, Number(relatedRecipeId)];
   }
-  const typed = searchTerm ?? '';
-  const text = soughtWords(typed);
-  const words = wordBeginnings(text);
+  const words = wordBeginnings(sought);
   if (!words) return [`-${SHARE_IN_PANTRY}`];
   return [
     `16 * ${WITHOUT_WORDS} + 8 * ${WITHOUT_WORDS} + 4 * ${WITHOUT_WORDS} + 2 * ${WITHOUT_WORDS}
      - ${SHARE_IN_PANTRY}`,
-    `title : (${wordBeginnings(typed)})`,
+    `title : (${wordBeginnings(searchTerm ?? '')})`,
     `title : (${words})`,
-    `title : (${wholeWords(text)})`,
-    wholeWords(text),
+    `title : (${wholeWords(sought)})`,
+    wholeWords(sought),
   ];
 }
 
@@ -142,27 +140,40 @@ function pantryTables(
   return [`WITH ${toCookWith}, ${COVERAGE}`, ...values];
 }
 
+/** Selects the recipes that a typed text means, and those that are called so: "Quick Lasagna". */
+function whatIsTyped(
+  { searchTerm }: RecipeSearch,
+  { filters, sought }: ReturnType<typeof readSearch>,
+): Condition[] {
+  const words = wordBeginnings(sought);
+  const meant = filters.flatMap(filtersOf);
+  if (words) meant.push([HAS_WORDS, words]);
+  if (filters.length === 0) return meant;
+  return [
+    [
+      `(${meant.map(([condition]) => condition).join(' AND ')} OR ${HAS_WORDS})`,
+      ...meant.flatMap(([, ...its]) => its),
+      `title : (${wholeWords(searchTerm ?? '')})`,
+    ],
+  ];
+}
+
 /** Selects `id` and `sortKey` of the recipes that a search finds. */
 export function foundBy(search: RecipeSearch, user: User, household: Household) {
-  const words = wordBeginnings(soughtWords(search.searchTerm ?? ''));
+  const typed = readSearch(search.searchTerm ?? '');
   const avoided = avoidedIn(search, user);
   const conditions = [
     ...placeOf(search, household.id),
     ...filtersOf({ ...search, allergyFilters: avoided.allergens }),
+    ...whatIsTyped(search, typed),
   ];
-  if (words) {
-    conditions.push([
-      'recipes.id IN (SELECT rowid FROM recipeWords WHERE recipeWords MATCH ?)',
-      words,
-    ]);
-  }
   if (search.cookNowFilter) conditions.push([NOTHING_MISSING]);
   if (search.relatedRecipeId) {
     const id = Number(search.relatedRecipeId);
     conditions.push([OF_THE_SAME_KIND, id, id]);
   }
 
-  const [sortKey, ...sortValues] = orderOf(search);
+  const [sortKey, ...sortValues] = orderOf(search, typed.sought);
   const [tables, ...tableValues] = pantryTables(search, avoided, user, household);
   const sql = `${tables}
     SELECT recipes.id, ${sortKey} + ${MIXED} AS sortKey

@@ -41,6 +41,7 @@ test('recipes are found by other words for the same thing', async () => {
     ['easy recipes with salmon', 'Salmon'],
     ['What can I make with spagetti', 'Pomodoro'],
     ['the', 'for the Whole Family'],
+    ['grek salad', 'Village Greek Salad'],
   ]) {
     const found = await recipes(searched);
     assert.ok(
@@ -66,6 +67,29 @@ test('recipes are found by other words for the same thing', async () => {
   assert.ok((await recipes('meatless')).length > 0);
   const withPeas = await recipes('peas');
   assert.ok(!withPeas.some(title => title.includes('Peach')), `${withPeas}`);
+});
+
+test('a search for recipes without something finds none with it', async () => {
+  for (const [searched, found, other] of [
+    ['no meat', 'Apple Galette', 'Turkey'],
+    ['pancakes without nuts or fish', 'Pancakes', 'Lasagna'],
+    ['gluten-free dessert', 'Flourless', 'Tiramisu'],
+    ['pasta without mushrooms', 'Pomodoro', 'Ramen'],
+    ['quick and easy', 'Ten-Minute', 'Bourguignon'],
+    ['15 minute breakfast', 'Yogurt', 'Granola'],
+  ]) {
+    const titles = (await recipes(searched)).join();
+    assert.ok(titles.includes(found) && !titles.includes(other), `${searched}: ${titles}`);
+  }
+});
+
+test('a recipe is found by its title, also when that sounds like a filter', async () => {
+  await ask(nora, 'mutation { createRecipe(title: "Quick Stew, No Beans") { recipe { id } } }');
+  const { data } = await ask<{ userRecipes: { totalCount: number } }>(
+    nora,
+    '{ userRecipes(searchTerm: "quick stew no beans", createdImportedFilter: true) { totalCount } }',
+  );
+  assert.equal(data.userRecipes.totalCount, 1);
 });
 
 test('products are found by the kind of their food, and whole words come first', async () => {

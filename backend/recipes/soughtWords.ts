@@ -1,31 +1,49 @@
-import { one } from '../core/database.ts';
-import { wordsMeantBy } from '../foods/spelling.ts';
-import { MOST_WORDS, wordBeginnings } from '../products/wordSearch.ts';
+import { all, one, run } from '../core/database.ts';
+import { soundsLikeOneOf, wordsMeantBy } from '../foods/spelling.ts';
+import { wholeWords, wordBeginnings } from '../products/wordSearch.ts';
+import { readTypedFilters } from './typedFilters.ts';
 
 /** Words that people type around what they look for, as in "easy recipes with salmon". */
 const WORDS_AROUND = new Set(
-  `a an and best can cook dish dishes easy for good have homemade how i ideas in make my of on or quick
-   recipe recipes simple some something the to we what with`.split(/\s+/),
+  `a an and best can cook dish dishes easy food foods for good have healthy homemade how i ideas in make
+   meal meals my of on or recipe recipes simple some something the to tonight we what with`.split(
+    /\s+/,
+  ),
 );
 
-const isInRecipes = (word: string) =>
-  one('SELECT 1 FROM recipeWords WHERE recipeWords MATCH ?', wordBeginnings(word)) !== undefined;
+const contain = (words: string) =>
+  one('SELECT 1 FROM recipeWords WHERE recipeWords MATCH ?', words) !== undefined;
 
-/** Labels can't contain these words, because a search for "meat" would find "meatless". */
-const MEANS_LABEL = new Map([['meatless', 'vegetarian']]);
+/** Returns the words of all recipes, the most frequent first. */
+function wordsOfRecipes() {
+  run(`CREATE VIRTUAL TABLE IF NOT EXISTS temp.wordsOfRecipes
+       USING fts5vocab(main, recipeWords, row)`);
+  return all<{ term: string }>('SELECT term FROM wordsOfRecipes ORDER BY doc DESC');
+}
+
+/** Corrects misspelt foods and other words of recipes: "spagetti" is spaghetti, "grek" is Greek. */
+function rightlySpelled(word: string) {
+  if (contain(wordBeginnings(word))) return word;
+  const meant = wordsMeantBy(word).join(' ') || word;
+  if (contain(wordBeginnings(meant))) return meant;
+  return (
+    soundsLikeOneOf(
+      word,
+      wordsOfRecipes().map(({ term }) => term),
+    ) ?? meant
+  );
+}
 
 /**
- * Returns what to search for: the typed text without the words around, unless there are no others,
- * and with misspelt foods corrected ("spagetti" is spaghetti).
+ * Returns what a typed text means: filters, and the words to search for. Both are empty if the text
+ * only consists of words such as "easy recipes", unless a recipe is called so.
  */
-export function soughtWords(text: string) {
-  const typed = text
-    .split(/\s+/)
-    .filter(Boolean)
-    .map(word => MEANS_LABEL.get(word.toLowerCase()) ?? word);
-  const sought = typed.filter(word => !WORDS_AROUND.has(word.toLowerCase()));
-  return (sought.length > 0 ? sought : typed)
-    .slice(0, MOST_WORDS)
-    .flatMap(word => (isInRecipes(word) ? word : wordsMeantBy(word.toLowerCase())))
-    .join(' ');
+export function readSearch(typed: string) {
+  const { filters, words } = readTypedFilters(typed);
+  const telling = words.filter(word => !WORDS_AROUND.has(word));
+  const isTitle =
+    words.length > 0 &&
+    telling.length + filters.length === 0 &&
+    contain(`title : (${wholeWords(typed)})`);
+  return { filters, sought: (isTitle ? words : telling).map(rightlySpelled).join(' ') };
 }

@@ -1,0 +1,101 @@
+import { FOODS, foodWithName, NAMES } from '../foods/catalog.ts';
+import { absentIn, withoutClaims, withSeparateClaims } from '../foods/claims.ts';
+import { wordsOf } from '../foods/words.ts';
+import { MOST_WORDS } from '../products/wordSearch.ts';
+import type { RecipeSearch } from './recipeFilters.ts';
+
+// People type what the application has filters for: "quick dinner", "gluten-free bread", "pasta
+// without mushrooms". A search for these words would find nothing, or what they want to avoid.
+
+const QUICK_MINUTES = 30;
+
+/** The search finds recipes that take less than `maxTime`. */
+const within = (minutes: number): RecipeSearch => ({ maxTime: minutes + 1 });
+
+const LIMITS: [typed: RegExp, filtersFor: (number: number) => RecipeSearch][] = [
+  [/\b(?:(?:under|in|less than) )?(\d{1,3}) ?min(?:ute)?s?\b/g, within],
+  [/\b(?:quick|fast)\b/g, () => within(QUICK_MINUTES)],
+  [/\b(\d{1,2}) ingredients?\b/g, maxIngredients => ({ maxIngredients })],
+];
+
+/** A package that says "lactose-free" may contain milk, but a recipe has to do without. */
+const SAME_CLAIMS: Record<string, string> = { lactose: 'dairy' };
+
+/** Returns the food that is called so, or all sorts if none has just this name: "wine", "seafood". */
+function foodsMeant(words: readonly string[]) {
+  const typed = words.join(' ');
+  const isTyped = (name: readonly string[]) => name.slice(-words.length).join(' ') === typed;
+  const food = foodWithName(words);
+  if (food && wordsOf(food.name).join(' ') === typed) return [food.name];
+  const sorts = NAMES.filter(({ isMain, words: name }) => isMain && isTyped(name));
+  const kinds = FOODS.filter(({ section }) => isTyped(wordsOf(section.subcategory)));
+  const foods = [...(food ? [food] : []), ...sorts.map(sort => sort.food), ...kinds];
+  return foods.map(({ name }) => name);
+}
+
+/** Returns the filter that leaves out what is called so, if that is a food or an allergen. */
+function filterAgainst(name: string): RecipeSearch | undefined {
+  if (/^(red )?meat$/.test(name)) return { dietFilters: ['Vegetarian'] };
+  const words = wordsOf(SAME_CLAIMS[name] ?? name);
+  const claim = [...words, 'free'];
+  const allergens = withoutClaims(claim).join('') ? [] : absentIn(claim);
+  // "Pork free" claims that a food is vegetarian, but whoever wants no pork may like chicken.
+  if (allergens.length > 0 && !allergens.includes('Meat'))
+    return { allergyFilters: [...allergens] };
+  const foods = foodsMeant(words);
+  return foods.length > 0 ? { dislikedIngredientsFilters: foods } : undefined;
+}
+
+type LeaveOut = (name: string) => boolean;
+
+/** Cuts out "gluten free" and "eggless". */
+const withoutFree = (text: string, leaveOut: LeaveOut) =>
+  withSeparateClaims(text)
+    .replace(/\b(egg|meat)less\b/g, '$1 free')
+    .replace(/((?:tree )?\p{L}+) free\b(?! range)/gu, (phrase, name) =>
+      leaveOut(name) ? '' : phrase,
+    );
+
+const LONGEST_NAME = 3;
+
+/** Cuts out "no eggs" and "without nuts or milk". */
+function withoutNo(words: readonly string[], leaveOut: LeaveOut) {
+  const rest: string[] = [];
+  let isList = false;
+  for (let place = 0; place < words.length; place++) {
+    const isAgainst = isList ? /^(no|without|and|or)$/ : /^(no|without)$/;
+    const name: string[] = isAgainst.test(words[place])
+      ? words.slice(place + 1, place + 1 + LONGEST_NAME)
+      : [];
+    while (name.length > 0 && !leaveOut(name.join(' '))) name.pop();
+    if (name.length === 0) rest.push(words[place]);
+    isList = name.length > 0;
+    place += name.length;
+  }
+  return rest;
+}
+
+/** Returns the filters that a typed text means, and the words that are left to search for. */
+export function readTypedFilters(text: string) {
+  const filters: RecipeSearch[] = [];
+  const leaveOut = (name: string) => {
+    const filter = filterAgainst(name);
+    if (filter) filters.push(filter);
+    return !!filter;
+  };
+  const typed = text
+    .toLowerCase()
+    .replaceAll('-', ' ')
+    .replaceAll(',', ' and ')
+    .replace(/\bfree from\b/g, 'without');
+  const unlimited = LIMITS.reduce(
+    (rest, [limit, filtersFor]) =>
+      rest.replace(limit, (_, number) => {
+        filters.push(filtersFor(Number(number)));
+        return '';
+      }),
+    typed,
+  );
+  const words = withoutFree(unlimited, leaveOut).split(/\s+/).filter(Boolean).slice(0, MOST_WORDS);
+  return { filters, words: withoutNo(words, leaveOut) };
+}
