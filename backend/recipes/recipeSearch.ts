@@ -143,9 +143,8 @@ function pantryTables(
 /** Selects the recipes that a typed text means, and those that are called so: "Quick Lasagna". */
 function whatIsTyped(
   { searchTerm }: RecipeSearch,
-  { filters, sought }: ReturnType<typeof readSearch>,
+  { filters, condition: words }: ReturnType<typeof readSearch>,
 ): Condition[] {
-  const words = wordBeginnings(sought);
   const meant = filters.flatMap(filtersOf);
   if (words) meant.push([HAS_WORDS, words]);
   if (filters.length === 0) return meant;

@@ -35,6 +35,15 @@ function rightlySpelled(word: string) {
 }
 
 /**
+ * Returns the condition for one word. The beginning of a longer word is enough in titles and labels,
+ * but elsewhere only if no recipe contains the word itself: "pear" isn't meant to find pearl sugar.
+ */
+const conditionFor = (word: string) =>
+  contain(wholeWords(word))
+    ? `({title tags} : (${wordBeginnings(word)}) OR ${wholeWords(word)})`
+    : wordBeginnings(word);
+
+/**
  * Returns what a typed text means: filters, and the words to search for. Both are empty if the text
  * only consists of words such as "easy recipes", unless a recipe is called so.
  */
@@ -45,5 +54,6 @@ export function readSearch(typed: string) {
     words.length > 0 &&
     telling.length + filters.length === 0 &&
     contain(`title : (${wholeWords(typed)})`);
-  return { filters, sought: (isTitle ? words : telling).map(rightlySpelled).join(' ') };
+  const sought = (isTitle ? words : telling).map(rightlySpelled);
+  return { filters, sought: sought.join(' '), condition: sought.map(conditionFor).join(' AND ') };
 }
