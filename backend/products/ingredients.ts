@@ -3,19 +3,38 @@ import { all, run } from '../core/database.ts';
 import { success } from '../core/errors.ts';
 import { idsOf } from '../core/ids.ts';
 import { defineResolvers } from '../core/resolvers.ts';
+import { foodWithName, withBroader } from '../foods/catalog.ts';
 import { ingredientById } from './productNodes.ts';
 import type { CoreIngredient, Unit } from './tables.ts';
 
 type DislikedIngredient = { id: number; ingredientId: number };
 
-/** The common ones come first, because the application suggests the first that match a typed text. */
-const ALL_INGREDIENTS = `
-  SELECT coreIngredients.* FROM coreIngredients
+const WITH_USES = `
+  SELECT coreIngredients.*, ifnull(inRecipes.uses, 0) + ifnull(inProducts.uses, 0) AS uses
+  FROM coreIngredients
   LEFT JOIN (SELECT coreIngredientId AS id, count(*) AS uses FROM recipeIngredients GROUP BY 1)
     AS inRecipes USING (id)
   LEFT JOIN (SELECT coreIngredientId AS id, count(*) AS uses FROM products GROUP BY 1)
     AS inProducts USING (id)
-  ORDER BY ifnull(inRecipes.uses, 0) + ifnull(inProducts.uses, 0) DESC, length(name), name`;
+  ORDER BY length(name), name`;
+
+/**
+ * Returns the common ingredients first, because the application suggests the first that match a
+ * typed text. A food is also used where its kinds are: chicken comes before chicken broth.
+ */
+function allIngredients() {
+  const ingredients = all<CoreIngredient & { uses: number }>(WITH_USES);
+  const usesOf = new Map<string, number>();
+  for (const { name, uses } of ingredients) {
+    const food = foodWithName(name);
+    const names = food ? withBroader(food).map(broader => broader.name) : [];
+    for (const used of new Set([name, ...names])) {
+      usesOf.set(used, (usesOf.get(used) ?? 0) + uses);
+    }
+  }
+  const uses = ({ name }: CoreIngredient) => usesOf.get(name) ?? 0;
+  return ingredients.sort((one, other) => uses(other) - uses(one));
+}
 
 declare module '../core/resolvers.ts' {
   interface Rows {
@@ -28,7 +47,7 @@ export const ingredientResolvers = defineResolvers({
     units: () => wholeList(all<Unit>('SELECT * FROM units ORDER BY id')),
     allIngredients(_, __, context) {
       context.requireUser();
-      return wholeList(all<CoreIngredient>(ALL_INGREDIENTS));
+      return wholeList(allIngredients());
     },
     userDislikedIngredientsIngredients: (_, __, context) =>
       wholeList(
