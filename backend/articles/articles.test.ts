@@ -46,10 +46,13 @@ async function readPage(after: string | null) {
 }
 
 test('articles are found by their topics, in pages', async () => {
-  assert.deepEqual(
-    articlesAbout('chicken thighs').map(({ title }) => title)[0],
-    'How to Cook Chicken Thighs',
-  );
+  for (const [search, first] of [
+    ['chicken thighs', 'How to Cook Chicken Thighs'],
+    ['chiken thighs', 'How to Cook Chicken Thighs'],
+    ['scrambled eggs', 'Eggs, Timed'],
+  ]) {
+    assert.equal(articlesAbout(search)[0]?.title, first);
+  }
   assert.deepEqual(articlesAbout('xylophone'), []);
   const seen = new Set<string>();
   let after: string | null = null;

@@ -1,4 +1,5 @@
 import { readFileSync } from 'node:fs';
+import { wordsMeantBy } from '../foods/spelling.ts';
 import type { RecipeSearch } from '../recipes/recipeFilters.ts';
 
 // The articles are written in a text file: "#" begins an article, "?" a question, and the lines
@@ -94,23 +95,35 @@ for (const { name } of attributes) {
 
 const wordsIn = (text: string) => text.toLowerCase().match(/\p{L}{2,}/gu) ?? [];
 
-/**
- * Finds articles in which each word of the search begins a word. Those with all of them in the
- * title come first.
- */
+/** The texts in which an article is looked for. Those that are found in the first come first. */
+const SEARCHED: ((article: Article) => string[])[] = [
+  ({ title }) => [title],
+  ({ title, food = '', tags, subtitle }) => [title, food, ...tags, subtitle],
+  ({ title, answers }) => [title, ...answers.map(({ question }) => question)],
+];
+const searched = articles.map(article => ({
+  article,
+  texts: SEARCHED.map(textsOf => wordsIn(textsOf(article).join(' '))),
+}));
+
+const contains = (text: string[], beginning: string) =>
+  text.some(word => word.startsWith(beginning));
+
+const singular = (word: string) => word.replace(/(?<=\p{L}{3})s$/u, '');
+
+const isInArticles = (word: string) =>
+  searched.some(({ texts }) => texts.some(text => contains(text, singular(word))));
+
+/** Finds articles in which each word of the search begins a word. Misspelt foods are corrected. */
 export function articlesAbout(search?: string | null) {
-  const words = wordsIn(search ?? '').map(word => word.replace(/(?<=\p{L}{3})s$/u, ''));
-  const has = (text: string) => {
-    const known = wordsIn(text);
-    return words.every(word => known.some(other => other.startsWith(word)));
-  };
-  const titled = articles.filter(({ title }) => has(title));
-  const others = articles.filter(
-    article =>
-      !titled.includes(article) &&
-      has([article.title, article.food, ...article.tags, article.subtitle].join(' ')),
-  );
-  return [...titled, ...others];
+  const beginnings = wordsIn(search ?? '')
+    .flatMap(word => (isInArticles(word) ? word : wordsMeantBy(word)))
+    .map(singular);
+  const found = searched.flatMap(({ article, texts }) => {
+    const rank = texts.findIndex(text => beginnings.every(word => contains(text, word)));
+    return rank < 0 ? [] : [{ article, rank }];
+  });
+  return found.toSorted((one, other) => one.rank - other.rank).map(({ article }) => article);
 }
 
 /** Returns articles to read next. Those that share the most tags with this one come first. */
