@@ -6,6 +6,7 @@ import { all, one, run } from '../core/database.ts';
 import { ask, signIn } from '../core/testing.ts';
 import type { Product } from '../products/tables.ts';
 import { replacementsFor } from './choices.ts';
+import { withoutAvoided } from './offers.ts';
 
 const [nora, grace] = await Promise.all([signIn('Nora'), signIn('Grace')]);
 
@@ -332,4 +333,8 @@ test('what a user avoids isn’t offered in the place of something else', async 
   assert.ok(!offersFor('Barista Oat Milk').includes('Whole Milk'));
   // Somebody else in the household drinks it.
   assert.ok(offersFor('Whole Milk').includes('Reduced Fat Milk'));
+  // Some breads contain milk, but this one's label names none.
+  const bread = all<Product>("SELECT * FROM products WHERE productName = 'Whole Wheat Bread'");
+  assert.equal(withoutAvoided(bread, { allergens: ['Milk'] }).length, bread.length);
+  assert.equal(withoutAvoided(bread, { allergens: ['Wheat'] }).length, 0);
 });

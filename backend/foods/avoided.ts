@@ -2,7 +2,7 @@ import type { User } from '../core/context.ts';
 import { all, type Value } from '../core/database.ts';
 import { type Content, FOODS, foodWithName, withAllMadeOf } from './catalog.ts';
 import { FLESH, FROM_ANIMALS } from './claims.ts';
-import { allIn, contentsOfProduct } from './contents.ts';
+import { allIn, contentsOfProduct, contentsOnLabel } from './contents.ts';
 
 const remembered = ({ id }: User, question: 'ALLERGENS' | 'DIET_PREFERENCE') =>
   all<{ name: string }>(
@@ -69,16 +69,22 @@ export function unfitProducts(
   const contents = contentsAvoided(avoided);
   if (contents.length === 0 && foods.length === 0) return { asSubstitutes: [], asTheirFood: [] };
   const disliked = new Set(withAllMadeOf(foods));
-  const products = all<{ id: number; productName: string; food: string | null }>(
-    `SELECT products.id, productName, name AS food FROM products
+  const products = all<{
+    id: number;
+    productName: string;
+    ingredients: string | null;
+    food: string | null;
+  }>(
+    `SELECT products.id, productName, ingredients, name AS food FROM products
      LEFT JOIN coreIngredients ON coreIngredients.id = coreIngredientId
      WHERE products.id IN (${productIds})`,
     ...values,
-  ).map(({ id, productName, food }) => {
+  ).map(({ id, productName, ingredients, food }) => {
     const known = food ? foodWithName(food) : undefined;
-    const unfit = contentsOfProduct(productName, food ?? '').filter(content =>
-      contents.includes(content),
-    );
+    const contained = ingredients
+      ? contentsOnLabel(ingredients)
+      : contentsOfProduct(productName, food ?? '');
+    const unfit = contained.filter(content => contents.includes(content));
     return {
       id,
       isUnfit: unfit.length > 0 || (foods.length > 0 && (!known || disliked.has(known.name))),

@@ -160,6 +160,19 @@ export function contentsOfLine(text: string, food?: Food): readonly Content[] {
   ];
 }
 
+/**
+ * Returns what a package's list of ingredients names. It is complete: allergens must be printed
+ * there by law.
+ */
+export const contentsOnLabel = remembering((ingredients: string): readonly Content[] =>
+  phrasesOf(ingredients)
+    .map(({ words }) => withoutClaims(words))
+    .flatMap(words => [
+      ...foodsNamedIn(words).flatMap(({ contains }) => contains),
+      ...toldBy(words),
+    ]),
+);
+
 /** Categories of things that nobody eats, unlike vitamins. */
 const NEVER_EATEN = new Set<string | undefined>([
   'Household Paper',
@@ -168,8 +181,8 @@ const NEVER_EATEN = new Set<string | undefined>([
 ]);
 
 /**
- * Returns everything that a product may contain. Its title can mention more than its food: "Greek
- * Yogurt with Almonds".
+ * Returns everything that a product may contain by its title, which can mention more than its
+ * food: "Greek Yogurt with Almonds".
  */
 export const contentsOfProduct = remembering(
   (title: string, foodName: string): readonly Content[] => {

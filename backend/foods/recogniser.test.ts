@@ -7,6 +7,7 @@ import {
   allIn,
   contentsOfLine,
   contentsOfProduct,
+  contentsOnLabel,
   plantDietsFor,
 } from './contents.ts';
 import { shelfOfNoFood } from './noFood.ts';
@@ -333,6 +334,16 @@ test('a product contains what its title mentions, and may contain anything if th
     const contents = contentsOfProduct(title, (isSure && food?.name) || '');
     return [title, allergensAmong(contents).join()];
   });
+  assert.deepEqual(told, cases);
+});
+
+test('a label tells everything that is in a product', () => {
+  const cases: [ingredients: string, contents: string][] = [
+    ['Potatoes, sunflower oil, sea salt, natural flavors, cream of tartar', ''],
+    ['Wheat flour, sugar, butter oil, egg whites, soy lecithin', 'Wheat,Milk,Eggs,Soybeans'],
+    ['Glucose syrup, sugar, pork gelatin, flavoring (whey, barley), beeswax', 'Meat,Animal,Milk'],
+  ];
+  const told = cases.map(([label]) => [label, [...new Set(contentsOnLabel(label))].join()]);
   assert.deepEqual(told, cases);
 });
 
