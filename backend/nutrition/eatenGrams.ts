@@ -17,12 +17,12 @@ export type FoodLine = {
   grams: number | null;
 };
 
-const SMALL_UNITS = ['pinch', 'dash', 'sprig'];
+const SMALL_UNITS = ['pinch', 'dash', 'sprig', 'clove'];
 const GRAMS_OF_A_LITTLE = 2;
 
 /** "Parsley, to serve", "butter for the pan", "a splash of milk", "hot cooked rice" */
 const ADDED_AS_NEEDED =
-  /^hot cooked |\S (for|to) |\b(as (needed|desired|required)|if (needed|desired)|optional|garnish|extra|more|wash|a (little|splash|drizzle|dollop|knob|touch|bit) of)\b/i;
+  /^hot cooked |\S (for|to) |\b(as (needed|desired|required)|if (needed|desired)|optional|garnish(es)?|extra|more|wash|a (little|splash|drizzle|dollop|knob|touch|bit) of)\b/i;
 /** Headings above what isn't part of the dish itself: "For serving". */
 const SERVED_WITH_IT = /\b(serve|serving|garnish|toppings?)\b/i;
 const SEASONINGS = new Set(['Spices', 'Fresh Herbs', 'Oils & Vinegars', 'Condiments']);
@@ -50,9 +50,10 @@ function mayBeMuch(line: FoodLine) {
  * not for "1 package".
  */
 function greatestWeight(line: FoodLine) {
-  const { food, quantity, unit, grams } = line;
+  const { food, quantity, unit, grams, text } = line;
   if (!quantity) return mayBeMuch(line) ? Number.POSITIVE_INFINITY : 0;
   if (grams) return grams;
+  if (/\d drops?\b/i.test(text)) return 0;
   // "4 peppercorns"
   const isSpice = foodWithName(food ?? '')?.section.subcategory === 'Spices';
   if (unit ? SMALL_UNITS.includes(unit) : isSpice) return quantity * GRAMS_OF_A_LITTLE;

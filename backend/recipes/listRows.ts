@@ -16,7 +16,7 @@ const headingIn = (row: string) => HEADINGS.map(way => row.match(way)?.[1]).find
 
 /** Names that only a part of a recipe can have, even without a colon. */
 const PART =
-  /^(?:the )?(?:pie |cake |salad )?(?:crust|filling|toppings?|icing|frosting|glaze|dressing|marinade|dough|batter|garnish(?:es)?|streusel|sauce|salad|base)$/i;
+  /^(?:the )?(?:pie |cake |salad )?(?:crust|filling|toppings?|icing|frosting|glaze|dressing|marinade|dough|batter|garnish(?:es)?|streusel|meringue|sauce|salad|base|cakes?|cupcakes|cookies)$/i;
 
 /** "Filling" begins a part of the recipe if an amount follows it. Otherwise, it can be bought. */
 const isPart = (row: string, next = '') => PART.test(row) && /^[\p{N}]/u.test(next);

@@ -66,6 +66,8 @@ test('lines of ingredient lists are read as cooks write them', () => {
     ['Ginger: 2 inch piece (grated)', '1 piece', 'Ginger', '2 inch, grated'],
     ['Ground beef - 80/20', 'null null', 'Ground beef', '80/20'],
     ['2.5 cm / 1 in fresh ginger', '1 null', 'fresh ginger', '2.5 cm / 1 in'],
+    ['1 cup oats: the old-fashioned ones', '1 cup', 'oats', 'the old-fashioned ones'],
+    ['Garnishes: chives, cream', 'null null', 'Garnishes: chives', 'cream'],
     ['¼ of an onion', '0.25 null', 'onion', null],
     [`${'9'.repeat(400)} cups sugar`, 'null null', `${'9'.repeat(400)} cups sugar`, null],
   ];

@@ -63,6 +63,8 @@ const withoutSigns = (text: string) =>
       .replace(/\(\$?\d*\.\d\d\$?\)/g, '')
       // "2 clove(s)"
       .replace(/(?<=[a-z])\((e?s)\)/gi, '$1')
+      // A frequent mistake
+      .replace(/\bgl(?=oves? (?:of )?garlic\b)/i, 'cl')
       // "1 sm. onion"
       .replace(/(?<=\d )(sm|med|lge?|sq)\. ?/i, '$1 '),
   );
@@ -146,7 +148,10 @@ export function parseLine(written: string): ParsedLine {
     rest.replace(ASIDE, '').replace(/ ,/g, ','),
     unit === 'can',
   );
-  const [phrase, ...explained] = name.split(/[,;.]+(?: |$)| [-–—] /);
+  // A colon behind an amount begins an explanation; otherwise, a list: "Garnishes: chives, cream".
+  const [phrase, ...explained] = name.split(
+    quantity ? /[,;:.]+(?: |$)| [-–—] / : /[,;.]+(?: |$)| [-–—] /,
+  );
   const [words, ...after] = phrase
     .replace(PREPARED_AFTER, ', ')
     .replace(LAST_WORDS, ', $1')
