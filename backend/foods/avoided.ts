@@ -22,10 +22,18 @@ const LEFT_OUT_BY_DIET: Record<string, readonly Content[]> = {
 
 export type Avoided = { allergens?: string[]; diets?: string[]; foods?: string[] };
 
+const dislikedBy = ({ id }: User) =>
+  all<{ name: string }>(
+    `SELECT name FROM dislikedIngredients JOIN coreIngredients ON coreIngredients.id = ingredientId
+     WHERE userId = ?`,
+    id,
+  ).map(({ name }) => name);
+
 /** What must never be offered in the place of another food: chicken broth to a vegetarian. */
 export const avoidedBy = (user: User): Avoided => ({
   allergens: allergensOf(user),
   diets: remembered(user, 'DIET_PREFERENCE'),
+  foods: dislikedBy(user),
 });
 
 const contentsAvoided = ({ allergens = [], diets = [] }: Avoided): readonly string[] => [

@@ -17,6 +17,7 @@ const chooseAllergies = (...names: string[]) =>
     { names },
   );
 
+type Food = { id: string; name: string };
 type List = { edges: { node: { title: string } }[] };
 
 async function titles(query: string) {
@@ -136,11 +137,28 @@ test('food that the user avoids isn’t used as a substitute', async () => {
   assert.equal((await cookable('')).length, 1);
   assert.deepEqual(await cookable(', allergyFilters: ["Milk"]'), []);
   assert.deepEqual(await cookable(', dietFilters: ["Vegan"]'), []);
+
+  const held = async () => {
+    const { data } = await ask<{ foods: { edges: { node: { ingredient: Food } }[] } }>(
+      nora,
+      '{ foods: householdPurchasesForAllCoreIngredients { edges { node { ingredient { id name } } } } }',
+    );
+    return new Map(
+      data.foods.edges.map(({ node }) => [node.ingredient.name, node.ingredient.id] as const),
+    );
+  };
+  assert.ok((await held()).has('oat milk'));
+  await ask(
+    nora,
+    `mutation { addDislikedIngredients(ingredientIds: [${(await held()).get('milk')}]) { success } }`,
+  );
+  assert.ok(!(await held()).has('oat milk'));
+  await ask(nora, 'mutation { removeDislikedIngredients(removeAll: true) { success } }');
 });
 
 test('only food that the user eats is offered for the pantry and the list', async () => {
   run('DELETE FROM purchases WHERE householdId = ?', householdId);
-  type Foods = { edges: { node: { id: string; name: string } }[] };
+  type Foods = { edges: { node: Food }[] };
   const offered = async () => {
     const { data } = await ask<{ pantry: Foods; list: Foods }>(
       nora,

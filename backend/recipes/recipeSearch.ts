@@ -212,11 +212,9 @@ export function mostCommonMissingIngredients(user: User, household: Household) {
      JOIN coreIngredients ON coreIngredients.id = coreIngredientId
      WHERE publishedById IS NULL AND coreIngredientId NOT IN toCookWith
        AND coreIngredientId NOT IN (SELECT value FROM json_each(?)) AND NOT ${FROM_THE_TAP}
-       AND coreIngredientId NOT IN (SELECT ingredientId FROM dislikedIngredients WHERE userId = ?)
      GROUP BY coreIngredientId ORDER BY count(DISTINCT recipeId) DESC, coreIngredientId LIMIT ?`,
     ...values,
     avoidedIngredientIds(avoidedBy(user)),
-    user.id,
     MOST_SUGGESTED,
   );
 }
