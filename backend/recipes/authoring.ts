@@ -15,7 +15,7 @@ import { householdsRecipe, readableRecipe } from './recipeAccess.ts';
 import { addLine, addStep, linkLines, matchedLine } from './recipeContents.ts';
 import { checkedText, checkedTitle, editDetails } from './recipeDetails.ts';
 import { recipeChanged } from './recipeFacts.ts';
-import { replaceLines, replaceSteps } from './recipeText.ts';
+import { replaceIngredients, replaceSteps } from './recipeText.ts';
 import type { Recipe, RecipeDirection, RecipeIngredient } from './tables.ts';
 
 /** Changes a recipe of the household, and updates everything that depends on it. */
@@ -170,7 +170,7 @@ export const authoringResolvers = defineResolvers({
 
     bulkCreateOrUpdateRecipeIngredient: (_, { recipeId, rawIngredientListString }, context) =>
       rewrite(context, recipeId, recipe =>
-        replaceLines(recipe.id, belowTitle(recipe, rawIngredientListString)),
+        replaceIngredients(recipe.id, belowTitle(recipe, rawIngredientListString)),
       ),
     bulkCreateOrUpdateRecipeDirection: (_, { recipeId, rawDirectionListString }, context) =>
       rewrite(context, recipeId, recipe =>

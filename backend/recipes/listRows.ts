@@ -1,6 +1,8 @@
 // Reads lists of ingredients and steps as people paste them and as pages contain them.
 
-type Row = { text: string; section: string | null };
+export type ListKind = 'ingredient' | 'direction';
+
+type Row = { text: string; section: string | null; list?: ListKind };
 
 /** The ways in which a row names the part of the recipe that follows it. */
 const HEADINGS = [
@@ -23,7 +25,20 @@ const isPart = (row: string, next = '') => PART.test(row) && /^[\p{N}]/u.test(ne
 
 const isRule = (row: string) => /^[–—=-]+$/.test(row);
 
-const isListTitle = (row: string) => /^(?:ingredients|directions|instructions|method)$/i.test(row);
+/** The lines with which people and pages begin a recipe's two lists. */
+const LIST_TITLES: [ListKind, RegExp][] = [
+  [
+    'ingredient',
+    /^(?:the )?(?:recipe )?(?:ingredients?(?: list| needed| required| you(?:[’']ll| will)? need)?|(?:what )?you(?:[’']ll| will)? need)(?: for .{1,40}| \(.{1,40}\))?:?$/i,
+  ],
+  [
+    'direction',
+    /^(?:the )?(?:cooking |recipe )?(?:directions?|instructions?|method|preparation|steps|procedure|what to do|how to (?:make|cook|prepare) (?:it|this|them))(?: \(.{1,40}\))?:?$/i,
+  ],
+];
+
+/** Returns which of a recipe's lists a line begins, if any. */
+export const listBegunBy = (line: string) => LIST_TITLES.find(([, title]) => title.test(line))?.[0];
 
 /** Returns a row without its number or bullet, and nothing if it contains only that. */
 export const withoutNumber = (row: string) =>
@@ -33,9 +48,10 @@ export const withoutNumber = (row: string) =>
     .replace(/^(?:step *\d{1,2}\b[.):–-]*|\d{1,2}[.):])(?: +|$)/i, '')
     .replace(/^\d{0,2}$/, '');
 
-/** Returns the rows of a text, each with the last heading above it. */
-export function rowsWithSections(text: string) {
+/** Returns the rows of a text, each with the last heading and the last title of a list above it. */
+function rowsWithSections(text: string, kind: ListKind) {
   let section: string | null = null;
+  let list: ListKind | undefined;
   const rows: Row[] = [];
   const written = text
     .split(/\r?\n/)
@@ -44,9 +60,32 @@ export function rowsWithSections(text: string) {
   for (const [index, part] of written.entries()) {
     const row = withoutNumber(part);
     const heading = headingIn(row) ?? headingIn(part);
-    if (isListTitle(heading ?? row)) continue;
-    if (heading || isPart(row, written[index + 1])) section = heading ?? row;
-    else rows.push({ text: row, section });
+    const title = heading ?? row;
+    const begun = listBegunBy(title);
+    // Among steps, "Preparation" is the first part, and not the title of the list.
+    const isPartOfSteps = begun === (list ?? kind) && /^(?:preparation|steps)/i.test(title);
+    if (begun && !isPartOfSteps) {
+      if (list && list !== begun) section = null;
+      list = begun;
+    } else if (heading || begun || isPart(row, written[index + 1])) section = title;
+    else rows.push({ text: row, section, list });
   }
   return rows;
 }
+
+/** Returns the rows of one list, because people also paste a whole recipe. */
+export function rowsOfList(text: string, kind: ListKind) {
+  const rows = rowsWithSections(text, kind);
+  const own = rows.filter(({ list }) => list === kind);
+  const isWholeRecipe = own.length > 0 && rows.some(({ list }) => list && list !== kind);
+  if (isWholeRecipe) return own;
+  // Ingredients often have no title, but the steps below them have.
+  const untitled = rows.filter(({ list }) => !list);
+  return kind === 'ingredient' && own.length === 0 && untitled.length > 0 ? untitled : rows;
+}
+
+/** Returns whether a list of ingredients is followed by the steps. */
+export const containsSteps = (text: string) => {
+  const lists = rowsWithSections(text, 'ingredient').map(({ list }) => list);
+  return lists[0] !== 'direction' && lists.includes('direction');
+};

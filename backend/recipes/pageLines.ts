@@ -1,4 +1,5 @@
 import { type HTMLElement, type Node, NodeType } from 'node-html-parser';
+import { type ListKind, listBegunBy } from './listRows.ts';
 import { type Data, oneLine, plain } from './pageText.ts';
 
 // Reads the recipe of a page without data about it, as many blogs have it: below a line "Ingredients"
@@ -67,18 +68,6 @@ function linesOf(page: HTMLElement): Line[] {
   return lines;
 }
 
-const PARTS = [
-  [
-    'recipeIngredient',
-    /^(?:the )?(?:recipe )?(?:ingredients?(?: list| needed| required| you(?:[’']ll| will)? need)?|(?:what )?you(?:[’']ll| will)? need)(?: for .{1,40}| \(.{1,40}\))?:?$/i,
-  ],
-  [
-    'recipeInstructions',
-    /^(?:the )?(?:cooking |recipe )?(?:directions?|instructions?|method|preparation|steps|procedure|what to do|how to (?:make|cook|prepare) (?:it|this|them))(?: \(.{1,40}\))?:?$/i,
-  ],
-] as const;
-type Part = (typeof PARTS)[number][0];
-
 /** Headings that end a list even if they stand below its own heading. */
 const OTHER_PARTS =
   /\b(?:notes?|tips?|nutrition|equipment|tools|video|comments?|reviews?|related|similar|more|share|storage|faqs?|questions?|you may|leave a|did you)\b/i;
@@ -91,7 +80,7 @@ const END_OF_TEXT =
 const MOST_LINES = 25;
 
 /** The lines below a heading: entries of lists, and other ones. */
-type Found = { name: Part; rank: number; entries: string[]; others: string[] };
+type Found = { list: ListKind; rank: number; entries: string[]; others: string[] };
 
 const isNoHeading = (row: string) => !row.startsWith('# ');
 
@@ -99,9 +88,9 @@ function partsIn(lines: Line[]) {
   const parts: Found[] = [];
   let part: Found | undefined;
   for (const { text, rank, isEntry } of lines) {
-    const name = PARTS.find(([, heading]) => heading.test(text))?.[0];
-    if (name) {
-      part = { name, rank: Math.min(rank, 3), entries: [], others: [] };
+    const list = listBegunBy(text);
+    if (list) {
+      part = { list, rank: Math.min(rank, 3), entries: [], others: [] };
       parts.push(part);
     } else if (!part) continue;
     else if (rank === LOWEST_RANK) {
@@ -124,12 +113,13 @@ export function recipeInText(page: HTMLElement): Data | undefined {
   const lines = linesOf(page);
   const parts = partsIn(lines);
   // The page may repeat the recipe in a version for printing.
-  const [recipeIngredient, recipeInstructions] = PARTS.map(([name]) =>
+  const rowsUnder = (list: ListKind) =>
     parts
-      .filter(part => part.name === name)
+      .filter(part => part.list === list)
       .map(rowsOf)
-      .find(rows => rows.some(isNoHeading)),
-  );
+      .find(rows => rows.some(isNoHeading));
+  const recipeIngredient = rowsUnder('ingredient');
+  const recipeInstructions = rowsUnder('direction');
   if (!recipeIngredient || !recipeInstructions) return undefined;
   // The only large heading of some blogs is the blog's name.
   const title = ['.entry-title', '.post-title', 'h1', 'title']

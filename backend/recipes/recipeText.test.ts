@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import { addRow, all, one, run } from '../core/database.ts';
 import '../core/testing.ts';
 import { readImportedLinesAnew } from './readLinesAnew.ts';
-import { linesNamedIn, replaceLines, replaceSteps } from './recipeText.ts';
+import { linesNamedIn, replaceIngredients, replaceLines, replaceSteps } from './recipeText.ts';
 
 const recipeId = addRow('recipes', { title: 'Stew' });
 replaceLines(
@@ -95,6 +95,34 @@ test('headings, numbers and titles of pasted lists are no ingredients and no ste
     ['Cabbage', 'Stir.'],
     ['Cabbage', 'For the gravy, add stock.'],
   ]);
+});
+
+test('a whole recipe that is pasted as ingredients becomes both lists', () => {
+  const contentsOf = (id: number) => ({
+    lines: all<{ text: string }>(
+      'SELECT rawIngredientString AS text FROM recipeIngredients WHERE recipeId = ? ORDER BY position',
+      id,
+    ).map(({ text }) => text),
+    steps: all<{ text: string; section: string | null }>(
+      'SELECT rawDirectionString AS text, section FROM recipeDirections WHERE recipeId = ? ORDER BY position',
+      id,
+    ).map(({ text, section }) => [section, text]),
+  });
+  const id = addRow('recipes', { title: 'Ragout' });
+  const ingredients = 'Serves 6\nIngredients (for 6):\n500 g beef\nTo serve:\nBread';
+  replaceIngredients(id, `${ingredients}\n\nMethod\n1. Fry the beef.\nPreparation:\nStew it.`);
+  const read = {
+    lines: ['500 g beef', 'Bread'],
+    steps: [
+      [null, 'Fry the beef.'],
+      ['Preparation', 'Stew it.'],
+    ],
+  };
+  assert.deepEqual(contentsOf(id), read);
+  replaceIngredients(id, '500 g beef\nBread\n\nMethod\nEat.');
+  assert.deepEqual(contentsOf(id), read);
+  replaceSteps(id, `${ingredients}\nMethod\nFry.`);
+  assert.deepEqual(contentsOf(id).steps, [[null, 'Fry.']]);
 });
 
 test('a long row of dashes is refused at once', { timeout: 2000 }, () => {

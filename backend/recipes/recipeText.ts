@@ -1,6 +1,6 @@
-import { addRow, all, changeRow, run } from '../core/database.ts';
+import { addRow, all, changeRow, one, run } from '../core/database.ts';
 import { refuse } from '../core/errors.ts';
-import { rowsWithSections } from './listRows.ts';
+import { containsSteps, type ListKind, rowsOfList } from './listRows.ts';
 import { parseLine } from './parseLine.ts';
 import { addStep, linkLines, matchedLine } from './recipeContents.ts';
 import type { RecipeDirection, RecipeIngredient } from './tables.ts';
@@ -37,8 +37,8 @@ export function linesNamedIn(text: string, recipeId: number) {
     .map(({ id }) => id);
 }
 
-function rowsIn(text: string, kind: 'ingredient' | 'direction') {
-  const rows = rowsWithSections(text);
+function rowsIn(text: string, kind: ListKind) {
+  const rows = rowsOfList(text, kind);
   // The editor recognises this message by its exact text.
   if (rows.length === 0) refuse(`Failed to parse ${kind} list`);
   if (rows.length > MOST_ROWS) refuse(`A recipe has up to ${MOST_ROWS} lines`);
@@ -97,4 +97,11 @@ export function replaceSteps(recipeId: number, text: string) {
   for (const step of rowsIn(text, 'direction')) {
     addStep(recipeId, step, links.get(step.text) ?? linesNamedIn(step.text, recipeId));
   }
+}
+
+/** Saves the list of ingredients, and the steps below it if the recipe has none yet. */
+export function replaceIngredients(recipeId: number, text: string) {
+  replaceLines(recipeId, text);
+  const hasSteps = one('SELECT 1 FROM recipeDirections WHERE recipeId = ?', recipeId);
+  if (!hasSteps && containsSteps(text)) replaceSteps(recipeId, text);
 }
