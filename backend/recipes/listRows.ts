@@ -89,3 +89,16 @@ export const containsSteps = (text: string) => {
   const lists = rowsWithSections(text, 'ingredient').map(({ list }) => list);
   return lists[0] !== 'direction' && lists.includes('direction');
 };
+
+export const LONGEST_STEP = 1500;
+
+/** Splits a very long step between its sentences. */
+export function inShortSteps(step: string) {
+  if (step.length <= LONGEST_STEP) return [step];
+  const parts = [''];
+  for (const sentence of step.match(/[^.!?]{1,1000}[.!?]*\s*/g) ?? []) {
+    if (parts[parts.length - 1].length + sentence.length > LONGEST_STEP) parts.push('');
+    parts[parts.length - 1] += sentence;
+  }
+  return parts.map(part => part.trim()).filter(Boolean);
+}

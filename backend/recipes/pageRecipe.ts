@@ -1,5 +1,5 @@
 import { writtenAmount } from './formatLine.ts';
-import { withoutNumber } from './listRows.ts';
+import { inShortSteps, LONGEST_STEP, withoutNumber } from './listRows.ts';
 import { recipeDataOf } from './pageData.ts';
 import {
   type Data,
@@ -34,7 +34,6 @@ export type PageRecipe = {
 
 const LONGEST_TITLE = 200;
 const LONGEST_TEXT = 5000;
-const LONGEST_STEP = 1500;
 /** The greatest number of rows in a recipe. Further ones are left out. */
 const MOST_ROWS = 200;
 const LONGEST_INGREDIENT = 500;
@@ -113,21 +112,7 @@ function inSteps(text: string) {
   const numbered = /^(?:step )?1[.):]\s/i.test(text)
     ? text.replace(/(?<!step)\s+(?=(?:step )?\d{1,2}[.):]\s+[A-Z])/gi, '\n')
     : text;
-  return numbered
-    .split('\n')
-    .map(withoutNumber)
-    .filter(Boolean)
-    .flatMap(row => (row.length > LONGEST_STEP ? shortened(row) : row))
-    .join('\n');
-}
-
-function shortened(row: string) {
-  const parts = [''];
-  for (const sentence of row.match(/[^.!?]{1,1000}[.!?]*\s*/g) ?? []) {
-    if (parts[parts.length - 1].length + sentence.length > LONGEST_STEP) parts.push('');
-    parts[parts.length - 1] += sentence;
-  }
-  return parts.map(part => part.trim());
+  return numbered.split('\n').map(withoutNumber).filter(Boolean).flatMap(inShortSteps).join('\n');
 }
 
 const isStep = (entry: Data) => listOf(entry['@type']).some(type => /Step$/.test(String(type)));

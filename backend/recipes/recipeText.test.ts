@@ -123,6 +123,9 @@ test('a whole recipe that is pasted as ingredients becomes both lists', () => {
   assert.deepEqual(contentsOf(id), read);
   replaceSteps(id, `${ingredients}\nMethod\nFry.`);
   assert.deepEqual(contentsOf(id).steps, [[null, 'Fry.']]);
+  replaceSteps(id, 'Stir and taste. '.repeat(6000));
+  const { steps } = contentsOf(id);
+  assert.ok(steps.every(([, step]) => Number(step?.length) <= 1500 && step?.endsWith('taste.')));
 });
 
 test('a long row of dashes is refused at once', { timeout: 2000 }, () => {

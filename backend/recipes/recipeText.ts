@@ -1,6 +1,6 @@
 import { addRow, all, changeRow, one, run } from '../core/database.ts';
 import { refuse } from '../core/errors.ts';
-import { containsSteps, type ListKind, rowsOfList } from './listRows.ts';
+import { containsSteps, inShortSteps, type ListKind, rowsOfList } from './listRows.ts';
 import { parseLine } from './parseLine.ts';
 import { addStep, linkLines, matchedLine } from './recipeContents.ts';
 import type { RecipeDirection, RecipeIngredient } from './tables.ts';
@@ -38,11 +38,14 @@ export function linesNamedIn(text: string, recipeId: number) {
 }
 
 function rowsIn(text: string, kind: ListKind) {
-  const rows = rowsOfList(text, kind);
+  const rows = rowsOfList(text, kind).flatMap(row =>
+    kind === 'direction' ? inShortSteps(row.text).map(step => ({ ...row, text: step })) : row,
+  );
   // The editor recognises this message by its exact text.
   if (rows.length === 0) refuse(`Failed to parse ${kind} list`);
   if (rows.length > MOST_ROWS) refuse(`A recipe has up to ${MOST_ROWS} lines`);
-  if (rows.some(({ text }) => text.length > LONGEST_ROW)) refuse('One of the lines is too long');
+  if (rows.some(({ text }) => text.length > LONGEST_ROW))
+    refuse('One of the ingredients is too long');
   return rows;
 }
 
