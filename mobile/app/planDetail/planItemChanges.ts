@@ -32,6 +32,12 @@ const onlyGiven = (change: Change): Change =>
  */
 const unsent = new Map<string, Change>();
 
+/**
+ * For each item, the changes that aren't answered yet, and what takes them off the screen. The plan
+ * is only read again after the last one, so until then all of them must stay on screen.
+ */
+const unanswered = new Map<string, { count: number; takeOffs: (() => void)[] }>();
+
 /** Reads the plan on screen again, also after a failure, so that it shows what is saved. */
 const showStored = () => refetchPlan(getPlanState(appStore.getState()).viewingPlan);
 
@@ -52,7 +58,10 @@ export async function savePlanItem({
     ...(servings && { servings }),
     ...(scheduledDays && { scheduledDays }),
   };
-  const takeOff = showUnsaved([`PlanItemNode:${planItemId}`], shown);
+  const changes = unanswered.get(planItemId) ?? { count: 0, takeOffs: [] };
+  unanswered.set(planItemId, changes);
+  changes.count += 1;
+  changes.takeOffs.push(showUnsaved([`PlanItemNode:${planItemId}`], shown));
 
   const change = {
     ...plain,
@@ -68,8 +77,11 @@ export async function savePlanItem({
   };
   const isQuick = given.quantity || scaleFactor || scheduledDays;
   await saveAfterPause(lineOf(planItemId), save, isQuick ? PAUSE_AFTER_PRESSES_MS : 0);
-  if (!unsent.has(planItemId)) await showStored();
-  takeOff();
+  changes.count -= 1;
+  if (changes.count > 0) return;
+  unanswered.delete(planItemId);
+  await showStored();
+  for (const takeOff of changes.takeOffs) takeOff();
 }
 
 type Removed = Pick<Removal, 'planId' | 'planItemId' | 'recipeId' | 'productId'>;

@@ -45,6 +45,16 @@ test('several quick presses are sent as one change, which shows at once', async 
   expect(update.mock.calls).toEqual([[{ planItemId: '7', quantity: 4 }]]);
 });
 
+test('a quantity stays on screen when days are chosen before it was sent', async () => {
+  change({ quantity: 3 });
+  await pass(500);
+  change({ scheduledDays: [2] });
+  await pass(500);
+  expect(shownQuantity()).toBe(3);
+  await pass(2000);
+  expect(update.mock.calls).toEqual([[{ planItemId: '7', quantity: 3, scheduledDays: [2] }]]);
+});
+
 test('another change of the item also sends its waiting quantity, but a change of another item doesn’t', async () => {
   change({ quantity: 5 });
   await pass(100);

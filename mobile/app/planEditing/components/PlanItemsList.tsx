@@ -33,7 +33,7 @@ import { PlanCategoryItem } from './PlanCategoryItem';
 import { PlanSectionHeader } from './PlanSectionHeader';
 
 const NARROWEST_COLUMN = 120;
-const SPACE_ABOVE_TODAY = 20;
+const SPACE_ABOVE_TODAY = 12;
 /**
  * A list that begins at today only estimates the heights of the days above. They are rendered soon
  * after, so that they don't move when the user scrolls up.
