@@ -33,7 +33,7 @@ export const serveStatic: Serve = (request, response) => {
   const notFound = () => {
     response.writeHead(404).end();
   };
-  const path = request.url?.replace(/^\/static/, '') ?? '';
+  const path = request.url?.replace(/^\/static(\/default_product_images)?/, '') ?? '';
   const isEmoji = path.startsWith('/emoji/');
   request.url = isEmoji ? path.slice('/emoji'.length) : path;
   (isEmoji ? emoji : pictures)(request, response, notFound);

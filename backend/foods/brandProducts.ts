@@ -48,7 +48,7 @@ function isOtherProduct(
     return false;
   }
   const isFarFromUsual = !isCalledAfterAnything(usual) && shelfOf(food) !== shelfOf(usual);
-  if (isFarFromUsual && !brand.isOnlyThis && !canTasteOf(usual, food)) return true;
+  if (isFarFromUsual && !canTasteOf(usual, food)) return true;
   // Milk doesn't come in tastes: whatever else is named leaves doubts.
   if (!isSure) return !comesInTastes(usual) && !brand.isOnlyThis && !isTaste(food);
   if (isSortOf(usual, food)) return false;

@@ -233,6 +233,7 @@ test('a product is recognised by its title or by its short name on a receipt', (
     'President Plums': 'plums',
     'Sunbeam Raisins': 'raisins',
     'Nestle Toll House Chips 12 oz': 'chocolate chips',
+    'PITA BREAD MINI WHT': 'pita bread',
     'Harvest Quest Green Beans': 'green beans',
     'Thomas Bay Cooked Prawns': 'shrimp',
     'Collective Straight Up Boysenberry': 'yogurt',

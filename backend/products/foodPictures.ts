@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto';
 import { readdirSync } from 'node:fs';
 import { all, run, transaction } from '../core/database.ts';
 import { databaseStep } from '../core/databaseUpdates.ts';
-import { type Food, foodWithName } from '../foods/catalog.ts';
+import { FOODS, type Food, foodWithName } from '../foods/catalog.ts';
 import { foodOfProduct } from '../foods/productTitles.ts';
 import { readyPicture, shelfPicture } from './readyPictures.ts';
 
@@ -54,8 +54,6 @@ export function showFoods() {
 
 /** Runs at every start, so that older databases get new pictures. */
 export function updateFoodPictures() {
-  const drawn = createHash('sha256')
-    .update([...DRAWN].toSorted().join())
-    .digest('hex');
-  databaseStep(`foods look as in ${drawn.slice(0, 12)}`, showFoods);
+  const pictures = createHash('sha256').update(FOODS.map(pictureOf).join()).digest('hex');
+  databaseStep(`foods look as in ${pictures.slice(0, 12)}`, showFoods);
 }

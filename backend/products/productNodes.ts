@@ -63,10 +63,23 @@ export async function nutrientList<Row extends { nutrientId: number }>(
   return wholeList(rows.filter((_, row) => MAIN_NUTRIENTS.includes(nutrients[row]?.name ?? '')));
 }
 
+/**
+ * Returns the picture for a product without a photo. By this folder, the application knows that it
+ * may still ask for one.
+ */
+async function pictureOfFood(ingredientId: number | null) {
+  const ingredient = await ingredientById(ingredientId);
+  const product = ingredient && (await productById(ingredient.defaultProductId));
+  return product?.largeImageFile && `default_product_images/${product.largeImageFile}`;
+}
+
 export const productNodes = defineResolvers({
   ProductNode: {
     default: product => product.isDefault,
-    largeImageFile: (product, _, { origin }) => fileAddress(origin, product.largeImageFile),
+    largeImageFile: (product, _, { origin }) =>
+      product.largeImageFile
+        ? fileAddress(origin, product.largeImageFile)
+        : pictureOfFood(product.coreIngredientId),
     // A link opens a product to other households, so that of a private product is only created by
     // `productDynamicLink`, when somebody shares it.
     dynamicLink: (product, _, { origin }) =>

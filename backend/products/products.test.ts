@@ -84,7 +84,7 @@ test('a text that no product is called like finds the food that it is about', as
   assert.deepEqual(await found(nora, 'searchTerm: "dog food"'), []);
 });
 
-test('a new product gets its size, its food and its category', async () => {
+test('a new product gets its size, its food, its category and the picture of its food', async () => {
   const details = 'brand: "Home", weight: 2, unit: "pound", createPurchase: true';
   const soup = await create(nora, `productName: " Moonwort Soup ", ${details}`);
   assert.equal(soup.productName, 'Moonwort Soup');
@@ -92,6 +92,8 @@ test('a new product gets its size, its food and its category', async () => {
   assert.equal(soup.defaultUnit?.name, 'pound');
   assert.equal(soup.coreIngredient?.name, 'soup');
   assert.equal(soup.category.parent.name, 'Meal');
+  assert.match(soup.largeImageFile ?? '', /^default_product_images\//);
+  assert.equal((await fetch(`${address}/static/${soup.largeImageFile}`)).status, 200);
 
   const unknown = await create(nora, 'productName: "Milk Frother", unit: "Null"');
   assert.deepEqual([unknown.coreIngredient, unknown.defaultUnit], [null, null]);

@@ -10,25 +10,26 @@ const READY: Record<string, string[]> = {
   // Dairy and eggs
   '1f9c0': ['cheese', 'colby jack', 'edam', 'cheese spread', 'cheese curds'], '1f95a': ['quail eggs'], '1f95b': ['goat milk', 'eggnog'],
   // Meat, fish and seafood
-  '1f983': ['turkey', 'deli turkey'], '1f357': ['turkey legs'], '1f986': ['duck'], '1f407': ['rabbit'], '1f98c': ['venison'],
+  '1f983': ['turkey', 'deli turkey'], '1f357': ['turkey legs'], '1f986': ['duck'], '1fabf': ['goose'], '1f407': ['rabbit'], '1f98c': ['venison'],
   '1f9ac': ['bison'], '1f410': ['goat'], '1f40c': ['snails'], '1f953': ['turkey bacon'], '1f32d': ['hot dogs', 'corn dogs'],
   '1f980': ['crab', 'imitation crab'], '1f99e': ['lobster', 'crayfish', 'langoustines'], '1f9aa': ['oysters'], '1f991': ['squid', 'cuttlefish'],
-  '1f419': ['octopus'], '1f364': ['breaded shrimp', 'fish sticks'],
+  '1f419': ['octopus'], '1f41a': ['conch', 'abalone'], '1f364': ['breaded shrimp', 'fish sticks'],
   // Bread and baking
   '1f35e': ['brioche', 'french toast', 'gluten-free bread', 'quick bread'], '1f956': ['breadsticks', 'garlic bread'], '1f95e': ['pancakes', 'crepes'],
-  '1f9c7': ['waffles'], '1f369': ['doughnuts'], '1f9c1': ['muffins', 'cupcakes'], '1f370': ['cake', 'pound cake', 'cheesecake', 'angel food cake'],
-  '1f967': ['pie', 'tarts'], '1f36a': ['digestive biscuits', 'gingersnaps', 'vanilla wafers', 'shortbread', 'cookie dough'],
+  '1f9c7': ['waffles'], '1f369': ['doughnuts'], '1f950': ['danish pastries', 'cinnamon rolls', 'scones', 'biscuits'], '1f9c1': ['muffins', 'cupcakes'], '1f370': ['cake', 'pound cake', 'cheesecake', 'angel food cake'],
+  '1f967': ['pie', 'tarts', 'pot pies', 'quiche'], '1f36a': ['digestive biscuits', 'gingersnaps', 'vanilla wafers', 'shortbread', 'cookie dough'],
   // Sweets and nuts
-  '1f36b': ['milk chocolate', 'brownies'], '1f36c': ['candy', 'toffee'], '1f36e': ['custard', 'caramel'], '1f330': ['chestnuts'],
+  '1f36b': ['milk chocolate', 'brownies'], '1f36c': ['candy', 'toffee', 'gum'], '1f36e': ['custard', 'caramel'], '1f330': ['chestnuts', 'macadamia nuts', 'brazil nuts'],
   '1f366': ['ice cream cones'], '1f368': ['sorbet', 'vegan ice cream'], '1f367': ['popsicles'],
   // Ready meals
   '1f35f': ['french fries', 'sweet potato fries'], '1f96a': ['sandwiches'], '1f363': ['sushi'], '1fad4': ['tamales', 'enchiladas'],
   '1f32e': ['quesadillas', 'taquitos'], '1f9c6': ['falafel', 'meatballs'], '1f957': ['salad', 'pasta salad', 'fruit salad', 'stuffed grape leaves'], '1f95f': ['pierogi', 'empanadas', 'gnocchi'],
   '1f32f': ['breakfast burritos'], '1f961': ['stir-fry kit', 'frozen meals'], '1f37c': ['baby food', 'infant formula'], '1f951': ['guacamole'],
   '1f963': ['cereal', 'cream of wheat'], '1fad5': ['queso'], '1f372': ['broth', 'chili con carne'],
+  '1f358': ['seaweed snacks'],
   // Drinks
   '1f375': ['green tea', 'matcha', 'herbal tea', 'chai'], '2615': ['espresso', 'decaf coffee', 'hot chocolate mix'], '1f37e': ['champagne'], '1f376': ['sake', 'rice wine', 'mirin', 'soju'],
-  '1f377': ['port', 'sangria', 'marsala'], '1f378': ['gin', 'vermouth', 'cocktail mix'], '1f37a': ['hard cider', 'nonalcoholic beer'], '1f943': ['liqueur', 'amaretto'],
+  '1f377': ['port', 'sangria', 'marsala', 'madeira', 'dessert wine'], '1f378': ['gin', 'vermouth', 'cocktail mix'], '1f37a': ['hard cider', 'nonalcoholic beer'], '1f943': ['liqueur', 'amaretto'],
   '1f964': ['root beer', 'lemon-lime soda', 'tonic water', 'smoothies'], '1f9c3': ['juice', 'lemonade', 'grape juice', 'pineapple juice'],
 };
 
@@ -50,12 +51,23 @@ export function readyPicture(food: string) {
 
 /** The pictures for all other foods, by the name of their category. */
 const BY_SHELF: Record<string, string> = {
+  Vegetables: 'foods/mixed-vegetables.webp',
+  'Fresh Herbs': 'emoji/1f33f.webp',
+  Poultry: 'emoji/1f357.webp',
+  'Beef & Pork': 'emoji/1f969.webp',
+  'Bread & Tortillas': 'emoji/1f35e.webp',
+  'Rice & Grains': 'emoji/1f33e.webp',
   Spices: 'foods/seasoning.webp',
   Condiments: 'foods/dijon-mustard.webp',
   'Pasta Sauces': 'foods/marinara-sauce.webp',
   'Oils & Vinegars': 'foods/vegetable-oil.webp',
   'Spreads & Syrups': 'foods/molasses.webp',
   Baking: 'foods/flour.webp',
+  'Frozen Meals': 'emoji/1f961.webp',
+  'Prepared Meals': 'emoji/1f37d-fe0f.webp',
+  Juices: 'emoji/1f9c3.webp',
+  'Water & Soda': 'emoji/1f964.webp',
+  'Wine & Beer': 'emoji/1f943.webp',
 };
 
 export const shelfPicture = (shelf: string) => BY_SHELF[shelf];
