@@ -115,6 +115,26 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
     ['6 LIMES 1.5'],
   ],
   [
+    'the quantity stands in front of its name, or behind it',
+    ['3 @ 2/$5.00 LIMES  7.50', 'Swiss Cheese  2  3.40  6.80'],
+    ['3 LIMES 7.5', '2 Swiss Cheese 6.8'],
+  ],
+  [
+    'savings without a sign count if the sum is lower by them',
+    ['MILK 3.49', 'INSTANT SAVINGS 1.49', 'HAM 4.00', 'SUBTOTAL 6.00'],
+    ['1 MILK 3.49-1.49', '1 HAM 4'],
+  ],
+  [
+    'the sign of a discount wasn’t read',
+    ['GOUDA 4.19', 'GOUDA 4.19', 'BOGO FREE 4.19', 'TEA 2.00', 'TOTAL 6.19'],
+    ['1 GOUDA 4.19', '1 GOUDA 4.19-4.19', '1 TEA 2'],
+  ],
+  [
+    'a tax among the products is none',
+    ['GIN 13.99', 'LIQUOR TAX 0.50', 'TEA 2.00', 'TAX 1.53', 'TOTAL 18.02'],
+    ['1 GIN 13.99', '1 TEA 2'],
+  ],
+  [
     'a product called total',
     ['TOTAL RAISIN BRAN 3.99', 'TOTAL 3.99'],
     ['1 TOTAL RAISIN BRAN 3.99'],
