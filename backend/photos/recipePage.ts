@@ -40,8 +40,9 @@ function cellsOf(rows: Row[]): Cell[] {
   });
 }
 
-const INGREDIENTS = /^\W*ingredients?\W*$/i;
-const STEPS = /^\W*(directions?|method|instructions?|preparation|steps|what to do)\W*$/i;
+const INGREDIENTS = /^\W*(ingredients?|(what )?you( will|['’]ll)? need)\W*$/i;
+const STEPS =
+  /^\W*(directions?|method|instructions?|preparation|steps|what to do|how to (make|cook|prepare)( it)?)\W*$/i;
 const isHeading = ({ text }: Cell) => INGREDIENTS.test(text) || STEPS.test(text);
 
 /**
@@ -81,6 +82,14 @@ function columnsOf(cells: Cell[]) {
 const SUBHEADING = /^for the \w+( \w+)?$|:$/i;
 const isText = ({ text }: Cell) => /\p{L}{3}/u.test(text);
 
+/** "2 cup cream" is half a cup, where others are "3 cups". */
+function withLostFractions(lines: string[]) {
+  const hasPlurals = lines.some(line => /^\d+ (cups|teaspoons|tablespoons)\b/.test(line));
+  return hasPlurals
+    ? lines.map(line => line.replace(/^(?=[248] (cup|teaspoon|tablespoon)\b)/, '1/'))
+    : lines;
+}
+
 const ingredient = (text: string) =>
   text
     .replace(/^[Il|](?=\s?\p{Ll})/u, '1')
@@ -106,16 +115,22 @@ function ingredientsIn(cells: Cell[]) {
 
 const NUMBER = /^[\dIl]{1,2}[.)]\s/;
 
-/** Finds the steps, which begin with a number or after a wider gap. */
+/** Finds the steps, which begin with a number, after a wider gap, or after a line that ends early. */
 function stepsIn(cells: Cell[]) {
   const lines = cells.filter(isText).toSorted((a, b) => a.top - b.top);
   const isNumbered = lines.some(({ text }) => NUMBER.test(text));
   const baselines = lines.map(({ words }) => median(words.map(({ bottom }) => bottom)));
   const gaps = baselines.slice(1).map((baseline, index) => baseline - baselines[index]);
   const usualGap = gaps.toSorted((a, b) => a - b)[Math.floor(gaps.length / 4)];
+  const end = Math.max(...lines.map(({ right }) => right));
+  const start = Math.min(...lines.map(({ left }) => left));
+  const endsEarly = ({ text, right }: Cell) =>
+    /[.!?]$/.test(text) && right < end - (end - start) * 0.2;
   const steps: string[] = [];
   lines.forEach(({ text }, index) => {
-    const isNew = isNumbered ? NUMBER.test(text) : gaps[index - 1] > usualGap * 1.25;
+    const isNew = isNumbered
+      ? NUMBER.test(text)
+      : index > 0 && (gaps[index - 1] > usualGap * 1.25 || endsEarly(lines[index - 1]));
     if (index === 0 || isNew) steps.push(text.replace(NUMBER, ''));
     else steps[steps.length - 1] += ` ${text}`;
   });
@@ -135,7 +150,7 @@ export function recipeIn(rows: Row[]): RecipePage {
   return {
     title: title?.text,
     servings: servings.length ? Number(servings[0]) : undefined,
-    ingredients: ingredientsIn(under(INGREDIENTS)),
+    ingredients: withLostFractions(ingredientsIn(under(INGREDIENTS))),
     steps: stepsIn(under(STEPS)),
   };
 }

@@ -151,19 +151,28 @@ async function fractionAt(page: Picture, { left, right, top, bottom }: Word) {
 /** Recognises what "½" and "¼" are usually misread as: signs, or a single "Y". */
 const isMisreadFraction = (text: string) => /^([%¥¢&*]\w?|[Yy][\dae]?)$/.test(text);
 
+const MEASURE =
+  /^(cups?|tsps?|tbsps?|teaspoons?|tablespoons?|oz|ounces?|[lI]bs?|pounds?|pints?|quarts?)\b/i;
+
 /**
  * Reads the two digits of fractions such as "½" one by one, because the text recognition doesn't
  * know these characters.
  */
 export async function withFractions(page: Picture, rows: Row[]): Promise<Row[]> {
-  const readAgain = async (word: Word) => {
-    if (!isMisreadFraction(word.text)) return word;
-    return { ...word, text: (await fractionAt(page, word)) ?? word.text };
+  const readAgain = async (word: Word, next?: Word) => {
+    // "1% cups" are 1½, but "1% milk" is milk.
+    const whole = MEASURE.test(next?.text ?? '') && word.text.match(/^\d(?=[%¥]$)/)?.[0];
+    if (!whole && !isMisreadFraction(word.text)) return word;
+    const left = whole ? word.left + (word.right - word.left) * 0.4 : word.left;
+    const fraction = await fractionAt(page, { ...word, left });
+    return fraction ? { ...word, text: whole ? `${whole} ${fraction}` : fraction } : word;
   };
   const result: Row[] = [];
   for (const row of rows) {
     const words: Word[] = [];
-    for (const word of row.words) words.push(await readAgain(word));
+    for (const [place, word] of row.words.entries()) {
+      words.push(await readAgain(word, row.words[place + 1]));
+    }
     result.push({ ...row, words });
   }
   return result;
