@@ -137,10 +137,36 @@ function stepsIn(cells: Cell[]) {
   return steps;
 }
 
-export function recipeIn(rows: Row[]): RecipePage {
-  const cells = cellsOf(rows);
+const AMOUNT = /^\W?(\d|[½¼¾]|an? |one |two |half )/i;
+const LONGEST_INGREDIENT = 50;
+const FEWEST_INGREDIENTS = 3;
+
+/** Parts the ingredients from the steps where a heading is missing: the steps are sentences. */
+function partedAtSteps(cells: Cell[]) {
+  const lines = cells.filter(isText).toSorted((a, b) => a.top - b.top);
+  const start = lines.findIndex(({ text }) => AMOUNT.test(text) && !NUMBER.test(text));
+  const isStep = ({ text }: Cell) =>
+    NUMBER.test(text) || text.length > LONGEST_INGREDIENT || text.endsWith('.');
+  const step = lines.findIndex((cell, place) => place > start && isStep(cell));
+  const end = step < 0 ? lines.length : step;
+  if (start < 0 || end - start < FEWEST_INGREDIENTS) return { ingredients: [], steps: [] };
+  return { ingredients: lines.slice(start, end), steps: lines.slice(end) };
+}
+
+/** Returns the cells with the ingredients, and those with the steps. */
+function partsOf(cells: Cell[]) {
   const under = (heading: RegExp) =>
     cells.filter(({ text }) => heading.test(text)).flatMap(cell => below(cell, cells));
+  const [ingredients, steps] = [under(INGREDIENTS), under(STEPS)];
+  if (ingredients.length > 0 && steps.length > 0) return { ingredients, steps };
+  const others = cells.filter(cell => !isHeading(cell) && !steps.includes(cell));
+  const parted = partedAtSteps(ingredients.length > 0 ? ingredients : others);
+  return { ingredients: parted.ingredients, steps: steps.length > 0 ? steps : parted.steps };
+}
+
+export function recipeIn(rows: Row[]): RecipePage {
+  const cells = cellsOf(rows);
+  const { ingredients, steps } = partsOf(cells);
   const firstHeading = cells.findIndex(isHeading);
   const head = (firstHeading < 0 ? cells : cells.slice(0, firstHeading)).filter(isText);
   const title = head.toSorted((a, b) => heightOf(b) - heightOf(a))[0];
@@ -150,7 +176,7 @@ export function recipeIn(rows: Row[]): RecipePage {
   return {
     title: title?.text,
     servings: servings.length ? Number(servings[0]) : undefined,
-    ingredients: withLostFractions(ingredientsIn(under(INGREDIENTS))),
-    steps: stepsIn(under(STEPS)),
+    ingredients: withLostFractions(ingredientsIn(ingredients)),
+    steps: stepsIn(steps),
   };
 }

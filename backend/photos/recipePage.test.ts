@@ -1,0 +1,33 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { recipeIn } from './recipePage.ts';
+
+/** Makes a page of these lines, ten points high and one below the other. */
+const page = (lines: string[]) =>
+  recipeIn(
+    lines.map((line, row) => ({
+      words: [...line.matchAll(/\S+/g)].map(({ 0: text, index }) => ({
+        text,
+        left: index * 6,
+        right: (index + text.length) * 6,
+        top: row * 15,
+        bottom: row * 15 + 10,
+      })),
+    })),
+  );
+
+const ingredients = ['2 cups flour', '1 tsp salt', '2 cup milk'];
+const steps = ['Whisk everything together.', 'Fry it in a pan until it is golden.'];
+
+for (const [what, lines] of [
+  ['with headings', ['You will need', ...ingredients, 'How to make it', ...steps]],
+  ['without headings', ['Pancakes', ...ingredients, ...steps]],
+  ['without a heading for the steps', ['Pancakes', 'Ingredients', ...ingredients, ...steps]],
+] as const) {
+  test(`a recipe is read ${what}`, () => {
+    const read = page([...lines]);
+    // The "½" in front of "cup" was read as a 2.
+    assert.deepEqual(read.ingredients, ['2 cups flour', '1 tsp salt', '1/2 cup milk']);
+    assert.deepEqual(read.steps, steps);
+  });
+}
