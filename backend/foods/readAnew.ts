@@ -7,8 +7,7 @@ import { productChangedItsKind } from '../pantry/purchaseChanges.ts';
 import { computeExpiryAnew } from '../pantry/purchaseExpiry.ts';
 import { kindOfProduct } from '../products/productChanges.ts';
 import type { Product } from '../products/tables.ts';
-import { parseLine } from '../recipes/parseLine.ts';
-import { matchedLine } from '../recipes/recipeContents.ts';
+import { readLinesAnew } from '../recipes/readLinesAnew.ts';
 import { recipeChanged } from '../recipes/recipeFacts.ts';
 import type { RecipeIngredient } from '../recipes/tables.ts';
 import { meaningOf } from '../shopping/typedItem.ts';
@@ -19,19 +18,12 @@ import { coreIngredientOf } from './storedFoods.ts';
 function readRecipesAnew() {
   // The food of each line is fixed in the recipes that come with the application, so only others
   // are read.
-  const lines = all<RecipeIngredient>(
-    `SELECT recipeIngredients.* FROM recipeIngredients JOIN recipes ON recipes.id = recipeId
-     WHERE publishedById NOT NULL AND NOT foodIsChosen`,
+  readLinesAnew(
+    all<RecipeIngredient>(
+      `SELECT recipeIngredients.* FROM recipeIngredients JOIN recipes ON recipes.id = recipeId
+       WHERE publishedById NOT NULL AND NOT foodIsChosen`,
+    ),
   );
-  for (const { id, rawIngredientString, coreIngredientId, grams } of lines) {
-    const read = matchedLine(parseLine(rawIngredientString), rawIngredientString, null);
-    if (read.coreIngredientId !== coreIngredientId || read.grams !== grams) {
-      changeRow('recipeIngredients', id, {
-        coreIngredientId: read.coreIngredientId,
-        grams: read.grams,
-      });
-    }
-  }
   for (const { id } of all<{ id: number }>('SELECT id FROM recipes')) recipeChanged(id);
 }
 

@@ -51,8 +51,8 @@ function mayBeMuch(line: FoodLine) {
  */
 function greatestWeight(line: FoodLine) {
   const { food, quantity, unit, grams, text } = line;
-  if (!quantity) return mayBeMuch(line) ? Number.POSITIVE_INFINITY : 0;
   if (grams) return grams;
+  if (!quantity) return mayBeMuch(line) ? Number.POSITIVE_INFINITY : 0;
   if (/\d drops?\b/i.test(text)) return 0;
   // "4 peppercorns"
   const isSpice = foodWithName(food ?? '')?.section.subcategory === 'Spices';

@@ -5,6 +5,19 @@ import { recipeChanged } from './recipeFacts.ts';
 import type { RecipeIngredient } from './tables.ts';
 
 /**
+ * Reads stored lines again. Amount, weight and food are always stored together, because a weight
+ * without its amount would make no sense.
+ */
+export function readLinesAnew(lines: RecipeIngredient[]) {
+  for (const line of lines) {
+    const { id, rawIngredientString, section } = line;
+    const read = matchedLine(parseLine(rawIngredientString), rawIngredientString, section);
+    const names = Object.keys(read) as (keyof typeof read)[];
+    if (names.some(name => read[name] !== line[name])) changeRow('recipeIngredients', id, read);
+  }
+}
+
+/**
  * Reads the lines of imported recipes again, because earlier versions took "1-1/2 cups" for half a
  * cup. Lines that a user has changed stay as they are.
  */
@@ -13,10 +26,6 @@ export function readImportedLinesAnew() {
     `SELECT recipeIngredients.* FROM recipeIngredients JOIN recipes ON recipes.id = recipeId
      WHERE importType = 'URL' AND NOT foodIsChosen`,
   );
-  for (const { id, rawIngredientString, section } of lines) {
-    changeRow('recipeIngredients', id, {
-      ...matchedLine(parseLine(rawIngredientString), rawIngredientString, section),
-    });
-  }
+  readLinesAnew(lines);
   for (const recipeId of new Set(lines.map(line => line.recipeId))) recipeChanged(recipeId);
 }
