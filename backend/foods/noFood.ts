@@ -31,6 +31,7 @@ export function shelfOfThing(words: readonly string[], place: number) {
 const SAID_OF_FOOD = [
   // "Milk with Vitamin D", "Excellent Source of Vitamin C", "Vitamin A & D Milk"
   /\b(with|in|of|plus|contains|has|added) ((added|essential|\d+) )*vitamins?( [a-e]\d*\b)?/gi,
+  /\+ ?vitamins?\b/gi,
   /\bvitamins? (enriched|enhanced)\b/gi,
   /(?<=\b(juice|milk)\b.*)\bvitamins? [a-e]\d*\b/gi,
   /\bvitamins? [a-e]\d*\b(?=.* (cereal|juice|milk|yogurt)\b)/gi,

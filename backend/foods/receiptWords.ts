@@ -177,10 +177,12 @@ export function meaningsOf(printed: string): Meanings {
   const whole = beforeCutOff(known);
   if (whole) return { likely: whole, possible: [whole] };
   const possible = fullWords(known);
-  const joined = possible.length === 0 ? joinedWords(known) : undefined;
-  if (joined) return { likely: joined, possible: [joined] };
   // An unknown word is kept, because "PRUNE LEKVAR" are no prunes.
   const unknown = isPronounceable(known) ? wellSpelled(printed) : undefined;
+  // "BROCOLLI" is misspelled, and no broccoli with salami of Olli.
+  const isMisspelled = unknown !== undefined && unknown !== printed;
+  const joined = possible.length === 0 && !isMisspelled ? joinedWords(known) : undefined;
+  if (joined) return { likely: joined, possible: [joined] };
   if (known.length >= SURE_BEGINNING) return { likely: possible[0] ?? unknown, possible };
   // "KRO" alone is no "Karo" either, and a letter or two mean nothing.
   const isLikely = (word: string) => known.length > 2 && !vocabulary().ofBrands.has(word);

@@ -162,6 +162,7 @@ test('a product is recognised by its title or by its short name on a receipt', (
     'BF BNLS CHCK ROAST': 'beef chuck',
     'CHKN TNDRS BRD': 'chicken nuggets',
     'HY-VEE CKN THGHS': 'chicken thighs',
+    BROCOLLI: 'broccoli',
     'NAPPIES SNUG DRY': undefined,
     // Not every till prints capitals or spaces.
     'MAPLE ICECRM': 'ice cream',
@@ -234,6 +235,8 @@ test('a product is recognised by its title or by its short name on a receipt', (
     'Sunbeam Raisins': 'raisins',
     'Nestle Toll House Chips 12 oz': 'chocolate chips',
     'PITA BREAD MINI WHT': 'pita bread',
+    'Trident Sweet Chilli Sauce 285 mL': 'chili sauce',
+    'Mr Kipling Lemon Slices': 'cake',
     'Harvest Quest Green Beans': 'green beans',
     'Thomas Bay Cooked Prawns': 'shrimp',
     'Collective Straight Up Boysenberry': 'yogurt',
