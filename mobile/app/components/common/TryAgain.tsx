@@ -3,7 +3,8 @@ import { TEXTS } from '../../core/theme/texts';
 import { ThemeButton } from './ThemeButton';
 
 type Props = {
-  onPress?: () => void;
+  /** A promise that rejects is ignored, because the screen shows that it has failed again. */
+  onPress?: () => unknown;
   /** Why the data couldn't be read, if that is known. */
   reason?: string;
 };
@@ -13,7 +14,7 @@ export const TryAgain = ({ onPress, reason = 'This couldn’t be loaded' }: Prop
   <View style={styles.container}>
     <Text style={styles.reason}>{reason}</Text>
     <View style={styles.button}>
-      <ThemeButton onPress={onPress} text="Try again" />
+      <ThemeButton onPress={() => Promise.resolve(onPress?.()).catch(() => {})} text="Try again" />
     </View>
   </View>
 );
