@@ -58,6 +58,8 @@ const ClearButton = ({ name = '', onPress }: { name?: string; onPress?: () => vo
     onPress={onPress}
     size={12}
     style={styles.clearButton}
+    // The next stop after a field is the next field.
+    focusable={false}
   />
 );
 
