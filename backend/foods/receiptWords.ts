@@ -135,14 +135,18 @@ function beforeCutOff(known: string) {
 }
 
 const SHORTEST_PART = 3;
+/** Receipts have no room for more, and the ways to divide a text double with every few letters. */
+const MOST_JOINED_LETTERS = 24;
 
 /** Returns the full words of several that were written without spaces: "ICECRM", "ORGCHIX". */
 function joinedWords(written: string): string | undefined {
+  if (written.length > MOST_JOINED_LETTERS) return undefined;
   for (let end = written.length; end >= SHORTEST_PART; end--) {
     const start = written.slice(0, end);
     const word = vocabulary().known.has(start) ? start : fullFormsOf(start)[0];
+    if (!word) continue;
     const others = end < written.length ? joinedWords(written.slice(end)) : '';
-    if (word && others !== undefined) return `${word} ${others}`.trim();
+    if (others !== undefined) return `${word} ${others}`.trim();
   }
   return undefined;
 }
