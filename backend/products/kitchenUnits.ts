@@ -71,6 +71,9 @@ export const UNITS = {
     short: ['carton', 'cartons'],
     also: ['ctn', 'container', 'containers', 'tub', 'tubs'],
   },
+  loaf: { plural: 'loaves', short: ['loaf', 'loaves'] },
+  block: { plural: 'blocks', short: ['block', 'blocks'] },
+  bar: { plural: 'bars', short: ['bar', 'bars'] },
   piece: { plural: 'pieces', short: ['piece', 'pieces'], also: ['knob', 'chunk', 'chunks'] },
   stalk: { plural: 'stalks', short: ['stalk', 'stalks'], also: ['rib', 'ribs'] },
   stick: { plural: 'sticks', short: ['stick', 'sticks'] },
@@ -111,6 +114,9 @@ export const CONTAINERS: ReadonlySet<string | null | undefined> = new Set([
   'bag',
   'box',
   'carton',
+  'loaf',
+  'block',
+  'bar',
 ] as const);
 
 /** Returns the unit with this name, in the singular as it is stored. */

@@ -43,19 +43,25 @@ export function measureOfOne(ingredientId: number | null, unitId: number | null)
   return food.unitType === 'VOLUME' ? grams / gramsPerMilliliter(food.name) : grams;
 }
 
+/** "2x yogurt" */
+const TIMES = /^(\d+) ?[x×] /i;
+/** "Eggs 12", "bananas x6", "limes (4)" */
+const AMOUNT_AT_END = /^(\D+?) ([(x×-]*) ?(\d+)\)?$/i;
+
 /** In "12 pack cola" and "3 bean salad", the number belongs to the name. */
 const isCounted = (text: string, { quantity, unit, words }: ReturnType<typeof parseLine>) =>
-  !!quantity && (quantity <= 1 || (unit ? !/\d[ -]pack\b/i.test(text) : words.endsWith('s')));
-
-/** "Eggs 12", "bananas x6", "limes (4)" */
-const AMOUNT_AT_END = /^(\D+?) [(x×-]* ?(\d+)\)?$/i;
+  !!quantity &&
+  (quantity <= 1 ||
+    TIMES.test(text) ||
+    !!text.match(AMOUNT_AT_END)?.[2] ||
+    (unit ? !/\d[ -]pack\b/i.test(text) : words.endsWith('s')));
 
 /**
  * Reads "2 lb ground beef" as two pounds of ground beef. Texts that say more than an amount and a
  * food stay as they were typed.
  */
 export function typedItem(text: string) {
-  const line = parseLine(text.replace(AMOUNT_AT_END, '$2 $1'));
+  const line = parseLine(text.replace(AMOUNT_AT_END, '$3 $1').replace(TIMES, '$1 '));
   const { quantity, words: title, notes, gramsEach } = line;
   const meaning = meaningOf(title);
   // Three cheese sticks aren't three sticks of cheese.
