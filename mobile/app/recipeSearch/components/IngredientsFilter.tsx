@@ -1,6 +1,6 @@
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { Loading } from '../../components/common/Loading';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
+import { WhenKnown } from '../../components/common/WhenKnown';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { useRecentRecipeFilters } from '../../core/searches/useRecentSearches';
 import { THEME_GREEN } from '../../core/theme/colors';
@@ -46,16 +46,13 @@ function SearchAllIngredients({ ingredientFilters, updateIngredientsFilter }: Ch
 }
 
 type ChoicesProps = Choice & {
-  ingredients?: readonly CategorisedIngredient[];
-  error?: unknown;
+  ingredients: readonly CategorisedIngredient[];
   /** The maximum number in each category. */
   most?: number;
 };
 
-function IngredientChoices({ ingredients, error, most, ...choice }: ChoicesProps) {
+function IngredientChoices({ ingredients, most, ...choice }: ChoicesProps) {
   const recent = useRecentRecipeFilters().data?.recentRecipeFilterSearches ?? [];
-  if (!ingredients) return error ? null : <Loading />;
-
   const { ingredientFilters, updateIngredientsFilter } = choice;
   const categories = INGREDIENT_CATEGORIES.map(category => ({
     category,
@@ -97,19 +94,31 @@ function IngredientChoices({ ingredients, error, most, ...choice }: ChoicesProps
 }
 
 function CommonIngredients(choice: Choice) {
-  const { allIngredients, error } = useAllIngredientsWithCategory();
-  const ingredients = allIngredients?.edges.map(({ node }) => node);
+  const { allIngredients: data, ...query } = useAllIngredientsWithCategory();
   return (
-    <IngredientChoices {...choice} error={error} ingredients={ingredients} most={MOST_COMMON} />
+    <WhenKnown query={{ ...query, data }}>
+      {({ edges }) => (
+        <IngredientChoices
+          {...choice}
+          ingredients={edges.map(({ node }) => node)}
+          most={MOST_COMMON}
+        />
+      )}
+    </WhenKnown>
   );
 }
 
 function PantryIngredients(choice: Choice) {
-  const { data, error } = useHouseholdCoreIngredients();
-  const ingredients = data?.householdPurchasesForAllCoreIngredients.edges.flatMap(({ node }) =>
-    node.isSubstitute ? [] : [node.ingredient],
+  return (
+    <WhenKnown query={useHouseholdCoreIngredients()}>
+      {({ householdPurchasesForAllCoreIngredients: { edges } }) => (
+        <IngredientChoices
+          {...choice}
+          ingredients={edges.flatMap(({ node }) => (node.isSubstitute ? [] : [node.ingredient]))}
+        />
+      )}
+    </WhenKnown>
   );
-  return <IngredientChoices {...choice} error={error} ingredients={ingredients} />;
 }
 
 type Props = Choice & {

@@ -29,9 +29,11 @@ export function RecipesHeading({ title, count, collection }: Props) {
       <Text accessibilityRole="header" numberOfLines={2} style={styles.title}>
         {title}
       </Text>
-      <Text style={styles.count}>
-        {`${count == null ? '' : formatFoundCount(count)} ${count === 1 ? 'RECIPE' : 'RECIPES'}`}
-      </Text>
+      {count != null && (
+        <Text style={styles.count}>
+          {`${formatFoundCount(count)} ${count === 1 ? 'RECIPE' : 'RECIPES'}`}
+        </Text>
+      )}
     </Pressable>
   );
 }
