@@ -1,4 +1,4 @@
-import { FOODS, foodWithName, NAMES } from '../foods/catalog.ts';
+import { foodWithName, NAMES } from '../foods/catalog.ts';
 import { absentIn, withoutClaims, withSeparateClaims } from '../foods/claims.ts';
 import { wordsOf } from '../foods/words.ts';
 import { MOST_WORDS } from '../products/wordSearch.ts';
@@ -21,16 +21,20 @@ const LIMITS: [typed: RegExp, filtersFor: (number: number) => RecipeSearch][] = 
 /** A package that says "lactose-free" may contain milk, but a recipe has to do without. */
 const SAME_CLAIMS: Record<string, string> = { lactose: 'dairy' };
 
+const textOf = (words: readonly string[]) => ` ${words.join(' ')}`;
+
+const SORTS = NAMES.filter(({ isMain }) => isMain).map(({ food, words }) => ({
+  name: food.name,
+  texts: [textOf(words), textOf(wordsOf(food.section.subcategory))],
+}));
+
 /** Returns the food that is called so, or all sorts if none has just this name: "wine", "seafood". */
 function foodsMeant(words: readonly string[]) {
-  const typed = words.join(' ');
-  const isTyped = (name: readonly string[]) => name.slice(-words.length).join(' ') === typed;
-  const food = foodWithName(words);
-  if (food && wordsOf(food.name).join(' ') === typed) return [food.name];
-  const sorts = NAMES.filter(({ isMain, words: name }) => isMain && isTyped(name));
-  const kinds = FOODS.filter(({ section }) => isTyped(wordsOf(section.subcategory)));
-  const foods = [...(food ? [food] : []), ...sorts.map(sort => sort.food), ...kinds];
-  return foods.map(({ name }) => name);
+  const typed = textOf(words);
+  const food = foodWithName(words)?.name;
+  if (food && textOf(wordsOf(food)) === typed) return [food];
+  const sorts = SORTS.filter(({ texts }) => texts.some(text => text.endsWith(typed)));
+  return [...(food ? [food] : []), ...sorts.map(({ name }) => name)];
 }
 
 /** Returns the filter that leaves out what is called so, if that is a food or an allergen. */
