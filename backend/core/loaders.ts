@@ -1,16 +1,20 @@
 import DataLoader from 'dataloader';
 import { all } from './database.ts';
 
-// Rows that the resolvers of an answer ask for one by one are read with a single query. They aren't
-// cached for later answers. Table and column names come from the code, never from a request.
-const collect = <Found>(read: (ids: readonly number[]) => Found[]) =>
-  new DataLoader<number, Found>(async ids => read(ids), { cache: false });
+// Table and column names come from the code, never from a request.
+
+/**
+ * What the resolvers of an answer ask for one by one is read in a single call. It isn't cached for
+ * later answers.
+ */
+export const collect = <Key, Found>(read: (keys: readonly Key[]) => Found[]) =>
+  new DataLoader<Key, Found>(async keys => read(keys), { cache: false });
 
 const idsIn = (ids: readonly number[]) => JSON.stringify([...new Set(ids)]);
 
 /** Reads rows by an id to which another row refers, so each of them exists. */
 export function rowLoader<Row extends { id: number }>(table: string) {
-  const loader = collect<Row | undefined>(ids => {
+  const loader = collect<number, Row | undefined>(ids => {
     const rows = all<Row>(
       `SELECT * FROM ${table} WHERE id IN (SELECT value FROM json_each(?))`,
       idsIn(ids),
@@ -31,7 +35,7 @@ export function rowLoader<Row extends { id: number }>(table: string) {
  * `ownerId`.
  */
 export function childLoader<Row>(sql: string) {
-  const loader = collect<Row[]>(ids => {
+  const loader = collect<number, Row[]>(ids => {
     const rows = all<Row & { ownerId: number }>(sql, idsIn(ids));
     const byOwner = Map.groupBy(rows, row => row.ownerId);
     return ids.map(id => byOwner.get(id) ?? []);

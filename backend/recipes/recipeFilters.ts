@@ -1,6 +1,7 @@
 import type { Arguments } from '../core/contract.d.ts';
 import type { Value } from '../core/database.ts';
 import { withAllMadeOf } from '../foods/catalog.ts';
+import { withAllSorts } from '../foods/sorts.ts';
 import { chosenNames } from '../products/productLists.ts';
 import { OF_HOUSEHOLD, READABLE } from './recipeAccess.ts';
 
@@ -75,22 +76,27 @@ const NAMES = `recipes.id IN (
 /** Selects recipes in which no line may contain one of the allergens, which are given as JSON. */
 export const FREE_OF_ALLERGENS = `NOT ${tagged('ALLERGEN')}`;
 
-/** Selects recipes for which the rows contain each of the chosen names. */
-const hasEach = (rows: string) => `NOT EXISTS (
-  SELECT 1 FROM json_each(?) AS chosen
-  WHERE NOT EXISTS (SELECT 1 FROM ${rows} AND name = chosen.value))`;
-
 const LISTS = {
   courseFilters: `courseId IN (SELECT id FROM courses WHERE name IN (${CHOSEN}))`,
   cuisineFilters: `cuisineId IN (SELECT id FROM cuisines WHERE name IN (${CHOSEN}))`,
   techniqueFilters: tagged('TECHNIQUE'),
   allergyFilters: FREE_OF_ALLERGENS,
   dislikedIngredientsFilters: `NOT ${NAMES}`,
-  dietFilters: hasEach("recipeTags WHERE recipeId = recipes.id AND kind = 'DIET'"),
-  ingredientFilters: hasEach(
-    `recipeIngredients JOIN coreIngredients ON coreIngredients.id = coreIngredientId
-     WHERE recipeId = recipes.id`,
-  ),
+  dietFilters: `NOT EXISTS (
+    SELECT 1 FROM json_each(?) AS chosen
+    WHERE NOT EXISTS (
+      SELECT 1 FROM recipeTags WHERE recipeId = recipes.id AND kind = 'DIET' AND name = chosen.value))`,
+  /** Of each chosen ingredient, any sort will do. */
+  ingredientFilters: `NOT EXISTS (
+    SELECT 1 FROM json_each(?) AS sorts
+    WHERE NOT EXISTS (
+      SELECT 1 FROM recipeIngredients JOIN coreIngredients ON coreIngredients.id = coreIngredientId
+      WHERE recipeId = recipes.id AND name IN (SELECT value FROM json_each(sorts.value))))`,
+};
+
+const valuesOf = (list: keyof typeof LISTS, chosen: string[]) => {
+  if (list === 'dislikedIngredientsFilters') return withAllMadeOf(chosen);
+  return list === 'ingredientFilters' ? chosen.map(withAllSorts) : chosen;
 };
 
 export const filtersOf = (search: RecipeSearch): Condition[] => [
@@ -98,8 +104,7 @@ export const filtersOf = (search: RecipeSearch): Condition[] => [
   ...(Object.entries(LISTS) as [keyof typeof LISTS, string][]).flatMap(
     ([list, sql]): Condition[] => {
       const chosen = chosenNames(search[list]);
-      const names = list === 'dislikedIngredientsFilters' ? withAllMadeOf(chosen) : chosen;
-      return names.length > 0 ? [[sql, JSON.stringify(names)]] : [];
+      return chosen.length > 0 ? [[sql, JSON.stringify(valuesOf(list, chosen))]] : [];
     },
   ),
   ...(search.videoFilter ? [['videoUrl NOT NULL'] satisfies Condition] : []),

@@ -1,11 +1,12 @@
 import { userOf } from '../accounts/accounts.ts';
 import { wholeList } from '../core/connections.ts';
 import type { User } from '../core/context.ts';
-import { one } from '../core/database.ts';
+import { all, one } from '../core/database.ts';
 import { shortLink } from '../core/links.ts';
-import { childLoader, rowLoader } from '../core/loaders.ts';
+import { childLoader, collect, rowLoader } from '../core/loaders.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { fileAddress, pictureFields } from '../core/uploads.ts';
+import { withAllSorts } from '../foods/sorts.ts';
 import { kitchenUnit } from '../products/kitchenUnits.ts';
 import {
   ingredientById,
@@ -54,10 +55,17 @@ const linesOfDirection = childLoader<RecipeIngredient>(
    JOIN recipeIngredients ON recipeIngredients.id = recipeIngredientId
    WHERE directionId IN (SELECT value FROM json_each(?)) ORDER BY position`,
 );
-const usesOfIngredient = childLoader<{ lines: number }>(
-  `SELECT coreIngredientId AS ownerId, count(*) AS lines FROM recipeIngredients
-   WHERE coreIngredientId IN (SELECT value FROM json_each(?)) GROUP BY coreIngredientId`,
-);
+/** Returns how many lines of recipes ask for an ingredient or one of its sorts. */
+const linesWith = collect<string, number>(names => {
+  const counted = all<{ name: string; lines: number }>(
+    `SELECT name, count(*) AS lines FROM recipeIngredients
+     JOIN coreIngredients ON coreIngredients.id = coreIngredientId GROUP BY name`,
+  );
+  const lines = new Map(counted.map(row => [row.name, row.lines]));
+  return names.map(name =>
+    withAllSorts(name).reduce((sum, sort) => sum + (lines.get(sort) ?? 0), 0),
+  );
+});
 
 const COLLECTED = `SELECT 1 FROM collectedRecipes
   JOIN recipeCollections ON recipeCollections.id = collectionId
@@ -175,6 +183,6 @@ export const recipeNodes = defineResolvers({
     defaultPlanCategory: course => planCategoryById(course.defaultPlanCategoryId),
   },
   CoreIngredientNode: {
-    recipeIngredientCount: async ({ id }) => (await usesOfIngredient(id))[0]?.lines ?? 0,
+    recipeIngredientCount: ({ name }) => linesWith.load(name),
   },
 });

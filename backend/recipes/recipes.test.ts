@@ -60,6 +60,7 @@ test('each filter leaves out the recipes that don’t fit it', async () => {
     ],
     ['allergyFilters: ["Peanuts"]', 'Bibimbap', 'Pad Thai with Crispy Tofu'],
     ['ingredientFilters: ["garlic", "rice"]', 'Bibimbap', 'Silky Hummus'],
+    ['ingredientFilters: ["beef"]', 'Smash Burgers', 'French Onion Soup'],
     ['dislikedIngredientsFilters: ["cilantro"]', 'Silky Hummus', 'Guacamole'],
     ['createdImportedFilter: true', '', 'Guacamole'],
   ];
