@@ -26,7 +26,7 @@ const CLAIMS: Claim[] = [
   // Includes makers that only sell vegan food.
   {
     written:
-      /\b(vegan|plant based|(milk|yogurt|dairy) alternative|made from plant|daiya|violife|miyoko|kite hill|follow your heart|tofutti|vegenaise|earth balance|gardein|tofurky|oatly|so delicious|coconut bliss|nadamoo|(beyond|impossible) (meat|burger|beef|breakfast|sausage|chicken|steak|food))\b/,
+      /\b(vegan|plant based|(milk|yogurt|dairy) alternative|made from plant|daiya|violife|miyoko|kite hill|follow your heart|tofutti|plant (kitchen|pioneer|menu|chef)|wicked kitchen|vegenaise|earth balance|gardein|tofurky|oatly|so delicious|coconut bliss|nadamoo|(beyond|impossible) (meat|burger|beef|breakfast|sausage|chicken|steak|food))\b/,
     name: 'vegan',
     absent: FROM_ANIMALS,
   },

@@ -237,6 +237,7 @@ test('a product is recognised by its title or by its short name on a receipt', (
     'PITA BREAD MINI WHT': 'pita bread',
     'Trident Sweet Chilli Sauce 285 mL': 'chili sauce',
     'Mr Kipling Lemon Slices': 'cake',
+    'GF White Bread 400 g': 'gluten-free bread',
     'Harvest Quest Green Beans': 'green beans',
     'Thomas Bay Cooked Prawns': 'shrimp',
     'Collective Straight Up Boysenberry': 'yogurt',

@@ -73,6 +73,7 @@ export const plainText = (text: string) =>
     .replace(/\p{M}/gu, '')
     .toLowerCase()
     .replace(/\bw\/o\b/g, 'without')
+    .replace(/\bgf\b/g, 'gluten-free')
     .replace(/\bw\//g, 'with ');
 
 /** Returns the words of a text as they are written, without accents and capitals. */
