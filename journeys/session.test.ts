@@ -1,6 +1,5 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import type { Page } from 'playwright-core';
 import { Household, OTHER_MACHINE } from './household.ts';
 import {
   answerTo,
@@ -12,6 +11,7 @@ import {
   openTab,
   pictureGone,
   purchaseRow,
+  readStorage,
   shown,
   signIn,
   signOut,
@@ -53,37 +53,6 @@ test('Sam sees what Nora takes out, also after the back end was away', async () 
   await samMisses(4).waitFor();
 });
 
-/** Returns everything that the application has stored in the browser, as text. */
-async function readStorage(page: Page) {
-  const records = await page.evaluate(async () => {
-    const answerOf = <Answer>(request: IDBRequest<Answer>) =>
-      new Promise<Answer>((resolve, reject) => {
-        request.onsuccess = () => resolve(request.result);
-        request.onerror = () => reject(request.error);
-      });
-    const toText = (record: unknown) =>
-      JSON.stringify(record, (_, value) =>
-        value instanceof ArrayBuffer ? new TextDecoder().decode(value) : value,
-      );
-
-    const found = [toText(localStorage), toText(sessionStorage)];
-    for (const { name } of await indexedDB.databases()) {
-      const database = await answerOf(indexedDB.open(name ?? ''));
-      for (const storeName of database.objectStoreNames) {
-        const store = database.transaction(storeName).objectStore(storeName);
-        const [keys, values] = await Promise.all([
-          answerOf(store.getAllKeys()),
-          answerOf(store.getAll()),
-        ]);
-        found.push(...keys.map((key, position) => `${key}: ${toText(values[position])}`));
-      }
-      database.close();
-    }
-    return found;
-  });
-  return [...records, JSON.stringify(await page.context().cookies())].join('\n');
-}
-
 test('signing out removes everything from the browser, and the password is only sent to the sign-in', async () => {
   const password = 'larder123';
   const nora = await household.person();
@@ -108,7 +77,7 @@ test('signing out removes everything from the browser, and the password is only 
   await signIn(nora, 'nora@larderix.example', password);
   await nora.getByText('Expiring Soon').waitFor();
   await otherTab.getByText('Expiring Soon').waitFor();
-  // The cached data are stored when the page closes.
+  await until(async () => /Whitfield/.test(await readStorage(nora)), 'nothing is stored');
   await nora.reload();
   await nora.getByText('Expiring Soon').waitFor();
   const whileSignedIn = await readStorage(nora);

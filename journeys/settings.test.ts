@@ -1,7 +1,17 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { Household } from './household.ts';
-import { allAnswered, answerTo, goBack, holdAnswer, openTab, signIn, tap } from './steps.ts';
+import {
+  allAnswered,
+  answerTo,
+  goBack,
+  holdAnswer,
+  openTab,
+  readStorage,
+  signIn,
+  tap,
+  until,
+} from './steps.ts';
 
 const household = await Household.open();
 
@@ -69,6 +79,7 @@ test('a late answer doesn’t bring back Sam’s former name', async () => {
   const sam = await household.member('sam');
   await openTab(sam, 'PROFILE');
   await sam.getByText('Sam Whitfield').waitFor();
+  await until(async () => /Whitfield/.test(await readStorage(sam)), 'nothing is stored');
 
   const { isRead, arrive } = await holdAnswer(sam, 'User');
   await sam.reload();

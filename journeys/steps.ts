@@ -245,3 +245,37 @@ export async function until(isTrue: () => Promise<boolean>, what: string) {
     await new Promise(later => setTimeout(later, 100));
   }
 }
+
+/** Returns everything that the application has stored in the browser, as text. */
+export async function readStorage(page: Page) {
+  const records = await page.evaluate(async () => {
+    const answerOf = <Answer>(request: IDBRequest<Answer>) =>
+      new Promise<Answer>((resolve, reject) => {
+        request.onsuccess = () => resolve(request.result);
+        request.onerror = () => reject(request.error);
+      });
+    const toText = (record: unknown) =>
+      typeof record === 'string'
+        ? record
+        : JSON.stringify(record, (_, value) =>
+            value instanceof ArrayBuffer ? new TextDecoder().decode(value) : value,
+          );
+
+    const found = [toText(localStorage), toText(sessionStorage)];
+    for (const { name } of await indexedDB.databases()) {
+      const database = await answerOf(indexedDB.open(name ?? ''));
+      for (const storeName of database.objectStoreNames) {
+        const store = database.transaction(storeName).objectStore(storeName);
+        const [keys, values] = await Promise.all([
+          answerOf(store.getAllKeys()),
+          answerOf(store.getAll()),
+        ]);
+        // A long text is stored in pieces that follow each other.
+        found.push(keys.join(), values.map(toText).join(''));
+      }
+      database.close();
+    }
+    return found;
+  });
+  return [...records, JSON.stringify(await page.context().cookies())].join('\n');
+}

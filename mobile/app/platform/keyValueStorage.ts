@@ -3,7 +3,8 @@ import type { KeyValueStorage } from './keyValueStorage.types';
 
 export const keyValueStorage: KeyValueStorage = {
   getItem: key => Storage.getItemAsync(key),
-  setItem: (key, value) => Storage.setItemAsync(key, value),
+  setItem: (key, value) =>
+    Storage.setItemAsync(key, typeof value === 'string' ? value : value.join('')),
   removeItem: async key => {
     await Storage.removeItemAsync(key);
   },

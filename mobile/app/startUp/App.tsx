@@ -5,7 +5,7 @@ import { loadTheRest } from '../components/common/loadLater';
 import { TryAgain } from '../components/common/TryAgain';
 import { APP_CRASHED } from '../core/actions/actionTypes';
 import { closeShowcaseModal } from '../core/actions/modalActions';
-import { client, forgetServerData } from '../core/graphql/client';
+import { client, forgetServerData, persistor } from '../core/graphql/client';
 import { logError } from '../core/logging/log';
 import { sendDelayedSaves } from '../core/session/savesInOrder';
 import { closeSheet } from '../core/sheets';
@@ -30,6 +30,7 @@ type Props = { store: AppStore };
 export class App extends Component<Props, { hasFailed: boolean }> {
   state = { hasFailed: false };
   private firstScreenStands?: ReturnType<typeof setTimeout>;
+  private stopPersisting?: () => void;
 
   static getDerivedStateFromError = () => ({ hasFailed: true });
 
@@ -40,9 +41,13 @@ export class App extends Component<Props, { hasFailed: boolean }> {
       checkAndClearCache();
       loadTheRest(USUAL_SCREENS);
     }, FIRST_SCREEN_STANDS_MS);
+    this.stopPersisting = persistor.persistAtRest();
     setUpThirdParty();
-    // After signing out in another tab, this tab must not store the former user's data again.
-    otherTabs.beforeRestart(forgetServerData);
+    // After signing out in another tab, this tab must not leave the former user's data behind.
+    otherTabs.beforeRestart(async () => {
+      await forgetServerData();
+      await persistor.purge();
+    });
     // These listeners are never removed, because this component exists as long as the process.
     appState.onMemoryWarning(checkAndClearCache);
     appState.onChange(state => {
@@ -58,6 +63,7 @@ export class App extends Component<Props, { hasFailed: boolean }> {
 
   componentWillUnmount() {
     clearTimeout(this.firstScreenStands);
+    this.stopPersisting?.();
   }
 
   componentDidCatch(error: Error) {

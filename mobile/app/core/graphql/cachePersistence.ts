@@ -1,12 +1,18 @@
-import type { InMemoryCache, NormalizedCacheObject } from '@apollo/client';
+import { ApolloLink, type InMemoryCache, type NormalizedCacheObject } from '@apollo/client';
+import { debounceTime, finalize, Subject, throttleTime } from 'rxjs';
 import { appState } from '../../platform/appState';
 import { keyValueStorage } from '../../platform/keyValueStorage';
 import { logError } from '../logging/log';
 import { inTurn } from '../storage/inTurn';
+import { jsonInPieces } from '../storage/jsonInPieces';
 import { agesToStore, restoreAges } from './newestAnswers';
 
 const STORED_CACHE = 'graphql-cache';
 const MAX_STORED_CHARACTERS = 100_000_000;
+
+/** The cache is at rest when nothing has been answered for this long. */
+const REST_MS = 2000;
+const BETWEEN_COPIES_MS = 30_000;
 
 /**
  * The session token is stored in secure storage only. It becomes null here, since a missing field
@@ -26,11 +32,16 @@ export function persistCache(cache: InMemoryCache) {
 
   const purge = () => changeCopy(() => keyValueStorage.removeItem(STORED_CACHE));
 
-  const persist = () => {
-    const copy = JSON.stringify({ ...withoutToken(cache.extract()), answerAges: agesToStore() });
-    if (copy.length > MAX_STORED_CHARACTERS) return purge();
-    return changeCopy(() => keyValueStorage.setItem(STORED_CACHE, copy));
-  };
+  const persist = () =>
+    changeCopy(async () => {
+      const copy = await jsonInPieces({
+        ...withoutToken(cache.extract()),
+        answerAges: agesToStore(),
+      });
+      const length = copy.reduce((sum, piece) => sum + piece.length, 0);
+      if (length > MAX_STORED_CHARACTERS) return keyValueStorage.removeItem(STORED_CACHE);
+      return keyValueStorage.setItem(STORED_CACHE, copy);
+    });
 
   const restore = async () => {
     const copy = await keyValueStorage.getItem(STORED_CACHE);
@@ -41,9 +52,28 @@ export function persistCache(cache: InMemoryCache) {
     if (answerAges) restoreAges(answerAges);
   };
 
+  const persistSilently = () => persist().catch(logError);
   appState.onChange(state => {
-    if (state === 'background') persist().catch(logError);
+    if (state === 'background') persistSilently();
   });
 
-  return { persist, purge, restore };
+  const answered = new Subject<void>();
+  const noteAnswers = new ApolloLink((operation, forward) =>
+    forward(operation).pipe(finalize(() => answered.next())),
+  );
+
+  /**
+   * Also stores the cache while the application is open, since what is written while a page closes
+   * is often lost. Returns the function that ends this.
+   */
+  const persistAtRest = () => {
+    const rests = answered.pipe(
+      debounceTime(REST_MS),
+      throttleTime(BETWEEN_COPIES_MS, undefined, { leading: true, trailing: true }),
+    );
+    const subscription = rests.subscribe(persistSilently);
+    return () => subscription.unsubscribe();
+  };
+
+  return { persist, purge, restore, noteAnswers, persistAtRest };
 }

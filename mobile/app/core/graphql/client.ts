@@ -1,4 +1,4 @@
-import { ApolloClient } from '@apollo/client';
+import { ApolloClient, ApolloLink } from '@apollo/client';
 import { logError } from '../logging/log';
 import { USER_QUERY } from '../user/userCatalog';
 import { householdChanged } from './answerAges';
@@ -15,7 +15,7 @@ export const persistor = persistCache(cache);
 
 export const client = new ApolloClient({
   cache,
-  link: createLinks(),
+  link: ApolloLink.from([persistor.noteAnswers, createLinks()]),
   // `newestAnswers` merges equal queries instead, because it knows when an answer is outdated.
   queryDeduplication: false,
   // `loading` is true only until the first answer, so that a list stays on screen during a refresh.

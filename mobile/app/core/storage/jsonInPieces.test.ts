@@ -1,0 +1,12 @@
+import { jsonInPieces } from './jsonInPieces';
+
+test('the pieces are the same text as that of JSON.stringify', async () => {
+  const rows = Array.from({ length: 2000 }, (_, id) => ({ id, name: `“Row” ${id}`, price: null }));
+  const records = {
+    ROOT: { 'list({"first":3})': { edges: rows, page: {} }, none: [], isOpen: false },
+    'Row:1': { sizes: [[1, [2, [{ deep: [[['x']]] }]]]] },
+  };
+  const pieces = await jsonInPieces(records);
+  expect(pieces.length).toBeGreaterThan(2);
+  expect(pieces.join('')).toBe(JSON.stringify(records));
+});
