@@ -1,11 +1,13 @@
+import assert from 'node:assert/strict';
 import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { after, test } from 'node:test';
+import type { Page } from 'playwright-core';
 import sharp from 'sharp';
 import { barcodeDrawing } from '../backend/standIns/barcodePage.ts';
 import { Household } from './household.ts';
-import { labelled, shown, tap } from './steps.ts';
+import { labelled, leavePantryAsItIs, readStorage, shown, tap, until } from './steps.ts';
 
 const GRAPES = '850000000155';
 const NAVEL_ORANGES = '850000000070';
@@ -38,12 +40,37 @@ const household = await Household.open({
   camera: await filmOf([GRAPES, NAVEL_ORANGES, UNKNOWN]),
 });
 
+async function openScanner(page: Page) {
+  await labelled(page, 'Add to pantry').click();
+  await tap(page, 'Scan a product barcode');
+}
+
 test('three packages held before the camera: two are in the pantry, one wants a name', async () => {
   const sam = await household.member('sam');
-  await labelled(sam, 'Add to pantry').click();
-  await tap(sam, 'Scan a product barcode');
+  await openScanner(sam);
   await shown(sam, 'Red Seedless Grapes').waitFor();
   await shown(sam, 'Navel Oranges').waitFor();
   await shown(sam, 'ADD NEW PRODUCT').waitFor();
   await shown(sam, UNKNOWN).waitFor();
+});
+
+async function hasOranges() {
+  const query = `{ purchaseByBarcodeUpc(barcodeUpc: "${NAVEL_ORANGES}") { id } }`;
+  const held = await household.ask<{ purchaseByBarcodeUpc: object | null }>('grace', query);
+  return held.purchaseByBarcodeUpc !== null;
+}
+
+test('what is scanned without a connection is in the pantry later, even after closing the page', async () => {
+  const grace = await household.member('grace');
+  await leavePantryAsItIs(grace);
+  assert.equal(await hasOranges(), false);
+  await grace.route('**/graphql', request => request.abort());
+  await openScanner(grace);
+  await grace.getByText(/^No connection\./).waitFor();
+  const isKept = async () => (await readStorage(grace)).includes(NAVEL_ORANGES);
+  await until(isKept, 'the scan is not stored');
+  await grace.close();
+
+  await household.member('grace');
+  await until(hasOranges, 'the oranges are lost');
 });

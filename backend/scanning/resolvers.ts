@@ -2,6 +2,7 @@ import type { User } from '../core/context.ts';
 import { run } from '../core/database.ts';
 import { refused, success } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
+import { madeOf } from '../core/madeEarlier.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { sortedConnection } from '../core/sortedConnection.ts';
 import { purchaseInStock, purchaseOf } from '../pantry/purchaseAccess.ts';
@@ -17,13 +18,16 @@ import type { Scan } from './tables.ts';
 const UNKNOWN_PRODUCT = 'We don’t know this barcode yet';
 
 /** Scanning another unit of the same product adds one to its quantity. */
-function putIntoPantry(user: User, product: Product) {
+function putIntoPantry(user: User, product: Product, scannedAt: string) {
   const held = purchaseInStock(user.householdId, product.id);
   if (held) {
     changePurchases(user.householdId, [held.id], { quantity: held.availableQuantity + 1 });
     return held.id;
   }
-  const [id] = addPurchases(user, [product.id], { storeName: 'Barcode Scan' });
+  const [id] = addPurchases(user, [product.id], {
+    storeName: 'Barcode Scan',
+    recordedAt: scannedAt,
+  });
   changed(user.householdId, 'pantry');
   return id;
 }
@@ -42,10 +46,10 @@ export const resolvers = defineResolvers({
       ),
   },
   Mutation: {
-    scanBarcode(_, { barcodeUpc }, context) {
+    scanBarcode(_, { barcodeUpc, ...made }, context) {
       const user = context.requireUser();
       const product = productByBarcode(barcodeUpc ?? '');
-      const purchaseId = product && putIntoPantry(user, product);
+      const purchaseId = product && putIntoPantry(user, product, madeOf(made).at);
       recordScan(user, barcodeUpc ?? '', { scanType: 'PANTRY', purchaseId });
       if (!product) return { message: UNKNOWN_PRODUCT };
       return {

@@ -61,3 +61,14 @@ test('a scan of an unknown barcode shows the purchase as soon as its product was
   );
   assert.deepEqual(data.barcodeScans.edges, [{ node: { purchase: { status: 'IN_STOCK' } } }]);
 });
+
+test('food that was scanned without a connection is as old as its scan', async () => {
+  const WEEK_S = 7 * 86_400;
+  const NAVEL_ORANGES = '850000000070';
+  const { purchase } = await change<{ purchase: { recordedAt: string } }>(
+    grace,
+    `scanBarcode(barcodeUpc: "${NAVEL_ORANGES}", madeSecondsAgo: ${WEEK_S}) { purchase { recordedAt } }`,
+  );
+  const secondsAgo = (Date.now() - Date.parse(purchase.recordedAt)) / 1000;
+  assert.ok(Math.abs(secondsAgo - WEEK_S) < 60, purchase.recordedAt);
+});

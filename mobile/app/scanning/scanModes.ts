@@ -1,12 +1,14 @@
+import type { TypedDocumentNode } from '@apollo/client';
 import { track } from '../core/analytics/track';
 import { client } from '../core/graphql/client';
-import { request, send } from '../core/graphql/send';
+import { send } from '../core/graphql/send';
 import { logError } from '../core/logging/log';
 import { currentScreenName } from '../core/navigation/navigationState';
 import {
   completeOnboardingMutation,
   getCurrentOnboardingStatus,
 } from '../core/onboarding/onboardingProgress';
+import { mutateUntilAnswered } from '../core/session/unansweredChanges';
 import { showFailure } from '../core/toast/failures';
 import { ToastService } from '../core/toast/toastService';
 import {
@@ -36,8 +38,8 @@ type Mode = {
   emptyText: string;
   emptyImage: number;
   /**
-   * Runs the mode's action for a barcode, and shows the product. Rejects when the back end can't be
-   * reached.
+   * Runs the mode's action for a barcode, and shows the product. Without a connection, it waits for
+   * one, even if the application is closed meanwhile.
    */
   scan: (code: string, show: Show, ask: Ask) => Promise<void>;
 };
@@ -53,21 +55,26 @@ function noteFirstScan() {
   }
 }
 
+async function save<Data>(
+  mutation: TypedDocumentNode<Data, { barcodeUpc: string }>,
+  barcodeUpc: string,
+) {
+  const { data } = await mutateUntilAnswered({ mutation, variables: { barcodeUpc } }, {});
+  return data;
+}
+
 async function addToPantry(scannedUpc: string, show: Show) {
-  const answer = await request(SCAN_BARCODE_MUTATION, { barcodeUpc: scannedUpc });
-  const { purchase, message } = answer ?? {};
+  const answer = await save(SCAN_BARCODE_MUTATION, scannedUpc);
+  const { purchase, message } = answer?.scanBarcode ?? {};
   if (purchase) ToastService.showToast(message ?? '');
   show({ scannedUpc, purchase, product: purchase?.product });
 }
 
 async function scanToPantry(scannedUpc: string, show: Show, ask: Ask) {
-  const { data } = await client.query({
-    query: PURCHASE_BY_BARCODE_UPC_QUERY,
-    variables: { barcodeUpc: scannedUpc },
-    fetchPolicy: 'network-only',
-  });
+  const held = { query: PURCHASE_BY_BARCODE_UPC_QUERY, variables: { barcodeUpc: scannedUpc } };
+  const answer = await client.query({ ...held, fetchPolicy: 'network-only' }).catch(logError);
   noteFirstScan();
-  const purchase = data?.purchaseByBarcodeUpc;
+  const purchase = answer?.data?.purchaseByBarcodeUpc;
   if (!purchase) return addToPantry(scannedUpc, show);
 
   const { product } = purchase;
@@ -103,8 +110,8 @@ async function putOnList(product: ScannedProduct) {
 }
 
 async function scanOutOfPantry(scannedUpc: string, show: Show, ask: Ask) {
-  const answer = await request(REMOVE_PURCHASE_BY_BARCODE_MUTATION, { barcodeUpc: scannedUpc });
-  const { purchase, product, message } = answer ?? {};
+  const answer = await save(REMOVE_PURCHASE_BY_BARCODE_MUTATION, scannedUpc);
+  const { purchase, product, message } = answer?.removePurchaseByBarcode ?? {};
   show({ scannedUpc, purchase, product: purchase?.product ?? product });
   if (purchase) return ToastService.showToast(message ?? '');
   if (!product) return;
@@ -115,10 +122,8 @@ async function scanOutOfPantry(scannedUpc: string, show: Show, ask: Ask) {
 }
 
 async function scanToList(scannedUpc: string, show: Show) {
-  const answer = await request(SCAN_BARCODE_ADD_TO_SHOPPING_LIST_MUTATION, {
-    barcodeUpc: scannedUpc,
-  });
-  const { item, success, message } = answer ?? {};
+  const answer = await save(SCAN_BARCODE_ADD_TO_SHOPPING_LIST_MUTATION, scannedUpc);
+  const { item, success, message } = answer?.scanBarcodeAddToShoppingList ?? {};
   show({ scannedUpc, product: item?.product });
   if (success) ToastService.showToast(message ?? '');
 }

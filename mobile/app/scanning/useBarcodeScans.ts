@@ -3,8 +3,8 @@ import { refetchQuerySilent } from '../core/graphql/refetchQuerySilent';
 import { send } from '../core/graphql/send';
 import { usePages } from '../core/graphql/usePages';
 import { logError } from '../core/logging/log';
+import { showFailure } from '../core/toast/failures';
 import { ToastService } from '../core/toast/toastService';
-import { useRetry } from '../core/utils/useRetry';
 import type { ScanType } from './barcode';
 import {
   BARCODE_SCANS_QUERY,
@@ -26,15 +26,15 @@ export function useBarcodeScans(scanType: ScanType) {
   const [isCleared, setIsCleared] = useState(false);
   /** The barcodes that are being looked up, newest first. */
   const [checking, setChecking] = useState<readonly string[]>([]);
-  const [unreached, setUnreached] = useState<readonly string[]>([]);
   const [isFlashing, setIsFlashing] = useState(false);
   const flash = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const isOpen = useRef(false);
 
   const show = (item: ScannedItem) =>
     setOfThisVisit(items => [item, ...items.filter(other => keyOf(other) !== keyOf(item))]);
 
   const check = async (code: string) => {
-    await SCAN_MODES[scanType].scan(code, show, ask);
+    await SCAN_MODES[scanType].scan(code, show, ask).catch(showFailure);
     setChecking(codes => codes.filter(other => other !== code));
   };
   const { read, lock } = useCodeReader(code => {
@@ -43,34 +43,25 @@ export function useBarcodeScans(scanType: ScanType) {
     clearTimeout(flash.current);
     flash.current = setTimeout(() => setIsFlashing(false), FLASH_MS);
     setChecking([code, ...checking]);
-    check(code).catch(error => {
-      logError(error);
-      ToastService.showNetworkErrorToast();
-      setUnreached(codes => [...codes, code]);
-    });
+    check(code);
   });
   const ask: typeof askAboutProduct = async (question, answers) => {
+    // The answer came late, and the user is doing something else.
+    if (!isOpen.current) return ToastService.showToast(question);
     lock(true);
     await askAboutProduct(question, answers);
     lock(false);
   };
-  // A barcode that could not be looked up keeps its row, and is tried again when the connection is
-  // back.
-  useRetry(unreached.length > 0, async () => {
-    const [code] = unreached;
-    await check(code);
-    setUnreached(codes => codes.filter(other => other !== code));
-  });
-
   // Refreshes the history when the screen closes, so that the next visit starts with the new
   // products.
-  useEffect(
-    () => () => {
+  useEffect(() => {
+    isOpen.current = true;
+    return () => {
+      isOpen.current = false;
       clearTimeout(flash.current);
       refetchQuerySilent(BARCODE_SCANS_QUERY, { scanType });
-    },
-    [scanType],
-  );
+    };
+  }, [scanType]);
 
   return {
     items: scannedItems(

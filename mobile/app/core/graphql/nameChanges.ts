@@ -24,7 +24,7 @@ export const nameChanges = new ApolloLink((operation, forward) => {
   if (!knownId) unanswered.clear();
   // The same change, made again while this one is under way, is meant twice.
   unanswered.delete(change);
-  const changeId = knownId ?? randomUUID();
+  const changeId = operation.getContext().changeId ?? knownId ?? randomUUID();
   operation.setContext(({ headers }) => ({ headers: { ...headers, 'change-id': changeId } }));
   return forward(operation).pipe(
     tap({

@@ -62,7 +62,7 @@ async function send<Data, Variables extends OperationVariables>(
 ) {
   underWay.add(key);
   try {
-    const answer = await client.mutate({ ...options, context: { madeAt } });
+    const answer = await client.mutate({ ...options, context: { madeAt, changeId: key } });
     appStore.dispatch(answeredChange(key));
     return answer;
   } catch (error) {
@@ -80,9 +80,9 @@ type Options<Data, Variables extends OperationVariables> = ApolloClient.MutateOp
 > & { mutation: TypedDocumentNode<Data, Variables>; variables: Variables };
 
 /**
- * Like `client.mutate`, but only a refusal makes it fail. Its mutation takes `madeSecondsAgo`, and
- * can be repeated without harm. The caller shows the change; after a restart, it is shown as `shown`
- * says.
+ * Like `client.mutate`, but only a refusal makes it fail. If it matters when the change was made, its
+ * mutation takes `madeSecondsAgo`. The caller shows the change; after a restart, it is shown as
+ * `shown` says.
  */
 export function mutateUntilAnswered<Data, Variables extends OperationVariables>(
   options: Options<Data, Variables>,
