@@ -24,6 +24,10 @@ import { announceReady, setUpThirdParty } from './prepare';
 /** Long enough for the first screen to be ready, even on a slow phone and after a first press. */
 const FIRST_SCREEN_STANDS_MS = 5000;
 
+const loadSheetOpeners = async () => {
+  await import('../navigation/sheetOpeners');
+};
+
 type Props = { store: AppStore };
 
 /** Renders the screens and keeps the cache small. */
@@ -39,7 +43,7 @@ export class App extends Component<Props, { hasFailed: boolean }> {
     this.firstScreenStands = setTimeout(() => {
       keepFirstScreen();
       checkAndClearCache();
-      loadTheRest(USUAL_SCREENS);
+      loadTheRest([...USUAL_SCREENS, loadSheetOpeners]);
     }, FIRST_SCREEN_STANDS_MS);
     this.stopPersisting = persistor.persistAtRest();
     setUpThirdParty();
