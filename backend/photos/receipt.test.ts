@@ -130,6 +130,11 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
     ['1 GOUDA 4.19', '1 GOUDA 4.19-4.19', '1 TEA 2'],
   ],
   [
+    'letters and digits read as others',
+    ['DRG RLD DATS $.79 ~ 5.79', '0NIONS 2.00'],
+    ['1 ORG RLD OATS 5.79', '1 ONIONS 2'],
+  ],
+  [
     'a tax among the products is none',
     ['GIN 13.99', 'LIQUOR TAX 0.50', 'TEA 2.00', 'TAX 1.53', 'TOTAL 18.02'],
     ['1 GIN 13.99', '1 TEA 2'],

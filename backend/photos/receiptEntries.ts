@@ -84,10 +84,10 @@ const AMOUNT =
   /(-?)\s?[$£€]?\s?(?:([\dOQ]{1,4})\s?[.,:]|(?<![\w.])[.,])\s?(\d{2})\s?(-?)['’.:]?\s?€?(?:(?:\s*[A-Z*&%+][A-Za-z]?\*?){0,2}|\d)$/;
 
 function amountIn(text: string) {
-  const [printed, minus, whole = '0', cents, minusBehind] = text.match(AMOUNT) ?? [];
+  const [printed, minus, whole, cents, minusBehind] = text.match(AMOUNT) ?? [];
   if (!printed) return {};
-  const value = Number(`${whole.replace(/\D/g, '0')}.${cents}`);
-  return { printed, amount: minus || minusBehind ? -value : value };
+  const value = Number(`${whole?.replace(/\D/g, '0') ?? ''}.${cents}`);
+  return { printed, amount: minus || minusBehind ? -value : value, isCut: !whole };
 }
 
 const SIGN = /[$£€] ?\d+\.\d\d(?=\W*[A-Z]{0,2}$)/;
@@ -106,15 +106,19 @@ export function withSigns(rows: string[]) {
 /** "9:00PM" is no price. */
 const TIME = /\d:\d\d ?[ap]m\b/i;
 
+/** "$.79" may be the end of 5.79, if that was read when the price was looked at again. */
+const endsIn = (whole = 0, end = 0) => whole.toFixed(2).endsWith(end.toFixed(2).slice(1));
+
 export function entryOf(text: string, priceAgain = ''): Entry {
   const quantity = quantityIn(text);
   if (quantity) return { text: '', quantity };
   if (showsDate(text) || TIME.test(text)) return { text };
-  const { printed, amount } = amountIn(text);
+  const { printed, amount, isCut } = amountIn(text);
   const { amount: amountAgain } = amountIn(priceAgain);
   const misread = amountAgain === undefined ? '' : (text.match(/ \S*\d\S*( \w{1,2})?$/)?.[0] ?? '');
   const before = text.slice(0, text.length - (printed ?? misread).length).trim();
-  const amounts = { amount: amount ?? amountAgain, amountAgain };
+  const isEnd = isCut && endsIn(amountAgain, amount);
+  const amounts = { amount: isEnd ? amountAgain : (amount ?? amountAgain), amountAgain };
   const quantityBefore = quantityIn(before);
   if (quantityBefore) return { text: '', quantity: quantityBefore, ...amounts };
   const [counting = '', count] = before.match(/^(\d{1,2}) ?qty\s+/i) ?? [];

@@ -27,6 +27,7 @@ function withoutCode(text: string) {
 export const nameIn = (text: string) =>
   withoutCode(text.replace(/^\(\d+\)\s?/, '').replace(FLAGS, ''))
     .replace(/(?<!\d)0(?=[A-Z])/g, 'O')
+    .replace(/\bD(?=(RG|RANGES?|NIONS?|LIVES?|ATS|ATMEAL|REGANO)\b)/g, 'O')
     .replace(/(\d)[0O][Z27]$/, '$1OZ')
     .replace(/(\d)[0o][z2]$/, '$1oz')
     .replace(/(\d0|[27]5)6$/, '$1G')
