@@ -90,6 +90,11 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
     ['4 YOGURT 5', '1 MINT 3.99'],
   ],
   [
+    'a discount names its product',
+    ['SPAGHETTI 1.60', 'TEA 3.00', 'SPAGHETTI 2 FOR 1 0.80-'],
+    ['1 SPAGHETTI 1.6-0.8', '1 TEA 3'],
+  ],
+  [
     'usual prices and savings are only told',
     ['CORN 3.00', 'RegPrice 5.31', 'Savings 2.31-', 'HAM 4.00', 'You Saved 0.96'],
     ['1 CORN 3', '1 HAM 4'],
@@ -116,8 +121,8 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
   ],
   [
     'the quantity stands in front of its name, or behind it',
-    ['3 @ 2/$5.00 LIMES  7.50', 'Swiss Cheese  2  3.40  6.80'],
-    ['3 LIMES 7.5', '2 Swiss Cheese 6.8'],
+    ['3 @ 2/$5.00 LIMES 7.50', 'Swiss Cheese  2  3.40  6.80', 'Ham  4 x 1.90 7.60', 'Tea (2) 5.00'],
+    ['3 LIMES 7.5', '2 Swiss Cheese 6.8', '4 Ham 7.6', '2 Tea 5'],
   ],
   [
     'savings without a sign count if the sum is lower by them',

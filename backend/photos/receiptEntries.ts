@@ -41,15 +41,18 @@ export function printedIn({ words }: Row) {
  * several: "4 @ 4 FOR 5.00", "1 @ 2/$5.00".
  */
 const QUANTITY_PARTS = [
-  /^(?:wt |qty )?(\d+(?:\.\d+)?|\w{1,2}(?= ?ea))\w? ?([l1IW]bs?|kg|oz)? ?(?:ea|stk|pcs?)?\.? ?(?:net )?/,
+  /(?:wt |qty )?(\d+(?:\.\d+)?|\w{1,2}(?= ?ea))\w? ?([l1IW]bs?|kg|oz)? ?(?:ea|stk|pcs?)?\.? ?(?:net )?/,
   /(?:[@©®&x×]|at) ?(?:(\d{1,2}) ?(?:[l1I]b|kg)? ?(?:for|\/) ?)?/,
   /[$£€©]? ?(\d*[.,]\d{2})(?: ?(?:€|eur))?(?: ?\/ ?\w+| each| ea)?/,
 ]
   .map(({ source }) => source)
   .join('');
-const QUANTITY = new RegExp(`${QUANTITY_PARTS}$`, 'i');
-/** "3 @ 2/$5.00 LIMES" */
-const QUANTITY_IN_FRONT = new RegExp(`${QUANTITY_PARTS} (?=[a-z]{2})`, 'i');
+const QUANTITY = new RegExp(`^${QUANTITY_PARTS}$`, 'i');
+/** "3 @ 2/$5.00 LIMES", "LIMES 3 x 2.50" */
+const QUANTITY_BESIDE = [
+  new RegExp(`^${QUANTITY_PARTS} (?=[a-z]{2})`, 'i'),
+  new RegExp(`(?<=[a-z]{2})\\s+${QUANTITY_PARTS}$`, 'i'),
+];
 /**
  * The sign "@" is sometimes read as a digit: "4 @ 0.89" as "400.89", and "1.3 lb @ 1.29" as "1.3 1b
  * 0 1.29".
@@ -68,7 +71,7 @@ const ALONE = [QUANTITY, WEIGHT_AND_PRICE, QUANTITY_WITHOUT_SIGN];
 
 function quantityIn(text: string, forms = ALONE): Quantity | undefined {
   const plain = text
-    .replace(/^\d{5,}\s/, '')
+    .replace(/^\d{5,}\s|^\(|\)$/g, '')
     .replace(/\s+/g, ' ')
     .trim();
   const found = forms.map(form => plain.match(form)).find(match => match);
@@ -103,6 +106,9 @@ export function withSigns(rows: string[]) {
   return areSigned ? rows.map(row => row.replace(MISREAD_SIGN, '$')) : rows;
 }
 
+/** "2 QTY LEMONS", "LEMONS (2)" */
+const COUNT = /^(\d{1,2}) ?qty\s+|\s+\((\d{1,2})\)$/i;
+
 /** "9:00PM" is no price. */
 const TIME = /\d:\d\d ?[ap]m\b/i;
 
@@ -121,11 +127,11 @@ export function entryOf(text: string, priceAgain = ''): Entry {
   const amounts = { amount: isEnd ? amountAgain : (amount ?? amountAgain), amountAgain };
   const quantityBefore = quantityIn(before);
   if (quantityBefore) return { text: '', quantity: quantityBefore, ...amounts };
-  const [counting = '', count] = before.match(/^(\d{1,2}) ?qty\s+/i) ?? [];
+  const [counting = '', front, behind] = before.match(COUNT) ?? [];
   return {
-    text: before.slice(counting.length).replace(QUANTITY_IN_FRONT, ''),
-    count: count ? Number(count) : undefined,
-    quantity: quantityIn(before, [QUANTITY_IN_FRONT]),
+    text: QUANTITY_BESIDE.reduce((name, form) => name.replace(form, ''), before.replace(COUNT, '')),
+    count: counting ? Number(front ?? behind) : undefined,
+    quantity: quantityIn(before, QUANTITY_BESIDE),
     ...amounts,
   };
 }

@@ -78,16 +78,25 @@ function quantitiesStandAbove(entries: Entry[]) {
 const sameProduct = (line: ReceiptLine, text: string, amount: number) =>
   line.price === -amount && alike(line.text, nameIn(text.replace(VOID, ''))) > 0.7;
 
+const LONG_WORD = /\p{L}{5,}/gu;
+
+/** "HOOPS 2 FOR 1.35" is about the hoops, and other discounts are about the line above them. */
+function discountedLine(lines: ReceiptLine[], text: string) {
+  const words: string[] = text.match(LONG_WORD) ?? [];
+  const named = lines.findLast(line => line.text.match(LONG_WORD)?.some(w => words.includes(w)));
+  return named ?? lines.at(-1);
+}
+
 /**
- * A negative amount cancels the line of the same product, or else it is the last line's discount.
- * One that is higher than the price is about several products.
+ * A negative amount cancels the line of the same product, or else it is a discount. One that is
+ * higher than the price is about several products.
  */
 function subtract(lines: ReceiptLine[], text: string, amount: number) {
   const cancelled = lines.findLastIndex(line => sameProduct(line, text, amount));
-  const last = lines.at(-1);
+  const line = discountedLine(lines, text);
   if (cancelled >= 0) lines.splice(cancelled, 1);
-  else if (last && last.price >= -amount && !VOID.test(text)) {
-    last.discount = (last.discount ?? 0) - amount;
+  else if (line && line.price >= -amount && !VOID.test(text)) {
+    line.discount = (line.discount ?? 0) - amount;
   }
 }
 

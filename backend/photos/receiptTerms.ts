@@ -2,12 +2,12 @@ import type { Entry } from './receiptEntries.ts';
 
 // What the words in the rows of a receipt say about their amounts.
 
-const TOTAL = /\b(tota+le?|x?balance|bal|due|to pay|you pay|net sales|summe)\b/i;
+const TOTAL = /\b(tota+le?|tt?l|tot|x?balance|bal|due|to pay|you pay|net sales|summe)\b/i;
 const SUBTOTAL = /\b(sub\s?-?tota+le?|zwischensumme)\b/i;
 /** What may stand beside "total", where "Total Raisin Bran" is a product. */
 const BESIDE_TOTAL =
   /\b(grand|order|sales?|net|your|amount|now|for|a|payer|pay|to|due|balance|bal|inc(l|luding)? \w+|eur|usd|cad|aud|gbp|\d+|items?)\b/gi;
-const TAX = /\b(tax|vat|[g6][s5]t|hst|pst|qst|mwst|tva)\b|\btaxa\w*\b.*%/i;
+const TAX = /\b(tax\d?|vat|[g6][s5]t|hst|pst|qst|mwst|tva)\b|\btaxa\w*\b.*%/i;
 const PAID =
   /\b(tend(er(ed)?)?|change|cash|debit|credit|visa|master\s?card|amex|american express|discover|eftpos|payment|paid|gift card|geg)\b/i;
 const DEPOSIT =
