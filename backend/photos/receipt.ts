@@ -36,6 +36,15 @@ function withTaxApart(row: Row): Row[] {
     : [row];
 }
 
+const lettersIn = (text: string, letters: RegExp) => text.match(letters)?.length ?? 0;
+
+/** Most tills only print capitals. Then small letters were misread: "FikM TOFU". */
+function inCapitals(lines: ReceiptLine[]) {
+  const texts = lines.map(({ text }) => text).join();
+  const areCapitals = lettersIn(texts, /\p{Lu}/gu) > 9 * lettersIn(texts, /\p{Ll}/gu);
+  return areCapitals ? lines.map(line => ({ ...line, text: line.text.toUpperCase() })) : lines;
+}
+
 export function receiptIn(rows: Row[]): Receipt {
   const single = rows.flatMap(withTaxApart);
   const entries = withSigns(single.map(printedIn)).map((text, place) =>
@@ -49,7 +58,7 @@ export function receiptIn(rows: Row[]): Receipt {
   return {
     shop: entries.find(({ text }) => /[a-z]{3}/i.test(text))?.text.replace(/\s+/g, ' '),
     date: dateOn(rows.map(textOf)),
-    lines: linesIn(products),
+    lines: inCapitals(linesIn(products)),
     ...totalsIn(products, sums),
   };
 }

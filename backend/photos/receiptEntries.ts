@@ -13,8 +13,10 @@ export type Entry = {
   /** The amount that was read when the price was looked at again. */
   amountAgain?: number;
   quantity?: Quantity;
-  /** How many were bought, if that stands in front of the name. */
+  /** How many were bought, if that stands beside the name. */
   count?: number;
+  /** The amount was read in two ways, and the sum doesn't tell which one is right. */
+  isDoubtful?: boolean;
 };
 
 export type Quantity = { quantity: number; unit?: ReceiptLine['unit']; unitPrice: number };

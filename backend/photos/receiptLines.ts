@@ -109,9 +109,9 @@ export function linesIn(entries: Entry[]): ReceiptLine[] {
   /** The line that a quantity below belongs to, unless it counts deposits. */
   let last: ReceiptLine | undefined;
 
-  const add = (text: string, price: number, quantity?: Quantity, count = 1) => {
-    const numbers = quantity ? counted(quantity, price) : { quantity: count, price };
-    lines.push({ text: nameIn(text), ...numbers });
+  const add = (text: string, price: number, quantity?: Quantity, entry?: Entry) => {
+    const numbers = quantity ? counted(quantity, price) : { quantity: entry?.count ?? 1, price };
+    lines.push({ text: nameIn(text), ...numbers, ...(entry?.isDoubtful && { isUnsure: true }) });
     last = lines.at(-1);
   };
 
@@ -133,7 +133,7 @@ export function linesIn(entries: Entry[]): ReceiptLine[] {
     else if (hasName(text)) {
       const row = tableRow(entry);
       if (row) last = lines[lines.push(row) - 1];
-      else add(text, amount, quantity ?? quantityAbove, entry.count);
+      else add(text, amount, quantity ?? quantityAbove, entry);
       quantityAbove = undefined;
     } else if (nameAbove) add(nameAbove, amount);
     nameAbove = undefined;

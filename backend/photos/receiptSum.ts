@@ -43,6 +43,13 @@ const withLowDiscounts = (entries: Entry[]) =>
     return corrected ? { ...entry, amount: -corrected } : entry;
   });
 
+/** Returns whether the second look found another price, and not only a sign or a letter beside it. */
+function isDoubtful({ amount, amountAgain }: Entry) {
+  if (amount === undefined || amountAgain === undefined) return false;
+  const [first, second] = [amount, amountAgain].map(read => Math.abs(read).toFixed(2));
+  return !first.endsWith(second) && !second.endsWith(first);
+}
+
 const amountsIn = (entries: Entry[]) =>
   entries
     .map(({ amount }) => cents(amount))
@@ -67,7 +74,7 @@ export function withFittingSum(entries: Entry[], sums: (number | undefined)[]): 
       if (fitting.length > 1) break;
     }
   }
-  return withLowDiscounts(entries);
+  return withLowDiscounts(entries).map(entry => ({ ...entry, isDoubtful: isDoubtful(entry) }));
 }
 
 /** "RegPrice 1.38" and "Savings .38-" only explain the price of 1.00 above them. */
