@@ -48,6 +48,7 @@ test('groceries from an order count as ingredients of an imported recipe', async
   await importRecipeFrom(grace, `${household.address}/static/samples/cherry-pie.html`);
   await tap(grace, 'View Imported Recipes');
   await grace.getByRole('button', { name: PIE }).click();
+  await tap(grace, 'OK');
   for (const part of ['Ingredient List', 'Directions Steps', 'COURSE']) {
     await shown(grace, part).waitFor();
     await labelled(grace, 'Next').click();

@@ -81,6 +81,7 @@ test('Nora and Sam edit the same recipe, and both changes are kept', async () =>
   await importRecipeFrom(nora, `${household.address}/static/samples/cherry-pie.html`);
   await tap(nora, 'View Imported Recipes');
   await tap(nora, 'Ready for review!');
+  await tap(nora, 'OK');
   const list = field(nora, 'Ingredient List');
   await list.fill((await list.inputValue()).replace('1 tsp salt', '2 tsp salt'));
 
@@ -88,6 +89,7 @@ test('Nora and Sam edit the same recipe, and both changes are kept', async () =>
   await openMyRecipes(sam);
   await sam.getByRole('button', { name: /^Imported/ }).click();
   await tap(sam, 'Ready for review!');
+  await tap(sam, 'OK');
   const samsList = field(sam, 'Ingredient List');
   await samsList.fill(`${await samsList.inputValue()}1 lemon`);
   await next(sam);
