@@ -101,6 +101,7 @@ test('a typed amount is read, unless the number belongs to the name', async () =
     ['2 lb ground beef', 'ground beef', 2, 'pound'],
     ['a dozen eggs', 'eggs', 12, undefined],
     ['onions x3', 'onions', 3, undefined],
+    ['2 avocado', 'avocado', 2, undefined],
     ['2x yogurt', 'yogurt', 2, undefined],
     ['yogurt (2)', 'yogurt', 2, undefined],
     ['2 loaves of bread', 'bread', 2, 'loaf'],

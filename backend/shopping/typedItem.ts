@@ -48,13 +48,17 @@ const TIMES = /^(\d+) ?[x×] /i;
 /** "Eggs 12", "bananas x6", "limes (4)" */
 const AMOUNT_AT_END = /^(\D+?) ([(x×-]*) ?(\d+)\)?$/i;
 
+/** "Avocados" and "avocado", but not "milk" */
+const isNameOfPieces = (words: string) =>
+  [words, foodWithName(words)?.name].some(name => name?.endsWith('s'));
+
 /** In "12 pack cola" and "3 bean salad", the number belongs to the name. */
 const isCounted = (text: string, { quantity, unit, words }: ReturnType<typeof parseLine>) =>
   !!quantity &&
   (quantity <= 1 ||
     TIMES.test(text) ||
     !!text.match(AMOUNT_AT_END)?.[2] ||
-    (unit ? !/\d[ -]pack\b/i.test(text) : words.endsWith('s')));
+    (unit ? !/\d[ -]pack\b/i.test(text) : isNameOfPieces(words)));
 
 /**
  * Reads "2 lb ground beef" as two pounds of ground beef. Texts that say more than an amount and a
