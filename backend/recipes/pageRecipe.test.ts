@@ -170,7 +170,8 @@ test('a page tells the number of servings in words', () => {
   for (const [recipeYield, servings] of [
     ['1 pie (8 servings)', 8],
     ['Makes one 9-inch pie; serves 8', 8],
-    [['8'], 8],
+    [['8', '8 slices'], 8],
+    [['1', '1 loaf'], null],
     ['1', 1],
     ['About 2 dozen cookies', 24],
     ['2 cups', null],

@@ -70,14 +70,16 @@ const PIECES =
 
 /** Returns the number of servings, which is 8 in "1 pie (8 servings)". */
 function servingsOf(value: unknown) {
-  const text = (fieldOf(value, 'value', 'name') ?? '').replace(/(\d+) dozen/gi, (_, dozens) =>
-    String(dozens * 12),
-  );
+  // Of "1" and "1 loaf", only the longer text tells what is meant.
+  const [text = ''] = listOf(value)
+    .map(entry => fieldOf(entry, 'value', 'name') ?? '')
+    .toSorted((one, other) => other.length - one.length);
+  const inPieces = text.replace(/(\d+) dozen/gi, (_, dozens) => String(dozens * 12));
   const [said] = [
     /\d+(?=[-–\d ]*(?:serving|portion|people|person))/i,
     /(?<=\bserves\D{0,10})\d+/i,
     PIECES,
-  ].flatMap(way => text.match(way) ?? []);
+  ].flatMap(way => inPieces.match(way) ?? []);
   const count = Number(said);
   return count > 0 && count <= MOST_SERVINGS ? count : null;
 }

@@ -56,6 +56,7 @@ test('lines of ingredient lists are read as cooks write them', () => {
     ['1 cupful milk', '1 cup', 'milk', null],
     ['a teacup of sugar', '180 milliliter', 'sugar', null],
     ['2 heaped dessertspoons flour', '4 teaspoon', 'flour', null],
+    ['✔️ 2 eggs', '2 null', 'eggs', null],
     ['(2) pie crusts', '2 null', 'pie crusts', null],
     ['¼ cup +1 tablespoon honey* (runny)', '0.313 cup', 'honey', 'runny'],
     ['4 cups kale (torn (about 8 oz))', '4 cup', 'kale', 'torn, about 8 oz'],

@@ -54,7 +54,7 @@ function withoutInnerBrackets(text: string) {
 const withoutSigns = (text: string) =>
   withoutInnerBrackets(
     text
-      .replace(/^[\s•*▢□☐·‣◦–—-]+/, '')
+      .replace(/^(?:[\s•*▢□☐·‣◦–—-]|\p{Extended_Pictographic}\uFE0F?)+/u, '')
       .replace(/(?<=[a-z])[*†‡]+(?= |$)/gi, '')
       .replace(/[\s*†‡]+$/, '')
       .replace(/^\((\d+)\) /, '$1 ')
