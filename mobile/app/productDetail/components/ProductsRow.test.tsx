@@ -25,7 +25,7 @@ test('planned products show their quantity, and the others can be added', async 
   await fireEvent.press(screen.getByLabelText('Add to plan'));
   expect(sent.mock.calls[0][0]).toMatchObject({
     type: 'ADD_PRODUCT_TO_PLAN',
-    payload: { productId: '2' },
+    payload: { productId: '2', quantity: 1 },
   });
 });
 

@@ -26,6 +26,8 @@ export function ProductsRow<Product extends TileProduct>({
   const renderPlanButtons = (product: Product) => (
     <ProductQuantityButtonsWithAvailablePlanIds
       item={product}
+      noFloat
+      noOptimisticAdd
       quantityIconSize={25}
       useQuantities
     />
