@@ -41,7 +41,7 @@ function printedWords(text: string) {
   const { rest } = brandIn(text);
   return [...text.matchAll(PRINTED_WORD)].map(({ 0: word, index }) => ({
     word,
-    isBrand: rest[index] === ' ',
+    isBrand: rest[index] === ' ' && fullFormsOf(word).length === 0,
   }));
 }
 

@@ -164,6 +164,8 @@ test('a product is recognised by its title or by its short name on a receipt', (
     'HY-VEE CKN THGHS': 'chicken thighs',
     BROCOLLI: 'broccoli',
     'NAPPIES SNUG DRY': undefined,
+    'WTRMLN CHKS SDLS': 'watermelon',
+    'PK CC RIB': 'pork ribs',
     // Not every till prints capitals or spaces.
     'MAPLE ICECRM': 'ice cream',
     'Chkn Brst Bnls': 'chicken breast',
