@@ -1,9 +1,11 @@
 import { all, call, takeEvery } from 'typed-redux-saga';
 import { keyValueStorage } from '../../platform/keyValueStorage';
 import { LOGIN, SESSION_EXPIRED } from '../actions/actionTypes';
+import { getToken } from '../storage/sessionToken';
 import { appStore } from '../store/appStore';
 import { STORED_FIELDS_READ } from '../store/storedSlices';
 import { knownUser } from '../user/currentUser';
+import { parseJwt } from '../utils/parseJwt';
 import { onEach } from './onEach';
 import { sendDelayedSaves } from './savesInOrder';
 import { sendUnanswered } from './unansweredChanges';
@@ -15,14 +17,18 @@ const SLICES = ['listChanges', 'unansweredChanges', 'recipeTexts', 'reviews'];
 
 type Work = { userId: string; records: (readonly [slice: string, record: string | null])[] };
 
+/** The cached user may be missing, because a page that closes can't always store the cache. */
+const ownUserId = async () =>
+  knownUser()?.id ?? (parseJwt((await getToken()) ?? '').sub as string | undefined);
+
 /** Keeps the unsent work when the session expires, because signing out deletes it. */
 async function keepUnsentWork() {
-  const userId = knownUser()?.id;
-  if (!userId) return;
   // What could still be undone would be lost otherwise.
   sendDelayedSaves();
   // All reads begin at once, before signing out deletes the records.
   const reads = SLICES.map(async slice => [slice, await keyValueStorage.getItem(slice)] as const);
+  const userId = await ownUserId();
+  if (!userId) return;
   const work: Work = { userId, records: await Promise.all(reads) };
   await keyValueStorage.setItem(UNSENT_WORK, JSON.stringify(work));
 }
@@ -33,7 +39,7 @@ async function bringBackUnsentWork() {
   if (!text) return;
   await keyValueStorage.removeItem(UNSENT_WORK);
   const { userId, records }: Work = JSON.parse(text);
-  if (userId !== knownUser()?.id) return;
+  if (userId !== (await ownUserId())) return;
 
   const restored: Record<string, unknown> = {};
   for (const [slice, record] of records) {
