@@ -181,22 +181,31 @@ for (const [deeds, expected] of CASES) {
   });
 }
 
-test('food that was bought is marked in the plan, until it is used up', async () => {
+test('food that was bought is marked in the plan being followed, until it is used up', async () => {
   run('DELETE FROM purchases WHERE householdId = ?', householdId);
   await DOES['plan milk'](nora);
-  const status = async () => {
-    const { data } = await ask<{
-      plan: { planitemSet: { edges: { node: { status: string } }[] } };
-    }>(sam, '{ plan { planitemSet { edges { node { status } } } } }');
-    return data.plan.planitemSet.edges.at(-1)?.node.status;
+  const nextPlan = planOfHousehold(userByEmail('nora@larderix.example') as User, 'NEXT');
+  await send(nora, `addCollectionItemToPlan(planId: ${nextPlan.id}, productId: ${milk})`);
+  type Plan = { planitemSet: { edges: { node: { status: string } }[] } };
+  const statuses = async () => {
+    const { data } = await ask<{ plan: Plan; nextPlan: Plan }>(
+      sam,
+      `{ plan { planitemSet { edges { node { status } } } }
+         nextPlan { planitemSet { edges { node { status } } } } }`,
+    );
+    return [data.plan, data.nextPlan].map(plan => plan.planitemSet.edges.at(-1)?.node.status);
   };
-  const seen = [await status()];
+  const seen = [await statuses()];
   await send(nora, 'checkUncheckShoppingListItems(checked: true, updateAll: true)');
   await DOES['buy what is ticked'](nora);
-  seen.push(await status());
+  seen.push(await statuses());
   run("UPDATE purchases SET status = 'CONSUMED' WHERE householdId = ?", householdId);
-  seen.push(await status());
-  assert.deepEqual(seen, ['PLANNING', 'IN_PANTRY', 'PLANNING']);
+  seen.push(await statuses());
+  assert.deepEqual(seen, [
+    ['PLANNING', 'PLANNING'],
+    ['IN_PANTRY', 'PLANNING'],
+    ['PLANNING', 'PLANNING'],
+  ]);
 });
 
 test('a plan’s own shopping list contains each ingredient and product once', async () => {

@@ -39,9 +39,10 @@ export const planNodes = defineResolvers({
     copiedToTemplate: (plan, _, context) => planFor(context.requireUser(), plan.copiedToTemplateId),
     async planitemSet(plan, _, context) {
       const items = await itemsOf(plan.id);
-      // Only plans that are still to be cooked are compared with the pantry.
-      const isAhead = ['FOLLOWING', 'NEXT'].includes(plan.currentState);
-      return wholeList(isAhead ? withPantryStatus(context.requireUser(), items) : items);
+      // Only what is eaten now is compared with the pantry: for food of the pantry, the application
+      // changes what is left there instead of what is planned.
+      const isFollowed = plan.currentState === 'FOLLOWING';
+      return wholeList(isFollowed ? withPantryStatus(context.requireUser(), items) : items);
     },
     plannutrientSet: async plan => wholeList(nutrientsOfPlan(plan, await itemsOf(plan.id))),
   },
