@@ -83,7 +83,7 @@ const WITHOUT_WORDS = `(NOT ${HAS_WORDS})`;
 
 /**
  * The best matches come first: all typed words in the title, then whole words in it, then beginnings
- * of words in it, then whole words elsewhere. Of equal matches, those come first of which the pantry
+ * of words in it, then labels: a cocktail comes before cocktail shrimp. Of equal matches, those come first of which the pantry
  * contains more.
  */
 function orderOf({ sortBy, relatedRecipeId, searchTerm }: RecipeSearch, sought: string): Condition {
@@ -100,7 +100,7 @@ function orderOf({ sortBy, relatedRecipeId, searchTerm }: RecipeSearch, sought: 
     `title : (${wordBeginnings(searchTerm ?? '')})`,
     `title : (${words})`,
     `title : (${wholeWords(sought)})`,
-    wholeWords(sought),
+    `{title tags} : (${wholeWords(sought)})`,
   ];
 }
 

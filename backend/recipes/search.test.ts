@@ -76,6 +76,7 @@ test('a search for recipes without something finds none with it', async () => {
     ['gluten-free dessert', 'Flourless', 'Tiramisu'],
     ['pasta without mushrooms', 'Pomodoro', 'Ramen'],
     ['quick and easy', 'Ten-Minute', 'Bourguignon'],
+    ['keto', 'Deviled Eggs', 'Mango Lassi'],
     ['15 minute breakfast', 'Yogurt', 'Granola'],
   ]) {
     const titles = (await recipes(searched)).join();

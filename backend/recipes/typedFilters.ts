@@ -2,20 +2,33 @@ import { foodWithName, NAMES } from '../foods/catalog.ts';
 import { absentIn, withoutClaims, withSeparateClaims } from '../foods/claims.ts';
 import { wordsOf } from '../foods/words.ts';
 import { MOST_WORDS } from '../products/wordSearch.ts';
+import type { Diet } from './classification.ts';
 import type { RecipeSearch } from './recipeFilters.ts';
 
-// People type what the application has filters for: "quick dinner", "gluten-free bread", "pasta
+// People type what the application has filters for: "cheap dinner", "gluten-free bread", "pasta
 // without mushrooms". A search for these words would find nothing, or what they want to avoid.
 
 const QUICK_MINUTES = 30;
+const CHEAP_DOLLARS = 2;
 
 /** The search finds recipes that take less than `maxTime`. */
 const within = (minutes: number): RecipeSearch => ({ maxTime: minutes + 1 });
 
-const LIMITS: [typed: RegExp, filtersFor: (number: number) => RecipeSearch][] = [
+const following = (diet: Diet) => (): RecipeSearch => ({ dietFilters: [diet] });
+
+/** What is typed for a filter, perhaps with a number. */
+const TYPED: [typed: RegExp, filtersFor: (number: number) => RecipeSearch][] = [
   [/\b(?:(?:under|in|less than) )?(\d{1,3}) ?min(?:ute)?s?\b/g, within],
   [/\b(?:quick|fast)\b/g, () => within(QUICK_MINUTES)],
+  [/\b(?:cheap|budget)\b/g, () => ({ maxPrice: CHEAP_DOLLARS })],
   [/\b(\d{1,2}) ingredients?\b/g, maxIngredients => ({ maxIngredients })],
+  // Foods have these words, too: a yogurt that is made for it doesn't make a dish keto.
+  [/\b(?:vegan|plant based)\b/g, following('Vegan')],
+  [/\bvegetarian\b/g, following('Vegetarian')],
+  [/\bketo(?:genic)?\b/g, following('Keto')],
+  [/\bpaleo\b/g, following('Paleo')],
+  [/\b(?:low|no) carbs?\b/g, following('Low Carb')],
+  [/\bwhole ?30\b/g, following('Whole 30')],
 ];
 
 /** A package that says "lactose-free" may contain milk, but a recipe has to do without. */
@@ -92,14 +105,14 @@ export function readTypedFilters(text: string) {
     .replaceAll('-', ' ')
     .replaceAll(',', ' and ')
     .replace(/\bfree from\b/g, 'without');
-  const unlimited = LIMITS.reduce(
-    (rest, [limit, filtersFor]) =>
-      rest.replace(limit, (_, number) => {
+  const others = TYPED.reduce(
+    (rest, [phrase, filtersFor]) =>
+      rest.replace(phrase, (_, number) => {
         filters.push(filtersFor(Number(number)));
         return '';
       }),
     typed,
   );
-  const words = withoutFree(unlimited, leaveOut).split(/\s+/).filter(Boolean).slice(0, MOST_WORDS);
+  const words = withoutFree(others, leaveOut).split(/\s+/).filter(Boolean).slice(0, MOST_WORDS);
   return { filters, words: withoutNo(words, leaveOut) };
 }
