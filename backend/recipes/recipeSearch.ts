@@ -8,6 +8,7 @@ import { ingredientsToCookWith, toleratedLevel } from '../pantry/matching.ts';
 import { chosenNames } from '../products/productLists.ts';
 import type { CoreIngredient } from '../products/tables.ts';
 import { wholeWords, wordBeginnings } from '../products/wordSearch.ts';
+import { readSearch } from './readSearch.ts';
 import {
   type Condition,
   filtersOf,
@@ -15,7 +16,6 @@ import {
   type RecipeSearch,
   suggestedFilters,
 } from './recipeFilters.ts';
-import { readSearch } from './soughtWords.ts';
 import type { Recipe } from './tables.ts';
 
 /** The application shows "250+" for this number. */

@@ -18,7 +18,8 @@ const contain = (words: string) =>
 function wordsOfRecipes() {
   run(`CREATE VIRTUAL TABLE IF NOT EXISTS temp.wordsOfRecipes
        USING fts5vocab(main, recipeWords, row)`);
-  return all<{ term: string }>('SELECT term FROM wordsOfRecipes ORDER BY doc DESC');
+  const rows = all<{ term: string }>('SELECT term FROM wordsOfRecipes ORDER BY doc DESC');
+  return rows.map(({ term }) => term);
 }
 
 /** Corrects misspelt foods and other words of recipes: "spagetti" is spaghetti, "grek" is Greek. */
@@ -26,12 +27,7 @@ function rightlySpelled(word: string) {
   if (contain(wordBeginnings(word))) return word;
   const meant = wordsMeantBy(word).join(' ') || word;
   if (contain(wordBeginnings(meant))) return meant;
-  return (
-    soundsLikeOneOf(
-      word,
-      wordsOfRecipes().map(({ term }) => term),
-    ) ?? meant
-  );
+  return soundsLikeOneOf(word, wordsOfRecipes()) ?? meant;
 }
 
 /**
