@@ -1,8 +1,8 @@
 import { addRow, all, noteInPassing, run, transaction } from '../core/database.ts';
 import { roundToCents } from '../core/roundToCents.ts';
-import { CONTAINERS } from '../products/kitchenUnits.ts';
 import { productsById } from '../products/productLists.ts';
 import type { Product } from '../products/tables.ts';
+import { isCountedInPackages } from '../shopping/listItems.ts';
 import type { ListItem } from '../shopping/tables.ts';
 import type { Entry } from './entries.ts';
 import { type Offer, offerAt, type Shop } from './offers.ts';
@@ -12,15 +12,12 @@ const MOST_OF_ONE = 99;
 
 type Amount = { gramsOrMl: number; packages: number };
 
-/**
- * Adds up the items' amounts. Whoever types "2 cartons eggs" gets two packages, whatever they weigh.
- * What a recipe needs is weighed, if possible.
- */
+/** Adds up the items' amounts. What a recipe needs is weighed, if possible. */
 function amountOf(items: ListItem[]): Amount {
   const sum = (amounts: (number | null)[]) =>
     amounts.reduce<number>((total, amount) => total + (amount ?? 0), 0);
   const { counted = [], weighed = [] } = Object.groupBy(items, item =>
-    CONTAINERS.has(item.unitName) && !(item.itemType === 'RECIPE' && item.quantityInGramsOrMl)
+    isCountedInPackages(item) && !(item.itemType === 'RECIPE' && item.quantityInGramsOrMl)
       ? 'counted'
       : 'weighed',
   );

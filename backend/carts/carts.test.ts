@@ -151,7 +151,7 @@ test('typed amounts count in the cart', async () => {
   run('DELETE FROM shoppingListItems');
   const eggs = idOf('products', 'productName', 'Free Range Eggs');
   await change(`addProductsToShoppingList(productIds: [${eggs}])`);
-  for (const text of ['2 lb ground beef', '3 cartons eggs', 'coffee']) {
+  for (const text of ['2 lb ground beef', '3 cartons eggs', 'coffee x2']) {
     await change(`addManualStringShoppingListItem(manualString: "${text}")`);
   }
   // A recipe needs one pound more.
@@ -167,7 +167,7 @@ test('typed amounts count in the cart', async () => {
     [
       ['Free Range Eggs', 4],
       ['Grass Fed Ground Beef', 3],
-      ['Medium Roast Coffee', 1],
+      ['Medium Roast Coffee', 2],
     ],
   );
 });

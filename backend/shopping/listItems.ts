@@ -1,4 +1,5 @@
 import { all, one } from '../core/database.ts';
+import { CONTAINERS } from '../products/kitchenUnits.ts';
 import type { ListItem, ListRecipe } from './tables.ts';
 
 /** As many characters as the application's text field accepts. */
@@ -54,3 +55,7 @@ export const recipeOnList = (householdId: number, recipeId?: number | string | n
 export const isRecipeOnList = (householdId: number, recipeId: number) =>
   one('SELECT 1 FROM listRecipes WHERE householdId = ? AND recipeId = ?', householdId, recipeId) !==
   undefined;
+
+/** Whoever types "2 cartons eggs" or "yogurt x3" wants so many packages. */
+export const isCountedInPackages = ({ itemType, unitName, quantityInGramsOrMl }: ListItem) =>
+  CONTAINERS.has(unitName) || (itemType !== 'RECIPE' && !unitName && !quantityInGramsOrMl);

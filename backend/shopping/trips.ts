@@ -2,10 +2,9 @@ import type { User } from '../core/context.ts';
 import { addRow, all, one, run, transaction } from '../core/database.ts';
 import { changed } from '../core/events.ts';
 import { addPurchases } from '../pantry/purchases.ts';
-import { CONTAINERS } from '../products/kitchenUnits.ts';
 import type { Store } from '../stores/tables.ts';
 import { findOrCreateProduct } from './findOrCreateProduct.ts';
-import { listItems, TICKED } from './listItems.ts';
+import { isCountedInPackages, listItems, TICKED } from './listItems.ts';
 import { removeRecipesFromList } from './listRecipes.ts';
 import type { ListItem } from './tables.ts';
 
@@ -112,8 +111,8 @@ const productFor = (householdId: number, ingredientId: number) =>
     ingredientId,
   )?.productId;
 
-const packagesOf = ({ quantity, unitName }: ListItem) =>
-  CONTAINERS.has(unitName) ? Math.ceil(quantity ?? 1) : 1;
+const packagesOf = (item: ListItem) =>
+  isCountedInPackages(item) ? Math.ceil(item.quantity ?? 1) : 1;
 
 /**
  * Returns the products to add to the pantry, with their quantities. An ingredient that several
