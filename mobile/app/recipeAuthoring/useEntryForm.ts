@@ -6,7 +6,7 @@ import { refetchQuerySilent } from '../core/graphql/refetchQuerySilent';
 import { RECIPE_QUERY } from '../recipes/catalog/recipesCatalog';
 
 /** Saves the form for one entry of a recipe, and closes it after a success. */
-export function useEntryForm(recipeId: string, leave: () => void) {
+export function useEntryForm(recipeId: string, leave: () => void, onSaved?: () => void) {
   const [isSaving, setSaving] = useState(false);
   const isOpen = useIsOpen();
   const finish = useOneAtATime(async (change: () => Promise<unknown>) => {
@@ -15,7 +15,9 @@ export function useEntryForm(recipeId: string, leave: () => void) {
     const isSaved = await change();
     if (isSaved) await refetchQuerySilent(RECIPE_QUERY, { id: recipeId });
     setSaving(false);
-    if (isSaved && isOpen.current) leave();
+    if (!isSaved) return;
+    onSaved?.();
+    if (isOpen.current) leave();
   });
   return { isSaving, finish };
 }

@@ -16,6 +16,7 @@ import {
 } from '../../recipes/catalog/recipeAuthoringCatalog';
 import { useRecipe } from '../../recipes/catalog/useRecipe';
 import { IngredientEntryRow } from '../components/IngredientEntryRow';
+import { useUnsentText } from '../unsentTexts';
 import { useEntryForm } from '../useEntryForm';
 
 const LONGEST_STEP = 500;
@@ -35,7 +36,10 @@ export default function CreateRecipeAddStepContainer({
   const { recipe: opened, itemToEdit, cameFromEdit } = route.params;
   const edited = itemToEdit?.node;
   const { recipe } = useRecipe(opened.id);
-  const [text, setText] = useState(edited?.rawDirectionString ?? '');
+  const { text, write, forget } = useUnsentText(
+    edited ? `step ${edited.id}` : `new step of ${opened.id}`,
+    edited?.rawDirectionString ?? '',
+  );
   const [textError, setTextError] = useState<string>();
   const [usedIds, setUsedIds] = useState(
     () => edited?.ingredients?.edges.map(({ node }) => node.id) ?? [],
@@ -44,7 +48,12 @@ export default function CreateRecipeAddStepContainer({
 
   const leave = () =>
     navigation.replace('CreateRecipeStepsContainer', { recipe: opened, cameFromEdit });
-  const { isSaving, finish } = useEntryForm(opened.id, leave);
+  const { isSaving, finish } = useEntryForm(opened.id, leave, forget);
+
+  const cancel = () => {
+    forget();
+    leave();
+  };
 
   const toggle = (id: string) =>
     setUsedIds(ids => (ids.includes(id) ? ids.filter(used => used !== id) : [...ids, id]));
@@ -68,7 +77,7 @@ export default function CreateRecipeAddStepContainer({
   return (
     <CreationPage
       backButtonText="CANCEL"
-      goBack={leave}
+      goBack={cancel}
       onRightPress={save}
       progress={[CREATE_RECIPE_STEPS.DIRECTIONS]}
       rightButtonText="SAVE"
@@ -86,7 +95,7 @@ export default function CreateRecipeAddStepContainer({
           multiline
           name="STEP DESCRIPTION"
           onChangeText={typed => {
-            setText(typed);
+            write(typed);
             setTextError(undefined);
           }}
           placeholder="What needs to be done?"

@@ -3,6 +3,7 @@ import type { JSX } from 'react';
 import { renderSheet, renderWithStore } from '../../components/common/testing';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { openSheet } from '../../core/sheets';
+import { appStore } from '../../core/store/appStore';
 import { ToastService } from '../../core/toast/toastService';
 import { knowRosa } from '../../core/user/testing';
 import {
@@ -11,7 +12,7 @@ import {
   USER_REVIEW_QUERY,
   USER_REVIEWS_QUERY,
 } from '../catalog/reviewsCatalog';
-import { keepUnsentReview, reviewKey } from '../unsentReviews';
+import { getReviewsState, keepUnsentReview, reviewKey } from '../unsentReviews';
 import { RateModal } from './RateModal';
 import { UserReviews } from './UserReviews';
 
@@ -161,12 +162,15 @@ test.each([
   expect(screen.queryByDisplayValue('Long and witty')).toBeNull();
 });
 
-test('the typed text is kept after a tap beside the sheet, but not after CANCEL', async () => {
+test('the typed text is kept at once and after a tap beside the sheet, but not after CANCEL', async () => {
   answerTo(USER_REVIEW_QUERY, { userReview: null });
-  const form = <RateModal {...nextRecipe()} />;
+  const soup = nextRecipe();
+  const form = <RateModal {...soup} />;
   const open = () => act(async () => void openSheet(form));
   await renderSheet(form);
   await fireEvent.changeText(await screen.findByLabelText('Comment'), 'Half a story');
+  const kept = getReviewsState(appStore.getState()).unsent[reviewKey(soup)];
+  expect(kept).toEqual({ rating: 5, review: 'Half a story' });
   await fireEvent.press(screen.getByTestId('outside'));
   await open();
   expect(screen.getByDisplayValue('Half a story')).toBeTruthy();
