@@ -5,10 +5,9 @@ import { readTypedFilters } from './typedFilters.ts';
 
 /** Words that people type around what they look for, as in "easy recipes with salmon". */
 const WORDS_AROUND = new Set(
-  `a an and best can cook dish dishes easy food foods for good have healthy homemade how i ideas in make
-   meal meals my of on or recipe recipes simple some something the to tonight we what with`.split(
-    /\s+/,
-  ),
+  `a an and best can cook dish dishes easy food foods for good have healthy homemade how i ideas in
+   leftover leftovers make meal meals my of on or recipe recipes should simple some something the to
+   tonight up use using want we what with`.split(/\s+/),
 );
 
 const contain = (words: string) =>
@@ -34,10 +33,13 @@ function rightlySpelled(word: string) {
  * Returns the condition for one word. The beginning of a longer word is enough in titles and labels,
  * but elsewhere only if no recipe contains the word itself: "pear" isn't meant to find pearl sugar.
  */
-const conditionFor = (word: string) =>
-  contain(wholeWords(word))
+function conditionFor(word: string) {
+  // "No oven" can only be a title: nothing tells which recipes do without one.
+  if (/^(no|without)$/.test(word)) return `title : (${wholeWords(word)})`;
+  return contain(wholeWords(word))
     ? `({title tags} : (${wordBeginnings(word)}) OR ${wholeWords(word)})`
     : wordBeginnings(word);
+}
 
 /**
  * Returns what a typed text means: filters, and the words to search for. Both are empty if the text
