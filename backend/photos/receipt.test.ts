@@ -140,6 +140,11 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
     ['1 ORG RLD OATS 5.79', '1 ONIONS 2'],
   ],
   [
+    'a sum is recognised by its amount if its name was misread',
+    ['TEA 2.00', 'HAM 4.00', 'EGGS 3.50', 'T0TA] 9.50', 'CARD 9.50'],
+    ['1 TEA 2', '1 HAM 4', '1 EGGS 3.5'],
+  ],
+  [
     'a tax among the products is none',
     ['GIN 13.99', 'LIQUOR TAX 0.50', 'TEA 2.00', 'TAX 1.53', 'TOTAL 18.02'],
     ['1 GIN 13.99', '1 TEA 2'],

@@ -2,9 +2,20 @@ import { type Entry, withZeros } from './receiptEntries.ts';
 import { cents, totalOf, withFittingSum } from './receiptSum.ts';
 import { isPayment, isSubtotal, isTax, isTold, isTotal } from './receiptTerms.ts';
 
+const FEWEST_ADDENDS = 3;
+
+/** Recognises a sum by its amount, because its name may be misread: "Tota] Items". */
+function isSumOf(above: Entry[], { amount }: Entry) {
+  const priced = above.filter(entry => entry.amount !== undefined);
+  return priced.length >= FEWEST_ADDENDS && cents(amount) === cents(totalOf(priced));
+}
+
 /** Returns the place of the first sum, or of the taxes above it. It may be cut off or misread. */
 export function startOfSums(entries: Entry[]) {
-  const sum = entries.findIndex(entry => isSubtotal(entry) || isTotal(entry));
+  const sum = entries.findIndex(
+    (entry, place) =>
+      isSubtotal(entry) || isTotal(entry) || isSumOf(entries.slice(0, place), entry),
+  );
   if (sum < 0) {
     const payment = entries.findIndex(isPayment);
     return payment < 0 ? entries.length : payment;
@@ -61,7 +72,8 @@ function totalAt(place: number, products: Entry[], sums: Entry[]) {
 /** Returns the total and the tax, which are printed below the products. */
 export function totalsIn(products: Entry[], printed: Entry[]) {
   const place = placeOfTotal(printed);
-  if (place < 0) return {};
+  const [first] = printed;
+  if (place < 0) return { total: first && !isPayment(first) ? first.amount : undefined };
   const total = totalAt(place, products, printed);
   const sums = printed.with(place, { ...printed[place], amount: total });
   return { total, tax: taxIn(products, sums, place) };
