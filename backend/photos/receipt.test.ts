@@ -140,6 +140,17 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
     ['1 ORG RLD OATS 5.79', '1 ONIONS 2'],
   ],
   [
+    'codes and numbers with gaps',
+    [
+      '065 70010028 MILK  4.46',
+      'ROMA TOMATO',
+      '0. 460 kg @ $3. 90/kg  1. 79',
+      'BREAD',
+      '2 $3.49  6.98',
+    ],
+    ['1 MILK 4.46', '0.46kg ROMA TOMATO 1.79', '2 BREAD 6.98'],
+  ],
+  [
     'a sum is recognised by its amount if its name was misread',
     ['TEA 2.00', 'HAM 4.00', 'EGGS 3.50', 'T0TA] 9.50', 'CARD 9.50'],
     ['1 TEA 2', '1 HAM 4', '1 EGGS 3.5'],

@@ -35,7 +35,8 @@ export function printedIn({ words }: Row) {
     .join('')
     .replace(/^[^\w#$£€(]+/, '')
     .replace(/[^\w)%&.€*-]+$/, '')
-    .replace(/(?<=\d),(?=\d\d(?!\d)|\d{3} ?kg)/g, '.');
+    .replace(/(?<=\d),(?=\d\d(?!\d)|\d{3} ?kg)/g, '.')
+    .replace(/(?<=\d) ?\. ?(?=\d\d)/g, '.');
 }
 
 /**
@@ -43,8 +44,8 @@ export function printedIn({ words }: Row) {
  * several: "4 @ 4 FOR 5.00", "1 @ 2/$5.00".
  */
 const QUANTITY_PARTS = [
-  /(?:wt |qty )?(\d+(?:\.\d+)?|\w{1,2}(?= ?ea))\w? ?([l1IW]bs?|kg|oz)? ?(?:ea|stk|pcs?)?\.? ?(?:net )?/,
-  /(?:[@©®&x×]|at) ?(?:(\d{1,2}) ?(?:[l1I]b|kg)? ?(?:for|\/) ?)?/,
+  /(?:wt |qty )?(\d+(?:\.\d+)?|\w{1,2}(?= ?ea))\w? ?([l1IW]bs?|k[g9e]|oz)? ?(?:ea|stk|pcs?)?\.? ?(?:net )?/,
+  /(?:[@©®&x×]|at|(?=[$£€])) ?(?:(\d{1,2}) ?(?:[l1I]b|kg)? ?(?:for|\/) ?)?/,
   /[$£€©]? ?(\d*[.,]\d{2})(?: ?(?:€|eur))?(?: ?\/ ?\w+| each| ea)?/,
 ]
   .map(({ source }) => source)
@@ -67,13 +68,17 @@ const WEIGHT_AND_PRICE =
   /^(\d+\.\d+) ?([l1I][bk]|kg)()[^/]*?(\d{1,3}[.,]\d\d) ?(?:€|eur)? ?\/ ?\w+$/i;
 
 export const unitOf = (unit?: string) =>
-  unit?.toLowerCase().replace(/^[l1iw][bk]s?/, 'lb') as ReceiptLine['unit'];
+  unit
+    ?.toLowerCase()
+    .replace(/^[l1iw][bk]s?/, 'lb')
+    .replace(/^k./, 'kg') as ReceiptLine['unit'];
 
 const ALONE = [QUANTITY, WEIGHT_AND_PRICE, QUANTITY_WITHOUT_SIGN];
 
 function quantityIn(text: string, forms = ALONE): Quantity | undefined {
   const plain = text
-    .replace(/^\d{5,}\s|^\(|\)$/g, '')
+    // "1 @ $3.28 lmt 4" tells how many one may buy at this price.
+    .replace(/^\d{5,}\s|^\(|\)$|\sl\wt \d+$/g, '')
     .replace(/\s+/g, ' ')
     .trim();
   const found = forms.map(form => plain.match(form)).find(match => match);

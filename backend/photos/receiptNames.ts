@@ -14,14 +14,16 @@ const FLAGS = /^[A-Z]{1,2}\s{2,}|(\s{2,}([A-Z*\]]{1,4}|[A-Z][a-z]))+$/g;
 
 /**
  * Returns the name in a line, which stands between the product's code and its price, or before
- * both.
+ * both. A code may fall into several numbers.
  */
 function withoutCode(text: string) {
   const words = text.trim().split(' ');
   const code = words.findIndex(isCode);
-  const standsFirst = words.slice(0, code).every(word => word.length < 2);
   if (code < 0) return text.trim();
-  return (standsFirst ? words.slice(code + 1) : words.slice(0, code)).join(' ');
+  const before = words.slice(0, code).join(' ');
+  const isBefore = /[a-z]{2}/i.test(before);
+  const name = isBefore ? before : words.slice(code + 1).join(' ');
+  return name.trim().replace(/^\d{2,3} (?=\D)/, '');
 }
 
 export const nameIn = (text: string) =>
@@ -36,7 +38,8 @@ export const nameIn = (text: string) =>
     .replace(/[^\w)%&]+$/, '')
     .trim();
 
-export const hasName = (text: string) => /[a-z]{2}/i.test(nameIn(text));
+/** A row that begins with a price only explains another one. */
+export const hasName = (text: string) => /^[^$£€]*[a-z]{2}/i.test(nameIn(text));
 
 const LEADING_NUMBER = /^(\d+)\s+(?=\D)/;
 const leadingNumber = ({ text }: Entry) => Number(text.match(LEADING_NUMBER)?.[1] ?? Number.NaN);
