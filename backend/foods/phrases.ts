@@ -43,6 +43,7 @@ const WITHOUT_MEANING = [
   // "No salt added", "50% less sugar & salt", "pulp free"
   /\b(no|zero|less|low|lower|reduced)[- ](added[- ])?(sugar|salt|sodium|pulp|msg)s?( & (sugar|salt)| or (sugar|salt))?([- ]added)?\b/g,
   /\b(sugar|salt|pulp|msg|fat|caffeine)[- ]free\b/g,
+  /\bfull[- ]fat\b/g,
   /\bno (artificial \w+|(high fructose )?corn syrup|preservatives|nitrates?|antibiotics|hormones)/g,
   // "Less than 50% peanuts"
   /\bless than \d+ ?% \w+/g,

@@ -29,6 +29,8 @@ test('a line of a recipe is about the food that a cook would buy for it', () => 
     '1 cup almond, soy, or oat milk': 'almond milk',
     '1 tsp cream of tartar': 'cream of tartar',
     '1 large orange, juice only': 'oranges',
+    '1 cup sour cream full fat': 'sour cream',
+    '1 chicken cut up': 'chicken',
     '12 whole cloves': 'cloves',
     '4 cloves of garlic, crushed': 'garlic',
     '1 tin butter beans': 'butter beans',

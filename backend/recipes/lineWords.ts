@@ -19,7 +19,7 @@ export const HOW = alternatives(`
 
 /** Words that can follow the preparation: "cut into pieces", "sliced thin". */
 export const FURTHER = alternatives(`
-  about and as at crosswise fine finely for from if in into lengthwise on or over small thin thinly to until very
+  about and as at crosswise fine finely for from if in into lengthwise on or over small thin thinly to twice until up very
   well with
 `);
 

@@ -23,6 +23,10 @@ const PART =
 /** "Filling" begins a part of the recipe if an amount follows it. Otherwise, it can be bought. */
 const isPart = (row: string, next = '') => PART.test(row) && /^[\p{N}]/u.test(next);
 
+/** Removes the signs for bold and italic text in notes: "**2 cups** flour", "*Optional:* salt". */
+const withoutEmphasis = (row: string) =>
+  row.replaceAll('**', '').replace(/(?<=^|\s)([*_])(\S(?:[^*_]*\S)?)\1(?=[\s.,:;)]|$)/g, '$2');
+
 const isRule = (row: string) => /^[–—=-]+$/.test(row);
 
 /** The lines with which people and pages begin a recipe's two lists. */
@@ -55,7 +59,7 @@ function rowsWithSections(text: string, kind: ListKind) {
   const rows: Row[] = [];
   const written = text
     .split(/\r?\n/)
-    .map(part => part.replaceAll('**', '').trim())
+    .map(part => withoutEmphasis(part).trim())
     .filter(part => !isRule(part) && withoutNumber(part));
   for (const [index, part] of written.entries()) {
     const row = withoutNumber(part);

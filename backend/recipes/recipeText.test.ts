@@ -60,6 +60,7 @@ test('headings, numbers and titles of pasted lists are no ingredients and no ste
      1 red cabbage
      — Gravy —
      **2 cups** stock
+     *Optional:* salt
      • Filling
      1. 2 apples
      - [ ] Dressing
@@ -85,6 +86,7 @@ test('headings, numbers and titles of pasted lists are no ingredients and no ste
     ['For the goose', '1 goose'],
     ['FOR THE CABBAGE', '1 red cabbage'],
     ['Gravy', '2 cups stock'],
+    ['Gravy', 'Optional: salt'],
     ['Filling', '2 apples'],
     ['Filling', 'Dressing'],
     ['To serve', 'Bread'],
