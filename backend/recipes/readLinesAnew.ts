@@ -1,8 +1,20 @@
 import { all, changeRow } from '../core/database.ts';
-import { parseLine } from './parseLine.ts';
+import { unitNamed } from '../products/kitchenUnits.ts';
+import { formatLine } from './formatLine.ts';
+import { type ParsedLine, parseLine } from './parseLine.ts';
 import { matchedLine } from './recipeContents.ts';
 import { recipeChanged } from './recipeFacts.ts';
 import type { RecipeIngredient } from './tables.ts';
+
+/** Returns the parts of a line. Those that a user has entered one by one stay as they are. */
+function partsOf(line: RecipeIngredient): ParsedLine {
+  const { quantity, preparationNotes: notes } = line;
+  const unit = unitNamed(line.unit ?? '') ?? null;
+  const words = line.baseIngredient ?? '';
+  const isEntered = formatLine({ quantity, unit, words, notes }) === line.rawIngredientString;
+  const read = parseLine(line.rawIngredientString);
+  return isEntered ? { ...read, quantity, unit, words, notes } : read;
+}
 
 /**
  * Reads stored lines again. Amount, weight and food are always stored together, because a weight
@@ -11,7 +23,7 @@ import type { RecipeIngredient } from './tables.ts';
 export function readLinesAnew(lines: RecipeIngredient[]) {
   for (const line of lines) {
     const { id, rawIngredientString, section } = line;
-    const read = matchedLine(parseLine(rawIngredientString), rawIngredientString, section);
+    const read = matchedLine(partsOf(line), rawIngredientString, section);
     const names = Object.keys(read) as (keyof typeof read)[];
     if (names.some(name => read[name] !== line[name])) changeRow('recipeIngredients', id, read);
   }

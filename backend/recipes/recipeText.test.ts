@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { addRow, all, one, run } from '../core/database.ts';
+import { addRow, all, run } from '../core/database.ts';
 import '../core/testing.ts';
 import { readImportedLinesAnew } from './readLinesAnew.ts';
 import { linesNamedIn, replaceIngredients, replaceLines, replaceSteps } from './recipeText.ts';
@@ -38,14 +38,30 @@ for (const [step, lines] of [
 
 test('lines that an earlier version has read wrongly are read again', () => {
   const id = addRow('recipes', { title: 'Cake', importType: 'URL' });
-  replaceLines(id, '1-1/2 cups sugar');
-  run('UPDATE recipeIngredients SET quantity = 0.5, grams = 100 WHERE recipeId = ?', id);
+  replaceLines(id, '1-1/2 cups sugar\n2 peeled apples');
+  run(
+    `UPDATE recipeIngredients SET quantity = 0.5, grams = 100
+     WHERE recipeId = ? AND unit = 'cup'`,
+    id,
+  );
+  // A user has entered these words in the form for a single ingredient.
+  run(
+    `UPDATE recipeIngredients SET baseIngredient = 'peeled apples', preparationNotes = NULL
+     WHERE recipeId = ? AND unit IS NULL`,
+    id,
+  );
   readImportedLinesAnew();
+  const read = all<{ quantity: number; unit: string; grams: number; words: string }>(
+    `SELECT quantity, unit, grams, baseIngredient AS words FROM recipeIngredients
+     WHERE recipeId = ? ORDER BY position`,
+    id,
+  );
   assert.deepEqual(
-    {
-      ...one<object>('SELECT quantity, unit, grams FROM recipeIngredients WHERE recipeId = ?', id),
-    },
-    { quantity: 1.5, unit: 'cup', grams: 300 },
+    read.map(({ quantity, unit, grams, words }) => [quantity, unit, grams, words]),
+    [
+      [1.5, 'cup', 300, 'sugar'],
+      [2, null, 360, 'peeled apples'],
+    ],
   );
 });
 
