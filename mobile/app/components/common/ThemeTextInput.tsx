@@ -222,7 +222,7 @@ const styles = StyleSheet.create({
     marginLeft: 8,
     width: 20,
   },
-  secretToggle: { color: '#CCC', fontFamily: 'Lato-Black', fontSize: 8, marginLeft: 8 },
+  secretToggle: { ...TEXTS.action, marginLeft: 8 },
   counter: { color: '#999', fontFamily: 'Lato-Bold', fontSize: 12, textAlign: 'right' },
   errorMessage: { color: WARNING_RED, fontFamily: 'Lato-Bold', fontSize: 10, marginTop: 5 },
 });

@@ -9,6 +9,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { CONTROL_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { type TextField, useTextField } from './useTextField';
 
 /** The functions of the field's `ref`. */
@@ -85,5 +86,5 @@ const styles = StyleSheet.create({
     outlineStyle: 'solid',
     outlineWidth: 0,
   },
-  toggle: { color: '#CCCCCC', fontFamily: 'Lato-Bold', fontSize: 10 },
+  toggle: TEXTS.action,
 });
