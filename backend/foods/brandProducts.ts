@@ -102,8 +102,9 @@ function madeFor({ range = [] }: Brand, { food, isSure }: ProductFood) {
 
 /** "Toll House Chips" are no potato chips. */
 function sortMade({ range = [] }: Brand, { title, foods }: Named) {
+  if (foods.length !== 1) return undefined;
   const [noun] = wordsOf(title.replace(/\d.*/, '')).slice(-1);
-  if (!noun || foods.length !== 1 || foodWithName([noun]) !== foods[0]) return undefined;
+  if (!noun || foodWithName([noun]) !== foods[0]) return undefined;
   const name = range.find(made => made.includes(' ') && wordsOf(made).slice(-1)[0] === noun);
   return name ? foodWithName(name) : undefined;
 }

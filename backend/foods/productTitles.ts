@@ -122,15 +122,17 @@ function namedIn(title: string, isDrink: boolean): Named {
   const parts = partsOfTitle(withoutFlavor(title.trimStart().replace(MAKER, '')));
   const product = productAmong(parts);
   const [naming, ...others] = parts.filter(({ named }) => named.length > 0);
-  // "Mr Kipling Lemon Slices" names a shape in the plural, and no food.
-  const endsInFoods =
-    naming && endsInPlural(naming) && foodWithName(naming.words.slice(-1)) !== undefined;
   const isTasteOfDrink = isDrink && product && SOLD_BY_WEIGHT.has(product.food.section.category);
   return {
     title,
     foods: foodsIn(parts),
     product: isTasteOfDrink ? { ...product, isSure: false } : product,
-    isPlainPlural: others.length === 0 && naming?.named.length === 1 && endsInFoods,
+    isPlainPlural:
+      others.length === 0 &&
+      naming?.named.length === 1 &&
+      endsInPlural(naming) &&
+      // "Mr Kipling Lemon Slices" names a shape in the plural, and no food.
+      foodWithName(naming.words.slice(-1)) !== undefined,
   };
 }
 

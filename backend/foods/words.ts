@@ -63,18 +63,18 @@ function findSingular(word: string) {
   return plural ? word.replace(...plural) : word;
 }
 
+const SHORT: Record<string, string> = { 'w/o': 'without', 'w/': 'with ', gf: 'gluten-free' };
+
 /** Returns the text in lower case, without accents, apostrophes, signs such as ™ and "w/". */
 export const plainText = (text: string) =>
   text
     .replace(/[’'‘`´®™©]/g, '')
-    // "O.J."
-    .replace(/\b(\p{L})\.(?=\p{L}\b)/gu, '$1')
     .normalize('NFKD')
     .replace(/\p{M}/gu, '')
     .toLowerCase()
-    .replace(/\bw\/o\b/g, 'without')
-    .replace(/\bgf\b/g, 'gluten-free')
-    .replace(/\bw\//g, 'with ');
+    // "O.J."
+    .replace(/\b([a-z])\.(?=[a-z]\b)/g, '$1')
+    .replace(/\b(w\/o\b|w\/|gf\b)/g, short => SHORT[short]);
 
 /** Returns the words of a text as they are written, without accents and capitals. */
 export const writtenWordsOf = (text: string): string[] =>
