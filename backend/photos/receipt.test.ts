@@ -121,8 +121,14 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
   ],
   [
     'the quantity stands in front of its name, or behind it',
-    ['3 @ 2/$5.00 LIMES 7.50', 'Swiss Cheese  2  3.40  6.80', 'Ham  4 x 1.90 7.60', 'Tea (2) 5.00'],
-    ['3 LIMES 7.5', '2 Swiss Cheese 6.8', '4 Ham 7.6', '2 Tea 5'],
+    [
+      '3 @ 2/$5.00 LIMES 7.50',
+      'Swiss Cheese  2  3.40  6.80',
+      'Ham  4 x 1.90 7.60',
+      '2x Soup 3.00',
+      'Tea (2) 5.00',
+    ],
+    ['3 LIMES 7.5', '2 Swiss Cheese 6.8', '4 Ham 7.6', '2 Soup 3', '2 Tea 5'],
   ],
   [
     'savings without a sign count if the sum is lower by them',

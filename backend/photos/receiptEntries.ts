@@ -113,8 +113,8 @@ export function withSigns(rows: string[]) {
   return areSigned ? rows.map(row => row.replace(MISREAD_SIGN, '$')) : rows;
 }
 
-/** "2 QTY LEMONS", "LEMONS (2)" */
-const COUNT = /^(\d{1,2}) ?qty\s+|\s+\((\d{1,2})\)$/i;
+/** "2 QTY LEMONS", "2x LEMONS", "LEMONS (2)" */
+const COUNT = /^(\d{1,2}) ?(?:qty|x)\s+(?=[a-z])|\s+\((\d{1,2})\)$/i;
 
 /** "9:00PM" is no price. */
 const TIME = /\d:\d\d ?[ap]m\b/i;

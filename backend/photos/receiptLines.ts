@@ -125,7 +125,8 @@ export function linesIn(entries: Entry[]): ReceiptLine[] {
       continue;
     }
     if (amount === undefined) {
-      if (hasName(text)) nameAbove = text;
+      // Creases are read as a letter or two.
+      if (hasName(text) && /[a-z]{3}/i.test(text)) nameAbove = text;
       continue;
     }
     if (amount < 0) subtract(lines, text, amount);
