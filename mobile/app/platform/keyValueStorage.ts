@@ -5,6 +5,7 @@ export const keyValueStorage: KeyValueStorage = {
   getItem: key => Storage.getItemAsync(key),
   setItem: (key, value) =>
     Storage.setItemAsync(key, typeof value === 'string' ? value : value.join('')),
+  updateItem: (key, change) => Storage.setItemAsync(key, change(null)),
   removeItem: async key => {
     await Storage.removeItemAsync(key);
   },

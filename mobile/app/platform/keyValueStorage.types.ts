@@ -2,6 +2,11 @@ export type KeyValueStorage = {
   getItem(key: string): Promise<string | null>;
   /** A long text may be passed in pieces, since joining and writing it at once takes long. */
   setItem(key: string, value: string | readonly string[]): Promise<void>;
+  /**
+   * `change` receives the present text, which another tab of the browser may have written. On a
+   * phone there are no other tabs, and it receives null.
+   */
+  updateItem(key: string, change: (text: string | null) => string): Promise<void>;
   removeItem(key: string): Promise<void>;
   getAllKeys(): Promise<string[]>;
 };

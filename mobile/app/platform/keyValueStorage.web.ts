@@ -41,6 +41,15 @@ export const keyValueStorage: KeyValueStorage = {
       }
       return promisifyRequest(store.transaction);
     }),
+  updateItem: async (key, change) =>
+    records('readwrite', store => {
+      const request = store.get(key);
+      request.onsuccess = () => {
+        store.put(change(request.result ?? null), key);
+        store.transaction.commit();
+      };
+      return promisifyRequest(store.transaction);
+    }),
   removeItem: async key =>
     records('readwrite', store => {
       store.delete(key);

@@ -4,6 +4,7 @@ import { LOGIN, SESSION_EXPIRED } from '../actions/actionTypes';
 import { getToken } from '../storage/sessionToken';
 import { appStore } from '../store/appStore';
 import { STORED_FIELDS_READ } from '../store/storedSlices';
+import { UNSENT_SLICES } from '../store/unsentRecords';
 import { knownUser } from '../user/currentUser';
 import { parseJwt } from '../utils/parseJwt';
 import { onEach } from './onEach';
@@ -11,9 +12,6 @@ import { sendDelayedSaves } from './savesInOrder';
 import { sendUnanswered } from './unansweredChanges';
 
 const UNSENT_WORK = 'UNSENT_WORK';
-
-/** The stored slices with what the user has changed or written, but not sent yet. */
-const SLICES = ['listChanges', 'unansweredChanges', 'recipeTexts', 'reviews'];
 
 type Work = { userId: string; records: (readonly [slice: string, record: string | null])[] };
 
@@ -26,7 +24,9 @@ async function keepUnsentWork() {
   // What could still be undone would be lost otherwise.
   sendDelayedSaves();
   // All reads begin at once, before signing out deletes the records.
-  const reads = SLICES.map(async slice => [slice, await keyValueStorage.getItem(slice)] as const);
+  const reads = UNSENT_SLICES.map(
+    async slice => [slice, await keyValueStorage.getItem(slice)] as const,
+  );
   const userId = await ownUserId();
   if (!userId) return;
   const work: Work = { userId, records: await Promise.all(reads) };

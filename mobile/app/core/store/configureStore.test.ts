@@ -6,6 +6,12 @@ import {
   addUnprocessedOrderIdsForStoreConnection,
   getStoreConnectionsState,
 } from '../../retailers/storeConnectionsState';
+import { getReviewsState, keepUnsentReview } from '../../reviews/unsentReviews';
+import {
+  getListChanges,
+  madeListChange,
+  settledListChanges,
+} from '../../shoppingList/changes/listChanges';
 import {
   getShoppingState,
   hideCheckedSlItems,
@@ -70,6 +76,24 @@ test('changes that are made while the stored fields are being read are kept', as
   store.dispatch(changeLoginState(true, 'token'));
   await settled();
   expect(store.getState().authProps.loggedIn).toBe(true);
+});
+
+test('what two tabs have not sent yet is stored for the next start, in the order of its making', async () => {
+  const change = (key: string, madeAt: number) =>
+    madeListChange({ kind: 'tick', itemIds: [key], isTicked: true, key, madeAt });
+  const tabs = [await start(), await start()];
+  tabs[0].dispatch(change('milk', 1));
+  tabs[1].dispatch(change('eggs', 2));
+  tabs[1].dispatch(keepUnsentReview('soup', { rating: 4, review: 'Salty' }));
+  tabs[0].dispatch(change('rice', 3));
+  tabs[0].dispatch(change('tea', 4));
+  tabs[0].dispatch(settledListChanges({ keys: ['rice'] }));
+  tabs[0].dispatch(keepUnsentReview('bread', { rating: 5, review: 'Warm' }));
+  await settled();
+
+  const state = (await start()).getState();
+  expect(getListChanges(state).unsent.map(({ key }) => key)).toEqual(['milk', 'eggs', 'tea']);
+  expect(Object.keys(getReviewsState(state).unsent)).toEqual(['soup', 'bread']);
 });
 
 test('an unreadable field doesn’t affect the others', async () => {

@@ -1,6 +1,7 @@
 import { keyValueStorage } from '../../platform/keyValueStorage';
 import { logError } from '../logging/log';
 import type { AppStore, StatePersistor } from './appStore';
+import { UNSENT_SLICES, updateUnsent } from './unsentRecords';
 
 export const STORED_FIELDS_READ = 'STORED_FIELDS_READ';
 
@@ -22,15 +23,12 @@ const RECORDS = [
   'tooltip',
   'household',
   'shopping',
-  'listChanges',
-  'unansweredChanges',
+  ...UNSENT_SLICES,
   // Written by earlier versions.
   'listTicks',
   'listAdditions',
   'LIST_CHANGES_OF_LAST_SESSION',
   'recipe',
-  'recipeTexts',
-  'reviews',
   'plan',
   'store',
 ];
@@ -72,8 +70,15 @@ export function keepStoredFields(store: AppStore): StatePersistor {
     for (const slice of restored) {
       const fields = storedFields.get(slice) ?? [];
       if (fields.every(field => state[slice][field] === stored[slice][field])) continue;
-      const record = Object.fromEntries(fields.map(field => [field, state[slice][field]]));
-      keyValueStorage.setItem(slice, JSON.stringify(record)).catch(logError);
+      const [before, now] = [stored[slice], state[slice]].map(values =>
+        Object.fromEntries(fields.map(field => [field, values[field]])),
+      );
+      const writing = UNSENT_SLICES.includes(slice)
+        ? keyValueStorage.updateItem(slice, record =>
+            updateUnsent(record, before as never, now as never),
+          )
+        : keyValueStorage.setItem(slice, JSON.stringify(now));
+      writing.catch(logError);
     }
     stored = state;
   }

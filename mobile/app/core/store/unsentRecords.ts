@@ -1,0 +1,49 @@
+import { logError } from '../logging/log';
+
+/** The stored slices with what the user has changed or written, but not sent yet. */
+export const UNSENT_SLICES = ['listChanges', 'unansweredChanges', 'recipeTexts', 'reviews'];
+
+type Change = { key: string; madeAt: number };
+type Texts = Readonly<Record<string, unknown>>;
+/** Each field holds either changes or texts. */
+type Slice = Readonly<Record<string, readonly Change[] | Texts>>;
+
+function withOwnChanges(
+  stored: readonly Change[],
+  before: readonly Change[],
+  now: readonly Change[],
+) {
+  const own = new Set([...before, ...now].map(({ key }) => key));
+  const others = stored.filter(({ key }) => !own.has(key));
+  return [...others, ...now].sort((one, other) => one.madeAt - other.madeAt);
+}
+
+function withOwnTexts(stored: Texts, before: Texts, now: Texts) {
+  const changed = Object.keys({ ...before, ...now }).filter(key => before[key] !== now[key]);
+  return { ...stored, ...Object.fromEntries(changed.map(key => [key, now[key]])) };
+}
+
+function parse(record: string | null): Slice | null {
+  try {
+    return JSON.parse(record ?? 'null');
+  } catch (error) {
+    logError(error);
+    return null;
+  }
+}
+
+/**
+ * Returns the new record of a slice that has changed from `before` to `now`. What other tabs of the
+ * browser have stored there stays: without a connection, nobody else knows it.
+ */
+export function updateUnsent(record: string | null, before: Slice, now: Slice) {
+  const stored = parse(record);
+  if (!stored) return JSON.stringify(now);
+  const fields = Object.entries(now).map(([field, entries]) => [
+    field,
+    Array.isArray(entries)
+      ? withOwnChanges((stored[field] ?? []) as Change[], before[field] as Change[], entries)
+      : withOwnTexts((stored[field] ?? {}) as Texts, before[field] as Texts, entries as Texts),
+  ]);
+  return JSON.stringify(Object.fromEntries(fields));
+}
