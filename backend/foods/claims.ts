@@ -40,8 +40,9 @@ const CLAIMS: Claim[] = [
 
 const NO_FOOD = '(gluten|wheat|dairy|(tree )?nut|soya?)';
 const ALLERGEN = '(gluten|wheat|dairy|milk|egg|(tree )?nut|peanut|soya?)';
+/** "Whole wheat & dairy free" bread contains wheat, and "fruit & nut & gluten free" muesli nuts. */
 const JOINED_CLAIMS = new RegExp(
-  `\\b(${NO_FOOD}, )*${NO_FOOD} (&|and) (?=${ALLERGEN}[- ]free\\b)`,
+  `(?<!(whole|&|and) )\\b(${NO_FOOD}(, | & | and ))*${NO_FOOD} (&|and) (?=${ALLERGEN}[- ]free\\b)`,
   'g',
 );
 const TURNED_CLAIMS = new RegExp(

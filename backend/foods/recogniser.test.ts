@@ -113,6 +113,7 @@ test('a note on a shopping list is read like a title if it reads like one', () =
     'O.J.': 'orange juice',
     'chicken, thighs': 'chicken thighs',
     'nuts, raw almonds': 'almonds',
+    'oats, milk': 'oats',
     'dry apricots': 'dried apricots',
   };
   const read = Object.keys(cases).map(note => [note, foodOfNote(note)?.name]);
@@ -333,6 +334,7 @@ test('a product contains what its title mentions, and may contain anything if th
     // The brand tells it, although its food doesn't.
     ['Uncrustables Grape', 'Milk,Eggs,Peanuts,Wheat,Soybeans'],
     ['Dairy & Wheat Free Bread', 'Eggs,Soybeans'],
+    ['Whole Wheat & Dairy Free Bread', 'Eggs,Wheat,Soybeans'],
     ['Crackers Made Without Wheat', 'Milk,Soybeans'],
     // The shelf is called "Free From".
     ['Free From Egg Noodles', 'Eggs,Wheat'],

@@ -1,5 +1,5 @@
 import { brandIn } from './brands.ts';
-import { type Food, foodWithName } from './catalog.ts';
+import { type Food, foodWithName, withBroader } from './catalog.ts';
 import { isSweetTaste } from './flavors.ts';
 import { isDoneToFood, isHarmless, isHarmlessInFront } from './harmlessWords.ts';
 import { foodsNamedIn, headOf, isNut, nameEndingAt } from './heads.ts';
@@ -61,12 +61,16 @@ function turnedAround({ words, next }: Phrase, other: Phrase) {
   const isSort = foodWithName(words) !== foodWithName(essential);
   const isKind = next === ',' && !isSort && !other.words.some(isDoneToFood);
   if (!isKind) return undefined;
-  const isPart = other.words.some(word => PARTS.has(word));
-  return (
-    foodWithName([...other.words, ...essential]) ??
-    // "Chicken, thighs"
-    (isPart ? undefined : foodWithName([...essential, ...other.words]))
-  );
+  return foodWithName([...other.words, ...essential]) ?? cutBehind(essential, other.words);
+}
+
+/** Recognises "chicken, thighs", but not the list "oats, milk" and the parts in "2 eggs, whites". */
+function cutBehind(words: readonly string[], behind: readonly string[]) {
+  const food = foodWithName(words);
+  const own = foodWithName(behind);
+  const isOther = own && food && !withBroader(own).includes(food);
+  if (isOther || behind.some(word => PARTS.has(word))) return undefined;
+  return foodWithName([...words, ...behind]);
 }
 
 /** Returns the kind of a food that follows its general name: "cheese, cheddar", "nuts, raw almonds". */
