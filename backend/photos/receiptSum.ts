@@ -66,7 +66,7 @@ export function withFittingSum(entries: Entry[], sums: (number | undefined)[]): 
   if (fits(entries)) return entries;
   for (const readings of [atSecondLook, asZeros, asDiscount]) {
     for (const changes of [1, 2]) {
-      const fitting = [...otherReadings(entries, readings, changes)].filter(fits);
+      const fitting = [...otherReadings(entries, readings, changes).filter(fits)];
       // Of equal amounts, the last one is the discount.
       if (fitting.length > 0 && new Set(fitting.map(amountsIn)).size === 1) {
         return fitting[fitting.length - 1];
