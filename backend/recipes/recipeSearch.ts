@@ -83,8 +83,8 @@ const WITHOUT_WORDS = `(NOT ${HAS_WORDS})`;
 
 /**
  * The best matches come first: all typed words in the title, then whole words in it, then beginnings
- * of words in it, then labels: a cocktail comes before cocktail shrimp. Of equal matches, those come first of which the pantry
- * contains more.
+ * of words in it, then labels: a cocktail comes before cocktail shrimp. Of equal matches, those come
+ * first of which the pantry contains more.
  */
 function orderOf({ sortBy, relatedRecipeId, searchTerm }: RecipeSearch, sought: string): Condition {
   const order = Object.hasOwn(ORDERS, sortBy ?? '') && ORDERS[sortBy ?? ''];

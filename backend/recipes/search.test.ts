@@ -74,6 +74,7 @@ test('a search for recipes without something finds none with it', async () => {
     ['no meat', 'Apple Galette', 'Turkey'],
     ['pancakes without nuts or fish', 'Pancakes', 'Lasagna'],
     ['gluten-free dessert', 'Flourless', 'Tiramisu'],
+    ['gluten, peanut free dessert', 'Flourless', 'Tiramisu'],
     ['pasta without mushrooms', 'Pomodoro', 'Ramen'],
     ['quick and easy', 'Ten-Minute', 'Bourguignon'],
     ['keto', 'Deviled Eggs', 'Mango Lassi'],

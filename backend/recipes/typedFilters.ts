@@ -84,7 +84,8 @@ function withoutNo(words: readonly string[], leaveOut: LeaveOut) {
     const name: string[] = isAgainst.test(words[place])
       ? words.slice(place + 1, place + 1 + LONGEST_NAME)
       : [];
-    while (name.length > 0 && !leaveOut(name.join(' '))) name.pop();
+    // "Rice and beans" is also a product, but here they are two foods.
+    while (name.length > 0 && (name.includes('and') || !leaveOut(name.join(' ')))) name.pop();
     if (name.length === 0) rest.push(words[place]);
     isList = name.length > 0;
     place += name.length;
@@ -103,7 +104,7 @@ export function readTypedFilters(text: string) {
   const typed = text
     .toLowerCase()
     .replaceAll('-', ' ')
-    .replaceAll(',', ' and ')
+    .replace(/, ?/g, ' and ')
     .replace(/\bfree from\b/g, 'without');
   const others = TYPED.reduce(
     (rest, [phrase, filtersFor]) =>
