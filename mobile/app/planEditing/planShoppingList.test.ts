@@ -37,10 +37,15 @@ const FLOUR = [
 
 test('each food has one row, which also contains products of this food', () => {
   const { rows, products } = getTransformedPayload(list(...FLOUR));
-  expect(rows.map(({ node }) => [node.recipeIngredientIds, node.quantityInGramsOrMl])).toEqual([
+  expect(
+    rows.map(({ node: { groupInfo } }) => [
+      groupInfo.recipeIngredientIds,
+      groupInfo.totalGramsOrMl,
+    ]),
+  ).toEqual([
     [['1', '3'], 1150],
     [['2'], 5],
-    [['4'], undefined],
+    [['4'], 0],
   ]);
   expect(products).toEqual([{ id: '9' }]);
 });

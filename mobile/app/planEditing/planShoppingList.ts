@@ -43,12 +43,24 @@ function getTotalAmount(lines: readonly Line[], totalGramsOrMl: number) {
   };
 }
 
+/** The ingredients that one row stands for. */
+type IngredientGroupInfo = {
+  totalGramsOrMl: number;
+  unit?: string;
+  recipeIngredientIds: readonly string[];
+};
+
 /** Returns one row for all ingredients with the same food. */
 function toRow(items: readonly ShoppingListItemEdge[], products: readonly ShoppingListItemEdge[]) {
   const lines = items.flatMap(toLine);
   if (lines.length === 0) return [];
-  const total = lines.length > 1 && getTotalAmount(lines, sumOf([...items, ...products]));
-  return { node: { ...lines[0], ...total, recipeIngredientIds: lines.map(({ id }) => id) } };
+  const groupInfo: IngredientGroupInfo = {
+    totalGramsOrMl: sumOf([...items, ...products]),
+    unit: items.findLast(({ node }) => node.coreIngredient)?.node.coreIngredient?.defaultUnit?.name,
+    recipeIngredientIds: lines.map(({ id }) => id),
+  };
+  const total = lines.length > 1 && getTotalAmount(lines, groupInfo.totalGramsOrMl);
+  return { node: { ...lines[0], ...total, groupInfo } };
 }
 
 /**
@@ -80,5 +92,7 @@ export const getChosenRecipeIngredientIds = (
   rows: PlanFood['rows'],
 ) =>
   rows
-    .filter(({ node }) => node.recipeIngredientIds.some(id => selectedRecipeIngredientIds.has(id)))
-    .flatMap(({ node }) => node.recipeIngredientIds);
+    .filter(({ node }) =>
+      node.groupInfo.recipeIngredientIds.some(id => selectedRecipeIngredientIds.has(id)),
+    )
+    .flatMap(({ node }) => node.groupInfo.recipeIngredientIds);

@@ -82,6 +82,7 @@ type PlanItemRemoval = {
   planItemId?: string;
   recipeId?: string;
   productId?: string;
+  product?: PlannedProduct;
   noToast?: boolean;
 };
 

@@ -13,11 +13,13 @@ describe('products on their way into the plan', () => {
   const arrive = { type: SCREEN_CHANGED, payload: { screenName: 'PlanContainer' } };
 
   test.each([
-    ['the first of two stays', [add('first'), add('second')], ['first']],
-    ['removed and added again', [add('first'), remove, add('again')], ['again']],
-    ['the plan screen shows the stored plan', [add('first'), arrive], []],
-  ])('%s', (_, actions, shown) => {
+    ['the first of two stays', [add('first'), add('second')], ['first'], []],
+    ['removed and added again', [add('first'), remove, add('again')], ['again'], []],
+    ['the plan screen shows the stored plan', [remove, add('x'), arrive], [], []],
+    ['without a shown item the deletions stay', [remove, arrive], [], ['optimistic_product_42']],
+  ])('%s', (_, actions, shown, deleted) => {
     const plan = getPlanState(stateAfter(...actions));
     expect(plan.optimisticItems.map(({ node }) => node.product.productName)).toEqual(shown);
+    expect(Object.keys(plan.optimisticDeletedItemIds)).toEqual(deleted);
   });
 });

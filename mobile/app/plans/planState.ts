@@ -56,6 +56,11 @@ type PlanState = {
   currentCategory: PlanCategoryRecord | null;
   /** Products that are being added. They are shown until the plan contains them. */
   optimisticItems: readonly { node: { id: string; product: PlannedProduct } }[];
+  /**
+   * Products that the user has removed. Screens don't need these marks, because the plan that they
+   * read already leaves out what is being removed.
+   */
+  optimisticDeletedItemIds: Readonly<Record<string, true>>;
   layout: PlanLayout;
   planOnboarding: boolean;
 };
@@ -64,6 +69,7 @@ const INITIAL_STATE: PlanState = {
   viewingPlan: null,
   currentCategory: null,
   optimisticItems: [],
+  optimisticDeletedItemIds: {},
   layout: LAYOUT.CALENDAR,
   planOnboarding: false,
 };
@@ -96,18 +102,25 @@ function plan(state = INITIAL_STATE, action: Answered): PlanState {
     case SCREEN_CHANGED_BACK: {
       const showsServerPlan = action.payload.screenName === 'PlanContainer';
       if (!showsServerPlan || state.optimisticItems.length === 0) return state;
-      return { ...state, optimisticItems: [] };
+      return { ...state, optimisticItems: [], optimisticDeletedItemIds: {} };
     }
     case ADD_PLAN_OPTIMISTIC_ITEM: {
       const item = action.payload;
+      const { [item.node.id]: _restored, ...optimisticDeletedItemIds } =
+        state.optimisticDeletedItemIds;
       const isShown = state.optimisticItems.some(({ node }) => node.id === item.node.id);
-      return isShown ? state : { ...state, optimisticItems: [...state.optimisticItems, item] };
+      return {
+        ...state,
+        optimisticDeletedItemIds,
+        optimisticItems: isShown ? state.optimisticItems : [...state.optimisticItems, item],
+      };
     }
     case REMOVE_PLAN_OPTIMISTIC_ITEM: {
       const { id } = action.payload.node;
       return {
         ...state,
         optimisticItems: state.optimisticItems.filter(({ node }) => node.id !== id),
+        optimisticDeletedItemIds: { ...state.optimisticDeletedItemIds, [id]: true },
       };
     }
     default:

@@ -28,12 +28,14 @@ export function getPurchaseExpirationStatusString({
   return 'good';
 }
 
+const daysAgo = (date: string) => Math.abs(daysSince(dayjs(date).toDate()));
+
 export function getTimeAgo(date: string) {
   const age = (value: number, unit: string) => ({
     value,
     text: `${unit}${value === 1 ? '' : 'S'} OLD`,
   });
-  const days = Math.abs(daysSince(dayjs(date).toDate()));
+  const days = daysAgo(date);
   if (days >= 30) return age(Math.round(days / 30), 'MONTH');
   if (days >= 7) return age(Math.round(days / 7), 'WEEK');
   return age(days, 'DAY');

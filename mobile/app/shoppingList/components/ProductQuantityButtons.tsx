@@ -95,7 +95,7 @@ function toPlan(props: ProductQuantityButtonsProps): Target {
       return undefined;
     },
     save: async (quantity, planItemId) => props.updatePlanItem?.({ planItemId, quantity }),
-    remove: async planItemId => props.removeProductFromPlan?.({ productId: item.id, planItemId }),
+    remove: async planItemId => props.removeProductFromPlan?.({ ...planned, planItemId }),
   };
 }
 
