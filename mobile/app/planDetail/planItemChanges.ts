@@ -33,10 +33,10 @@ const onlyGiven = (change: Change): Change =>
 const unsent = new Map<string, Change>();
 
 /**
- * For each item, the changes that aren't answered yet, and what takes them off the screen. The plan
- * is only read again after the last one, so until then all of them must stay on screen.
+ * For each item, the functions that take its unsaved changes off the screen. All of them stay there
+ * until the last one has been answered, because only then is the plan read again.
  */
-const unanswered = new Map<string, { count: number; takeOffs: (() => void)[] }>();
+const shownChanges = new Map<string, readonly (() => void)[]>();
 
 /** Reads the plan on screen again, also after a failure, so that it shows what is saved. */
 const showStored = () => refetchPlan(getPlanState(appStore.getState()).viewingPlan);
@@ -58,10 +58,11 @@ export async function savePlanItem({
     ...(servings && { servings }),
     ...(scheduledDays && { scheduledDays }),
   };
-  const changes = unanswered.get(planItemId) ?? { count: 0, takeOffs: [] };
-  unanswered.set(planItemId, changes);
-  changes.count += 1;
-  changes.takeOffs.push(showUnsaved([`PlanItemNode:${planItemId}`], shown));
+  const takeOffs = [
+    ...(shownChanges.get(planItemId) ?? []),
+    showUnsaved([`PlanItemNode:${planItemId}`], shown),
+  ];
+  shownChanges.set(planItemId, takeOffs);
 
   const change = {
     ...plain,
@@ -77,11 +78,11 @@ export async function savePlanItem({
   };
   const isQuick = given.quantity || scaleFactor || scheduledDays;
   await saveAfterPause(lineOf(planItemId), save, isQuick ? PAUSE_AFTER_PRESSES_MS : 0);
-  changes.count -= 1;
-  if (changes.count > 0) return;
-  unanswered.delete(planItemId);
+  const isLast = shownChanges.get(planItemId) === takeOffs;
+  if (!isLast) return;
+  shownChanges.delete(planItemId);
   await showStored();
-  for (const takeOff of changes.takeOffs) takeOff();
+  for (const takeOff of takeOffs) takeOff();
 }
 
 type Removed = Pick<Removal, 'planId' | 'planItemId' | 'recipeId' | 'productId'>;
