@@ -27,6 +27,7 @@ export const keyValueStorage: KeyValueStorage = {
     records('readonly', async store => {
       const text = promisifyRequest<string | undefined>(store.get(key));
       const pieces = promisifyRequest<string[]>(store.getAll(piecesOf(key)));
+      // An earlier version writes the text as a whole, and leaves outdated pieces.
       return (await text) ?? ((await pieces).join('') || null);
     }),
   setItem: async (key, value) =>

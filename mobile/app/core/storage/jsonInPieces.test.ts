@@ -3,7 +3,12 @@ import { jsonInPieces } from './jsonInPieces';
 test('the pieces are the same text as that of JSON.stringify', async () => {
   const rows = Array.from({ length: 2000 }, (_, id) => ({ id, name: `“Row” ${id}`, price: null }));
   const records = {
-    ROOT: { 'list({"first":3})': { edges: rows, page: {} }, none: [], isOpen: false },
+    ROOT: {
+      'list({"first":3})': { edges: rows, page: {} },
+      none: [],
+      isOpen: false,
+      unread: undefined,
+    },
     'Row:1': { sizes: [[1, [2, [{ deep: [[['x']]] }]]]] },
   };
   const pieces = await jsonInPieces(records);

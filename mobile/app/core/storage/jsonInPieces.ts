@@ -16,9 +16,13 @@ function* jsonParts(value: unknown, depth = DEPTH_OF_RECORDS): Generator<string>
   }
   const isList = Array.isArray(value);
   yield isList ? '[' : '{';
-  for (const [place, [name, part]] of Object.entries(value).entries()) {
-    yield (place > 0 ? ',' : '') + (isList ? '' : `${JSON.stringify(name)}:`);
+  let separator = '';
+  for (const [name, part] of Object.entries(value)) {
+    // A missing field must not come back as null, which would mean that there is nothing.
+    if (part === undefined && !isList) continue;
+    yield separator + (isList ? '' : `${JSON.stringify(name)}:`);
     yield* jsonParts(part, depth - 1);
+    separator = ',';
   }
   yield isList ? ']' : '}';
 }
