@@ -8,7 +8,7 @@ export type Draft = { rating: number; review: string };
 export const reviewKey = ({ recipeId, productId, planId }: Reviewed) =>
   JSON.stringify({ recipeId, productId, planId });
 
-/** Stores a review that could not be posted. Without `draft`, it is deleted. */
+/** Stores a review that isn't posted yet. Without `draft`, it is deleted. */
 export const keepUnsentReview = (key: string, draft?: Draft) =>
   ({ type: KEEP_UNSENT_REVIEW, payload: { [key]: draft } }) as const;
 

@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
+import { useIsOpen } from '../components/common/useIsOpen';
 import { refetchQuerySilent } from '../core/graphql/refetchQuerySilent';
 import { send } from '../core/graphql/send';
 import { usePages } from '../core/graphql/usePages';
@@ -28,7 +29,7 @@ export function useBarcodeScans(scanType: ScanType) {
   const [checking, setChecking] = useState<readonly string[]>([]);
   const [isFlashing, setIsFlashing] = useState(false);
   const flash = useRef<ReturnType<typeof setTimeout>>(undefined);
-  const isOpen = useRef(false);
+  const isOpen = useIsOpen();
 
   const show = (item: ScannedItem) =>
     setOfThisVisit(items => [item, ...items.filter(other => keyOf(other) !== keyOf(item))]);
@@ -54,14 +55,13 @@ export function useBarcodeScans(scanType: ScanType) {
   };
   // Refreshes the history when the screen closes, so that the next visit starts with the new
   // products.
-  useEffect(() => {
-    isOpen.current = true;
-    return () => {
-      isOpen.current = false;
+  useEffect(
+    () => () => {
       clearTimeout(flash.current);
       refetchQuerySilent(BARCODE_SCANS_QUERY, { scanType });
-    };
-  }, [scanType]);
+    },
+    [scanType],
+  );
 
   return {
     items: scannedItems(

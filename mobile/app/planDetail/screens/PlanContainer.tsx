@@ -6,6 +6,7 @@ import { LeftTitleHeader } from '../../components/common/LeftTitleHeader';
 import { SearchHeader } from '../../components/common/SearchHeader';
 import { ThemeTabs } from '../../components/common/ThemeTabs';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
+import { useOnMount } from '../../components/common/useOnMount';
 import { useWhen } from '../../components/common/useWhen';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { track } from '../../core/analytics/track';
@@ -92,7 +93,7 @@ function Plans({ navigation, plan, nextPlanQuery, onRefresh }: PlansProps) {
     track('CHANGE_PLAN_TAB', { type: shown });
   }, []);
   // Nobody pressed the first tab.
-  useWhen(true, () => track('CHANGE_PLAN_TAB', { type: tab }));
+  useOnMount(() => track('CHANGE_PLAN_TAB', { type: tab }));
   useEffect(() => {
     setPlanContainerRef({
       onViewPast: () => showTab('PAST'),
