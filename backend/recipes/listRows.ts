@@ -49,7 +49,7 @@ export const withoutNumber = (row: string) =>
   row
     .replace(/^[•·▢*–-] +/, '')
     .replace(/^\[[ x]?\] */i, '')
-    .replace(/^(?:step *\d{1,2}\b[.):–-]*|\d{1,2}[.):])(?: +|$)/i, '')
+    .replace(/^(?:step *\d{1,2}\b *[.):–-]*|\d{1,2}[.):])(?: +|$)/i, '')
     .replace(/^\d{0,2}$/, '');
 
 /** Returns the rows of a text, each with the last heading and the last title of a list above it. */
@@ -67,7 +67,7 @@ function rowsWithSections(text: string, kind: ListKind) {
     const title = heading ?? row;
     const begun = listBegunBy(title);
     // Among steps, "Preparation" is the first part, and not the title of the list.
-    const isPartOfSteps = begun === (list ?? kind) && /^(?:preparation|steps)/i.test(title);
+    const isPartOfSteps = begun === (list ?? kind) && /^preparation/i.test(title);
     if (begun && !isPartOfSteps) {
       if (list && list !== begun) section = null;
       list = begun;

@@ -174,6 +174,7 @@ test('a page tells the number of servings in words', () => {
     [['1', '1 loaf'], null],
     ['1', 1],
     ['About 2 dozen cookies', 24],
+    ['2 to 3 dozen', 24],
     ['2 cups', null],
     ['1 9-inch cake', null],
   ]) {

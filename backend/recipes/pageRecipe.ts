@@ -74,7 +74,9 @@ function servingsOf(value: unknown) {
   const [text = ''] = listOf(value)
     .map(entry => fieldOf(entry, 'value', 'name') ?? '')
     .toSorted((one, other) => other.length - one.length);
-  const inPieces = text.replace(/(\d+) dozen/gi, (_, dozens) => String(dozens * 12));
+  const inPieces = text.replace(/(\d[\d.]*)(?: ?(?:-|–|to) ?\d+)? dozen/gi, (_, dozens) =>
+    String(dozens * 12),
+  );
   const [said] = [
     /\d+(?=[-–\d ]*(?:serving|portion|people|person))/i,
     /(?<=\bserves\D{0,10})\d+/i,
