@@ -25,11 +25,15 @@ const isDayFirst = (rows: string[]) =>
 
 const isOver = (day: string) => day <= new Date().toISOString().slice(0, 10);
 
-/** Returns the day of "03/04/26", which can be in March or in April, but not in the future. */
+/**
+ * Returns the day of "03/04/26", which can be in March or in April, but not in the future. "26/02/16"
+ * is rather of this year than ten years old.
+ */
 function ambiguousDay([first, second, year]: string[], dayComesFirst: boolean) {
   const american = dayOf(year, first, second);
   const european = dayOf(year, second, first);
-  const days = (dayComesFirst ? [european, american] : [american, european]).filter(
+  const others = [european, dayOf(first, second, year)].sort().reverse();
+  const days = (dayComesFirst ? [european, american] : [american, ...others]).filter(
     day => day !== undefined,
   );
   return days.find(isOver) ?? days[0];
