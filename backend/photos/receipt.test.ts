@@ -171,6 +171,48 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
     ['TOTAL RAISIN BRAN 3.99', 'TOTAL 3.99'],
     ['1 TOTAL RAISIN BRAN 3.99'],
   ],
+  [
+    'usual prices in a column, whose savings are already taken off',
+    [
+      'SAUCE  4.49  2.99 S',
+      'Savings -1.50',
+      'OATS  6.99  6.99 S',
+      'TEA  2.00  2.00 S',
+      'TOTAL 11.98',
+    ],
+    ['1 SAUCE 2.99', '1 OATS 6.99', '1 TEA 2'],
+  ],
+  [
+    'prices for one in brackets, with a number or weight in front',
+    ['2  Corn ($6.00)  12.00', '1.85 lb  Pears ($2.99/lb)  5.53'],
+    ['2 Corn 12', '1.85lb Pears 5.53'],
+  ],
+  [
+    'a butcher’s scales print nothing but numbers below the names',
+    ['TOPSIDE JOINT', '1.242  12.99  16.13', 'BLACK PUDDING', '2 pcs  1.75  3.50'],
+    ['1.242kg TOPSIDE JOINT 16.13', '2 BLACK PUDDING 3.5'],
+  ],
+  [
+    'remarks that the sum leaves out',
+    ['MILK 3.29', 'RETURN VALUE 3.29', 'SOAP 4.79', 'RETURN VALUE 4.79', 'TEA 2.00', 'TOTAL 10.08'],
+    ['1 MILK 3.29', '1 SOAP 4.79', '1 TEA 2'],
+  ],
+  [
+    'one price was misread, but the sum doesn’t tell which',
+    ['BANANAS 1.86', 'ONIONS 2.89', 'HAM 4.00', 'TOTAL 7.95'],
+    ['1 BANANAS 1.86?', '1 ONIONS 2.89?', '1 HAM 4'],
+  ],
+  [
+    'letters of taxes beside numbers, and the edge of the paper',
+    [
+      'T  1 COLA  1.89',
+      'T  2 TACOS  4.00 T l',
+      'N  1 7UP  1.50',
+      'LIMES',
+      '4 Ea. @ 1/ 0.97  FW  3.88',
+    ],
+    ['1 COLA 1.89', '2 TACOS 4', '1 7UP 1.5', '4 LIMES 3.88'],
+  ],
   ['numbers that can’t be true are told', ['FRANKS 2.94', '2 @ 4.97'], ['2 FRANKS 2.94?']],
 ];
 
@@ -207,6 +249,8 @@ for (const [rows, day] of [
   [['04/05/26', 'TEA 2,65 €'], '2026-05-04'],
   [['02/23/2026 17:27', 'TEA 2.65'], '2026-02-23'],
   [['2026/02/23', 'TEA 2.65'], '2026-02-23'],
+  [['26/02/16', 'TEA 2.65'], '2026-02-16'],
+  [['27/05/26', 'TEA 2.65'], '2026-05-27'],
   [['OFFER ENDS 3/31/26', 'TEA 2.65', '3/14/26 17:42'], '2026-03-14'],
 ] as const) {
   test(`${rows[0]} is ${day}`, () => assert.equal(receipt(...rows).date, day));

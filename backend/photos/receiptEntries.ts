@@ -24,6 +24,9 @@ export type Quantity = { quantity: number; unit?: ReceiptLine['unit']; unitPrice
 /** Words of one column are less than two letters apart. */
 const COLUMN_GAP = 1.8;
 
+/** The edge of the paper is read as a letter or two: "4.99 F l". */
+const EDGE = /(?<=\d[.,]\d\d\b.*)\s+(?!ea|lb|kg|oz)[a-z]{1,2}$/;
+
 /** Returns the text of a row, in which two spaces separate columns. */
 export function printedIn({ words }: Row) {
   const letterWidth = median(words.map(({ left, right, text }) => (right - left) / text.length));
@@ -35,6 +38,7 @@ export function printedIn({ words }: Row) {
     .join('')
     .replace(/^[^\w#$£€(]+/, '')
     .replace(/[^\w)%&.€*-]+$/, '')
+    .replace(EDGE, '')
     .replace(/(?<=\d),(?=\d\d(?!\d)|\d{3} ?kg)/g, '.')
     .replace(/(?<=\d) ?\. ?(?=\d\d)/g, '.');
 }
@@ -45,8 +49,8 @@ export function printedIn({ words }: Row) {
  */
 const QUANTITY_PARTS = [
   /(?:wt |qty )?(\d+(?:\.\d+)?|\w{1,2}(?= ?ea))\w? ?([l1IW]bs?|k[g9e]|oz)? ?(?:ea|stk|pcs?)?\.? ?(?:net )?/,
-  /(?:[@©®&x×]|at|(?=[$£€])) ?(?:(\d{1,2}) ?(?:[l1I]b|kg)? ?(?:for|\/) ?)?/,
-  /[$£€©]? ?(\d*[.,]\d{2})(?: ?(?:€|eur))?(?: ?\/ ?\w+| each| ea)?/,
+  /(?:[@©®&]|[x×]{1,2}|at|(?=[$£€])) ?(?:(\d{1,2}) ?(?:[l1I]b|kg)? ?(?:for|\/) ?)?/,
+  /[$£€©]? ?([\dBO]*[.,]\d{2})(?: ?(?:€|eur|gbp|chf))?(?: ?\/ ?\w+| each| ea)?/,
 ]
   .map(({ source }) => source)
   .join('');
@@ -65,13 +69,14 @@ const QUANTITY_WITHOUT_SIGN =
 
 /** Recognises "0.812 kg 2.25 EUR/kg", and weights whose "@" was read as anything else. */
 const WEIGHT_AND_PRICE =
-  /^(\d+\.\d+) ?([l1I][bk]|kg)()[^/]*?(\d{1,3}[.,]\d\d) ?(?:€|eur)? ?\/ ?\w+$/i;
+  /^(\d+\.\d+) ?([l1I][bk]|kg)()(?: ?net)?.{0,4}?(\d{1,3}[.,]\d\d) ?(?:€|eur|gbp|chf)? ?\/ ?\w+$/i;
 
-export const unitOf = (unit?: string) =>
-  unit
-    ?.toLowerCase()
+/** Three decimals are grams, where the scales print no unit. */
+export const unitOf = (unit = '', quantity = '') =>
+  (unit
+    .toLowerCase()
     .replace(/^[l1iw][bk]s?/, 'lb')
-    .replace(/^k./, 'kg') as ReceiptLine['unit'];
+    .replace(/^k./, 'kg') || (/\.\d{3}$/.test(quantity) ? 'kg' : undefined)) as ReceiptLine['unit'];
 
 const ALONE = [QUANTITY, WEIGHT_AND_PRICE, QUANTITY_WITHOUT_SIGN];
 
@@ -84,9 +89,9 @@ function quantityIn(text: string, forms = ALONE): Quantity | undefined {
   const found = forms.map(form => plain.match(form)).find(match => match);
   const [, quantity, unit, together, printed] = found ?? [];
   if (!quantity) return;
-  const price = Number(printed.replace(/[,:]/, '.'));
+  const price = Number(printed.replace(/[,:]/, '.').replace(/[BO]/gi, '0'));
   const unitPrice = price / (Number(together) || 1);
-  return { quantity: Number(quantity), unit: unitOf(unit), unitPrice };
+  return { quantity: Number(quantity), unit: unitOf(unit, quantity), unitPrice };
 }
 
 /** A price may be followed by letters for its tax, which are sometimes read as a digit. */
@@ -113,11 +118,27 @@ export function withSigns(rows: string[]) {
   return areSigned ? rows.map(row => row.replace(MISREAD_SIGN, '$')) : rows;
 }
 
-/** "2 QTY LEMONS", "2x LEMONS", "LEMONS (2)" */
-const COUNT = /^(\d{1,2}) ?(?:qty|x)\s+(?=[a-z])|\s+\((\d{1,2})\)$/i;
+/** "2 QTY LEMONS", "2x LEMONS", "LEMONS (2)", "LEMONS x 2" */
+const COUNT = /^(\d{1,2}) ?(?:qty|x)\s+(?=[a-z])|\s+(?:\(|[x×] )(\d{1,2})\)?$/i;
 
 /** "9:00PM" is no price. */
 const TIME = /\d:\d\d ?[ap]m\b/i;
+
+/** Letters for the tax in a column of their own: "T  2 TACOS  4.00", "4 @ 0.97  FW  3.88". */
+const FLAG_BESIDE_NUMBER = /^[A-Z]\s{2,}(?=\d)|(?<=\d)\s{2,}[A-Z]{1,2}$/g;
+
+/** "2 pcs 1.75" and "1.242 12.99" are quantities if the price fits them. */
+const COLUMNS = /^(\d+(?:\.\d+)?) ?(?:(lb|kg|oz)|pcs?|ea|stk)?\.?\s+[$£€]?(\d+\.\d\d)$/i;
+
+function columnsOf(text: string, amount = 0): Quantity | undefined {
+  const [, quantity, unit, price] = text.match(COLUMNS) ?? [];
+  const read = {
+    quantity: Number(quantity),
+    unit: unitOf(unit, quantity),
+    unitPrice: Number(price),
+  };
+  return makes(read, amount) ? read : undefined;
+}
 
 /** "$.79" may be the end of 5.79, if that was read when the price was looked at again. */
 const endsIn = (whole = 0, end = 0) => whole.toFixed(2).endsWith(end.toFixed(2).slice(1));
@@ -129,10 +150,13 @@ export function entryOf(text: string, priceAgain = ''): Entry {
   const { printed, amount, isCut } = amountIn(text);
   const { amount: amountAgain } = amountIn(priceAgain);
   const misread = amountAgain === undefined ? '' : (text.match(/ \S*\d\S*( \w{1,2})?$/)?.[0] ?? '');
-  const before = text.slice(0, text.length - (printed ?? misread).length).trim();
+  const before = text
+    .slice(0, text.length - (printed ?? misread).length)
+    .trim()
+    .replace(FLAG_BESIDE_NUMBER, '');
   const isEnd = isCut && endsIn(amountAgain, amount);
   const amounts = { amount: isEnd ? amountAgain : (amount ?? amountAgain), amountAgain };
-  const quantityBefore = quantityIn(before);
+  const quantityBefore = quantityIn(before) ?? columnsOf(before, amount);
   if (quantityBefore) return { text: '', quantity: quantityBefore, ...amounts };
   const [counting = '', front, behind] = before.match(COUNT) ?? [];
   return {

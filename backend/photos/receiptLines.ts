@@ -41,15 +41,18 @@ function counted(printed: Quantity, printedPrice: number): Counted {
   for (const readings of [[read], corrected]) {
     const fitting = readings.map(withNumber).filter(reading => makes(reading, reading.price));
     if (fitting.length === 1)
-      return { quantity: fitting[0].quantity, unit, price: fitting[0].price };
+      return { quantity: fitting[0].quantity, unit, price: fitting[0].price, isUnsure: undefined };
   }
   return { quantity: quantity || 1, unit, price: printedPrice, isUnsure: true };
 }
 
-/** Finds the price for one at the end, and the number of pieces on either side of the name. */
+/**
+ * Finds the price for one at the end, where a usual price may precede it, and the number of pieces on
+ * either side of the name.
+ */
 const TABLE_ROWS = [
-  /^(?<quantity>[\d.]+|[lI|])\s+(?:(?<unit>[l1I]b|kg|oz)\s+)?(?<name>.+?)\s+[$£€]?(?<price>\d+\.\d{2})$/,
-  /^(?<name>.+?)\s+(?<quantity>\d+)\s+[$£€]?(?<price>\d+\.\d{2})$/,
+  /^(?<quantity>[\d.]+|[lI|])\s+(?:(?<unit>[l1I]b|kg|oz)\s+)?(?<name>.+?)\s+\(?[$£€]?(?<price>\d+\.\d{2})(?:\/\w+)?\)?$/,
+  /^(?<name>.+?)\s+(?<quantity>\d+(?:\.\d+)?)(?:\s+[$£€]?\d+\.\d{2})?\s+[$£€]?(?<price>\d+\.\d{2})$/,
 ];
 
 /** Reads a row of a receipt with columns: "2 Fresh Basil 2.75", followed by the price of 5.50. */
@@ -59,7 +62,8 @@ function tableRow({ text, amount, count }: Entry): ReceiptLine | undefined {
     const { quantity, unit, name, price } = row.match(form)?.groups ?? {};
     const parts = { quantity: Number(quantity) || 1, unitPrice: Number(price) };
     if (amount && name && makes(parts, amount)) {
-      return { text: nameIn(name), quantity: parts.quantity, unit: unitOf(unit), price: amount };
+      const { quantity: number } = parts;
+      return { text: nameIn(name), quantity: number, unit: unitOf(unit, quantity), price: amount };
     }
   }
 }
@@ -110,8 +114,10 @@ export function linesIn(entries: Entry[]): ReceiptLine[] {
   let last: ReceiptLine | undefined;
 
   const add = (text: string, price: number, quantity?: Quantity, entry?: Entry) => {
-    const numbers = quantity ? counted(quantity, price) : { quantity: entry?.count ?? 1, price };
-    lines.push({ text: nameIn(text), ...numbers, ...(entry?.isDoubtful && { isUnsure: true }) });
+    const numbers = quantity
+      ? counted(quantity, price)
+      : { quantity: entry?.count ?? 1, price, isUnsure: entry?.isDoubtful || undefined };
+    lines.push({ text: nameIn(text), ...numbers });
     last = lines.at(-1);
   };
 

@@ -4,13 +4,13 @@ import { isFee } from './receiptTerms.ts';
 // Finds the product's name among the codes, flags and numbers in the row of a receipt.
 
 /** Recognises the shop's codes for products, in which some zeros are read as letters. */
-const isCode = (word: string) => /^[\dOPD©£]{5,}[A-Z]?$/.test(word) && /\d{4}/.test(word);
+const isCode = (word: string) => /^[\dOPD©£]{5,}[A-Z]{0,2}$/.test(word) && /\d{4}/.test(word);
 
 /** The codes of loose fruit and vegetables are the same in all shops. */
 const PRODUCE_CODE = /^[34]\d{3}\s+(?=[a-z])|\s[34]\d{3}$/i;
 
 /** Letters in a column of their own tell the tax, the department, or that something was weighed. */
-const FLAGS = /^[A-Z]{1,2}\s{2,}|(\s{2,}([A-Z*\]]{1,4}|[A-Z][a-z]))+$/g;
+const FLAGS = /^(WT\W+|[A-Z]{1,2}\s{2,})|(\s{2,}([A-Z*\]]{1,4}|[A-Z][a-z]))+$/g;
 
 /**
  * Returns the name in a line, which stands between the product's code and its price, or before
@@ -26,8 +26,16 @@ function withoutCode(text: string) {
   return name.trim().replace(/^\d{2,3} (?=\D)/, '');
 }
 
+/** Usual prices and prices for one have columns of their own, or stand in brackets. */
+const OTHER_PRICES = /(\s+\(?[$£€]?\d+\.\d\d( ?ea\.?| ?\/ ?\w+)?\)?)+$/;
+
 export const nameIn = (text: string) =>
-  withoutCode(text.replace(/^\(\d+\)\s?/, '').replace(FLAGS, ''))
+  withoutCode(
+    text
+      .replace(/^\(\d+\)\s?/, '')
+      .replace(FLAGS, '')
+      .replace(OTHER_PRICES, ''),
+  )
     .replace(/(?<!\d)0(?=[A-Z])/g, 'O')
     .replace(/\bD(?=(RG|RANGES?|NIONS?|LIVES?|ATS|ATMEAL|REGANO)\b)/g, 'O')
     .replace(/(\d)[0O][Z27]$/, '$1OZ')
@@ -57,7 +65,7 @@ function startOfNumbering(entries: Entry[]) {
 }
 
 const SHORTEST_CODE = 1000;
-const COUNTS = [/^(\d{1,2})\s+(?=\D)/, /\s{2,}(\d{1,2})$/];
+const COUNTS = [/^(\d{1,2})\s+(?=\S)/, /\s{2,}(\d{1,2})$/];
 
 /**
  * Sets apart the numbers beside all names: how many were bought, the shop's codes, or the places of

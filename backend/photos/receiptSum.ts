@@ -50,6 +50,15 @@ function isDoubtful({ amount, amountAgain }: Entry) {
   return !first.endsWith(second) && !second.endsWith(first);
 }
 
+/**
+ * Tells what was bought if all rows of the same text are remarks on the products above them, such as
+ * "RETURN VALUE 3.29".
+ */
+const withoutRemarks = (entries: Entry[]) =>
+  [...new Set(entries.map(({ text }) => text))].map(remark =>
+    entries.filter(({ text }) => text !== remark),
+  );
+
 const amountsIn = (entries: Entry[]) =>
   entries
     .map(({ amount }) => cents(amount))
@@ -64,6 +73,8 @@ export function withFittingSum(entries: Entry[], sums: (number | undefined)[]): 
   const isOneOf = (sum: number) => sums.some(printed => printed && cents(printed) === cents(sum));
   const fits = (read: Entry[]) => isOneOf(totalOf(read));
   if (fits(entries)) return entries;
+  /** Each of these corrects another amount, and only one of them can be true. */
+  const suspects: Entry[][] = [];
   for (const readings of [atSecondLook, asZeros, asDiscount]) {
     for (const changes of [1, 2]) {
       const fitting = [...otherReadings(entries, readings, changes).filter(fits)];
@@ -71,10 +82,20 @@ export function withFittingSum(entries: Entry[], sums: (number | undefined)[]): 
       if (fitting.length > 0 && new Set(fitting.map(amountsIn)).size === 1) {
         return fitting[fitting.length - 1];
       }
-      if (fitting.length > 1) break;
+      if (fitting.length > 1) {
+        if (changes === 1) suspects.push(...fitting);
+        break;
+      }
     }
   }
-  return withLowDiscounts(entries).map(entry => ({ ...entry, isDoubtful: isDoubtful(entry) }));
+  const rest = withoutRemarks(entries).filter(fits);
+  if (rest.length === 1) return rest[0];
+  const isSuspect = (place: number) =>
+    suspects.some(reading => reading[place].amount !== entries[place].amount);
+  return withLowDiscounts(entries).map((entry, place) => ({
+    ...entry,
+    isDoubtful: isSuspect(place) || isDoubtful(entry),
+  }));
 }
 
 /** "RegPrice 1.38" and "Savings .38-" only explain the price of 1.00 above them. */
@@ -82,6 +103,7 @@ const isExplained = (entry: Entry, before: Entry[]) => {
   const usual = before.at(-1);
   const price = cents(usual?.amount) + cents(entry.amount);
   return (
+    entry.amount !== undefined &&
     usual !== undefined &&
     isTold(usual) &&
     before.slice(-4, -1).some(({ amount }) => amount !== undefined && cents(amount) === price)
@@ -92,14 +114,14 @@ const withoutTold = (entries: Entry[]) =>
   entries.filter((entry, place) => !isTold(entry) && !isExplained(entry, entries.slice(0, place)));
 
 /**
- * Leaves out the amounts that don't count. Savings without a sign are told, too, unless the sum is
- * lower by them.
+ * Leaves out the amounts that don't count. Savings are subtracted if they have a sign, and otherwise
+ * told, unless the sum shows that it is the other way round.
  */
 export function onlyCounting(entries: Entry[], sum = 0): Entry[] {
-  const told = withoutTold(entries);
-  const subtracted = withoutTold(
+  const printed = withoutTold(entries);
+  const inverted = withoutTold(
     entries.map(entry => (isSaving(entry) ? { ...entry, amount: -(entry.amount ?? 0) } : entry)),
   );
   const distance = (read: Entry[]) => Math.abs(cents(totalOf(read)) - cents(sum));
-  return distance(subtracted) < distance(told) ? subtracted : told;
+  return distance(inverted) < distance(printed) ? inverted : printed;
 }

@@ -11,8 +11,8 @@ const TAX = /\b(tax\d?|vat|[g6][s5]t|hst|pst|qst|mwst|tva)\b|\btaxa\w*\b.*%/i;
 const PAID =
   /\b(tend(er(ed)?)?|change|cash|debit|credit|visa|master\s?card|amex|american express|discover|eftpos|payment|paid|gift card|geg)\b/i;
 const DEPOSIT =
-  /\b(dep(\w{1,2}it)?|crv|crf|ehc|redemption|recycl\w*|fees?|bag (charge|credit)|pfand|leergut|consigne|statiegeld)\b/i;
-const TOLD = /\b(reg(ular)? ?price|saved?|savings?|was|rrp|mark ?down)\b/i;
+  /\b(dep(\w{1,2}it)?|crv|crf|ehc|redemption|recycl\w*|fees?|bag (charge|credit)|\w*pfand|leergut|consigne|statiegeld)\b/i;
+const TOLD = /(^|\bsale\W+)reg(ular)?$|\b(reg(ular)? ?price|saved?|savings?|was|rrp|mark ?down)\b/i;
 
 /** Asterisks are read as words without a vowel: "kkk BALANCE". */
 const WORD = /\b(?=\w*[aeiou])[a-z]{3}/i;
@@ -39,5 +39,5 @@ export const isFee = ({ text }: Entry) => DEPOSIT.test(text);
 export const isTold = ({ text, amount = 0 }: Entry) => amount > 0 && TOLD.test(text);
 
 /** "Instant savings 1.49" may be subtracted, and "You saved 1.49" never is. */
-export const isSaving = (entry: Entry) =>
-  isTold(entry) && /^(?!.*\byou).*\bsavings?\b/i.test(entry.text);
+export const isSaving = ({ text, amount }: Entry) =>
+  amount !== undefined && /^(?!.*\byou).*\bsavings?\b/i.test(text);
