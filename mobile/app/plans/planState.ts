@@ -57,8 +57,8 @@ type PlanState = {
   /** Products that are being added. They are shown until the plan contains them. */
   optimisticItems: readonly { node: { id: string; product: PlannedProduct } }[];
   /**
-   * Products that the user has removed. Screens don't need these marks, because the plan that they
-   * read already leaves out what is being removed.
+   * The ids that were taken out of `optimisticItems`. Screens don't need them, because the plan that
+   * they read already leaves out what is being removed.
    */
   optimisticDeletedItemIds: Readonly<Record<string, true>>;
   layout: PlanLayout;

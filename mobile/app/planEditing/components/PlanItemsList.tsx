@@ -103,6 +103,56 @@ function useTodayFirst(rows: readonly PlanRow[], today: string) {
   };
 }
 
+type RowOptions = Pick<Props, 'onAllCategories'> & {
+  isCalendar: boolean;
+  today: string;
+  canAdd?: boolean;
+  onPress: (item: PlanItemEdge) => void;
+};
+
+/** Returns the same function until an option changes, so that the rows don't render again. */
+function useRowRenderer({ isCalendar, today, canAdd, onAllCategories, onPress }: RowOptions) {
+  const renderRow = useCallback(
+    (row: PlanRow, isColumn?: boolean) => {
+      switch (row.type) {
+        case 'section': {
+          const { section } = row;
+          // "Uncategorized" has no screen from which something can be added.
+          const { id, name } = section;
+          const add = isCalendar || !id ? onAllCategories : () => openCategory(id, name);
+          return (
+            <PlanSectionHeader
+              isColumn={isColumn}
+              isToday={section.key === today}
+              onAdd={canAdd ? add : undefined}
+              section={section}
+            />
+          );
+        }
+        case 'category':
+          return <Text style={[styles.category, isColumn && styles.inColumn]}>{row.name}</Text>;
+        case 'item':
+          return <PlanCategoryItem isTile={isColumn} item={row.item} onPress={onPress} />;
+        case 'columns':
+          return (
+            <View style={styles.columns}>
+              {row.sections.map((section, place) => (
+                <View key={section?.key ?? `gap ${place}`} style={styles.column}>
+                  {section &&
+                    toRows([section], isCalendar).map(inner => (
+                      <View key={inner.key}>{renderRow(inner, true)}</View>
+                    ))}
+                </View>
+              ))}
+            </View>
+          );
+      }
+    },
+    [canAdd, isCalendar, onAllCategories, onPress, today],
+  );
+  return renderRow;
+}
+
 /** Lists a plan's items by day or by category. In a wide window, the sections are side by side. */
 export function PlanItemsList({
   plan,
@@ -137,44 +187,7 @@ export function PlanItemsList({
   const press = useLatestCallback((item: PlanItemEdge) =>
     canEdit ? onOpenEditModal({ item, noDates, plan }) : openItem(item.node),
   );
-  const renderRow = useCallback(
-    (row: PlanRow, isColumn?: boolean) => {
-      switch (row.type) {
-        case 'section': {
-          const { section } = row;
-          // "Uncategorized" has no screen from which something can be added.
-          const { id, name } = section;
-          const add = isCalendar || !id ? onAllCategories : () => openCategory(id, name);
-          return (
-            <PlanSectionHeader
-              isColumn={isColumn}
-              isToday={section.key === today}
-              onAdd={canAdd ? add : undefined}
-              section={section}
-            />
-          );
-        }
-        case 'category':
-          return <Text style={[styles.category, isColumn && styles.inColumn]}>{row.name}</Text>;
-        case 'item':
-          return <PlanCategoryItem isTile={isColumn} item={row.item} onPress={press} />;
-        case 'columns':
-          return (
-            <View style={styles.columns}>
-              {row.sections.map((section, place) => (
-                <View key={section?.key ?? `gap ${place}`} style={styles.column}>
-                  {section &&
-                    toRows([section], isCalendar).map(inner => (
-                      <View key={inner.key}>{renderRow(inner, true)}</View>
-                    ))}
-                </View>
-              ))}
-            </View>
-          );
-      }
-    },
-    [canAdd, isCalendar, onAllCategories, press, today],
-  );
+  const renderRow = useRowRenderer({ isCalendar, today, canAdd, onAllCategories, onPress: press });
 
   return (
     <FlashList
