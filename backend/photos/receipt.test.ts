@@ -167,9 +167,9 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
     ['1 GIN 13.99', '1 TEA 2'],
   ],
   [
-    'a product called total',
-    ['TOTAL RAISIN BRAN 3.99', 'TOTAL 3.99'],
-    ['1 TOTAL RAISIN BRAN 3.99'],
+    'products called like a total and a fee',
+    ['TOTAL RAISIN BRAN 3.99', 'RECYCLED TOWELS 2.00', 'TOTAL 5.99'],
+    ['1 TOTAL RAISIN BRAN 3.99', '1 RECYCLED TOWELS 2'],
   ],
   [
     'usual prices in a column, whose savings are already taken off',

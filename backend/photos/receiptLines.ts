@@ -104,6 +104,19 @@ function subtract(lines: ReceiptLine[], text: string, amount: number) {
   }
 }
 
+/** Returns a product with its name, and with the number or weight that is printed for it. */
+function productIn(
+  text: string,
+  price: number,
+  quantity?: Quantity,
+  { count = 1, isDoubtful }: Partial<Entry> = {},
+): ReceiptLine {
+  const numbers = quantity
+    ? counted(quantity, price)
+    : { quantity: count, price, isUnsure: isDoubtful || undefined };
+  return { text: nameIn(text), ...numbers };
+}
+
 /** Returns the products, which are printed between the shop's address and the sum. */
 export function linesIn(entries: Entry[]): ReceiptLine[] {
   const lines: ReceiptLine[] = [];
@@ -113,18 +126,15 @@ export function linesIn(entries: Entry[]): ReceiptLine[] {
   /** The line that a quantity below belongs to, unless it counts deposits. */
   let last: ReceiptLine | undefined;
 
-  const add = (text: string, price: number, quantity?: Quantity, entry?: Entry) => {
-    const numbers = quantity
-      ? counted(quantity, price)
-      : { quantity: entry?.count ?? 1, price, isUnsure: entry?.isDoubtful || undefined };
-    lines.push({ text: nameIn(text), ...numbers });
-    last = lines.at(-1);
+  const add = (line: ReceiptLine) => {
+    lines.push(line);
+    last = line;
   };
 
   for (const entry of entries) {
     const { text, amount, quantity } = entry;
     if (quantity && !text) {
-      if (amount !== undefined && nameAbove) add(nameAbove, amount, quantity);
+      if (amount !== undefined && nameAbove) add(productIn(nameAbove, amount, quantity));
       else if (standsAbove) quantityAbove = quantity;
       else if (last) Object.assign(last, counted(quantity, last.price));
       nameAbove = undefined;
@@ -138,11 +148,9 @@ export function linesIn(entries: Entry[]): ReceiptLine[] {
     if (amount < 0) subtract(lines, text, amount);
     else if (isFee(entry) || isTax(entry)) last = undefined;
     else if (hasName(text)) {
-      const row = tableRow(entry);
-      if (row) last = lines[lines.push(row) - 1];
-      else add(text, amount, quantity ?? quantityAbove, entry);
+      add(tableRow(entry) ?? productIn(text, amount, quantity ?? quantityAbove, entry));
       quantityAbove = undefined;
-    } else if (nameAbove) add(nameAbove, amount);
+    } else if (nameAbove) add(productIn(nameAbove, amount));
     nameAbove = undefined;
   }
   return lines;

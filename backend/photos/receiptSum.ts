@@ -1,6 +1,8 @@
 import { type Entry, isPriceOf, withZeros } from './receiptEntries.ts';
 import { isSaving, isTold } from './receiptTerms.ts';
 
+// The printed sum tells which amounts of a receipt count, and which ones were misread.
+
 export const cents = (amount = 0) => Math.round(amount * 100);
 export const totalOf = (entries: Entry[]) =>
   entries.reduce((all, { amount }) => all + cents(amount), 0) / 100;

@@ -11,7 +11,7 @@ const TAX = /\b(tax\d?|vat|[g6][s5]t|hst|pst|qst|mwst|tva)\b|\btaxa\w*\b.*%/i;
 const PAID =
   /\b(tend(er(ed)?)?|change|cash|debit|credit|visa|master\s?card|amex|american express|discover|eftpos|payment|paid|gift card|geg)\b/i;
 const DEPOSIT =
-  /\b(dep(\w{1,2}it)?|crv|crf|ehc|redemption|recycl\w*|fees?|bag (charge|credit)|\w*pfand|leergut|consigne|statiegeld)\b/i;
+  /\b(dep(\w{1,2}it)?|crv|crf|ehc|redemption|recycl(e|ing)|fees?|bag (charge|credit)|\w*pfand|leergut|consigne|statiegeld)\b/i;
 const TOLD = /(^|\bsale\W+)reg(ular)?$|\b(reg(ular)? ?price|saved?|savings?|was|rrp|mark ?down)\b/i;
 
 /** Asterisks are read as words without a vowel: "kkk BALANCE". */
