@@ -213,6 +213,21 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
     ],
     ['1 COLA 1.89', '2 TACOS 4', '1 7UP 1.5', '4 LIMES 3.88'],
   ],
+  [
+    'what it cost before',
+    ['PASTA', '4 @ 1.69  was 7.96  now  6.76 F', 'OATS', 'was 5.49  now  3.99 F'],
+    ['4 PASTA 6.76', '1 OATS 3.99'],
+  ],
+  [
+    'what costs nothing wasn’t bought, and nobody eats a delivery',
+    ['Basil  0  £0.00', 'Tea  1  £2.00', 'Delivery  £3.99'],
+    ['1 Tea 2'],
+  ],
+  [
+    'weights beside names and above them, with decimal commas',
+    ['0,486kg Birnen  3,49  1,70', '8,212kg Gouda  27,90  8,91', '0,850 x 3,20', 'TRAUBEN *2,72'],
+    ['0.486kg Birnen 1.7', '8.212kg Gouda 8.91?', '0.85kg TRAUBEN 2.72'],
+  ],
   ['numbers that can’t be true are told', ['FRANKS 2.94', '2 @ 4.97'], ['2 FRANKS 2.94?']],
 ];
 

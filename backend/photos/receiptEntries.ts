@@ -39,7 +39,7 @@ export function printedIn({ words }: Row) {
     .replace(/^[^\w#$£€(]+/, '')
     .replace(/[^\w)%&.€*-]+$/, '')
     .replace(EDGE, '')
-    .replace(/(?<=\d),(?=\d\d(?!\d)|\d{3} ?kg)/g, '.')
+    .replace(/(?<=\d),(?=\d\d(?!\d)|\d{3} ?(?:kg|[xX×*@]))/g, '.')
     .replace(/(?<=\d) ?\. ?(?=\d\d)/g, '.');
 }
 
@@ -121,6 +121,9 @@ export function withSigns(rows: string[]) {
 /** "2 QTY LEMONS", "2x LEMONS", "LEMONS (2)", "LEMONS x 2" */
 const COUNT = /^(\d{1,2}) ?(?:qty|x)\s+(?=[a-z])|\s+(?:\(|[x×] )(\d{1,2})\)?$/i;
 
+/** "4 @ 1.69  was 7.96  now  6.76" */
+const WAS = /\bwas [$£€]?\d+\.\d\d(\s+now)?/i;
+
 /** "9:00PM" is no price. */
 const TIME = /\d:\d\d ?[ap]m\b/i;
 
@@ -152,6 +155,7 @@ export function entryOf(text: string, priceAgain = ''): Entry {
   const misread = amountAgain === undefined ? '' : (text.match(/ \S*\d\S*( \w{1,2})?$/)?.[0] ?? '');
   const before = text
     .slice(0, text.length - (printed ?? misread).length)
+    .replace(WAS, '')
     .trim()
     .replace(FLAG_BESIDE_NUMBER, '');
   const isEnd = isCut && endsIn(amountAgain, amount);

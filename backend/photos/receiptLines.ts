@@ -51,7 +51,7 @@ function counted(printed: Quantity, printedPrice: number): Counted {
  * either side of the name.
  */
 const TABLE_ROWS = [
-  /^(?<quantity>[\d.]+|[lI|])\s+(?:(?<unit>[l1I]b|kg|oz)\s+)?(?<name>.+?)\s+\(?[$£€]?(?<price>\d+\.\d{2})(?:\/\w+)?\)?$/,
+  /^(?<quantity>[\d.]+|[lI|])(?:\s*(?:(?<unit>[l1I]b|kg|oz)|stk?|pcs?))?\s+(?<name>.+?)\s+\(?[$£€]?(?<price>\d+\.\d{2})(?:\/\w+)?\)?$/,
   /^(?<name>.+?)\s+(?<quantity>\d+(?:\.\d+)?)(?:\s+[$£€]?\d+\.\d{2})?\s+[$£€]?(?<price>\d+\.\d{2})$/,
 ];
 
@@ -60,11 +60,10 @@ function tableRow({ text, amount, count }: Entry): ReceiptLine | undefined {
   const row = `${count ?? ''} ${text}`.trim();
   for (const form of TABLE_ROWS) {
     const { quantity, unit, name, price } = row.match(form)?.groups ?? {};
-    const parts = { quantity: Number(quantity) || 1, unitPrice: Number(price) };
-    if (amount && name && makes(parts, amount)) {
-      const { quantity: number } = parts;
-      return { text: nameIn(name), quantity: number, unit: unitOf(unit, quantity), price: amount };
-    }
+    if (!amount || !name) continue;
+    const printed = { quantity: Number(quantity) || 1, unit: unitOf(unit, quantity) };
+    const numbers = counted({ ...printed, unitPrice: Number(price) }, amount);
+    if (unit || !numbers.isUnsure) return { text: nameIn(name), ...numbers };
   }
 }
 
@@ -146,7 +145,7 @@ export function linesIn(entries: Entry[]): ReceiptLine[] {
       continue;
     }
     if (amount < 0) subtract(lines, text, amount);
-    else if (isFee(entry) || isTax(entry)) last = undefined;
+    else if (amount === 0 || isFee(entry) || isTax(entry)) last = undefined;
     else if (hasName(text)) {
       add(tableRow(entry) ?? productIn(text, amount, quantity ?? quantityAbove, entry));
       quantityAbove = undefined;

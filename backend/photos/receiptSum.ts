@@ -57,7 +57,7 @@ function isDoubtful({ amount, amountAgain }: Entry) {
  * "RETURN VALUE 3.29".
  */
 const withoutRemarks = (entries: Entry[]) =>
-  [...new Set(entries.map(({ text }) => text))].map(remark =>
+  [...new Set(entries.flatMap(({ text }) => text || []))].map(remark =>
     entries.filter(({ text }) => text !== remark),
   );
 
