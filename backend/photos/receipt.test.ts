@@ -55,13 +55,18 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
   ],
   [
     'what was voided was not bought',
-    ['PIE SHELL 2CT 3.29 F', 'SALSA 2.15', '** VOIDED ENTRY **', 'PIE SHELL 2CT 3.29- F'],
-    ['1 SALSA 2.15'],
+    ['YOGURT VAN 1.25 F', 'YOGURT PCH 1.25 F', '** VOIDED ENTRY **', 'YOGURT VAN 1.25- F'],
+    ['1 YOGURT PCH 1.25'],
   ],
   [
     'a crossed zero read as 8 is mended by the weight',
     ['GARLIC 1.76 F', '8.22 lb @ 7.99/lb'],
     ['0.22lb GARLIC 1.76'],
+  ],
+  [
+    'a void whose minus was lost, and a price that was only read when looked at again',
+    ['SALSA 3.99', 'TEA 2.00', 'VOID SALSA 3.99', 'ERROR CORRECT ~ 2.00', 'HAM 1Z.5O ~ 12.50'],
+    ['1 TEA 2', '1 HAM 12.5'],
   ],
   ['… and by the sum', ['TOFU 5.38', 'COUPON 8.65-', 'SUBTOTAL 4.73'], ['1 TOFU 5.38-0.65']],
   [
@@ -227,6 +232,18 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
     'weights beside names and above them, with decimal commas',
     ['0,486kg Birnen  3,49  1,70', '8,212kg Gouda  27,90  8,91', '0,850 x 3,20', 'TRAUBEN *2,72'],
     ['0.486kg Birnen 1.7', '8.212kg Gouda 8.91?', '0.85kg TRAUBEN 2.72'],
+  ],
+  [
+    'sums of departments, and savings in brackets',
+    [
+      'HAM 9.00',
+      'MEAT SUBTOTAL 9.00',
+      'BRIE 3.50',
+      'SAVINGS (0.50)',
+      'DAIRY SUBTOTAL 3.00',
+      'TOTAL 12.00',
+    ],
+    ['1 HAM 9', '1 BRIE 3.5-0.5'],
   ],
   ['numbers that can’t be true are told', ['FRANKS 2.94', '2 @ 4.97'], ['2 FRANKS 2.94?']],
 ];

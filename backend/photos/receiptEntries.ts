@@ -96,7 +96,7 @@ function quantityIn(text: string, forms = ALONE): Quantity | undefined {
 
 /** A price may be followed by letters for its tax, which are sometimes read as a digit. */
 const AMOUNT =
-  /(-?)\s?[$£€]?\s?(?:([\dOQ]{1,4})\s?[.,:]|(?<![\w.])[.,])\s?(\d{2})\s?(-?)['’.:]?\s?€?(?:(?:\s*[A-Z*&%+][A-Za-z]?\*?){0,2}|\d)$/;
+  /(-?)\s?\(?[$£€]?\s?(?:([\dOQ]{1,4})\s?[.,:]|(?<![\w.])[.,])\s?(\d{2})\)?\s?(-?)['’.:°]?\s?€?(?:(?:\s*[A-Z*&%+][A-Za-z]?\*?){0,2}|\d)$/;
 
 function amountIn(text: string) {
   const [printed, minus, whole, cents, minusBehind] = text.match(AMOUNT) ?? [];
@@ -158,8 +158,9 @@ export function entryOf(text: string, priceAgain = ''): Entry {
     .replace(WAS, '')
     .trim()
     .replace(FLAG_BESIDE_NUMBER, '');
-  const isEnd = isCut && endsIn(amountAgain, amount);
-  const amounts = { amount: isEnd ? amountAgain : (amount ?? amountAgain), amountAgain };
+  // The second look counts where the first one found only the end of a price, or misread it.
+  const isFoundAgain = printed ? isCut && endsIn(amountAgain, amount) : misread !== '';
+  const amounts = { amount: isFoundAgain ? amountAgain : amount, amountAgain };
   const quantityBefore = quantityIn(before) ?? columnsOf(before, amount);
   if (quantityBefore) return { text: '', quantity: quantityBefore, ...amounts };
   const [counting = '', front, behind] = before.match(COUNT) ?? [];

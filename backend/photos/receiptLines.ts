@@ -78,8 +78,15 @@ function quantitiesStandAbove(entries: Entry[]) {
   );
 }
 
-const sameProduct = (line: ReceiptLine, text: string, amount: number) =>
-  line.price === -amount && alike(line.text, nameIn(text.replace(VOID, ''))) > 0.7;
+/** Returns the line that was cancelled. Other flavours often have the same price. */
+function cancelledLine(lines: ReceiptLine[], text: string, amount: number) {
+  const name = nameIn(text.replace(VOID, ''));
+  const likeness = (line: ReceiptLine) => alike(line.text, name);
+  return lines
+    .filter(line => line.price === -amount && likeness(line) > 0.7)
+    .sort((a, b) => likeness(a) - likeness(b))
+    .at(-1);
+}
 
 const LONG_WORD = /\p{L}{5,}/gu;
 
@@ -95,9 +102,9 @@ function discountedLine(lines: ReceiptLine[], text: string) {
  * higher than the price is about several products.
  */
 function subtract(lines: ReceiptLine[], text: string, amount: number) {
-  const cancelled = lines.findLastIndex(line => sameProduct(line, text, amount));
+  const cancelled = cancelledLine(lines, text, amount);
   const line = discountedLine(lines, text);
-  if (cancelled >= 0) lines.splice(cancelled, 1);
+  if (cancelled) lines.splice(lines.indexOf(cancelled), 1);
   else if (line && line.price >= -amount && !VOID.test(text)) {
     line.discount = (line.discount ?? 0) - amount;
   }
@@ -144,7 +151,7 @@ export function linesIn(entries: Entry[]): ReceiptLine[] {
       if (hasName(text) && /[a-z]{3}/i.test(text)) nameAbove = text;
       continue;
     }
-    if (amount < 0) subtract(lines, text, amount);
+    if (amount < 0 || VOID.test(text)) subtract(lines, text, -Math.abs(amount));
     else if (amount === 0 || isFee(entry) || isTax(entry)) last = undefined;
     else if (hasName(text)) {
       add(tableRow(entry) ?? productIn(text, amount, quantity ?? quantityAbove, entry));

@@ -1,5 +1,5 @@
 import { type Entry, isPriceOf, withZeros } from './receiptEntries.ts';
-import { isSaving, isTold } from './receiptTerms.ts';
+import { isDepartmentSum, isSaving, isTold } from './receiptTerms.ts';
 
 // The printed sum tells which amounts of a receipt count, and which ones were misread.
 
@@ -113,7 +113,10 @@ const isExplained = (entry: Entry, before: Entry[]) => {
 };
 
 const withoutTold = (entries: Entry[]) =>
-  entries.filter((entry, place) => !isTold(entry) && !isExplained(entry, entries.slice(0, place)));
+  entries.filter(
+    (entry, place) =>
+      !isTold(entry) && !isDepartmentSum(entry) && !isExplained(entry, entries.slice(0, place)),
+  );
 
 /**
  * Leaves out the amounts that don't count. Savings are subtracted if they have a sign, and otherwise

@@ -2,8 +2,9 @@ import type { Entry } from './receiptEntries.ts';
 
 // What the words in the rows of a receipt say about their amounts.
 
-const TOTAL = /\b(tota+le?|tt?l|tot|x?balance|bal|due|to pay|you pay|net sales|summe|gesamt\w*)\b/i;
-const SUBTOTAL = /\b((sub|sous)\s?-?tota+le?|zwischensumme)\b/i;
+const TOTAL =
+  /\b(tota+le?|tt?l|tot|x?balance|bal|due|to pay|you pay|net sales|summe|gesamt\w*|net amount)\b/i;
+const SUBTOTAL = /\b((sub|sous)\s?-?tota\w*|zwischensumme)\b/i;
 /** What may stand beside "total", where "Total Raisin Bran" is a product. */
 const BESIDE_TOTAL =
   /\b(grand|order|sales?|net|your|amount|now|for|a|payer|pay|to|due|balance|bal|inc(l|luding)? \w+|eur|usd|cad|aud|gbp|\d+|items?)\b/gi;
@@ -34,6 +35,9 @@ export const isPayment = ({ text, amount }: Entry) => amount !== undefined && PA
 
 /** Deposits and fees belong to the sum, but nobody eats them. */
 export const isFee = ({ text }: Entry) => DEPOSIT.test(text);
+
+/** "DAIRY SUBTOTAL 6.48" stands among the products. */
+export const isDepartmentSum = ({ text }: Entry) => SUBTOTAL.test(text);
 
 /** The usual price, and what was saved, are only told. */
 export const isTold = ({ text, amount = 0 }: Entry) => amount > 0 && TOLD.test(text);
