@@ -65,9 +65,10 @@ const isPronounceable = (word: string) =>
   (/[aeiouy].*[aeiouy]/.test(word) && !/[^aeiouy]{4}|[^aeiouyh]{2}[^aeiouyhs]$/.test(word)) ||
   SYLLABLE.test(word);
 
-/** "SNUG", "BASK" */
-const SYLLABLE =
-  /^([^aeiouy]|[bcfgp][lr]|[dt]r|s[cklmnptw]|[cst]h)?[aeiou]([bdfgklmnprtvz]|ck|ll|ss|ng|n[dkt]|s[kpt]|l[dkmpt]|r[dkmnpt]|mp|ft)$/;
+/** The consonants with which English syllables begin and end: "SNUG", "BASK". */
+const BEGINNING = '[^aeiouy]|[bcfgp][lr]|[dt]r|s[cklmnptw]|[cst]h';
+const END = '[bdfgklmnprtvz]|ck|ll|ss|ng|n[dkt]|s[kpt]|l[dkmpt]|r[dkmnpt]|mp|ft';
+const SYLLABLE = new RegExp(`^(${BEGINNING})?[aeiou](${END})$`);
 
 const SURE_BEGINNING = 4;
 
