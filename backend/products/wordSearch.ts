@@ -78,7 +78,7 @@ function productsCalled(text: string): Condition {
 }
 
 /** The search fields take no longer text. Recognising a food in much more would take too long. */
-const LONGEST_SEARCH = 200;
+export const LONGEST_SEARCH = 200;
 
 function foodMeant(text: string) {
   const typed = text.slice(0, LONGEST_SEARCH);

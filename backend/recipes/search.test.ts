@@ -94,6 +94,10 @@ test('a recipe is found by its title, also when that sounds like a filter', asyn
   assert.equal(data.userRecipes.totalCount, 1);
 });
 
+test('a pasted text with hundreds of filters is searched, too', async () => {
+  assert.deepEqual(await recipes('Stir for 1 min. '.repeat(600)), []);
+});
+
 test('products are found by the kind of their food, and whole words come first', async () => {
   assert.ok((await products('pasta')).some(name => name.includes('Spaghetti')));
   assert.match((await products('ham'))[0], /\bham\b/i);

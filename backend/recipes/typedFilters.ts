@@ -1,7 +1,7 @@
 import { foodWithName, NAMES } from '../foods/catalog.ts';
 import { absentIn, withoutClaims, withSeparateClaims } from '../foods/claims.ts';
 import { wordsOf } from '../foods/words.ts';
-import { MOST_WORDS } from '../products/wordSearch.ts';
+import { LONGEST_SEARCH, MOST_WORDS } from '../products/wordSearch.ts';
 import type { Diet } from './classification.ts';
 import type { RecipeSearch } from './recipeFilters.ts';
 
@@ -102,6 +102,7 @@ export function readTypedFilters(text: string) {
     return !!filter;
   };
   const typed = text
+    .slice(0, LONGEST_SEARCH)
     .toLowerCase()
     .replaceAll('-', ' ')
     .replace(/, ?/g, ' and ')
