@@ -172,6 +172,11 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
     ['1 GIN 13.99', '1 TEA 2'],
   ],
   [
+    'a product that costs as much as all above it',
+    ['TEA 1.00', 'RICE 1.00', 'CORN 1.00', 'HAM 3.00', 'MINT 1.00', 'TOTAL 7.00'],
+    ['1 TEA 1', '1 RICE 1', '1 CORN 1', '1 HAM 3', '1 MINT 1'],
+  ],
+  [
     'products called like a total and a fee',
     ['TOTAL RAISIN BRAN 3.99', 'RECYCLED TOWELS 2.00', 'TOTAL 5.99'],
     ['1 TOTAL RAISIN BRAN 3.99', '1 RECYCLED TOWELS 2'],

@@ -4,17 +4,23 @@ import { isPayment, isSubtotal, isTax, isTold, isTotal } from './receiptTerms.ts
 
 const FEWEST_ADDENDS = 3;
 
-/** Recognises a sum by its amount, because its name may be misread: "Tota] Items". */
-function isSumOf(above: Entry[], { amount }: Entry) {
-  const priced = above.filter(entry => entry.amount !== undefined);
-  return priced.length >= FEWEST_ADDENDS && cents(amount) === cents(totalOf(priced));
+/**
+ * Recognises a sum by its amount, because its name may be misread: "Tota] Items". A product can also
+ * cost as much as all above it, but then the total is at least twice as high.
+ */
+function isSumAt(place: number, entries: Entry[]) {
+  const sum = cents(entries[place].amount);
+  const above = entries.slice(0, place).filter(({ amount }) => amount !== undefined);
+  const isProduct = entries
+    .slice(place + 1)
+    .some(entry => isTotal(entry) && cents(entry.amount) >= 2 * sum);
+  return above.length >= FEWEST_ADDENDS && sum === cents(totalOf(above)) && !isProduct;
 }
 
 /** Returns the place of the first sum, or of the taxes above it. It may be cut off or misread. */
 export function startOfSums(entries: Entry[]) {
   const sum = entries.findIndex(
-    (entry, place) =>
-      isSubtotal(entry) || isTotal(entry) || isSumOf(entries.slice(0, place), entry),
+    (entry, place) => isSubtotal(entry) || isTotal(entry) || isSumAt(place, entries),
   );
   if (sum < 0) {
     const payment = entries.findIndex(isPayment);
