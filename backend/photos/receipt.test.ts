@@ -186,11 +186,13 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
     [
       'SAUCE  4.49  2.99 S',
       'Savings -1.50',
-      'OATS  6.99  6.99 S',
       'TEA  2.00  2.00 S',
-      'TOTAL 11.98',
+      '1.92 lb @ $1.99 /lb',
+      'PEARS  3.82  2.86 S',
+      'Savings -0.96',
+      'TOTAL 7.85',
     ],
-    ['1 SAUCE 2.99', '1 OATS 6.99', '1 TEA 2'],
+    ['1 SAUCE 2.99', '1 TEA 2', '1.92lb PEARS 2.86'],
   ],
   [
     'prices for one in brackets, with a number or weight in front',

@@ -175,8 +175,14 @@ export function entryOf(text: string, priceAgain = ''): Entry {
 export const makes = ({ quantity, unitPrice }: Quantity, price: number) =>
   Math.abs(quantity * unitPrice - price) < 0.015;
 
-export const isPriceOf = (price?: Entry, counted?: Entry) =>
-  price?.amount !== undefined && !!counted?.quantity && makes(counted.quantity, price.amount);
+/** Returns the first of the prices in "APPLES  3.82  2.86", if less was paid than usual. */
+export const usualPriceIn = (text: string) => Number(text.match(/\s[$£€]?(\d+\.\d\d)$/)?.[1]);
+
+export function isPriceOf(price?: Entry, counted?: Entry) {
+  const quantity = counted?.quantity;
+  if (!quantity || price?.amount === undefined) return false;
+  return makes(quantity, price.amount) || makes(quantity, usualPriceIn(price.text));
+}
 
 /**
  * Returns the numbers that may be printed instead of this one, because a crossed zero is sometimes

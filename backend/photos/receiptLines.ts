@@ -6,6 +6,7 @@ import {
   makes,
   type Quantity,
   unitOf,
+  usualPriceIn,
   withZeros,
 } from './receiptEntries.ts';
 import { hasName, nameIn } from './receiptNames.ts';
@@ -117,6 +118,9 @@ function productIn(
   quantity?: Quantity,
   { count = 1, isDoubtful }: Partial<Entry> = {},
 ): ReceiptLine {
+  if (quantity && makes(quantity, usualPriceIn(text))) {
+    return { text: nameIn(text), quantity: quantity.quantity, unit: quantity.unit, price };
+  }
   const numbers = quantity
     ? counted(quantity, price)
     : { quantity: count, price, isUnsure: isDoubtful || undefined };
