@@ -275,6 +275,7 @@ test('sums and taxes', () => {
     const read = receipt('TEA 40.00', ...rows);
     return [read.lines.length, read.tax, read.total];
   };
+  assert.deepEqual(sums('TAX 0.08', 'TOTAL 40.08', 'CASH 50.00'), [1, 0.08, 40.08]);
   assert.deepEqual(sums('**** GST .52', '**** TAX .52 BAL 40.52', 'VISA 40.52'), [1, 0.52, 40.52]);
   assert.deepEqual(
     sums('Order Total 40.00', 'Sales Tax 1.12', 'Grand Total 41.12', 'Savings Total 3.00'),

@@ -71,7 +71,11 @@ function taxIn(products: Entry[], sums: Entry[], total: number) {
 /** Corrects misread zeros if the products, the subtotal or the payment show the same amount. */
 function totalAt(place: number, products: Entry[], sums: Entry[]) {
   const { amount = 0 } = sums[place];
-  const others = [totalOf(products), ...sums.toSpliced(place, 1).map(sum => sum.amount)];
+  const others = [
+    totalOf([...products, ...sums.slice(0, place).filter(isTax)]),
+    totalOf(products),
+    ...sums.toSpliced(place, 1).map(sum => sum.amount),
+  ];
   return [amount, ...withZeros(amount)].find(reading => others.includes(reading)) ?? amount;
 }
 
