@@ -46,11 +46,16 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
     ['2 @ 4.49', 'SPARKLING WATER 8.98', '3 @ 0.50', 'LIMES 1.50'],
     ['2 SPARKLING WATER 8.98', '3 LIMES 1.5'],
   ],
+  [
+    'less than a pound, and a star for "times"',
+    ['SQUASH', '.83 LB @ 1.99 LB  1.65 F', 'PAPRIKA 1,98', '2 * 0,99'],
+    ['0.83lb SQUASH 1.65', '2 PAPRIKA 1.98'],
+  ],
   ['"@" read as a zero', ['LEMONS 3.56 F', '400.89'], ['4 LEMONS 3.56']],
   ['a table with a price for each', ['2 Fresh Basil 2.75 5.50'], ['2 Fresh Basil 5.5']],
   [
     'a coupon belongs to the line above, a deposit to none',
-    ['COLA 6.99 T', 'BOTTLE DEP 0.60', 'TURKEY 7.49', 'CARD SAVINGS 1.50-'],
+    ['COLA 6.99 T', 'BOTTLE DEP 0.60', 'TURKEY 7.49', 'CARD SAVINGS 1.50-', 'BAG CREDIT 0.05-'],
     ['1 COLA 6.99', '1 TURKEY 7.49-1.5'],
   ],
   [

@@ -36,7 +36,7 @@ export function printedIn({ words }: Row) {
       return gap > COLUMN_GAP * letterWidth ? `  ${text}` : ` ${text}`;
     })
     .join('')
-    .replace(/^[^\w#$£€(]+/, '')
+    .replace(/^[^\w#$£€(]+?(?=\.\d|[\w#$£€(])/, '')
     .replace(/[^\w)%&.€*-]+$/, '')
     .replace(EDGE, '')
     .replace(/(?<=\d),(?=\d\d(?!\d)|\d{3} ?(?:kg|[xX×*@]))/g, '.')
@@ -48,9 +48,9 @@ export function printedIn({ words }: Row) {
  * several: "4 @ 4 FOR 5.00", "1 @ 2/$5.00".
  */
 const QUANTITY_PARTS = [
-  /(?:wt |qty )?(\d+(?:\.\d+)?|\w{1,2}(?= ?ea))\w? ?([l1IW]bs?|k[g9e]|oz)? ?(?:ea|stk|pcs?)?\.? ?(?:net )?/,
-  /(?:[@©®&]|[x×]{1,2}|at|(?=[$£€])) ?(?:(\d{1,2}) ?(?:[l1I]b|kg)? ?(?:for|\/) ?)?/,
-  /[$£€©]? ?([\dBO]*[.,]\d{2})(?: ?(?:€|eur|gbp|chf))?(?: ?\/ ?\w+| each| ea)?/,
+  /(?:wt |qty )?(\d*\.\d+|\d+|\w{1,2}(?= ?ea))\w? ?([l1IW]bs?|k[g9e]|oz)? ?(?:ea|stk|pcs?)?\.? ?(?:net )?/,
+  /(?:[@©®&*]|[x×]{1,2}|at|(?=[$£€])) ?(?:(\d{1,2}) ?(?:[l1I]b|kg)? ?(?:for|\/) ?)?/,
+  /[$£€©]? ?([\dBO]*[.,]\d{2})(?: ?(?:€|eur|gbp|chf))?(?: ?\/ ?\w+| each| ea| lb| kg)?/,
 ]
   .map(({ source }) => source)
   .join('');

@@ -155,8 +155,8 @@ export function linesIn(entries: Entry[]): ReceiptLine[] {
       if (hasName(text) && /[a-z]{3}/i.test(text)) nameAbove = text;
       continue;
     }
-    if (amount < 0 || VOID.test(text)) subtract(lines, text, -Math.abs(amount));
-    else if (amount === 0 || isFee(entry) || isTax(entry)) last = undefined;
+    if (amount === 0 || isFee(entry) || isTax(entry)) last = undefined;
+    else if (amount < 0 || VOID.test(text)) subtract(lines, text, -Math.abs(amount));
     else if (hasName(text)) {
       add(tableRow(entry) ?? productIn(text, amount, quantity ?? quantityAbove, entry));
       quantityAbove = undefined;
