@@ -51,6 +51,11 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
     ['SQUASH', '.83 LB @ 1.99 LB  1.65 F', 'PAPRIKA 1,98', '2 * 0,99'],
     ['0.83lb SQUASH 1.65', '2 PAPRIKA 1.98'],
   ],
+  [
+    'quantities that can’t be read are no name, and lost decimal points are found',
+    ['OLIVES', '.1B6kg @ 12.508/kg  2.33', 'SQUASH 1.65', '83 lb @ 1.99/lb'],
+    ['1 OLIVES 2.33', '0.83lb SQUASH 1.65'],
+  ],
   ['"@" read as a zero', ['LEMONS 3.56 F', '400.89'], ['4 LEMONS 3.56']],
   ['a table with a price for each', ['2 Fresh Basil 2.75 5.50'], ['2 Fresh Basil 5.5']],
   [
@@ -137,8 +142,9 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
       'Ham  4 x 1.90 7.60',
       '2x Soup 3.00',
       'Tea (2) 5.00',
+      'Mint 6/1.00 QTY 6  1.00',
     ],
-    ['3 LIMES 7.5', '2 Swiss Cheese 6.8', '4 Ham 7.6', '2 Soup 3', '2 Tea 5'],
+    ['3 LIMES 7.5', '2 Swiss Cheese 6.8', '4 Ham 7.6', '2 Soup 3', '2 Tea 5', '6 Mint 1'],
   ],
   [
     'savings without a sign count if the sum is lower by them',

@@ -118,8 +118,8 @@ export function withSigns(rows: string[]) {
   return areSigned ? rows.map(row => row.replace(MISREAD_SIGN, '$')) : rows;
 }
 
-/** "2 QTY LEMONS", "2x LEMONS", "LEMONS (2)", "LEMONS x 2" */
-const COUNT = /^(\d{1,2}) ?(?:qty|x)\s+(?=[a-z])|\s+(?:\(|[x×] )(\d{1,2})\)?$/i;
+/** "2 QTY LEMONS", "2x LEMONS", "LEMONS (2)", "LEMONS x 2", "LEMONS QTY 2" */
+const COUNT = /^(\d{1,2}) ?(?:qty|x)\s+(?=[a-z])|\s+(?:\(|[x×] |qty )(\d{1,2})\)?$/i;
 
 /** "4 @ 1.69  was 7.96  now  6.76" */
 const WAS = /\bwas [$£€]?\d+\.\d\d(\s+now)?/i;

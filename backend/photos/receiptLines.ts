@@ -19,6 +19,9 @@ const VOID = /\bvoid(ed)?\b/i;
 
 type Counted = Pick<ReceiptLine, 'quantity' | 'unit' | 'price' | 'isUnsure'>;
 
+/** The decimal point of a weight may be lost: "83 lb" are 0.83 lb, and "415 kg" are 0.415 kg. */
+const WITHOUT_POINT = [100, 1000];
+
 type Reading = Quantity & { price: number };
 
 /** The number of products follows from the prices if it can't be read: "b Ea. @ 0.25". */
@@ -36,6 +39,7 @@ function counted(printed: Quantity, printedPrice: number): Counted {
   const read = { ...printed, price: printedPrice };
   const corrected = [
     ...withZeros(quantity, unit ? 3 : 0).map(value => ({ ...read, quantity: value })),
+    ...(unit ? WITHOUT_POINT : []).map(parts => ({ ...read, quantity: quantity / parts })),
     ...withZeros(unitPrice).map(value => ({ ...read, unitPrice: value })),
     ...withZeros(printedPrice).map(value => ({ ...read, price: value })),
   ];

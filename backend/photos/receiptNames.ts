@@ -4,7 +4,7 @@ import { isFee } from './receiptTerms.ts';
 // Finds the product's name among the codes, flags and numbers in the row of a receipt.
 
 /** Recognises the shop's codes for products, in which some zeros are read as letters. */
-const isCode = (word: string) => /^[\dOPD©£]{5,}[A-Z]{0,2}$/.test(word) && /\d{4}/.test(word);
+const isCode = (word: string) => /^[\dOPD©£]{5,}[A-Z]{0,2}\W?$/.test(word) && /\d{4}/.test(word);
 
 /** The codes of loose fruit and vegetables are the same in all shops. */
 const PRODUCE_CODE = /^[34]\d{3}\s+(?=[a-z])|\s[34]\d{3}$/i;
@@ -27,7 +27,7 @@ function withoutCode(text: string) {
 }
 
 /** Usual prices and prices for one have columns of their own, or stand in brackets. */
-const OTHER_PRICES = /(\s+\(?[$£€]?\d+\.\d\d( ?ea\.?| ?\/ ?\w+)?\)?)+$/;
+const OTHER_PRICES = /(\s+\(?(\d\d?\/)?[$£€]?\d+\.\d\d( ?ea\.?| ?\/ ?\w+)?\)?)+$/;
 
 export const nameIn = (text: string) =>
   withoutCode(
@@ -46,8 +46,13 @@ export const nameIn = (text: string) =>
     .replace(/[^\w)%&]+$/, '')
     .trim();
 
+/** The words of a quantity aren't a name, even if its numbers can't be read: "b Ea. @ 1/". */
+const QUANTITY_WORDS =
+  /(?<![a-z])(lbs?|kg|ea|each|stk|pcs?|qty|net|eur|gbp|chf|x+|at|for|now)(?![a-z])/gi;
+
 /** A row that begins with a price only explains another one. */
-export const hasName = (text: string) => /^[^$£€]*[a-z]{2}/i.test(nameIn(text));
+export const hasName = (text: string) =>
+  /^[^$£€]*[a-z]{2}/i.test(nameIn(text).replace(QUANTITY_WORDS, ''));
 
 const LEADING_NUMBER = /^(\d+)\s+(?=\D)/;
 const leadingNumber = ({ text }: Entry) => Number(text.match(LEADING_NUMBER)?.[1] ?? Number.NaN);
