@@ -47,9 +47,16 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
     ['2 SPARKLING WATER 8.98', '3 LIMES 1.5'],
   ],
   [
-    'less than a pound, and a star for "times"',
-    ['SQUASH', '.83 LB @ 1.99 LB  1.65 F', 'PAPRIKA 1,98', '2 * 0,99'],
-    ['0.83lb SQUASH 1.65', '2 PAPRIKA 1.98'],
+    'less than a pound, and other signs for "times"',
+    [
+      'SQUASH',
+      '.83 LB @ 1.99 LB  1.65 F',
+      'PAPRIKA 1,98',
+      '2 * 0,99',
+      'MILCH 3,57',
+      '3 Stk. a 1,19',
+    ],
+    ['0.83lb SQUASH 1.65', '2 PAPRIKA 1.98', '3 MILCH 3.57'],
   ],
   [
     'quantities that can’t be read are no name, and lost decimal points are found',

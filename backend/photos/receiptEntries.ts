@@ -49,7 +49,7 @@ export function printedIn({ words }: Row) {
  */
 const QUANTITY_PARTS = [
   /(?:wt |qty )?(\d*\.\d+|\d+|\w{1,2}(?= ?ea))\w? ?([l1IW]bs?|k[g9e]|oz)? ?(?:ea|stk|pcs?)?\.? ?(?:net )?/,
-  /(?:[@©®&*]|[x×]{1,2}|at|(?=[$£€])) ?(?:(\d{1,2}) ?(?:[l1I]b|kg)? ?(?:for|\/) ?)?/,
+  /(?:[@©®&*]|[x×]{1,2}|at|(?<= )[aà](?= )|(?=[$£€])) ?(?:(\d{1,2}) ?(?:[l1I]b|kg)? ?(?:for|\/) ?)?/,
   /[$£€©]? ?([\dBO]*[.,]\d{2})(?: ?(?:€|eur|gbp|chf))?(?: ?\/ ?\w+| each| ea| lb| kg)?/,
 ]
   .map(({ source }) => source)

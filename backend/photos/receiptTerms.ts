@@ -3,14 +3,14 @@ import type { Entry } from './receiptEntries.ts';
 // What the words in the rows of a receipt say about their amounts.
 
 const TOTAL =
-  /\b(tota+le?|tt?l|tot|x?balance|bal|due|to pay|you pay|net sales|summe|gesamt\w*|net amount)\b/i;
+  /\b(tota+le?|tt?l|tot|x?balance|bal|due|to pay|zu zahlen|you pay|net sales|summe|gesamt\w*|net amount)\b/i;
 const SUBTOTAL = /\b((sub|sous)\s?-?tota\w*|zwischensumme)\b/i;
 /** What may stand beside "total", where "Total Raisin Bran" is a product. */
 const BESIDE_TOTAL =
   /\b(grand|order|sales?|net|your|amount|now|for|a|payer|pay|to|due|balance|bal|inc(l|luding)? \w+|eur|usd|cad|aud|gbp|\d+|items?)\b/gi;
 const TAX = /\b(tax\d?|vat|[g6][s5]t|hst|pst|qst|tps|tvq|mwst|tva)\b|\btaxa\w*\b.*%/i;
 const PAID =
-  /\b(tend(er(ed)?)?|change|cash|debit|credit|visa|master\s?card|amex|american express|discover|eftpos|payment|paid|gift card|geg)\b/i;
+  /\b(tend(er(ed)?)?|change|cash|debit|credit|visa|master\s?card|amex|american express|discover|eftpos|payment|paid|gift card|girocard|ec-(karte|cash)|geg)\b/i;
 const DEPOSIT =
   /\b(dep(\w{1,2}it)?|crv|crf|ehc|redemption|recycl(e|ing)|fees?|delivery|bag (charge|credit)|\w*pfand|leergut|consigne|statiegeld)\b/i;
 const TOLD = /(^|\bsale\W+)reg(ular)?$|\b(reg(ular)? ?price|saved?|savings?|was|rrp|mark ?down)\b/i;
