@@ -9,7 +9,7 @@ import { expectPicture } from '../core/uploads.ts';
 import { addPurchases } from '../pantry/purchases.ts';
 import { alike } from '../photos/alike.ts';
 import { reading, readLater, readPhotosWith } from '../photos/photosToRead.ts';
-import type { Receipt, ReceiptLine } from '../photos/receipt.ts';
+import type { Receipt, ReceiptLine } from '../photos/receipts/receipt.ts';
 import type { Store } from '../stores/tables.ts';
 import { productOf } from './importOrders.ts';
 

@@ -1,7 +1,7 @@
 // The functions that run in a process of their own, because reading a photo takes seconds and
 // hundreds of megabytes.
 import { labelIn } from './label.ts';
-import { receiptIn } from './receipt.ts';
+import { receiptIn } from './receipts/receipt.ts';
 import { recipeIn } from './recipePage.ts';
 import { pageRows, receiptRows } from './rowsOfPhotos.ts';
 import { scatteredWords } from './words.ts';

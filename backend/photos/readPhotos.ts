@@ -3,7 +3,7 @@
 //   npm run photos -w backend -- FOLDER
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { receiptIn } from './receipt.ts';
+import { receiptIn } from './receipts/receipt.ts';
 import { recipeIn } from './recipePage.ts';
 import { pageRows, receiptRows } from './rowsOfPhotos.ts';
 import { stopReading } from './words.ts';

@@ -1,15 +1,8 @@
-import { alike } from './alike.ts';
+import { alike } from '../alike.ts';
 import type { ReceiptLine } from './receipt.ts';
-import {
-  type Entry,
-  isPriceOf,
-  makes,
-  type Quantity,
-  unitOf,
-  usualPriceIn,
-  withZeros,
-} from './receiptEntries.ts';
+import { type Entry, isPriceOf, usualPriceIn, withZeros } from './receiptEntries.ts';
 import { hasName, nameIn } from './receiptNames.ts';
+import { makes, type Quantity, unitOf } from './receiptQuantities.ts';
 import { isFee, isTax } from './receiptTerms.ts';
 
 // Puts the rows of a receipt together: a product may have its name, number, price and discount in

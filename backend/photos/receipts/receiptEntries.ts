@@ -1,9 +1,16 @@
-import { median } from './median.ts';
-import type { ReceiptLine } from './receipt.ts';
+import { median } from '../median.ts';
+import type { Row } from '../words.ts';
 import { showsDate } from './receiptDate.ts';
-import type { Row } from './words.ts';
+import {
+  makes,
+  type Quantity,
+  quantityBesideName,
+  quantityIn,
+  quantityInColumns,
+  withoutQuantity,
+} from './receiptQuantities.ts';
 
-// Reads the numbers in the rows of a receipt, and corrects those that were misread.
+// Reads the prices in the rows of a receipt, and corrects those that were misread.
 
 /** A row of a receipt. */
 export type Entry = {
@@ -18,8 +25,6 @@ export type Entry = {
   /** The amount was read in two ways, and the sum doesn't tell which one is right. */
   isDoubtful?: boolean;
 };
-
-export type Quantity = { quantity: number; unit?: ReceiptLine['unit']; unitPrice: number };
 
 /** Words of one column are less than two letters apart. */
 const COLUMN_GAP = 1.8;
@@ -41,57 +46,6 @@ export function printedIn({ words }: Row) {
     .replace(EDGE, '')
     .replace(/(?<=\d),(?=\d\d(?!\d)|\d{3} ?(?:kg|[xX×*@]))/g, '.')
     .replace(/(?<=\d) ?\. ?(?=\d\d)/g, '.');
-}
-
-/**
- * Recognises "2 @ 1.28", "1.43 kg NET @ $4.39/kg", "2 x 1.15", "Qty 3 @ $1.90 each" and prices for
- * several: "4 @ 4 FOR 5.00", "1 @ 2/$5.00".
- */
-const QUANTITY_PARTS = [
-  /(?:wt |qty )?(\d*\.\d+|\d+|\w{1,2}(?= ?ea))\w? ?([l1IW]bs?|k[g9e]|oz)? ?(?:ea|stk|pcs?)?\.? ?(?:net )?/,
-  /(?:[@©®&*]|[x×]{1,2}|at|(?<= )[aà](?= )|(?=[$£€])) ?(?:(\d{1,2}) ?(?:[l1I]b|kg)? ?(?:for|\/) ?)?/,
-  /[$£€©]? ?([\dBO]*[.,]\d{2})(?: ?(?:€|eur|gbp|chf))?(?: ?\/ ?\w+| each| ea| lb| kg)?/,
-]
-  .map(({ source }) => source)
-  .join('');
-const QUANTITY = new RegExp(`^${QUANTITY_PARTS}$`, 'i');
-/** "3 @ 2/$5.00 LIMES", "LIMES 3 x 2.50" */
-const QUANTITY_BESIDE = [
-  new RegExp(`^${QUANTITY_PARTS} (?=[a-z]{2})`, 'i'),
-  new RegExp(`(?<=[a-z]{2})\\s+${QUANTITY_PARTS}$`, 'i'),
-];
-/**
- * The sign "@" is sometimes read as a digit: "4 @ 0.89" as "400.89", and "1.3 lb @ 1.29" as "1.3 1b
- * 0 1.29".
- */
-const QUANTITY_WITHOUT_SIGN =
-  /^(\d{1,2}|\d+\.\d+ (?=[l1IW]b|kg))([l1IW]b|kg)?\s?[01489Q]()\s?(\d{1,3}[.,:]\d{2})(?:\s?\/\s?\w+)?$/;
-
-/** Recognises "0.812 kg 2.25 EUR/kg", and weights whose "@" was read as anything else. */
-const WEIGHT_AND_PRICE =
-  /^(\d+\.\d+) ?([l1I][bk]|kg)()(?: ?net)?.{0,4}?(\d{1,3}[.,]\d\d) ?(?:€|eur|gbp|chf)? ?\/ ?\w+$/i;
-
-/** Three decimals are grams, where the scales print no unit. */
-export const unitOf = (unit = '', quantity = '') =>
-  (unit
-    .toLowerCase()
-    .replace(/^[l1iw][bk]s?/, 'lb')
-    .replace(/^k./, 'kg') || (/\.\d{3}$/.test(quantity) ? 'kg' : undefined)) as ReceiptLine['unit'];
-
-const ALONE = [QUANTITY, WEIGHT_AND_PRICE, QUANTITY_WITHOUT_SIGN];
-
-function quantityIn(text: string, forms = ALONE): Quantity | undefined {
-  const plain = text
-    // "1 @ $3.28 lmt 4" tells how many one may buy at this price.
-    .replace(/^\d{5,}\s|^\(|\)$|\sl\wt \d+$/g, '')
-    .replace(/\s+/g, ' ')
-    .trim();
-  const found = forms.map(form => plain.match(form)).find(match => match);
-  const [, quantity, unit, together, printed] = found ?? [];
-  if (!quantity) return;
-  const price = Number(printed.replace(/[,:]/, '.').replace(/[BO]/gi, '0'));
-  const unitPrice = price / (Number(together) || 1);
-  return { quantity: Number(quantity), unit: unitOf(unit, quantity), unitPrice };
 }
 
 /** A price may be followed by letters for its tax, which are sometimes read as a digit. */
@@ -130,19 +84,6 @@ const TIME = /\d:\d\d ?[ap]m\b/i;
 /** Letters for the tax in a column of their own: "T  2 TACOS  4.00", "4 @ 0.97  FW  3.88". */
 const FLAG_BESIDE_NUMBER = /^[A-Z]\s{2,}(?=\d)|(?<=\d)\s{2,}[A-Z]{1,2}$/g;
 
-/** "2 pcs 1.75" and "1.242 12.99" are quantities if the price fits them. */
-const COLUMNS = /^(\d+(?:\.\d+)?) ?(?:(lb|kg|oz)|pcs?|ea|stk)?\.?\s+[$£€]?(\d+\.\d\d)$/i;
-
-function columnsOf(text: string, amount = 0): Quantity | undefined {
-  const [, quantity, unit, price] = text.match(COLUMNS) ?? [];
-  const read = {
-    quantity: Number(quantity),
-    unit: unitOf(unit, quantity),
-    unitPrice: Number(price),
-  };
-  return makes(read, amount) ? read : undefined;
-}
-
 /** "$.79" may be the end of 5.79, if that was read when the price was looked at again. */
 const endsIn = (whole = 0, end = 0) => whole.toFixed(2).endsWith(end.toFixed(2).slice(1));
 
@@ -161,19 +102,16 @@ export function entryOf(text: string, priceAgain = ''): Entry {
   // The second look counts where the first one found only the end of a price, or misread it.
   const isFoundAgain = printed ? isCut && endsIn(amountAgain, amount) : misread !== '';
   const amounts = { amount: isFoundAgain ? amountAgain : amount, amountAgain };
-  const quantityBefore = quantityIn(before) ?? columnsOf(before, amount);
+  const quantityBefore = quantityIn(before) ?? quantityInColumns(before, amount);
   if (quantityBefore) return { text: '', quantity: quantityBefore, ...amounts };
   const [counting = '', front, behind] = before.match(COUNT) ?? [];
   return {
-    text: QUANTITY_BESIDE.reduce((name, form) => name.replace(form, ''), before.replace(COUNT, '')),
+    text: withoutQuantity(before.replace(COUNT, '')),
     count: counting ? Number(front ?? behind) : undefined,
-    quantity: quantityIn(before, QUANTITY_BESIDE),
+    quantity: quantityBesideName(before),
     ...amounts,
   };
 }
-
-export const makes = ({ quantity, unitPrice }: Quantity, price: number) =>
-  Math.abs(quantity * unitPrice - price) < 0.015;
 
 /** Returns the first of the prices in "APPLES  3.82  2.86", if less was paid than usual. */
 export const usualPriceIn = (text: string) => Number(text.match(/\s[$£€]?(\d+\.\d\d)$/)?.[1]);

@@ -1,10 +1,10 @@
+import { type Row, textOf } from '../words.ts';
 import { dateOn } from './receiptDate.ts';
 import { entryOf, printedIn, withSigns } from './receiptEntries.ts';
 import { linesIn } from './receiptLines.ts';
 import { withoutNumbers } from './receiptNames.ts';
 import { onlyCounting, withFittingSum } from './receiptSum.ts';
 import { startOfSums, sumsOfProducts, totalsIn } from './receiptTotals.ts';
-import { type Row, textOf } from './words.ts';
 
 /** One product on a receipt, as it is printed there. */
 export type ReceiptLine = {

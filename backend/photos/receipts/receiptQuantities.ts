@@ -1,0 +1,82 @@
+import type { ReceiptLine } from './receipt.ts';
+
+// Reads how many pieces or pounds were bought, and the price for one.
+
+export type Quantity = { quantity: number; unit?: ReceiptLine['unit']; unitPrice: number };
+
+export const makes = ({ quantity, unitPrice }: Quantity, price: number) =>
+  Math.abs(quantity * unitPrice - price) < 0.015;
+
+/**
+ * Recognises "2 @ 1.28", "1.43 kg NET @ $4.39/kg", "2 x 1.15", "Qty 3 @ $1.90 each" and prices for
+ * several: "4 @ 4 FOR 5.00", "1 @ 2/$5.00".
+ */
+const QUANTITY_PARTS = [
+  /(?:wt |qty )?(?<quantity>\d*\.\d+|\d+|\w{1,2}(?= ?ea))\w? ?(?<unit>[l1IW]bs?|k[g9e]|oz)? ?(?:ea|stk|pcs?)?\.? ?(?:net )?/,
+  /(?:[@©®&*]|[x×]{1,2}|at|(?<= )[aà](?= )|(?=[$£€])) ?(?:(?<together>\d{1,2}) ?(?:[l1I]b|kg)? ?(?:for|\/) ?)?/,
+  /[$£€©]? ?(?<price>[\dBO]*[.,]\d{2})(?: ?(?:€|eur|gbp|chf))?(?: ?\/ ?\w+| each| ea| lb| kg)?/,
+]
+  .map(({ source }) => source)
+  .join('');
+const QUANTITY = new RegExp(`^${QUANTITY_PARTS}$`, 'i');
+/** "3 @ 2/$5.00 LIMES", "LIMES 3 x 2.50" */
+const QUANTITY_BESIDE = [
+  new RegExp(`^${QUANTITY_PARTS} (?=[a-z]{2})`, 'i'),
+  new RegExp(`(?<=[a-z]{2})\\s+${QUANTITY_PARTS}$`, 'i'),
+];
+/**
+ * The sign "@" is sometimes read as a digit: "4 @ 0.89" as "400.89", and "1.3 lb @ 1.29" as "1.3 1b
+ * 0 1.29".
+ */
+const QUANTITY_WITHOUT_SIGN =
+  /^(?<quantity>\d{1,2}|\d+\.\d+ (?=[l1IW]b|kg))(?<unit>[l1IW]b|kg)?\s?[01489Q]\s?(?<price>\d{1,3}[.,:]\d{2})(?:\s?\/\s?\w+)?$/;
+
+/** Recognises "0.812 kg 2.25 EUR/kg", and weights whose "@" was read as anything else. */
+const WEIGHT_AND_PRICE =
+  /^(?<quantity>\d+\.\d+) ?(?<unit>[l1I][bk]|kg)(?: ?net)?.{0,4}?(?<price>\d{1,3}[.,]\d\d) ?(?:€|eur|gbp|chf)? ?\/ ?\w+$/i;
+
+/** Three decimals are grams, where the scales print no unit. */
+export const unitOf = (unit = '', quantity = '') =>
+  (unit
+    .toLowerCase()
+    .replace(/^[l1iw][bk]s?/, 'lb')
+    .replace(/^k./, 'kg') || (/\.\d{3}$/.test(quantity) ? 'kg' : undefined)) as ReceiptLine['unit'];
+
+const ALONE = [QUANTITY, WEIGHT_AND_PRICE, QUANTITY_WITHOUT_SIGN];
+
+function readQuantity(text: string, forms: RegExp[]): Quantity | undefined {
+  const plain = text
+    // "1 @ $3.28 lmt 4" tells how many one may buy at this price.
+    .replace(/^\d{5,}\s|^\(|\)$|\sl\wt \d+$/g, '')
+    .replace(/\s+/g, ' ')
+    .trim();
+  const found = forms.map(form => plain.match(form)?.groups).find(groups => groups);
+  if (!found?.quantity) return;
+  const { quantity, unit, together, price } = found;
+  const printed = Number(price.replace(/[,:]/, '.').replace(/[BO]/gi, '0'));
+  return {
+    quantity: Number(quantity),
+    unit: unitOf(unit, quantity),
+    unitPrice: printed / (Number(together) || 1),
+  };
+}
+
+/** Reads a text that only tells a quantity. */
+export const quantityIn = (text: string) => readQuantity(text, ALONE);
+
+export const quantityBesideName = (text: string) => readQuantity(text, QUANTITY_BESIDE);
+export const withoutQuantity = (text: string) =>
+  QUANTITY_BESIDE.reduce((name, form) => name.replace(form, ''), text);
+
+/** "2 pcs 1.75" and "1.242 12.99" are quantities if the price fits them. */
+const COLUMNS = /^(\d+(?:\.\d+)?) ?(?:(lb|kg|oz)|pcs?|ea|stk)?\.?\s+[$£€]?(\d+\.\d\d)$/i;
+
+export function quantityInColumns(text: string, amount = 0): Quantity | undefined {
+  const [, quantity, unit, price] = text.match(COLUMNS) ?? [];
+  const read = {
+    quantity: Number(quantity),
+    unit: unitOf(unit, quantity),
+    unitPrice: Number(price),
+  };
+  return makes(read, amount) ? read : undefined;
+}
