@@ -223,6 +223,11 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
     ['1.242kg TOPSIDE JOINT 16.13', '2 BLACK PUDDING 3.5'],
   ],
   [
+    'a discount that wasn’t read',
+    ['TEA 3.00', 'RICE 2.00', 'HAM 5.00', 'TOTAL 7.00'],
+    ['1 TEA 3', '1 RICE 2', '1 HAM 5'],
+  ],
+  [
     'remarks that the sum leaves out',
     ['MILK 3.29', 'RETURN VALUE 3.29', 'SOAP 4.79', 'RETURN VALUE 4.79', 'TEA 2.00', 'TOTAL 10.08'],
     ['1 MILK 3.29', '1 SOAP 4.79', '1 TEA 2'],

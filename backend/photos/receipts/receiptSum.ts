@@ -53,13 +53,13 @@ function isDoubtful({ amount, amountAgain }: Entry) {
 }
 
 /**
- * Tells what was bought if all rows of the same text are remarks on the products above them, such as
- * "RETURN VALUE 3.29".
+ * Tells what was bought if rows that repeat the same text are remarks on the products above them, such
+ * as "RETURN VALUE 3.29". A single row may as well be a product, and a discount wasn't read.
  */
 const withoutRemarks = (entries: Entry[]) =>
-  [...new Set(entries.flatMap(({ text }) => text || []))].map(remark =>
-    entries.filter(({ text }) => text !== remark),
-  );
+  [...Map.groupBy(entries, ({ text }) => text)]
+    .filter(([text, rows]) => text && rows.length > 1)
+    .map(([remark]) => entries.filter(({ text }) => text !== remark));
 
 const amountsIn = (entries: Entry[]) =>
   entries
