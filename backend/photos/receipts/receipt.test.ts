@@ -118,7 +118,14 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
   ],
   [
     'usual prices and savings are only told',
-    ['CORN 3.00', 'RegPrice 5.31', 'Savings 2.31-', 'HAM 4.00', 'You Saved 0.96'],
+    [
+      'CORN 3.00',
+      'RegPrice 5.31',
+      'Savings 2.31-',
+      'HAM 4.00',
+      'PRICE OVERRIDE 4.59',
+      'You Saved 0.96',
+    ],
     ['1 CORN 3', '1 HAM 4'],
   ],
   [

@@ -13,7 +13,8 @@ const PAID =
   /\b(tend(er(ed)?)?|change|cash|debit|credit|visa|master\s?card|amex|american express|discover|eftpos|payment|paid|gift card|girocard|ec-(karte|cash)|geg)\b/i;
 const DEPOSIT =
   /\b(dep(\w{1,2}it)?|crv|crf|ehc|redemption|recycl(e|ing)|fees?|delivery|bag (charge|credit)|\w*pfand|leergut|consigne|statiegeld)\b/i;
-const TOLD = /(^|\bsale\W+)reg(ular)?$|\b(reg(ular)? ?price|saved?|savings?|was|rrp|mark ?down)\b/i;
+const TOLD =
+  /(^|\bsale\W+)reg(ular)?$|\b(reg(ular)? ?price|saved?|savings?|was|rrp|mark ?down|override)\b/i;
 
 /** Asterisks are read as words without a vowel: "kkk BALANCE". */
 const WORD = /\b(?=\w*[aeiou])[a-z]{3}/i;
