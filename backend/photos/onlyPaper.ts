@@ -48,6 +48,7 @@ function withNeighbours({ points, width, height }: Picture, radius: number, comb
 }
 
 const largest: Combine = values => Math.max(...values);
+const smallest: Combine = values => Math.min(...values);
 const mean: Combine = values => values.reduce((sum, value) => sum + value, 0) / values.length;
 
 /** Returns the brightness that best divides a picture into dark and light points. */
@@ -125,7 +126,8 @@ const MOST_SLANTED = 0.3;
  * edge belongs to a shadow.
  */
 function paperSquares(light: Picture) {
-  const part = largestLightPart(light, parting(light));
+  // Without its edge, the paper is no longer joined to light stripes on the table.
+  const part = largestLightPart(withNeighbours(light, 2, smallest), parting(light));
   const corners = outline(
     part.map((square): Place => [square % light.width, Math.floor(square / light.width)]),
   );
@@ -133,12 +135,12 @@ function paperSquares(light: Picture) {
     const [nextX, nextY] = corners[(index + 1) % corners.length];
     const [across, down] = [nextX - x, nextY - y];
     const slant = Math.min(Math.abs(across), Math.abs(down)) / Math.hypot(across, down);
-    return slant < MOST_SLANTED ? [{ x, y, across, down, length: Math.hypot(across, down) }] : [];
+    return slant < MOST_SLANTED ? [{ x, y, across, down }] : [];
   });
   return light.points.map((_, square) => {
     const [column, row] = [square % light.width, Math.floor(square / light.width)];
     const isInside = sides.every(
-      ({ x, y, across, down, length }) => across * (row - y) - down * (column - x) >= 2 * length,
+      ({ x, y, across, down }) => across * (row - y) - down * (column - x) >= 0,
     );
     return Number(isInside);
   });
