@@ -3,8 +3,10 @@ import { isFee } from './receiptTerms.ts';
 
 // Finds the product's name among the codes, flags and numbers in the row of a receipt.
 
-/** Recognises the shop's codes for products, in which some zeros are read as letters. */
-const isCode = (word: string) => /^[\dOPD©£]{5,}[A-Z]{0,2}\W?$/.test(word) && /\d{4}/.test(word);
+/** Recognises the shop's codes for products, in which some digits are read as letters. */
+const isCode = (word: string) =>
+  word.replace(/\D/g, '').length > 6 ||
+  (/^[\dOPD©£]{5,}[A-Z]{0,2}\W?$/.test(word) && /\d{4}/.test(word));
 
 /** The codes of loose fruit and vegetables are the same in all shops. */
 const PRODUCE_CODE = /^[34]\d{3}\s+(?=[a-z])|\s[34]\d{3}$/i;
