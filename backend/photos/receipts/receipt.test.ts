@@ -230,6 +230,11 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
     ['1.242kg TOPSIDE JOINT 16.13', '2 BLACK PUDDING 3.5'],
   ],
   [
+    'a percentage of fat is no quantity',
+    ['MILK', '2% 3.49', 'TEA 1.00'],
+    ['1 MILK 3.49', '1 TEA 1'],
+  ],
+  [
     'a discount that wasn’t read',
     ['TEA 3.00', 'RICE 2.00', 'HAM 5.00', 'TOTAL 7.00'],
     ['1 TEA 3', '1 RICE 2', '1 HAM 5'],

@@ -13,7 +13,7 @@ export const makes = ({ quantity, unitPrice }: Quantity, price: number) =>
  */
 const QUANTITY_PARTS = [
   /(?:wt |qty )?(?<quantity>\d*\.\d+|\d+|\w{1,2}(?= ?ea))\w? ?(?<unit>[l1IW]bs?|k[g9e]|oz)? ?(?:ea|stk|pcs?)?\.? ?(?:net )?/,
-  /(?:[@©®&*%»]|[x×]{1,2}|at|(?<= )[aà](?= )|(?=[$£€])) ?(?:(?<together>\d{1,2}) ?(?:[l1I]b|kg)? ?(?:for|\/) ?)?/,
+  /(?:[@©®&*»]|[x×]{1,2}|at|(?<= )[%aà](?= )|(?=[$£€])) ?(?:(?<together>\d{1,2}) ?(?:[l1I]b|kg)? ?(?:for|\/) ?)?/,
   /[$£€©]? ?(?<price>[\dBO]*[.,]\d{2})(?: ?(?:€|eur|gbp|chf))?(?: ?\/ ?\w+| each| ea| lb| kg)?/,
 ]
   .map(({ source }) => source)
