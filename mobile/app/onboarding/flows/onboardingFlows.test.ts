@@ -1,3 +1,4 @@
+import { waitFor } from '@testing-library/react-native';
 import { takeEvery } from 'typed-redux-saga';
 import { LOGIN, LOGOUT, SCREEN_CHANGED, SCREEN_CHANGED_BACK } from '../../core/actions/actionTypes';
 import {
@@ -175,9 +176,10 @@ test('the pantry doesn’t ask to be set up again while its set-up is being save
     [{ payload: { routes: [{ name: 'TabNavWithPlan', state: { routes: inTabs } }] } }],
   ]);
   expect(store.getState().onboardingProps.selectProductsIntroModalVisible).toBe(false);
-  await settled();
+  await waitFor(() =>
+    expect(store.getState().onboardingProps.selectProductsIntroModalDisabled).toBe(false),
+  );
   expect(recorded()).toEqual([['SELECT_PRODUCTS', true, undefined]]);
-  expect(store.getState().onboardingProps.selectProductsIntroModalDisabled).toBe(false);
 });
 
 test('the flow continues if one of its steps couldn’t be recorded', async () => {
