@@ -21,7 +21,7 @@ const CLAIMS: Claim[] = [
   { written: /\btree nut free\b/, name: 'tree-nut-free', absent: ['Tree Nuts'] },
   { written: /\bpeanut free\b/, name: 'peanut-free', absent: ['Peanuts'] },
   { written: /\bsoy free\b/, name: 'soy-free', absent: ['Soybeans'] },
-  { written: /\b(?<!shell)fish free\b/, name: 'fish-free', absent: ['Fish'] },
+  { written: /\bfish free\b/, name: 'fish-free', absent: ['Fish'] },
   { written: /\bshellfish free\b/, name: 'shellfish-free', absent: ['Crustacean Shellfish'] },
   // Includes makers that only sell vegan food.
   {
