@@ -76,9 +76,9 @@ function presentPage(isForScrolling: boolean) {
   return page.innerHTML;
 }
 
-const isLoading = () =>
-  [...realPage().querySelectorAll('[aria-label=Loading]')].some(sign => {
-    const { height, top } = sign.getBoundingClientRect();
+const isInSight = (selector: string) =>
+  [...realPage().querySelectorAll(selector)].some(element => {
+    const { height, top } = element.getBoundingClientRect();
     return height > 0 && top < window.innerHeight;
   });
 
@@ -105,7 +105,9 @@ export const firstSight: FirstSight = {
   },
   takePressOn: text => copy?.takePressOn(text) ?? false,
   keepPage: tab => {
-    if (ownSession !== stored(SESSION) || copy || isLoading()) return;
+    if (ownSession !== stored(SESSION) || copy) return;
+    // A sheet that is just closing would stay in the copy.
+    if (isInSight('[aria-label=Loading], [role=dialog]')) return;
     const styles = Array.from(
       document.querySelectorAll<HTMLStyleElement>('style[id]'),
       ({ id, sheet }): [string, string] => [
