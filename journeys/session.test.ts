@@ -154,8 +154,8 @@ test('a user can play a game until the back end answers', async () => {
   await grace.getByTestId('field').click();
   await grace.getByText('GAME OVER').waitFor();
   await goBack(grace);
+  // The application also tries again by itself.
   await grace.unrouteAll();
-  await tap(grace, 'Try again');
   await grace.getByRole('tab', { name: 'PANTRY' }).waitFor();
 });
 
