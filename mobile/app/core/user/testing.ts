@@ -54,8 +54,11 @@ export const knowRosa = (details: Partial<CurrentUser> = {}) =>
     },
   });
 
-/** Rosa prefers these units, or has chosen none. */
-export const knowRosasUnits = (unitSystem: string | null) =>
+/** Rosa has these settings. */
+export const knowRosasSettings = (settings: {
+  unitSystem?: string | null;
+  rememberDietsAllergens?: boolean;
+}) =>
   knowRosa({
     userSetting: {
       id: '1',
@@ -63,6 +66,10 @@ export const knowRosasUnits = (unitSystem: string | null) =>
       updatePantryPromptEnabled: true,
       disableSubstitutes: false,
       rememberDietsAllergens: true,
-      unitSystem,
+      unitSystem: null,
+      ...settings,
     },
   });
+
+/** Rosa prefers these units, or has chosen none. */
+export const knowRosasUnits = (unitSystem: string | null) => knowRosasSettings({ unitSystem });

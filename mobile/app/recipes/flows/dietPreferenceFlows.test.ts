@@ -10,7 +10,7 @@ import { client } from '../../core/graphql/client';
 import { answerTo } from '../../core/graphql/testing';
 import { duringSession } from '../../core/session/duringSession';
 import { settled, startFlow } from '../../core/store/testing';
-import { knowRosa } from '../../core/user/testing';
+import { knowRosasSettings } from '../../core/user/testing';
 import {
   ALL_DIET_PREFERENCES_QUERY,
   QUESTION_ANSWER_MUTATION,
@@ -33,20 +33,8 @@ const removeDisliked = answerTo(REMOVE_DISLIKED_INGREDIENTS_MUTATION, {
 const saved = () =>
   save.mock.calls.map(([{ questionKey, answerList }]) => [questionKey, answerList]);
 
-const remember = (rememberDietsAllergens: boolean) =>
-  knowRosa({
-    userSetting: {
-      id: '1',
-      purchaseSortType: null,
-      updatePantryPromptEnabled: true,
-      disableSubstitutes: false,
-      unitSystem: null,
-      rememberDietsAllergens,
-    },
-  });
-
 async function signIn(isRemembered: boolean) {
-  remember(isRemembered);
+  knowRosasSettings({ rememberDietsAllergens: isRemembered });
   const store = startFlow(function* () {
     yield* duringSession(dietPreferencesFlow);
   });
@@ -87,7 +75,7 @@ test('for other users, diets and allergies are only stored on the device', async
 test('turning on "remember" also saves what was chosen before', async () => {
   const store = await signIn(false);
   store.dispatch(allergenFilterAdded('Gluten'));
-  remember(true);
+  knowRosasSettings({ rememberDietsAllergens: true });
   store.dispatch(refreshAllergensDiets('network-only'));
   await settled();
   expect(store.getState().recipeFilter).toMatchObject({
