@@ -16,29 +16,6 @@ export const PlanItemStatus = {
   CONSUMED: 'CONSUMED',
 } as const;
 
-export const DIETS = [
-  'Low Carb',
-  'Keto',
-  'Whole 30',
-  'Paleo',
-  'Mediterranean',
-  'Vegetarian',
-  'Vegan',
-];
-/** The diet for people who follow none. */
-export const DEFAULT_DIET_NAME = 'Healthy';
-
-export const ALLERGENS = [
-  'Milk',
-  'Eggs',
-  'Peanuts',
-  'Tree Nuts',
-  'Wheat',
-  'Soybeans',
-  'Fish',
-  'Crustacean Shellfish',
-];
-
 /** The length of plans that don't specify one. */
 export const DEFAULT_PLAN_DAYS = 7;
 
