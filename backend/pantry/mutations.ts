@@ -10,7 +10,6 @@ import { rowsInOrder } from '../core/sortedConnection.ts';
 import { productByBarcode } from '../products/barcodes.ts';
 import { existingProduct } from '../products/productAccess.ts';
 import { existingIngredient } from '../products/productChanges.ts';
-import { checkForOrders } from '../stores/retailerAccounts.ts';
 import {
   addCategory,
   categoryOf,
@@ -47,6 +46,10 @@ export const mutations = defineResolvers({
       const added = purchaseIds.length > 0;
       const message = added ? bought(purchaseIds.length) : nothingBought(productIds?.length ?? 0);
       return { purchaseIds, added, message };
+    },
+    selectProductsMutation(_, { products }, context) {
+      buyProducts(context.requireUser(), products ?? []);
+      return success;
     },
     deletePurchase(_, { purchaseList }, context) {
       const user = context.requireUser();
@@ -152,10 +155,6 @@ export const mutations = defineResolvers({
         );
       }
       changed(id, 'pantry');
-      return success;
-    },
-    checkForNewPurchasesMutation(_, __, context) {
-      checkForOrders(context.requireUser());
       return success;
     },
   },
