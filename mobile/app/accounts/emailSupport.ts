@@ -1,8 +1,8 @@
 import { logError } from '../core/logging/log';
 import { ToastService } from '../core/toast/toastService';
-import { copyText } from '../platform/clipboard';
-import { openMailLink } from '../platform/openMailLink';
-import { settings } from '../platform/settings';
+import { copyText } from '../platform/otherApps/clipboard';
+import { openMailLink } from '../platform/otherApps/openMailLink';
+import { settings } from '../platform/settings/settings';
 
 const SUBJECT = encodeURIComponent('Larderix Support');
 

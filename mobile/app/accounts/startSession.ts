@@ -9,8 +9,8 @@ import { getOnboardingStatus } from '../core/onboarding/onboardingSteps';
 import { appStore } from '../core/store/appStore';
 import type { CurrentUser } from '../core/user/userCatalog';
 import { delay } from '../core/utils/delay';
-import { crashReports } from '../platform/crashReports';
-import { getPushRegistration } from '../platform/pushRegistration';
+import { crashReports } from '../platform/services/crashReports';
+import { getPushRegistration } from '../platform/services/pushRegistration';
 import { FCM_DEVICE_MUTATION } from './catalog/deviceCatalog';
 
 const LOOK_AGAIN_MS = 100;

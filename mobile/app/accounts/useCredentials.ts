@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import type { ThemeTextInput } from '../components/common/ThemeTextInput';
+import type { ThemeTextInput } from '../components/fields/ThemeTextInput';
 import { emailProblem, passwordProblem } from './credentials';
 
 type Problem = string | false;

@@ -1,5 +1,5 @@
-import { openTimePicker } from '../components/common/openPickers';
-import { PickerModal } from '../components/common/PickerModal';
+import { openTimePicker } from '../components/pickers/openPickers';
+import { PickerModal } from '../components/pickers/PickerModal';
 import { openSheet } from '../core/sheets';
 import { ToastService } from '../core/toast/toastService';
 import { updateNotificationPreferences } from '../core/user/updateUser';

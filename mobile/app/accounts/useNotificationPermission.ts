@@ -7,8 +7,8 @@ import {
   hasNotificationPermissions,
   requestNotificationPermissions,
 } from '../core/utils/notificationPermissions';
-import { appState } from '../platform/appState';
-import { openApplicationSettings } from '../platform/systemSettings';
+import { appState } from '../platform/services/appState';
+import { openApplicationSettings } from '../platform/settings/systemSettings';
 
 const letUserChangeTheirMind = async () => {
   if (await openApplicationSettings()) return;

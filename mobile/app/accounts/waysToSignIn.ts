@@ -3,7 +3,7 @@ import { NavigationService } from '../core/navigation/navigationService';
 import { closeSheet } from '../core/sheets';
 import { appStore } from '../core/store/appStore';
 import { topModal } from '../core/store/slices/modal';
-import { painted } from '../platform/painted';
+import { painted } from '../platform/screen/painted';
 import { onAppleLogin } from './catalog/onAppleLogin';
 import { onFacebookLogin } from './catalog/onFacebookLogin';
 

@@ -11,7 +11,7 @@ import {
 } from '../core/location/locationCatalog';
 import { showFailure } from '../core/toast/failures';
 import { capitalizeEveryWordInString } from '../core/utils/text';
-import { alert } from '../platform/alert';
+import { alert } from '../platform/controls/alert';
 import { CLOSEST_STORE_LOCATION_QUERY, ZIP_INFO_QUERY } from '../stores/catalog/storesCatalog';
 import type { DeliveryAddress } from './routes';
 

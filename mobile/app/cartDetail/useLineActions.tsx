@@ -1,7 +1,7 @@
 import { StackActions } from '@react-navigation/native';
 import { getSlItemFormattedQuantity, getSlItemName } from '../carts/cartItems';
 import type { ShoppingCartItemEdge, ShoppingCartNode } from '../carts/catalog/cartsCatalog';
-import { useLatestCallback } from '../components/common/useLatestCallback';
+import { useLatestCallback } from '../components/hooks/useLatestCallback';
 import { NavigationService } from '../core/navigation/navigationService';
 import { openSheet } from '../core/sheets';
 import type { MissingIngredient, WantedProduct } from './cartSections';

@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Animated } from 'react-native';
-import { ModalOptions } from '../components/common/ModalOptions';
-import { renderWithStore } from '../components/common/testing';
+import { ModalOptions } from '../components/sheets/ModalOptions';
+import { renderWithStore } from '../components/testing';
 import { client } from '../core/graphql/client';
 import { answerTo, OFFLINE } from '../core/graphql/testing';
 import { LOCATION_MUTATION, LOCATION_QUERY } from '../core/location/locationCatalog';

@@ -1,4 +1,4 @@
-import { loadSheetLater } from '../components/common/loadSheetLater';
+import { loadSheetLater } from '../components/sheets/loadSheetLater';
 import { NavigationService } from '../core/navigation/navigationService';
 import { openSheet } from '../core/sheets';
 import type { IngredientSheetProps } from './components/RecipeIngredientModalContainer';

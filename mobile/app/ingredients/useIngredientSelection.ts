@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { toggled } from '../core/utils/toggled';
-import { triggerHapticFeedback } from '../platform/haptics';
+import { triggerHapticFeedback } from '../platform/screen/haptics';
 import type { IngredientSection, SortedIngredients } from './sortIngredients';
 
 type Ids = ReadonlySet<string>;

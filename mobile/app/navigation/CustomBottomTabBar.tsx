@@ -4,7 +4,7 @@ import { Component, memo } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { setTabRef, type TabBar } from '../core/navigation/tabBar';
 import { LINE_GRAY, TEXT_DARK, THEME_GREEN } from '../core/theme/colors';
-import { PLATFORM_LOOK } from '../platform/look';
+import { PLATFORM_LOOK } from '../platform/screen/look';
 import type { TabName } from './routeTables';
 import { ScreenTapCatcher } from './ScreenTapCatcher';
 import { TABS, TabIcon } from './tabs';

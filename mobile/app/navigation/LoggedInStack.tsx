@@ -1,5 +1,5 @@
-import { withAndroidBackHandler } from '../components/common/withAndroidBackHandler';
-import { withTryAgainHandler } from '../components/common/withTryAgainHandler';
+import { withAndroidBackHandler } from '../components/sheets/withAndroidBackHandler';
+import { withTryAgainHandler } from '../components/waiting/withTryAgainHandler';
 import { OnboardingStack } from './OnboardingStack';
 import { returningRouter } from './routers';
 import { ROOT_ROUTES } from './routeTables';

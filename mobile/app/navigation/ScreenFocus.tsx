@@ -1,6 +1,6 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useLayoutEffect, useRef } from 'react';
-import { keepFocus } from '../platform/keepFocus';
+import { keepFocus } from '../platform/keysAndFocus/keepFocus';
 
 /** Returns the keyboard focus to where it was when a covered screen becomes visible again. */
 export function ScreenFocus() {

@@ -1,8 +1,8 @@
 import { createNavigationContainerRef, NavigationContainer } from '@react-navigation/native';
 import { createStackNavigator } from '@react-navigation/stack';
 import { act, render, screen } from '@testing-library/react-native';
-import { tapListeners } from '../components/common/lastTap';
-import { pass } from '../components/common/testing';
+import { tapListeners } from '../components/buttons/lastTap';
+import { pass } from '../components/testing';
 import { ScreenTapCatcher } from './ScreenTapCatcher';
 
 const Stack = createStackNavigator<{ Product: undefined; Report: undefined }>();

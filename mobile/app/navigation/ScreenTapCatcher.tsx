@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { SecondTapCatcher } from '../components/common/SecondTapCatcher';
+import { SecondTapCatcher } from '../components/buttons/SecondTapCatcher';
 
 /**
  * Ignores the second half of a double tap on a screen that has just opened or become visible again.

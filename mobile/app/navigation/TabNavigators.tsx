@@ -1,7 +1,7 @@
 import { type BottomTabBarProps, createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import { useState } from 'react';
-import { firstSight } from '../platform/firstSight';
-import { SkipLink } from '../platform/SkipLink';
+import { SkipLink } from '../platform/keysAndFocus/SkipLink';
+import { firstSight } from '../platform/startUp/firstSight';
 import { CustomBottomTabBar, TAB_BAR } from './CustomBottomTabBar';
 import { limitedRouter, screenOpeningRouter } from './routers';
 import { INITIAL_TAB, TAB_NAMES, TAB_ROUTES, type TabName } from './routeTables';

@@ -11,7 +11,7 @@ import type { Navigator } from '../core/navigation/navigationService';
 import { getTabNavName, type NavigationTree } from '../core/navigation/navigationState';
 import type { RouteParams } from '../core/navigation/routeParams';
 import type { OnNavigationStateChange } from '../core/navigation/screenTracking';
-import { onBackButton } from '../platform/backButton';
+import { onBackButton } from '../platform/keysAndFocus/backButton';
 import { type TabName, tabOfRoute } from './routeTables';
 
 export type NavigationListeners = {

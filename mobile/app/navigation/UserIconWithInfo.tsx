@@ -1,5 +1,5 @@
 import type { ComponentProps } from 'react';
-import { UserIcon } from '../components/common/UserIcon';
+import { UserIcon } from '../components/pictures/UserIcon';
 import { useStoreConnections } from '../retailers/catalog/useStoreConnections';
 import { isOfHousemate } from '../retailers/connectionStatus';
 

@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import { loadLater } from '../components/common/loadLater';
+import { loadLater } from '../components/waiting/loadLater';
 import type { ScreenName } from '../core/navigation/routeParams';
 import { SCREENS } from './allScreens';
 

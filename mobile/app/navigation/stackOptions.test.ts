@@ -1,7 +1,7 @@
-import { PLATFORM_LOOK } from '../platform/look';
+import { PLATFORM_LOOK } from '../platform/screen/look';
 import { customNavigationOptions } from './stackOptions';
 
-jest.mock('../platform/look', () => ({ PLATFORM_LOOK: { hasOwnCardTransitions: true } }));
+jest.mock('../platform/screen/look', () => ({ PLATFORM_LOOK: { hasOwnCardTransitions: true } }));
 
 const zoom = { measures: { zoomInTransition: true } };
 

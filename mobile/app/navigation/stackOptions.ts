@@ -1,7 +1,7 @@
 import type { StackCardStyleInterpolator, StackNavigationOptions } from '@react-navigation/stack';
 import { Animated } from 'react-native';
 import type { RecipeCardMeasures, ShellParams } from '../core/navigation/routeParams';
-import { PLATFORM_LOOK } from '../platform/look';
+import { PLATFORM_LOOK } from '../platform/screen/look';
 
 type TransitionSpec = NonNullable<StackNavigationOptions['transitionSpec']>['open'];
 

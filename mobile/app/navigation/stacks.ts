@@ -1,4 +1,4 @@
-import { loadLater } from '../components/common/loadLater';
+import { loadLater } from '../components/waiting/loadLater';
 import { loadScreens } from './lateScreens';
 
 /** The screens for signed-in and signed-out users. Only the stack that is needed gets loaded. */

@@ -1,4 +1,4 @@
-import * as lists from '../components/common/ListScrollRegistry';
+import * as lists from '../components/lists/ListScrollRegistry';
 import {
   onPantryTabPress,
   onPlanTabPress,

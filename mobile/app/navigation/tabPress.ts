@@ -10,7 +10,7 @@ import {
   scrollPurcahsesListToTop,
   scrollRecipesListToTop,
   scrollShopListToTop,
-} from '../components/common/ListScrollRegistry';
+} from '../components/lists/ListScrollRegistry';
 import { getTabRef } from '../core/navigation/tabBar';
 import { getPurchaseSearchContainerRef } from '../pantry/purchaseSearchRef';
 

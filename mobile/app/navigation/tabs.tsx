@@ -1,6 +1,6 @@
 import type { ReactElement, ReactNode } from 'react';
 import { Image, type ImageSourcePropType, StyleSheet } from 'react-native';
-import { ShowcaseElement } from '../components/common/ShowcaseElement';
+import { ShowcaseElement } from '../components/tours/ShowcaseElement';
 import type { TourTargetId } from '../core/onboarding/tours';
 import { THEME_GREEN } from '../core/theme/colors';
 import { withBadge } from '../shoppingList/components/withBadge';

@@ -1,6 +1,6 @@
 import { lastKnownChange } from '../core/graphql/answerAges';
 import { send } from '../core/graphql/send';
-import { alert } from '../platform/alert';
+import { alert } from '../platform/controls/alert';
 import { DELETE_ALL_PURCHASES_MUTATION } from './catalog/purchaseChangesCatalog';
 
 type Emptying = {

@@ -1,4 +1,4 @@
-import { readPickedDate } from '../components/common/pickedDate';
+import { readPickedDate } from '../components/pickers/pickedDate';
 import { logError } from '../core/logging/log';
 import type { PurchaseState } from '../products/catalog/purchaseFields';
 import type { PurchaseRecord } from '../products/purchaseRecord';

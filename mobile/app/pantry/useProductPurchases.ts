@@ -4,7 +4,7 @@ import { logError } from '../core/logging/log';
 import { showFailure } from '../core/toast/failures';
 import { ToastService } from '../core/toast/toastService';
 import dayjs from '../core/utils/dayjs';
-import { triggerHapticFeedback } from '../platform/haptics';
+import { triggerHapticFeedback } from '../platform/screen/haptics';
 import type { ProductCardEdge } from '../products/catalog/productsCatalog';
 import { readPurchasesOfProducts } from '../products/catalog/usePurchasesOfProducts';
 import type { StoredPurchase } from '../products/purchaseRecord';

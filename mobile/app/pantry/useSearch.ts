@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { isPassingThrough } from '../platform/tabKey';
+import { isPassingThrough } from '../platform/keysAndFocus/tabKey';
 
 /**
  * The state of a search field: the typed text, the last submitted search (undefined before the

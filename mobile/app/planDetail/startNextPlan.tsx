@@ -1,5 +1,5 @@
-import { LoadingModal } from '../components/common/LoadingModal';
-import { QuestionSheet } from '../components/common/QuestionSheet';
+import { LoadingModal } from '../components/sheets/LoadingModal';
+import { QuestionSheet } from '../components/sheets/QuestionSheet';
 import { send } from '../core/graphql/send';
 import { closeSheet, openSheet, openSheetAbove } from '../core/sheets';
 import dayjs from '../core/utils/dayjs';

@@ -1,4 +1,4 @@
-import { useLatestCallback } from '../components/common/useLatestCallback';
+import { useLatestCallback } from '../components/hooks/useLatestCallback';
 import { NavigationService } from '../core/navigation/navigationService';
 import type { HeldProduct } from '../core/navigation/routeParams';
 import { onOpenEditModal } from '../planEditing/onOpenEditModal';

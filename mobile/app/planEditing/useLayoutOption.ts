@@ -1,5 +1,5 @@
 import { useDispatch, useSelector } from 'react-redux';
-import type { ModalOption } from '../components/common/OptionsModal';
+import type { ModalOption } from '../components/sheets/OptionsModal';
 import { track } from '../core/analytics/track';
 import { useSheet } from '../core/sheets';
 import { getPlanState, LAYOUT, switchPlanLayout } from '../plans/planState';

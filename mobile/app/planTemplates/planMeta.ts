@@ -1,5 +1,5 @@
-import { openDatePicker } from '../components/common/openPickers';
-import { readPickedDate } from '../components/common/pickedDate';
+import { openDatePicker } from '../components/pickers/openPickers';
+import { readPickedDate } from '../components/pickers/pickedDate';
 import { track } from '../core/analytics/track';
 import type { VariablesOf } from '../core/graphql/graphql';
 import { sendAtOnce } from '../core/graphql/sendAtOnce';

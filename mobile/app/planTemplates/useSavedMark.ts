@@ -4,7 +4,7 @@ import { logError } from '../core/logging/log';
 import { saveInOrder } from '../core/session/savesInOrder';
 import { FAVORITE_PLAN_MUTATION } from '../plans/catalog/planMutations';
 import { useFavoritePlan } from '../plans/catalog/usePlans';
-import { triggerHapticFeedback } from '../platform/haptics';
+import { triggerHapticFeedback } from '../platform/screen/haptics';
 
 /**
  * Returns whether the user has saved the plan, and the function that changes it. The change shows

@@ -1,5 +1,5 @@
 import type { ReactElement } from 'react';
-import { openPicker } from '../components/common/openPickers';
+import { openPicker } from '../components/pickers/openPickers';
 import { capitalize, capitalizeEveryWordInString } from '../core/utils/text';
 import { readIngredients } from './catalog/editedProduct';
 import type { Categories, Classification } from './useClassification';

@@ -1,4 +1,4 @@
-import { useLatestCallback } from '../components/common/useLatestCallback';
+import { useLatestCallback } from '../components/hooks/useLatestCallback';
 import { track } from '../core/analytics/track';
 import { NavigationService } from '../core/navigation/navigationService';
 import type { ScreenProps } from '../core/navigation/routeParams';

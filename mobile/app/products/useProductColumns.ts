@@ -1,4 +1,4 @@
-import { useScreenWidth } from '../components/common/useScreenWidth';
+import { useScreenWidth } from '../components/hooks/useScreenWidth';
 
 const LEAST_COLUMNS = 2;
 const COLUMN_WIDTH = 180;

@@ -1,4 +1,4 @@
-import { openPicker, openTimePicker } from '../components/common/openPickers';
+import { openPicker, openTimePicker } from '../components/pickers/openPickers';
 import { client } from '../core/graphql/client';
 import type { VariablesOf } from '../core/graphql/graphql';
 import { sendAtOnce } from '../core/graphql/sendAtOnce';

@@ -1,4 +1,4 @@
-import { alert } from '../platform/alert';
+import { alert } from '../platform/controls/alert';
 import { isSameText, mergeTexts } from './mergeTexts';
 import type { UnsentText } from './unsentTexts';
 

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
-import { useIsOpen } from '../components/common/useIsOpen';
-import { useOneAtATime } from '../components/common/useOneAtATime';
+import { useOneAtATime } from '../components/hooks/useOneAtATime';
+import { useIsOpen } from '../components/sheets/useIsOpen';
 import { refetchQuerySilent } from '../core/graphql/refetchQuerySilent';
 import { RECIPE_QUERY } from '../recipes/catalog/recipesCatalog';
 

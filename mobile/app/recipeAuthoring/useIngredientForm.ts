@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { openPicker } from '../components/common/openPickers';
+import { openPicker } from '../components/pickers/openPickers';
 import { send } from '../core/graphql/send';
 import { nameOfLine } from '../ingredients/recipeLine';
 import {

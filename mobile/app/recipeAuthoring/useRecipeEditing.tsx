@@ -1,7 +1,7 @@
 import { useIsFocused, useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
-import { useCloseOnBack } from '../components/common/useCloseOnBack';
-import { useOneAtATime } from '../components/common/useOneAtATime';
+import { useOneAtATime } from '../components/hooks/useOneAtATime';
+import { useCloseOnBack } from '../components/sheets/useCloseOnBack';
 import { client } from '../core/graphql/client';
 import { request } from '../core/graphql/send';
 import { sendAtOnce } from '../core/graphql/sendAtOnce';
@@ -9,7 +9,7 @@ import { changeOfRecords } from '../core/graphql/showUnsaved';
 import { logError } from '../core/logging/log';
 import { NavigationService } from '../core/navigation/navigationService';
 import { closeSheet, openSheet } from '../core/sheets';
-import { alert } from '../platform/alert';
+import { alert } from '../platform/controls/alert';
 import { offerToLeaveUnsaved } from '../productCreation/offerToLeaveUnsaved';
 import { EDIT_RECIPE_MUTATION } from '../recipes/catalog/recipeAuthoringCatalog';
 import { DELETE_RECIPE_MUTATION } from '../recipes/catalog/recipeChangesCatalog';

@@ -1,7 +1,7 @@
 import { track } from '../core/analytics/track';
 import { logError } from '../core/logging/log';
 import { appStore } from '../core/store/appStore';
-import { printPage } from '../platform/print';
+import { printPage } from '../platform/otherApps/print';
 import { exactScale } from '../recipes/exactScale';
 import { getRecipeState } from '../recipes/recipeState';
 import { drawRecipeCodes } from './recipeCodes';

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
-import type { ScreenWidth } from '../components/common/useScreenWidth';
+import type { ScreenWidth } from '../components/hooks/useScreenWidth';
 import type { RecipeCardMeasures } from '../core/navigation/routeParams';
 import type { RecipeDetailTab } from '../recipes/tabSets';
 import type { CheckedSteps, RecipeIngredients, ShownRecipe } from './recipeScreen';

@@ -1,5 +1,5 @@
 import { answerTo } from '../core/graphql/testing';
-import * as share from '../platform/share';
+import * as share from '../platform/otherApps/share';
 import { RECIPE_QUERY } from '../recipes/catalog/recipesCatalog';
 import { shareRecipe } from './shareRecipe';
 

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
-import { useOnMount } from '../components/common/useOnMount';
-import { useWhen } from '../components/common/useWhen';
+import { useOnMount } from '../components/hooks/useOnMount';
+import { useWhen } from '../components/hooks/useWhen';
 import { logError } from '../core/logging/log';
 import { NavigationService } from '../core/navigation/navigationService';
 import { ToastService } from '../core/toast/toastService';

@@ -1,12 +1,12 @@
 import { useRoute } from '@react-navigation/native';
-import { LoadingModal } from '../components/common/LoadingModal';
+import { LoadingModal } from '../components/sheets/LoadingModal';
 import { track } from '../core/analytics/track';
 import { send } from '../core/graphql/send';
 import { closeScreen } from '../core/navigation/closeScreen';
 import { NavigationService } from '../core/navigation/navigationService';
 import { openSheet } from '../core/sheets';
 import { ToastService } from '../core/toast/toastService';
-import { triggerHapticFeedback } from '../platform/haptics';
+import { triggerHapticFeedback } from '../platform/screen/haptics';
 import { onAddToShoppingList } from '../recipes/addRecipeTo';
 import {
   COPY_RECIPE_MUTATION,

@@ -5,7 +5,7 @@ import type {
   NativeSyntheticEvent,
   ScrollViewInstance,
 } from 'react-native';
-import { HEADER_HEIGHT } from '../components/common/RecipeParallaxScrollView';
+import { HEADER_HEIGHT } from '../components/headers/RecipeParallaxScrollView';
 import type { RecipeDetailTab } from '../recipes/tabSets';
 
 /** The tab bar's distance from the top of the window when it touches the header. */

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
-import { INITIAL_HEIGHT } from '../components/common/useScreenWidth';
+import { INITIAL_HEIGHT } from '../components/hooks/useScreenWidth';
 import { track } from '../core/analytics/track';
 import { useRecipeFilters } from '../core/filters/useRecipeFilters';
 import { NavigationService } from '../core/navigation/navigationService';

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
-import { useLatestCallback } from '../components/common/useLatestCallback';
-import { useOnMount } from '../components/common/useOnMount';
-import { useScreenWidth } from '../components/common/useScreenWidth';
+import { useLatestCallback } from '../components/hooks/useLatestCallback';
+import { useOnMount } from '../components/hooks/useOnMount';
+import { useScreenWidth } from '../components/hooks/useScreenWidth';
 import { track } from '../core/analytics/track';
 import { useRecipeFilters } from '../core/filters/useRecipeFilters';
 import { NavigationService } from '../core/navigation/navigationService';

@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import { Keyboard, type TextInputInstance } from 'react-native';
 import { useDispatch } from 'react-redux';
-import { useCloseOnBack } from '../components/common/useCloseOnBack';
+import { useCloseOnBack } from '../components/sheets/useCloseOnBack';
 import { optimisticAddRecentSearch } from '../core/actions/searchActions';
 import { useSearch } from '../pantry/useSearch';
 

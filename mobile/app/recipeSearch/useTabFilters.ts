@@ -1,8 +1,8 @@
 import { useNavigation } from '@react-navigation/native';
 import type { StackNavigationProp } from '@react-navigation/stack';
 import { useState } from 'react';
-import { useLatestCallback } from '../components/common/useLatestCallback';
-import { useScreenWidth } from '../components/common/useScreenWidth';
+import { useLatestCallback } from '../components/hooks/useLatestCallback';
+import { useScreenWidth } from '../components/hooks/useScreenWidth';
 import { track } from '../core/analytics/track';
 import { useRecipeFilters } from '../core/filters/useRecipeFilters';
 import type { RouteParams } from '../core/navigation/routeParams';

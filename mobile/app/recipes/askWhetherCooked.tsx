@@ -1,4 +1,4 @@
-import { loadSheetLater } from '../components/common/loadSheetLater';
+import { loadSheetLater } from '../components/sheets/loadSheetLater';
 import type { RecipeRecord } from '../core/actions/recipeActions';
 import { openSheet } from '../core/sheets';
 import type { PromptConfirmRecipeProps } from './components/PromptConfirmRecipe';

@@ -1,4 +1,4 @@
-import type { HeldPoint } from '../platform/HoldAndDrag.types';
+import type { HeldPoint } from '../platform/controls/HoldAndDrag.types';
 import type { RecipeCard } from './catalog/recipeFields';
 
 /** The card that is held, with the data that its menu needs. */

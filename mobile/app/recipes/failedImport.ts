@@ -1,6 +1,6 @@
 import { NavigationService } from '../core/navigation/navigationService';
 import { showFailure } from '../core/toast/failures';
-import { alert } from '../platform/alert';
+import { alert } from '../platform/controls/alert';
 import { removeFromCollection } from './removeFromCollection';
 
 /** Asks what to do with a recipe whose import has failed. */

@@ -1,5 +1,5 @@
 import { promptToRegister } from '../accounts/promptToRegister';
-import { loadSheetLater } from '../components/common/loadSheetLater';
+import { loadSheetLater } from '../components/sheets/loadSheetLater';
 import { openSheet } from '../core/sheets';
 import { type Addition, trackAddRecipeTo } from './addRecipeTo';
 import type { SaveToRecipeCollectionModalProps } from './components/SaveToRecipeCollectionModal';

@@ -1,4 +1,4 @@
-import { loadSheetLater } from '../components/common/loadSheetLater';
+import { loadSheetLater } from '../components/sheets/loadSheetLater';
 import { openSheet } from '../core/sheets';
 
 const NewRecipeOptionsModal = loadSheetLater(

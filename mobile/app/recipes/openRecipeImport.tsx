@@ -1,4 +1,4 @@
-import { loadSheetLater } from '../components/common/loadSheetLater';
+import { loadSheetLater } from '../components/sheets/loadSheetLater';
 import { openModal } from '../core/actions/modalActions';
 import { appStore } from '../core/store/appStore';
 import type { ImportRecipeModalProps } from './components/ImportRecipeModal';

@@ -1,7 +1,7 @@
 import { request } from '../core/graphql/send';
 import { expectSuccess, showFailure } from '../core/toast/failures';
 import { ToastService } from '../core/toast/toastService';
-import { alert } from '../platform/alert';
+import { alert } from '../platform/controls/alert';
 import { DELETE_FROM_RECIPE_COLLECTION_MUTATION } from './catalog/recipeCollectionsCatalog';
 import { getImportedCollectionId } from './getImportedCollectionId';
 

@@ -1,12 +1,12 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
-import { useIsOpen } from '../components/common/useIsOpen';
+import { useIsOpen } from '../components/sheets/useIsOpen';
 import { request } from '../core/graphql/send';
 import { logError } from '../core/logging/log';
 import { completeOnce } from '../core/onboarding/onboardingProgress';
 import { showFailure } from '../core/toast/failures';
-import { appState } from '../platform/appState';
-import { readCopiedText } from '../platform/clipboard';
+import { readCopiedText } from '../platform/otherApps/clipboard';
+import { appState } from '../platform/services/appState';
 import type { ImportedRecipe } from './catalog/recipeChangesCatalog';
 import { IMPORT_RECIPE_MUTATION } from './catalog/recipeChangesCatalog';
 

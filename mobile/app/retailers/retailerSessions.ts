@@ -7,8 +7,8 @@ import {
   saveUserStoreCredentials,
 } from '../core/storage/records';
 import { knownUser } from '../core/user/currentUser';
-import { settings } from '../platform/settings';
-import { forgetSites, writeSiteCookies } from '../platform/siteCookies';
+import { forgetSites, writeSiteCookies } from '../platform/retailerSites/siteCookies';
+import { settings } from '../platform/settings/settings';
 import type { StoreRecord } from './storeConnectionActions';
 import { SUPPORTED_STORES, siteOf } from './supportedStores';
 

@@ -10,9 +10,9 @@ import { client } from '../core/graphql/client';
 import { answerTo } from '../core/graphql/testing';
 import { startFlow } from '../core/store/testing';
 import { knowRosa, rosa } from '../core/user/testing';
-import { settings } from '../platform/settings';
-import type { Cookies } from '../platform/siteCookies.types';
-import * as siteRequest from '../platform/siteRequest';
+import type { Cookies } from '../platform/retailerSites/siteCookies.types';
+import * as siteRequest from '../platform/retailerSites/siteRequest';
+import { settings } from '../platform/settings/settings';
 import {
   EAGER_STORE_CONNECTION_SCRAPE_AT_QUERY,
   PROCESS_AND_SAVE_WEB_VIEW_INVOICE_RESPONSES_MUTATION,
@@ -72,7 +72,7 @@ async function ask<Data>(query: string, variables: object = {}): Promise<Data> {
 
 /** The cookies of the web views, by site. */
 const mockJars = new Map<string, Cookies>();
-jest.mock('../platform/siteCookies', () => ({
+jest.mock('../platform/retailerSites/siteCookies', () => ({
   readSiteCookies: async (site: string) => ({ ...mockJars.get(site) }),
   writeSiteCookies: async (site: string, cookies: Cookies) =>
     mockJars.set(site, { ...mockJars.get(site), ...cookies }),

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { useOnMount } from '../components/common/useOnMount';
+import { useOnMount } from '../components/hooks/useOnMount';
 import { client } from '../core/graphql/client';
 import { logError } from '../core/logging/log';
 import { PLAN_QUERY } from '../plans/catalog/plansCatalog';

@@ -16,7 +16,7 @@ import {
   UPDATE_PURCHASE_ADDITIONAL_INFO,
 } from '../pantry/catalog/purchaseChangesCatalog';
 import { PURCHASE_BY_BARCODE_UPC_QUERY } from '../pantry/catalog/purchasesCatalog';
-import { alert } from '../platform/alert';
+import { alert } from '../platform/controls/alert';
 import { USED_UP } from '../products/purchaseRecord';
 import { SCAN_BARCODE_ADD_TO_SHOPPING_LIST_MUTATION } from '../shoppingList/catalog/shoppingListChangesCatalog';
 import { addToList } from '../shoppingList/productsOnList';

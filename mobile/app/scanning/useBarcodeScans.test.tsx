@@ -1,7 +1,7 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
-import { renderWithStore } from '../components/common/testing';
+import { renderWithStore } from '../components/testing';
 import { answerTo } from '../core/graphql/testing';
 import { settled } from '../core/store/testing';
 import {

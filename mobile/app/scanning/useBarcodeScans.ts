@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { useIsOpen } from '../components/common/useIsOpen';
+import { useIsOpen } from '../components/sheets/useIsOpen';
 import { refetchQuerySilent } from '../core/graphql/refetchQuerySilent';
 import { send } from '../core/graphql/send';
 import { usePages } from '../core/graphql/usePages';

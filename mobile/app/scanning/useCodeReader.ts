@@ -1,6 +1,6 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useRef } from 'react';
-import { useLatestCallback } from '../components/common/useLatestCallback';
+import { useLatestCallback } from '../components/hooks/useLatestCallback';
 import { productCode } from './barcode';
 
 const SAME_PRODUCT_SCAN_TIMEOUT_SECONDS = 5;

@@ -1,5 +1,5 @@
 import { ToastService } from '../core/toast/toastService';
-import * as clipboard from '../platform/clipboard';
+import * as clipboard from '../platform/otherApps/clipboard';
 import type { SlItemEdge } from '../shoppingList/listItems';
 import { toSection } from './listSections';
 import { copySlItems, toShoppingListPage } from './shareShoppingList';

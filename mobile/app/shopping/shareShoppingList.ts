@@ -2,8 +2,8 @@ import { logError } from '../core/logging/log';
 import { html, type Markup } from '../core/sharing/html';
 import { ToastService } from '../core/toast/toastService';
 import { BUCKET_URL } from '../core/utils/images';
-import { copyText } from '../platform/clipboard';
-import { printPage } from '../platform/print';
+import { copyText } from '../platform/otherApps/clipboard';
+import { printPage } from '../platform/otherApps/print';
 import {
   getEntryTitle,
   getShoppingListItemQuantity,

@@ -1,8 +1,8 @@
 import { client } from '../core/graphql/client';
 import { appStore } from '../core/store/appStore';
 import { capitalize } from '../core/utils/text';
-import { painted } from '../platform/painted';
-import { randomUUID } from '../platform/randomUUID';
+import { painted } from '../platform/screen/painted';
+import { randomUUID } from '../platform/storage/randomUUID';
 import { SHOPPING_LIST_QUERY } from './catalog/shoppingListCatalog';
 import { type ListChange, settledListChanges } from './changes/listChanges';
 import {

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import type { TextInputInstance } from 'react-native';
-import { useWhen } from '../components/common/useWhen';
+import { useWhen } from '../components/hooks/useWhen';
 import { EMPTY_SEARCH, type Ingredient, type Search, withText } from './ingredientSuggestions';
 
 const SCREEN_OPENS_MS = 250;

@@ -1,6 +1,6 @@
 import { Animated } from 'react-native';
-import { ModalOptions } from '../components/common/ModalOptions';
-import { screen } from '../platform/screen';
+import { ModalOptions } from '../components/sheets/ModalOptions';
+import { screen } from '../platform/screen/screen';
 import { between, type useSheetMovement } from './useSheetMovement';
 
 type Props = ReturnType<typeof useSheetMovement>;

@@ -1,18 +1,18 @@
 import { type ComponentType, startTransition, useCallback, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import WelcomeContainer from '../accounts/screens/WelcomeContainer';
-import { tapListeners } from '../components/common/lastTap';
-import { TryAgain } from '../components/common/TryAgain';
+import { tapListeners } from '../components/buttons/lastTap';
+import { TryAgain } from '../components/waiting/TryAgain';
 import { logError } from '../core/logging/log';
 import { closeSheet } from '../core/sheets';
 import { getToken } from '../core/storage/sessionToken';
 import { firstStore } from '../core/store/appStore';
 import { FONTS } from '../core/theme/fonts';
-import { firstSight } from '../platform/firstSight';
-import { loadFonts } from '../platform/loadFonts';
-import { otherTabs } from '../platform/otherTabs';
-import { painted } from '../platform/painted';
-import { screen } from '../platform/screen';
+import { painted } from '../platform/screen/painted';
+import { screen } from '../platform/screen/screen';
+import { firstSight } from '../platform/startUp/firstSight';
+import { loadFonts } from '../platform/startUp/loadFonts';
+import { otherTabs } from '../platform/startUp/otherTabs';
 import { FirstSheet } from './FirstSheet';
 
 /** Long enough to see a button and press it. */

@@ -2,7 +2,7 @@ import { Activity, startTransition, useEffect, useState } from 'react';
 import { Provider } from 'react-redux';
 import { SignUpLogInModal } from '../accounts/components/SignUpLogInModal';
 import { firstStore } from '../core/store/appStore';
-import { painted } from '../platform/painted';
+import { painted } from '../platform/screen/painted';
 import { DimmingSheet } from './DimmingSheet';
 import { useSheetMovement } from './useSheetMovement';
 

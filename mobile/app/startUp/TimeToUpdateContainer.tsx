@@ -1,8 +1,8 @@
 import { Image, StyleSheet, Text, View } from 'react-native';
-import { Explanation } from '../components/common/Explanation';
-import { ThemeButton } from '../components/common/ThemeButton';
+import { ThemeButton } from '../components/buttons/ThemeButton';
+import { Explanation } from '../components/sheets/Explanation';
 import { TEXTS } from '../core/theme/texts';
-import { installNewVersion } from '../platform/installNewVersion';
+import { installNewVersion } from '../platform/startUp/installNewVersion';
 
 const openStore = () =>
   installNewVersion().catch(() => {

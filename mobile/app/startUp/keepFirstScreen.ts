@@ -1,12 +1,12 @@
 import {
   getPurchasesListYOffset,
   getShopListYOffset,
-} from '../components/common/ListScrollRegistry';
+} from '../components/lists/ListScrollRegistry';
 import { currentScreenName } from '../core/navigation/navigationState';
 import { appStore } from '../core/store/appStore';
 import { isAnyModalOpen } from '../core/store/slices/modal';
 import { getPurchaseSearchContainerRef } from '../pantry/purchaseSearchRef';
-import { firstSight } from '../platform/firstSight';
+import { firstSight } from '../platform/startUp/firstSight';
 
 type Page = { tab?: string; getYOffset?: () => number };
 

@@ -3,7 +3,7 @@ import { saveToken, signOut } from '../core/storage/sessionToken';
 import { startFlow } from '../core/store/testing';
 import { knownUser } from '../core/user/currentUser';
 import { knowRosa } from '../core/user/testing';
-import { secureStorage } from '../platform/secureStorage';
+import { secureStorage } from '../platform/storage/secureStorage';
 import { restoreSession } from './prepare';
 
 test('a stored token opens the session, and a failing storage doesn’t stop the start', async () => {

@@ -5,9 +5,9 @@ import { forgetServerData, initializeGraphqlClient } from '../core/graphql/clien
 import { logError, logger } from '../core/logging/log';
 import { getToken } from '../core/storage/sessionToken';
 import { appStore } from '../core/store/appStore';
-import { crashReports } from '../platform/crashReports';
-import { getInstalledUpdate } from '../platform/scriptUpdates';
-import { settings } from '../platform/settings';
+import { crashReports } from '../platform/services/crashReports';
+import { settings } from '../platform/settings/settings';
+import { getInstalledUpdate } from '../platform/startUp/scriptUpdates';
 
 async function nameRelease() {
   const update = await getInstalledUpdate();

@@ -1,7 +1,7 @@
 import { registerRootComponent } from 'expo';
 import { silenceConsole } from '../core/logging/log';
-import { firstSight } from '../platform/firstSight';
-import { setToolkitDefaults } from '../platform/toolkitDefaults';
+import { setToolkitDefaults } from '../platform/mendedPackages/toolkitDefaults';
+import { firstSight } from '../platform/startUp/firstSight';
 import { FirstScreen } from './FirstScreen';
 
 export function start() {

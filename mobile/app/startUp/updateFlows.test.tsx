@@ -3,7 +3,7 @@ import { answerTo } from '../core/graphql/testing';
 import { settled, startFlow } from '../core/store/testing';
 import { isOlderVersion, MIN_VERSION_QUERY, rootUpdate } from './updateFlows';
 
-jest.mock('../platform/applicationVersion', () => ({ applicationVersion: '7.12.3' }));
+jest.mock('../platform/settings/applicationVersion', () => ({ applicationVersion: '7.12.3' }));
 
 test.each([
   ['7.12.3', '7.2', false],

@@ -4,7 +4,7 @@ import { openModal } from '../core/actions/modalActions';
 import { client } from '../core/graphql/client';
 import { graphql } from '../core/graphql/graphql';
 import { logError } from '../core/logging/log';
-import { applicationVersion } from '../platform/applicationVersion';
+import { applicationVersion } from '../platform/settings/applicationVersion';
 
 export const MIN_VERSION_QUERY = graphql(`
   query minVersionQuery {

@@ -1,5 +1,5 @@
-import * as platformAlert from '../platform/alert';
-import { backgroundRefresh } from '../platform/backgroundRefresh';
+import * as platformAlert from '../platform/controls/alert';
+import { backgroundRefresh } from '../platform/services/backgroundRefresh';
 import { promptEnableBackgroundFetchIfDisabled } from './promptEnableBackgroundFetch';
 
 const importing = { nativeWebviewConnectEnabled: true, nativeWebviewImportEnabled: true };

@@ -1,7 +1,7 @@
 import { logError } from '../core/logging/log';
-import { alert } from '../platform/alert';
-import { backgroundRefresh } from '../platform/backgroundRefresh';
-import { openApplicationSettings } from '../platform/systemSettings';
+import { alert } from '../platform/controls/alert';
+import { backgroundRefresh } from '../platform/services/backgroundRefresh';
+import { openApplicationSettings } from '../platform/settings/systemSettings';
 
 type Store = {
   nativeWebviewConnectEnabled?: boolean | null;

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { useIsOpen } from '../components/common/useIsOpen';
+import { useIsOpen } from '../components/sheets/useIsOpen';
 import { send } from '../core/graphql/send';
 import { closeScreen } from '../core/navigation/closeScreen';
 import type { ScreenProps } from '../core/navigation/routeParams';

@@ -1,6 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
-import { renderWithStore } from '../components/common/testing';
+import { renderWithStore } from '../components/testing';
 import { answerTo, OFFLINE } from '../core/graphql/testing';
 import { ONBOARDING_MUTATION } from '../core/onboarding/onboardingProgress';
 import { getUserStoreCredentials } from '../core/storage/records';

@@ -1,5 +1,5 @@
 import { act } from '@testing-library/react-native';
-import { pass, renderWithStore } from '../components/common/testing';
+import { pass, renderWithStore } from '../components/testing';
 import { answerTo } from '../core/graphql/testing';
 import { STORE_CONNECTIONS_QUERY } from '../retailers/catalog/storeConnectionsCatalog';
 import { CHECK_FOR_NEW_PURCHASES_MUTATION } from './catalog/storesCatalog';

@@ -8,7 +8,7 @@ import { completeOnboardingMutation } from '../core/onboarding/onboardingProgres
 import { appStore } from '../core/store/appStore';
 import { showFailure } from '../core/toast/failures';
 import { ToastService } from '../core/toast/toastService';
-import { alert } from '../platform/alert';
+import { alert } from '../platform/controls/alert';
 import { CREATE_STORE_CONNECTION_MUTATION } from '../retailers/catalog/storeConnectionsCatalog';
 import { useStoreConnections } from '../retailers/catalog/useStoreConnections';
 import { getProviderForStore } from '../retailers/providers/getProviderForStore';

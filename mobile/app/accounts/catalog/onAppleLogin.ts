@@ -1,6 +1,6 @@
 import { request } from '../../core/graphql/send';
 import { logError } from '../../core/logging/log';
-import { appleLogin } from '../../platform/appleLogin';
+import { appleLogin } from '../../platform/services/appleLogin';
 import { APPLE_LOGIN_MUTATION, ASSOCIATE_ACCOUNT_WITH_APPLE_MUTATION } from './signInCatalog';
 import { continueAfterAssociation, openAccount } from './socialSignIn';
 

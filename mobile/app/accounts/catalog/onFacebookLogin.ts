@@ -1,8 +1,8 @@
 import { request } from '../../core/graphql/send';
 import { logError } from '../../core/logging/log';
 import { isFacebookAuthSet } from '../../core/storage/records';
-import { alert } from '../../platform/alert';
-import { facebookLogin } from '../../platform/facebookLogin';
+import { alert } from '../../platform/controls/alert';
+import { facebookLogin } from '../../platform/services/facebookLogin';
 import { ASSOCIATE_ACCOUNT_WITH_FACEBOOK_MUTATION, FACEBOOK_LOGIN_MUTATION } from './signInCatalog';
 import { continueAfterAssociation, openAccount } from './socialSignIn';
 

@@ -4,9 +4,9 @@ import { answerTo } from '../../core/graphql/testing';
 import * as records from '../../core/storage/records';
 import { appStore } from '../../core/store/appStore';
 import { USER_QUERY } from '../../core/user/userCatalog';
-import * as alerts from '../../platform/alert';
-import { appleLogin } from '../../platform/appleLogin';
-import { facebookLogin } from '../../platform/facebookLogin';
+import * as alerts from '../../platform/controls/alert';
+import { appleLogin } from '../../platform/services/appleLogin';
+import { facebookLogin } from '../../platform/services/facebookLogin';
 import { onAppleLogin } from './onAppleLogin';
 import { onFacebookLogin } from './onFacebookLogin';
 import {

@@ -2,7 +2,7 @@ import { createAlias, track } from '../../core/analytics/track';
 import { logError } from '../../core/logging/log';
 import { refetchUserQuerySilent } from '../../core/user/currentUser';
 import dayjs from '../../core/utils/dayjs';
-import { alert } from '../../platform/alert';
+import { alert } from '../../platform/controls/alert';
 import { openSession } from '../openSession';
 
 type Network = 'apple' | 'facebook';

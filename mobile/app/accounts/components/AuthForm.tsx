@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
-import { Loading } from '../../components/common/Loading';
-import { SimpleHeader } from '../../components/common/SimpleHeader';
-import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
-import { keyboard } from '../../platform/keyboard';
+import { ThemeButton, ThemeButtonText } from '../../components/buttons/ThemeButton';
+import { SimpleHeader } from '../../components/headers/SimpleHeader';
+import { Loading } from '../../components/waiting/Loading';
+import { keyboard } from '../../platform/keysAndFocus/keyboard';
 import { FormTitle } from './FormTitle';
 
 type Props = {

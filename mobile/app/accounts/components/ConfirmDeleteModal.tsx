@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { BottomPanel } from '../../components/common/BottomPanel';
-import { Loading } from '../../components/common/Loading';
-import { SheetTitle } from '../../components/common/SheetTitle';
-import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
-import { ThemeTextInput } from '../../components/common/ThemeTextInput';
-import { useKeyboardHeight } from '../../components/common/useKeyboardHeight';
+import { ThemeButton, ThemeButtonText } from '../../components/buttons/ThemeButton';
+import { ThemeTextInput } from '../../components/fields/ThemeTextInput';
+import { useKeyboardHeight } from '../../components/hooks/useKeyboardHeight';
+import { BottomPanel } from '../../components/sheets/BottomPanel';
+import { SheetTitle } from '../../components/sheets/SheetTitle';
+import { Loading } from '../../components/waiting/Loading';
 import { track } from '../../core/analytics/track';
 import { send } from '../../core/graphql/send';
 import { useSheet } from '../../core/sheets';

@@ -1,5 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { renderSheet } from '../../components/common/testing';
+import { renderSheet } from '../../components/testing';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { settled } from '../../core/store/testing';
 import { knowRosa } from '../../core/user/testing';

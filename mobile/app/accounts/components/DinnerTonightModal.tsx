@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { BottomPanel } from '../../components/common/BottomPanel';
-import { Explanation } from '../../components/common/Explanation';
-import { Loading } from '../../components/common/Loading';
-import { SheetTitle } from '../../components/common/SheetTitle';
-import { ThemeButton } from '../../components/common/ThemeButton';
+import { ThemeButton } from '../../components/buttons/ThemeButton';
+import { BottomPanel } from '../../components/sheets/BottomPanel';
+import { Explanation } from '../../components/sheets/Explanation';
+import { SheetTitle } from '../../components/sheets/SheetTitle';
+import { Loading } from '../../components/waiting/Loading';
 import { request } from '../../core/graphql/send';
 import { useSheet } from '../../core/sheets';
 import { CONTROL_GRAY, TEXT_DARK } from '../../core/theme/colors';

@@ -1,5 +1,5 @@
 import type { ComponentPropsWithRef } from 'react';
-import { ThemeTextInput } from '../../components/common/ThemeTextInput';
+import { ThemeTextInput } from '../../components/fields/ThemeTextInput';
 
 type Props = Omit<ComponentPropsWithRef<typeof ThemeTextInput>, 'containerStyle' | 'error'> & {
   /** Marks the field as invalid. A text is also shown below the field. */

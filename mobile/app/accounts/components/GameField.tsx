@@ -2,7 +2,7 @@ import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import Svg, { Ellipse } from 'react-native-svg';
-import { fetchOwnPictures } from '../../platform/ownPictures';
+import { fetchOwnPictures } from '../../platform/storage/ownPictures';
 import { FORK_WIDTH, FORKS_AT_ONCE, type Game, heightOf, leftOf, RUNNER } from '../runningGame';
 
 const FORK_TOP_HEIGHT = 25;

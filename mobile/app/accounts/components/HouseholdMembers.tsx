@@ -1,6 +1,6 @@
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { IconButton } from '../../components/common/IconButton';
-import { ProfileImage } from '../../components/common/ProfileImage';
+import { IconButton } from '../../components/buttons/IconButton';
+import { ProfileImage } from '../../components/pictures/ProfileImage';
 import { LINE_GRAY, WARNING_RED } from '../../core/theme/colors';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import type { HouseholdMember } from '../catalog/householdCatalog';

@@ -1,8 +1,8 @@
 import { useEffect, useRef } from 'react';
 import { Animated, StyleSheet, Text, View } from 'react-native';
 import { TEXTS } from '../../core/theme/texts';
-import { PLATFORM_LOOK } from '../../platform/look';
-import { Slider } from '../../platform/Slider';
+import { Slider } from '../../platform/controls/Slider';
+import { PLATFORM_LOOK } from '../../platform/screen/look';
 
 const LEVELS = [1, 2, 3, 4];
 const UNFILLED = '#EAECF0';

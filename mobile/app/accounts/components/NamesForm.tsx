@@ -1,5 +1,5 @@
 import { useRef } from 'react';
-import type { ThemeTextInput } from '../../components/common/ThemeTextInput';
+import type { ThemeTextInput } from '../../components/fields/ThemeTextInput';
 import { LONGEST_TEXT } from '../credentials';
 import type { Names } from '../useNames';
 import { AuthSubmit } from './AuthForm';

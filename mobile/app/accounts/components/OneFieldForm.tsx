@@ -1,7 +1,7 @@
 import { type ComponentProps, useState } from 'react';
-import { useIsOpen } from '../../components/common/useIsOpen';
+import { useIsOpen } from '../../components/sheets/useIsOpen';
 import { logError } from '../../core/logging/log';
-import { alert } from '../../platform/alert';
+import { alert } from '../../platform/controls/alert';
 import { AuthForm, AuthSubmit } from './AuthForm';
 import { FormField } from './FormField';
 

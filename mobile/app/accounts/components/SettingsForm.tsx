@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Loading } from '../../components/common/Loading';
-import { ThemeButton } from '../../components/common/ThemeButton';
+import { ThemeButton } from '../../components/buttons/ThemeButton';
+import { Loading } from '../../components/waiting/Loading';
 
 type Props = {
   buttonText: string;

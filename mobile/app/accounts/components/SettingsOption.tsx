@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import type { ReactNode } from 'react';
-import { Emoji, type EmojiCharacter } from '../../components/common/Emoji';
-import { MyProfileImage } from '../../components/common/MyProfileImage';
+import { Emoji, type EmojiCharacter } from '../../components/pictures/Emoji';
+import { MyProfileImage } from '../../components/pictures/MyProfileImage';
 import type { RouteName } from '../../core/navigation/routeParams';
 import { THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
 import { SettingsRow } from './SettingsRow';

@@ -1,9 +1,9 @@
 import type { ComponentProps, ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { Loading } from '../../components/common/Loading';
-import { SimpleHeader } from '../../components/common/SimpleHeader';
-import { RefreshControl } from '../../platform/RefreshControl';
-import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
+import { SimpleHeader } from '../../components/headers/SimpleHeader';
+import { Loading } from '../../components/waiting/Loading';
+import { RefreshControl } from '../../platform/controls/RefreshControl';
+import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 
 type Props = Pick<
   ComponentProps<typeof SimpleHeader>,

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { type ColorValue, Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { Loading } from '../../components/common/Loading';
+import { Loading } from '../../components/waiting/Loading';
 import { FAINT_GRAY, LINE_GRAY, TEXT_SOFT, WARNING_RED } from '../../core/theme/colors';
 import { ROOM_FOR_DOTS, TEXTS } from '../../core/theme/texts';
 

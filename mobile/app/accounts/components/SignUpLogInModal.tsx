@@ -1,16 +1,16 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { type ComponentProps, useContext, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, type ViewStyle } from 'react-native';
-import { BottomPanel } from '../../components/common/BottomPanel';
-import { Explanation } from '../../components/common/Explanation';
-import { LabelledButton } from '../../components/common/LabelledButton';
-import { TermsPrivacyText } from '../../components/common/TermsPrivacyText';
-import { ThemeButtonText } from '../../components/common/ThemeButton';
-import { useScreenWidth } from '../../components/common/useScreenWidth';
+import { LabelledButton } from '../../components/buttons/LabelledButton';
+import { ThemeButtonText } from '../../components/buttons/ThemeButton';
+import { TermsPrivacyText } from '../../components/fields/TermsPrivacyText';
+import { useScreenWidth } from '../../components/hooks/useScreenWidth';
+import { BottomPanel } from '../../components/sheets/BottomPanel';
+import { Explanation } from '../../components/sheets/Explanation';
 import { closeSheet, SheetContent } from '../../core/sheets';
 import { TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { appleLogin } from '../../platform/appleLogin';
+import { appleLogin } from '../../platform/services/appleLogin';
 import type { WayToSignIn } from '../waysToSignIn';
 
 type Props = {

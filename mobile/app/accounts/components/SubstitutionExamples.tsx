@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { CustomImage } from '../../components/common/CustomImage';
-import { Explanation } from '../../components/common/Explanation';
-import { ThemeButton } from '../../components/common/ThemeButton';
+import { ThemeButton } from '../../components/buttons/ThemeButton';
+import { CustomImage } from '../../components/pictures/CustomImage';
+import { Explanation } from '../../components/sheets/Explanation';
 import { AppColors, GROUND_GRAY, TEXT_SOFT } from '../../core/theme/colors';
 import { BUCKET_URL } from '../../core/utils/images';
 

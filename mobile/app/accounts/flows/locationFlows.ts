@@ -4,8 +4,8 @@ import { client } from '../../core/graphql/client';
 import { LOCATION_MUTATION } from '../../core/location/locationCatalog';
 import { logError } from '../../core/logging/log';
 import { isTabNav } from '../../core/navigation/navigationState';
-import { settings } from '../../platform/settings';
-import { timeZone } from '../../platform/timeZone';
+import { settings } from '../../platform/settings/settings';
+import { timeZone } from '../../platform/settings/timeZone';
 
 const AFTER_TABS_MS = 3000;
 

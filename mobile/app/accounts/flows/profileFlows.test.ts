@@ -7,8 +7,8 @@ import {
   GET_PROFILE_PICTURE_UPLOAD_URL_MUTATION,
   UPDATE_PROFILE_PICTURE_URL_MUTATION,
 } from '../../core/user/userCatalog';
-import * as pictureUpload from '../../platform/pictureUpload';
-import * as resizing from '../../platform/resizePicture';
+import * as pictureUpload from '../../platform/pictures/pictureUpload';
+import * as resizing from '../../platform/pictures/resizePicture';
 import { rootProfile } from './profileFlows';
 
 const resizePicture = jest.spyOn(resizing, 'resizePicture');

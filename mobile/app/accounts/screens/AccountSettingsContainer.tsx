@@ -7,7 +7,7 @@ import type { ScreenProps } from '../../core/navigation/routeParams';
 import { countUnanswered } from '../../core/session/unansweredChanges';
 import { fetchUser } from '../../core/user/currentUser';
 import { pluralize } from '../../core/utils/units';
-import { alert } from '../../platform/alert';
+import { alert } from '../../platform/controls/alert';
 import { countWaitingChanges } from '../../shoppingList/changes/saveListChanges';
 import { ConfirmDeleteModal } from '../components/ConfirmDeleteModal';
 import { SettingsPage } from '../components/SettingsPage';

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { useIsOpen } from '../../components/common/useIsOpen';
+import { useIsOpen } from '../../components/sheets/useIsOpen';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { Refusal, showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { MyProfileImage } from '../../components/common/MyProfileImage';
-import { openUploadImage } from '../../components/common/openPickers';
+import { openUploadImage } from '../../components/pickers/openPickers';
+import { MyProfileImage } from '../../components/pictures/MyProfileImage';
 import { uploadProfilePicture } from '../../core/actions/profileActions';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import type { RootState } from '../../core/store/state';

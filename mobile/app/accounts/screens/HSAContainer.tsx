@@ -1,14 +1,14 @@
 import { Gloock_400Regular } from '@expo-google-fonts/gloock/400Regular';
 import { useEffect } from 'react';
 import { Image, ScrollView, StyleSheet, Text, View } from 'react-native';
-import { SimpleHeader } from '../../components/common/SimpleHeader';
+import { SimpleHeader } from '../../components/headers/SimpleHeader';
 import { logError } from '../../core/logging/log';
 import { GREEN_GROUND } from '../../core/theme/colors';
 import { useUser } from '../../core/user/useUser';
 import { inDollars } from '../../core/utils/numbers';
 import { enumerate } from '../../core/utils/text';
-import { loadFonts } from '../../platform/loadFonts';
-import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
+import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
+import { loadFonts } from '../../platform/startUp/loadFonts';
 import {
   type StoreConnectionsQuery,
   useStoreConnections,

@@ -1,6 +1,6 @@
 import { Image, StyleSheet, Text, View } from 'react-native';
-import { Explanation } from '../../components/common/Explanation';
-import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
+import { ThemeButton, ThemeButtonText } from '../../components/buttons/ThemeButton';
+import { Explanation } from '../../components/sheets/Explanation';
 import { track } from '../../core/analytics/track';
 import { request } from '../../core/graphql/send';
 import { logError } from '../../core/logging/log';

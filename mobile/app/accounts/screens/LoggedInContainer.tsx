@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useDispatch } from 'react-redux';
-import { Loading } from '../../components/common/Loading';
-import { ThemeButton } from '../../components/common/ThemeButton';
+import { ThemeButton } from '../../components/buttons/ThemeButton';
+import { Loading } from '../../components/waiting/Loading';
 import {
   changeLoginState,
   SAD_TOAST_ERROR_TYPE,
@@ -13,7 +13,7 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import { TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { useUserQuery } from '../../core/user/useUser';
-import { firstSight } from '../../platform/firstSight';
+import { firstSight } from '../../platform/startUp/firstSight';
 import { startSession } from '../startSession';
 
 const PATIENCE_MS = 10_000;

@@ -1,10 +1,10 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { renderWithStore, screenWith } from '../../components/common/testing';
+import { renderWithStore, screenWith } from '../../components/testing';
 import { changeLoginState, resetLoginState } from '../../core/actions/sessionActions';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { appStore } from '../../core/store/appStore';
 import { ToastService } from '../../core/toast/toastService';
-import * as alerts from '../../platform/alert';
+import * as alerts from '../../platform/controls/alert';
 import { LOGIN_USER_MUTATION } from '../catalog/signInCatalog';
 import LoginContainer from './LoginContainer';
 

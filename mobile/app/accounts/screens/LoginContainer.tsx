@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
-import { ThemeButtonText } from '../../components/common/ThemeButton';
+import { ThemeButtonText } from '../../components/buttons/ThemeButton';
 import { track } from '../../core/analytics/track';
 import { request } from '../../core/graphql/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { showFailure } from '../../core/toast/failures';
-import { alert } from '../../platform/alert';
+import { alert } from '../../platform/controls/alert';
 import { LOGIN_USER_MUTATION } from '../catalog/signInCatalog';
 import { AuthForm } from '../components/AuthForm';
 import { CredentialsForm } from '../components/CredentialsForm';

@@ -1,6 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { useSelector } from 'react-redux';
-import { pass, renderWithStore, screenWith } from '../../components/common/testing';
+import { pass, renderWithStore, screenWith } from '../../components/testing';
 import { answerTo } from '../../core/graphql/testing';
 import type { RootState } from '../../core/store/state';
 import { knowRosa } from '../../core/user/testing';

@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { ThemeSwitch } from '../../components/common/ThemeSwitch';
+import { ThemeSwitch } from '../../components/buttons/ThemeSwitch';
 import { FAINT_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { useUser } from '../../core/user/useUser';
 import { DAYS_OF_WEEK } from '../../core/utils/daysOfWeek';

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
-import { Explanation } from '../../components/common/Explanation';
-import { ThemeButton } from '../../components/common/ThemeButton';
-import { ThemeSwitch } from '../../components/common/ThemeSwitch';
+import { ThemeButton } from '../../components/buttons/ThemeButton';
+import { ThemeSwitch } from '../../components/buttons/ThemeSwitch';
+import { Explanation } from '../../components/sheets/Explanation';
 import { updateUserSetting } from '../../core/actions/settingsActions';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';

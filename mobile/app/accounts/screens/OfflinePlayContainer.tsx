@@ -2,12 +2,12 @@ import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native';
 import { type FrameInfo, useFrameCallback, useSharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
-import { SimpleHeader } from '../../components/common/SimpleHeader';
+import { SimpleHeader } from '../../components/headers/SimpleHeader';
 import { track } from '../../core/analytics/track';
 import { logError } from '../../core/logging/log';
 import { completeOnboardingMutation } from '../../core/onboarding/onboardingProgress';
 import { TEXTS } from '../../core/theme/texts';
-import { onSpaceKey } from '../../platform/spaceKey';
+import { onSpaceKey } from '../../platform/keysAndFocus/spaceKey';
 import { GameField } from '../components/GameField';
 import { advance, jump, newGame, scoreOf } from '../runningGame';
 

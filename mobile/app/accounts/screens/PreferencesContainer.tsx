@@ -1,5 +1,5 @@
 import { useDispatch } from 'react-redux';
-import { openPicker } from '../../components/common/openPickers';
+import { openPicker } from '../../components/pickers/openPickers';
 import { updateUserSetting } from '../../core/actions/settingsActions';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';

@@ -1,5 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { renderWithStore, screenWith } from '../../components/common/testing';
+import { renderWithStore, screenWith } from '../../components/testing';
 import { changeLoginState } from '../../core/actions/sessionActions';
 import * as analytics from '../../core/analytics/track';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
@@ -7,8 +7,8 @@ import { appStore } from '../../core/store/appStore';
 import { knowRosa } from '../../core/user/testing';
 import { UPDATE_USER_MUTATION } from '../../core/user/updateUser';
 import { SOCIAL_PROFILE_QUERY, USER_QUERY } from '../../core/user/userCatalog';
-import * as alerts from '../../platform/alert';
-import * as backButton from '../../platform/backButton';
+import * as alerts from '../../platform/controls/alert';
+import * as backButton from '../../platform/keysAndFocus/backButton';
 import { EMAIL_TAKEN_QUERY, REGISTER_MUTATION } from '../catalog/signInCatalog';
 import RegisterContainer from './RegisterContainer';
 

@@ -1,6 +1,6 @@
 import { request } from '../../core/graphql/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { alert } from '../../platform/alert';
+import { alert } from '../../platform/controls/alert';
 import { RESET_PASSWORD_REQUEST_MUTATION } from '../catalog/signInCatalog';
 import { OneFieldForm } from '../components/OneFieldForm';
 

@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { useOneAtATime } from '../../components/common/useOneAtATime';
-import { useWhen } from '../../components/common/useWhen';
+import { useOneAtATime } from '../../components/hooks/useOneAtATime';
+import { useWhen } from '../../components/hooks/useWhen';
 import { request } from '../../core/graphql/send';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';

@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { takeEvery } from 'typed-redux-saga';
-import { renderWithStore, screenWith } from '../../components/common/testing';
+import { renderWithStore, screenWith } from '../../components/testing';
 import { UPDATE_HOUSEHOLD_SETTING } from '../../core/actions/actionTypes';
 import { updateHouseholdSetting } from '../../core/actions/settingsActions';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';

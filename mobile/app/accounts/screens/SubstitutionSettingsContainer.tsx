@@ -9,16 +9,16 @@ import {
   View,
 } from 'react-native';
 import { useDispatch } from 'react-redux';
-import { Explanation } from '../../components/common/Explanation';
-import { SimpleHeader } from '../../components/common/SimpleHeader';
+import { SimpleHeader } from '../../components/headers/SimpleHeader';
+import { Explanation } from '../../components/sheets/Explanation';
 import { updateHouseholdSetting } from '../../core/actions/settingsActions';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { AppColors, LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { useUser } from '../../core/user/useUser';
-import { triggerHapticFeedback } from '../../platform/haptics';
-import { PLATFORM_LOOK } from '../../platform/look';
-import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
+import { triggerHapticFeedback } from '../../platform/screen/haptics';
+import { PLATFORM_LOOK } from '../../platform/screen/look';
+import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 import { LevelSlider } from '../components/LevelSlider';
 import { SubstitutionExamples } from '../components/SubstitutionExamples';
 import { DEFAULT_SUBSTITUTION_LEVEL } from '../substitutionLevels';

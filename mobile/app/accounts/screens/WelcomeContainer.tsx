@@ -1,11 +1,11 @@
 import { memo } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
-import { TermsPrivacyText } from '../../components/common/TermsPrivacyText';
-import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
-import { useScreenWidth } from '../../components/common/useScreenWidth';
+import { ThemeButton, ThemeButtonOutline } from '../../components/buttons/ThemeButton';
+import { TermsPrivacyText } from '../../components/fields/TermsPrivacyText';
+import { useScreenWidth } from '../../components/hooks/useScreenWidth';
 import { openSheet } from '../../core/sheets';
 import { TEXT_DARK } from '../../core/theme/colors';
-import { isIphoneX } from '../../platform/deviceFacts';
+import { isIphoneX } from '../../platform/settings/deviceFacts';
 import { Logo } from '../components/Logo';
 import { SignUpLogInModal } from '../components/SignUpLogInModal';
 

@@ -1,14 +1,14 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Animated } from 'react-native';
-import { ModalOptions } from '../../components/common/ModalOptions';
-import { renderWithStore, screenWith } from '../../components/common/testing';
+import { ModalOptions } from '../../components/sheets/ModalOptions';
+import { renderWithStore, screenWith } from '../../components/testing';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import * as navigationService from '../../core/navigation/navigationService';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { knowRosa, rosa, rosasHousehold } from '../../core/user/testing';
 import { USER_QUERY } from '../../core/user/userCatalog';
-import * as alerts from '../../platform/alert';
+import * as alerts from '../../platform/controls/alert';
 import {
   ADD_USER_TO_HOUSEHOLD_MUTATION,
   CHECK_HOUSEHOLD_INVITE_CODE_MUTATION,

@@ -1,9 +1,9 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { renderWithStore, screenWith } from '../../components/common/testing';
+import { renderWithStore, screenWith } from '../../components/testing';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
-import * as alerts from '../../platform/alert';
+import * as alerts from '../../platform/controls/alert';
 import {
   PASSWORD_RESET_CODE_MUTATION,
   RESET_PASSWORD_MUTATION,

@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/react-native';
 import type { FeaturedRecipe } from '../../articles/catalog/articlesCatalog';
-import { renderWithStore } from '../../components/common/testing';
+import { renderWithStore } from '../../components/testing';
 import { knowRosasUnits } from '../../core/user/testing';
 import { RecipePreview } from './RecipePreview';
 

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { BrowseRecipes } from '../../articles/components/BrowseRecipes';
-import { SimpleHeader } from '../../components/common/SimpleHeader';
+import { SimpleHeader } from '../../components/headers/SimpleHeader';
 
 export default function BrowseRecipesContainer() {
   return (

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { ARTICLES_BY_ATTRIBUTE_QUERY } from '../../articles/catalog/articlesCatalog';
 import { ArticleList } from '../../articles/components/ArticleList';
-import { SimpleHeader } from '../../components/common/SimpleHeader';
+import { SimpleHeader } from '../../components/headers/SimpleHeader';
 import { usePages } from '../../core/graphql/usePages';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 

@@ -1,8 +1,8 @@
 import { FlashList } from '@shopify/flash-list';
 import type { ReactElement } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import { Loading } from '../../components/common/Loading';
-import { WhenKnown } from '../../components/common/WhenKnown';
+import { Loading } from '../../components/waiting/Loading';
+import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { TEXTS } from '../../core/theme/texts';
 import type { ArticleEdge } from '../catalog/articlesCatalog';
 import { ArticleItem } from './ArticleItem';

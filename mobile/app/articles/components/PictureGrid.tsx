@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
-import { useScreenWidth } from '../../components/common/useScreenWidth';
+import { useScreenWidth } from '../../components/hooks/useScreenWidth';
 
 const WIDE_CARD = 283;
 const GAP = 16;

@@ -1,4 +1,4 @@
-import { useScreenWidth } from '../../components/common/useScreenWidth';
+import { useScreenWidth } from '../../components/hooks/useScreenWidth';
 import {
   ARTICLE_ITEM_PADDING,
   ARTICLE_ITEMS_CONTAINER_WIDTH,

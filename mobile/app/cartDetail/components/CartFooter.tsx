@@ -1,8 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useIsCartChanging } from '../../carts/cartsChanging';
 import type { ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
-import { Loading } from '../../components/common/Loading';
-import { ThemeButton } from '../../components/common/ThemeButton';
+import { ThemeButton } from '../../components/buttons/ThemeButton';
+import { Loading } from '../../components/waiting/Loading';
 import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { pluralize } from '../../core/utils/units';

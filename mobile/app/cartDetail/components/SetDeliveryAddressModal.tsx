@@ -1,9 +1,9 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { StyleSheet, View } from 'react-native';
-import { BottomPanel } from '../../components/common/BottomPanel';
-import { Explanation } from '../../components/common/Explanation';
-import { SheetTitle } from '../../components/common/SheetTitle';
-import { ThemeButton } from '../../components/common/ThemeButton';
+import { ThemeButton } from '../../components/buttons/ThemeButton';
+import { BottomPanel } from '../../components/sheets/BottomPanel';
+import { Explanation } from '../../components/sheets/Explanation';
+import { SheetTitle } from '../../components/sheets/SheetTitle';
 import { closeSheet } from '../../core/sheets';
 import { THEME_GREEN } from '../../core/theme/colors';
 

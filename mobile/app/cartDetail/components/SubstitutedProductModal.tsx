@@ -1,11 +1,11 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { StyleSheet, Text, View } from 'react-native';
 import type { ShoppingCartItemEdge } from '../../carts/catalog/cartsCatalog';
-import { BottomPanel } from '../../components/common/BottomPanel';
-import { CustomImage } from '../../components/common/CustomImage';
-import { Explanation } from '../../components/common/Explanation';
-import { SheetTitle } from '../../components/common/SheetTitle';
-import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
+import { ThemeButton, ThemeButtonOutline } from '../../components/buttons/ThemeButton';
+import { CustomImage } from '../../components/pictures/CustomImage';
+import { BottomPanel } from '../../components/sheets/BottomPanel';
+import { Explanation } from '../../components/sheets/Explanation';
+import { SheetTitle } from '../../components/sheets/SheetTitle';
 import { closeSheet } from '../../core/sheets';
 import { TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';

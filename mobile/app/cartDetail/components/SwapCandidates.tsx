@@ -2,7 +2,7 @@ import { SectionList, StyleSheet, Text, View } from 'react-native';
 import { withSlItemUnitForCartItems } from '../../carts/cartItems';
 import type { ShoppingCartItemEdge } from '../../carts/catalog/cartsCatalog';
 import type { StoreSearchResult } from '../../carts/useStoreSearch';
-import { Loading } from '../../components/common/Loading';
+import { Loading } from '../../components/waiting/Loading';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { TEXTS } from '../../core/theme/texts';
 import { pluralize } from '../../core/utils/units';

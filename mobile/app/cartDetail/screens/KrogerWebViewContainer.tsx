@@ -1,12 +1,12 @@
 import { useRef, useState } from 'react';
-import { useOnMount } from '../../components/common/useOnMount';
-import { WebView } from '../../components/common/WebView';
+import { useOnMount } from '../../components/hooks/useOnMount';
+import { WebView } from '../../components/webPages/WebView';
 import { closeScreen } from '../../core/navigation/closeScreen';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
-import { settings } from '../../platform/settings';
-import type { PageMessage } from '../../platform/WebPage.types';
+import type { PageMessage } from '../../platform/controls/WebPage.types';
+import { settings } from '../../platform/settings/settings';
 import { askForToken } from '../transfer/sendCart';
 import { useCartTransfer } from '../transfer/useCartTransfer';
 

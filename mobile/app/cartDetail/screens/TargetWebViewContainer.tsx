@@ -1,10 +1,10 @@
 import { useRef, useState } from 'react';
-import { useOnMount } from '../../components/common/useOnMount';
-import { WebView } from '../../components/common/WebView';
+import { useOnMount } from '../../components/hooks/useOnMount';
+import { WebView } from '../../components/webPages/WebView';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { isPageOf } from '../../core/utils/pageScripts';
-import { alert } from '../../platform/alert';
-import type { PageMessage } from '../../platform/WebPage.types';
+import { alert } from '../../platform/controls/alert';
+import type { PageMessage } from '../../platform/controls/WebPage.types';
 import { targetPageScript, tokenIn } from '../transfer/targetPageScript';
 import { useCartTransfer } from '../transfer/useCartTransfer';
 

@@ -1,5 +1,5 @@
 import { MARK_CART_AS_TRANSFERRED_MUTATION } from '../../carts/catalog/cartChangesCatalog';
-import { useOnMount } from '../../components/common/useOnMount';
+import { useOnMount } from '../../components/hooks/useOnMount';
 import { send } from '../../core/graphql/send';
 import { closeScreen } from '../../core/navigation/closeScreen';
 import type { ScreenProps } from '../../core/navigation/routeParams';
@@ -7,7 +7,7 @@ import { openSheetAbove } from '../../core/sheets';
 import { appStore } from '../../core/store/appStore';
 import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
-import { openOutside } from '../../platform/openOutside';
+import { openOutside } from '../../platform/otherApps/openOutside';
 import { promptTransferredSlItems } from '../../shoppingList/shoppingActions';
 import { ItemsNotTransferredModal } from '../transfer/ItemsNotTransferredModal';
 import { reportTransfer } from '../transfer/sendCart';

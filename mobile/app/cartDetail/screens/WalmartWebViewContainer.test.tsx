@@ -1,14 +1,14 @@
 import { act, screen } from '@testing-library/react-native';
 import { TRANSFER_CART_MUTATION } from '../../carts/catalog/cartChangesCatalog';
 import { RETAILER_CART_ITEMS_COUNT_QUERY } from '../../carts/catalog/cartsCatalog';
-import { ModalGeneric } from '../../components/common/ModalGeneric';
-import { pass, renderWithStore, screenWith } from '../../components/common/testing';
+import { ModalGeneric } from '../../components/sheets/ModalGeneric';
+import { pass, renderWithStore, screenWith } from '../../components/testing';
 import { answerTo } from '../../core/graphql/testing';
 import { removeUserStoreCredentials, saveUserStoreCredentials } from '../../core/storage/records';
 import { ToastService } from '../../core/toast/toastService';
 import { knowRosa } from '../../core/user/testing';
-import * as alerts from '../../platform/alert';
-import { settings } from '../../platform/settings';
+import * as alerts from '../../platform/controls/alert';
+import { settings } from '../../platform/settings/settings';
 import {
   ACCESS_TOKEN_QUERY,
   STORE_CONNECTIONS_QUERY,

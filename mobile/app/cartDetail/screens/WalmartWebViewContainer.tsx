@@ -5,8 +5,8 @@ import { getUserStoreCredentials } from '../../core/storage/records';
 import { knownUser } from '../../core/user/currentUser';
 import { delay } from '../../core/utils/delay';
 import { isPageOf } from '../../core/utils/pageScripts';
-import { settings } from '../../platform/settings';
-import type { PageMessage } from '../../platform/WebPage.types';
+import type { PageMessage } from '../../platform/controls/WebPage.types';
+import { settings } from '../../platform/settings/settings';
 import { TransferByBackEnd } from '../transfer/TransferByBackEnd';
 import { LOCATION_CHANGED, walmartPageScript } from '../transfer/walmartPageScript';
 

@@ -1,8 +1,8 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { BottomPanel } from '../../components/common/BottomPanel';
-import { Explanation } from '../../components/common/Explanation';
-import { SheetTitle } from '../../components/common/SheetTitle';
-import { ThemeButton } from '../../components/common/ThemeButton';
+import { ThemeButton } from '../../components/buttons/ThemeButton';
+import { BottomPanel } from '../../components/sheets/BottomPanel';
+import { Explanation } from '../../components/sheets/Explanation';
+import { SheetTitle } from '../../components/sheets/SheetTitle';
 import { useSheet } from '../../core/sheets';
 import { pluralize } from '../../core/utils/units';
 import { ProductItem } from '../../products/components/ProductItem';

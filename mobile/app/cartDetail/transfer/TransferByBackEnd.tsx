@@ -1,12 +1,12 @@
 import { useRef } from 'react';
-import { useOnMount } from '../../components/common/useOnMount';
-import { WebView } from '../../components/common/WebView';
+import { useOnMount } from '../../components/hooks/useOnMount';
+import { WebView } from '../../components/webPages/WebView';
 import { closeScreen } from '../../core/navigation/closeScreen';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
-import { alert } from '../../platform/alert';
-import type { PageMessage, WebPageHandle } from '../../platform/WebPage.types';
+import { alert } from '../../platform/controls/alert';
+import type { PageMessage, WebPageHandle } from '../../platform/controls/WebPage.types';
 import type { TransferScreen } from '../routes';
 import { askForToken, isSignInExpired } from './sendCart';
 import { signInForTransfer } from './storeSignIn';

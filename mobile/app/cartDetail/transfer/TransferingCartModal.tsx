@@ -1,11 +1,11 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import type { ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
-import { CustomImage } from '../../components/common/CustomImage';
-import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
-import { useCloseOnBack } from '../../components/common/useCloseOnBack';
-import { useHasPassed } from '../../components/common/useHasPassed';
-import { useIsOpen } from '../../components/common/useIsOpen';
+import { ThemeButton, ThemeButtonText } from '../../components/buttons/ThemeButton';
+import { useHasPassed } from '../../components/hooks/useHasPassed';
+import { CustomImage } from '../../components/pictures/CustomImage';
+import { useCloseOnBack } from '../../components/sheets/useCloseOnBack';
+import { useIsOpen } from '../../components/sheets/useIsOpen';
 import { openModal } from '../../core/actions/modalActions';
 import { logError } from '../../core/logging/log';
 import { useSheet } from '../../core/sheets';

@@ -1,6 +1,6 @@
 import type { ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
 import { NavigationService } from '../../core/navigation/navigationService';
-import * as alerts from '../../platform/alert';
+import * as alerts from '../../platform/controls/alert';
 import { checkOut } from './checkOut';
 
 const navigate = jest.spyOn(NavigationService, 'navigate').mockReturnValue();

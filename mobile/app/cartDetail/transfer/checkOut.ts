@@ -2,9 +2,9 @@ import type { ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
 import { track } from '../../core/analytics/track';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { appStore } from '../../core/store/appStore';
-import { alert } from '../../platform/alert';
-import { openOutside } from '../../platform/openOutside';
-import { settings } from '../../platform/settings';
+import { alert } from '../../platform/controls/alert';
+import { openOutside } from '../../platform/otherApps/openOutside';
+import { settings } from '../../platform/settings/settings';
 import { promptTransferredSlItems } from '../../shoppingList/shoppingActions';
 
 /** The screen that transfers a cart to its retailer, by the cart's type. */

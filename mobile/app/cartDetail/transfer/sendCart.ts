@@ -8,7 +8,7 @@ import { client } from '../../core/graphql/client';
 import type { ResultOf } from '../../core/graphql/graphql';
 import { logError } from '../../core/logging/log';
 import { reasonOf } from '../../core/toast/failures';
-import { alert } from '../../platform/alert';
+import { alert } from '../../platform/controls/alert';
 import { ACCESS_TOKEN_QUERY } from '../../retailers/catalog/storeConnectionsCatalog';
 import { storeResponsesArrived } from '../../retailers/uploads';
 

@@ -3,7 +3,7 @@ import { client } from '../../core/graphql/client';
 import { LOCATION_QUERY } from '../../core/location/locationCatalog';
 import { inScript, isInPageOf } from '../../core/utils/pageScripts';
 import { extractRootDomain } from '../../core/utils/webAddress';
-import { settings } from '../../platform/settings';
+import { settings } from '../../platform/settings/settings';
 
 const TOKEN_PATH = '/gsp/oauth_validations/v3/token_validations';
 

@@ -1,5 +1,5 @@
 import type { ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
-import { settings } from '../../platform/settings';
+import { settings } from '../../platform/settings/settings';
 
 type Lines = ShoppingCartNode['shoppingcartitemSet']['edges'];
 

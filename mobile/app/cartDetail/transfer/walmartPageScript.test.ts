@@ -1,6 +1,6 @@
 import { parse, visit } from 'graphql';
 import type { ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
-import { settings } from '../../platform/settings';
+import { settings } from '../../platform/settings/settings';
 import { MERGE_CART, SET_FULFILLMENT } from './walmartCartDocuments';
 import { walmartPageScript } from './walmartPageScript';
 

@@ -1,6 +1,6 @@
 import type { ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
 import { inScript, isInPageOf } from '../../core/utils/pageScripts';
-import { settings } from '../../platform/settings';
+import { settings } from '../../platform/settings/settings';
 import { MERGE_CART, SET_FULFILLMENT } from './walmartCartDocuments';
 
 const { walmart: SITE } = settings.retailerSites;

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { BottomPanel } from '../../components/common/BottomPanel';
-import { SheetTitle } from '../../components/common/SheetTitle';
-import { ThemeButton } from '../../components/common/ThemeButton';
-import { ThemeTextInputNew } from '../../components/common/ThemeTextInputNew';
-import { useKeyboardHeight } from '../../components/common/useKeyboardHeight';
-import { keyboard } from '../../platform/keyboard';
+import { ThemeButton } from '../../components/buttons/ThemeButton';
+import { ThemeTextInputNew } from '../../components/fields/ThemeTextInputNew';
+import { useKeyboardHeight } from '../../components/hooks/useKeyboardHeight';
+import { BottomPanel } from '../../components/sheets/BottomPanel';
+import { SheetTitle } from '../../components/sheets/SheetTitle';
+import { keyboard } from '../../platform/keysAndFocus/keyboard';
 
 const ZIP_LENGTH = 5;
 

@@ -1,5 +1,5 @@
-import { QuantityPill } from '../../components/common/QuantityPill';
-import { useQuantity } from '../../components/common/useQuantity';
+import { QuantityPill } from '../../components/fields/QuantityPill';
+import { useQuantity } from '../../components/fields/useQuantity';
 import { track } from '../../core/analytics/track';
 import { send } from '../../core/graphql/send';
 import { showUnsaved } from '../../core/graphql/showUnsaved';

@@ -9,19 +9,19 @@ import {
 } from '../../core/filters/filterChips';
 import { TEXT_DARK, WARNING_RED } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { CollapsibleContent } from '../common/CollapsibleContent';
-import { DatePicker } from '../common/DatePicker';
-import { FilterButton } from '../common/FilterButton';
-import { HeaderFilterButton } from '../common/HeaderFilterButton';
-import { Loading } from '../common/Loading';
+import { FilterButton } from '../buttons/FilterButton';
+import { HeaderFilterButton } from '../buttons/HeaderFilterButton';
 import {
   ThemeButton,
   ThemeButtonOutline,
   ThemeButtonOutlineSecondary,
   ThemeButtonText,
-} from '../common/ThemeButton';
-import { ThemeTabs } from '../common/ThemeTabs';
-import { TimePicker } from '../common/TimePicker';
+} from '../buttons/ThemeButton';
+import { ThemeTabs } from '../headers/ThemeTabs';
+import { CollapsibleContent } from '../lists/CollapsibleContent';
+import { DatePicker } from '../pickers/DatePicker';
+import { TimePicker } from '../pickers/TimePicker';
+import { Loading } from '../waiting/Loading';
 import type { GallerySection } from './KitGallery';
 
 const nothing = () => {};

@@ -3,12 +3,12 @@ import { type ReactNode, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { QuantityPill } from '../common/QuantityPill';
-import { QuantityShortcuts } from '../common/QuantityShortcuts';
-import { SimpleSearchInput } from '../common/SimpleSearchInput';
-import { ThemeSwitch } from '../common/ThemeSwitch';
-import { ThemeTextInput } from '../common/ThemeTextInput';
-import { ThemeTextInputNew } from '../common/ThemeTextInputNew';
+import { ThemeSwitch } from '../buttons/ThemeSwitch';
+import { QuantityPill } from '../fields/QuantityPill';
+import { QuantityShortcuts } from '../fields/QuantityShortcuts';
+import { SimpleSearchInput } from '../fields/SimpleSearchInput';
+import { ThemeTextInput } from '../fields/ThemeTextInput';
+import { ThemeTextInputNew } from '../fields/ThemeTextInputNew';
 import type { GallerySection } from './KitGallery';
 
 const nothing = () => {};

@@ -10,17 +10,17 @@ import {
 } from '../../core/actions/modalActions';
 import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
-import { alert } from '../../platform/alert';
-import { DatePickerModal } from '../common/DatePickerModal';
-import { EnterTextModal } from '../common/EnterTextModal';
-import { LoadingSwiper } from '../common/LoadingSwiper';
-import { type ModalOption, OptionsModal } from '../common/OptionsModal';
-import { PickerModal } from '../common/PickerModal';
-import { QuestionSheet } from '../common/QuestionSheet';
-import { ThemeButton, ThemeButtonOutlineSecondary } from '../common/ThemeButton';
-import { TimePickerModal } from '../common/TimePickerModal';
-import { UploadImageOptionsModal } from '../common/UploadImageOptionsModal';
-import { WebViewModalOptions } from '../common/WebViewModalOptions';
+import { alert } from '../../platform/controls/alert';
+import { ThemeButton, ThemeButtonOutlineSecondary } from '../buttons/ThemeButton';
+import { DatePickerModal } from '../pickers/DatePickerModal';
+import { PickerModal } from '../pickers/PickerModal';
+import { TimePickerModal } from '../pickers/TimePickerModal';
+import { UploadImageOptionsModal } from '../pickers/UploadImageOptionsModal';
+import { EnterTextModal } from '../sheets/EnterTextModal';
+import { type ModalOption, OptionsModal } from '../sheets/OptionsModal';
+import { QuestionSheet } from '../sheets/QuestionSheet';
+import { LoadingSwiper } from '../waiting/LoadingSwiper';
+import { WebViewModalOptions } from '../webPages/WebViewModalOptions';
 import type { GallerySection } from './KitGallery';
 
 const after = <Value,>(milliseconds: number, value: Value) =>

@@ -1,15 +1,15 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { TEXTS } from '../../core/theme/texts';
-import { ConnectedStoreButton } from '../common/ConnectedStoreButton';
-import { Fab } from '../common/Fab';
-import { FabArrow } from '../common/FabArrow';
-import { HorizontalArrowScrollView } from '../common/HorizontalArrowScrollView';
-import { InfoBanner } from '../common/InfoBanner';
-import { IngredientItem } from '../common/IngredientItem';
-import { LeftTitleHeader } from '../common/LeftTitleHeader';
-import { SelectableListItem } from '../common/SelectableListItem';
-import { SwipeableMenu } from '../common/SwipeableMenu';
+import { ConnectedStoreButton } from '../buttons/ConnectedStoreButton';
+import { Fab } from '../buttons/Fab';
+import { FabArrow } from '../buttons/FabArrow';
+import { LeftTitleHeader } from '../headers/LeftTitleHeader';
+import { HorizontalArrowScrollView } from '../lists/HorizontalArrowScrollView';
+import { IngredientItem } from '../lists/IngredientItem';
+import { SelectableListItem } from '../lists/SelectableListItem';
+import { SwipeableMenu } from '../lists/SwipeableMenu';
+import { InfoBanner } from '../pictures/InfoBanner';
 import type { GallerySection } from './KitGallery';
 import { MISSING, picture } from './samples';
 

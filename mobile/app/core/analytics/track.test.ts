@@ -1,5 +1,5 @@
-import * as platform from '../../platform/analytics';
-import { settings } from '../../platform/settings';
+import * as platform from '../../platform/services/analytics';
+import { settings } from '../../platform/settings/settings';
 import { environment } from '../environment';
 import { logger } from '../logging/log';
 import { createAlias, getMixpanelClient, initializeMixpanel, track } from './track';

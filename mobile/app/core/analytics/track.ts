@@ -1,5 +1,5 @@
-import { type AnalyticsClient, createAnalyticsClient } from '../../platform/analytics';
-import { settings } from '../../platform/settings';
+import { type AnalyticsClient, createAnalyticsClient } from '../../platform/services/analytics';
+import { settings } from '../../platform/settings/settings';
 import { environment } from '../environment';
 import { logError, logger } from '../logging/log';
 import { type EventKey, TRACKING_MAP } from './trackingMap';

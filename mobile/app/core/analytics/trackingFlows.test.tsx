@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import * as network from '../../platform/network';
+import * as network from '../../platform/services/network';
 import {
   closeModal,
   openAdditionalModal,

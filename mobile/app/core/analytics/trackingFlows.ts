@@ -1,6 +1,6 @@
 import { type ComponentType, isValidElement, type ReactNode } from 'react';
 import { call, takeEvery } from 'typed-redux-saga';
-import { isConnectedToNetwork } from '../../platform/network';
+import { isConnectedToNetwork } from '../../platform/services/network';
 import {
   OPEN_ADDITIONAL_MODAL,
   OPEN_MODAL,

@@ -1,6 +1,6 @@
 import { act, render } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
-import * as alerts from '../../platform/alert';
+import * as alerts from '../../platform/controls/alert';
 import { startFlow } from '../store/testing';
 import { type RecipeFilterToggles, useRecipeFilterToggles } from './useRecipeFilterToggles';
 

@@ -1,5 +1,5 @@
 import { useDispatch } from 'react-redux';
-import { alert } from '../../platform/alert';
+import { alert } from '../../platform/controls/alert';
 import { cookNowToggled, type FilterRange } from '../actions/recipeFilterActions';
 import { INITIAL_STATE } from '../store/slices/recipeFilter';
 import { type FilterSliceSource, toggle } from './useFilterSlice';

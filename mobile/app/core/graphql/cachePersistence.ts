@@ -1,7 +1,7 @@
 import { ApolloLink, type InMemoryCache, type NormalizedCacheObject } from '@apollo/client';
 import { debounceTime, finalize, Subject, throttleTime } from 'rxjs';
-import { appState } from '../../platform/appState';
-import { keyValueStorage } from '../../platform/keyValueStorage';
+import { appState } from '../../platform/services/appState';
+import { keyValueStorage } from '../../platform/storage/keyValueStorage';
 import { logError } from '../logging/log';
 import { inTurn } from '../storage/inTurn';
 import { jsonInPieces } from '../storage/jsonInPieces';

@@ -1,9 +1,9 @@
 import { gql } from '@apollo/client';
-import { alert } from '../../platform/alert';
-import { appState } from '../../platform/appState';
-import { crashReports } from '../../platform/crashReports';
-import { keyValueStorage } from '../../platform/keyValueStorage';
-import { secureStorage } from '../../platform/secureStorage';
+import { alert } from '../../platform/controls/alert';
+import { appState } from '../../platform/services/appState';
+import { crashReports } from '../../platform/services/crashReports';
+import { keyValueStorage } from '../../platform/storage/keyValueStorage';
+import { secureStorage } from '../../platform/storage/secureStorage';
 import { changeLoginState, sessionExpired } from '../actions/sessionActions';
 import { saveToken, signOut } from '../storage/sessionToken';
 import { type AppStore, setAppStore } from '../store/appStore';
@@ -13,7 +13,7 @@ import { hearNews } from './answerAges';
 import { client, forgetServerData, persistor } from './client';
 import { initializeDeviceUUID } from './deviceUuid';
 
-jest.mock('../../platform/alert', () => ({ alert: jest.fn() }));
+jest.mock('../../platform/controls/alert', () => ({ alert: jest.fn() }));
 
 const dispatch = jest.fn();
 let loggedIn = true;

@@ -1,5 +1,5 @@
-import { keyValueStorage } from '../../platform/keyValueStorage';
-import { randomUUID } from '../../platform/randomUUID';
+import { keyValueStorage } from '../../platform/storage/keyValueStorage';
+import { randomUUID } from '../../platform/storage/randomUUID';
 import { logError } from '../logging/log';
 
 const DEVICE_UUID_KEY = 'DEVICE_UUID_KEY';

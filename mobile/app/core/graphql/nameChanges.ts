@@ -1,6 +1,6 @@
 import { ApolloLink } from '@apollo/client';
 import { tap } from 'rxjs';
-import { randomUUID } from '../../platform/randomUUID';
+import { randomUUID } from '../../platform/storage/randomUUID';
 import { OFFLINE } from './repeatWhenOffline';
 
 /** The ids of the last changes, if they were not answered, by what they change. */

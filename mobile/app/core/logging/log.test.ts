@@ -1,4 +1,4 @@
-import { crashReports } from '../../platform/crashReports';
+import { crashReports } from '../../platform/services/crashReports';
 import { logError, logMessage } from './log';
 
 test('a report contains the state of the application, and its fields can’t be overwritten', () => {

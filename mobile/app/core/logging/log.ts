@@ -1,7 +1,7 @@
-import { applicationVersion } from '../../platform/applicationVersion';
-import { appState } from '../../platform/appState';
-import { crashReports } from '../../platform/crashReports';
-import { settings } from '../../platform/settings';
+import { appState } from '../../platform/services/appState';
+import { crashReports } from '../../platform/services/crashReports';
+import { applicationVersion } from '../../platform/settings/applicationVersion';
+import { settings } from '../../platform/settings/settings';
 
 const print = console.log.bind(console);
 const printed = new Set(settings.printedLoggers.split(','));

@@ -1,8 +1,8 @@
 import { gql } from '@apollo/client';
 import { all, call } from 'typed-redux-saga';
-import { facebookLogin } from '../../platform/facebookLogin';
-import { keyValueStorage } from '../../platform/keyValueStorage';
-import { secureStorage } from '../../platform/secureStorage';
+import { facebookLogin } from '../../platform/services/facebookLogin';
+import { keyValueStorage } from '../../platform/storage/keyValueStorage';
+import { secureStorage } from '../../platform/storage/secureStorage';
 import { hideCheckedSlItems } from '../../shoppingList/shoppingState';
 import { changeLoginState, login, resetLoginState } from '../actions/sessionActions';
 import { client, persistor } from '../graphql/client';
@@ -14,7 +14,9 @@ import { endLastSessionFlow } from './endSession';
 import { saveInOrder, saveUnlessUndone } from './savesInOrder';
 import { changeLoginStateFlow, refreshTokenFlow, resetLoginStateFlow } from './sessionFlows';
 
-jest.mock('../../platform/facebookLogin', () => ({ facebookLogin: { logOut: jest.fn() } }));
+jest.mock('../../platform/services/facebookLogin', () => ({
+  facebookLogin: { logOut: jest.fn() },
+}));
 
 const storedToken = () => secureStorage.getItem('AUTH_TOKEN');
 

@@ -1,9 +1,9 @@
 import type { Action } from 'redux';
 import { buffers, eventChannel } from 'redux-saga';
 import { actionChannel, call, delay, fork, put, race, select, take } from 'typed-redux-saga';
-import { crashReports } from '../../platform/crashReports';
-import { facebookLogin } from '../../platform/facebookLogin';
-import { otherTabs } from '../../platform/otherTabs';
+import { crashReports } from '../../platform/services/crashReports';
+import { facebookLogin } from '../../platform/services/facebookLogin';
+import { otherTabs } from '../../platform/startUp/otherTabs';
 import { CHANGE_LOGIN_STATE, RESET_LOGIN_STATE } from '../actions/actionTypes';
 import { changeLoginState, type resetLoginState } from '../actions/sessionActions';
 import { client, forgetServerData, persistor } from '../graphql/client';

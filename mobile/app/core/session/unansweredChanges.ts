@@ -2,7 +2,7 @@ import type { ApolloClient, OperationVariables, TypedDocumentNode } from '@apoll
 import { print } from '@apollo/client/utilities';
 import { parse } from 'graphql';
 import type { Action } from 'redux';
-import { randomUUID } from '../../platform/randomUUID';
+import { randomUUID } from '../../platform/storage/randomUUID';
 import { LOGIN } from '../actions/actionTypes';
 import { client } from '../graphql/client';
 import { isNotFound } from '../graphql/isNotFound';

@@ -1,4 +1,4 @@
-import { keyValueStorage } from '../../platform/keyValueStorage';
+import { keyValueStorage } from '../../platform/storage/keyValueStorage';
 import { getReviewsState, keepUnsentReview } from '../../reviews/unsentReviews';
 import { login, logUserOut, sessionExpired } from '../actions/sessionActions';
 import { client } from '../graphql/client';

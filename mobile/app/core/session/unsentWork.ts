@@ -1,5 +1,5 @@
 import { all, call, takeEvery } from 'typed-redux-saga';
-import { keyValueStorage } from '../../platform/keyValueStorage';
+import { keyValueStorage } from '../../platform/storage/keyValueStorage';
 import { LOGIN, SESSION_EXPIRED } from '../actions/actionTypes';
 import { getToken } from '../storage/sessionToken';
 import { appStore } from '../store/appStore';

@@ -1,4 +1,4 @@
-import * as share from '../../platform/share';
+import * as share from '../../platform/otherApps/share';
 import { ToastService } from '../toast/toastService';
 import { shareLink } from './shareLink';
 

@@ -1,4 +1,4 @@
-import { shareText } from '../../platform/share';
+import { shareText } from '../../platform/otherApps/share';
 import { logError } from '../logging/log';
 import { showFailure } from '../toast/failures';
 import { ToastService } from '../toast/toastService';

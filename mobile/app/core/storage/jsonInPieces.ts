@@ -1,5 +1,5 @@
-import { isAppInBg } from '../../platform/appState';
-import { inTurns } from '../../platform/inTurns';
+import { isAppInBg } from '../../platform/services/appState';
+import { inTurns } from '../../platform/startUp/inTurns';
 
 /** Short enough for a press not to be held up, even on a slow phone. */
 const LONGEST_TURN_MS = 4;

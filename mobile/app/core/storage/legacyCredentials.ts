@@ -1,4 +1,4 @@
-import { settings } from '../../platform/settings';
+import { settings } from '../../platform/settings/settings';
 
 const SALTED_MARK = 'Salted__';
 const KEY_LENGTH = 32;

@@ -1,5 +1,5 @@
-import { keyValueStorage } from '../../platform/keyValueStorage';
-import { settings } from '../../platform/settings';
+import { settings } from '../../platform/settings/settings';
+import { keyValueStorage } from '../../platform/storage/keyValueStorage';
 import * as records from './records';
 
 test('sign-in details of earlier versions are decrypted once and moved to the secure storage', async () => {

@@ -1,6 +1,6 @@
-import { firstSight } from '../../platform/firstSight';
-import { keyValueStorage } from '../../platform/keyValueStorage';
-import { secureStorage } from '../../platform/secureStorage';
+import { firstSight } from '../../platform/startUp/firstSight';
+import { keyValueStorage } from '../../platform/storage/keyValueStorage';
+import { secureStorage } from '../../platform/storage/secureStorage';
 import { logUserOut } from '../actions/sessionActions';
 import { appStore } from '../store/appStore';
 import { inTurn } from './inTurn';

@@ -1,6 +1,6 @@
 import { take } from 'typed-redux-saga';
 import { getPlanState, switchPlanLayout } from '../../plans/planState';
-import { keyValueStorage } from '../../platform/keyValueStorage';
+import { keyValueStorage } from '../../platform/storage/keyValueStorage';
 import { getRecipeState, setScaledRecipeServings } from '../../recipes/recipeState';
 import {
   addUnprocessedOrderIdsForStoreConnection,

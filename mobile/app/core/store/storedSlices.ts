@@ -1,4 +1,4 @@
-import { keyValueStorage } from '../../platform/keyValueStorage';
+import { keyValueStorage } from '../../platform/storage/keyValueStorage';
 import { logError } from '../logging/log';
 import type { AppStore, StatePersistor } from './appStore';
 import { UNSENT_SLICES, updateUnsent } from './unsentRecords';

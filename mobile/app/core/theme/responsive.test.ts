@@ -12,8 +12,10 @@ const STYLE = {
 
 function load(width: number, height: number, isIphoneX = false) {
   jest.resetModules();
-  jest.doMock('../../platform/screen', () => ({ screen: { scalingWindow: { width, height } } }));
-  jest.doMock('../../platform/deviceFacts', () => ({ isIphoneX }));
+  jest.doMock('../../platform/screen/screen', () => ({
+    screen: { scalingWindow: { width, height } },
+  }));
+  jest.doMock('../../platform/settings/deviceFacts', () => ({ isIphoneX }));
   jest
     .spyOn(PixelRatio, 'roundToNearestPixel')
     .mockImplementation(size => Math.round(size * 3) / 3);

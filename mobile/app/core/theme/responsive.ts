@@ -5,9 +5,9 @@ import {
   type TextStyle,
   type ViewStyle,
 } from 'react-native';
-import { isIphoneX } from '../../platform/deviceFacts';
-import { screen } from '../../platform/screen';
-import { REFERENCE_SCREEN } from '../../platform/screenLimits';
+import { screen } from '../../platform/screen/screen';
+import { REFERENCE_SCREEN } from '../../platform/screen/screenLimits';
+import { isIphoneX } from '../../platform/settings/deviceFacts';
 
 const { width: windowWidth, height: windowHeight } = screen.scalingWindow;
 

@@ -1,4 +1,4 @@
-import { memory } from '../../platform/memory';
+import { memory } from '../../platform/storage/memory';
 import * as client from '../graphql/client';
 import { checkAndClearCache } from './checkAndClearCache';
 

@@ -1,4 +1,4 @@
-import { memory } from '../../platform/memory';
+import { memory } from '../../platform/storage/memory';
 import { garbageCollectCache } from '../graphql/client';
 
 const SHORT_OF_MEMORY = 0.2;

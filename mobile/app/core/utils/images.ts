@@ -1,4 +1,4 @@
-import { settings } from '../../platform/settings';
+import { settings } from '../../platform/settings/settings';
 import type { Maybe } from './maybe';
 
 /** The address of the service's static files. Picture paths from the server are appended to it. */

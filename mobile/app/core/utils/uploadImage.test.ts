@@ -1,5 +1,5 @@
-import * as pictureUpload from '../../platform/pictureUpload';
-import * as resizing from '../../platform/resizePicture';
+import * as pictureUpload from '../../platform/pictures/pictureUpload';
+import * as resizing from '../../platform/pictures/resizePicture';
 import { answerTo } from '../graphql/testing';
 import * as log from '../logging/log';
 import { GET_PROFILE_PICTURE_UPLOAD_URL_MUTATION } from '../user/userCatalog';

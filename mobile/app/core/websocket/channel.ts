@@ -1,6 +1,6 @@
 import { buffers, eventChannel } from 'redux-saga';
-import { appState } from '../../platform/appState';
-import { settings } from '../../platform/settings';
+import { appState } from '../../platform/services/appState';
+import { settings } from '../../platform/settings/settings';
 import { logError } from '../logging/log';
 import { getToken } from '../storage/sessionToken';
 

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { Loading } from '../../components/common/Loading';
-import { useOneAtATime } from '../../components/common/useOneAtATime';
+import { useOneAtATime } from '../../components/hooks/useOneAtATime';
+import { Loading } from '../../components/waiting/Loading';
 import { logError } from '../../core/logging/log';
 import { completeOnce } from '../../core/onboarding/onboardingProgress';
 import { FAINT_GRAY, GROUND_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';

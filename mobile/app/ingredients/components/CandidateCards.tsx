@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { type ColorValue, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { HorizontalArrowScrollView } from '../../components/common/HorizontalArrowScrollView';
+import { HorizontalArrowScrollView } from '../../components/lists/HorizontalArrowScrollView';
 import { LINE_GRAY, TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { shortenTitleWithDots } from '../../core/utils/text';

@@ -1,9 +1,9 @@
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
 import { type ReactNode, useMemo, useRef } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { CollapsibleContent } from '../../components/common/CollapsibleContent';
-import { CustomImage } from '../../components/common/CustomImage';
-import { useLatestCallback } from '../../components/common/useLatestCallback';
+import { useLatestCallback } from '../../components/hooks/useLatestCallback';
+import { CollapsibleContent } from '../../components/lists/CollapsibleContent';
+import { CustomImage } from '../../components/pictures/CustomImage';
 import { GROUND_GRAY, TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import type { Maybe } from '../../core/utils/maybe';

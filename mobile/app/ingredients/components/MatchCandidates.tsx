@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { describeMatch } from '../../accounts/substitutionLevels';
-import { getPurchaseCircle } from '../../components/common/purchaseCircle';
-import { TransparentImagePercent } from '../../components/common/TransparentImagePercent';
+import { getPurchaseCircle } from '../../components/pictures/purchaseCircle';
+import { TransparentImagePercent } from '../../components/pictures/TransparentImagePercent';
 import { getProductImage } from '../../core/utils/images';
 import { isInStock } from '../../products/purchaseRecord';
 import type { MatchedPurchase } from '../recipeLine';

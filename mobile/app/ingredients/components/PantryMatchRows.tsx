@@ -1,13 +1,13 @@
 import { FlashList } from '@shopify/flash-list';
 import type { ReactElement } from 'react';
 import { Animated, Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { ListRowPlaceholder } from '../../components/common/ListRowPlaceholder';
+import { ListRowPlaceholder } from '../../components/lists/ListRowPlaceholder';
 import { openSheetAbove } from '../../core/sheets';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { EditPurchaseItemModal } from '../../pantry/components/EditPurchaseItemModal';
 import { PurchaseRowWithQuantity } from '../../pantry/components/PurchaseRowWithQuantity';
-import { RefreshControl } from '../../platform/RefreshControl';
+import { RefreshControl } from '../../platform/controls/RefreshControl';
 import type { MatchedPurchase } from '../recipeLine';
 
 export const MatchesHeading = ({ text }: { text: string }) => (

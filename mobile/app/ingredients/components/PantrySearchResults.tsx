@@ -1,9 +1,9 @@
 import type { ReactElement } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
-import { Badge } from '../../components/common/Badge';
-import { Explanation } from '../../components/common/Explanation';
-import { ThemeButtonOutline } from '../../components/common/ThemeButton';
-import { TryAgain } from '../../components/common/TryAgain';
+import { ThemeButtonOutline } from '../../components/buttons/ThemeButton';
+import { Badge } from '../../components/pictures/Badge';
+import { Explanation } from '../../components/sheets/Explanation';
+import { TryAgain } from '../../components/waiting/TryAgain';
 import { whyUnread } from '../../core/toast/failures';
 import { pluralize } from '../../core/utils/units';
 import { usePurchaseSearch } from '../../pantry/catalog/usePurchases';

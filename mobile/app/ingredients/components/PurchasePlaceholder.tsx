@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
+import { FadingPlaceholder } from '../../components/waiting/FadingPlaceholder';
 
 const BAR_WIDTH = 60;
 const VARIATION = 10;

@@ -7,10 +7,10 @@ import { ShoppingCartProductQuantityButtons } from '../../carts/components/Shopp
 import { useEnterZip } from '../../carts/components/useEnterZip';
 import { useFullDefaultCart } from '../../carts/defaultCart';
 import { swapProduct } from '../../carts/swapProduct';
-import { CustomImage } from '../../components/common/CustomImage';
-import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
-import { useOneAtATime } from '../../components/common/useOneAtATime';
-import { ZipCodeLink } from '../../components/common/ZipCodeLink';
+import { ThemeButton, ThemeButtonOutline } from '../../components/buttons/ThemeButton';
+import { ZipCodeLink } from '../../components/buttons/ZipCodeLink';
+import { useOneAtATime } from '../../components/hooks/useOneAtATime';
+import { CustomImage } from '../../components/pictures/CustomImage';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { openSheetAbove, useSheet } from '../../core/sheets';
 import { GROUND_GRAY } from '../../core/theme/colors';

@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import type { ShoppingCartItemEdge } from '../../carts/catalog/cartsCatalog';
-import { BottomPanel } from '../../components/common/BottomPanel';
-import { CloseButton } from '../../components/common/CloseButton';
+import { CloseButton } from '../../components/buttons/CloseButton';
+import { BottomPanel } from '../../components/sheets/BottomPanel';
 import { useSheet } from '../../core/sheets';
 import { TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import type { Maybe } from '../../core/utils/maybe';
-import { screen } from '../../platform/screen';
+import { screen } from '../../platform/screen/screen';
 import {
   type HeldIngredientEdge,
   type MatchedPurchase,

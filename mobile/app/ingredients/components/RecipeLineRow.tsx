@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { CustomImage } from '../../components/common/CustomImage';
+import { CustomImage } from '../../components/pictures/CustomImage';
 import { TEXTS } from '../../core/theme/texts';
 import { getImage } from '../../core/utils/images';
 import type { RecipeLine } from '../recipeLine';

@@ -1,9 +1,9 @@
 import { memo, type ReactNode } from 'react';
 import { Image, type StyleProp, Text, TouchableOpacity, View, type ViewStyle } from 'react-native';
 import { describeMatch } from '../../accounts/substitutionLevels';
-import { Loading } from '../../components/common/Loading';
-import { getPurchaseCircle } from '../../components/common/purchaseCircle';
-import { TransparentImagePercent } from '../../components/common/TransparentImagePercent';
+import { getPurchaseCircle } from '../../components/pictures/purchaseCircle';
+import { TransparentImagePercent } from '../../components/pictures/TransparentImagePercent';
+import { Loading } from '../../components/waiting/Loading';
 import { GROUND_GRAY, LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
 import { ResponsiveStyleSheet } from '../../core/theme/responsive';
 import { TEXTS } from '../../core/theme/texts';

@@ -1,4 +1,4 @@
-import { renderSheet } from '../../components/common/testing';
+import { renderSheet } from '../../components/testing';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { knowRosa } from '../../core/user/testing';

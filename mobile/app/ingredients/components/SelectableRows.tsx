@@ -1,8 +1,8 @@
 import { memo } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { Badge } from '../../components/common/Badge';
-import { CustomImage } from '../../components/common/CustomImage';
-import { useLatestCallback } from '../../components/common/useLatestCallback';
+import { useLatestCallback } from '../../components/hooks/useLatestCallback';
+import { Badge } from '../../components/pictures/Badge';
+import { CustomImage } from '../../components/pictures/CustomImage';
 import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { getProductImage } from '../../core/utils/images';

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import type { ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
 import { type StoreSearchResult, useStoreSearch } from '../../carts/useStoreSearch';
-import { CustomImage } from '../../components/common/CustomImage';
+import { CustomImage } from '../../components/pictures/CustomImage';
 import { getImage } from '../../core/utils/images';
 import { inDollars } from '../../core/utils/numbers';
 import { CandidateCards } from './CandidateCards';

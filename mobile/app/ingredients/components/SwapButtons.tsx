@@ -1,5 +1,5 @@
-import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
-import { useOneAtATime } from '../../components/common/useOneAtATime';
+import { ThemeButton, ThemeButtonOutline } from '../../components/buttons/ThemeButton';
+import { useOneAtATime } from '../../components/hooks/useOneAtATime';
 import { openSheetAbove } from '../../core/sheets';
 import { EditPurchaseItemModal } from '../../pantry/components/EditPurchaseItemModal';
 import type { MatchedPurchase } from '../recipeLine';

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { Image, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
-import { BottomPanel } from '../../components/common/BottomPanel';
-import { CloseButton } from '../../components/common/CloseButton';
-import { SimpleSearchInput } from '../../components/common/SimpleSearchInput';
-import { ThemeButton } from '../../components/common/ThemeButton';
-import { useKeyboardHeight } from '../../components/common/useKeyboardHeight';
+import { CloseButton } from '../../components/buttons/CloseButton';
+import { ThemeButton } from '../../components/buttons/ThemeButton';
+import { SimpleSearchInput } from '../../components/fields/SimpleSearchInput';
+import { useKeyboardHeight } from '../../components/hooks/useKeyboardHeight';
+import { BottomPanel } from '../../components/sheets/BottomPanel';
 import { useSheet } from '../../core/sheets';
 import { GROUND_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { CustomImage } from '../../components/common/CustomImage';
-import { IconButton } from '../../components/common/IconButton';
+import { IconButton } from '../../components/buttons/IconButton';
+import { CustomImage } from '../../components/pictures/CustomImage';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getProductImage } from '../../core/utils/images';

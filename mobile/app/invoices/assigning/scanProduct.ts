@@ -1,6 +1,6 @@
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { HeldProduct } from '../../core/navigation/routeParams';
-import { alert } from '../../platform/alert';
+import { alert } from '../../platform/controls/alert';
 import type { AssignedProduct } from '../receiptLine';
 
 type Scanning = {

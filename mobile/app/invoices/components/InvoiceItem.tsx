@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { CustomImage } from '../../components/common/CustomImage';
+import { CustomImage } from '../../components/pictures/CustomImage';
 import { TEXTS } from '../../core/theme/texts';
 import { getDollars } from '../../core/utils/numbers';
 import type { InvoiceNode } from '../catalog/invoicesCatalog';

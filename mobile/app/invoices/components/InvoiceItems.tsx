@@ -5,7 +5,7 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import { openSheet } from '../../core/sheets';
 import { getProductImage } from '../../core/utils/images';
 import { SelectableProductItem } from '../../pantry/components/SelectableProductItem';
-import { RefreshControl } from '../../platform/RefreshControl';
+import { RefreshControl } from '../../platform/controls/RefreshControl';
 import type { InvoiceDetailsNode, InvoicePurchaseEdge } from '../catalog/invoicesCatalog';
 import { getItemPrice, type Section, sectionsOf } from '../invoiceSections';
 import type { InvoiceSelection } from '../useInvoiceSelection';

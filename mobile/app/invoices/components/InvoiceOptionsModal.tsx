@@ -1,10 +1,10 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
-import { OptionsModal } from '../../components/common/OptionsModal';
+import { OptionsModal } from '../../components/sheets/OptionsModal';
 import { send } from '../../core/graphql/send';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { useSheet } from '../../core/sheets';
 import { WARNING_RED } from '../../core/theme/colors';
-import { alert } from '../../platform/alert';
+import { alert } from '../../platform/controls/alert';
 import { DELETE_INVOICE_MUTATION } from '../catalog/invoicesCatalog';
 
 /** The menu for one invoice. */

@@ -1,6 +1,6 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { ScrollView, StyleSheet, TouchableOpacity, View } from 'react-native';
-import { CustomImage } from '../../components/common/CustomImage';
+import { CustomImage } from '../../components/pictures/CustomImage';
 import { getImageUrl } from '../../core/utils/images';
 import { useInvoicePurchases } from '../catalog/useInvoices';
 

@@ -1,7 +1,7 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { ThemeButton } from '../../components/common/ThemeButton';
+import { ThemeButton } from '../../components/buttons/ThemeButton';
 import { openSheet } from '../../core/sheets';
 import { GROUND_GRAY, TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';

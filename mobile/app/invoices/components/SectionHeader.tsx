@@ -1,5 +1,5 @@
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { IconButton } from '../../components/common/IconButton';
+import { IconButton } from '../../components/buttons/IconButton';
 import { TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import type { Section } from '../invoiceSections';

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { OptionsButton } from '../../components/common/HeaderButtons';
-import { Loading } from '../../components/common/Loading';
-import { SimpleHeader } from '../../components/common/SimpleHeader';
-import { ThemeTabs } from '../../components/common/ThemeTabs';
-import { useWhen } from '../../components/common/useWhen';
+import { OptionsButton } from '../../components/buttons/HeaderButtons';
+import { SimpleHeader } from '../../components/headers/SimpleHeader';
+import { ThemeTabs } from '../../components/headers/ThemeTabs';
+import { useWhen } from '../../components/hooks/useWhen';
+import { Loading } from '../../components/waiting/Loading';
 import { closeScreen } from '../../core/navigation/closeScreen';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';

@@ -1,5 +1,5 @@
 import Svg, { Path, Text as SvgText } from 'react-native-svg';
-import { pointOnRing, ringSlicePath } from '../../components/common/ringSlice';
+import { pointOnRing, ringSlicePath } from '../../components/pictures/ringSlice';
 
 export type Slice = { total: number; color: string };
 

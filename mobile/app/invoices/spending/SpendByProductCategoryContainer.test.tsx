@@ -1,5 +1,5 @@
 import { screen } from '@testing-library/react-native';
-import { renderWithStore } from '../../components/common/testing';
+import { renderWithStore } from '../../components/testing';
 import { client } from '../../core/graphql/client';
 import { answerTo } from '../../core/graphql/testing';
 import { rosa } from '../../core/user/testing';

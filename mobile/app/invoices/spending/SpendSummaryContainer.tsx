@@ -1,6 +1,6 @@
 import { startTransition, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Pages } from '../../components/common/Pages';
+import { Pages } from '../../components/lists/Pages';
 import { track } from '../../core/analytics/track';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { useSpendByProductCategory } from '../catalog/useSpending';

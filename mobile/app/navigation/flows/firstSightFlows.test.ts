@@ -1,10 +1,10 @@
 import { SCREEN_CHANGED } from '../../core/actions/actionTypes';
 import { startFlow } from '../../core/store/testing';
-import { firstSight } from '../../platform/firstSight';
+import { firstSight } from '../../platform/startUp/firstSight';
 import { LATE_SCREENS } from '../lateScreens';
 import { rootFirstSight } from './firstSightFlows';
 
-jest.mock('../../platform/painted', () => ({ painted: async () => {} }));
+jest.mock('../../platform/screen/painted', () => ({ painted: async () => {} }));
 
 test('the last page is removed whatever opens, even if its code can’t be loaded', async () => {
   const end = jest.spyOn(firstSight, 'end').mockReturnValue();

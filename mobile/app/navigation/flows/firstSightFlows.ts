@@ -3,8 +3,8 @@ import { SCREEN_CHANGED } from '../../core/actions/actionTypes';
 import { logError } from '../../core/logging/log';
 import type { ScreenName } from '../../core/navigation/routeParams';
 import type { ScreenChange } from '../../core/navigation/screenTracking';
-import { firstSight } from '../../platform/firstSight';
-import { painted } from '../../platform/painted';
+import { painted } from '../../platform/screen/painted';
+import { firstSight } from '../../platform/startUp/firstSight';
 import { LATE_SCREENS } from '../lateScreens';
 
 /** These screens call `firstSight.end()` themselves once they have something to show. */

@@ -4,8 +4,8 @@ import { client } from '../../core/graphql/client';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { settled, startFlow } from '../../core/store/testing';
 import { setPlanContainerRef } from '../../plans/planContainerRef';
-import { notifications } from '../../platform/notifications';
-import type { NotificationData } from '../../platform/notifications.types';
+import { notifications } from '../../platform/services/notifications';
+import type { NotificationData } from '../../platform/services/notifications.types';
 import { rootPushNotifications } from './notificationFlows';
 
 const connection = {

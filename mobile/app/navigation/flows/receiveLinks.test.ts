@@ -9,9 +9,9 @@ import { RECEIVED_HOUSEHOLD_INVIATION } from '../../core/actions/householdInvita
 import { openOptionsModal } from '../../core/actions/modalActions';
 import { appStore } from '../../core/store/appStore';
 import { settled, startFlow } from '../../core/store/testing';
-import { incomingLinks } from '../../platform/incomingLinks';
-import type { Incoming } from '../../platform/incomingLinks.types';
-import { settings } from '../../platform/settings';
+import { incomingLinks } from '../../platform/otherApps/incomingLinks';
+import type { Incoming } from '../../platform/otherApps/incomingLinks.types';
+import { settings } from '../../platform/settings/settings';
 import { receiveLinks } from './receiveLinks';
 
 const HOME = settings.websiteUrl;

@@ -10,9 +10,9 @@ import {
 } from '../../core/actions/linkActions';
 import { logError } from '../../core/logging/log';
 import { appStore } from '../../core/store/appStore';
-import { incomingLinks } from '../../platform/incomingLinks';
-import type { Incoming } from '../../platform/incomingLinks.types';
-import { settings } from '../../platform/settings';
+import { incomingLinks } from '../../platform/otherApps/incomingLinks';
+import type { Incoming } from '../../platform/otherApps/incomingLinks.types';
+import { settings } from '../../platform/settings/settings';
 import { closeOptionsSheet } from './closeOptionsSheet';
 
 // This link only wakes the application up. The shared text itself arrives separately.

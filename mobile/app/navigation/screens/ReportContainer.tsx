@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { ReportList } from '../../components/common/ReportList';
-import { SimpleHeader } from '../../components/common/SimpleHeader';
+import { SimpleHeader } from '../../components/headers/SimpleHeader';
+import { ReportList } from '../../components/lists/ReportList';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 
 export default function ReportContainer({ route }: ScreenProps<'ReportContainer'>) {

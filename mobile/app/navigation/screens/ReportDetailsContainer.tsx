@@ -1,15 +1,15 @@
 import { useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, TextInput, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { SimpleHeader } from '../../components/common/SimpleHeader';
-import { ThemeButton } from '../../components/common/ThemeButton';
-import { useKeyboardHeight } from '../../components/common/useKeyboardHeight';
+import { ThemeButton } from '../../components/buttons/ThemeButton';
+import { SimpleHeader } from '../../components/headers/SimpleHeader';
+import { useKeyboardHeight } from '../../components/hooks/useKeyboardHeight';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { CONTROL_GRAY, FAINT_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { keyboard } from '../../platform/keyboard';
-import { PLATFORM_LOOK } from '../../platform/look';
-import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
+import { keyboard } from '../../platform/keysAndFocus/keyboard';
+import { PLATFORM_LOOK } from '../../platform/screen/look';
+import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 
 const MAX_LENGTH = 200;
 const ABOVE_EDGE = 10;

@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { WebView } from '../../components/common/WebView';
+import { WebView } from '../../components/webPages/WebView';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 
 /** Shows any web page. The opening screen can pass `onUnmount` to learn when the user leaves. */

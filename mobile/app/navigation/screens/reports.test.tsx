@@ -2,7 +2,7 @@ import { ApolloProvider } from '@apollo/client/react';
 import { NavigationContainer } from '@react-navigation/native';
 import { createStackNavigator } from '@react-navigation/stack';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { FoundSomethingWrong } from '../../components/common/FoundSomethingWrong';
+import { FoundSomethingWrong } from '../../components/waiting/FoundSomethingWrong';
 import { client } from '../../core/graphql/client';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import type { RouteParams } from '../../core/navigation/routeParams';

@@ -1,7 +1,7 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { getIsExpandedIcon } from '../../components/common/expandedIcon';
-import { PressableIfUseful } from '../../components/common/PressableIfUseful';
+import { PressableIfUseful } from '../../components/buttons/PressableIfUseful';
+import { getIsExpandedIcon } from '../../components/lists/expandedIcon';
 import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import type { Maybe } from '../../core/utils/maybe';

@@ -3,7 +3,7 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import type { ChecklistStep } from '../../core/onboarding/checklistItems';
 import { completeOnce } from '../../core/onboarding/onboardingProgress';
 import { appStore } from '../../core/store/appStore';
-import { rateApplication } from '../../platform/rateApplication';
+import { rateApplication } from '../../platform/otherApps/rateApplication';
 import { openRecipeImport } from '../../recipes/openRecipeImport';
 import { openFeedback } from '../openFeedback';
 import { sendRating } from '../sendRating';

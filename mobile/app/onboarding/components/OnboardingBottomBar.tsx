@@ -2,8 +2,8 @@ import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { createTransition, Moving } from '../../platform/movement';
-import { screen } from '../../platform/screen';
+import { createTransition, Moving } from '../../platform/controls/movement';
+import { screen } from '../../platform/screen/screen';
 
 const slide = createTransition(['width'], 200);
 

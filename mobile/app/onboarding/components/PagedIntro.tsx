@@ -1,10 +1,10 @@
 import { useRef, useState } from 'react';
 import { Image, type ImageSourcePropType, Pressable, StyleSheet, Text, View } from 'react-native';
-import { Explanation } from '../../components/common/Explanation';
-import { Pages, type PagesHandle } from '../../components/common/Pages';
-import { ThemeButtonText } from '../../components/common/ThemeButton';
-import { useCloseOnBack } from '../../components/common/useCloseOnBack';
-import { useScreenWidth } from '../../components/common/useScreenWidth';
+import { ThemeButtonText } from '../../components/buttons/ThemeButton';
+import { useScreenWidth } from '../../components/hooks/useScreenWidth';
+import { Pages, type PagesHandle } from '../../components/lists/Pages';
+import { Explanation } from '../../components/sheets/Explanation';
+import { useCloseOnBack } from '../../components/sheets/useCloseOnBack';
 import { CONTROL_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 

@@ -1,6 +1,6 @@
 import type { ReactElement } from 'react';
 import { FlatList, StyleSheet } from 'react-native';
-import { SelectableListItem } from '../../components/common/SelectableListItem';
+import { SelectableListItem } from '../../components/lists/SelectableListItem';
 import { getImage } from '../../core/utils/images';
 import type { SelectableProduct } from '../catalog/selectableProducts';
 

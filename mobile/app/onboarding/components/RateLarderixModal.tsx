@@ -1,21 +1,21 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
-import { BottomPanel } from '../../components/common/BottomPanel';
-import { Explanation } from '../../components/common/Explanation';
-import { SheetTitle } from '../../components/common/SheetTitle';
 import {
   ThemeButton,
   ThemeButtonOutline,
   ThemeButtonText,
-} from '../../components/common/ThemeButton';
-import { ThemeTextInput } from '../../components/common/ThemeTextInput';
-import { useKeyboardHeight } from '../../components/common/useKeyboardHeight';
+} from '../../components/buttons/ThemeButton';
+import { ThemeTextInput } from '../../components/fields/ThemeTextInput';
+import { useKeyboardHeight } from '../../components/hooks/useKeyboardHeight';
+import { BottomPanel } from '../../components/sheets/BottomPanel';
+import { Explanation } from '../../components/sheets/Explanation';
+import { SheetTitle } from '../../components/sheets/SheetTitle';
 import { completeOnboardingStep } from '../../core/actions/onboardingActions';
 import { logError } from '../../core/logging/log';
 import { completeOnce } from '../../core/onboarding/onboardingProgress';
 import { useSheet } from '../../core/sheets';
-import { rateApplication } from '../../platform/rateApplication';
+import { rateApplication } from '../../platform/otherApps/rateApplication';
 import { sendRating } from '../sendRating';
 
 export type RatingAnswer = { positive?: boolean; reason?: string; dismiss?: boolean };

@@ -1,5 +1,5 @@
 import { useDispatch } from 'react-redux';
-import { QuestionSheet } from '../../components/common/QuestionSheet';
+import { QuestionSheet } from '../../components/sheets/QuestionSheet';
 import { completeOnboardingStep } from '../../core/actions/onboardingActions';
 import { track } from '../../core/analytics/track';
 import { SheetPicture } from './SheetPicture';

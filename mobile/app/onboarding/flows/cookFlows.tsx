@@ -1,5 +1,5 @@
 import { call, delay, put, take } from 'typed-redux-saga';
-import { loadSheetLater } from '../../components/common/loadSheetLater';
+import { loadSheetLater } from '../../components/sheets/loadSheetLater';
 import { END_SHOWCASE_FLOW, SCREEN_CHANGED } from '../../core/actions/actionTypes';
 import { startShowcaseFlow } from '../../core/actions/onboardingActions';
 import { COOK_NOW_TOGGLED } from '../../core/actions/recipeFilterActions';

@@ -1,6 +1,6 @@
 import { StackActions } from '@react-navigation/native';
 import { all, call, delay, fork, put, race, select, take, takeLatest } from 'typed-redux-saga';
-import { loadSheetLater } from '../../components/common/loadSheetLater';
+import { loadSheetLater } from '../../components/sheets/loadSheetLater';
 import { LOGOUT, SCREEN_CHANGED, SCREEN_CHANGED_BACK } from '../../core/actions/actionTypes';
 import {
   completeOnboardingStep,

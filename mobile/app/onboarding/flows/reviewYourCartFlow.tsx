@@ -1,6 +1,6 @@
 import { call, delay, select } from 'typed-redux-saga';
 import { CART_QUERY } from '../../carts/catalog/cartsCatalog';
-import { loadSheetLater } from '../../components/common/loadSheetLater';
+import { loadSheetLater } from '../../components/sheets/loadSheetLater';
 import { SCREEN_CHANGED } from '../../core/actions/actionTypes';
 import { client } from '../../core/graphql/client';
 import { currentScreenName } from '../../core/navigation/navigationState';

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
-import { SimpleHeader } from '../../components/common/SimpleHeader';
+import { SimpleHeader } from '../../components/headers/SimpleHeader';
 import { completeOnboardingStep } from '../../core/actions/onboardingActions';
 import { track } from '../../core/analytics/track';
 import { navToTabs } from '../../core/navigation/navigationService';

@@ -1,13 +1,13 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
-import { Emoji } from '../../components/common/Emoji';
-import { useHasPassed } from '../../components/common/useHasPassed';
+import { useHasPassed } from '../../components/hooks/useHasPassed';
+import { Emoji } from '../../components/pictures/Emoji';
 import { completeOnboardingStep } from '../../core/actions/onboardingActions';
 import { track } from '../../core/analytics/track';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TEXTS } from '../../core/theme/texts';
 import { useUserQuery } from '../../core/user/useUser';
-import { createMovement, Moving } from '../../platform/movement';
+import { createMovement, Moving } from '../../platform/controls/movement';
 import { PathChoice } from '../components/PathChoice';
 
 const GREETING_MS = 2000;

@@ -1,8 +1,8 @@
 import { Image, ScrollView, StyleSheet, Text, View } from 'react-native';
-import { FadeIn } from '../../components/common/FadeIn';
-import { SimpleHeader } from '../../components/common/SimpleHeader';
-import { ThemeButton, ThemeButtonOutlineSecondary } from '../../components/common/ThemeButton';
-import { useScreenWidth } from '../../components/common/useScreenWidth';
+import { ThemeButton, ThemeButtonOutlineSecondary } from '../../components/buttons/ThemeButton';
+import { SimpleHeader } from '../../components/headers/SimpleHeader';
+import { useScreenWidth } from '../../components/hooks/useScreenWidth';
+import { FadeIn } from '../../components/waiting/FadeIn';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TEXTS } from '../../core/theme/texts';
 

@@ -1,14 +1,14 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { memo } from 'react';
 import { Image, ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { SimpleHeader } from '../../components/common/SimpleHeader';
-import { WhenKnown } from '../../components/common/WhenKnown';
+import { SimpleHeader } from '../../components/headers/SimpleHeader';
+import { WhenKnown } from '../../components/waiting/WhenKnown';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import type { ChecklistStep } from '../../core/onboarding/checklistItems';
 import { LINE_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { useUserQuery } from '../../core/user/useUser';
-import { RefreshControl } from '../../platform/RefreshControl';
+import { RefreshControl } from '../../platform/controls/RefreshControl';
 import { ONBOARDING_CHECKLIST_ITEMS } from '../checklist/checklistCards';
 import { checklistRows } from '../checklist/checklistProgress';
 

@@ -1,5 +1,5 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { renderWithStore, screenWith } from '../../components/common/testing';
+import { renderWithStore, screenWith } from '../../components/testing';
 import { answerTo } from '../../core/graphql/testing';
 import * as closing from '../../core/navigation/closeScreen';
 import { ONBOARDING_MUTATION } from '../../core/onboarding/onboardingProgress';

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { useHasPassed } from '../../components/common/useHasPassed';
+import { useHasPassed } from '../../components/hooks/useHasPassed';
 import { THEME_GREEN } from '../../core/theme/colors';
-import { createMovement, Moving } from '../../platform/movement';
+import { createMovement, Moving } from '../../platform/controls/movement';
 
 const PIECES = 80;
 const FALL_MS = 4000;

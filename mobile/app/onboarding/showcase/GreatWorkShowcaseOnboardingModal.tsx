@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
 import { useDispatch } from 'react-redux';
-import { QuestionSheet } from '../../components/common/QuestionSheet';
+import { QuestionSheet } from '../../components/sheets/QuestionSheet';
 import { completeShowcaseStep, undoShowcaseStep } from '../../core/actions/onboardingActions';
-import { triggerHapticFeedback } from '../../platform/haptics';
+import { triggerHapticFeedback } from '../../platform/screen/haptics';
 import { SheetPicture } from '../components/SheetPicture';
 import { Confetti } from './Confetti';
 import { CornerButton } from './ShowcaseModal';

@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 import { useDispatch } from 'react-redux';
 import { useNotificationPermission } from '../../accounts/useNotificationPermission';
-import { QuestionSheet } from '../../components/common/QuestionSheet';
-import { useLatestCallback } from '../../components/common/useLatestCallback';
+import { useLatestCallback } from '../../components/hooks/useLatestCallback';
+import { QuestionSheet } from '../../components/sheets/QuestionSheet';
 import { completeShowcaseStep, undoShowcaseStep } from '../../core/actions/onboardingActions';
 import { logError } from '../../core/logging/log';
 import { acceptExpirationReminders } from '../acceptExpirationReminders';

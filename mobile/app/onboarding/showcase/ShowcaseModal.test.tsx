@@ -1,11 +1,11 @@
 import { takeEvery } from 'typed-redux-saga';
-import { renderWithStore } from '../../components/common/testing';
+import { renderWithStore } from '../../components/testing';
 import {
   completeOnboardingStep,
   skipShowcaseFlow,
   undoShowcaseStep,
 } from '../../core/actions/onboardingActions';
-import * as backButton from '../../platform/backButton';
+import * as backButton from '../../platform/keysAndFocus/backButton';
 import { PantryIntroV2Modal } from '../components/tourIntros';
 import { ShowcaseModal } from './ShowcaseModal';
 

@@ -1,10 +1,10 @@
 import { useRef, useState } from 'react';
 import { type HostInstance, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
-import { Tooltip } from '../../components/common/Tooltip';
-import { useCloseOnBack } from '../../components/common/useCloseOnBack';
-import { useHasPassed } from '../../components/common/useHasPassed';
-import { useScreenWidth } from '../../components/common/useScreenWidth';
+import { useHasPassed } from '../../components/hooks/useHasPassed';
+import { useScreenWidth } from '../../components/hooks/useScreenWidth';
+import { useCloseOnBack } from '../../components/sheets/useCloseOnBack';
+import { Tooltip } from '../../components/tours/Tooltip';
 import {
   completeShowcaseStep,
   skipShowcaseFlow,
@@ -13,7 +13,7 @@ import {
 import { track } from '../../core/analytics/track';
 import type { ShowcaseItem } from '../../core/onboarding/showcase';
 import type { TourTargetId } from '../../core/onboarding/tours';
-import { screen } from '../../platform/screen';
+import { screen } from '../../platform/screen/screen';
 import { Spotlight } from './Spotlight';
 
 /** Ignores taps right after the step has appeared, because they were meant for the previous one. */

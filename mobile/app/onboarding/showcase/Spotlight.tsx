@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 import type { ShowcaseItem } from '../../core/onboarding/showcase';
-import { createMovement, Moving } from '../../platform/movement';
+import { createMovement, Moving } from '../../platform/controls/movement';
 
 const CORNER = 10;
 

@@ -11,7 +11,7 @@ import { addShowcaseItem, resetShowcase } from '../../core/onboarding/showcase';
 import type { TourTargetId } from '../../core/onboarding/tours';
 import { openSheet } from '../../core/sheets';
 import { startFlow } from '../../core/store/testing';
-import { screen } from '../../platform/screen';
+import { screen } from '../../platform/screen/screen';
 import { rootShowcase } from '../flows/showcaseFlows';
 
 jest.useFakeTimers();

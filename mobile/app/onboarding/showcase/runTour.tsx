@@ -14,8 +14,8 @@ import { completeShowcaseStep, undoShowcaseStep } from '../../core/actions/onboa
 import { getShowcaseItems, type ShowcaseItem } from '../../core/onboarding/showcase';
 import type { TourTargetId } from '../../core/onboarding/tours';
 import { appStore } from '../../core/store/appStore';
-import { painted } from '../../platform/painted';
-import { screen } from '../../platform/screen';
+import { painted } from '../../platform/screen/painted';
+import { screen } from '../../platform/screen/screen';
 import { ShowcaseModal, type SpotlightLook } from './ShowcaseModal';
 
 export type TourStep = {

@@ -1,6 +1,6 @@
 import { act, waitFor } from '@testing-library/react-native';
 import { useState } from 'react';
-import { renderWithStore } from '../../components/common/testing';
+import { renderWithStore } from '../../components/testing';
 import { answerTo } from '../../core/graphql/testing';
 import { PURCHASE_QUERY_WITH_FILTER } from './purchasesCatalog';
 import { usePurchaseHistory } from './usePurchases';

@@ -1,5 +1,5 @@
 import { useDispatch } from 'react-redux';
-import { OptionsSheet } from '../../components/common/OptionsSheet';
+import { OptionsSheet } from '../../components/sheets/OptionsSheet';
 import { startOnboardingStep } from '../../core/actions/onboardingActions';
 import { track } from '../../core/analytics/track';
 import { NavigationService } from '../../core/navigation/navigationService';

@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from 'react';
-import { whenIdle } from '../../components/common/loadLater';
-import { useOnMount } from '../../components/common/useOnMount';
-import { firstSight } from '../../platform/firstSight';
+import { useOnMount } from '../../components/hooks/useOnMount';
+import { whenIdle } from '../../components/waiting/loadLater';
+import { firstSight } from '../../platform/startUp/firstSight';
 import type { PantryCategoryEdge } from '../catalog/purchasesCatalog';
 
 type Props = {

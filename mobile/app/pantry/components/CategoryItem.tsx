@@ -1,5 +1,5 @@
 import { StyleSheet, Text, TouchableOpacity } from 'react-native';
-import { Tick } from '../../components/common/Tick';
+import { Tick } from '../../components/buttons/Tick';
 import { TEXT_SOFT } from '../../core/theme/colors';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import type { EditableCategoryEdge } from '../catalog/pantryCategoriesCatalog';

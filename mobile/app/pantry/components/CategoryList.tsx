@@ -7,10 +7,10 @@ import {
   useWindowDimensions,
   View,
 } from 'react-native';
-import { HorizontalArrowScrollView } from '../../components/common/HorizontalArrowScrollView';
+import { HorizontalArrowScrollView } from '../../components/lists/HorizontalArrowScrollView';
 import { openSheet } from '../../core/sheets';
 import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
-import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
+import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 import type { PantryCategoryEdge, PantryPurchaseEdge } from '../catalog/purchasesCatalog';
 import { EditPurchaseItemModal } from './EditPurchaseItemModal';
 import { PurchaseItem } from './PurchaseItem';

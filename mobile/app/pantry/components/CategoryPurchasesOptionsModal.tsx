@@ -1,5 +1,5 @@
 import type { ComponentProps } from 'react';
-import { OptionsModal } from '../../components/common/OptionsModal';
+import { OptionsModal } from '../../components/sheets/OptionsModal';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { useSheet } from '../../core/sheets';
 import { askToDeleteAll } from '../askToDeleteAll';

@@ -1,4 +1,4 @@
-import { QuestionSheet } from '../../components/common/QuestionSheet';
+import { QuestionSheet } from '../../components/sheets/QuestionSheet';
 import { useSheet } from '../../core/sheets';
 
 type Props = {

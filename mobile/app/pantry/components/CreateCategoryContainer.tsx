@@ -1,4 +1,4 @@
-import { ShelfForm } from '../../components/common/ShelfForm';
+import { ShelfForm } from '../../components/lists/ShelfForm';
 import type { Shelf, ShelfValues } from '../../core/shelves/shelfChanges';
 import { capitalizeEveryWordInString } from '../../core/utils/text';
 import { categoryChanges } from '../changeCategories';

@@ -1,4 +1,4 @@
-import { ShelfOrderList } from '../../components/common/ShelfOrderList';
+import { ShelfOrderList } from '../../components/lists/ShelfOrderList';
 import type { EditableCategoryEdge } from '../catalog/pantryCategoriesCatalog';
 import { useAllPantryCategories } from '../catalog/usePantryCategories';
 import { categoryChanges } from '../changeCategories';

@@ -1,5 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import { pass, renderWithStore } from '../../components/common/testing';
+import { pass, renderWithStore } from '../../components/testing';
 import { answerTo, FAULT } from '../../core/graphql/testing';
 import { ToastService } from '../../core/toast/toastService';
 import {

@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { BottomPanel } from '../../components/common/BottomPanel';
-import { CloseButton } from '../../components/common/CloseButton';
-import { SecondTapCatcher } from '../../components/common/SecondTapCatcher';
-import { SheetRow } from '../../components/common/SheetRow';
-import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
+import { CloseButton } from '../../components/buttons/CloseButton';
+import { SecondTapCatcher } from '../../components/buttons/SecondTapCatcher';
+import { ThemeButton, ThemeButtonOutline } from '../../components/buttons/ThemeButton';
+import { BottomPanel } from '../../components/sheets/BottomPanel';
+import { SheetRow } from '../../components/sheets/SheetRow';
 import { track } from '../../core/analytics/track';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { closeSheet, openSheetAbove, useSheet } from '../../core/sheets';

@@ -1,7 +1,7 @@
 import { Image, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
-import { Badge } from '../../components/common/Badge';
-import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
-import { useOneAtATime } from '../../components/common/useOneAtATime';
+import { ThemeButton, ThemeButtonOutline } from '../../components/buttons/ThemeButton';
+import { useOneAtATime } from '../../components/hooks/useOneAtATime';
+import { Badge } from '../../components/pictures/Badge';
 import { track } from '../../core/analytics/track';
 import { request } from '../../core/graphql/send';
 import { NavigationService } from '../../core/navigation/navigationService';

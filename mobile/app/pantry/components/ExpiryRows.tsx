@@ -1,8 +1,8 @@
 import { StyleSheet, Text, TouchableOpacity } from 'react-native';
-import { openDatePicker } from '../../components/common/openPickers';
-import { SheetRow } from '../../components/common/SheetRow';
-import { ShowcaseElement } from '../../components/common/ShowcaseElement';
-import { ThemeSwitch } from '../../components/common/ThemeSwitch';
+import { ThemeSwitch } from '../../components/buttons/ThemeSwitch';
+import { openDatePicker } from '../../components/pickers/openPickers';
+import { SheetRow } from '../../components/sheets/SheetRow';
+import { ShowcaseElement } from '../../components/tours/ShowcaseElement';
 import { TEXTS } from '../../core/theme/texts';
 import type { PurchaseRecord } from '../../products/purchaseRecord';
 import { formatExpirationDate } from '../expiration';

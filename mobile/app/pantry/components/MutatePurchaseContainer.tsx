@@ -1,11 +1,11 @@
 import type { ComponentProps } from 'react';
 import { StyleSheet, Text, TouchableOpacity, useWindowDimensions, View } from 'react-native';
-import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
+import { FadingPlaceholder } from '../../components/waiting/FadingPlaceholder';
 import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import { getPurchaseExpirationStatusString, getTimeAgo } from '../../core/utils/freshness';
-import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
+import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 import { isInStock, type PurchaseEdge } from '../../products/purchaseRecord';
 import { ProductExpirationStatus } from './ProductExpirationStatus';
 import { PurchaseQuantityButtons } from './PurchaseQuantityButtons';

@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { BottomPanel } from '../../components/common/BottomPanel';
-import { CloseButton } from '../../components/common/CloseButton';
-import { CustomImage } from '../../components/common/CustomImage';
-import { openDatePicker } from '../../components/common/openPickers';
-import { ThemeButton } from '../../components/common/ThemeButton';
-import { ThemeSwitch } from '../../components/common/ThemeSwitch';
+import { CloseButton } from '../../components/buttons/CloseButton';
+import { ThemeButton } from '../../components/buttons/ThemeButton';
+import { ThemeSwitch } from '../../components/buttons/ThemeSwitch';
+import { openDatePicker } from '../../components/pickers/openPickers';
+import { CustomImage } from '../../components/pictures/CustomImage';
+import { BottomPanel } from '../../components/sheets/BottomPanel';
 import { client } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
 import { useSheet } from '../../core/sheets';

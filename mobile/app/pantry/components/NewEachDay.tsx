@@ -1,5 +1,5 @@
 import { Fragment, type ReactNode } from 'react';
-import { useToday } from '../../components/common/useToday';
+import { useToday } from '../../components/hooks/useToday';
 
 /**
  * Renders a list from scratch when a new day begins: the colours and ages in its rows depend on the

@@ -2,7 +2,7 @@ import {
   OptionsButton,
   ScannerButton,
   SearchHeaderButtons,
-} from '../../components/common/HeaderButtons';
+} from '../../components/buttons/HeaderButtons';
 import { NavigationService } from '../../core/navigation/navigationService';
 
 type Props = { onOptions: () => void; optionsLabel: string };

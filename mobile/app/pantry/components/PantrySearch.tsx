@@ -7,8 +7,8 @@ import {
   useRef,
 } from 'react';
 import { Keyboard, StyleSheet, type TextInputInstance, View } from 'react-native';
-import { CloseOnBack } from '../../components/common/CloseOnBack';
-import { SearchHeader } from '../../components/common/SearchHeader';
+import { SearchHeader } from '../../components/headers/SearchHeader';
+import { CloseOnBack } from '../../components/sheets/CloseOnBack';
 import { RecentSearchesContainer } from '../../products/components/RecentSearchesContainer';
 import { PRODUCT_SEARCH, recordProductSearch } from '../recordProductSearch';
 import { useSearch } from '../useSearch';

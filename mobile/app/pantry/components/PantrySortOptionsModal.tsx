@@ -1,5 +1,5 @@
 import { useDispatch } from 'react-redux';
-import { OptionsModal } from '../../components/common/OptionsModal';
+import { OptionsModal } from '../../components/sheets/OptionsModal';
 import { updateUserSetting } from '../../core/actions/settingsActions';
 import { useSheet } from '../../core/sheets';
 import { PANTRY_CATEGORY_SORT } from '../categoryTables';

@@ -1,11 +1,11 @@
 import { memo } from 'react';
 import { Image, ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { CustomImage } from '../../components/common/CustomImage';
-import { Explanation } from '../../components/common/Explanation';
-import { ThemeButton } from '../../components/common/ThemeButton';
+import { ThemeButton } from '../../components/buttons/ThemeButton';
+import { CustomImage } from '../../components/pictures/CustomImage';
+import { Explanation } from '../../components/sheets/Explanation';
 import { TEXTS } from '../../core/theme/texts';
 import { BUCKET_URL } from '../../core/utils/images';
-import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
+import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 import { PRODUCT_CATEGORY_TILES } from '../productCategoryTiles';
 
 type Props = { onOpenCategory: (category: string) => void; onOpenScanner: () => void };

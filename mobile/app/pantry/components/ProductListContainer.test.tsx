@@ -1,6 +1,6 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { renderWithStore } from '../../components/common/testing';
+import { renderWithStore } from '../../components/testing';
 import { client } from '../../core/graphql/client';
 import type { ResultOf } from '../../core/graphql/graphql';
 import { answerTo, type Fields, OFFLINE } from '../../core/graphql/testing';

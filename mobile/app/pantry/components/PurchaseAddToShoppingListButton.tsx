@@ -7,10 +7,10 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { Loading } from '../../components/common/Loading';
-import { ThemeButton } from '../../components/common/ThemeButton';
-import { useOneAtATime } from '../../components/common/useOneAtATime';
-import { triggerHapticFeedback } from '../../platform/haptics';
+import { ThemeButton } from '../../components/buttons/ThemeButton';
+import { useOneAtATime } from '../../components/hooks/useOneAtATime';
+import { Loading } from '../../components/waiting/Loading';
+import { triggerHapticFeedback } from '../../platform/screen/haptics';
 import { useAvailableSlProducts } from '../../shoppingList/catalog/useProductsOnList';
 import { ShoppingListProductQuantityButtons } from '../../shoppingList/components/ShoppingListProductQuantityButtons';
 import { addToList, removeFromList } from '../../shoppingList/productsOnList';

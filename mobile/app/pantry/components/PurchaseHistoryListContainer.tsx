@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { WhenKnown } from '../../components/common/WhenKnown';
+import { WhenKnown } from '../../components/waiting/WhenKnown';
 import {
   closeProductOptionsCardSingleton,
   openProductOptionsCardSingleton,

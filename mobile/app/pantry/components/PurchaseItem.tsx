@@ -1,8 +1,8 @@
 import { memo } from 'react';
 import { StyleSheet, TouchableOpacity, View } from 'react-native';
-import { getPurchaseCircle } from '../../components/common/purchaseCircle';
-import { ShowcaseElement } from '../../components/common/ShowcaseElement';
-import { TransparentImagePercent } from '../../components/common/TransparentImagePercent';
+import { getPurchaseCircle } from '../../components/pictures/purchaseCircle';
+import { TransparentImagePercent } from '../../components/pictures/TransparentImagePercent';
+import { ShowcaseElement } from '../../components/tours/ShowcaseElement';
 import { getProductImage } from '../../core/utils/images';
 import { formatAvailableQuantity } from '../../core/utils/units';
 import type { PantryPurchaseEdge } from '../catalog/purchasesCatalog';

@@ -1,15 +1,15 @@
 import { FlashList, type FlashListRef, type ListRenderItemInfo } from '@shopify/flash-list';
 import { type ReactElement, useCallback, useRef } from 'react';
 import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
-import { ConnectedStoreButton } from '../../components/common/ConnectedStoreButton';
-import { Loading } from '../../components/common/Loading';
-import { FIRST_ROWS } from '../../components/common/LongList';
-import { ThemeButtonOutline } from '../../components/common/ThemeButton';
-import { useOnMount } from '../../components/common/useOnMount';
-import { WhenKnown } from '../../components/common/WhenKnown';
+import { ConnectedStoreButton } from '../../components/buttons/ConnectedStoreButton';
+import { ThemeButtonOutline } from '../../components/buttons/ThemeButton';
+import { useOnMount } from '../../components/hooks/useOnMount';
+import { FIRST_ROWS } from '../../components/lists/LongList';
+import { Loading } from '../../components/waiting/Loading';
+import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { NavigationService } from '../../core/navigation/navigationService';
-import { firstSight } from '../../platform/firstSight';
-import { RefreshControl } from '../../platform/RefreshControl';
+import { RefreshControl } from '../../platform/controls/RefreshControl';
+import { firstSight } from '../../platform/startUp/firstSight';
 import {
   ConnectYourStoresCard,
   useHasConnectYourStoresCard,

@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { Text } from 'react-native';
-import { pass, renderWithStore } from '../../components/common/testing';
+import { pass, renderWithStore } from '../../components/testing';
 import { answerTo, FAULT } from '../../core/graphql/testing';
 import { sendPendingSaves } from '../../core/session/savesInOrder';
 import { ToastService } from '../../core/toast/toastService';

@@ -7,15 +7,15 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { QuantityPill } from '../../components/common/QuantityPill';
-import { useLatestCallback } from '../../components/common/useLatestCallback';
-import { useQuantity } from '../../components/common/useQuantity';
+import { QuantityPill } from '../../components/fields/QuantityPill';
+import { useQuantity } from '../../components/fields/useQuantity';
+import { useLatestCallback } from '../../components/hooks/useLatestCallback';
 import { track } from '../../core/analytics/track';
 import { currentScreenName } from '../../core/navigation/navigationState';
 import { WARNING_RED } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { formatAvailableQuantity } from '../../core/utils/units';
-import { triggerHapticFeedback } from '../../platform/haptics';
+import { triggerHapticFeedback } from '../../platform/screen/haptics';
 import { type PurchaseEdge, USED_UP } from '../../products/purchaseRecord';
 import { optimisticPurchaseUpdate } from '../catalog/cachedPurchases';
 import { savePurchase } from '../changePurchases';

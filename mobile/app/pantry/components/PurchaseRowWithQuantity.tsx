@@ -9,9 +9,9 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { getPurchaseCircle } from '../../components/common/purchaseCircle';
-import { SecondTapCatcher } from '../../components/common/SecondTapCatcher';
-import { TransparentImagePercent } from '../../components/common/TransparentImagePercent';
+import { SecondTapCatcher } from '../../components/buttons/SecondTapCatcher';
+import { getPurchaseCircle } from '../../components/pictures/purchaseCircle';
+import { TransparentImagePercent } from '../../components/pictures/TransparentImagePercent';
 import { openSheetAbove } from '../../core/sheets';
 import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';

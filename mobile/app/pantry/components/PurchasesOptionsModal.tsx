@@ -1,6 +1,6 @@
 import { useDispatch } from 'react-redux';
-import { scrollPurcahsesListToTop } from '../../components/common/ListScrollRegistry';
-import { OptionsSheet } from '../../components/common/OptionsSheet';
+import { scrollPurcahsesListToTop } from '../../components/lists/ListScrollRegistry';
+import { OptionsSheet } from '../../components/sheets/OptionsSheet';
 import { startShowcaseFlow } from '../../core/actions/onboardingActions';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { useSheet } from '../../core/sheets';

@@ -1,12 +1,12 @@
 import { type ReactNode, useCallback, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { LongList } from '../../components/common/LongList';
-import { useLatestCallback } from '../../components/common/useLatestCallback';
-import { WhenKnown } from '../../components/common/WhenKnown';
+import { useLatestCallback } from '../../components/hooks/useLatestCallback';
+import { LongList } from '../../components/lists/LongList';
+import { WhenKnown } from '../../components/waiting/WhenKnown';
 import type { Pages } from '../../core/graphql/usePages';
 import { openSheet } from '../../core/sheets';
 import { ToastService } from '../../core/toast/toastService';
-import { RefreshControl } from '../../platform/RefreshControl';
+import { RefreshControl } from '../../platform/controls/RefreshControl';
 import { isConsumed, type StoredPurchase } from '../../products/purchaseRecord';
 import { useUsedUpInPlace } from '../useUsedUpInPlace';
 import { EmptyPurchaseList } from './EmptyPurchaseList';

@@ -1,7 +1,7 @@
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { ModalFrame } from '../../components/common/ModalFrame';
-import { ThemeButton } from '../../components/common/ThemeButton';
+import { ThemeButton } from '../../components/buttons/ThemeButton';
+import { ModalFrame } from '../../components/sheets/ModalFrame';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { RootState } from '../../core/store/state';
 import { VEIL } from '../../core/theme/colors';

@@ -1,5 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import { renderSheet } from '../../components/common/testing';
+import { renderSheet } from '../../components/testing';
 import { client } from '../../core/graphql/client';
 import { answerTo } from '../../core/graphql/testing';
 import { settled } from '../../core/store/testing';

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { CustomImage } from '../../components/common/CustomImage';
-import { Loading } from '../../components/common/Loading';
-import { SimpleHeaderPure } from '../../components/common/SimpleHeader';
-import { ThemeButton } from '../../components/common/ThemeButton';
-import { useCloseOnBack } from '../../components/common/useCloseOnBack';
-import { useWhen } from '../../components/common/useWhen';
+import { ThemeButton } from '../../components/buttons/ThemeButton';
+import { SimpleHeaderPure } from '../../components/headers/SimpleHeader';
+import { useWhen } from '../../components/hooks/useWhen';
+import { CustomImage } from '../../components/pictures/CustomImage';
+import { useCloseOnBack } from '../../components/sheets/useCloseOnBack';
+import { Loading } from '../../components/waiting/Loading';
 import { send } from '../../core/graphql/send';
 import { openSheetAbove, useSheet } from '../../core/sheets';
 import { LINE_GRAY } from '../../core/theme/colors';
@@ -14,7 +14,7 @@ import { ToastService } from '../../core/toast/toastService';
 import { getImageUrl, getProductImage } from '../../core/utils/images';
 import { pluralize } from '../../core/utils/units';
 import { RecipeOrProductMeta } from '../../plans/components/RecipeOrProductMeta';
-import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
+import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 import type { CategoryEdge, PurchaseRecord } from '../../products/purchaseRecord';
 import { fileInCache } from '../catalog/cachedPurchases';
 import {

@@ -1,7 +1,7 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { getPurchaseCircle } from '../../components/common/purchaseCircle';
-import { TransparentImagePercent } from '../../components/common/TransparentImagePercent';
+import { getPurchaseCircle } from '../../components/pictures/purchaseCircle';
+import { TransparentImagePercent } from '../../components/pictures/TransparentImagePercent';
 import { TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import dayjs from '../../core/utils/dayjs';

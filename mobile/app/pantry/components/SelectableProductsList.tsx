@@ -1,9 +1,9 @@
 import type { FlashListProps, ListRenderItemInfo } from '@shopify/flash-list';
 import { Component, memo, type ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
-import { LongList } from '../../components/common/LongList';
+import { LongList } from '../../components/lists/LongList';
 import { getProductImage } from '../../core/utils/images';
-import { RefreshControl } from '../../platform/RefreshControl';
+import { RefreshControl } from '../../platform/controls/RefreshControl';
 import type { PurchaseEdge } from '../../products/purchaseRecord';
 import { NOTHING_SELECTED, type Selection, select, toggle } from '../selection/selection';
 import { type ItemDetails, SelectableProductItem } from './SelectableProductItem';

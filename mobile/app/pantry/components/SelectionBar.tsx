@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, TouchableOpacity } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { CloseOnBack } from '../../components/common/CloseOnBack';
+import { CloseOnBack } from '../../components/sheets/CloseOnBack';
 import { TEXTS } from '../../core/theme/texts';
 
 type Props = {

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { Animated, StyleSheet, TouchableOpacity } from 'react-native';
-import { Tick } from '../../components/common/Tick';
+import { Tick } from '../../components/buttons/Tick';
 
 type Props = { selected: boolean; onPress: () => void; name?: string | null };
 

@@ -1,4 +1,4 @@
-import { Loading } from '../../components/common/Loading';
+import { Loading } from '../../components/waiting/Loading';
 import { useAllIngredients } from '../../products/catalog/useIngredients';
 import { suggestSearches } from '../../products/components/RecentSearchesContainer';
 import { DEFAULT_SUGGESTIONS, SuggestedSearch } from '../../products/components/SuggestedSearch';

@@ -1,4 +1,4 @@
-import { QuestionSheet } from '../../components/common/QuestionSheet';
+import { QuestionSheet } from '../../components/sheets/QuestionSheet';
 import { closeSheet, useSheet } from '../../core/sheets';
 import { pluralize } from '../../core/utils/units';
 

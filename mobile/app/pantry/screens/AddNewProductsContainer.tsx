@@ -1,9 +1,9 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, type TextInputInstance, View } from 'react-native';
-import { ScannerButton, SearchHeaderButtons } from '../../components/common/HeaderButtons';
-import { SearchHeader } from '../../components/common/SearchHeader';
+import { ScannerButton, SearchHeaderButtons } from '../../components/buttons/HeaderButtons';
+import { SearchHeader } from '../../components/headers/SearchHeader';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { keepsFieldFocus } from '../../platform/keepsFieldFocus';
+import { keepsFieldFocus } from '../../platform/keysAndFocus/keepsFieldFocus';
 import { RecentSearchesContainer } from '../../products/components/RecentSearchesContainer';
 import { ProductCategoryContainer } from '../components/ProductCategoryContainer';
 import { ProductListContainer } from '../components/ProductListContainer';

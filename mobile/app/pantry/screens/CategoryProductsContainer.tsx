@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
-import { CloseOnBack } from '../../components/common/CloseOnBack';
-import { SearchHeader } from '../../components/common/SearchHeader';
+import { SearchHeader } from '../../components/headers/SearchHeader';
+import { CloseOnBack } from '../../components/sheets/CloseOnBack';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { RecentSearchesContainer } from '../../products/components/RecentSearchesContainer';
 import { ProductListContainer } from '../components/ProductListContainer';

@@ -1,7 +1,7 @@
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { CloseOnBack } from '../../components/common/CloseOnBack';
-import { SearchHeader } from '../../components/common/SearchHeader';
+import { SearchHeader } from '../../components/headers/SearchHeader';
+import { CloseOnBack } from '../../components/sheets/CloseOnBack';
 import { closeProductOptionsCard } from '../../core/actions/productActions';
 import { track } from '../../core/analytics/track';
 import type { ScreenProps } from '../../core/navigation/routeParams';

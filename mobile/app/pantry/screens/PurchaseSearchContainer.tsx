@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import {
   setPurchasesListRef,
   setPurchasesListYOffset,
-} from '../../components/common/ListScrollRegistry';
-import { TourFab } from '../../components/common/TourFab';
+} from '../../components/lists/ListScrollRegistry';
+import { TourFab } from '../../components/tours/TourFab';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
 import { ReviewNewPurchasesBadge } from '../../stores/components/ReviewNewPurchasesBadge';

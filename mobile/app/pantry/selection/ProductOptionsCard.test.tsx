@@ -1,12 +1,12 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { pass, renderWithStore } from '../../components/common/testing';
+import { pass, renderWithStore } from '../../components/testing';
 import {
   closeProductOptionsCardSingleton,
   openProductOptionsCardSingleton,
 } from '../../core/actions/productActions';
 import { answerTo, FAULT } from '../../core/graphql/testing';
 import { ToastService } from '../../core/toast/toastService';
-import * as dialogs from '../../platform/alert';
+import * as dialogs from '../../platform/controls/alert';
 import {
   ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION,
   DELETE_SHOPPING_LIST_ITEMS_MUTATION,

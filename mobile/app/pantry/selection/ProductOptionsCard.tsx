@@ -2,7 +2,7 @@ import { Component } from 'react';
 import { Animated, StyleSheet } from 'react-native';
 import { logError } from '../../core/logging/log';
 import { THEME_GREEN } from '../../core/theme/colors';
-import { screen } from '../../platform/screen';
+import { screen } from '../../platform/screen/screen';
 import { ProductOptionsCardsButtons } from './ProductOptionsCardsButtons';
 import type { OpenProductOptionsCard, SelectItems } from './productOptionsCards';
 

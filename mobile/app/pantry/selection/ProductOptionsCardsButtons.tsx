@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { logError } from '../../core/logging/log';
 import { TEXTS } from '../../core/theme/texts';
-import { PLATFORM_LOOK } from '../../platform/look';
+import { PLATFORM_LOOK } from '../../platform/screen/look';
 import type { ProductOptionsButton } from './productOptionsButtons';
 import type { ProductOptionsCardOptions } from './productOptionsCards';
 import { SELECTION_ACTIONS } from './selectionActions';

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { SecondTapCatcher } from '../../components/common/SecondTapCatcher';
+import { SecondTapCatcher } from '../../components/buttons/SecondTapCatcher';
 import { closeProductOptionsCard } from '../../core/actions/productActions';
-import { PLATFORM_LOOK } from '../../platform/look';
+import { PLATFORM_LOOK } from '../../platform/screen/look';
 import { ProductOptionsCard } from './ProductOptionsCard';
 import { getVisibleOptions } from './productOptionsCards';
 

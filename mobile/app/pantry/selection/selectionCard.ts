@@ -2,7 +2,7 @@ import { track } from '../../core/analytics/track';
 import type { EventKey } from '../../core/analytics/trackingMap';
 import { currentScreenName } from '../../core/navigation/navigationState';
 import { showFailure } from '../../core/toast/failures';
-import { alert } from '../../platform/alert';
+import { alert } from '../../platform/controls/alert';
 import { changePurchases, setStatus } from '../changePurchases';
 import type { ProductOptionsCardOptions, SelectItems } from './productOptionsCards';
 

@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { QuantityPill } from '../../components/common/QuantityPill';
-import { SheetRow } from '../../components/common/SheetRow';
+import { QuantityPill } from '../../components/fields/QuantityPill';
+import { SheetRow } from '../../components/sheets/SheetRow';
 import { useSheet } from '../../core/sheets';
 import type { Maybe } from '../../core/utils/maybe';
 import { roundToHundredths } from '../../core/utils/units';

@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { BottomPanel } from '../../components/common/BottomPanel';
-import { Loading } from '../../components/common/Loading';
-import { SheetRow } from '../../components/common/SheetRow';
-import { SheetTitle } from '../../components/common/SheetTitle';
-import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
-import { useOneAtATime } from '../../components/common/useOneAtATime';
+import { ThemeButton, ThemeButtonText } from '../../components/buttons/ThemeButton';
+import { useOneAtATime } from '../../components/hooks/useOneAtATime';
+import { BottomPanel } from '../../components/sheets/BottomPanel';
+import { SheetRow } from '../../components/sheets/SheetRow';
+import { SheetTitle } from '../../components/sheets/SheetTitle';
+import { Loading } from '../../components/waiting/Loading';
 import { send } from '../../core/graphql/send';
 import { isPlanning } from '../../core/navigation/navigationState';
 import { openSheetAbove, useSheet } from '../../core/sheets';

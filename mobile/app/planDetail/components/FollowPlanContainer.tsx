@@ -1,6 +1,6 @@
 import { Image, ScrollView, StyleSheet, View } from 'react-native';
-import { Explanation } from '../../components/common/Explanation';
-import { ThemeButton } from '../../components/common/ThemeButton';
+import { ThemeButton } from '../../components/buttons/ThemeButton';
+import { Explanation } from '../../components/sheets/Explanation';
 import { PlanNutrition } from '../../nutrition/components/PlanNutrition';
 import { AddToPlanFAB, openAddToPlan } from '../../planEditing/components/AddToPlanFAB';
 import { MakeTemplatePlanCard } from '../../planEditing/components/MakeTemplatePlanCard';
@@ -10,7 +10,7 @@ import { PlanItemsList } from '../../planEditing/components/PlanItemsList';
 import { StartedFrom } from '../../planEditing/components/StartedFrom';
 import { planSettings } from '../../planEditing/planNavigation';
 import type { PlanNode } from '../../plans/catalog/planFields';
-import { RefreshControl } from '../../platform/RefreshControl';
+import { RefreshControl } from '../../platform/controls/RefreshControl';
 
 type Props = {
   plan: PlanNode;

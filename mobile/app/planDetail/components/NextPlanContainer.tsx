@@ -7,7 +7,7 @@ import { PlanInvitation } from '../../planEditing/components/PlanInvitation';
 import { PlanItemsList } from '../../planEditing/components/PlanItemsList';
 import { planSettings } from '../../planEditing/planNavigation';
 import type { PlanNode } from '../../plans/catalog/planFields';
-import { RefreshControl } from '../../platform/RefreshControl';
+import { RefreshControl } from '../../platform/controls/RefreshControl';
 
 type Props = { plan: PlanNode; onRefresh: () => unknown; onStartNextPlan: () => void };
 

@@ -1,14 +1,14 @@
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
-import { Explanation } from '../../components/common/Explanation';
-import { LongList } from '../../components/common/LongList';
-import { useLatestCallback } from '../../components/common/useLatestCallback';
-import { WhenKnown } from '../../components/common/WhenKnown';
+import { useLatestCallback } from '../../components/hooks/useLatestCallback';
+import { LongList } from '../../components/lists/LongList';
+import { Explanation } from '../../components/sheets/Explanation';
+import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { TEXTS } from '../../core/theme/texts';
 import dayjs from '../../core/utils/dayjs';
 import { PlanPictures } from '../../planEditing/components/PlanPictures';
 import { usePastPlans } from '../../plans/catalog/usePlans';
-import { RefreshControl } from '../../platform/RefreshControl';
+import { RefreshControl } from '../../platform/controls/RefreshControl';
 
 type PastPlan = NonNullable<ReturnType<typeof usePastPlans>['data']>['edges'][number]['node'];
 

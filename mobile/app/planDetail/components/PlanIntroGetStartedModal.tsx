@@ -1,7 +1,7 @@
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { Explanation } from '../../components/common/Explanation';
-import { ThemeButton } from '../../components/common/ThemeButton';
+import { ThemeButton } from '../../components/buttons/ThemeButton';
+import { Explanation } from '../../components/sheets/Explanation';
 import { planIntroGetStartedModalVisible } from '../../core/actions/onboardingActions';
 import type { RootState } from '../../core/store/state';
 import { VEIL } from '../../core/theme/colors';

@@ -1,5 +1,5 @@
 import { useSelector } from 'react-redux';
-import { OptionsModal } from '../../components/common/OptionsModal';
+import { OptionsModal } from '../../components/sheets/OptionsModal';
 import { send } from '../../core/graphql/send';
 import { useSheet } from '../../core/sheets';
 import { ToastService } from '../../core/toast/toastService';

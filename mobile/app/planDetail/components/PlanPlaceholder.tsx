@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
+import { FadingPlaceholder } from '../../components/waiting/FadingPlaceholder';
 
 const ItemPlaceholder = () => (
   <View style={styles.item}>

@@ -1,6 +1,6 @@
 import type { ComponentProps, ReactNode } from 'react';
-import { SearchHeader } from '../../components/common/SearchHeader';
-import { WhenKnown } from '../../components/common/WhenKnown';
+import { SearchHeader } from '../../components/headers/SearchHeader';
+import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { StoreProductSearch } from '../../storeSearch/components/StoreProductSearch';
 import type { useStoreToSearch } from '../useStoreToSearch';
 

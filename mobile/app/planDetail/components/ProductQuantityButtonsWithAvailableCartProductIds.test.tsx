@@ -3,7 +3,7 @@ import { fireEvent, render, screen, waitFor } from '@testing-library/react-nativ
 import { Provider } from 'react-redux';
 import { EDIT_CART_ITEM_MUTATION } from '../../carts/catalog/cartChangesCatalog';
 import { CART_QUERY, CARTS_QUERY } from '../../carts/catalog/cartsCatalog';
-import { pass } from '../../components/common/testing';
+import { pass } from '../../components/testing';
 import { login } from '../../core/actions/sessionActions';
 import { client } from '../../core/graphql/client';
 import { answerTo } from '../../core/graphql/testing';

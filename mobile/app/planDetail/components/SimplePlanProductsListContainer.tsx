@@ -1,12 +1,12 @@
 import type { ReactElement, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Explanation } from '../../components/common/Explanation';
-import { Loading } from '../../components/common/Loading';
-import { LongList } from '../../components/common/LongList';
-import { useLatestCallback } from '../../components/common/useLatestCallback';
-import { WhenKnown } from '../../components/common/WhenKnown';
+import { useLatestCallback } from '../../components/hooks/useLatestCallback';
+import { LongList } from '../../components/lists/LongList';
+import { Explanation } from '../../components/sheets/Explanation';
+import { Loading } from '../../components/waiting/Loading';
+import { WhenKnown } from '../../components/waiting/WhenKnown';
 import type { Pages } from '../../core/graphql/usePages';
-import { RefreshControl } from '../../platform/RefreshControl';
+import { RefreshControl } from '../../platform/controls/RefreshControl';
 import { useProductColumns } from '../../products/useProductColumns';
 import { ProductTile, type TileProduct } from '../../recipeSearch/components/ProductTile';
 import { useOpenProduct } from '../useOpenProduct';

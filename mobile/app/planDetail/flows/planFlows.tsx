@@ -1,5 +1,5 @@
 import { all, call, put, select, takeEvery } from 'typed-redux-saga';
-import { loadSheetLater } from '../../components/common/loadSheetLater';
+import { loadSheetLater } from '../../components/sheets/loadSheetLater';
 import { SCREEN_CHANGED, SCREEN_CHANGED_BACK } from '../../core/actions/actionTypes';
 import { client } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';

@@ -1,10 +1,10 @@
 import { Image, StyleSheet, TouchableOpacity, View } from 'react-native';
-import { Explanation } from '../../components/common/Explanation';
-import { LeftTitleHeader } from '../../components/common/LeftTitleHeader';
-import { Loading } from '../../components/common/Loading';
-import { LongList } from '../../components/common/LongList';
-import { useLatestCallback } from '../../components/common/useLatestCallback';
-import { WhenKnown } from '../../components/common/WhenKnown';
+import { LeftTitleHeader } from '../../components/headers/LeftTitleHeader';
+import { useLatestCallback } from '../../components/hooks/useLatestCallback';
+import { LongList } from '../../components/lists/LongList';
+import { Explanation } from '../../components/sheets/Explanation';
+import { Loading } from '../../components/waiting/Loading';
+import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { track } from '../../core/analytics/track';
 import { ADDING_TO } from '../../core/navigation/addingTo';
 import type { HeldProduct, HeldRecipe, ScreenProps } from '../../core/navigation/routeParams';
@@ -14,7 +14,7 @@ import {
   usePlanCategoryPastPurchases,
 } from '../../plans/catalog/usePlans';
 import { PlanSelectedItemsBar } from '../../plans/components/PlanSelectedItemsBar';
-import { RefreshControl } from '../../platform/RefreshControl';
+import { RefreshControl } from '../../platform/controls/RefreshControl';
 import {
   CollectionRowContainer,
   CollectionRowContainerPure,

@@ -1,5 +1,5 @@
 import { screen, userEvent } from '@testing-library/react-native';
-import { renderWithStore, screenWith } from '../../components/common/testing';
+import { renderWithStore, screenWith } from '../../components/testing';
 import { answerTo } from '../../core/graphql/testing';
 import { QUERY_USER_RECIPES } from '../../recipes/catalog/recipeListsCatalog';
 import PlanCategorySearchContainer from './PlanCategorySearchContainer';

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { HeaderFilterButton } from '../../components/common/HeaderFilterButton';
-import { SearchHeader } from '../../components/common/SearchHeader';
-import { ThemeButtonOutline } from '../../components/common/ThemeButton';
-import { ThemeTabs } from '../../components/common/ThemeTabs';
+import { HeaderFilterButton } from '../../components/buttons/HeaderFilterButton';
+import { ThemeButtonOutline } from '../../components/buttons/ThemeButton';
+import { SearchHeader } from '../../components/headers/SearchHeader';
+import { ThemeTabs } from '../../components/headers/ThemeTabs';
 import { useRecipeFilters } from '../../core/filters/useRecipeFilters';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { RecentSearchesContainer } from '../../products/components/RecentSearchesContainer';

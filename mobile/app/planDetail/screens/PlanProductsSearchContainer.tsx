@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { SearchHeader } from '../../components/common/SearchHeader';
-import { ThemeTabs } from '../../components/common/ThemeTabs';
+import { SearchHeader } from '../../components/headers/SearchHeader';
+import { ThemeTabs } from '../../components/headers/ThemeTabs';
 import { track } from '../../core/analytics/track';
 import { ADDING_TO } from '../../core/navigation/addingTo';
 import { currentScreenName } from '../../core/navigation/navigationState';

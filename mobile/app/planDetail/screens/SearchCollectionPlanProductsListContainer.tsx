@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { SimpleHeader } from '../../components/common/SimpleHeader';
+import { SimpleHeader } from '../../components/headers/SimpleHeader';
 import { ADDING_TO } from '../../core/navigation/addingTo';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { PlanSelectedItemsBar } from '../../plans/components/PlanSelectedItemsBar';

@@ -1,5 +1,5 @@
 import type { StyleProp, ViewStyle } from 'react-native';
-import { Fab } from '../../components/common/Fab';
+import { Fab } from '../../components/buttons/Fab';
 import { openSheet } from '../../core/sheets';
 import type { PlanNode } from '../../plans/catalog/planFields';
 import { PlanOtherCategoriesModal } from './PlanOtherCategoriesModal';

@@ -1,5 +1,5 @@
-import { LoadingOverlay } from '../../components/common/LoadingModal';
-import { useWhen } from '../../components/common/useWhen';
+import { useWhen } from '../../components/hooks/useWhen';
+import { LoadingOverlay } from '../../components/sheets/LoadingModal';
 import { useSheet } from '../../core/sheets';
 import { showFailure } from '../../core/toast/failures';
 import type { SelectIngredientsState } from '../../ingredients/components/IngredientChoice';

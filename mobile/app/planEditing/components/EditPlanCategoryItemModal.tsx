@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { BottomPanel } from '../../components/common/BottomPanel';
-import { EnterTextModal } from '../../components/common/EnterTextModal';
+import { BottomPanel } from '../../components/sheets/BottomPanel';
+import { EnterTextModal } from '../../components/sheets/EnterTextModal';
 import { track } from '../../core/analytics/track';
 import { send } from '../../core/graphql/send';
 import { useSheet } from '../../core/sheets';

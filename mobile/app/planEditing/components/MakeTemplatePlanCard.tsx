@@ -1,6 +1,6 @@
 import { Image, StyleSheet, Text, View } from 'react-native';
-import { Explanation } from '../../components/common/Explanation';
-import { ThemeButtonOutline } from '../../components/common/ThemeButton';
+import { ThemeButtonOutline } from '../../components/buttons/ThemeButton';
+import { Explanation } from '../../components/sheets/Explanation';
 import { LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import type { PlanNode } from '../../plans/catalog/planFields';

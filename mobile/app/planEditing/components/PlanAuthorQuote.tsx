@@ -1,8 +1,8 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { EnterTextModal } from '../../components/common/EnterTextModal';
-import { PressableIfUseful } from '../../components/common/PressableIfUseful';
-import { ProfileImage } from '../../components/common/ProfileImage';
+import { PressableIfUseful } from '../../components/buttons/PressableIfUseful';
+import { ProfileImage } from '../../components/pictures/ProfileImage';
+import { EnterTextModal } from '../../components/sheets/EnterTextModal';
 import { send } from '../../core/graphql/send';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { openSheet } from '../../core/sheets';

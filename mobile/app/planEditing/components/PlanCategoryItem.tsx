@@ -1,7 +1,7 @@
 import { memo, useDeferredValue } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { Badge } from '../../components/common/Badge';
-import { CustomImage } from '../../components/common/CustomImage';
+import { Badge } from '../../components/pictures/Badge';
+import { CustomImage } from '../../components/pictures/CustomImage';
 import { GROUND_GRAY, TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getImage } from '../../core/utils/images';

@@ -1,5 +1,5 @@
-import { openPicker } from '../../components/common/openPickers';
-import { SheetRow } from '../../components/common/SheetRow';
+import { openPicker } from '../../components/pickers/openPickers';
+import { SheetRow } from '../../components/sheets/SheetRow';
 import type { PlanCategoryEdge } from '../../plans/catalog/plansCatalog';
 import { usePlanCategories } from '../../plans/catalog/usePlans';
 

@@ -1,6 +1,6 @@
 import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
-import { ThemeButton } from '../../components/common/ThemeButton';
-import { useToday } from '../../components/common/useToday';
+import { ThemeButton } from '../../components/buttons/ThemeButton';
+import { useToday } from '../../components/hooks/useToday';
 import { TEXTS } from '../../core/theme/texts';
 import dayjs from '../../core/utils/dayjs';
 import type { PlanNode } from '../../plans/catalog/planFields';

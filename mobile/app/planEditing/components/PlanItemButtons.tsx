@@ -1,8 +1,8 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useDispatch } from 'react-redux';
-import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
-import { STEPS } from '../../components/common/useQuantity';
+import { ThemeButton, ThemeButtonText } from '../../components/buttons/ThemeButton';
+import { STEPS } from '../../components/fields/useQuantity';
 import { updatePurchase } from '../../core/actions/pantryActions';
 import { TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';

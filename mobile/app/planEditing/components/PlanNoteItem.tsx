@@ -1,7 +1,7 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { memo } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import { PressableIfUseful } from '../../components/common/PressableIfUseful';
+import { PressableIfUseful } from '../../components/buttons/PressableIfUseful';
 import { FAINT_GRAY, LINE_GRAY } from '../../core/theme/colors';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import type { Maybe } from '../../core/utils/maybe';

@@ -1,5 +1,5 @@
 import { useDispatch } from 'react-redux';
-import { EnterTextModal } from '../../components/common/EnterTextModal';
+import { EnterTextModal } from '../../components/sheets/EnterTextModal';
 import { addNoteToPlan } from '../../plans/planActions';
 import { PLAN_NOTE_LIMIT } from '../../plans/planValues';
 

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { type ModalOption, OptionsSheet } from '../../components/common/OptionsSheet';
+import { type ModalOption, OptionsSheet } from '../../components/sheets/OptionsSheet';
 import { track } from '../../core/analytics/track';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { closeSheet, openSheet } from '../../core/sheets';

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { Pressable, ScrollView, StyleSheet } from 'react-native';
-import { CustomImage } from '../../components/common/CustomImage';
+import { CustomImage } from '../../components/pictures/CustomImage';
 import { GROUND_GRAY } from '../../core/theme/colors';
 import { getImage } from '../../core/utils/images';
 import type { ListedPlan } from '../../plans/catalog/planFields';

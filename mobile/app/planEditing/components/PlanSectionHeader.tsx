@@ -1,6 +1,6 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { StyleSheet, Text, View } from 'react-native';
-import { PressableIfUseful } from '../../components/common/PressableIfUseful';
+import { PressableIfUseful } from '../../components/buttons/PressableIfUseful';
 import { GREEN_TEXT, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import dayjs from '../../core/utils/dayjs';

@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
-import { ThemeSwitch } from '../../components/common/ThemeSwitch';
+import { ThemeSwitch } from '../../components/buttons/ThemeSwitch';
 import { TEXTS } from '../../core/theme/texts';
 import type { PlanNode } from '../../plans/catalog/planFields';
 import { usePlanSync } from '../usePlanSync';

@@ -1,9 +1,9 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
-import { QuantityPill } from '../../components/common/QuantityPill';
-import { SheetRow } from '../../components/common/SheetRow';
-import { STEPS } from '../../components/common/useQuantity';
+import { QuantityPill } from '../../components/fields/QuantityPill';
+import { STEPS } from '../../components/fields/useQuantity';
+import { SheetRow } from '../../components/sheets/SheetRow';
 import { updatePurchase } from '../../core/actions/pantryActions';
 import { useQuery } from '../../core/graphql/useQuery';
 import { FAINT_GRAY } from '../../core/theme/colors';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Image } from 'react-native';
-import { LoadingModal } from '../../components/common/LoadingModal';
-import { QuestionSheet } from '../../components/common/QuestionSheet';
+import { LoadingModal } from '../../components/sheets/LoadingModal';
+import { QuestionSheet } from '../../components/sheets/QuestionSheet';
 import { send } from '../../core/graphql/send';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { openSheet, openSheetAbove, useSheet } from '../../core/sheets';

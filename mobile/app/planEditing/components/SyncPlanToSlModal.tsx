@@ -1,4 +1,4 @@
-import { LoadingModal } from '../../components/common/LoadingModal';
+import { LoadingModal } from '../../components/sheets/LoadingModal';
 import { send } from '../../core/graphql/send';
 import { openSheetAbove, useSheet } from '../../core/sheets';
 import { ToastService } from '../../core/toast/toastService';

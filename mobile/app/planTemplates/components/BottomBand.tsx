@@ -1,7 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
+import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 
 export const BOTTOM_BAND_HEIGHT = 100;
 const MARGIN = 20;

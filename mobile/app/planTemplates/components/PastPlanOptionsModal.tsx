@@ -1,4 +1,4 @@
-import { OptionsModal } from '../../components/common/OptionsModal';
+import { OptionsModal } from '../../components/sheets/OptionsModal';
 import { useSheet } from '../../core/sheets';
 
 type Props = { onCopy: () => void; onDelete: () => Promise<unknown> };

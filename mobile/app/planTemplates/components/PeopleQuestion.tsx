@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { LINE_GRAY } from '../../core/theme/colors';
-import { triggerHapticFeedback } from '../../platform/haptics';
+import { triggerHapticFeedback } from '../../platform/screen/haptics';
 import { QuantityAnswer } from './QuantityAnswer';
 import { QuestionFrame } from './QuestionFrame';
 

@@ -1,5 +1,5 @@
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
-import { QuantityPill } from '../../components/common/QuantityPill';
+import { QuantityPill } from '../../components/fields/QuantityPill';
 import { TEXTS } from '../../core/theme/texts';
 
 type Props = {

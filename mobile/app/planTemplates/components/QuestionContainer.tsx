@@ -1,8 +1,8 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
-import { Tick } from '../../components/common/Tick';
+import { Tick } from '../../components/buttons/Tick';
 import { GREEN_GROUND, LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { triggerHapticFeedback } from '../../platform/haptics';
+import { triggerHapticFeedback } from '../../platform/screen/haptics';
 import type { ListQuestion } from '../planQuestions';
 import { QuestionFrame } from './QuestionFrame';
 

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { ThemeButton } from '../../components/common/ThemeButton';
+import { ThemeButton } from '../../components/buttons/ThemeButton';
 import { TEXTS } from '../../core/theme/texts';
-import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
+import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 import { BOTTOM_BAND_HEIGHT, BottomBand } from './BottomBand';
 
 /** The column in which a question and everything about it stand. */

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { OptionsButton } from '../../components/common/HeaderButtons';
-import { HeaderPill } from '../../components/common/HeaderPill';
-import { IconButton } from '../../components/common/IconButton';
+import { OptionsButton } from '../../components/buttons/HeaderButtons';
+import { HeaderPill } from '../../components/buttons/HeaderPill';
+import { IconButton } from '../../components/buttons/IconButton';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { TEXTS } from '../../core/theme/texts';
 import dayjs from '../../core/utils/dayjs';

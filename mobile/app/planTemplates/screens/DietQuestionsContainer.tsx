@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
-import { SimpleHeader } from '../../components/common/SimpleHeader';
-import { useCloseOnBack } from '../../components/common/useCloseOnBack';
+import { SimpleHeader } from '../../components/headers/SimpleHeader';
+import { useCloseOnBack } from '../../components/sheets/useCloseOnBack';
 import { startOnboardingStep } from '../../core/actions/onboardingActions';
 import { refreshAllergensDiets } from '../../core/actions/recipeFilterActions';
 import { logError } from '../../core/logging/log';

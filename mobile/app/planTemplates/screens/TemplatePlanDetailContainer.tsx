@@ -1,9 +1,9 @@
 import { useEffect } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
-import { Loading } from '../../components/common/Loading';
-import { ThemeButton } from '../../components/common/ThemeButton';
-import { WhenKnown } from '../../components/common/WhenKnown';
+import { ThemeButton } from '../../components/buttons/ThemeButton';
+import { Loading } from '../../components/waiting/Loading';
+import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { track } from '../../core/analytics/track';
 import { send } from '../../core/graphql/send';
 import { closeScreen } from '../../core/navigation/closeScreen';

@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react';
 import { Image, ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { Fab } from '../../components/common/Fab';
-import { OptionsButton } from '../../components/common/HeaderButtons';
-import { LeftTitleHeader } from '../../components/common/LeftTitleHeader';
-import { ThemeTabs } from '../../components/common/ThemeTabs';
-import { WhenKnown } from '../../components/common/WhenKnown';
+import { Fab } from '../../components/buttons/Fab';
+import { OptionsButton } from '../../components/buttons/HeaderButtons';
+import { LeftTitleHeader } from '../../components/headers/LeftTitleHeader';
+import { ThemeTabs } from '../../components/headers/ThemeTabs';
+import { WhenKnown } from '../../components/waiting/WhenKnown';
 import {
   ACTIVE_FILTER_BUTTON_STYLE,
   ACTIVE_FILTER_BUTTON_TEXT_STYLE,

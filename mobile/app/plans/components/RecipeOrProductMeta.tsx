@@ -8,9 +8,9 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { Badge } from '../../components/common/Badge';
-import { Rating } from '../../components/common/Rating';
-import { TransparentImagePercent } from '../../components/common/TransparentImagePercent';
+import { Badge } from '../../components/pictures/Badge';
+import { Rating } from '../../components/pictures/Rating';
+import { TransparentImagePercent } from '../../components/pictures/TransparentImagePercent';
 import { closeSheet } from '../../core/sheets';
 import { TEXTS } from '../../core/theme/texts';
 import { getImage } from '../../core/utils/images';

@@ -1,6 +1,6 @@
 import type { ComponentProps } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { ThemeTextInput } from '../../components/common/ThemeTextInput';
+import { ThemeTextInput } from '../../components/fields/ThemeTextInput';
 import { TEXTS } from '../../core/theme/texts';
 import { capitalize, capitalizeEveryWordInString } from '../../core/utils/text';
 import { RecipeOrProductMeta } from '../../plans/components/RecipeOrProductMeta';

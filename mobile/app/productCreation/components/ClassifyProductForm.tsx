@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
-import { Loading } from '../../components/common/Loading';
+import { Loading } from '../../components/waiting/Loading';
 import { logError } from '../../core/logging/log';
 import { showFailure } from '../../core/toast/failures';
 import { readProduct } from '../catalog/editedProduct';

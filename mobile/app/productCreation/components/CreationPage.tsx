@@ -1,10 +1,10 @@
 import type { ComponentProps, ReactNode } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { FabArrow } from '../../components/common/FabArrow';
-import { Loading } from '../../components/common/Loading';
-import { SimpleHeader } from '../../components/common/SimpleHeader';
+import { FabArrow } from '../../components/buttons/FabArrow';
+import { SimpleHeader } from '../../components/headers/SimpleHeader';
+import { Loading } from '../../components/waiting/Loading';
 import { TEXTS } from '../../core/theme/texts';
-import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
+import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 import { renderProgressBar } from './creationSteps';
 
 type Props = ComponentProps<typeof SimpleHeader> & {

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedRef } from 'react-native-reanimated';
 import Sortable from 'react-native-sortables';
-import { openUploadImage } from '../../components/common/openPickers';
-import { ThemeButtonOutline } from '../../components/common/ThemeButton';
+import { ThemeButtonOutline } from '../../components/buttons/ThemeButton';
+import { openUploadImage } from '../../components/pickers/openPickers';
 import { UploadPhotoTile } from '../../products/components/UploadPhotoTile';
 import { CreationForm, creationContent } from './CreationPage';
 import { DeletePhotoButton, DragMark, ProductPhoto } from './ProductPhoto';

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { openPicker } from '../../components/common/openPickers';
-import { ThemeTextInput } from '../../components/common/ThemeTextInput';
+import { ThemeTextInput } from '../../components/fields/ThemeTextInput';
+import { openPicker } from '../../components/pickers/openPickers';
 import { useUnits } from '../../shoppingList/catalog/useShoppingList';
 import { NO_UNIT, type ProductDetails } from '../useProductDetails';
 

@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
-import * as pickers from '../../components/common/openPickers';
-import { renderWithStore } from '../../components/common/testing';
+import * as pickers from '../../components/pickers/openPickers';
+import { renderWithStore } from '../../components/testing';
 import { answerTo } from '../../core/graphql/testing';
 import * as navigationState from '../../core/navigation/navigationState';
 import {

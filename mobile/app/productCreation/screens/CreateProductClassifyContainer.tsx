@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
-import { Loading } from '../../components/common/Loading';
-import { TryAgain } from '../../components/common/TryAgain';
+import { Loading } from '../../components/waiting/Loading';
+import { TryAgain } from '../../components/waiting/TryAgain';
 import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { isScreenOpen } from '../../core/navigation/navigationState';

@@ -1,10 +1,10 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
-import { renderWithStore } from '../../components/common/testing';
+import { renderWithStore } from '../../components/testing';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import * as navigationState from '../../core/navigation/navigationState';
 import { ToastService } from '../../core/toast/toastService';
-import * as platformAlert from '../../platform/alert';
+import * as platformAlert from '../../platform/controls/alert';
 import { PRODUCT_QUERY } from '../../products/catalog/productsCatalog';
 import { UNITS_QUERY } from '../../shoppingList/catalog/shoppingListCatalog';
 import {

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
-import { Loading } from '../../components/common/Loading';
-import { useOneAtATime } from '../../components/common/useOneAtATime';
+import { useOneAtATime } from '../../components/hooks/useOneAtATime';
+import { Loading } from '../../components/waiting/Loading';
 import { send } from '../../core/graphql/send';
 import { closeScreen } from '../../core/navigation/closeScreen';
 import { isScreenOpen } from '../../core/navigation/navigationState';

@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { Loading } from '../../components/common/Loading';
-import { TryAgain } from '../../components/common/TryAgain';
+import { Loading } from '../../components/waiting/Loading';
+import { TryAgain } from '../../components/waiting/TryAgain';
 import { isScreenOpen } from '../../core/navigation/navigationState';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { CreationPage } from '../components/CreationPage';

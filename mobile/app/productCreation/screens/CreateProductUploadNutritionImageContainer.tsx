@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { openUploadImage } from '../../components/common/openPickers';
-import { WhenKnown } from '../../components/common/WhenKnown';
+import { openUploadImage } from '../../components/pickers/openPickers';
+import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { request } from '../../core/graphql/send';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { isScreenOpen } from '../../core/navigation/navigationState';

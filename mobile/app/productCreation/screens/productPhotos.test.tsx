@@ -1,8 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { ComponentProps, ComponentType } from 'react';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
-import * as pickers from '../../components/common/openPickers';
-import { renderWithStore } from '../../components/common/testing';
+import * as pickers from '../../components/pickers/openPickers';
+import { renderWithStore } from '../../components/testing';
 import { answerTo } from '../../core/graphql/testing';
 import * as navigationState from '../../core/navigation/navigationState';
 import { ToastService } from '../../core/toast/toastService';

@@ -1,6 +1,6 @@
 import type { ReactNode, Ref } from 'react';
 import { FlatList, type FlatListProps, View } from 'react-native';
-import { RefreshControl } from '../../platform/RefreshControl';
+import { RefreshControl } from '../../platform/controls/RefreshControl';
 import { RecipeListFooter } from '../../recipeSearch/components/RecipeListFooter';
 import {
   type PressedRecipe,

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
-import { useWhen } from '../../components/common/useWhen';
-import { WhenKnown } from '../../components/common/WhenKnown';
+import { useWhen } from '../../components/hooks/useWhen';
+import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { useRecipeFilters } from '../../core/filters/useRecipeFilters';
 import { logError } from '../../core/logging/log';
 import { IngredientsAtHand } from '../../recipeSearch/components/IngredientsAtHand';

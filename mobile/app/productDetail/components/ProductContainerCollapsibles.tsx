@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { CollapsibleContent } from '../../components/common/CollapsibleContent';
-import { getIsExpandedIcon } from '../../components/common/expandedIcon';
-import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
+import { CollapsibleContent } from '../../components/lists/CollapsibleContent';
+import { getIsExpandedIcon } from '../../components/lists/expandedIcon';
+import { FadingPlaceholder } from '../../components/waiting/FadingPlaceholder';
 import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { capitalizeEveryWordInString } from '../../core/utils/text';

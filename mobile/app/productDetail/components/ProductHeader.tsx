@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { OptionsButton } from '../../components/common/HeaderButtons';
-import { HeaderPill } from '../../components/common/HeaderPill';
-import { IconButton } from '../../components/common/IconButton';
-import { Loading } from '../../components/common/Loading';
+import { OptionsButton } from '../../components/buttons/HeaderButtons';
+import { HeaderPill } from '../../components/buttons/HeaderPill';
+import { IconButton } from '../../components/buttons/IconButton';
+import { Loading } from '../../components/waiting/Loading';
 import { THEME_GREEN } from '../../core/theme/colors';
 
 type Props = {

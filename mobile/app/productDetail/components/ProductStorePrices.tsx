@@ -1,8 +1,8 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useEnterZip } from '../../carts/components/useEnterZip';
-import { CustomImage } from '../../components/common/CustomImage';
-import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
-import { ZipCodeLink } from '../../components/common/ZipCodeLink';
+import { ZipCodeLink } from '../../components/buttons/ZipCodeLink';
+import { CustomImage } from '../../components/pictures/CustomImage';
+import { FadingPlaceholder } from '../../components/waiting/FadingPlaceholder';
 import { LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getDollars } from '../../core/utils/numbers';

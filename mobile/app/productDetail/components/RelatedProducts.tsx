@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { Loading } from '../../components/common/Loading';
+import { Loading } from '../../components/waiting/Loading';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { useRelatedProducts } from '../../products/catalog/useProducts';
 import { ProductsRow } from './ProductsRow';

@@ -1,11 +1,11 @@
 import { FlatList, StyleSheet, Text, View } from 'react-native';
-import { Loading } from '../../components/common/Loading';
-import { SimpleHeader } from '../../components/common/SimpleHeader';
+import { SimpleHeader } from '../../components/headers/SimpleHeader';
+import { Loading } from '../../components/waiting/Loading';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { useLeaveWhenFailed } from '../../core/navigation/useLeaveWhenFailed';
 import { TEXTS } from '../../core/theme/texts';
-import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
+import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 import { useProducts } from '../../products/catalog/useProducts';
 import { ProductItem } from '../../products/components/ProductItem';
 import { useProductsOnList } from '../../shoppingList/catalog/useProductsOnList';

@@ -1,8 +1,8 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { useState } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { CustomImage } from '../../components/common/CustomImage';
-import { IconButton } from '../../components/common/IconButton';
+import { IconButton } from '../../components/buttons/IconButton';
+import { CustomImage } from '../../components/pictures/CustomImage';
 import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { getProductImage } from '../../core/utils/images';

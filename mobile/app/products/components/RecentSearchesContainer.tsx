@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
-import { Loading } from '../../components/common/Loading';
+import { Loading } from '../../components/waiting/Loading';
 import { optimisticAddRecentSearch } from '../../core/actions/searchActions';
 import { useRecentSearches } from '../../core/searches/useRecentSearches';
 import { escapeRegex } from '../../core/utils/text';

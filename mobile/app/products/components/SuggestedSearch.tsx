@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { FlatList, Keyboard, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { useKeyboardHeight } from '../../components/common/useKeyboardHeight';
+import { useKeyboardHeight } from '../../components/hooks/useKeyboardHeight';
 import { TEXTS } from '../../core/theme/texts';
 import { capitalizeEveryWordInString } from '../../core/utils/text';
-import { keyboard } from '../../platform/keyboard';
+import { keyboard } from '../../platform/keysAndFocus/keyboard';
 
 export const DEFAULT_SUGGESTIONS = ['Chicken', 'Salad', 'Quick and Easy'];
 

@@ -10,7 +10,7 @@ import type { CurrentUser } from '../../core/user/userCatalog';
 import { formatFoundCount } from '../../core/utils/formatFoundCount';
 import { inDollars } from '../../core/utils/numbers';
 import type { useInvoiceInfoPastMonth } from '../../invoices/catalog/useSpending';
-import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
+import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 import { useSavedRecipeCount } from '../../recipes/catalog/useRecipeCollections';
 import { openMyRecipes } from '../../recipes/openMyRecipes';
 import {

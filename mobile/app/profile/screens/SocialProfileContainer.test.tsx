@@ -1,6 +1,6 @@
 import { NavigationContext } from '@react-navigation/native';
 import { screen } from '@testing-library/react-native';
-import { renderWithStore, screenWith } from '../../components/common/testing';
+import { renderWithStore, screenWith } from '../../components/testing';
 import { client } from '../../core/graphql/client';
 import type { ResultOf } from '../../core/graphql/graphql';
 import { answerTo, type Fields } from '../../core/graphql/testing';

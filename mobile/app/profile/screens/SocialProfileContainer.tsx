@@ -1,13 +1,13 @@
 import { Image, ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { SimpleHeader } from '../../components/headers/SimpleHeader';
 import {
   setProfileListRef,
   setProfileListYOffset,
-} from '../../components/common/ListScrollRegistry';
-import { Loading } from '../../components/common/Loading';
-import { MyProfileImage } from '../../components/common/MyProfileImage';
-import { ProfileImage } from '../../components/common/ProfileImage';
-import { SimpleHeader } from '../../components/common/SimpleHeader';
-import { TryAgain } from '../../components/common/TryAgain';
+} from '../../components/lists/ListScrollRegistry';
+import { MyProfileImage } from '../../components/pictures/MyProfileImage';
+import { ProfileImage } from '../../components/pictures/ProfileImage';
+import { Loading } from '../../components/waiting/Loading';
+import { TryAgain } from '../../components/waiting/TryAgain';
 import { persistor } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
@@ -16,7 +16,7 @@ import { TEXTS } from '../../core/theme/texts';
 import { whyUnread } from '../../core/toast/failures';
 import { useSocialProfile, useUserQuery } from '../../core/user/useUser';
 import { useInvoiceInfoPastMonth } from '../../invoices/catalog/useSpending';
-import { RefreshControl } from '../../platform/RefreshControl';
+import { RefreshControl } from '../../platform/controls/RefreshControl';
 import { ProfileOptions } from '../components/ProfileOptions';
 import { UserRecipes } from '../components/UserRecipes';
 

@@ -1,9 +1,9 @@
 import { StyleSheet, Text, TextInput, View } from 'react-native';
-import { FabArrow } from '../../components/common/FabArrow';
-import { useKeyboardHeight } from '../../components/common/useKeyboardHeight';
+import { FabArrow } from '../../components/buttons/FabArrow';
+import { useKeyboardHeight } from '../../components/hooks/useKeyboardHeight';
 import { TEXTS } from '../../core/theme/texts';
-import { keyboard } from '../../platform/keyboard';
-import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
+import { keyboard } from '../../platform/keysAndFocus/keyboard';
+import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 
 type Props = {
   label: string;

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
-import { Loading } from '../../components/common/Loading';
-import { SimpleHeader } from '../../components/common/SimpleHeader';
-import { useIsOpen } from '../../components/common/useIsOpen';
-import { useOneAtATime } from '../../components/common/useOneAtATime';
-import { WhenKnown } from '../../components/common/WhenKnown';
+import { SimpleHeader } from '../../components/headers/SimpleHeader';
+import { useOneAtATime } from '../../components/hooks/useOneAtATime';
+import { useIsOpen } from '../../components/sheets/useIsOpen';
+import { Loading } from '../../components/waiting/Loading';
+import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { showFailure } from '../../core/toast/failures';
 import { RecipeNotFound } from '../../recipes/components/RecipeNotFound';
 import type { RecipeListName } from '../recipeLists';

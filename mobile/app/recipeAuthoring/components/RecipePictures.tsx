@@ -1,12 +1,12 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { StyleSheet, Text, TouchableOpacity } from 'react-native';
-import { ImageSlider } from '../../components/common/ImageSlider';
-import { useScreenWidth } from '../../components/common/useScreenWidth';
+import { useScreenWidth } from '../../components/hooks/useScreenWidth';
+import { ImageSlider } from '../../components/pictures/ImageSlider';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { VEIL } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getRecipeImages } from '../../core/utils/images';
-import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
+import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 import type { Recipe } from '../../recipes/catalog/recipesCatalog';
 
 /**

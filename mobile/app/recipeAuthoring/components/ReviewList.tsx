@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
-import { Explanation } from '../../components/common/Explanation';
-import { Loading } from '../../components/common/Loading';
-import { SimpleHeader } from '../../components/common/SimpleHeader';
-import { ThemeButton } from '../../components/common/ThemeButton';
-import { useIsOpen } from '../../components/common/useIsOpen';
-import { useOneAtATime } from '../../components/common/useOneAtATime';
+import { ThemeButton } from '../../components/buttons/ThemeButton';
+import { SimpleHeader } from '../../components/headers/SimpleHeader';
+import { useOneAtATime } from '../../components/hooks/useOneAtATime';
+import { Explanation } from '../../components/sheets/Explanation';
+import { useIsOpen } from '../../components/sheets/useIsOpen';
+import { Loading } from '../../components/waiting/Loading';
 import { logError } from '../../core/logging/log';
 import { reasonOf } from '../../core/toast/failures';
 import { offerToLeaveUnsaved } from '../../productCreation/offerToLeaveUnsaved';

@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import { Keyboard, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { QuantityShortcuts } from '../../components/common/QuantityShortcuts';
-import { ThemeButtonOutline } from '../../components/common/ThemeButton';
-import { ThemeTextInput } from '../../components/common/ThemeTextInput';
+import { ThemeButtonOutline } from '../../components/buttons/ThemeButton';
+import { QuantityShortcuts } from '../../components/fields/QuantityShortcuts';
+import { ThemeTextInput } from '../../components/fields/ThemeTextInput';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { LINE_GRAY, WARNING_RED } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { capitalizeEveryWordInString } from '../../core/utils/text';
-import { keepsFieldFocus } from '../../platform/keepsFieldFocus';
+import { keepsFieldFocus } from '../../platform/keysAndFocus/keepsFieldFocus';
 import { CreationForm, CreationPage } from '../../productCreation/components/CreationPage';
 import { CREATE_RECIPE_STEPS } from '../../productCreation/components/creationSteps';
 import { useAllIngredients } from '../../products/catalog/useIngredients';

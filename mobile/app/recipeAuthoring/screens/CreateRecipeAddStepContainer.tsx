@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import { ThemeButtonOutline } from '../../components/common/ThemeButton';
-import { ThemeTextInput } from '../../components/common/ThemeTextInput';
-import { Tick } from '../../components/common/Tick';
+import { ThemeButtonOutline } from '../../components/buttons/ThemeButton';
+import { Tick } from '../../components/buttons/Tick';
+import { ThemeTextInput } from '../../components/fields/ThemeTextInput';
 import { send } from '../../core/graphql/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { WARNING_RED } from '../../core/theme/colors';

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
-import { ThemeTextInput } from '../../components/common/ThemeTextInput';
-import { useIsOpen } from '../../components/common/useIsOpen';
-import { useOneAtATime } from '../../components/common/useOneAtATime';
-import { WhenKnown } from '../../components/common/WhenKnown';
+import { ThemeTextInput } from '../../components/fields/ThemeTextInput';
+import { useOneAtATime } from '../../components/hooks/useOneAtATime';
+import { useIsOpen } from '../../components/sheets/useIsOpen';
+import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { client } from '../../core/graphql/client';
 import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
 import { request } from '../../core/graphql/send';

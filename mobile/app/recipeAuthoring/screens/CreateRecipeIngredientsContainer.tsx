@@ -1,5 +1,5 @@
-import { ThemeButtonOutline } from '../../components/common/ThemeButton';
-import { WhenKnown } from '../../components/common/WhenKnown';
+import { ThemeButtonOutline } from '../../components/buttons/ThemeButton';
+import { WhenKnown } from '../../components/waiting/WhenKnown';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { CreationForm, CreationPage } from '../../productCreation/components/CreationPage';
 import { CREATE_RECIPE_STEPS } from '../../productCreation/components/creationSteps';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { ThemeTextInput } from '../../components/common/ThemeTextInput';
-import { WhenKnown } from '../../components/common/WhenKnown';
+import { ThemeTextInput } from '../../components/fields/ThemeTextInput';
+import { WhenKnown } from '../../components/waiting/WhenKnown';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import type { Maybe } from '../../core/utils/maybe';
 import { pluralize } from '../../core/utils/units';

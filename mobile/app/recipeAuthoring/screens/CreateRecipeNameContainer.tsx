@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
-import { Loading } from '../../components/common/Loading';
-import { ThemeTextInput } from '../../components/common/ThemeTextInput';
-import { useIsOpen } from '../../components/common/useIsOpen';
-import { useOneAtATime } from '../../components/common/useOneAtATime';
+import { ThemeTextInput } from '../../components/fields/ThemeTextInput';
+import { useOneAtATime } from '../../components/hooks/useOneAtATime';
+import { useIsOpen } from '../../components/sheets/useIsOpen';
+import { Loading } from '../../components/waiting/Loading';
 import { send } from '../../core/graphql/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { CreationForm, CreationPage } from '../../productCreation/components/CreationPage';

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { DragHandle, SortableList } from '../../components/common/SortableList';
-import { ThemeButtonOutline } from '../../components/common/ThemeButton';
-import { WhenKnown } from '../../components/common/WhenKnown';
+import { ThemeButtonOutline } from '../../components/buttons/ThemeButton';
+import { DragHandle, SortableList } from '../../components/lists/SortableList';
+import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
 import { send } from '../../core/graphql/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { useIsOpen } from '../../components/common/useIsOpen';
-import { useOneAtATime } from '../../components/common/useOneAtATime';
-import { WhenKnown } from '../../components/common/WhenKnown';
+import { useOneAtATime } from '../../components/hooks/useOneAtATime';
+import { useIsOpen } from '../../components/sheets/useIsOpen';
+import { WhenKnown } from '../../components/waiting/WhenKnown';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { CreationPage } from '../../productCreation/components/CreationPage';
 import { CREATE_RECIPE_STEPS } from '../../productCreation/components/creationSteps';

@@ -1,4 +1,4 @@
-import { ScanImagesContainer } from '../../components/common/ScanImagesContainer';
+import { ScanImagesContainer } from '../../components/camera/ScanImagesContainer';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 
 /** Lets the user photograph a printed recipe, or choose a photo of one. */

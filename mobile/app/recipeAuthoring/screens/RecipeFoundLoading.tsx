@@ -1,10 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { CustomImage } from '../../components/common/CustomImage';
-import { Loading } from '../../components/common/Loading';
-import { RecipeImagePlaceholder } from '../../components/common/RecipeImagePlaceholder';
-import { SimpleHeader } from '../../components/common/SimpleHeader';
-import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
-import { WhenKnown } from '../../components/common/WhenKnown';
+import { ThemeButton, ThemeButtonText } from '../../components/buttons/ThemeButton';
+import { SimpleHeader } from '../../components/headers/SimpleHeader';
+import { CustomImage } from '../../components/pictures/CustomImage';
+import { RecipeImagePlaceholder } from '../../components/pictures/RecipeImagePlaceholder';
+import { Loading } from '../../components/waiting/Loading';
+import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { useQuery } from '../../core/graphql/useQuery';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { VEIL } from '../../core/theme/colors';

@@ -1,7 +1,7 @@
-import { useOnMount } from '../../components/common/useOnMount';
+import { useOnMount } from '../../components/hooks/useOnMount';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { alert } from '../../platform/alert';
+import { alert } from '../../platform/controls/alert';
 import { getImportedCollectionId } from '../../recipes/getImportedCollectionId';
 import { openImportedRecipes } from '../../recipes/openImportedRecipes';
 import { openMyRecipes } from '../../recipes/openMyRecipes';

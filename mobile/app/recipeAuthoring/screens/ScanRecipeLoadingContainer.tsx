@@ -1,14 +1,14 @@
 import { useState } from 'react';
-import { LoadingSwiper, type Slide } from '../../components/common/LoadingSwiper';
-import { PhotosNotSent } from '../../components/common/PhotosNotSent';
-import { ReadingFailure } from '../../components/common/ReadingFailure';
-import { useOnMount } from '../../components/common/useOnMount';
-import { useProgress } from '../../components/common/useProgress';
+import { PhotosNotSent } from '../../components/camera/PhotosNotSent';
+import { useOnMount } from '../../components/hooks/useOnMount';
+import { LoadingSwiper, type Slide } from '../../components/waiting/LoadingSwiper';
+import { ReadingFailure } from '../../components/waiting/ReadingFailure';
+import { useProgress } from '../../components/waiting/useProgress';
 import { send } from '../../core/graphql/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { showFailure } from '../../core/toast/failures';
 import { sendImage } from '../../core/utils/uploadImage';
-import { alert } from '../../platform/alert';
+import { alert } from '../../platform/controls/alert';
 import {
   GET_RECIPE_FROM_IMAGE_UPLOAD_URL_MUTATION,
   SAVE_RECIPE_BY_IMAGE_MUTATION,

@@ -1,4 +1,4 @@
-import { OptionsModal } from '../../components/common/OptionsModal';
+import { OptionsModal } from '../../components/sheets/OptionsModal';
 import { type Addition, onAddToPlan, onAddToShoppingList } from '../../recipes/addRecipeTo';
 import { onAddToCollections } from '../../recipes/onAddToCollections';
 

@@ -1,7 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { Image, StyleSheet, Text } from 'react-native';
-import { Loading } from '../../components/common/Loading';
-import { ThemeButton } from '../../components/common/ThemeButton';
+import { ThemeButton } from '../../components/buttons/ThemeButton';
+import { Loading } from '../../components/waiting/Loading';
 import { TEXTS } from '../../core/theme/texts';
 import { useCookings } from '../../recipes/catalog/useCookings';
 import { recordCooking } from '../../recipes/recordCooking';

@@ -1,8 +1,8 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { StyleSheet, Text, View } from 'react-native';
-import { AfterFirstFrame } from '../../components/common/AfterFirstFrame';
-import { RecipeParallaxScrollView } from '../../components/common/RecipeParallaxScrollView';
-import { ThemeButton } from '../../components/common/ThemeButton';
+import { ThemeButton } from '../../components/buttons/ThemeButton';
+import { RecipeParallaxScrollView } from '../../components/headers/RecipeParallaxScrollView';
+import { AfterFirstFrame } from '../../components/waiting/AfterFirstFrame';
 import { FAINT_GRAY, GROUND_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { RecipeStatsCard, StatsPlaceholder } from '../../recipes/components/RecipeStatsCard';

@@ -6,10 +6,10 @@ import {
   StyleSheet,
   View,
 } from 'react-native';
-import { ImageSlideshow } from '../../components/common/ImageSlideshow';
-import { HEADER_HEIGHT } from '../../components/common/RecipeParallaxScrollView';
-import { INITIAL_HEIGHT } from '../../components/common/useScreenWidth';
-import { useSlideshow } from '../../components/common/useSlideshow';
+import { HEADER_HEIGHT } from '../../components/headers/RecipeParallaxScrollView';
+import { INITIAL_HEIGHT } from '../../components/hooks/useScreenWidth';
+import { ImageSlideshow } from '../../components/pictures/ImageSlideshow';
+import { useSlideshow } from '../../components/pictures/useSlideshow';
 import { LINE_GRAY } from '../../core/theme/colors';
 import { RecipeStatsCard, StatsPlaceholder } from '../../recipes/components/RecipeStatsCard';
 import type { RecipeLayoutProps } from '../recipeLayout';

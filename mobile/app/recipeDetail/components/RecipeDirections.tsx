@@ -2,7 +2,7 @@ import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { type ReactNode, useMemo } from 'react';
 import { Linking, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
+import { ThemeButton, ThemeButtonOutline } from '../../components/buttons/ThemeButton';
 import { track } from '../../core/analytics/track';
 import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
@@ -10,7 +10,7 @@ import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/c
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { useUser } from '../../core/user/useUser';
 import { isWebAddress } from '../../core/utils/webAddress';
-import { triggerHapticFeedback } from '../../platform/haptics';
+import { triggerHapticFeedback } from '../../platform/screen/haptics';
 import { askWhetherCooked } from '../../recipes/askWhetherCooked';
 import type { RecipeDirectionEdge } from '../../recipes/catalog/recipesCatalog';
 import { ListHeading } from '../../recipes/components/ListHeading';

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { OptionsButton } from '../../components/common/HeaderButtons';
-import { HeaderPill } from '../../components/common/HeaderPill';
-import { IconButton } from '../../components/common/IconButton';
+import { OptionsButton } from '../../components/buttons/HeaderButtons';
+import { HeaderPill } from '../../components/buttons/HeaderPill';
+import { IconButton } from '../../components/buttons/IconButton';
 import { TEXT_DARK } from '../../core/theme/colors';
 import type { RecipeLayoutProps } from '../recipeLayout';
 

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 import { useSelector } from 'react-redux';
-import { Responsive } from '../../components/common/Responsive';
+import { Responsive } from '../../components/hooks/Responsive';
 import { track } from '../../core/analytics/track';
 import { withTrackingFunc } from '../../core/analytics/withTrackingFunc';
 import type { RecipeCardMeasures } from '../../core/navigation/routeParams';

@@ -1,17 +1,17 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { renderWithStore } from '../../components/common/testing';
+import { renderWithStore } from '../../components/testing';
 import { answerTo } from '../../core/graphql/testing';
 import * as closing from '../../core/navigation/closeScreen';
 import * as navigation from '../../core/navigation/navigationState';
 import { ToastService } from '../../core/toast/toastService';
 import { knowRosa } from '../../core/user/testing';
-import { printPage } from '../../platform/print';
+import { printPage } from '../../platform/otherApps/print';
 import { DELETE_RECIPE_MUTATION } from '../../recipes/catalog/recipeChangesCatalog';
 import { ConfirmDeleteRecipeModal } from '../../recipes/components/ConfirmDeleteRecipeModal';
 import { setScaledRecipeServings } from '../../recipes/recipeState';
 import { RecipeOptionsModal } from './RecipeOptionsModal';
 
-jest.mock('../../platform/print', () => ({ printPage: jest.fn() }));
+jest.mock('../../platform/otherApps/print', () => ({ printPage: jest.fn() }));
 
 const soup = { id: '7', title: 'Leek Soup' };
 const [rosa, ben] = [{ id: '1' }, { id: '2' }];

@@ -1,4 +1,4 @@
-import { OptionsModal } from '../../components/common/OptionsModal';
+import { OptionsModal } from '../../components/sheets/OptionsModal';
 import { track } from '../../core/analytics/track';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { REPORT_TYPE } from '../../core/reports/reportOptions';

@@ -1,6 +1,6 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { ImageBackground } from '../../components/common/ImageBackground';
+import { ImageBackground } from '../../components/pictures/ImageBackground';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { HeldRecipe } from '../../core/navigation/routeParams';
 import { LINE_GRAY, VEIL } from '../../core/theme/colors';

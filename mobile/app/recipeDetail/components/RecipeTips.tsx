@@ -1,4 +1,4 @@
-import { FAQ } from '../../components/common/FAQ';
+import { FAQ } from '../../components/lists/FAQ';
 import { capitalizeEveryWordInString } from '../../core/utils/text';
 import type { ShownRecipe } from '../recipeScreen';
 

@@ -1,7 +1,7 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { ProfileImage } from '../../components/common/ProfileImage';
-import { Rating } from '../../components/common/Rating';
+import { ProfileImage } from '../../components/pictures/ProfileImage';
+import { Rating } from '../../components/pictures/Rating';
 import { TEXT_DARK, VEIL } from '../../core/theme/colors';
 import { formatCount } from '../../recipes/formatCount';
 import type { ShownRecipe } from '../recipeScreen';

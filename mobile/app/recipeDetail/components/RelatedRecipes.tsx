@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
-import { useScreenWidth } from '../../components/common/useScreenWidth';
-import { WhenKnown } from '../../components/common/WhenKnown';
+import { useScreenWidth } from '../../components/hooks/useScreenWidth';
+import { FadingPlaceholder } from '../../components/waiting/FadingPlaceholder';
+import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { TEXTS } from '../../core/theme/texts';
 import { RecipeListDynamicColumn } from '../../recipeSearch/components/RecipeListDynamicColumn';
 import type { useRelatedRecipes } from '../useRelatedRecipes';

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
-import { QuantityPill } from '../../components/common/QuantityPill';
-import { useQuantity } from '../../components/common/useQuantity';
+import { QuantityPill } from '../../components/fields/QuantityPill';
+import { useQuantity } from '../../components/fields/useQuantity';
 import { LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { roundToHundredths } from '../../core/utils/units';

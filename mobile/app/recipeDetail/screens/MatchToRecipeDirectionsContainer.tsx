@@ -1,7 +1,7 @@
 import { Image, ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { SimpleHeader } from '../../components/common/SimpleHeader';
-import { useOneAtATime } from '../../components/common/useOneAtATime';
+import { SimpleHeader } from '../../components/headers/SimpleHeader';
+import { useOneAtATime } from '../../components/hooks/useOneAtATime';
 import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
 import { send } from '../../core/graphql/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
@@ -9,7 +9,7 @@ import { LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { RecipePurchaseItem } from '../../ingredients/components/RecipePurchaseItem';
 import { getHeldIngredients } from '../../pantry/heldIngredients';
-import { alert } from '../../platform/alert';
+import { alert } from '../../platform/controls/alert';
 import { LINK_RECIPE_INGREDIENT_TO_DIRECTION_MUTATION } from '../../recipes/catalog/recipeAuthoringCatalog';
 import { RECIPE_QUERY } from '../../recipes/catalog/recipesCatalog';
 import { ListHeading } from '../../recipes/components/ListHeading';

@@ -1,10 +1,10 @@
 import { useEffect, useId, useLayoutEffect, useMemo, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { useFullDefaultCart } from '../../carts/defaultCart';
-import { AfterFirstFrame } from '../../components/common/AfterFirstFrame';
+import { AfterFirstFrame } from '../../components/waiting/AfterFirstFrame';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { getHeldIngredients } from '../../pantry/heldIngredients';
-import { keepAwake } from '../../platform/keepAwake';
+import { keepAwake } from '../../platform/screen/keepAwake';
 import { useHouseholdCoreIngredients } from '../../products/catalog/useIngredients';
 import type { Recipe } from '../../recipes/catalog/recipesCatalog';
 import { RecipeNotFound } from '../../recipes/components/RecipeNotFound';

@@ -1,14 +1,14 @@
 import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { WebView } from '../../components/common/WebView';
+import { WebView } from '../../components/webPages/WebView';
 import { logError } from '../../core/logging/log';
 import { isScreenOpen } from '../../core/navigation/navigationState';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { createReport } from '../../core/reports/createReport';
 import { DIRECTIONS_WEBSITE_PROBLEM, REPORT_TYPE } from '../../core/reports/reportOptions';
 import { closeSheet } from '../../core/sheets';
-import { alert } from '../../platform/alert';
-import type { PageMessage } from '../../platform/WebPage.types';
+import { alert } from '../../platform/controls/alert';
+import type { PageMessage } from '../../platform/controls/WebPage.types';
 import { CookedRecipeButtonContainer } from '../components/CookedRecipeButtonContainer';
 import type { ShownRecipe } from '../recipeScreen';
 import { NOT_FOUND_PROBE, sourceAddress, tellsNotFound } from '../sourcePage';

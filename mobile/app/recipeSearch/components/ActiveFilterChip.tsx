@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { IconButton } from '../../components/common/IconButton';
+import { IconButton } from '../../components/buttons/IconButton';
 import { TEXTS } from '../../core/theme/texts';
 
 type Props = { text: string; onRemove: () => void };

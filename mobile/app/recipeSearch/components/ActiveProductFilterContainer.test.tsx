@@ -1,6 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { act } from 'react';
-import { renderWithStore } from '../../components/common/testing';
+import { renderWithStore } from '../../components/testing';
 import { allergenFilterAdded } from '../../core/actions/productFilterActions';
 import { totalCountUpdated } from '../../core/actions/recipeFilterActions';
 import { ActiveProductFilterContainer } from './ActiveProductFilterContainer';

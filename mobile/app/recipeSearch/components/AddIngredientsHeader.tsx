@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { FilterButton } from '../../components/common/FilterButton';
-import { scrollRecipesListToTop } from '../../components/common/ListScrollRegistry';
-import { Loading } from '../../components/common/Loading';
-import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
+import { FilterButton } from '../../components/buttons/FilterButton';
+import { ThemeButton, ThemeButtonText } from '../../components/buttons/ThemeButton';
+import { scrollRecipesListToTop } from '../../components/lists/ListScrollRegistry';
+import { Loading } from '../../components/waiting/Loading';
 import {
   ACTIVE_FILTER_BUTTON_STYLE,
   ACTIVE_FILTER_BUTTON_TEXT_STYLE,

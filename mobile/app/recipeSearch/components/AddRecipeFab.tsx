@@ -1,4 +1,4 @@
-import { TourFab } from '../../components/common/TourFab';
+import { TourFab } from '../../components/tours/TourFab';
 import { openNewRecipeOptions } from '../../recipes/openNewRecipeOptions';
 
 /** The round button that adds a recipe. */

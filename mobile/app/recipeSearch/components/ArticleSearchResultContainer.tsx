@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { ARTICLE_LIST_QUERY } from '../../articles/catalog/articlesCatalog';
 import { ARTICLE_ITEM_PADDING, ArticleItem } from '../../articles/components/ArticleItem';
 import { ArticleList } from '../../articles/components/ArticleList';
-import { useScreenWidth } from '../../components/common/useScreenWidth';
+import { useScreenWidth } from '../../components/hooks/useScreenWidth';
 import { usePages } from '../../core/graphql/usePages';
 import { useQuery } from '../../core/graphql/useQuery';
 

@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
 import { takeEvery } from 'typed-redux-saga';
-import { renderWithStore } from '../../components/common/testing';
+import { renderWithStore } from '../../components/testing';
 import type { CollectionItemEdge } from '../catalog/collectionItemsCatalog';
 import { CollectionItemGrid } from './CollectionItemGrid';
 

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { useScreenWidth } from '../../components/common/useScreenWidth';
+import { useScreenWidth } from '../../components/hooks/useScreenWidth';
 import type { AddingTo } from '../../core/navigation/addingTo';
 import type { PlanItemEdge } from '../../plans/catalog/planFields';
 import { usePlanChanges } from '../../plans/usePlanChanges';
-import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
+import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 import type { CollectionItemEdge } from '../catalog/collectionItemsCatalog';
 import { GridItemRecipe, type ItemRecipe } from './GridItemRecipe';
 import { ProductTile } from './ProductTile';

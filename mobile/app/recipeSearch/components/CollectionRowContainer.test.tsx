@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
 import { Text } from 'react-native';
-import { pass, renderWithStore } from '../../components/common/testing';
+import { pass, renderWithStore } from '../../components/testing';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { COLLECTION_ITEMS_QUERY, type CollectionItemEdge } from '../catalog/collectionItemsCatalog';

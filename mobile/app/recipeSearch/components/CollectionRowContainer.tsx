@@ -8,13 +8,13 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { Loading } from '../../components/common/Loading';
-import { useScreenWidth } from '../../components/common/useScreenWidth';
+import { useScreenWidth } from '../../components/hooks/useScreenWidth';
+import { Loading } from '../../components/waiting/Loading';
 import { track } from '../../core/analytics/track';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { currentScreenName } from '../../core/navigation/navigationState';
 import { TEXT_DARK } from '../../core/theme/colors';
-import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
+import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 import type { CollectionItemEdge } from '../catalog/collectionItemsCatalog';
 import { useCollectionItems } from '../catalog/useCollectionItems';
 import { CollectionItemGrid, type CollectionItemGridProps } from './CollectionItemGrid';

@@ -1,4 +1,4 @@
-import { ShelfOrderList } from '../../components/common/ShelfOrderList';
+import { ShelfOrderList } from '../../components/lists/ShelfOrderList';
 import { useAllRecipeCollections } from '../../recipes/catalog/useRecipeCollections';
 import { collectionChanges } from '../../recipes/changeCollections';
 import { CreateRecipeCollectionContainer } from '../../recipes/components/CreateRecipeCollectionContainer';

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { Loading } from '../../components/common/Loading';
-import { ThemeButton } from '../../components/common/ThemeButton';
+import { ThemeButton } from '../../components/buttons/ThemeButton';
+import { Loading } from '../../components/waiting/Loading';
 import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 

@@ -1,8 +1,8 @@
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { CollapsibleContent } from '../../components/common/CollapsibleContent';
-import { FilterButton } from '../../components/common/FilterButton';
-import { ThemeButtonText } from '../../components/common/ThemeButton';
+import { FilterButton } from '../../components/buttons/FilterButton';
+import { ThemeButtonText } from '../../components/buttons/ThemeButton';
+import { CollapsibleContent } from '../../components/lists/CollapsibleContent';
 import { getFilterButtonStyle, getFilterButtonTextStyle } from '../../core/filters/filterChips';
 import { logError } from '../../core/logging/log';
 import { completeOnce } from '../../core/onboarding/onboardingProgress';

@@ -1,14 +1,14 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { GradientOverlay } from '../../components/common/GradientOverlay';
-import { ImageBackground } from '../../components/common/ImageBackground';
+import { GradientOverlay } from '../../components/pictures/GradientOverlay';
+import { ImageBackground } from '../../components/pictures/ImageBackground';
 import { GROUND_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getImageUrl } from '../../core/utils/images';
 import { shortenTitle } from '../../core/utils/text';
 import type { PlanItemEdge } from '../../plans/catalog/planFields';
 import { usePlanChanges } from '../../plans/usePlanChanges';
-import { triggerHapticFeedback } from '../../platform/haptics';
+import { triggerHapticFeedback } from '../../platform/screen/haptics';
 import { IngredientFigure } from '../../recipes/components/IngredientFigure';
 import { useRecipeIngredientsRatio } from '../../recipes/useIngredientsRatio';
 import type { CollectionItemEdge } from '../catalog/collectionItemsCatalog';

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { FlatList, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
-import { IngredientItem } from '../../components/common/IngredientItem';
-import { SearchHeader } from '../../components/common/SearchHeader';
-import { WhenKnown } from '../../components/common/WhenKnown';
+import { SearchHeader } from '../../components/headers/SearchHeader';
+import { IngredientItem } from '../../components/lists/IngredientItem';
+import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { saveUnlessUndone } from '../../core/session/savesInOrder';
 import { TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';

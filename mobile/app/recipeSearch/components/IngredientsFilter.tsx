@@ -1,6 +1,6 @@
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { useLatestCallback } from '../../components/common/useLatestCallback';
-import { WhenKnown } from '../../components/common/WhenKnown';
+import { useLatestCallback } from '../../components/hooks/useLatestCallback';
+import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { useRecentRecipeFilters } from '../../core/searches/useRecentSearches';
 import { THEME_GREEN } from '../../core/theme/colors';

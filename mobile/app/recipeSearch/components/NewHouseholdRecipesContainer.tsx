@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { SpinningRefresh } from '../../components/common/SpinningRefresh';
+import { SpinningRefresh } from '../../components/waiting/SpinningRefresh';
 import { GROUND_GRAY, TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { useUser } from '../../core/user/useUser';

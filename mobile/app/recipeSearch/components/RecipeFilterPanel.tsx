@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { ThemeButtonText } from '../../components/common/ThemeButton';
+import { ThemeButtonText } from '../../components/buttons/ThemeButton';
 import { useRecipeFilters } from '../../core/filters/useRecipeFilters';
 import { RecipeFilterSections, useResetFilters } from './RecipeFilterSections';
 

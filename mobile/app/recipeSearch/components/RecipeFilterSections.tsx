@@ -1,7 +1,7 @@
 import { type ReactNode, useRef } from 'react';
 import { ScrollView, type ScrollViewInstance, StyleSheet, Text, View } from 'react-native';
-import { ThemeButtonText } from '../../components/common/ThemeButton';
-import { ThemeSwitch } from '../../components/common/ThemeSwitch';
+import { ThemeButtonText } from '../../components/buttons/ThemeButton';
+import { ThemeSwitch } from '../../components/buttons/ThemeSwitch';
 import { track } from '../../core/analytics/track';
 import {
   type RecipeFilterToggles,

@@ -1,5 +1,5 @@
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
-import { ThemeButtonText } from '../../components/common/ThemeButton';
+import { ThemeButtonText } from '../../components/buttons/ThemeButton';
 import { useSheet } from '../../core/sheets';
 import { LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';

@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import { type HostInstance, Image, Pressable, StyleSheet, Text, View } from 'react-native';
-import { GradientOverlay } from '../../components/common/GradientOverlay';
-import { ImageBackground } from '../../components/common/ImageBackground';
+import { GradientOverlay } from '../../components/pictures/GradientOverlay';
+import { ImageBackground } from '../../components/pictures/ImageBackground';
 import type { RecipeCardMeasures } from '../../core/navigation/routeParams';
 import { GROUND_GRAY, LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';

@@ -1,7 +1,7 @@
 import { type ReactNode, useCallback, useEffect, useRef } from 'react';
 import { useDispatch } from 'react-redux';
-import { Loading } from '../../components/common/Loading';
-import { TryAgain } from '../../components/common/TryAgain';
+import { Loading } from '../../components/waiting/Loading';
+import { TryAgain } from '../../components/waiting/TryAgain';
 import {
   setFilteredRecipeCount,
   setLoadingFilteredResults,

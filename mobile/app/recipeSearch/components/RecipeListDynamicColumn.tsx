@@ -1,12 +1,12 @@
 import { FlashList, type FlashListRef, type ListRenderItemInfo } from '@shopify/flash-list';
 import { memo, type ReactElement, type ReactNode, useMemo } from 'react';
 import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
-import { useLatestCallback } from '../../components/common/useLatestCallback';
-import { useScreenWidth } from '../../components/common/useScreenWidth';
+import { useLatestCallback } from '../../components/hooks/useLatestCallback';
+import { useScreenWidth } from '../../components/hooks/useScreenWidth';
 import { getOnboardingStatus } from '../../core/onboarding/onboardingSteps';
 import { openSheet } from '../../core/sheets';
 import { useUser } from '../../core/user/useUser';
-import { RefreshControl } from '../../platform/RefreshControl';
+import { RefreshControl } from '../../platform/controls/RefreshControl';
 import {
   DynamicRecipeColumnItem,
   type RecipeCardProps,

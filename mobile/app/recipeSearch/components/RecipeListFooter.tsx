@@ -1,6 +1,6 @@
 import { Image, StyleSheet, Text, View } from 'react-native';
-import { Loading } from '../../components/common/Loading';
-import { ThemeButton } from '../../components/common/ThemeButton';
+import { ThemeButton } from '../../components/buttons/ThemeButton';
+import { Loading } from '../../components/waiting/Loading';
 import { TEXTS } from '../../core/theme/texts';
 
 /** The search and filters of the list above. */

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { HeaderFilterButton } from '../../components/common/HeaderFilterButton';
-import { ShowcaseElement } from '../../components/common/ShowcaseElement';
-import { ThemeSwitch } from '../../components/common/ThemeSwitch';
+import { HeaderFilterButton } from '../../components/buttons/HeaderFilterButton';
+import { ThemeSwitch } from '../../components/buttons/ThemeSwitch';
+import { ShowcaseElement } from '../../components/tours/ShowcaseElement';
 import { TEXT_DARK } from '../../core/theme/colors';
 
 type Props = {

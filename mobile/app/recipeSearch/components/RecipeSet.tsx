@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { SimpleHeader } from '../../components/common/SimpleHeader';
-import { WhenKnown } from '../../components/common/WhenKnown';
+import { SimpleHeader } from '../../components/headers/SimpleHeader';
+import { WhenKnown } from '../../components/waiting/WhenKnown';
 import type { Pages } from '../../core/graphql/usePages';
 import { useOpenRecipe } from '../useOpenRecipe';
 import { IngredientsAtHand } from './IngredientsAtHand';

@@ -1,5 +1,5 @@
 import { type DimensionValue, StyleSheet, View } from 'react-native';
-import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
+import { FadingPlaceholder } from '../../components/waiting/FadingPlaceholder';
 
 type Props = {
   tiles: number;

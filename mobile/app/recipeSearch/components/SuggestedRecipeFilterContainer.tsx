@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { ScrollView, type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
-import { FilterButton } from '../../components/common/FilterButton';
+import { FilterButton } from '../../components/buttons/FilterButton';
 import {
   FILTER_BUTTON_STYLE,
   FILTER_BUTTON_TEXT_STYLE,

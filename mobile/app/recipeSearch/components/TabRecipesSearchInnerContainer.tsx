@@ -1,10 +1,10 @@
 import type { ComponentProps, ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import type { SearchHeader } from '../../components/common/SearchHeader';
-import { useScreenWidth } from '../../components/common/useScreenWidth';
+import type { SearchHeader } from '../../components/headers/SearchHeader';
+import { useScreenWidth } from '../../components/hooks/useScreenWidth';
 import { useRecipeFilters } from '../../core/filters/useRecipeFilters';
 import { LINE_GRAY } from '../../core/theme/colors';
-import { LOW_WINDOW_HEIGHT } from '../../platform/screenLimits';
+import { LOW_WINDOW_HEIGHT } from '../../platform/screen/screenLimits';
 import { RecentSearchesContainer } from '../../products/components/RecentSearchesContainer';
 import { RecipeFilterPanel } from './RecipeFilterPanel';
 import { RecipeListContainer, type RecipeListProps } from './RecipeListContainer';

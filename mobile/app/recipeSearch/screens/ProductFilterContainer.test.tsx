@@ -1,7 +1,7 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { screen, userEvent } from '@testing-library/react-native';
 import { act } from 'react';
-import { renderWithStore, screenWith } from '../../components/common/testing';
+import { renderWithStore, screenWith } from '../../components/testing';
 import { searchTermSubmitted } from '../../core/actions/productSearchActions';
 import { totalCountUpdated } from '../../core/actions/recipeFilterActions';
 import { knowRosa } from '../../core/user/testing';

@@ -1,6 +1,6 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { CloseOnBack } from '../../components/common/CloseOnBack';
-import { SimpleHeader } from '../../components/common/SimpleHeader';
+import { SimpleHeader } from '../../components/headers/SimpleHeader';
+import { CloseOnBack } from '../../components/sheets/CloseOnBack';
 import { useProductFilterToggles } from '../../core/filters/useProductFilterToggles';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { useUser } from '../../core/user/useUser';

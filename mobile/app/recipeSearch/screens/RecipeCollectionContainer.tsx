@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
-import { SearchHeader } from '../../components/common/SearchHeader';
-import { ThemeButtonOutline } from '../../components/common/ThemeButton';
-import { useWhen } from '../../components/common/useWhen';
+import { ThemeButtonOutline } from '../../components/buttons/ThemeButton';
+import { SearchHeader } from '../../components/headers/SearchHeader';
+import { useWhen } from '../../components/hooks/useWhen';
 import { applyRecipeFiltersFromFilterReducer } from '../../core/actions/recipeFilterActions';
 import { closeScreen } from '../../core/navigation/closeScreen';
 import { navToTabs } from '../../core/navigation/navigationService';

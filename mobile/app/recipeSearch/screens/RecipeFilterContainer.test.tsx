@@ -1,7 +1,7 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { screen } from '@testing-library/react-native';
 import { act } from 'react';
-import { renderWithStore, screenWith } from '../../components/common/testing';
+import { renderWithStore, screenWith } from '../../components/testing';
 import { dietFilterAdded, setFilteredRecipeCount } from '../../core/actions/recipeFilterActions';
 import { knowRosa } from '../../core/user/testing';
 import RecipeFilterContainer from './RecipeFilterContainer';

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { CloseOnBack } from '../../components/common/CloseOnBack';
-import { SimpleHeader } from '../../components/common/SimpleHeader';
+import { SimpleHeader } from '../../components/headers/SimpleHeader';
+import { CloseOnBack } from '../../components/sheets/CloseOnBack';
 import { useRecipeFilters } from '../../core/filters/useRecipeFilters';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { formatFoundCount } from '../../core/utils/formatFoundCount';

@@ -1,7 +1,7 @@
 import {
   setRecipesListRef,
   setRecipesListYOffset,
-} from '../../components/common/ListScrollRegistry';
+} from '../../components/lists/ListScrollRegistry';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { withRecipeZoomNavigationAnimationParent } from '../../recipes/transitions/withRecipeZoomNavigationAnimationParent';
 import { TabRecipesSearchContainer } from '../components/TabRecipesSearchContainer';

@@ -1,12 +1,12 @@
 import { FlashList } from '@shopify/flash-list';
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { BottomPanel } from '../../components/common/BottomPanel';
-import { Loading } from '../../components/common/Loading';
-import { SheetTitle } from '../../components/common/SheetTitle';
-import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
-import { useLatestCallback } from '../../components/common/useLatestCallback';
-import { useOneAtATime } from '../../components/common/useOneAtATime';
+import { ThemeButton, ThemeButtonText } from '../../components/buttons/ThemeButton';
+import { useLatestCallback } from '../../components/hooks/useLatestCallback';
+import { useOneAtATime } from '../../components/hooks/useOneAtATime';
+import { BottomPanel } from '../../components/sheets/BottomPanel';
+import { SheetTitle } from '../../components/sheets/SheetTitle';
+import { Loading } from '../../components/waiting/Loading';
 import { send } from '../../core/graphql/send';
 import { useSheet } from '../../core/sheets';
 import { TEXTS } from '../../core/theme/texts';
@@ -14,7 +14,7 @@ import { toggled } from '../../core/utils/toggled';
 import { RecipeIngredient } from '../../ingredients/components/SelectableRows';
 import type { SelectableLine } from '../../ingredients/sortIngredients';
 import { CREATE_PURCHASES_MUTATION } from '../../pantry/catalog/purchaseChangesCatalog';
-import { triggerHapticFeedback } from '../../platform/haptics';
+import { triggerHapticFeedback } from '../../platform/screen/haptics';
 
 type Props = { ingredients: readonly SelectableLine[]; scaleFactor?: number };
 

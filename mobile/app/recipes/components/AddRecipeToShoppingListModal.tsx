@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { InfoBanner } from '../../components/common/InfoBanner';
+import { InfoBanner } from '../../components/pictures/InfoBanner';
 import { send } from '../../core/graphql/send';
 import { ToastService } from '../../core/toast/toastService';
 import { roundToHundredths } from '../../core/utils/units';

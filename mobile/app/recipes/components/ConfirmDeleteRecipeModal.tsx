@@ -1,7 +1,7 @@
 import { Image, StyleSheet } from 'react-native';
-import { QuestionSheet } from '../../components/common/QuestionSheet';
-import { useIsOpen } from '../../components/common/useIsOpen';
-import { useOneAtATime } from '../../components/common/useOneAtATime';
+import { useOneAtATime } from '../../components/hooks/useOneAtATime';
+import { QuestionSheet } from '../../components/sheets/QuestionSheet';
+import { useIsOpen } from '../../components/sheets/useIsOpen';
 import { send } from '../../core/graphql/send';
 import { closeScreen } from '../../core/navigation/closeScreen';
 import { getScreensOnStack } from '../../core/navigation/navigationState';

@@ -1,6 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { act } from 'react';
-import { pass, renderWithStore } from '../../components/common/testing';
+import { pass, renderWithStore } from '../../components/testing';
 import type { RecipeCard } from '../catalog/recipeFields';
 import { getContextMenuRef, type HeldRecipeCard } from '../contextMenu';
 import { RecipeContextMenuAction } from '../contextMenuActions';

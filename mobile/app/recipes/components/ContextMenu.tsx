@@ -1,5 +1,5 @@
 import { useImperativeHandle, useRef, useState } from 'react';
-import { loadLater } from '../../components/common/loadLater';
+import { loadLater } from '../../components/waiting/loadLater';
 import { track } from '../../core/analytics/track';
 import { type HeldRecipeCard, setContextMenuRef } from '../contextMenu';
 import type { OpenContextMenuProps, OpenContextMenuRef } from './OpenContextMenu';

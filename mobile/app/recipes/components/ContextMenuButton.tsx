@@ -1,7 +1,7 @@
 import { Animated, Image, Pressable, StyleSheet } from 'react-native';
-import { ShowcaseElement } from '../../components/common/ShowcaseElement';
+import { ShowcaseElement } from '../../components/tours/ShowcaseElement';
 import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
-import { createTransition, Moving } from '../../platform/movement';
+import { createTransition, Moving } from '../../platform/controls/movement';
 import { RecipeContextMenuAction } from '../contextMenuActions';
 import { BUTTON_SIZE } from '../contextMenuPlaces';
 import type { MenuButton } from './useMenuHighlight';

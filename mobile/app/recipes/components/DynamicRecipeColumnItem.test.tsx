@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/react-native';
 import { act } from 'react';
-import { renderWithStore } from '../../components/common/testing';
+import { renderWithStore } from '../../components/testing';
 import { updatedShoppingCarts } from '../../core/actions/cartActions';
 import { updatedHouseholdCoreIngredients } from '../../core/actions/pantryActions';
 import { knowRosa, rosasHousehold } from '../../core/user/testing';

@@ -1,12 +1,12 @@
 import { type ComponentProps, memo, type ReactNode } from 'react';
 import { Image, Pressable, StyleSheet, Text, View, type ViewStyle } from 'react-native';
-import { GradientOverlay } from '../../components/common/GradientOverlay';
-import { ImageBackground } from '../../components/common/ImageBackground';
-import { ShowcaseElement } from '../../components/common/ShowcaseElement';
+import { GradientOverlay } from '../../components/pictures/GradientOverlay';
+import { ImageBackground } from '../../components/pictures/ImageBackground';
+import { ShowcaseElement } from '../../components/tours/ShowcaseElement';
 import { GROUND_GRAY } from '../../core/theme/colors';
 import { getImage } from '../../core/utils/images';
-import { HoldAndDrag } from '../../platform/HoldAndDrag';
-import { Moving } from '../../platform/movement';
+import { HoldAndDrag } from '../../platform/controls/HoldAndDrag';
+import { Moving } from '../../platform/controls/movement';
 import type { RecipeCard } from '../catalog/recipeFields';
 import { getContextMenuRef } from '../contextMenu';
 import { useRecipeIngredientsRatio } from '../useIngredientsRatio';

@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
-import { Badge } from '../../components/common/Badge';
+import { Badge } from '../../components/pictures/Badge';
 import { TEXTS } from '../../core/theme/texts';
 
 /** Explains how to import a recipe or, after an `error`, why the import failed. */

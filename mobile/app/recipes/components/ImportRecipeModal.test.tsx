@@ -1,12 +1,12 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { act } from 'react';
-import { ModalGeneric } from '../../components/common/ModalGeneric';
-import { renderWithStore } from '../../components/common/testing';
+import { ModalGeneric } from '../../components/sheets/ModalGeneric';
+import { renderWithStore } from '../../components/testing';
 import { openModal } from '../../core/actions/modalActions';
 import { client } from '../../core/graphql/client';
 import * as onboarding from '../../core/onboarding/onboardingProgress';
 import { settled } from '../../core/store/testing';
-import * as clipboard from '../../platform/clipboard';
+import * as clipboard from '../../platform/otherApps/clipboard';
 import { looksLikeAddress } from '../useRecipeImport';
 import { ImportRecipeModal, type ImportRecipeModalProps } from './ImportRecipeModal';
 

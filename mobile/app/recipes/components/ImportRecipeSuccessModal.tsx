@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { BottomPanel } from '../../components/common/BottomPanel';
-import { GradientOverlay } from '../../components/common/GradientOverlay';
-import { ImageBackground } from '../../components/common/ImageBackground';
-import { Loading } from '../../components/common/Loading';
-import { SheetTitle } from '../../components/common/SheetTitle';
-import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
+import { ThemeButton, ThemeButtonText } from '../../components/buttons/ThemeButton';
+import { GradientOverlay } from '../../components/pictures/GradientOverlay';
+import { ImageBackground } from '../../components/pictures/ImageBackground';
+import { BottomPanel } from '../../components/sheets/BottomPanel';
+import { SheetTitle } from '../../components/sheets/SheetTitle';
+import { Loading } from '../../components/waiting/Loading';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { useSheet } from '../../core/sheets';
 import { GROUND_GRAY, VEIL } from '../../core/theme/colors';

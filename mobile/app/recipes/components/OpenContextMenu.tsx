@@ -1,14 +1,14 @@
 import { type Ref, useEffect, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
 import { Animated, type HostInstance, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
-import { useCloseOnBack } from '../../components/common/useCloseOnBack';
+import { useCloseOnBack } from '../../components/sheets/useCloseOnBack';
 import { completeOnboardingStep } from '../../core/actions/onboardingActions';
 import { logError } from '../../core/logging/log';
-import { isIphoneX } from '../../platform/deviceFacts';
-import type { HeldPoint } from '../../platform/HoldAndDrag.types';
-import { holdFocus } from '../../platform/modalFocus';
-import { createTransition, Moving } from '../../platform/movement';
-import { screen } from '../../platform/screen';
+import type { HeldPoint } from '../../platform/controls/HoldAndDrag.types';
+import { createTransition, Moving } from '../../platform/controls/movement';
+import { holdFocus } from '../../platform/keysAndFocus/modalFocus';
+import { screen } from '../../platform/screen/screen';
+import { isIphoneX } from '../../platform/settings/deviceFacts';
 import type { HeldRecipeCard } from '../contextMenu';
 import {
   type ContextMenuActionType,

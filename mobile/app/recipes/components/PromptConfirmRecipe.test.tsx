@@ -1,5 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import { renderSheet } from '../../components/common/testing';
+import { renderSheet } from '../../components/testing';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { ONBOARDING_MUTATION } from '../../core/onboarding/onboardingProgress';
 import { settled } from '../../core/store/testing';

@@ -1,8 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { ImageBackground } from '../../components/common/ImageBackground';
-import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
-import { useOneAtATime } from '../../components/common/useOneAtATime';
-import { useScreenWidth } from '../../components/common/useScreenWidth';
+import { ThemeButton, ThemeButtonText } from '../../components/buttons/ThemeButton';
+import { useOneAtATime } from '../../components/hooks/useOneAtATime';
+import { useScreenWidth } from '../../components/hooks/useScreenWidth';
+import { ImageBackground } from '../../components/pictures/ImageBackground';
 import type { RecipeRecord } from '../../core/actions/recipeActions';
 import { client } from '../../core/graphql/client';
 import { send } from '../../core/graphql/send';
@@ -13,7 +13,7 @@ import { GROUND_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getImageUrl } from '../../core/utils/images';
 import { PromptUpdatePantryRecipe } from '../../pantry/components/PromptUpdatePantryRecipe';
-import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
+import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 import { UPDATE_COOKED_RECIPE_PROMPT } from '../catalog/cookedRecipesCatalog';
 
 export type PromptConfirmRecipeProps = { recipe: RecipeRecord };

@@ -1,5 +1,5 @@
 import { Image, StyleSheet, View } from 'react-native';
-import { ImageBackground } from '../../components/common/ImageBackground';
+import { ImageBackground } from '../../components/pictures/ImageBackground';
 import { GROUND_GRAY } from '../../core/theme/colors';
 import { getImage } from '../../core/utils/images';
 import { pluralize } from '../../core/utils/units';

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { Explanation } from '../../components/common/Explanation';
-import { SimpleHeader } from '../../components/common/SimpleHeader';
+import { SimpleHeader } from '../../components/headers/SimpleHeader';
+import { Explanation } from '../../components/sheets/Explanation';
 
 /** Shown when a recipe was deleted, or when its link is wrong. */
 export const RecipeNotFound = ({ goBack }: { goBack: () => void }) => (

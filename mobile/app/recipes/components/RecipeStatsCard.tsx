@@ -1,5 +1,5 @@
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
-import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
+import { FadingPlaceholder } from '../../components/waiting/FadingPlaceholder';
 import { LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { formatTimeFromSeconds } from '../../core/utils/times';

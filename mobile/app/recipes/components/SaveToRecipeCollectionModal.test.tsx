@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
-import { renderSheet, renderWithStore } from '../../components/common/testing';
+import { renderSheet, renderWithStore } from '../../components/testing';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { openSheet } from '../../core/sheets';
 import { settled } from '../../core/store/testing';

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { QuantityPill } from '../../components/common/QuantityPill';
-import { SheetRow } from '../../components/common/SheetRow';
+import { QuantityPill } from '../../components/fields/QuantityPill';
+import { SheetRow } from '../../components/sheets/SheetRow';
 import { TEXTS } from '../../core/theme/texts';
 
 type Props = {

@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
-import type { HeldPoint } from '../../platform/HoldAndDrag.types';
-import { triggerHapticFeedback } from '../../platform/haptics';
+import type { HeldPoint } from '../../platform/controls/HoldAndDrag.types';
+import { triggerHapticFeedback } from '../../platform/screen/haptics';
 import type { ContextMenuActionType } from '../contextMenuActions';
 import type { ButtonMovement } from '../contextMenuMovement';
 import { BUTTON_SIZE, type ButtonPlace } from '../contextMenuPlaces';

@@ -1,11 +1,11 @@
 import { useContext, useRef, useState } from 'react';
 import type { HostInstance } from 'react-native';
-import { INITIAL_WIDTH } from '../../components/common/useScreenWidth';
+import { INITIAL_WIDTH } from '../../components/hooks/useScreenWidth';
 import { track } from '../../core/analytics/track';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { currentScreenName } from '../../core/navigation/navigationState';
 import type { RecipeCardMeasures } from '../../core/navigation/routeParams';
-import { triggerHapticFeedback } from '../../platform/haptics';
+import { triggerHapticFeedback } from '../../platform/screen/haptics';
 import type { RecipeCard } from '../catalog/recipeFields';
 import { getContextMenuRef } from '../contextMenu';
 import { offerToImportAgain } from '../failedImport';

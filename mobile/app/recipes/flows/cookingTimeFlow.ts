@@ -12,8 +12,8 @@ import { client } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
 import { getOpenRoute } from '../../core/navigation/navigationState';
 import type { ScreenChange } from '../../core/navigation/screenTracking';
-import { appState, isAppInBg } from '../../platform/appState';
-import { keepAwake } from '../../platform/keepAwake';
+import { keepAwake } from '../../platform/screen/keepAwake';
+import { appState, isAppInBg } from '../../platform/services/appState';
 import { COOKED_RECIPE_MUTATION } from '../catalog/cookedRecipesCatalog';
 import { type CookingTimes, createCookingTimes } from '../cookingTime';
 

@@ -1,5 +1,5 @@
 import { takeEvery } from 'typed-redux-saga';
-import { loadSheetLater } from '../../components/common/loadSheetLater';
+import { loadSheetLater } from '../../components/sheets/loadSheetLater';
 import { openSheet } from '../../core/sheets';
 import { removeRecipe } from '../../shoppingList/listActions';
 import {

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
-import { GradientOverlay } from '../../components/common/GradientOverlay';
-import { ImageBackground } from '../../components/common/ImageBackground';
+import { GradientOverlay } from '../../components/pictures/GradientOverlay';
+import { ImageBackground } from '../../components/pictures/ImageBackground';
 import type { HeldRecipe } from '../../core/navigation/routeParams';
 import { GROUND_GRAY } from '../../core/theme/colors';
 import { getImage } from '../../core/utils/images';

@@ -6,8 +6,8 @@ import {
   PanResponder,
   type PanResponderGestureState,
 } from 'react-native';
-import { useLatestCallback } from '../../components/common/useLatestCallback';
-import { INITIAL_HEIGHT, INITIAL_WIDTH } from '../../components/common/useScreenWidth';
+import { useLatestCallback } from '../../components/hooks/useLatestCallback';
+import { INITIAL_HEIGHT, INITIAL_WIDTH } from '../../components/hooks/useScreenWidth';
 import type { RecipeCardMeasures } from '../../core/navigation/routeParams';
 import { slide, swingingSpring } from './animation';
 import {

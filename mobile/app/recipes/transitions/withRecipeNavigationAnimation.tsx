@@ -7,11 +7,11 @@ import {
   type PanResponderGestureState,
   StyleSheet,
 } from 'react-native';
-import { useLatestCallback } from '../../components/common/useLatestCallback';
-import { INITIAL_HEIGHT, INITIAL_WIDTH } from '../../components/common/useScreenWidth';
+import { useLatestCallback } from '../../components/hooks/useLatestCallback';
+import { INITIAL_HEIGHT, INITIAL_WIDTH } from '../../components/hooks/useScreenWidth';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { ignoreClickAfterDrag } from '../../platform/clickAfterDrag';
-import { PLATFORM_LOOK } from '../../platform/look';
+import { ignoreClickAfterDrag } from '../../platform/controls/clickAfterDrag';
+import { PLATFORM_LOOK } from '../../platform/screen/look';
 import { swingingSpring, through } from './animation';
 import { RecipePicture } from './RecipePicture';
 

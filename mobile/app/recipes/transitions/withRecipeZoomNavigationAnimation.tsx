@@ -1,6 +1,6 @@
 import { type ComponentType, useEffect, useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
-import { INITIAL_HEIGHT, INITIAL_WIDTH } from '../../components/common/useScreenWidth';
+import { INITIAL_HEIGHT, INITIAL_WIDTH } from '../../components/hooks/useScreenWidth';
 import { clampedSpring } from './animation';
 import { RecipePicture } from './RecipePicture';
 import { useWaysBack } from './useWaysBack';

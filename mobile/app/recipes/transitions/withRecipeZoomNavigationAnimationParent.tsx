@@ -4,9 +4,9 @@ import {
   INITIAL_HEIGHT,
   INITIAL_IS_WIDE_SCREEN,
   INITIAL_WIDTH,
-} from '../../components/common/useScreenWidth';
+} from '../../components/hooks/useScreenWidth';
 import type { ListZoom } from '../../core/navigation/routeParams';
-import { PLATFORM_LOOK } from '../../platform/look';
+import { PLATFORM_LOOK } from '../../platform/screen/look';
 import { ListZoomContext } from '../listZoom';
 import { clampedSpring, slide, through } from './animation';
 import { getZoomInCoordinates } from './zoomGeometry';

@@ -1,5 +1,5 @@
 import { Animated } from 'react-native';
-import { INITIAL_HEIGHT, INITIAL_WIDTH } from '../../components/common/useScreenWidth';
+import { INITIAL_HEIGHT, INITIAL_WIDTH } from '../../components/hooks/useScreenWidth';
 import type { RecipeCardMeasures } from '../../core/navigation/routeParams';
 import { through } from './animation';
 import { getOriginCoordinates } from './zoomGeometry';

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { extractHostname } from '../../core/utils/webAddress';
-import { WebPage } from '../../platform/WebPage';
+import { WebPage } from '../../platform/controls/WebPage';
 import { type HiddenWebview, HiddenWebviews, setWebviewManagerRef } from '../hiddenWebviews';
 
 const ignore = () => {};

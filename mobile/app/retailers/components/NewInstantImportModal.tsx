@@ -1,9 +1,9 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
-import { BottomPanel } from '../../components/common/BottomPanel';
-import { CustomImage } from '../../components/common/CustomImage';
-import { Explanation } from '../../components/common/Explanation';
-import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
+import { ThemeButton, ThemeButtonText } from '../../components/buttons/ThemeButton';
+import { CustomImage } from '../../components/pictures/CustomImage';
+import { BottomPanel } from '../../components/sheets/BottomPanel';
+import { Explanation } from '../../components/sheets/Explanation';
 import { setTooltipAsSeen } from '../../core/actions/modalActions';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { useSheet } from '../../core/sheets';

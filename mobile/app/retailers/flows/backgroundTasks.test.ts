@@ -9,7 +9,7 @@ import { statePersistor } from '../../core/store/appStore';
 import { settled, startFlow } from '../../core/store/testing';
 import { knowRosa, rosa } from '../../core/user/testing';
 import * as channel from '../../core/websocket/channel';
-import { backgroundRefresh } from '../../platform/backgroundRefresh';
+import { backgroundRefresh } from '../../platform/services/backgroundRefresh';
 import {
   EAGER_STORE_CONNECTION_SCRAPE_AT_QUERY,
   PROCESS_AND_SAVE_WEB_VIEW_INVOICE_RESPONSES_MUTATION,

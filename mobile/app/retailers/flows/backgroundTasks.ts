@@ -8,7 +8,7 @@ import {
 } from '../../core/storage/records';
 import { appStore } from '../../core/store/appStore';
 import { followSocket, type GeneralWebsocketMessage } from '../../core/websocket/generalChannel';
-import { backgroundRefresh } from '../../platform/backgroundRefresh';
+import { backgroundRefresh } from '../../platform/services/backgroundRefresh';
 import type { StoreConnectionNode } from '../catalog/storeConnectionsCatalog';
 import { getEligibleStoreConnections, isCheckDue } from '../connectionStatus';
 import {

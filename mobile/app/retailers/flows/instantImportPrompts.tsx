@@ -1,5 +1,5 @@
 import { call, delay, select } from 'typed-redux-saga';
-import { loadSheetLater } from '../../components/common/loadSheetLater';
+import { loadSheetLater } from '../../components/sheets/loadSheetLater';
 import { client } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
 import { canPrompt } from '../../core/session/canPrompt';

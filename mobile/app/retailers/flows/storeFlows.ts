@@ -15,7 +15,7 @@ import {
 } from '../../core/storage/records';
 import { showFailure } from '../../core/toast/failures';
 import type { WebsocketEvent } from '../../core/websocket/generalChannel';
-import { isAppInBg } from '../../platform/appState';
+import { isAppInBg } from '../../platform/services/appState';
 import type { StoreConnectionNode } from '../catalog/storeConnectionsCatalog';
 import {
   getEligibleStoreConnections,

@@ -1,7 +1,7 @@
 import { parseJwt } from '../../core/utils/parseJwt';
-import { settings } from '../../platform/settings';
-import { writeSiteCookies } from '../../platform/siteCookies';
-import type { Cookies } from '../../platform/siteCookies.types';
+import { writeSiteCookies } from '../../platform/retailerSites/siteCookies';
+import type { Cookies } from '../../platform/retailerSites/siteCookies.types';
+import { settings } from '../../platform/settings/settings';
 import { byScript, DESKTOP_AGENT, desktop, followedLink, iphone, language } from './browserHeaders';
 import { CookieProvider } from './CookieProvider';
 import { cookiesDictToString, isPresent, type ProviderArgs, verdictOn } from './exchange';

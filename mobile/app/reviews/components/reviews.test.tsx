@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { JSX } from 'react';
-import { renderSheet, renderWithStore } from '../../components/common/testing';
+import { renderSheet, renderWithStore } from '../../components/testing';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { openSheet } from '../../core/sheets';
 import { appStore } from '../../core/store/appStore';

@@ -1,5 +1,5 @@
 import { all, call, delay, put, race, take } from 'typed-redux-saga';
-import { loadSheetLater } from '../../components/common/loadSheetLater';
+import { loadSheetLater } from '../../components/sheets/loadSheetLater';
 import { CLOSE_MODAL } from '../../core/actions/actionTypes';
 import { promptUpdatePantry } from '../../core/actions/pantryActions';
 import {

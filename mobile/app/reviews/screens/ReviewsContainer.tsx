@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
-import { Loading } from '../../components/common/Loading';
-import { LongList } from '../../components/common/LongList';
-import { SimpleHeader } from '../../components/common/SimpleHeader';
+import { SimpleHeader } from '../../components/headers/SimpleHeader';
+import { LongList } from '../../components/lists/LongList';
+import { Loading } from '../../components/waiting/Loading';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { useLeaveWhenFailed } from '../../core/navigation/useLeaveWhenFailed';
-import { RefreshControl } from '../../platform/RefreshControl';
+import { RefreshControl } from '../../platform/controls/RefreshControl';
 import type { Review } from '../catalog/reviewsCatalog';
 import { useAllReviews } from '../catalog/useReviews';
 import { ReviewedPreview } from '../components/ReviewedPreview';

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { CustomImage } from '../../components/common/CustomImage';
-import { ThemeButton, ThemeButtonOutlineSecondary } from '../../components/common/ThemeButton';
+import { ThemeButton, ThemeButtonOutlineSecondary } from '../../components/buttons/ThemeButton';
+import { CustomImage } from '../../components/pictures/CustomImage';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { HeldStore } from '../../core/navigation/routeParams';
 import { useSheet } from '../../core/sheets';

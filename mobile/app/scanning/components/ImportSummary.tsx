@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { InfoBanner } from '../../components/common/InfoBanner';
+import { InfoBanner } from '../../components/pictures/InfoBanner';
 import { TEXTS } from '../../core/theme/texts';
 import { pluralize } from '../../core/utils/units';
 

@@ -1,5 +1,5 @@
 import { act, screen } from '@testing-library/react-native';
-import { renderWithStore } from '../../components/common/testing';
+import { renderWithStore } from '../../components/testing';
 import { answerTo } from '../../core/graphql/testing';
 import { knownPurchase } from '../../pantry/testing';
 import { SHOPPING_LIST_QUERY } from '../../shoppingList/catalog/shoppingListCatalog';

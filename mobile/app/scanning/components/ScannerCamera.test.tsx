@@ -1,9 +1,9 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { VisionCamera } from '../../components/common/VisionCamera';
+import { VisionCamera } from '../../components/camera/VisionCamera';
 import { ToastService } from '../../core/toast/toastService';
 import { ScannerCamera } from './ScannerCamera';
 
-jest.mock('../../components/common/VisionCamera', () => ({ VisionCamera: jest.fn(() => null) }));
+jest.mock('../../components/camera/VisionCamera', () => ({ VisionCamera: jest.fn(() => null) }));
 
 test('a typed barcode with a wrong digit stays, and the user is told', async () => {
   const showToast = jest.spyOn(ToastService, 'showToast').mockReturnValue();

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, TextInput, View } from 'react-native';
-import { VisionCamera } from '../../components/common/VisionCamera';
+import { VisionCamera } from '../../components/camera/VisionCamera';
 import { FAINT_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';

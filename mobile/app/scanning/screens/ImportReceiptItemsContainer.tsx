@@ -1,8 +1,8 @@
 import { useMemo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
-import { SimpleHeader } from '../../components/common/SimpleHeader';
-import { WhenKnown } from '../../components/common/WhenKnown';
+import { SimpleHeader } from '../../components/headers/SimpleHeader';
+import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { completeOnboardingStep } from '../../core/actions/onboardingActions';
 import { send } from '../../core/graphql/send';
 import { closeScreen } from '../../core/navigation/closeScreen';

@@ -1,9 +1,9 @@
 import { FlashList } from '@shopify/flash-list';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { InfoBanner } from '../../components/common/InfoBanner';
-import { SimpleHeader } from '../../components/common/SimpleHeader';
-import { WhenKnown } from '../../components/common/WhenKnown';
+import { SimpleHeader } from '../../components/headers/SimpleHeader';
+import { InfoBanner } from '../../components/pictures/InfoBanner';
+import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { send } from '../../core/graphql/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import {
@@ -13,8 +13,8 @@ import {
 import { useInvoiceWithPurchases } from '../../invoices/catalog/useInvoices';
 import { ReceiptMissingProductItem } from '../../invoices/components/ReceiptMissingProductItem';
 import { ReceiptProductItem } from '../../invoices/components/ReceiptProductItem';
-import { alert } from '../../platform/alert';
-import { RefreshControl } from '../../platform/RefreshControl';
+import { alert } from '../../platform/controls/alert';
+import { RefreshControl } from '../../platform/controls/RefreshControl';
 
 const getKey = ({ node }: InvoicePurchaseEdge) => node.id;
 

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ScanImagesContainer } from '../../components/common/ScanImagesContainer';
+import { ScanImagesContainer } from '../../components/camera/ScanImagesContainer';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 
 /** Asks for photos of a product's front and back, so that the user needn't type its details. */

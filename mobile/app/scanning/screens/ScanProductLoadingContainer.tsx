@@ -1,9 +1,9 @@
 import { useState } from 'react';
-import { LoadingSwiper, type Slide } from '../../components/common/LoadingSwiper';
-import { ReadingFailure } from '../../components/common/ReadingFailure';
-import { ThemeButtonText } from '../../components/common/ThemeButton';
-import { useHasPassed } from '../../components/common/useHasPassed';
-import { useOnMount } from '../../components/common/useOnMount';
+import { ThemeButtonText } from '../../components/buttons/ThemeButton';
+import { useHasPassed } from '../../components/hooks/useHasPassed';
+import { useOnMount } from '../../components/hooks/useOnMount';
+import { LoadingSwiper, type Slide } from '../../components/waiting/LoadingSwiper';
+import { ReadingFailure } from '../../components/waiting/ReadingFailure';
 import { request } from '../../core/graphql/send';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { ScanImagesContainer } from '../../components/common/ScanImagesContainer';
+import { ScanImagesContainer } from '../../components/camera/ScanImagesContainer';
 import { client } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';

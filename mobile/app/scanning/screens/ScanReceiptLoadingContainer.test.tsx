@@ -1,5 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import { renderWithStore, screenWith } from '../../components/common/testing';
+import { renderWithStore, screenWith } from '../../components/testing';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { ToastService } from '../../core/toast/toastService';
 import * as uploads from '../../core/utils/uploadImage';

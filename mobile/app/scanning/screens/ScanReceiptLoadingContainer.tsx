@@ -1,10 +1,10 @@
 import { useRef, useState } from 'react';
-import { LoadingSwiper, type Slide } from '../../components/common/LoadingSwiper';
-import { PhotosNotSent } from '../../components/common/PhotosNotSent';
-import { ReadingFailure } from '../../components/common/ReadingFailure';
-import { useHasPassed } from '../../components/common/useHasPassed';
-import { useOnMount } from '../../components/common/useOnMount';
-import { useProgress } from '../../components/common/useProgress';
+import { PhotosNotSent } from '../../components/camera/PhotosNotSent';
+import { useHasPassed } from '../../components/hooks/useHasPassed';
+import { useOnMount } from '../../components/hooks/useOnMount';
+import { LoadingSwiper, type Slide } from '../../components/waiting/LoadingSwiper';
+import { ReadingFailure } from '../../components/waiting/ReadingFailure';
+import { useProgress } from '../../components/waiting/useProgress';
 import { client } from '../../core/graphql/client';
 import { send } from '../../core/graphql/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';

@@ -1,5 +1,5 @@
 import { act } from '@testing-library/react-native';
-import { renderWithStore, screenWith } from '../../components/common/testing';
+import { renderWithStore, screenWith } from '../../components/testing';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import * as navigationState from '../../core/navigation/navigationState';
 import { SCAN_BARCODE_GET_PRODUCT_MUTATION } from '../catalog/barcodesCatalog';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { SimpleHeader } from '../../components/common/SimpleHeader';
-import { useOneAtATime } from '../../components/common/useOneAtATime';
+import { SimpleHeader } from '../../components/headers/SimpleHeader';
+import { useOneAtATime } from '../../components/hooks/useOneAtATime';
 import { request } from '../../core/graphql/send';
 import { closeScreen } from '../../core/navigation/closeScreen';
 import { isScreenOpen } from '../../core/navigation/navigationState';

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { OptionsSheet } from '../../components/common/OptionsSheet';
+import { OptionsSheet } from '../../components/sheets/OptionsSheet';
 import { track } from '../../core/analytics/track';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { useSheet } from '../../core/sheets';

@@ -1,5 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { renderWithStore } from '../../components/common/testing';
+import { renderWithStore } from '../../components/testing';
 import { openSheet, SheetContent } from '../../core/sheets';
 import { listed, setList } from '../../shoppingList/testing';
 import { ChooseEditShoppingListItemsModal } from './ChooseEditShoppingListItemsModal';

@@ -1,8 +1,8 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { BottomPanel } from '../../components/common/BottomPanel';
-import { IconButton } from '../../components/common/IconButton';
-import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
-import { useWhen } from '../../components/common/useWhen';
+import { IconButton } from '../../components/buttons/IconButton';
+import { ThemeButton, ThemeButtonText } from '../../components/buttons/ThemeButton';
+import { useWhen } from '../../components/hooks/useWhen';
+import { BottomPanel } from '../../components/sheets/BottomPanel';
 import { useSheet } from '../../core/sheets';
 import { LINE_GRAY, TEXT_SOFT, WARNING_RED } from '../../core/theme/colors';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';

@@ -1,11 +1,11 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import type { Ref } from 'react';
 import { type HostInstance, Image, StyleSheet, Text, View } from 'react-native';
-import { Explanation } from '../../components/common/Explanation';
-import { ThemeButton } from '../../components/common/ThemeButton';
+import { ThemeButton } from '../../components/buttons/ThemeButton';
+import { Explanation } from '../../components/sheets/Explanation';
 import { TEXTS } from '../../core/theme/texts';
 import { pluralize } from '../../core/utils/units';
-import { createMovement, Moving } from '../../platform/movement';
+import { createMovement, Moving } from '../../platform/controls/movement';
 
 type Props = { count: number; onComplete: () => void };
 

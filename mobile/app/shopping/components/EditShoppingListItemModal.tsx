@@ -1,15 +1,15 @@
 import { useState } from 'react';
 import { Keyboard, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { BottomPanel } from '../../components/common/BottomPanel';
-import { openPicker } from '../../components/common/openPickers';
-import { QuantityShortcuts } from '../../components/common/QuantityShortcuts';
-import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
-import { ThemeTextInput } from '../../components/common/ThemeTextInput';
-import { useKeyboardHeight } from '../../components/common/useKeyboardHeight';
+import { ThemeButton, ThemeButtonOutline } from '../../components/buttons/ThemeButton';
+import { QuantityShortcuts } from '../../components/fields/QuantityShortcuts';
+import { ThemeTextInput } from '../../components/fields/ThemeTextInput';
+import { useKeyboardHeight } from '../../components/hooks/useKeyboardHeight';
+import { openPicker } from '../../components/pickers/openPickers';
+import { BottomPanel } from '../../components/sheets/BottomPanel';
 import { useSheet } from '../../core/sheets';
 import { WARNING_RED } from '../../core/theme/colors';
 import { ToastService } from '../../core/toast/toastService';
-import { keyboard } from '../../platform/keyboard';
+import { keyboard } from '../../platform/keysAndFocus/keyboard';
 import { useAllProductCategories } from '../../products/catalog/useProducts';
 import type {
   ShoppingListItemEdge,

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { SheetTitle } from '../../components/common/SheetTitle';
+import { SheetTitle } from '../../components/sheets/SheetTitle';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { useSheet } from '../../core/sheets';
 import { LINE_GRAY } from '../../core/theme/colors';

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
-import { CloseButton } from '../../components/common/CloseButton';
-import { CustomImage } from '../../components/common/CustomImage';
-import { Explanation } from '../../components/common/Explanation';
-import { ThemeButton } from '../../components/common/ThemeButton';
+import { CloseButton } from '../../components/buttons/CloseButton';
+import { ThemeButton } from '../../components/buttons/ThemeButton';
+import { CustomImage } from '../../components/pictures/CustomImage';
+import { Explanation } from '../../components/sheets/Explanation';
 import { completeOnboardingStep } from '../../core/actions/onboardingActions';
 import { track } from '../../core/analytics/track';
 import { NavigationService } from '../../core/navigation/navigationService';

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { CollapsibleContent } from '../../components/common/CollapsibleContent';
+import { CollapsibleContent } from '../../components/lists/CollapsibleContent';
 import { LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getIngredientUnitQuantityString } from '../../core/utils/ingredientAmounts';

@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { IngredientItem } from '../../components/common/IngredientItem';
+import { IngredientItem } from '../../components/lists/IngredientItem';
 import { track } from '../../core/analytics/track';
 import { request } from '../../core/graphql/send';
 import { TEXTS } from '../../core/theme/texts';

@@ -5,8 +5,8 @@ import {
   HeaderButton,
   ScannerButton,
   SearchHeaderButtons,
-} from '../../components/common/HeaderButtons';
-import { SearchHeader } from '../../components/common/SearchHeader';
+} from '../../components/buttons/HeaderButtons';
+import { SearchHeader } from '../../components/headers/SearchHeader';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { openSheet } from '../../core/sheets';
 import { LINE_GRAY } from '../../core/theme/colors';

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { ErrorBoundary } from '../../components/common/ErrorBoundary';
+import { ErrorBoundary } from '../../components/waiting/ErrorBoundary';
 import { track } from '../../core/analytics/track';
 import { request } from '../../core/graphql/send';
 import { logError } from '../../core/logging/log';
@@ -8,14 +8,14 @@ import { LINE_GRAY } from '../../core/theme/colors';
 import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { firstOfEach } from '../../core/utils/firstOfEach';
-import { triggerHapticFeedback } from '../../platform/haptics';
+import { triggerHapticFeedback } from '../../platform/screen/haptics';
 import {
   AD_ZONES,
   type AdvertisedProduct,
   type AdZone,
   createProductAds,
   SHOWS_ADS,
-} from '../../platform/productAds';
+} from '../../platform/services/productAds';
 import { ADD_SPONSORED_PRODUCT_TO_SHOPPING_LIST_MUTATION } from '../../shoppingList/catalog/shoppingListChangesCatalog';
 import { isOnListAlready } from '../../shoppingList/productsOnList';
 

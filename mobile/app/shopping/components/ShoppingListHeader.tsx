@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { OptionsButton } from '../../components/common/HeaderButtons';
+import { OptionsButton } from '../../components/buttons/HeaderButtons';
 import { TEXTS } from '../../core/theme/texts';
 import { pluralize } from '../../core/utils/units';
 

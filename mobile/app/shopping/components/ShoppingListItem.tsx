@@ -1,12 +1,12 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { memo, useEffect, useState } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { Badge } from '../../components/common/Badge';
-import { SwipeableMenu } from '../../components/common/SwipeableMenu';
+import { SwipeableMenu } from '../../components/lists/SwipeableMenu';
+import { Badge } from '../../components/pictures/Badge';
 import { track } from '../../core/analytics/track';
 import { FAINT_GRAY, LINE_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { triggerHapticFeedback } from '../../platform/haptics';
+import { triggerHapticFeedback } from '../../platform/screen/haptics';
 import type { ShoppingListItemEdge } from '../../shoppingList/catalog/shoppingListCatalog';
 import { getEntryTitle, getShoppingListItemQuantity, isTicked } from '../../shoppingList/listItems';
 import type { ListEntry } from '../listSections';

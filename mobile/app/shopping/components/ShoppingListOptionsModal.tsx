@@ -1,10 +1,10 @@
 import { useDispatch, useSelector } from 'react-redux';
-import { OptionsModal } from '../../components/common/OptionsModal';
+import { OptionsModal } from '../../components/sheets/OptionsModal';
 import { track } from '../../core/analytics/track';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { useSheet } from '../../core/sheets';
 import { pluralize } from '../../core/utils/units';
-import { alert } from '../../platform/alert';
+import { alert } from '../../platform/controls/alert';
 import type {
   ShoppingListItemEdge,
   ShoppingListNode,

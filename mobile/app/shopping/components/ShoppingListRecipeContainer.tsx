@@ -1,6 +1,6 @@
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { ThemeButtonText } from '../../components/common/ThemeButton';
-import { WhenKnown } from '../../components/common/WhenKnown';
+import { ThemeButtonText } from '../../components/buttons/ThemeButton';
+import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { FAINT_GRAY, LINE_GRAY, WARNING_RED } from '../../core/theme/colors';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { getIngredientUnitQuantityString } from '../../core/utils/ingredientAmounts';

@@ -1,12 +1,12 @@
 import { memo } from 'react';
 import { FlatList, StyleSheet, TouchableOpacity, View } from 'react-native';
 import { useDispatch } from 'react-redux';
-import { Badge } from '../../components/common/Badge';
-import { CustomImage } from '../../components/common/CustomImage';
+import { Badge } from '../../components/pictures/Badge';
+import { CustomImage } from '../../components/pictures/CustomImage';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { BUCKET_URL } from '../../core/utils/images';
 import { pluralize } from '../../core/utils/units';
-import { createTransition, Moving } from '../../platform/movement';
+import { createTransition, Moving } from '../../platform/controls/movement';
 import { openScaledRecipe } from '../../recipes/openScaledRecipe';
 import type { ShoppingListRecipeEdge } from '../../shoppingList/catalog/shoppingListCatalog';
 import { removeRecipeFromShoppingList } from '../../shoppingList/shoppingActions';

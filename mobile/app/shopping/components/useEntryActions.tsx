@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { useLatestCallback } from '../../components/common/useLatestCallback';
+import { useLatestCallback } from '../../components/hooks/useLatestCallback';
 import { openSheet } from '../../core/sheets';
 import type { ShoppingListRecipeEdge } from '../../shoppingList/catalog/shoppingListCatalog';
 import { removeItems } from '../../shoppingList/listActions';

@@ -1,7 +1,7 @@
 import { call, delay, put, select, takeEvery, takeLeading } from 'typed-redux-saga';
 import { CART_QUERY, TRANSFERRED_SL_ITEMS_FOR_CART_QUERY } from '../../carts/catalog/cartsCatalog';
 import { saveCartItem } from '../../carts/saveCartItem';
-import { loadSheetLater } from '../../components/common/loadSheetLater';
+import { loadSheetLater } from '../../components/sheets/loadSheetLater';
 import {
   SCREEN_CHANGED,
   WEBSOCKET_ERROR,

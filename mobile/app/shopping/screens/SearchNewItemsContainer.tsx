@@ -7,16 +7,16 @@ import {
   useWindowDimensions,
   View,
 } from 'react-native';
-import { ScannerButton, SearchHeaderButtons } from '../../components/common/HeaderButtons';
-import { IngredientItem } from '../../components/common/IngredientItem';
-import { SearchHeader } from '../../components/common/SearchHeader';
-import { useKeyboardHeight } from '../../components/common/useKeyboardHeight';
-import { useWhen } from '../../components/common/useWhen';
+import { ScannerButton, SearchHeaderButtons } from '../../components/buttons/HeaderButtons';
+import { SearchHeader } from '../../components/headers/SearchHeader';
+import { useKeyboardHeight } from '../../components/hooks/useKeyboardHeight';
+import { useWhen } from '../../components/hooks/useWhen';
+import { IngredientItem } from '../../components/lists/IngredientItem';
 import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
-import { keyboard } from '../../platform/keyboard';
-import { AD_ZONES } from '../../platform/productAds';
+import { keyboard } from '../../platform/keysAndFocus/keyboard';
+import { AD_ZONES } from '../../platform/services/productAds';
 import { useAllIngredients } from '../../products/catalog/useIngredients';
 import { useShoppingList } from '../../shoppingList/catalog/useShoppingList';
 import type { Ingredient } from '../../shoppingList/ingredientSuggestions';

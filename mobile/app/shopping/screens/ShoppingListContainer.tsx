@@ -1,18 +1,18 @@
 import { type ComponentProps, startTransition, useDeferredValue, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { Fab } from '../../components/common/Fab';
-import { setShopListRef, setShopListYOffset } from '../../components/common/ListScrollRegistry';
-import { loadSheetLater } from '../../components/common/loadSheetLater';
-import { ThemeButtonText } from '../../components/common/ThemeButton';
-import { useHasPassed } from '../../components/common/useHasPassed';
-import { useLatestCallback } from '../../components/common/useLatestCallback';
-import { WhenKnown } from '../../components/common/WhenKnown';
+import { Fab } from '../../components/buttons/Fab';
+import { ThemeButtonText } from '../../components/buttons/ThemeButton';
+import { useHasPassed } from '../../components/hooks/useHasPassed';
+import { useLatestCallback } from '../../components/hooks/useLatestCallback';
+import { setShopListRef, setShopListYOffset } from '../../components/lists/ListScrollRegistry';
+import { loadSheetLater } from '../../components/sheets/loadSheetLater';
+import { WhenKnown } from '../../components/waiting/WhenKnown';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
 import { useUser } from '../../core/user/useUser';
 import { SpendSummaryContainer } from '../../invoices/spending/SpendSummaryContainer';
-import { RefreshControl } from '../../platform/RefreshControl';
+import { RefreshControl } from '../../platform/controls/RefreshControl';
 import type {
   ShoppingListItemEdge,
   ShoppingListNode,

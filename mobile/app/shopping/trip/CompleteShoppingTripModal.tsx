@@ -1,11 +1,11 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
-import { BottomPanel } from '../../components/common/BottomPanel';
-import { Loading } from '../../components/common/Loading';
-import { SheetTitle } from '../../components/common/SheetTitle';
-import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
-import { useWhen } from '../../components/common/useWhen';
+import { ThemeButton, ThemeButtonText } from '../../components/buttons/ThemeButton';
+import { useWhen } from '../../components/hooks/useWhen';
+import { BottomPanel } from '../../components/sheets/BottomPanel';
+import { SheetTitle } from '../../components/sheets/SheetTitle';
+import { Loading } from '../../components/waiting/Loading';
 import { track } from '../../core/analytics/track';
 import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';

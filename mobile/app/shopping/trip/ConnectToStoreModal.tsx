@@ -1,4 +1,4 @@
-import { QuestionSheet } from '../../components/common/QuestionSheet';
+import { QuestionSheet } from '../../components/sheets/QuestionSheet';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { useSheet } from '../../core/sheets';
 import type { StoreConnectionEdge } from '../../retailers/catalog/storeConnectionsCatalog';

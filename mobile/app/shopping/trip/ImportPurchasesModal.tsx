@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { useOnMount } from '../../components/common/useOnMount';
+import { useOnMount } from '../../components/hooks/useOnMount';
 import { useSheet } from '../../core/sheets';
 import { showFailure } from '../../core/toast/failures';
 import type { StoreNode } from '../../retailers/catalog/storeFields';

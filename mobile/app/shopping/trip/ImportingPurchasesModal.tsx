@@ -1,5 +1,5 @@
 import { useDispatch } from 'react-redux';
-import { useOnMount } from '../../components/common/useOnMount';
+import { useOnMount } from '../../components/hooks/useOnMount';
 import { showFailure } from '../../core/toast/failures';
 import type { StoreConnectionEdge } from '../../retailers/catalog/storeConnectionsCatalog';
 import type { StoreNode } from '../../retailers/catalog/storeFields';

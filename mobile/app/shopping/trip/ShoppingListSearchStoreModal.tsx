@@ -1,4 +1,4 @@
-import { useOneAtATime } from '../../components/common/useOneAtATime';
+import { useOneAtATime } from '../../components/hooks/useOneAtATime';
 import { send } from '../../core/graphql/send';
 import { useSheet } from '../../core/sheets';
 import type { StoreNode } from '../../retailers/catalog/storeFields';

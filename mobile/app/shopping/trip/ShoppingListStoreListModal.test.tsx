@@ -1,6 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { CARTS_QUERY } from '../../carts/catalog/cartsCatalog';
-import { renderWithStore } from '../../components/common/testing';
+import { renderWithStore } from '../../components/testing';
 import { client } from '../../core/graphql/client';
 import { answerTo } from '../../core/graphql/testing';
 import { LOCATION_QUERY } from '../../core/location/locationCatalog';

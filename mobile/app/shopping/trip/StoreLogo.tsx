@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { CustomImage } from '../../components/common/CustomImage';
+import { CustomImage } from '../../components/pictures/CustomImage';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
 
 /**

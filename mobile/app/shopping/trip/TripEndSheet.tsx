@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
-import { BottomPanel } from '../../components/common/BottomPanel';
-import { Explanation } from '../../components/common/Explanation';
-import { Loading } from '../../components/common/Loading';
-import { SheetTitle } from '../../components/common/SheetTitle';
-import { ThemeButton } from '../../components/common/ThemeButton';
+import { ThemeButton } from '../../components/buttons/ThemeButton';
+import { BottomPanel } from '../../components/sheets/BottomPanel';
+import { Explanation } from '../../components/sheets/Explanation';
+import { SheetTitle } from '../../components/sheets/SheetTitle';
+import { Loading } from '../../components/waiting/Loading';
 import { startOnboardingStep } from '../../core/actions/onboardingActions';
 import { useSheet } from '../../core/sheets';
 import type { StoreNode } from '../../retailers/catalog/storeFields';

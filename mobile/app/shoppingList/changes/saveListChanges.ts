@@ -5,7 +5,7 @@ import { appStore } from '../../core/store/appStore';
 import { Refusal, reasonOf } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { RETRY_OFFLINE_MS } from '../../core/utils/delay';
-import { randomUUID } from '../../platform/randomUUID';
+import { randomUUID } from '../../platform/storage/randomUUID';
 import {
   SHOPPING_LIST_QUERY,
   SHOPPING_LIST_RECIPE_ITEMS_QUERY,

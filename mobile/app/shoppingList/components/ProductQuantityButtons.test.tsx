@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
-import { pass } from '../../components/common/testing';
+import { pass } from '../../components/testing';
 import {
   ProductQuantityButtons,
   type ProductQuantityButtonsHandle,

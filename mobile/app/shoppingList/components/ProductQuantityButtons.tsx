@@ -1,14 +1,14 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { type Ref, useImperativeHandle } from 'react';
 import { type StyleProp, StyleSheet, TouchableOpacity, View, type ViewStyle } from 'react-native';
-import { QuantityPill } from '../../components/common/QuantityPill';
-import { STEPS, useQuantity } from '../../components/common/useQuantity';
+import { QuantityPill } from '../../components/fields/QuantityPill';
+import { STEPS, useQuantity } from '../../components/fields/useQuantity';
 import { ADDING_TO, type AddingTo } from '../../core/navigation/addingTo';
 import { THEME_GREEN } from '../../core/theme/colors';
 import type { Maybe } from '../../core/utils/maybe';
 import { formatAvailableQuantity } from '../../core/utils/units';
 import type { addProductToPlan, removeItemFromPlan, updatePlanItem } from '../../plans/planActions';
-import { triggerHapticFeedback } from '../../platform/haptics';
+import { triggerHapticFeedback } from '../../platform/screen/haptics';
 import { RoundAddButton } from './RoundAddButton';
 
 /** Presses within this time after the first one are sent together with it. */

@@ -1,10 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { QuantityPill } from '../../components/common/QuantityPill';
-import { useQuantity } from '../../components/common/useQuantity';
+import { QuantityPill } from '../../components/fields/QuantityPill';
+import { useQuantity } from '../../components/fields/useQuantity';
 import { request } from '../../core/graphql/send';
 import { TEXT_SOFT } from '../../core/theme/colors';
 import { expectSuccess } from '../../core/toast/failures';
-import { triggerHapticFeedback } from '../../platform/haptics';
+import { triggerHapticFeedback } from '../../platform/screen/haptics';
 import {
   DELETE_SHOPPING_LIST_ITEMS_MUTATION,
   UPDATE_SHOPPING_LIST_ITEMS_MUTATION,

@@ -1,6 +1,6 @@
 import type { ReactElement } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Badge } from '../../components/common/Badge';
+import { Badge } from '../../components/pictures/Badge';
 import { useListAndCount } from '../catalog/useShoppingList';
 
 /** It is on every screen, so it uses only data that have loaded already. */

@@ -1,8 +1,8 @@
 import { type ReactElement, type ReactNode, useMemo } from 'react';
 import { FlatList, StyleSheet, Text } from 'react-native';
 import type { ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
-import { Loading } from '../../components/common/Loading';
-import { WhenKnown } from '../../components/common/WhenKnown';
+import { Loading } from '../../components/waiting/Loading';
+import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { track } from '../../core/analytics/track';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { currentScreenName } from '../../core/navigation/navigationState';

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { FadeIn } from '../../components/common/FadeIn';
+import { FadeIn } from '../../components/waiting/FadeIn';
 
 const FIRST_AFTER_MS = 150;
 const NEXT_AFTER_MS = 100;

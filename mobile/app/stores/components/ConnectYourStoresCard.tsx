@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useDispatch } from 'react-redux';
-import { CloseButton } from '../../components/common/CloseButton';
-import { CustomImage } from '../../components/common/CustomImage';
+import { CloseButton } from '../../components/buttons/CloseButton';
+import { CustomImage } from '../../components/pictures/CustomImage';
 import { completeOnboardingStep, startOnboardingStep } from '../../core/actions/onboardingActions';
 import { track } from '../../core/analytics/track';
 import { getOnboardingStatus } from '../../core/onboarding/onboardingSteps';

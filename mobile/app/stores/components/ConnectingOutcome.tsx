@@ -1,8 +1,8 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import type { ComponentProps, ReactNode } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { Explanation } from '../../components/common/Explanation';
-import { FadeIn } from '../../components/common/FadeIn';
+import { Explanation } from '../../components/sheets/Explanation';
+import { FadeIn } from '../../components/waiting/FadeIn';
 import { THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 

@@ -1,5 +1,5 @@
 import { Image, StyleSheet, View } from 'react-native';
-import { CustomImage } from '../../components/common/CustomImage';
+import { CustomImage } from '../../components/pictures/CustomImage';
 import type { Maybe } from '../../core/utils/maybe';
 
 /** Shows that the store is being connected to the pantry: both logos, with a moving sign between them. */

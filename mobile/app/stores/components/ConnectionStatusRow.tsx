@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { SpinningRefresh } from '../../components/common/SpinningRefresh';
+import { SpinningRefresh } from '../../components/waiting/SpinningRefresh';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { RootState } from '../../core/store/state';
 import {
@@ -15,7 +15,7 @@ import { TEXTS } from '../../core/theme/texts';
 import { showFailure } from '../../core/toast/failures';
 import dayjs from '../../core/utils/dayjs';
 import { pluralize } from '../../core/utils/units';
-import { triggerHapticFeedback } from '../../platform/haptics';
+import { triggerHapticFeedback } from '../../platform/screen/haptics';
 import type { StoreConnectionNode } from '../../retailers/catalog/storeConnectionsCatalog';
 import { isReadHere, shownStatusOf } from '../../retailers/connectionStatus';
 import { updateStoreConnectionScrapeAtTask } from '../../retailers/connectionUpdates';

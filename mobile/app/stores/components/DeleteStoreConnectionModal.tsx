@@ -1,15 +1,15 @@
 import { StyleSheet, View } from 'react-native';
-import { BottomPanel } from '../../components/common/BottomPanel';
-import { SheetTitle } from '../../components/common/SheetTitle';
 import {
   ThemeButton,
   ThemeButtonOutline,
   ThemeButtonText,
-} from '../../components/common/ThemeButton';
+} from '../../components/buttons/ThemeButton';
+import { BottomPanel } from '../../components/sheets/BottomPanel';
+import { SheetTitle } from '../../components/sheets/SheetTitle';
 import { getDeviceUUID } from '../../core/graphql/deviceUuid';
 import { useSheet } from '../../core/sheets';
 import { WARNING_RED } from '../../core/theme/colors';
-import { alert } from '../../platform/alert';
+import { alert } from '../../platform/controls/alert';
 
 type Props = { storeName: string; onContinue: (device: { deviceUuid?: string }) => void };
 

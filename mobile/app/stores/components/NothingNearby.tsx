@@ -1,6 +1,6 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { StyleSheet, Text, View } from 'react-native';
-import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
+import { ThemeButton, ThemeButtonOutline } from '../../components/buttons/ThemeButton';
 import { FAINT_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 

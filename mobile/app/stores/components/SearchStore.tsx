@@ -1,12 +1,12 @@
 import { FlashList } from '@shopify/flash-list';
 import { useMemo, useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
-import { SearchHeader } from '../../components/common/SearchHeader';
-import { SimpleHeader } from '../../components/common/SimpleHeader';
-import { WhenKnown } from '../../components/common/WhenKnown';
+import { SearchHeader } from '../../components/headers/SearchHeader';
+import { SimpleHeader } from '../../components/headers/SimpleHeader';
+import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { TEXTS } from '../../core/theme/texts';
-import { RefreshControl } from '../../platform/RefreshControl';
+import { RefreshControl } from '../../platform/controls/RefreshControl';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
 import { useStoreConnections } from '../../retailers/catalog/useStoreConnections';
 import { isOfHousemate } from '../../retailers/connectionStatus';

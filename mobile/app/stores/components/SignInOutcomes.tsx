@@ -1,4 +1,4 @@
-import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
+import { ThemeButton, ThemeButtonText } from '../../components/buttons/ThemeButton';
 import type { ScreenParams } from '../../core/navigation/routeParams';
 import { SUPPORTED_STORES } from '../../retailers/supportedStores';
 import { ConnectingOutcome } from './ConnectingOutcome';

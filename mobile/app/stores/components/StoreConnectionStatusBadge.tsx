@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { CollapsibleContent } from '../../components/common/CollapsibleContent';
+import { CollapsibleContent } from '../../components/lists/CollapsibleContent';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { TEXTS } from '../../core/theme/texts';
 import type { StoreConnectionNode } from '../../retailers/catalog/storeConnectionsCatalog';

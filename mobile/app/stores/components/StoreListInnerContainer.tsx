@@ -1,12 +1,12 @@
 import type { ReactElement } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useDefaultCart } from '../../carts/defaultCart';
-import { Loading } from '../../components/common/Loading';
-import { WhenKnown } from '../../components/common/WhenKnown';
+import { Loading } from '../../components/waiting/Loading';
+import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { joinQueries } from '../../core/graphql/joinQueries';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { useLeaveWhenFailed } from '../../core/navigation/useLeaveWhenFailed';
-import { RefreshControl } from '../../platform/RefreshControl';
+import { RefreshControl } from '../../platform/controls/RefreshControl';
 import type { StoreConnectionEdge } from '../../retailers/catalog/storeConnectionsCatalog';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
 import { useStoreConnections } from '../../retailers/catalog/useStoreConnections';

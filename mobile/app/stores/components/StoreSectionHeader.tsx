@@ -1,5 +1,5 @@
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { ZipCodeLink } from '../../components/common/ZipCodeLink';
+import { ZipCodeLink } from '../../components/buttons/ZipCodeLink';
 import { TEXTS } from '../../core/theme/texts';
 
 type Props = {

@@ -1,9 +1,9 @@
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Explanation } from '../../components/common/Explanation';
-import { SimpleHeader } from '../../components/common/SimpleHeader';
-import { useWhen } from '../../components/common/useWhen';
-import { WhenKnown } from '../../components/common/WhenKnown';
+import { SimpleHeader } from '../../components/headers/SimpleHeader';
+import { useWhen } from '../../components/hooks/useWhen';
+import { Explanation } from '../../components/sheets/Explanation';
+import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { logError } from '../../core/logging/log';
 import type { StoreConnectionNode } from '../../retailers/catalog/storeConnectionsCatalog';
 import { useStoreConnections } from '../../retailers/catalog/useStoreConnections';

@@ -1,12 +1,12 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { useRef } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { CustomImage } from '../../components/common/CustomImage';
-import { Loading } from '../../components/common/Loading';
-import { SimpleHeader } from '../../components/common/SimpleHeader';
-import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
-import { ThemeTextInputNew } from '../../components/common/ThemeTextInputNew';
-import { useOnMount } from '../../components/common/useOnMount';
+import { ThemeButton, ThemeButtonText } from '../../components/buttons/ThemeButton';
+import { ThemeTextInputNew } from '../../components/fields/ThemeTextInputNew';
+import { SimpleHeader } from '../../components/headers/SimpleHeader';
+import { useOnMount } from '../../components/hooks/useOnMount';
+import { CustomImage } from '../../components/pictures/CustomImage';
+import { Loading } from '../../components/waiting/Loading';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';

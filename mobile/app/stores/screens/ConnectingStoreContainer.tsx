@@ -1,9 +1,9 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useNotificationPermission } from '../../accounts/useNotificationPermission';
-import { LoadingSwiper, type Slide } from '../../components/common/LoadingSwiper';
-import { ThemeButtonOutline } from '../../components/common/ThemeButton';
-import { useHasPassed } from '../../components/common/useHasPassed';
+import { ThemeButtonOutline } from '../../components/buttons/ThemeButton';
+import { useHasPassed } from '../../components/hooks/useHasPassed';
+import { LoadingSwiper, type Slide } from '../../components/waiting/LoadingSwiper';
 import { logError } from '../../core/logging/log';
 import { closeScreen } from '../../core/navigation/closeScreen';
 import type { ScreenProps } from '../../core/navigation/routeParams';

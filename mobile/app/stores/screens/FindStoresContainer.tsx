@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { Keyboard, StyleSheet, Text, View } from 'react-native';
-import { Loading } from '../../components/common/Loading';
-import { SimpleHeader } from '../../components/common/SimpleHeader';
-import { ThemeButton } from '../../components/common/ThemeButton';
-import { ThemeTextInputNew } from '../../components/common/ThemeTextInputNew';
-import { useKeyboardHeight } from '../../components/common/useKeyboardHeight';
+import { ThemeButton } from '../../components/buttons/ThemeButton';
+import { ThemeTextInputNew } from '../../components/fields/ThemeTextInputNew';
+import { SimpleHeader } from '../../components/headers/SimpleHeader';
+import { useKeyboardHeight } from '../../components/hooks/useKeyboardHeight';
+import { Loading } from '../../components/waiting/Loading';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TEXTS } from '../../core/theme/texts';
 import { showFailure } from '../../core/toast/failures';

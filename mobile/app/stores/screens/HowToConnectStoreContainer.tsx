@@ -1,8 +1,8 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { CustomImage } from '../../components/common/CustomImage';
-import { Explanation } from '../../components/common/Explanation';
-import { SimpleHeader } from '../../components/common/SimpleHeader';
-import { ThemeButton } from '../../components/common/ThemeButton';
+import { ThemeButton } from '../../components/buttons/ThemeButton';
+import { SimpleHeader } from '../../components/headers/SimpleHeader';
+import { CustomImage } from '../../components/pictures/CustomImage';
+import { Explanation } from '../../components/sheets/Explanation';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { getImageUrl } from '../../core/utils/images';
 

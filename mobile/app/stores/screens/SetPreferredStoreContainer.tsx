@@ -1,10 +1,10 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useDefaultCart } from '../../carts/defaultCart';
 import { preferStore } from '../../carts/preferStore';
-import { InfoBanner } from '../../components/common/InfoBanner';
-import { Loading } from '../../components/common/Loading';
-import { SimpleHeader } from '../../components/common/SimpleHeader';
-import { WhenKnown } from '../../components/common/WhenKnown';
+import { SimpleHeader } from '../../components/headers/SimpleHeader';
+import { InfoBanner } from '../../components/pictures/InfoBanner';
+import { Loading } from '../../components/waiting/Loading';
+import { WhenKnown } from '../../components/waiting/WhenKnown';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';

@@ -1,9 +1,9 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useCarts } from '../../carts/catalog/useCarts';
 import { useEnterZip } from '../../carts/components/useEnterZip';
-import { CustomImage } from '../../components/common/CustomImage';
-import { IconButton } from '../../components/common/IconButton';
-import { SimpleHeader } from '../../components/common/SimpleHeader';
+import { IconButton } from '../../components/buttons/IconButton';
+import { SimpleHeader } from '../../components/headers/SimpleHeader';
+import { CustomImage } from '../../components/pictures/CustomImage';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';

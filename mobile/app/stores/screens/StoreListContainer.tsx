@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { HeaderButton } from '../../components/common/HeaderButtons';
-import { SimpleHeader } from '../../components/common/SimpleHeader';
-import { WhenKnown } from '../../components/common/WhenKnown';
+import { HeaderButton } from '../../components/buttons/HeaderButtons';
+import { SimpleHeader } from '../../components/headers/SimpleHeader';
+import { WhenKnown } from '../../components/waiting/WhenKnown';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { StoreListInnerContainer } from '../components/StoreListInnerContainer';
 import { useZipCode } from '../useZipCode';

@@ -1,8 +1,8 @@
 import { FlatList, StyleSheet, Text, View } from 'react-native';
-import { FadeIn } from '../../components/common/FadeIn';
-import { SimpleHeader } from '../../components/common/SimpleHeader';
-import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
-import { WhenKnown } from '../../components/common/WhenKnown';
+import { ThemeButton, ThemeButtonOutline } from '../../components/buttons/ThemeButton';
+import { SimpleHeader } from '../../components/headers/SimpleHeader';
+import { FadeIn } from '../../components/waiting/FadeIn';
+import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { joinQueries } from '../../core/graphql/joinQueries';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TEXTS } from '../../core/theme/texts';

@@ -1,11 +1,11 @@
 import { FlatList, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useEnterZip } from '../../carts/components/useEnterZip';
-import { CustomImage } from '../../components/common/CustomImage';
-import { FadeIn } from '../../components/common/FadeIn';
-import { Loading } from '../../components/common/Loading';
-import { SimpleHeader } from '../../components/common/SimpleHeader';
-import { ThemeButton } from '../../components/common/ThemeButton';
-import { WhenKnown } from '../../components/common/WhenKnown';
+import { ThemeButton } from '../../components/buttons/ThemeButton';
+import { SimpleHeader } from '../../components/headers/SimpleHeader';
+import { CustomImage } from '../../components/pictures/CustomImage';
+import { FadeIn } from '../../components/waiting/FadeIn';
+import { Loading } from '../../components/waiting/Loading';
+import { WhenKnown } from '../../components/waiting/WhenKnown';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';

@@ -1,13 +1,13 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
-import { renderWithStore } from '../../components/common/testing';
+import { renderWithStore } from '../../components/testing';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { ONBOARDING_MUTATION } from '../../core/onboarding/onboardingProgress';
 import { ToastService } from '../../core/toast/toastService';
 import { rosa } from '../../core/user/testing';
 import { USER_QUERY } from '../../core/user/userCatalog';
-import * as alerts from '../../platform/alert';
-import type { WebPageProps } from '../../platform/WebPage.types';
+import * as alerts from '../../platform/controls/alert';
+import type { WebPageProps } from '../../platform/controls/WebPage.types';
 import {
   CREATE_STORE_CONNECTION_MUTATION,
   STORE_CONNECTIONS_QUERY,
@@ -18,7 +18,7 @@ import StoreLoginWebViewContainer from './StoreLoginWebViewContainer';
 
 const mockOpened = jest.fn();
 let mockPage: WebPageProps;
-jest.mock('../../platform/WebPage', () => {
+jest.mock('../../platform/controls/WebPage', () => {
   const { useEffect } = jest.requireActual('react');
   return {
     WebPage: (props: WebPageProps) => {

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { SimpleHeader } from '../../components/common/SimpleHeader';
-import { ThemeSwitch } from '../../components/common/ThemeSwitch';
+import { ThemeSwitch } from '../../components/buttons/ThemeSwitch';
+import { SimpleHeader } from '../../components/headers/SimpleHeader';
 import { send } from '../../core/graphql/send';
 import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';

@@ -1,4 +1,4 @@
-import { WebView } from '../../components/common/WebView';
+import { WebView } from '../../components/webPages/WebView';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 
 /** The retailer's web site, for creating an account or resetting a password. */

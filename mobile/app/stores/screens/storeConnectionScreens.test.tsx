@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { ComponentProps, ReactElement } from 'react';
 import { CARTS_QUERY } from '../../carts/catalog/cartsCatalog';
-import { renderWithStore, screenWith } from '../../components/common/testing';
+import { renderWithStore, screenWith } from '../../components/testing';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { LOCATION_QUERY } from '../../core/location/locationCatalog';
 import { NavigationService } from '../../core/navigation/navigationService';

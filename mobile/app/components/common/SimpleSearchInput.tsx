@@ -1,6 +1,0 @@
-import { keyboard } from '../../platform/keyboard';
-import { SearchInput, type SearchInputProps } from './SearchInput';
-
-export const SimpleSearchInput = ({ onBlur, ...field }: SearchInputProps) => (
-  <SearchInput {...field} onBlur={keyboard.blurMeansDone ? onBlur : undefined} />
-);

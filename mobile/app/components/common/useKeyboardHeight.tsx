@@ -1,8 +1,0 @@
-import { useEffect, useState } from 'react';
-import { keyboard } from '../../platform/keyboard';
-
-export function useKeyboardHeight(isFollowed = true) {
-  const [height, setHeight] = useState(0);
-  useEffect(() => (isFollowed ? keyboard.onHeightChange(setHeight) : undefined), [isFollowed]);
-  return height;
-}

@@ -1,0 +1,98 @@
+import { type ReactNode, useState } from 'react';
+import { FlatList, Keyboard, StyleSheet, View } from 'react-native';
+import { logError } from '../../core/logging/log';
+import { useSheet } from '../../core/sheets';
+import { ToastService } from '../../core/toast/toastService';
+import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
+import { SimpleHeaderPure } from '../headers/SimpleHeader';
+import { useOnMount } from '../hooks/useOnMount';
+import { ChoiceRow } from '../lists/ChoiceRow';
+import { Explanation } from '../sheets/Explanation';
+import { useCloseOnBack } from '../sheets/useCloseOnBack';
+import { useIsOpen } from '../sheets/useIsOpen';
+import { Loading } from '../waiting/Loading';
+
+type PickerOption<Value = unknown> = { key: string; label: string; value: Value };
+
+export type PickerModalProps<Value = unknown> = {
+  title?: string;
+  /** Only the value at the opening is used. */
+  options?: PickerOption<Value>[];
+  /** Loads the options, which replace `options`. */
+  resolveOptions?: () => Promise<PickerOption<Value>[]>;
+  onValueChange?: (value: Value, option: PickerOption<Value>) => void;
+  /** Called instead of closing the modal that contains the picker. */
+  onClose?: () => void;
+  /** Shown between the header bar and the list. */
+  Header?: ReactNode;
+  emptyStateText?: string;
+};
+
+/** A full-screen list of labelled choices. */
+export function PickerModal<Value>({
+  title,
+  options = [],
+  resolveOptions,
+  onValueChange,
+  onClose,
+  Header,
+  emptyStateText,
+}: PickerModalProps<Value>) {
+  const [choices, setChoices] = useState(resolveOptions ? undefined : options);
+  const { closeSheet } = useSheet();
+  const close = onClose ?? closeSheet;
+  const isOpen = useIsOpen();
+  useCloseOnBack(close);
+
+  useOnMount(async () => {
+    Keyboard.dismiss();
+    try {
+      const resolved = await resolveOptions?.();
+      if (resolved) setChoices(resolved);
+    } catch (error) {
+      logError(error);
+      // When the picker is closed already, `close` would close the sheet below it.
+      if (!isOpen.current) return;
+      ToastService.showNetworkErrorToast();
+      close();
+    }
+  });
+
+  const choose = (option: PickerOption<Value>) => {
+    onValueChange?.(option.value, option);
+    close();
+  };
+
+  return (
+    <View style={styles.screen}>
+      <SimpleHeaderPure bottomBorder goBack={close} iconName="close" title={title} />
+      {choices ? (
+        <>
+          {Header}
+          <FlatList
+            contentContainerStyle={styles.list}
+            data={choices}
+            keyExtractor={({ key }) => key}
+            ListEmptyComponent={
+              emptyStateText ? (
+                <Explanation style={styles.empty}>{emptyStateText}</Explanation>
+              ) : undefined
+            }
+            ListFooterComponent={<View style={styles.end} />}
+            renderItem={({ item }) => <ChoiceRow onPress={() => choose(item)} text={item.label} />}
+          />
+        </>
+      ) : (
+        <Loading />
+      )}
+    </View>
+  );
+}
+PickerModal.displayName = 'PickerModal';
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  list: { alignSelf: 'center', maxWidth: MAX_MOBILE_WIDTH, width: '100%' },
+  empty: { alignSelf: 'center', padding: 40 },
+  end: { height: 80 },
+});

@@ -1,0 +1,28 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { settled } from '../../core/store/testing';
+import * as imagePicker from '../../platform/pictures/imagePicker';
+import { renderSheet } from '../testing';
+import { UploadImageOptionsModal } from './UploadImageOptionsModal';
+
+const allowed = async () => ({}) as never;
+const refused = () => Promise.reject(new Error('The system could not ask'));
+
+test.each([
+  ['a photo', allowed, async () => 'file:///photo.jpg', [{ url: 'file:///photo.jpg' }], 0, false],
+  ['a cancelled photo', allowed, async () => undefined, [], 1, false],
+  ['a broken camera', allowed, refused, [], 1, false],
+  ['a system that cannot ask', refused, async () => 'file:///photo.jpg', [], 0, true],
+])('%s', async (_, ask, take, selected, cancelled, staysOpen) => {
+  jest.spyOn(imagePicker, 'requestCamera').mockImplementation(ask);
+  jest.spyOn(imagePicker, 'takePhoto').mockImplementation(take);
+  const onSelect = jest.fn();
+  const onCancel = jest.fn();
+  const store = await renderSheet(
+    <UploadImageOptionsModal onCancel={onCancel} onSelect={onSelect} />,
+  );
+  await fireEvent.press(screen.getByText('Camera'));
+  await act(settled);
+  expect(onSelect.mock.calls.flat()).toEqual(selected);
+  expect(onCancel).toHaveBeenCalledTimes(cancelled);
+  expect(store.getState().modal.optionsModal.modalVisible).toBe(staysOpen);
+});

@@ -1,0 +1,45 @@
+import { type ComponentProps, type ReactNode, useLayoutEffect, useRef } from 'react';
+import { Animated, type HostInstance, StyleSheet, View } from 'react-native';
+import { holdFocus } from '../../platform/keysAndFocus/modalFocus';
+import { screen } from '../../platform/screen/screen';
+import { SecondTapCatcher } from '../buttons/SecondTapCatcher';
+
+// A taller inset belongs to a bar with buttons, which has its own background.
+const hasGestureStrip = screen.bottomInset > 0 && screen.bottomInset < 30;
+
+type Props = Omit<ComponentProps<typeof Animated.View>, 'children'> & {
+  children?: ReactNode;
+  /** Set while the modal closes, so that a screen that opens behind it can take the focus. */
+  leaving?: boolean;
+};
+
+/** Covers the whole screen, and keeps keyboard focus and screen reader inside the modal. */
+export function ModalFrame({ children, leaving, style, ...others }: Props) {
+  const frame = useRef<HostInstance>(null);
+  useLayoutEffect(
+    () => (frame.current && !leaving ? holdFocus(frame.current) : undefined),
+    [leaving],
+  );
+  return (
+    <Animated.View style={[StyleSheet.absoluteFill, style]} {...others}>
+      <View
+        accessibilityViewIsModal
+        aria-modal
+        // Otherwise the second half of a double tap would choose once more.
+        pointerEvents={leaving ? 'box-only' : 'auto'}
+        ref={frame}
+        role="dialog"
+        style={styles.content}
+      >
+        {children}
+      </View>
+      <SecondTapCatcher />
+      {hasGestureStrip && <View style={styles.gestureStrip} testID="gesture-strip" />}
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { flex: 1 },
+  gestureStrip: { backgroundColor: 'white', height: screen.bottomInset },
+});

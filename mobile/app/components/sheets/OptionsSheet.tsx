@@ -1,0 +1,118 @@
+import type { ComponentProps, ReactNode } from 'react';
+import {
+  Image,
+  type ImageSourcePropType,
+  type ImageStyle,
+  ScrollView,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  TouchableOpacity,
+  View,
+} from 'react-native';
+import { LINE_GRAY, TEXT_DARK, WARNING_RED } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
+import { ShowcaseElement } from '../tours/ShowcaseElement';
+import { Loading } from '../waiting/Loading';
+import { BottomPanel } from './BottomPanel';
+import { SheetTitle } from './SheetTitle';
+
+const ROW_HEIGHT = 60;
+const ROWS_WHILE_UNKNOWN = 5;
+
+export type ModalOption = {
+  title: string;
+  /** Must close the menu itself, or open something else. */
+  func: () => void;
+  icon?: ImageSourcePropType;
+  iconStyle?: StyleProp<ImageStyle>;
+  customIcon?: ReactNode;
+  /** Shows the option as a warning, for deleting and reporting. */
+  warn?: boolean;
+  /** Makes the row an element that guided tours can point at. */
+  tourTarget?: Omit<ComponentProps<typeof ShowcaseElement>, 'children'>;
+};
+
+type Props = {
+  title?: string;
+  /** Empty entries are left out, so that callers can write conditions in the list. */
+  options?: (ModalOption | false | null | undefined | '' | 0)[];
+  loading?: boolean;
+  onPressOutside: () => void;
+  onChoose?: (option: ModalOption) => void;
+};
+
+const Option = ({ option, onPress }: { option: ModalOption; onPress: () => void }) => (
+  <TouchableOpacity accessibilityRole="menuitem" onPress={onPress} style={styles.row}>
+    {!!(option.icon || option.customIcon) && (
+      <View style={styles.iconColumn}>
+        {!!option.icon && (
+          <Image
+            resizeMode="contain"
+            source={option.icon}
+            style={[styles.icon, option.iconStyle]}
+          />
+        )}
+        {option.customIcon}
+      </View>
+    )}
+    <Text numberOfLines={2} style={[styles.label, option.warn && styles.warning]}>
+      {option.title}
+    </Text>
+  </TouchableOpacity>
+);
+
+/**
+ * A list of options at the bottom of the screen. It sends no analytics, and doesn't close by
+ * itself.
+ */
+export const OptionsSheet = ({
+  title,
+  options = [],
+  loading,
+  onPressOutside,
+  onChoose = option => option.func(),
+}: Props) => (
+  <BottomPanel onPressOutside={onPressOutside} style={styles.panel}>
+    {!!title && <SheetTitle>{title}</SheetTitle>}
+    {loading ? (
+      <View style={{ height: ROW_HEIGHT * ((options.length || ROWS_WHILE_UNKNOWN) - 1) }}>
+        <Loading />
+      </View>
+    ) : (
+      <ScrollView accessibilityRole="menu" bounces={false} style={styles.rows}>
+        {options.map(
+          option =>
+            !!option && (
+              <ShowcaseElement
+                disabled={!option.tourTarget}
+                key={option.title}
+                {...option.tourTarget}
+              >
+                <Option onPress={() => onChoose(option)} option={option} />
+              </ShowcaseElement>
+            ),
+        )}
+      </ScrollView>
+    )}
+  </BottomPanel>
+);
+
+const styles = StyleSheet.create({
+  panel: { maxHeight: '85%' },
+  rows: { flexGrow: 0 },
+  row: {
+    alignItems: 'center',
+    borderBottomColor: LINE_GRAY,
+    borderBottomWidth: 1,
+    flexDirection: 'row',
+    gap: 15,
+    height: ROW_HEIGHT,
+    paddingHorizontal: 20,
+  },
+  // The icons have different widths, but the texts are aligned.
+  iconColumn: { alignItems: 'center', width: 26 },
+  icon: { height: 25, tintColor: TEXT_DARK, width: 25 },
+  label: { ...TEXTS.name, flex: 1 },
+  warning: { color: WARNING_RED },
+});

@@ -1,0 +1,93 @@
+import { memo } from 'react';
+import {
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  TouchableOpacity,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { TEXT_DARK } from '../../core/theme/colors';
+import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
+import { Emoji, splitEmoji } from '../pictures/Emoji';
+
+type Props = {
+  title?: string;
+  subtitle?: string;
+  buttonText?: string;
+  onPress?: () => void;
+  onHide?: () => void;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** A single toast, which renders only once. */
+export const ToastComponent = memo(
+  function ToastComponent({ title, subtitle, buttonText, onPress, onHide, style }: Props) {
+    const pressAction = () => {
+      onPress?.();
+      onHide?.();
+    };
+    const [emoji, message] = splitEmoji(subtitle ?? '');
+    return (
+      <Pressable
+        accessible={false}
+        // The bar isn't `disabled` when it has a button: that would disable the button, too.
+        onPressIn={buttonText ? undefined : onHide}
+        style={[styles.bar, style]}
+        tabIndex={-1}
+      >
+        {!!title && (
+          <View style={styles.titleColumn}>
+            <Text numberOfLines={1} style={styles.title}>
+              {title}
+            </Text>
+          </View>
+        )}
+        {emoji && (
+          <View style={styles.emoji}>
+            <Emoji character={emoji} />
+          </View>
+        )}
+        <Text numberOfLines={3} style={styles.subtitle}>
+          {message}
+        </Text>
+        {!!buttonText && (
+          <TouchableOpacity
+            accessibilityRole="button"
+            hitSlop={12}
+            onPress={pressAction}
+            style={styles.action}
+          >
+            <Text style={styles.actionText}>{buttonText.toUpperCase()}</Text>
+          </TouchableOpacity>
+        )}
+      </Pressable>
+    );
+  },
+  () => true,
+);
+
+const styles = StyleSheet.create({
+  bar: {
+    alignItems: 'center',
+    backgroundColor: TEXT_DARK,
+    flexDirection: 'row',
+    height: 55,
+    width: '100%',
+  },
+  titleColumn: { marginLeft: 17, maxWidth: '33.33%' },
+  title: TEXTS.onColor,
+  emoji: { marginLeft: 17 },
+  subtitle: {
+    ...FILLS_ROW,
+    color: 'white',
+    fontFamily: 'Lato',
+    fontSize: 14,
+    lineHeight: 17,
+    marginLeft: 12,
+    marginRight: 12,
+  },
+  action: { justifyContent: 'center', marginLeft: 10, marginRight: 17, minHeight: 40 },
+  actionText: { color: '#FCCC07', fontFamily: 'Lato-Bold', fontSize: 14 },
+});

@@ -1,0 +1,26 @@
+import type { ComponentType, ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { closeSheet } from '../../core/sheets';
+import { loadLater } from '../waiting/loadLater';
+import { BottomPanel } from './BottomPanel';
+
+const WaitingSheet = ({ children }: { children: ReactNode }) => (
+  <BottomPanel onPressOutside={closeSheet}>
+    <View style={styles.waiting}>{children}</View>
+  </BottomPanel>
+);
+
+/**
+ * A sheet whose code loads when it is first opened, so that flows and rows can import it cheaply.
+ * Analytics see it under `displayName`.
+ */
+export const loadSheetLater = <Props extends object>(
+  displayName: string,
+  load: () => Promise<ComponentType<Props>>,
+) =>
+  Object.assign(
+    loadLater<Props>(async () => ({ default: await load() }), undefined, WaitingSheet),
+    { displayName },
+  );
+
+const styles = StyleSheet.create({ waiting: { height: 320 } });

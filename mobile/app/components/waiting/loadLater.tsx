@@ -1,0 +1,95 @@
+import { type ComponentType, type ReactNode, useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { logError } from '../../core/logging/log';
+import { ToastService } from '../../core/toast/toastService';
+import { useRetry } from '../../core/utils/useRetry';
+import { preloadIcons } from '../../platform/startUp/preloadIcons';
+import { Loading } from './Loading';
+import { TryAgain } from './TryAgain';
+
+const BETWEEN_MS = 50;
+
+type State = 'loading' | 'loaded' | 'failed';
+
+type Load = () => Promise<void>;
+
+const waiting: Load[] = [preloadIcons];
+let isFirstScreenDone = false;
+
+/** Resolves when the application has nothing else to do. */
+export const whenIdle = () =>
+  new Promise(resolve => {
+    // Safari has no `requestIdleCallback`.
+    if ('requestIdleCallback' in globalThis) requestIdleCallback(resolve);
+    else setTimeout(resolve, BETWEEN_MS);
+  });
+
+/**
+ * Loads the remaining code piece by piece while the application is idle, so that it is there before
+ * the user needs it, even if the connection gets lost. It begins with `first`.
+ */
+export async function loadTheRest(first: readonly Load[] = []) {
+  isFirstScreenDone = true;
+  waiting.unshift(...first);
+  for (let load = waiting.shift(); load; load = waiting.shift()) {
+    await whenIdle();
+    await load().catch(logError);
+  }
+}
+
+/** Code that loads late can itself contain further `loadLater` calls. */
+function register(load: Load) {
+  waiting.push(load);
+  if (isFirstScreenDone) loadTheRest();
+}
+
+const WaitingPage = ({ children }: { children: ReactNode }) => (
+  <View style={styles.page}>{children}</View>
+);
+
+/**
+ * A component that isn't needed at start-up: in the browser its code comes in a separate file.
+ * Until that has loaded, `Waiting` is rendered, or else a loading sign inside `Frame`. After a
+ * failure it is loaded again when the connection is back, or when the user presses the button.
+ */
+export function loadLater<Props extends object>(
+  load: () => Promise<{ default: ComponentType<Props> }>,
+  Waiting?: ComponentType<Props>,
+  Frame: ComponentType<{ children: ReactNode }> = WaitingPage,
+) {
+  let Loaded: ComponentType<Props> | undefined;
+  const fetch = async () => {
+    Loaded ??= (await load()).default;
+  };
+  register(fetch);
+
+  function LoadedLater(props: Props) {
+    const [state, setState] = useState<State>('loading');
+    useEffect(() => {
+      if (Loaded || state !== 'loading') return;
+      fetch().then(
+        () => setState('loaded'),
+        error => {
+          logError(error);
+          ToastService.showNetworkErrorToast();
+          setState('failed');
+        },
+      );
+    }, [state]);
+    useRetry(state === 'failed', async () => {
+      await fetch();
+      setState('loaded');
+    });
+
+    if (Loaded) return <Loaded {...props} />;
+    if (Waiting) return <Waiting {...props} />;
+    return (
+      <Frame>
+        {state === 'failed' ? <TryAgain onPress={() => setState('loading')} /> : <Loading />}
+      </Frame>
+    );
+  }
+  return Object.assign(LoadedLater, { load: fetch });
+}
+
+const styles = StyleSheet.create({ page: { backgroundColor: 'white', flex: 1 } });
