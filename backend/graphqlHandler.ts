@@ -3,16 +3,16 @@ import { GraphQLError, type GraphQLSchema } from 'graphql';
 import { createYoga, type GraphQLParams, maskError } from 'graphql-yoga';
 import { countSession, noteTimeZone } from './accounts/accounts.ts';
 import { sessionOf } from './accounts/tokens.ts';
-import { answerAges } from './core/answerAges.ts';
-import { changesOnce } from './core/changesOnce.ts';
+import { answerVersions } from './core/answerVersions.ts';
 import { compressedAnswers } from './core/compressedAnswers.ts';
 import { contextOf } from './core/context.ts';
 import { isDiskTrouble } from './core/database.ts';
 import { documentLimits } from './core/documentLimits.ts';
-import { secondsOnTheWay } from './core/madeEarlier.ts';
+import { repeatedRequests } from './core/repeatedRequests.ts';
 import { rowLimit } from './core/rowLimit.ts';
 import { assembleSchema } from './core/schema.ts';
 import { settings } from './core/settings.ts';
+import { secondsOnTheWay } from './core/timeOfChange.ts';
 import { applyTrouble } from './devLevers.ts';
 
 /** The greatest size of a request, which is enough for thousands of ids. */
@@ -75,7 +75,7 @@ const handlerOf = (schema: GraphQLSchema, maxRequestBodySize: number) =>
           ? new GraphQLError(DISK_TROUBLE, { extensions: { code: 'UNAVAILABLE' } })
           : maskError(error, message, isDev),
     },
-    plugins: [documentLimits, rowLimit, changesOnce, answerAges, compressedAnswers],
+    plugins: [documentLimits, rowLimit, repeatedRequests, answerVersions, compressedAnswers],
     context: async ({ request, params, req }) => {
       if (settings.devLevers) await applyTrouble(params.operationName);
       const token = tokenIn(request.headers.get('authorization'));

@@ -1,5 +1,5 @@
 import type { Context, User } from '../core/context.ts';
-import { fewTimes } from '../core/fewTimes.ts';
+import { rateLimit } from '../core/rateLimit.ts';
 import { isPassword } from './passwords.ts';
 
 const MOST_WRONG = 10;
@@ -11,7 +11,7 @@ export const TRIED_TOO_OFTEN = `Too many wrong passwords. Please try again in ${
  * Counted by the caller's address, so that a stranger's guesses don't lock out the owner, and by
  * the stored password, so that a new password works at once.
  */
-const wrongTries = fewTimes(MOST_WRONG, MINUTES);
+const wrongTries = rateLimit(MOST_WRONG, MINUTES);
 
 /** Each try counts as wrong until it is checked, so that many at once get no extra guesses. */
 export async function tryPassword(user: User, password: string, { callerAddress }: Context) {

@@ -2,8 +2,8 @@ import type { Context, User } from '../core/context.ts';
 import type { RegisterUserInput } from '../core/contract.d.ts';
 import { one } from '../core/database.ts';
 import { notOk, refused, success } from '../core/errors.ts';
-import { fewTimes } from '../core/fewTimes.ts';
 import { sendMail } from '../core/mail.ts';
+import { rateLimit } from '../core/rateLimit.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import {
   changeUser,
@@ -89,7 +89,7 @@ async function associate(identity: SocialIdentity | null, context: Context) {
 }
 
 /** Anybody can ask for a code, so the number of mails to one address is limited. */
-const resetMails = fewTimes(5, 15);
+const resetMails = rateLimit(5, 15);
 
 export const signInResolvers = defineResolvers({
   Query: {

@@ -1,10 +1,10 @@
 import type { User } from './context.ts';
-import { remembering } from './remembering.ts';
+import { memoize } from './memoize.ts';
 
 const inSweden = (timeZone: string) => new Intl.DateTimeFormat('sv-SE', { timeZone });
 
 /** Writes dates as "2026-03-31", which is their usual form in Sweden. */
-const formatIn = remembering((timeZone: string) => {
+const formatIn = memoize((timeZone: string) => {
   try {
     return inSweden(timeZone);
   } catch {

@@ -1,7 +1,7 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { makeExecutableSchema } from '@graphql-tools/schema';
 import { buildSchema } from 'graphql';
-import { limitValues } from './greatestValues.ts';
+import { limitValues } from './argumentLimits.ts';
 import type { Resolvers } from './resolvers.ts';
 import { limitRows } from './rowLimit.ts';
 

@@ -20,7 +20,7 @@ const toKeepingTime = ([warning, expired]: number[]): KeepingTime => ({ warning,
 
 /** How long food keeps, by the name of the food or, in brackets, of its category. */
 const KEEPING = daysIn('keeping.txt', toKeepingTime);
-const ONCE_OPENED = daysIn('opened.txt', toKeepingTime);
+const ONCE_OPENED = daysIn('keepingOnceOpened.txt', toKeepingTime);
 const IN_FREEZER = daysIn('frozen.txt', ([days]) => days);
 
 /**

@@ -2,9 +2,9 @@ import { foodWithName, isWithinName } from './catalog.ts';
 import { listOf, sectionsOf } from './textFiles.ts';
 import { wordsOf } from './words.ts';
 
-/** The things in `things.txt` that aren't food, with their categories. */
+/** The things in `notFood.txt` that aren't food, with their categories. */
 const SHELVES = new Map(
-  sectionsOf('things.txt').flatMap(({ heading, lines }) =>
+  sectionsOf('notFood.txt').flatMap(({ heading, lines }) =>
     lines.flatMap(listOf).map(name => [wordsOf(name).join(' '), heading] as const),
   ),
 );

@@ -1,7 +1,13 @@
 import { type Food, foodWithName, withBroader } from './catalog.ts';
 import { comesInTastes, isHigher, isReady, isTaste } from './flavors.ts';
+import {
+  beforeLastName,
+  behindLastName,
+  headOf,
+  isProduce,
+  turnedAround,
+} from './foodAtPhraseEnd.ts';
 import { isHarmless } from './harmlessWords.ts';
-import { beforeLastName, behindLastName, headOf, isProduce, turnedAround } from './heads.ts';
 import type { TitlePart } from './titleParts.ts';
 import {
   isMadeForIt,

@@ -1,7 +1,7 @@
 import { LONGEST_NAME, NAMES_TO_JOIN } from './catalog.ts';
 import { withPlainClaims } from './claims.ts';
+import { foodsNamedIn } from './foodAtPhraseEnd.ts';
 import { isHarmlessInFront } from './harmlessWords.ts';
-import { foodsNamedIn } from './heads.ts';
 import { wordsMeantBy } from './spelling.ts';
 import { CONNECTIVES, nameOf, plainText, wordsOf, writtenWordsOf } from './words.ts';
 

@@ -1,7 +1,7 @@
-import { remembering } from '../core/remembering.ts';
+import { memoize } from '../core/memoize.ts';
 import { brandIn } from './brands.ts';
 import { withBroader } from './catalog.ts';
-import { foodsNamedIn } from './heads.ts';
+import { foodsNamedIn } from './foodAtPhraseEnd.ts';
 import { phrasesOf } from './phrases.ts';
 import { foodOfProduct } from './productTitles.ts';
 
@@ -9,7 +9,7 @@ import { foodOfProduct } from './productTitles.ts';
  * Returns whether a product's title names no other food than the product itself. Whoever wants
  * "yogurt" expects no strawberries or almonds in it.
  */
-export const isPlainSort = remembering((title: string): boolean => {
+export const isPlainSort = memoize((title: string): boolean => {
   const food = foodOfProduct(title)?.food;
   if (!food) return false;
   const named = phrasesOf(brandIn(title).rest, { isTitle: true }).flatMap(({ words }) =>

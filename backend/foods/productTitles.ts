@@ -3,8 +3,8 @@ import { brandIn } from './brands.ts';
 import { type Food, foodWithName } from './catalog.ts';
 import { asClaimed, withPlainClaims } from './claims.ts';
 import { comesInTastes, isHigher, isReady, isTaste } from './flavors.ts';
+import { beforeLastName, behindLastName, foodsNamedIn } from './foodAtPhraseEnd.ts';
 import { isHarmless } from './harmlessWords.ts';
-import { beforeLastName, behindLastName, foodsNamedIn } from './heads.ts';
 import { mixtureOf } from './mixtures.ts';
 import { shelfOfNoFood } from './noFood.ts';
 import { endsInPlural, type ProductFood, produceBesides, productIn, sure } from './partProducts.ts';
@@ -16,7 +16,7 @@ import { plainText, wordsOf } from './words.ts';
 // Which food is "Larderix Greek Yogurt, Honey & Almond, 500 g"? A title names the product, its tastes
 // and its maker in any order. These steps tell them apart:
 //
-// 1. Soap is no food, whatever it smells of (`things.txt`).
+// 1. Soap is no food, whatever it smells of (`notFood.txt`).
 // 2. The brand is set aside. What it makes tells which of the named foods is the product, or which
 //    one isn't even named (`brandProducts.ts`).
 // 3. Commas, brackets and words such as "with" split the rest into parts. What follows "with" or

@@ -1,4 +1,4 @@
-import { remembering } from '../core/remembering.ts';
+import { memoize } from '../core/memoize.ts';
 import { brandIn } from './brands.ts';
 import { FOODS, NAMES, WORDS_OF_FOODS, WORDS_OF_NAMES } from './catalog.ts';
 import { HARMLESS_WORDS } from './harmlessWords.ts';
@@ -48,7 +48,7 @@ function readVocabulary() {
 }
 
 /** Made for the first receipt, so that the start doesn't wait for it. */
-export const vocabulary = remembering(readVocabulary);
+export const vocabulary = memoize(readVocabulary);
 
 /** Returns whether a word only loses letters to become the short one. */
 function isShortFor(short: string, word: string) {
@@ -76,7 +76,7 @@ const SURE_BEGINNING = 4;
  * Returns the words that may have been shortened to this one, the most likely first: those with the
  * same consonants or the same beginning.
  */
-const fullWords = remembering((short: string): readonly string[] => {
+const fullWords = memoize((short: string): readonly string[] => {
   const { all: words, ofBrands, ofThings } = vocabulary();
   const forms = [short, withoutDoubles(short)].map(consonantsOf);
   const withConsonants = (form: string) => words.filter(({ consonants }) => consonants === form);
@@ -118,7 +118,7 @@ const fullWords = remembering((short: string): readonly string[] => {
 const LONG = 8;
 
 /** Returns the name of a food that was written without spaces and cut off: "BRUSSELSPROU". */
-const nameBeginningWith = remembering((written: string) => {
+const nameBeginningWith = memoize((written: string) => {
   // "TRADERJOES" isn't cut off, and "PISTACHI" is a single word.
   if (!brandIn(written).rest.trim()) return written;
   if (vocabulary().all.some(({ word }) => word.startsWith(written))) return undefined;

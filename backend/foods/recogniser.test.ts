@@ -441,7 +441,7 @@ test('a title says how the product is sold, or else its food does', () => {
 });
 
 test('the lists of foods only contain names from the catalog', () => {
-  const keeping = ['keeping.txt', 'opened.txt', 'frozen.txt'].flatMap(file =>
+  const keeping = ['keeping.txt', 'keepingOnceOpened.txt', 'frozen.txt'].flatMap(file =>
     linesOf(file).flatMap(line =>
       line
         .split(': ')[1]

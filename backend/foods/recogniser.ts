@@ -1,8 +1,8 @@
 import { brandIn } from './brands.ts';
 import { type Food, foodWithName, withBroader } from './catalog.ts';
 import { isSweetTaste } from './flavors.ts';
+import { foodsNamedIn, headOf, isNut, nameEndingAt } from './foodAtPhraseEnd.ts';
 import { isDoneToFood, isHarmless, isHarmlessInFront } from './harmlessWords.ts';
-import { foodsNamedIn, headOf, isNut, nameEndingAt } from './heads.ts';
 import { explanationsIn, type Phrase, phrasesOf } from './phrases.ts';
 
 // Recognises the food in a text. The text is split into phrases. The first one that isn't only

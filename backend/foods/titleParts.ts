@@ -1,6 +1,6 @@
 import type { Food } from './catalog.ts';
+import { foodsNamedIn } from './foodAtPhraseEnd.ts';
 import { isHarmless } from './harmlessWords.ts';
-import { foodsNamedIn } from './heads.ts';
 import { phrasesNaming } from './phrases.ts';
 import { wordsOf, writtenWordsOf } from './words.ts';
 

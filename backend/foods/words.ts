@@ -1,4 +1,4 @@
-import { remembering } from '../core/remembering.ts';
+import { memoize } from '../core/memoize.ts';
 
 /** Words that are written in several ways, with the one spelling that is used here. */
 const SPELLINGS: [written: RegExp, word: string][] = [
@@ -53,7 +53,7 @@ const PLURALS: [ending: RegExp, singular: string][] = [
   [/s$/, ''],
 ];
 
-const singular = remembering(findSingular);
+const singular = memoize(findSingular);
 
 function findSingular(word: string) {
   const spelling = SPELLINGS.find(([written]) => written.test(word));

@@ -1,11 +1,11 @@
 import '../accounts/tables.ts';
 import { userById } from '../accounts/accounts.ts';
-import { apart } from '../core/apart.ts';
 import type { User } from '../core/context.ts';
 import { addRow, one, run } from '../core/database.ts';
 import { defineTables, dropColumn } from '../core/databaseUpdates.ts';
 import { refuse } from '../core/errors.ts';
 import { forgetProgress, type ProgressChannel, tellProgress } from '../core/progress.ts';
+import { runInProcess } from '../core/runInProcess.ts';
 import { removePicture, storedPicture, uploadedPath } from '../core/uploads.ts';
 
 dropColumn('photosToRead', 'subjectId');
@@ -23,7 +23,7 @@ type Waiting = { id: number; userId: number; channel: ProgressChannel; paths: st
 
 const MOST_PHOTOS = 10;
 
-const readApart = apart<typeof import('./photoReaders.ts')>(
+const readApart = runInProcess<typeof import('./photoReaders.ts')>(
   new URL('./photoReaders.ts', import.meta.url),
   {
     seconds: 120,

@@ -1,6 +1,6 @@
-import { alike } from './alike.ts';
 import { readablePaper } from './paper.ts';
 import type { Picture } from './picture.ts';
+import { textSimilarity } from './textSimilarity.ts';
 import { type Row, rowsOf, textOf, withFractions, withPricesReadAgain } from './words.ts';
 
 const MOST_OVERLAP = 40;
@@ -17,7 +17,7 @@ function joined(before: Row[], next: Row[]): Row[] {
     for (let start = 0; start < Math.min(3, next.length); start++) {
       const pairs = texts
         .slice(end)
-        .map((text, index) => alike(text, nextTexts[start + index] ?? ''));
+        .map((text, index) => textSimilarity(text, nextTexts[start + index] ?? ''));
       // Even different rows are a little similar, so this much doesn't count.
       const likeness = pairs.reduce((sum, pair) => sum + pair - 0.6, 0);
       if (likeness > best.likeness) best = { likeness, end, start };

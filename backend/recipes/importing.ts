@@ -1,11 +1,11 @@
 import { readFileSync } from 'node:fs';
-import { apart } from '../core/apart.ts';
 import type { Context, User } from '../core/context.ts';
 import { addRow, all, changeRow, one, run, transaction } from '../core/database.ts';
 import { refusalOf, refuse, refused, success } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { fetchPublic, webAddress } from '../core/publicAddress.ts';
 import { defineResolvers } from '../core/resolvers.ts';
+import { runInProcess } from '../core/runInProcess.ts';
 import { keepPicture } from '../core/uploads.ts';
 import { wordsOf } from '../foods/words.ts';
 import { alsoCalled } from './classification.ts';
@@ -28,7 +28,7 @@ const SAMPLE = '/static/samples/cherry-pie.html';
 
 const isOwn = (address: URL, origin: string) => address.host === URL.parse(origin)?.host;
 
-const inPages = apart<typeof import('./pageRecipe.ts')>(
+const inPages = runInProcess<typeof import('./pageRecipe.ts')>(
   new URL('./pageRecipe.ts', import.meta.url),
   { seconds: 20, megabytes: 256 },
 );

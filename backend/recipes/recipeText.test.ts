@@ -2,8 +2,8 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { addRow, all, run } from '../core/database.ts';
 import '../core/testing.ts';
-import { readImportedLinesAnew } from './readLinesAnew.ts';
 import { linesNamedIn, replaceIngredients, replaceLines, replaceSteps } from './recipeText.ts';
+import { readImportedLinesAnew } from './rereadLines.ts';
 
 const recipeId = addRow('recipes', { title: 'Stew' });
 replaceLines(

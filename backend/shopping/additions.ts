@@ -2,7 +2,7 @@ import type { Member } from '../core/context.ts';
 import { addRow, changeRow, one, transaction } from '../core/database.ts';
 import { refuse } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
-import { type Made, madeOf } from '../core/madeEarlier.ts';
+import { type Made, madeOf } from '../core/timeOfChange.ts';
 import { openProducts } from '../products/productAccess.ts';
 import type { CoreIngredient } from '../products/tables.ts';
 import { isTitleTooLong, TITLE_TOO_LONG } from './listItems.ts';

@@ -1,7 +1,7 @@
 import { all, changeRow, one, run, transaction } from '../core/database.ts';
 import { refuse } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
-import { madeOf, NOT_CHANGED_SINCE } from '../core/madeEarlier.ts';
+import { madeOf, NOT_CHANGED_SINCE } from '../core/timeOfChange.ts';
 import type { Unit } from '../products/tables.ts';
 import { isTitleTooLong, listItems, TITLE_TOO_LONG } from './listItems.ts';
 import { removeRecipesFromList } from './listRecipes.ts';

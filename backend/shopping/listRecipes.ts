@@ -2,7 +2,7 @@ import type { User } from '../core/context.ts';
 import { all, one, run, transaction } from '../core/database.ts';
 import { refuse } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
-import { type Made, madeOf, NOT_CHANGED_SINCE } from '../core/madeEarlier.ts';
+import { type Made, madeOf, NOT_CHANGED_SINCE } from '../core/timeOfChange.ts';
 import { exactScale } from '../recipes/exactScale.ts';
 import { measured } from '../recipes/recipeNodes.ts';
 import type { Recipe, RecipeIngredient } from '../recipes/tables.ts';

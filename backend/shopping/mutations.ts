@@ -1,8 +1,8 @@
 import { all, one, transaction } from '../core/database.ts';
 import { outcome, refused, success } from '../core/errors.ts';
 import { idsOf } from '../core/ids.ts';
-import { madeOf } from '../core/madeEarlier.ts';
 import { defineResolvers } from '../core/resolvers.ts';
+import { madeOf } from '../core/timeOfChange.ts';
 import { inCategories } from '../pantry/purchaseLists.ts';
 import { existingIngredient } from '../products/productChanges.ts';
 import type { Unit } from '../products/tables.ts';

@@ -34,7 +34,7 @@ export type StoredItem = {
    */
   deleted: number;
   createdAt: string;
-  /** The time and the device of the last change: see `madeEarlier.ts`. */
+  /** The time and the device of the last change: see `timeOfChange.ts`. */
   changedAt?: string | null;
   changedOn?: string | null;
 };

@@ -1,4 +1,4 @@
-import { alike } from '../alike.ts';
+import { textSimilarity } from '../textSimilarity.ts';
 import type { ReceiptLine } from './receipt.ts';
 import { type Entry, isPriceOf, usualPriceIn, withZeros } from './receiptEntries.ts';
 import { hasName, nameIn } from './receiptNames.ts';
@@ -79,7 +79,7 @@ function quantitiesStandAbove(entries: Entry[]) {
 /** Returns the line that was cancelled. Other flavours often have the same price. */
 function cancelledLine(lines: ReceiptLine[], text: string, amount: number) {
   const name = nameIn(text.replace(VOID, ''));
-  const likeness = (line: ReceiptLine) => alike(line.text, name);
+  const likeness = (line: ReceiptLine) => textSimilarity(line.text, name);
   return lines
     .filter(line => line.price === -amount && likeness(line) > 0.7)
     .sort((a, b) => likeness(a) - likeness(b))

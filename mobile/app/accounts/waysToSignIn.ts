@@ -3,7 +3,7 @@ import { NavigationService } from '../core/navigation/navigationService';
 import { closeSheet } from '../core/sheets';
 import { appStore } from '../core/store/appStore';
 import { topModal } from '../core/store/slices/modal';
-import { painted } from '../platform/screen/painted';
+import { afterPaint } from '../platform/screen/afterPaint';
 import { onAppleLogin } from './catalog/onAppleLogin';
 import { onFacebookLogin } from './catalog/onFacebookLogin';
 
@@ -21,7 +21,7 @@ export type WayToSignIn = keyof typeof WAYS;
  * user closes or replaces the sheet before.
  */
 export async function signInWith(way: WayToSignIn, sheet: ReactNode, dummyUser?: boolean) {
-  while (!NavigationService.getNavigator()?.isReady()) await painted();
+  while (!NavigationService.getNavigator()?.isReady()) await afterPaint();
   if (topModal(appStore.getState()) !== sheet) return;
   closeSheet();
   WAYS[way](dummyUser);

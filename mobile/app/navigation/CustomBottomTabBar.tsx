@@ -4,7 +4,7 @@ import { Component, memo } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { setTabRef, type TabBar } from '../core/navigation/tabBar';
 import { LINE_GRAY, TEXT_DARK, THEME_GREEN } from '../core/theme/colors';
-import { PLATFORM_LOOK } from '../platform/screen/look';
+import { PLATFORM_STYLES } from '../platform/screen/platformStyles';
 import type { TabName } from './routeTables';
 import { ScreenTapCatcher } from './ScreenTapCatcher';
 import { TABS, TabIcon } from './tabs';
@@ -83,7 +83,10 @@ export class CustomBottomTabBar
         nativeID={TAB_BAR}
         style={[
           styles.bar,
-          { height: PLATFORM_LOOK.bottomTabsHeight + insets.bottom, paddingBottom: insets.bottom },
+          {
+            height: PLATFORM_STYLES.bottomTabsHeight + insets.bottom,
+            paddingBottom: insets.bottom,
+          },
         ]}
       >
         {state.routes.map(({ key, name }, position) => (

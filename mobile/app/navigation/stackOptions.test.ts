@@ -1,7 +1,9 @@
-import { PLATFORM_LOOK } from '../platform/screen/look';
+import { PLATFORM_STYLES } from '../platform/screen/platformStyles';
 import { customNavigationOptions } from './stackOptions';
 
-jest.mock('../platform/screen/look', () => ({ PLATFORM_LOOK: { hasOwnCardTransitions: true } }));
+jest.mock('../platform/screen/platformStyles', () => ({
+  PLATFORM_STYLES: { hasOwnCardTransitions: true },
+}));
 
 const zoom = { measures: { zoomInTransition: true } };
 
@@ -20,7 +22,7 @@ test.each([
   ['About', { skipAnimation: 'true' }, undefined, undefined],
 ])('%s with %p', (name, params, onIos, elsewhere) => {
   expect(transition(name, params)).toBe(onIos);
-  jest.replaceProperty(PLATFORM_LOOK, 'hasOwnCardTransitions', false as never);
+  jest.replaceProperty(PLATFORM_STYLES, 'hasOwnCardTransitions', false as never);
   expect(transition(name, params)).toBe(elsewhere);
   jest.restoreAllMocks();
 });

@@ -1,7 +1,7 @@
 import type { StackCardStyleInterpolator, StackNavigationOptions } from '@react-navigation/stack';
 import { Animated } from 'react-native';
 import type { RecipeCardMeasures, ShellParams } from '../core/navigation/routeParams';
-import { PLATFORM_LOOK } from '../platform/screen/look';
+import { PLATFORM_STYLES } from '../platform/screen/platformStyles';
 
 type TransitionSpec = NonNullable<StackNavigationOptions['transitionSpec']>['open'];
 
@@ -72,7 +72,7 @@ const openAtOnceSlideOut: StackNavigationOptions = {
 type Route = { name: string; params?: object };
 
 const transitionOf = (name: string, params: ShellParams & { measures?: RecipeCardMeasures }) => {
-  if (PLATFORM_LOOK.hasOwnCardTransitions) {
+  if (PLATFORM_STYLES.hasOwnCardTransitions) {
     if (name === 'RecipeContainer') {
       const transition = params.measures?.zoomInTransition ? zoomFromCard : openAtOnceSlideOut;
       // The list has to be visible when the recipe's picture returns to its card.

@@ -1,4 +1,4 @@
-import { lastKnownChange } from '../core/graphql/answerAges';
+import { lastKnownChange } from '../core/graphql/answerVersions';
 import { send } from '../core/graphql/send';
 import { alert } from '../platform/controls/alert';
 import { DELETE_ALL_PURCHASES_MUTATION } from './catalog/purchaseChangesCatalog';

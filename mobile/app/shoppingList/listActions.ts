@@ -1,7 +1,7 @@
 import { client } from '../core/graphql/client';
 import { appStore } from '../core/store/appStore';
 import { capitalize } from '../core/utils/text';
-import { painted } from '../platform/screen/painted';
+import { afterPaint } from '../platform/screen/afterPaint';
 import { randomUUID } from '../platform/storage/randomUUID';
 import { SHOPPING_LIST_QUERY } from './catalog/shoppingListCatalog';
 import { type ListChange, settledListChanges } from './changes/listChanges';
@@ -94,7 +94,7 @@ export function toggleItems(items: readonly Item[]) {
  */
 export async function toggleInLongList(items: readonly Item[]) {
   makeTick(items);
-  await painted();
+  await afterPaint();
   showListChanges();
   await saveListChanges();
 }

@@ -8,7 +8,7 @@ import { closeSheet } from '../core/sheets';
 import { getToken } from '../core/storage/sessionToken';
 import { firstStore } from '../core/store/appStore';
 import { FONTS } from '../core/theme/fonts';
-import { painted } from '../platform/screen/painted';
+import { afterPaint } from '../platform/screen/afterPaint';
 import { screen } from '../platform/screen/screen';
 import { firstSight } from '../platform/startUp/firstSight';
 import { loadFonts } from '../platform/startUp/loadFonts';
@@ -29,7 +29,7 @@ const firstPressAnswered = () =>
   new Promise<void>(resolve => {
     const stopListening = firstStore.subscribe(() => {
       stopListening();
-      painted().then(() => setTimeout(resolve, SHEET_OPENS_MS));
+      afterPaint().then(() => setTimeout(resolve, SHEET_OPENS_MS));
     });
     setTimeout(resolve, FIRST_PRESS_MS);
   });
@@ -81,7 +81,7 @@ export function FirstScreen() {
       return false;
     };
     try {
-      if (firstSight.isSignedOut()) await painted();
+      if (firstSight.isSignedOut()) await afterPaint();
       await fonts;
       const [isSignedIn, { startApplication }] = await Promise.all([
         greetWhoIsSignedOut(),

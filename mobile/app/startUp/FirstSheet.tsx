@@ -2,7 +2,7 @@ import { Activity, startTransition, useEffect, useState } from 'react';
 import { Provider } from 'react-redux';
 import { SignUpLogInModal } from '../accounts/components/SignUpLogInModal';
 import { firstStore } from '../core/store/appStore';
-import { painted } from '../platform/screen/painted';
+import { afterPaint } from '../platform/screen/afterPaint';
 import { DimmingSheet } from './DimmingSheet';
 import { useSheetMovement } from './useSheetMovement';
 
@@ -23,7 +23,7 @@ function OpenedSheet() {
 export function FirstSheet() {
   const [isPrepared, setIsPrepared] = useState(false);
   useEffect(() => {
-    painted().then(() => startTransition(() => setIsPrepared(true)));
+    afterPaint().then(() => startTransition(() => setIsPrepared(true)));
   }, []);
   if (!isPrepared) return null;
   return (

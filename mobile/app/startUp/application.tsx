@@ -10,7 +10,7 @@ import { firstStore } from '../core/store/appStore';
 import { extendStore } from '../core/store/configureStore';
 import { withDynamicLink } from '../navigation/flows/withDynamicLink';
 import { loadFirstScreens } from '../navigation/stacks';
-import { inTurns } from '../platform/startUp/inTurns';
+import { workInSlices } from '../platform/startUp/workInSlices';
 import { App } from './App';
 import { restoreSession } from './prepare';
 import { ROOTS } from './rootFlows';
@@ -18,7 +18,7 @@ import { ROOTS } from './rootFlows';
 /** Prepares everything that the first render of the application needs. */
 export async function startApplication(isSignedIn: boolean) {
   const { store, startFlow } = extendStore(firstStore);
-  await inTurns(ROOTS.map(root => () => startFlow(root)));
+  await workInSlices(ROOTS.map(root => () => startFlow(root)));
   await Promise.all([restoreSession(), loadFirstScreens(isSignedIn)]);
   return withDynamicLink(() => <App store={store} />);
 }

@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react';
 import { Animated, StyleSheet, Text, View } from 'react-native';
 import { TEXTS } from '../../core/theme/texts';
 import { Slider } from '../../platform/controls/Slider';
-import { PLATFORM_LOOK } from '../../platform/screen/look';
+import { PLATFORM_STYLES } from '../../platform/screen/platformStyles';
 
 const LEVELS = [1, 2, 3, 4];
 const UNFILLED = '#EAECF0';
@@ -40,11 +40,11 @@ export const LevelSlider = ({ level, colorOf, onChange }: Props) => (
       minimumValue={1}
       onValueChange={onChange}
       step={1}
-      style={{ height: PLATFORM_LOOK.hasNumberedSlider ? 50 : 40, width: '100%' }}
+      style={{ height: PLATFORM_STYLES.hasNumberedSlider ? 50 : 40, width: '100%' }}
       thumbTintColor={colorOf(level)}
       value={level}
     />
-    {PLATFORM_LOOK.hasNumberedSlider && (
+    {PLATFORM_STYLES.hasNumberedSlider && (
       <View pointerEvents="none" style={styles.stops}>
         {LEVELS.map(stop => (
           <Stop

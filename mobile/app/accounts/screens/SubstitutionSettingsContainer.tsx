@@ -17,7 +17,7 @@ import { AppColors, LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { useUser } from '../../core/user/useUser';
 import { triggerHapticFeedback } from '../../platform/screen/haptics';
-import { PLATFORM_LOOK } from '../../platform/screen/look';
+import { PLATFORM_STYLES } from '../../platform/screen/platformStyles';
 import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 import { LevelSlider } from '../components/LevelSlider';
 import { SubstitutionExamples } from '../components/SubstitutionExamples';
@@ -98,7 +98,7 @@ export default function SubstitutionSettingsContainer(
             styles.level,
             { color: colorOf(level) },
             // Where the slider shows numbers, this text can fold up.
-            PLATFORM_LOOK.hasNumberedSlider && folding(LEVEL_HEIGHT),
+            PLATFORM_STYLES.hasNumberedSlider && folding(LEVEL_HEIGHT),
           ]}
         >
           {LEVEL_NAMES[level]}

@@ -3,7 +3,7 @@ import { Animated, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { ResponsiveStyleSheet } from '../../core/theme/responsive';
 import { makeInert } from '../../platform/keysAndFocus/makeInert';
-import { PLATFORM_LOOK } from '../../platform/screen/look';
+import { PLATFORM_STYLES } from '../../platform/screen/platformStyles';
 
 type Opacity = Animated.AnimatedInterpolation<number>;
 
@@ -28,7 +28,7 @@ export function ParallaxHeader({
   collapsedOpacity,
   children,
 }: Props) {
-  const inset = { paddingTop: useSafeAreaInsets().top + PLATFORM_LOOK.headerTopGap };
+  const inset = { paddingTop: useSafeAreaInsets().top + PLATFORM_STYLES.headerTopGap };
   return (
     <View pointerEvents="box-none" style={styles.header}>
       <Animated.View
@@ -54,6 +54,6 @@ const styles = ResponsiveStyleSheet.create({
     backgroundColor: 'white',
     borderBottomColor: '#E9EFFB',
     borderBottomWidth: 1,
-    maxHeight: PLATFORM_LOOK.parallaxHeader.maxHeight,
+    maxHeight: PLATFORM_STYLES.parallaxHeader.maxHeight,
   },
 });

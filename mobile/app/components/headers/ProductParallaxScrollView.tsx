@@ -14,7 +14,7 @@ import { openSheet } from '../../core/sheets';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { ResponsiveStyleSheet } from '../../core/theme/responsive';
 import { showProductUploadButton } from '../../core/utils/images';
-import { PLATFORM_LOOK } from '../../platform/screen/look';
+import { PLATFORM_STYLES } from '../../platform/screen/platformStyles';
 import { useScreenWidth } from '../hooks/useScreenWidth';
 import { Pages } from '../lists/Pages';
 import { ImageViewModal } from '../pictures/ImageViewModal';
@@ -159,8 +159,8 @@ const styles = ResponsiveStyleSheet.create({
   tile: { borderRadius: 6, height: 270, marginTop: 50 },
   single: { marginBottom: 52, marginTop: 53 },
   carousel: {
-    marginTop: PLATFORM_LOOK.productPictures.top,
-    minHeight: PLATFORM_LOOK.productPictures.minHeight,
+    marginTop: PLATFORM_STYLES.productPictures.top,
+    minHeight: PLATFORM_STYLES.productPictures.minHeight,
   },
   page: { alignItems: 'center', flex: 1, justifyContent: 'center' },
 });

@@ -13,7 +13,7 @@ import { ResponsiveStyleSheet } from '../../core/theme/responsive';
 import { BUCKET_URL } from '../../core/utils/images';
 import { CachedImage } from '../../platform/controls/CachedImage';
 import type { CachedImageProps } from '../../platform/controls/CachedImage.types';
-import { PLATFORM_LOOK } from '../../platform/screen/look';
+import { PLATFORM_STYLES } from '../../platform/screen/platformStyles';
 import { INITIAL_HEIGHT, INITIAL_WIDTH } from '../hooks/useScreenWidth';
 import { FastImageWithLoading } from '../pictures/FastImageWithLoading';
 import { GradientsBelowHeader } from '../pictures/GradientOverlay';
@@ -22,7 +22,7 @@ import { useSlideshow } from '../pictures/useSlideshow';
 import { ParallaxHeader } from './ParallaxHeader';
 
 /** The height of the recipe screen's white header bar. */
-export const HEADER_HEIGHT = PLATFORM_LOOK.parallaxHeader.height;
+export const HEADER_HEIGHT = PLATFORM_STYLES.parallaxHeader.height;
 
 /** More content is loaded when the end is this many window heights away. */
 const END_IS_NEAR = 1.7;
@@ -177,7 +177,7 @@ const styles = ResponsiveStyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   card: { borderRadius: 20, flex: 0, overflow: 'hidden' },
   /** Only its sizes are used, for the scroll distance over which the bar appears. */
-  header: PLATFORM_LOOK.parallaxHeader,
+  header: PLATFORM_STYLES.parallaxHeader,
   background: { position: 'absolute' },
   lowerContent: { height: 116 },
 });

@@ -11,7 +11,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { PLATFORM_LOOK } from '../../platform/screen/look';
+import { PLATFORM_STYLES } from '../../platform/screen/platformStyles';
 import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 import { IconButton } from '../buttons/IconButton';
 import { SEARCH_TEXT, SearchBox, SearchInput, type SearchInputProps } from '../fields/SearchInput';
@@ -146,7 +146,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     backgroundColor: 'white',
     flexDirection: 'row',
-    paddingTop: PLATFORM_LOOK.headerTopGap,
+    paddingTop: PLATFORM_STYLES.headerTopGap,
   },
   endsWithField: { paddingRight: 20 },
   back: { alignItems: 'center', marginBottom: 15, paddingLeft: 10, paddingRight: 15 },

@@ -18,7 +18,7 @@ import { SafeAreaView } from 'react-native-safe-area-context';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { LINE_GRAY, TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { PLATFORM_LOOK } from '../../platform/screen/look';
+import { PLATFORM_STYLES } from '../../platform/screen/platformStyles';
 import { Loading } from '../waiting/Loading';
 
 type IconName = ComponentProps<typeof FontAwesome>['name'];
@@ -182,7 +182,7 @@ const styles = StyleSheet.create({
   middle: { alignItems: 'center', flex: 1, justifyContent: 'center' },
   title: TEXTS.name,
   back: { alignSelf: 'flex-start', justifyContent: 'center', minHeight: 40, minWidth: 30 },
-  backWithText: { height: 40, width: PLATFORM_LOOK.headerTextButtonWidth },
+  backWithText: { height: 40, width: PLATFORM_STYLES.headerTextButtonWidth },
   closePicture: { height: 24, tintColor: TEXT_DARK, width: 24 },
   // Ends above the right edge of the rows.
   rightButton: { height: 40, justifyContent: 'center', marginRight: 5 },

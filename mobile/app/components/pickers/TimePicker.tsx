@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { pluralize } from '../../core/utils/units';
 import { Wheel } from '../../platform/controls/Wheel';
-import { PLATFORM_LOOK } from '../../platform/screen/look';
+import { PLATFORM_STYLES } from '../../platform/screen/platformStyles';
 import { useOnMount } from '../hooks/useOnMount';
 
 const MINUTE = 60;
@@ -88,14 +88,14 @@ function HourOfDayPicker({ onSelect, timeOfDay = 10 }: { onSelect?: Report; time
   return (
     <View style={[styles.wheels, styles.inMiddle]}>
       <Wheel
-        fontSize={PLATFORM_LOOK.selectedHourFontSize}
+        fontSize={PLATFORM_STYLES.selectedHourFontSize}
         name="Hour"
         onChange={hour => change({ hour })}
         rows={HOURS_OF_HALF_DAY}
         value={time.hour}
       />
       <Wheel
-        fontSize={PLATFORM_LOOK.selectedHourFontSize}
+        fontSize={PLATFORM_STYLES.selectedHourFontSize}
         name="AM or PM"
         onChange={half => change({ half })}
         rows={HALVES_OF_DAY}

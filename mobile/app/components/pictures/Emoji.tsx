@@ -1,5 +1,5 @@
 import { Image, Text } from 'react-native';
-import { PLATFORM_LOOK } from '../../platform/screen/look';
+import { PLATFORM_STYLES } from '../../platform/screen/platformStyles';
 
 /** Drawings for systems that have no emojis or different ones. */
 const DRAWINGS = {
@@ -31,7 +31,7 @@ type Props = { character: EmojiCharacter; size?: number };
 
 /** A small picture beside a text with the same meaning, so screen readers skip it. */
 export function Emoji({ character, size = 22 }: Props) {
-  if (PLATFORM_LOOK.drawsEmojis) {
+  if (PLATFORM_STYLES.drawsEmojis) {
     return (
       <Image
         accessible={false}

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { RootState } from '../../core/store/state';
-import { PLATFORM_LOOK } from '../../platform/screen/look';
+import { PLATFORM_STYLES } from '../../platform/screen/platformStyles';
 
 /** Renders the guided tour, or a layer that blocks all touches while the tour prepares a step. */
 export function ModalShowcase() {
@@ -19,5 +19,5 @@ export function ModalShowcase() {
 }
 
 const styles = StyleSheet.create({
-  touchLock: { ...StyleSheet.absoluteFill, backgroundColor: PLATFORM_LOOK.touchLockColor },
+  touchLock: { ...StyleSheet.absoluteFill, backgroundColor: PLATFORM_STYLES.touchLockColor },
 });

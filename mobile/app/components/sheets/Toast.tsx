@@ -7,7 +7,7 @@ import { isAnyModalOpen } from '../../core/store/slices/modal';
 import type { RootState } from '../../core/store/state';
 import type { ToastPool, ToastRequest } from '../../core/toast/toastService';
 import { keyboard } from '../../platform/keysAndFocus/keyboard';
-import { PLATFORM_LOOK } from '../../platform/screen/look';
+import { PLATFORM_STYLES } from '../../platform/screen/platformStyles';
 import { ToastComponent } from './ToastComponent';
 
 const TIMEOUT_MS = 3000;
@@ -148,7 +148,9 @@ class ToastsPool
     if (isSheetOpen) return { top: topInset + UPPER_BUTTONS };
     const { keyboardHeight } = this.state;
     if (keyboardHeight) return { bottom: (keyboard.coversWindow ? keyboardHeight : 0) + 8 };
-    return { bottom: LOWER_BUTTONS + (this.isTabBarVisible() ? PLATFORM_LOOK.toastAboveTabs : 0) };
+    return {
+      bottom: LOWER_BUTTONS + (this.isTabBarVisible() ? PLATFORM_STYLES.toastAboveTabs : 0),
+    };
   }
 
   render() {

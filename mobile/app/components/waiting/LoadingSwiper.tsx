@@ -2,7 +2,7 @@ import { memo, type ReactNode, type Ref, useEffect, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { CONTROL_GRAY, THEME_GREEN } from '../../core/theme/colors';
-import { PLATFORM_LOOK } from '../../platform/screen/look';
+import { PLATFORM_STYLES } from '../../platform/screen/platformStyles';
 import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 import { SimpleHeaderPure } from '../headers/SimpleHeader';
 import { useLatestCallback } from '../hooks/useLatestCallback';
@@ -141,7 +141,7 @@ const styles = StyleSheet.create({
     flex: 1,
     justifyContent: 'center',
     padding: 21,
-    paddingTop: PLATFORM_LOOK.waitingPageTop,
+    paddingTop: PLATFORM_STYLES.waitingPageTop,
   },
   card: {
     alignItems: 'center',

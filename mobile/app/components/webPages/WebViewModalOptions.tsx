@@ -3,7 +3,7 @@ import { Linking } from 'react-native';
 import { shareMessage } from '../../core/sharing/shareLink';
 import { useSheet } from '../../core/sheets';
 import { TEXT_DARK } from '../../core/theme/colors';
-import { PLATFORM_LOOK } from '../../platform/screen/look';
+import { PLATFORM_STYLES } from '../../platform/screen/platformStyles';
 import { type ModalOption, OptionsModal } from '../sheets/OptionsModal';
 
 type Props = {
@@ -35,7 +35,9 @@ export function WebViewModalOptions({ url, additionalOptions = [] }: Props) {
         {
           title: 'Open in browser',
           func: openInBrowser,
-          customIcon: <FontAwesome color={TEXT_DARK} name={PLATFORM_LOOK.browserIcon} size={25} />,
+          customIcon: (
+            <FontAwesome color={TEXT_DARK} name={PLATFORM_STYLES.browserIcon} size={25} />
+          ),
         },
         {
           title: 'Share web page',

@@ -3,8 +3,8 @@ import { debounceTime, finalize, Subject, throttleTime } from 'rxjs';
 import { appState } from '../../platform/services/appState';
 import { keyValueStorage } from '../../platform/storage/keyValueStorage';
 import { logError } from '../logging/log';
-import { inTurn } from '../storage/inTurn';
 import { jsonInPieces } from '../storage/jsonInPieces';
+import { writeQueue } from '../storage/writeQueue';
 import { agesToStore, restoreAges } from './newestAnswers';
 
 const STORED_CACHE = 'graphql-cache';
@@ -28,7 +28,7 @@ function withoutToken(records: NormalizedCacheObject) {
 }
 
 export function persistCache(cache: InMemoryCache) {
-  const changeCopy = inTurn();
+  const changeCopy = writeQueue();
 
   const purge = () => changeCopy(() => keyValueStorage.removeItem(STORED_CACHE));
 
@@ -36,7 +36,7 @@ export function persistCache(cache: InMemoryCache) {
     changeCopy(async () => {
       const copy = await jsonInPieces({
         ...withoutToken(cache.extract()),
-        answerAges: agesToStore(),
+        answerVersions: agesToStore(),
       });
       const length = copy.reduce((sum, piece) => sum + piece.length, 0);
       if (length > MAX_STORED_CHARACTERS) return keyValueStorage.removeItem(STORED_CACHE);
@@ -46,10 +46,10 @@ export function persistCache(cache: InMemoryCache) {
   const restore = async () => {
     const copy = await keyValueStorage.getItem(STORED_CACHE);
     if (!copy) return;
-    const { answerAges, ...records } = JSON.parse(copy);
+    const { answerVersions, ...records } = JSON.parse(copy);
     cache.restore(records);
     // Copies of earlier versions have none.
-    if (answerAges) restoreAges(answerAges);
+    if (answerVersions) restoreAges(answerVersions);
   };
 
   const persistSilently = () => persist().catch(logError);

@@ -9,7 +9,7 @@ import { saveToken, signOut } from '../storage/sessionToken';
 import { type AppStore, setAppStore } from '../store/appStore';
 import { knownUser } from '../user/currentUser';
 import { knowRosa } from '../user/testing';
-import { hearNews } from './answerAges';
+import { hearNews } from './answerVersions';
 import { client, forgetServerData, persistor } from './client';
 import { initializeDeviceUUID } from './deviceUuid';
 

@@ -1,7 +1,7 @@
 import { ApolloClient, ApolloLink } from '@apollo/client';
 import { logError } from '../logging/log';
 import { USER_QUERY } from '../user/userCatalog';
-import { householdChanged } from './answerAges';
+import { householdChanged } from './answerVersions';
 import { createCache } from './cache';
 import { persistCache } from './cachePersistence';
 import { startNewSession } from './dropLateAnswers';

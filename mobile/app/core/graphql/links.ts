@@ -11,11 +11,11 @@ import { changeLoginState, sessionExpired } from '../actions/sessionActions';
 import { logError } from '../logging/log';
 import { getToken } from '../storage/sessionToken';
 import { appStore } from '../store/appStore';
+import { changeIds } from './changeIds';
 import { getDeviceUUID, initializeDeviceUUID } from './deviceUuid';
 import { dropLateAnswers } from './dropLateAnswers';
 import { interceptRequestResponse } from './interceptRequestResponse';
 import { keepListLength } from './keepListLength';
-import { nameChanges } from './nameChanges';
 import { newestAnswers } from './newestAnswers';
 import { OFFLINE, repeatWhenOffline } from './repeatWhenOffline';
 import { reportedVariables } from './reportedVariables';
@@ -155,7 +155,7 @@ export const createLinks = (network: ApolloLink = sendToBackEnd) =>
     keepListLength,
     reportErrors,
     dropLateAnswers,
-    nameChanges,
+    changeIds,
     repeatWhenOffline,
     authenticate,
     addDeviceUuid,

@@ -1,6 +1,6 @@
 import { gql } from '@apollo/client';
 import { type AppStore, setAppStore } from '../store/appStore';
-import { hearNews } from './answerAges';
+import { hearNews } from './answerVersions';
 import { client, forgetServerData, persistor } from './client';
 import { isUpToDate } from './newestAnswers';
 

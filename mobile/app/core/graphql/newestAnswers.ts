@@ -22,7 +22,7 @@ import {
   isOutdated,
   type News,
   restoreOwnHousehold,
-} from './answerAges';
+} from './answerVersions';
 import { identifyingArguments } from './identifyingArguments';
 import { isWholeAnswer } from './wholeAnswers';
 

@@ -5,7 +5,7 @@ import { act, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { type AppStore, setAppStore } from '../store/appStore';
 import { settled } from '../store/testing';
-import { hearNews } from './answerAges';
+import { hearNews } from './answerVersions';
 import { client } from './client';
 import { useQuery } from './useQuery';
 

@@ -5,7 +5,7 @@ import { NavigationContext } from '@react-navigation/native';
 import { useContext, useEffect } from 'react';
 import { debounceTime, interval, merge } from 'rxjs';
 import { RETRY_OFFLINE_MS } from '../utils/delay';
-import { changesHeard } from './answerAges';
+import { changesHeard } from './answerVersions';
 import { client } from './client';
 import { isNotFound } from './isNotFound';
 import { isUpToDate } from './newestAnswers';

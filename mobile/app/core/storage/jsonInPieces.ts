@@ -1,5 +1,5 @@
 import { isAppInBg } from '../../platform/services/appState';
-import { inTurns } from '../../platform/startUp/inTurns';
+import { workInSlices } from '../../platform/startUp/workInSlices';
 
 /** Short enough for a press not to be held up, even on a slow phone. */
 const LONGEST_TURN_MS = 4;
@@ -46,6 +46,6 @@ export async function jsonInPieces(value: object) {
       };
     }
   }
-  await inTurns(steps(), LONGEST_TURN_MS);
+  await workInSlices(steps(), LONGEST_TURN_MS);
   return [...pieces, piece];
 }

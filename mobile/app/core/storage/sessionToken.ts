@@ -3,15 +3,15 @@ import { keyValueStorage } from '../../platform/storage/keyValueStorage';
 import { secureStorage } from '../../platform/storage/secureStorage';
 import { logUserOut } from '../actions/sessionActions';
 import { appStore } from '../store/appStore';
-import { inTurn } from './inTurn';
 import { readSecret } from './readSecret';
+import { writeQueue } from './writeQueue';
 
 const AUTH_TOKEN = 'AUTH_TOKEN';
 
 // Kept in memory, so that requests don't wait for the storage. Undefined until the stored token has
 // been read.
 let sessionToken: string | null | undefined;
-const changeStoredToken = inTurn();
+const changeStoredToken = writeQueue();
 
 /** Deletes the stored token only: requests are still signed until `signOut` or the next start. */
 export function removeStoredToken() {

@@ -9,7 +9,7 @@ import {
   WEBSOCKET_EVENT_STORE_CONNECTION,
   WEBSOCKET_EVENT_STORE_ORDERS,
 } from '../actions/actionTypes';
-import { hearNews, type News } from '../graphql/answerAges';
+import { hearNews, type News } from '../graphql/answerVersions';
 import { logError } from '../logging/log';
 import { duringSession } from '../session/duringSession';
 import { getChannelAddress, getWSChannel } from './channel';

@@ -8,7 +8,7 @@ import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getProductImage } from '../../core/utils/images';
 import { createMovement, Moving } from '../../platform/controls/movement';
-import { PLATFORM_LOOK } from '../../platform/screen/look';
+import { PLATFORM_STYLES } from '../../platform/screen/platformStyles';
 import { AssignReceiptItemModal } from '../assigning/AssignReceiptItemModal';
 import { type OnSelectItem, priceOfLine, type ReceiptLine, withProductOf } from '../receiptLine';
 import { ReceiptText } from './ReceiptText';
@@ -60,7 +60,9 @@ export function ReceiptProductItem<Line extends ReceiptLine>({
   // The whole row reacts, not only the small button at its end.
   const press = onOpen ?? onToggle ?? swap;
   return (
-    <Moving.View style={[styles.row, PLATFORM_LOOK.pulsesScannedLines && item.isScanned && PULSE]}>
+    <Moving.View
+      style={[styles.row, PLATFORM_STYLES.pulsesScannedLines && item.isScanned && PULSE]}
+    >
       <TouchableOpacity
         accessibilityLabel={product?.productName ?? undefined}
         accessibilityRole="button"

@@ -4,7 +4,7 @@ import { firstSight } from '../../platform/startUp/firstSight';
 import { LATE_SCREENS } from '../lateScreens';
 import { rootFirstSight } from './firstSightFlows';
 
-jest.mock('../../platform/screen/painted', () => ({ painted: async () => {} }));
+jest.mock('../../platform/screen/afterPaint', () => ({ afterPaint: async () => {} }));
 
 test('the last page is removed whatever opens, even if its code can’t be loaded', async () => {
   const end = jest.spyOn(firstSight, 'end').mockReturnValue();

@@ -3,7 +3,7 @@ import { SCREEN_CHANGED } from '../../core/actions/actionTypes';
 import { logError } from '../../core/logging/log';
 import type { ScreenName } from '../../core/navigation/routeParams';
 import type { ScreenChange } from '../../core/navigation/screenTracking';
-import { painted } from '../../platform/screen/painted';
+import { afterPaint } from '../../platform/screen/afterPaint';
 import { firstSight } from '../../platform/startUp/firstSight';
 import { LATE_SCREENS } from '../lateScreens';
 
@@ -15,7 +15,7 @@ function* endFirstSight({ payload: { screenName = '' } }: ScreenChange) {
   // The name can also be that of a navigator whose screens aren't there yet.
   const { [screenName as ScreenName]: screen }: Partial<typeof LATE_SCREENS> = LATE_SCREENS;
   yield* call(async () => screen?.load().catch(logError));
-  yield* call(painted);
+  yield* call(afterPaint);
   firstSight.end();
 }
 

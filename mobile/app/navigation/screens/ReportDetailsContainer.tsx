@@ -8,7 +8,7 @@ import type { ScreenProps } from '../../core/navigation/routeParams';
 import { CONTROL_GRAY, FAINT_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { keyboard } from '../../platform/keysAndFocus/keyboard';
-import { PLATFORM_LOOK } from '../../platform/screen/look';
+import { PLATFORM_STYLES } from '../../platform/screen/platformStyles';
 import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 
 const MAX_LENGTH = 200;
@@ -26,7 +26,7 @@ export default function ReportDetailsContainer({
   const insets = useSafeAreaInsets();
   const keyboardHeight = useKeyboardHeight(keyboard.coversWindow);
   const isIncomplete = detailsRequred && !detail.trim();
-  const aboveEdge = Math.max(PLATFORM_LOOK.lowestButton, insets.bottom + ABOVE_EDGE);
+  const aboveEdge = Math.max(PLATFORM_STYLES.lowestButton, insets.bottom + ABOVE_EDGE);
 
   const send = async () => {
     // The button can still be pressed while the screen closes.

@@ -14,7 +14,7 @@ import { completeShowcaseStep, undoShowcaseStep } from '../../core/actions/onboa
 import { getShowcaseItems, type ShowcaseItem } from '../../core/onboarding/showcase';
 import type { TourTargetId } from '../../core/onboarding/tours';
 import { appStore } from '../../core/store/appStore';
-import { painted } from '../../platform/screen/painted';
+import { afterPaint } from '../../platform/screen/afterPaint';
 import { screen } from '../../platform/screen/screen';
 import { ShowcaseModal, type SpotlightLook } from './ShowcaseModal';
 
@@ -47,7 +47,7 @@ type Measure = NonNullable<ShowcaseItem['measure']>;
 function* measureAtRest(measure: Measure) {
   let last = yield* call(measure);
   for (let looks = 0; last && looks < MOST_LOOKS; looks++) {
-    yield* call(painted);
+    yield* call(afterPaint);
     const now = yield* call(measure);
     const isAtRest = now && Math.hypot(now.itemX - last.itemX, now.itemY - last.itemY) < 1;
     if (isAtRest) return now;

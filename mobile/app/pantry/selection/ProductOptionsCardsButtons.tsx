@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { logError } from '../../core/logging/log';
 import { TEXTS } from '../../core/theme/texts';
-import { PLATFORM_LOOK } from '../../platform/screen/look';
+import { PLATFORM_STYLES } from '../../platform/screen/platformStyles';
 import type { ProductOptionsButton } from './productOptionsButtons';
 import type { ProductOptionsCardOptions } from './productOptionsCards';
 import { SELECTION_ACTIONS } from './selectionActions';
@@ -101,7 +101,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     flex: 1,
     gap: 3,
-    height: PLATFORM_LOOK.bottomTabsHeight,
+    height: PLATFORM_STYLES.bottomTabsHeight,
     justifyContent: 'center',
   },
   icon: { height: 28, width: 28 },

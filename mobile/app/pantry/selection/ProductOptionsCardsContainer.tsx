@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { SecondTapCatcher } from '../../components/buttons/SecondTapCatcher';
 import { closeProductOptionsCard } from '../../core/actions/productActions';
-import { PLATFORM_LOOK } from '../../platform/screen/look';
+import { PLATFORM_STYLES } from '../../platform/screen/platformStyles';
 import { ProductOptionsCard } from './ProductOptionsCard';
 import { getVisibleOptions } from './productOptionsCards';
 
@@ -31,7 +31,7 @@ export function ProductOptionsCardsContainer() {
 const styles = StyleSheet.create({
   tabs: {
     bottom: 0,
-    height: PLATFORM_LOOK.bottomTabsHeight,
+    height: PLATFORM_STYLES.bottomTabsHeight,
     left: 0,
     position: 'absolute',
     right: 0,

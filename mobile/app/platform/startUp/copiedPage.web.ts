@@ -1,4 +1,4 @@
-import { painted } from '../screen/painted';
+import { afterPaint } from '../screen/afterPaint';
 
 export const PRESS_ENDS_MS = 50;
 const PATIENCE_MS = 10_000;
@@ -24,7 +24,7 @@ const isShown = (element: Element) => element.getClientRects().length > 0;
 /** Waits for something that may appear later than the rest of the page. */
 async function found<T>(find: () => T | undefined, isOver = () => false) {
   const end = performance.now() + PATIENCE_MS;
-  while (!find() && !isOver() && performance.now() < end) await painted();
+  while (!find() && !isOver() && performance.now() < end) await afterPaint();
   return isOver() ? undefined : find();
 }
 

@@ -1,4 +1,4 @@
-import { painted } from '../screen/painted';
+import { afterPaint } from '../screen/afterPaint';
 import { CopiedPage, PRESS_ENDS_MS, realPage, type TabPages } from './copiedPage.web';
 import type { FirstSight } from './firstSight.types';
 
@@ -91,7 +91,7 @@ export const firstSight: FirstSight = {
       if (!isUsable(kept) || !kept.start) return goOn();
       pages = kept;
       draw(kept, kept.start);
-      painted().then(goOn);
+      afterPaint().then(goOn);
     }, 0);
   },
   end: () => {

@@ -11,7 +11,7 @@ import { useLatestCallback } from '../../components/hooks/useLatestCallback';
 import { INITIAL_HEIGHT, INITIAL_WIDTH } from '../../components/hooks/useScreenWidth';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { ignoreClickAfterDrag } from '../../platform/controls/clickAfterDrag';
-import { PLATFORM_LOOK } from '../../platform/screen/look';
+import { PLATFORM_STYLES } from '../../platform/screen/platformStyles';
 import { swingingSpring, through } from './animation';
 import { RecipePicture } from './RecipePicture';
 
@@ -51,7 +51,7 @@ function useFlyingCard({ navigation, route }: RecipeScreen) {
   const [start, setStart] = useState<{ x: number; y: number }>();
 
   const setCardOpacity = (opacity: number) => {
-    if (PLATFORM_LOOK.hasOwnCardTransitions) measures?.setItemOpacity?.(opacity);
+    if (PLATFORM_STYLES.hasOwnCardTransitions) measures?.setItemOpacity?.(opacity);
   };
 
   const fly = (from: { x: number; y: number }) => {
@@ -87,7 +87,7 @@ function useFlyingCard({ navigation, route }: RecipeScreen) {
       />
     </Animated.View>
   );
-  return { canFly: PLATFORM_LOOK.hasOwnCardTransitions && !!measures, card, fly, setCardOpacity };
+  return { canFly: PLATFORM_STYLES.hasOwnCardTransitions && !!measures, card, fly, setCardOpacity };
 }
 
 function usePull(screen: RecipeScreen) {

@@ -6,7 +6,7 @@ import {
   INITIAL_WIDTH,
 } from '../../components/hooks/useScreenWidth';
 import type { ListZoom } from '../../core/navigation/routeParams';
-import { PLATFORM_LOOK } from '../../platform/screen/look';
+import { PLATFORM_STYLES } from '../../platform/screen/platformStyles';
 import { ListZoomContext } from '../listZoom';
 import { clampedSpring, slide, through } from './animation';
 import { getZoomInCoordinates } from './zoomGeometry';
@@ -86,7 +86,7 @@ function ZoomingList({ children }: { children: ReactNode }) {
 export const withRecipeZoomNavigationAnimationParent = <Props extends object>(
   Screen: ComponentType<Props>,
 ): ComponentType<Props> =>
-  !PLATFORM_LOOK.zoomsIntoRecipes || INITIAL_IS_WIDE_SCREEN
+  !PLATFORM_STYLES.zoomsIntoRecipes || INITIAL_IS_WIDE_SCREEN
     ? Screen
     : props => (
         <ZoomingList>

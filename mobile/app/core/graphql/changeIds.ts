@@ -13,7 +13,7 @@ const containsPassword = (change: string) => /password/i.test(change);
  * Gives each change an id. Without an answer nobody knows whether a change was saved, so the user
  * makes it again: it then has the same id, and the back end doesn't make it twice.
  */
-export const nameChanges = new ApolloLink((operation, forward) => {
+export const changeIds = new ApolloLink((operation, forward) => {
   const { operationType, operationName, variables } = operation;
   // The back end can receive changes with an age twice, and these are sent again without the user.
   const needsNoId = operation.getContext().isReport || 'madeSecondsAgo' in variables;

@@ -1,5 +1,5 @@
 /** Limits how often something may happen within some minutes, counted for each key. */
-export function fewTimes(most: number, minutes: number) {
+export function rateLimit(most: number, minutes: number) {
   const times = new Map<string, number>();
   return {
     /** Counts one more time, or returns false if the limit is reached. */

@@ -2,7 +2,10 @@
 const LONGEST_TURN_MS = 30;
 
 /** Does long work step by step. In between, the screen is painted and presses are answered. */
-export async function inTurns(steps: Iterable<() => unknown>, longestTurnMs = LONGEST_TURN_MS) {
+export async function workInSlices(
+  steps: Iterable<() => unknown>,
+  longestTurnMs = LONGEST_TURN_MS,
+) {
   let began = performance.now();
   for (const step of steps) {
     step();

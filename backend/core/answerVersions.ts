@@ -47,7 +47,7 @@ function areasOf(document: DocumentNode, schema: GraphQLSchema) {
  * Adds to every answer the number of the last change that it contains, so that a device can recognise
  * an outdated answer. The answer to a mutation also says which areas have changed.
  */
-export const answerAges: Plugin = {
+export const answerVersions: Plugin = {
   onExecute({ args }) {
     const { document, schema, operationName }: ExecutionArgs = args;
     const context = args.contextValue as unknown as Context;

@@ -1,4 +1,4 @@
-// Runs the one call that `apart` has started this process for.
+// Runs the one call that `runInProcess` has started this process for.
 const [module, name] = process.argv.slice(2);
 
 process.once('message', async (given: unknown[]) => {

@@ -12,7 +12,7 @@ const answers = new Map<string, Promise<ExecutionResult>>();
  * If the answer to a change gets lost, it seems to have failed, and the user makes it again. The
  * device then sends the same id, and gets the answer to the first request instead of a second recipe.
  */
-export const changesOnce: Plugin = {
+export const repeatedRequests: Plugin = {
   onExecute({ args, executeFn, setExecuteFn }) {
     const { request, user } = args.contextValue as unknown as Context & { request: Request };
     const changeId = request?.headers.get('change-id');

@@ -5,7 +5,7 @@ import { isIphoneX } from '../settings/deviceFacts';
 const statusBarHeight = StatusBar.currentHeight ?? 0;
 
 /** Differences between the looks of iOS and Android. Browsers look like Android. */
-export const PLATFORM_LOOK = Platform.select({
+export const PLATFORM_STYLES = Platform.select({
   ios: {
     toastAboveTabs: isIphoneX ? 80 : 48,
     touchLockColor: 'transparent',

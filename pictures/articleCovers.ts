@@ -1,13 +1,13 @@
 // Writes the covers of the articles, and the pictures of the themes under which one finds them:
-//   node seed/pictures/articleCovers.ts
+//   node pictures/articleCovers.ts
 import { existsSync, mkdirSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import sharp, { type OverlayOptions } from 'sharp';
-import { articles } from '../../articles/articles.ts';
-import { fileNameOf } from '../../products/foodPictures.ts';
-import { readyPicture } from '../../products/readyPictures.ts';
+import { articles } from '../backend/articles/articles.ts';
+import { fileNameOf } from '../backend/products/foodPictures.ts';
+import { readyPicture } from '../backend/products/readyPictures.ts';
 
-const pathOf = (path: string) => fileURLToPath(new URL(`../../${path}`, import.meta.url));
+const pathOf = (path: string) => fileURLToPath(new URL(`../${path}`, import.meta.url));
 
 const GROUNDS = ['#F6D9C4', '#DCEBD2', '#F9E7B8', '#D6E6EC', '#F3D3D3', '#E7DDF0', '#E9E2D2'];
 
@@ -53,17 +53,19 @@ const emoji = (codePoint: string) =>
 
 /** Its own drawing, else the ready one that the pantry shows for it. */
 function foodPicture(name: string) {
-  const drawn = pathOf(`static/foods/${fileNameOf(name)}.webp`);
+  const drawn = pathOf(`backend/static/foods/${fileNameOf(name)}.webp`);
   const ready = readyPicture(name)?.match(/([\w-]+)\.webp/)?.[1];
   return existsSync(drawn) || !ready ? drawn : emoji(ready);
 }
 
-mkdirSync(pathOf('static/articles'), { recursive: true });
+mkdirSync(pathOf('backend/static/articles'), { recursive: true });
 for (const [place, { urlSlug, cover }] of articles.entries()) {
   const pictures = cover.map(foodPicture).filter(existsSync);
   if (pictures.length < cover.length) console.warn(`${urlSlug}: not all foods have a picture`);
   const picture = await cloth(pictures, place);
-  await picture.webp({ quality: 72, effort: 6 }).toFile(pathOf(`static/articles/${urlSlug}.webp`));
+  await picture
+    .webp({ quality: 72, effort: 6 })
+    .toFile(pathOf(`backend/static/articles/${urlSlug}.webp`));
 }
 
 const THEMES = {
@@ -75,7 +77,7 @@ const THEMES = {
   dishes: ['1f958', '1f372', '1f35d'],
   equipment: ['1f373', '1f52a', '1f944'],
 };
-const themes = pathOf('../mobile/assets/images/recipes/browse');
+const themes = pathOf('mobile/assets/images/recipes/browse');
 mkdirSync(themes, { recursive: true });
 for (const [place, [name, codePoints]] of Object.entries(THEMES).entries()) {
   const picture = await cloth(codePoints.map(emoji), place + 2);

@@ -5,7 +5,7 @@ const MOST_REMEMBERED = 10_000;
  * Returns a function that remembers its results. It is meant for texts that come again and again,
  * such as the words of recipes and the titles of products.
  */
-export function remembering<Texts extends string[], Result>(
+export function memoize<Texts extends string[], Result>(
   compute: (...texts: Texts) => Result,
 ): (...texts: Texts) => Result {
   const results = new Map<string, Result>();

@@ -9,10 +9,10 @@ import { wordsOf } from './words.ts';
 // may follow the name. With any other word there, the food counts as unknown: "walnut whirligigs"
 // aren't walnuts, and a wrong food is worse than none.
 
-/** The groups of `changed.txt`, which explains them. */
-const [CHANGED_BY_ANY_WORD, NOT_BY_MAKERS, CHANGED_BY_A_FOOD] = sectionsOf('changed.txt').map(
-  ({ lines }) => new Set(lines.flatMap(listOf).map(name => wordsOf(name).join(' '))),
-);
+/** The groups of `wordsThatChangeFood.txt`, which explains them. */
+const [CHANGED_BY_ANY_WORD, NOT_BY_MAKERS, CHANGED_BY_A_FOOD] = sectionsOf(
+  'wordsThatChangeFood.txt',
+).map(({ lines }) => new Set(lines.flatMap(listOf).map(name => wordsOf(name).join(' '))));
 
 type Named = { food: Food; start: number };
 

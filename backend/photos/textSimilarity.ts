@@ -3,7 +3,7 @@ const plain = (text: string) => text.toLowerCase().replace(/[^\p{L}\p{N}]/gu, ''
 /**
  * Returns how similar two texts are, from 0 to 1, by the number of letters that have to be changed.
  */
-export function alike(first: string, second: string) {
+export function textSimilarity(first: string, second: string) {
   const [a, b] = [plain(first), plain(second)];
   let distances = Array.from({ length: b.length + 1 }, (_, index) => index);
   for (let i = 1; i <= a.length; i++) {

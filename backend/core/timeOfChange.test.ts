@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { mock, test } from 'node:test';
-import { secondsOnTheWay } from './madeEarlier.ts';
+import { secondsOnTheWay } from './timeOfChange.ts';
 
 test('the time on the way is told apart from a device’s wrong clock', () => {
   mock.timers.enable({ apis: ['Date'], now: Date.parse('2026-03-31T12:00Z') });

@@ -14,7 +14,7 @@ type Functions<Module> = { [Name in keyof Module]: (...given: never[]) => unknow
 let running = 0;
 const waiting: (() => void)[] = [];
 
-async function inTurn<Result>(work: () => Promise<Result>) {
+async function whenFree<Result>(work: () => Promise<Result>) {
   if (running < MOST_PROCESSES) running += 1;
   else await new Promise<void>(begin => waiting.push(begin));
   try {
@@ -26,7 +26,7 @@ async function inTurn<Result>(work: () => Promise<Result>) {
   }
 }
 
-const PROCESS = fileURLToPath(new URL('./apartProcess.ts', import.meta.url));
+const PROCESS = fileURLToPath(new URL('./separateProcess.ts', import.meta.url));
 
 /**
  * Calls functions of a module in a process of its own, so that they can't block or end the server.
@@ -34,10 +34,10 @@ const PROCESS = fileURLToPath(new URL('./apartProcess.ts', import.meta.url));
  * it exceeds its limits or throws. Arguments and results are copied, so they can be plain values
  * and buffers, but no functions or classes. The module must not import the database.
  */
-export const apart =
+export const runInProcess =
   <Module extends Functions<Module>>(module: URL, { seconds, megabytes }: Limits) =>
   <Name extends keyof Module & string>(name: Name, ...given: Parameters<Module[Name]>) =>
-    inTurn(async () => {
+    whenFree(async () => {
       const child = fork(PROCESS, [module.href, name], {
         execArgv: ['--disable-warning=ExperimentalWarning', `--max-old-space-size=${megabytes}`],
         serialization: 'advanced',

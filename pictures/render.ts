@@ -4,13 +4,13 @@ import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import { type Browser, chromium } from 'playwright-core';
 import sharp, { type Sharp } from 'sharp';
-import { findChromium } from '../../../journeys/browser.ts';
-import { fileNameOf } from '../../products/foodPictures.ts';
+import { fileNameOf } from '../backend/products/foodPictures.ts';
+import { findChromium } from '../journeys/browser.ts';
 import { at, FILTERS, type Pictures, randomFrom, SIZE } from './canvas.ts';
 import { LIGHTS } from './table.ts';
 
 const pathOf = (folder: string) =>
-  fileURLToPath(new URL(`../../static/${folder}/`, import.meta.url));
+  fileURLToPath(new URL(`../backend/static/${folder}/`, import.meta.url));
 
 // A list of cards loads many at once, a recipe shows one across the whole window.
 const DISH_SIZES = [
