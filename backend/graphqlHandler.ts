@@ -4,6 +4,7 @@ import { createYoga, type GraphQLParams, maskError } from 'graphql-yoga';
 import { countSession, noteTimeZone } from './accounts/accounts.ts';
 import { sessionOf } from './accounts/tokens.ts';
 import { answerVersions } from './core/answerVersions.ts';
+import { callerAddress } from './core/callerAddress.ts';
 import { compressedAnswers } from './core/compressedAnswers.ts';
 import { contextOf } from './core/context.ts';
 import { isDiskTrouble } from './core/database.ts';
@@ -85,9 +86,7 @@ const handlerOf = (schema: GraphQLSchema, maxRequestBodySize: number) =>
         noteTimeZone(user, request.headers.get('time-zone'));
       }
       if (session) addTimeOnTheWay(params, request, session);
-      return contextOf(user, new URL(request.url).origin, callerAddress(req), session);
+      const origin = settings.publicUrl ?? new URL(request.url).origin;
+      return contextOf(user, origin, callerAddress(req), session);
     },
   });
-
-export const callerAddress = (request: IncomingMessage) =>
-  request.socket.remoteAddress?.replace(/^::ffff:/, '') ?? '';

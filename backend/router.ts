@@ -1,10 +1,11 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
+import { callerAddress } from './core/callerAddress.ts';
 import { linkQuery } from './core/links.ts';
 import { settings } from './core/settings.ts';
 import { receivePicture, serveUpload } from './core/uploads.ts';
 import { serveApplication, serveStatic } from './core/webFiles.ts';
 import { handleDevRequest } from './devLevers.ts';
-import { callerAddress, type graphqlHandler } from './graphqlHandler.ts';
+import type { graphqlHandler } from './graphqlHandler.ts';
 import { serveStandIn } from './standIns/index.ts';
 import { STAND_INS } from './standIns/site.ts';
 import { AUTHORIZED, serveAuthorized } from './stores/authorizedPage.ts';

@@ -15,6 +15,11 @@ function dataDirOfTest() {
 
 const isTest = env.NODE_TEST_CONTEXT !== undefined;
 
+/** `DEMO=0` starts a service for real households, with data of its own. */
+const isDemo = env.DEMO !== '0';
+
+const pathOf = (path: string) => fileURLToPath(new URL(path, import.meta.url));
+
 export const settings = {
   port: Number(env.PORT ?? 4000),
   /**
@@ -23,16 +28,26 @@ export const settings = {
    * accounts and their default password.
    */
   listenHost: env.LISTEN_HOST ?? '127.0.0.1',
-  dataDir: isTest
-    ? dataDirOfTest()
-    : (env.DATA_DIR ?? fileURLToPath(new URL('../data', import.meta.url))),
+  /**
+   * The address under which people reach the service, such as "https://larder.example.com". All
+   * links, pictures and uploads use it. By default, each request's own address is taken, which is
+   * wrong behind a proxy that ends HTTPS.
+   */
+  publicUrl: env.PUBLIC_URL && new URL(env.PUBLIC_URL).origin,
+  /**
+   * Addresses of proxies in front of this server, separated by commas. Only their
+   * `X-Forwarded-For` tells who is calling.
+   */
+  trustedProxies: env.TRUSTED_PROXIES?.split(',').map(address => address.trim()) ?? [],
+  isDemo,
+  dataDir: isTest ? dataDirOfTest() : (env.DATA_DIR ?? pathOf(isDemo ? '../data' : '../data-live')),
   /**
    * Origins of other web sites whose pages may send requests to this server, separated by commas;
    * "*" allows all.
    */
   webOrigins: env.WEB_ORIGINS?.split(',') ?? [],
   /** The folder with the application's build for browsers. */
-  webBuild: env.WEB_BUILD ?? fileURLToPath(new URL('../../mobile/dist', import.meta.url)),
+  webBuild: env.WEB_BUILD ?? pathOf('../../mobile/dist'),
   /**
    * Lets developers send events, make operations fail and read the mails. Never switch it on where
    * strangers can reach the server.
