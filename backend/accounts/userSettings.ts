@@ -1,4 +1,6 @@
-import { changeRow, given, one, run } from '../core/database.ts';
+import { changedList } from '../core/changedList.ts';
+import type { Arguments } from '../core/contract.d.ts';
+import { changeRow, given, one, run, type Value } from '../core/database.ts';
 import { refuse, refused, success } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
@@ -13,9 +15,33 @@ function scheduled(value: number | null | undefined, from: number, to: number) {
 
 const isWeekday = (day: number | null) => day !== null && day >= 0 && day <= 6;
 
+type Preferences = Arguments['Mutation.updateNotificationPreferencesMutation'];
+
+/** Returns the preferences that a request contains, as they are stored. */
+const preferencesIn = (given: Preferences): Record<string, Value> => ({
+  newPurchasesEnabled: given.newPurchasesEnabled ?? undefined,
+  expiringPurchases: given.expiringPurchases ?? undefined,
+  newPurchasesEmailEnabled: given.newPurchasesEmailEnabled ?? undefined,
+  expiringPurchasesEmailEnabled: given.expiringPurchasesEmailEnabled ?? undefined,
+  productUpdatesEmailEnabled: given.productUpdatesEmailEnabled ?? undefined,
+  onboardingTipsEmailEnabled: given.onboardingTipsEmailEnabled ?? undefined,
+  dinnerNowWeekdays:
+    given.dinnerNowWeekdays && JSON.stringify(given.dinnerNowWeekdays.filter(isWeekday)),
+  scheduleMealPlanDayOfWeek: scheduled(given.scheduleMealPlanDayOfWeek, 0, 6),
+  scheduleMealPlanHour: scheduled(given.scheduleMealPlanHour, 1, 24),
+});
+
+const dinnerWeekdaysOf = (userId: number): number[] =>
+  JSON.parse(
+    one<{ dinnerNowWeekdays: string }>(
+      'SELECT dinnerNowWeekdays FROM notificationPreferences WHERE id = ?',
+      userId,
+    )?.dinnerNowWeekdays ?? '[]',
+  );
+
 export const userSettingResolvers = defineResolvers({
   Mutation: {
-    userSettingMutation(_, changes, context) {
+    userSettingMutation(_, { madeSecondsAgo, deviceUuid, ...changes }, context) {
       const { id, householdId } = context.requireUser();
       if (changes.unitSystem && !['CUSTOMARY', 'METRIC'].includes(changes.unitSystem)) {
         return refused('The unit system is either CUSTOMARY or METRIC');
@@ -29,20 +55,13 @@ export const userSettingResolvers = defineResolvers({
       return success;
     },
 
-    updateNotificationPreferencesMutation(
-      _,
-      { dinnerNowWeekdays, scheduleMealPlanDayOfWeek, scheduleMealPlanHour, ...switches },
-      context,
-    ) {
+    updateNotificationPreferencesMutation(_, given, context) {
       const { id } = context.requireUser();
-      const changes = {
-        ...given(switches),
-        dinnerNowWeekdays: dinnerNowWeekdays
-          ? JSON.stringify(dinnerNowWeekdays.filter(isWeekday))
-          : undefined,
-        scheduleMealPlanDayOfWeek: scheduled(scheduleMealPlanDayOfWeek, 0, 6),
-        scheduleMealPlanHour: scheduled(scheduleMealPlanHour, 1, 24),
-      };
+      const { changed: names, addedWeekdays, removedWeekdays } = given;
+      const isMeant = (name: string) => !names || names.includes(name);
+      const preferences = Object.fromEntries(
+        Object.entries(preferencesIn(given)).filter(([name]) => isMeant(name)),
+      );
       // Without a row all switches count as off, so a new row begins with all of them off.
       run(
         `INSERT OR IGNORE INTO notificationPreferences (
@@ -51,7 +70,11 @@ export const userSettingResolvers = defineResolvers({
         ) VALUES (?, 0, 0, 0, 0, 0)`,
         id,
       );
-      changeRow('notificationPreferences', id, changes);
+      if (addedWeekdays || removedWeekdays) {
+        const weekdays = changedList(dinnerWeekdaysOf(id), addedWeekdays, removedWeekdays);
+        preferences.dinnerNowWeekdays = JSON.stringify(weekdays.filter(isWeekday));
+      }
+      changeRow('notificationPreferences', id, preferences);
       return {
         notificationPreferences: one('SELECT * FROM notificationPreferences WHERE id = ?', id),
       };

@@ -58,10 +58,11 @@ export const mutations = defineResolvers({
     },
     updatePurchase(_, args, context) {
       const user = context.requireUser();
-      const { purchaseId, purchaseList, status } = args;
+      const { purchaseId, purchaseList, status, shownQuantity } = args;
       const quantity = args.availableQuantityFloat ?? args.availableQuantity;
       const ids = namedPurchaseIds(user, args);
-      changePurchases(user.householdId, ids, { status, quantity }, madeOf(args).at);
+      const change = { status, quantity, shownQuantity };
+      changePurchases(user.householdId, ids, change, madeOf(args).at);
       return {
         purchase: purchaseId ? purchaseOf(user, purchaseId) : null,
         purchaseList: purchaseList && rowsInOrder<Purchase>('purchases', ids),

@@ -1,3 +1,4 @@
+import { changedList } from '../core/changedList.ts';
 import type { Context } from '../core/context.ts';
 import { one, run } from '../core/database.ts';
 import { success } from '../core/errors.ts';
@@ -30,19 +31,24 @@ export const questionResolvers = defineResolvers({
     answerList: ({ answerList }) => JSON.parse(answerList),
   },
   Mutation: {
-    questionAnswerMutation(_, answer, context) {
+    questionAnswerMutation(_, { answerList, added, removed, ...asked }, context) {
       const { id, householdId } = context.requireUser();
+      const question = (asked.questionKey ?? asked.questionText) as Question;
+      const answers =
+        added || removed
+          ? changedList(chosenAnswers(id, question), added, removed)
+          : (answerList ?? []).filter(text => text !== null);
       run(
         `INSERT INTO questionAnswers (userId, question, answerList) VALUES (?, ?, ?)
          ON CONFLICT (userId, question) DO UPDATE SET answerList = excluded.answerList`,
         id,
-        answer.questionKey ?? answer.questionText,
-        JSON.stringify((answer.answerList ?? []).filter(text => text !== null)),
+        question,
+        JSON.stringify(answers),
       );
       // The answers decide which recipes suit the user.
       changed(householdId, 'recipes');
       changed(householdId, 'collections');
-      return success;
+      return { ...success, question: answerOf(id, question) };
     },
   },
 });

@@ -35,6 +35,7 @@ const planChanges = defineResolvers({
         const { item, plan } = itemWithPlan(user, change.planItemId);
         const changedItem = changeItem(item, change);
         if (plan.syncToSl) buyOtherwise(user, item, changedItem);
+        return { planItem: changedItem };
       }),
     deleteItemFromPlan: (_, given, context) =>
       householdChange(context, 'plans', user => {

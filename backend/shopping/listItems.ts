@@ -25,6 +25,12 @@ export const listItems = (
 export const listItemById = (householdId: number, id: number | string | null | undefined) =>
   listItems(householdId, 'id = ?', Number(id))[0];
 
+/** Returns the items with these ids, or the whole list if there are none. */
+export const listItemsByIds = (householdId: number, ids?: number[]) =>
+  ids
+    ? listItems(householdId, 'id IN (SELECT value FROM json_each(?))', JSON.stringify(ids))
+    : listItems(householdId, 'onTheList');
+
 /**
  * Returns all items of a recipe, even those deleted from the list, because they can be added again.
  */

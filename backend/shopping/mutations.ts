@@ -11,6 +11,7 @@ import { existingStore } from '../stores/stores.ts';
 import { addIngredientToList, addProductsToList, addTextToList } from './additions.ts';
 import { findOrCreateProduct } from './findOrCreateProduct.ts';
 import { deleteItems, editItems, tickItems } from './itemChanges.ts';
+import { listItemsByIds } from './listItems.ts';
 import { addRecipeToList, putOnList, takeRecipeOff } from './listRecipes.ts';
 import { buyItems, completeTrip } from './trips.ts';
 
@@ -34,9 +35,10 @@ function productsInPantry(householdId: number, categoryFilter?: string | null) {
 export const mutations = defineResolvers({
   Mutation: {
     checkUncheckShoppingListItems(_, { itemIds, checked, updateAll, ...made }, context) {
+      const { id } = context.requireHousehold();
       const ids = updateAll ? undefined : idsOf(itemIds);
-      tickItems(context.requireHousehold().id, ids, checked, madeOf(made));
-      return success;
+      tickItems(id, ids, checked, madeOf(made));
+      return { ...success, items: () => listItemsByIds(id, ids) };
     },
     async addRecipeToShoppingList(_, { recipeId, recipeIngredientIdsToAdd, scaleFactor }, context) {
       const user = context.requireUser();
@@ -102,7 +104,7 @@ export const mutations = defineResolvers({
       const { id } = context.requireHousehold();
       const ids = idsOf(itemIds);
       const made = madeOf({ madeSecondsAgo, deviceUuid });
-      return outcome(() =>
+      const answer = outcome(() =>
         transaction(() => {
           if (onTheList != null) putOnList(id, ids, onTheList, made);
           const isEdit = Object.values(edit).some(value => value != null);
@@ -110,6 +112,7 @@ export const mutations = defineResolvers({
           return refused('The item is no longer on your list');
         }),
       );
+      return { ...answer, items: () => listItemsByIds(id, ids) };
     },
     deleteShoppingListItems(_, { itemIds, ...made }, context) {
       deleteItems(context.requireHousehold().id, idsOf(itemIds), madeOf(made));
