@@ -1,6 +1,6 @@
 import type { User } from '../core/context.ts';
 import { changed } from '../core/events.ts';
-import type { ListLine } from '../shopping/listRecipes.ts';
+import { linesForList } from '../shopping/listRecipes.ts';
 import { resizeRecipe, wantNoLonger, wantProduct, wantRecipe } from '../shopping/plannedFood.ts';
 import { missingLines, missingUnits } from './pantryStatus.ts';
 import { itemsOfPlan } from './plans.ts';
@@ -11,10 +11,11 @@ import type { Plan, PlanItem } from './tables.ts';
  */
 type Choice = { lineIds?: number[]; productIds?: number[] };
 
-/** Adds what the plan items need to the list. `lines` contains all lines of their recipes. */
-export function buyFor(user: User, items: PlanItem[], lines: ListLine[], choice: Choice) {
+/** Adds what the plan items need to the list. */
+export function buyFor(user: User, items: PlanItem[], choice: Choice) {
   const planned = items.filter(({ status }) => status !== 'CONSUMED');
-  const recipeIds = planned.map(({ recipeId }) => recipeId);
+  const recipeIds = planned.flatMap(({ recipeId }) => recipeId ?? []);
+  const lines = linesForList(recipeIds);
   const lineIds = choice.lineIds ?? missingLines(user, recipeIds).map(({ id }) => id);
   for (const item of planned) {
     const { id, recipeId, productId, quantity } = item;
@@ -48,7 +49,7 @@ export function buyOtherwise(user: User, before: PlanItem, item: PlanItem) {
     resizeRecipe(user.householdId, { ...item, recipeId });
     changed(user.householdId, 'list');
   }
-  if (quantity !== before.quantity) buyFor(user, [item], [], {});
+  if (quantity !== before.quantity) buyFor(user, [item], {});
 }
 
 export const buyNothingFor = (user: User, plan: Plan) => {

@@ -3,8 +3,9 @@ import { all } from '../core/database.ts';
 import type { Product } from '../products/tables.ts';
 import { exactScale } from '../recipes/exactScale.ts';
 import type { Recipe } from '../recipes/tables.ts';
-import type { ListLine } from '../shopping/listRecipes.ts';
+import { linesForList } from '../shopping/listRecipes.ts';
 import type { ListItem } from '../shopping/tables.ts';
+import { itemsOfPlan } from './plans.ts';
 import type { Plan, PlanItem } from './tables.ts';
 
 const rowsById = <Row extends { id: number }>(table: string, ids: (number | null)[]) =>
@@ -49,7 +50,8 @@ const NOT_STORED = {
 
 type NeededItem = Omit<ListItem, 'householdId' | 'createdAt'>;
 
-function itemsForRecipes(items: PlanItem[], lines: ListLine[]): NeededItem[] {
+function itemsForRecipes(items: PlanItem[]): NeededItem[] {
+  const lines = linesForList(items.flatMap(({ recipeId }) => recipeId ?? []));
   const recipes = rowsById<Recipe>(
     'recipes',
     items.map(({ recipeId }) => recipeId),
@@ -106,11 +108,12 @@ function itemsForProducts(items: PlanItem[]): NeededItem[] {
  * product once. This list isn't stored. Its items have negative ids, because the application also
  * knows those of the household's list.
  */
-export function shoppingListForPlan(plan: Plan, items: PlanItem[], lines: ListLine[]) {
+export function shoppingListForPlan(plan: Plan) {
+  const items = itemsOfPlan(plan.id);
   const householdId = plan.householdId ?? 0;
   // Always the same, so that devices don't take the list for a new one at each reading.
   const createdAt = items[0]?.updatedAt ?? '';
-  const needed = [...itemsForRecipes(items, lines), ...itemsForProducts(items)].map(
+  const needed = [...itemsForRecipes(items), ...itemsForProducts(items)].map(
     (item): ListItem => ({ ...item, householdId, createdAt }),
   );
   return {

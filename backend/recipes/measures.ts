@@ -1,6 +1,8 @@
+import type { UnitType } from '../core/contract.d.ts';
 import { wordsOf } from '../foods/words.ts';
 import { factsOf } from '../nutrition/foods.ts';
 import { kitchenUnit, type RecipeUnit } from '../products/kitchenUnits.ts';
+import type { RecipeIngredient } from './tables.ts';
 
 /**
  * Returns the weight of a millilitre. Without a known weight of a spoon or a cup, it is that of
@@ -98,3 +100,21 @@ export function gramsOf(food: string, unit: RecipeUnit | null, text = '') {
 /** Returns the weight of a can's contents without their liquid, from the weight on the label. */
 export const gramsInCan = (food: string, gramsOnLabel: number) =>
   gramsOnLabel * (factsOf(food)?.measures.drained ?? 1);
+
+/**
+ * Converts an amount to the unit in which its food is measured: milk in millilitres and flour in
+ * grams, even if the recipe says a cup.
+ */
+export function measuredLikeFood(
+  { unit, quantity, grams }: Pick<RecipeIngredient, 'unit' | 'quantity' | 'grams'>,
+  food?: string | null,
+  foodUnitType?: UnitType | null,
+) {
+  const { type, gramsOrMl } = kitchenUnit(unit) ?? {};
+  const counted = foodUnitType ?? type;
+  if (!food || !grams) {
+    return { unitType: type, amount: quantity && gramsOrMl ? quantity * gramsOrMl : null };
+  }
+  const amount = counted === 'VOLUME' ? grams / gramsPerMilliliter(food) : grams;
+  return { unitType: counted, amount: Math.round(amount * 10) / 10 };
+}

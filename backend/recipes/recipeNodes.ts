@@ -16,7 +16,7 @@ import {
   planCategoryById,
   unitById,
 } from '../products/productNodes.ts';
-import { gramsPerMilliliter } from './measures.ts';
+import { measuredLikeFood } from './measures.ts';
 import { linesWithoutNutrition } from './recipeFacts.ts';
 import type { Course, Recipe, RecipeDirection, RecipeImage, RecipeIngredient } from './tables.ts';
 
@@ -87,19 +87,10 @@ function timeText(seconds: number | null) {
   return [hours && `${hours} hr`, minutes && `${minutes} min`].filter(Boolean).join(' ');
 }
 
-/**
- * Converts an amount to the unit in which its food is measured: milk in millilitres and flour in
- * grams, even if the recipe says a cup.
- */
-export async function measured({ unit, quantity, grams, coreIngredientId }: RecipeIngredient) {
-  const { type, gramsOrMl } = kitchenUnit(unit) ?? {};
-  const food = await ingredientById(coreIngredientId);
-  const counted = (await unitById(food?.defaultUnitId))?.unitType ?? type;
-  if (!food || !grams) {
-    return { unitType: type, amount: quantity && gramsOrMl ? quantity * gramsOrMl : null };
-  }
-  const amount = counted === 'VOLUME' ? grams / gramsPerMilliliter(food.name) : grams;
-  return { unitType: counted, amount: Math.round(amount * 10) / 10 };
+async function measured(line: RecipeIngredient) {
+  const food = await ingredientById(line.coreIngredientId);
+  const unit = await unitById(food?.defaultUnitId);
+  return measuredLikeFood(line, food?.name, unit?.unitType);
 }
 
 /** The application recognises it by the word "placeholder", and offers to add a picture. */

@@ -1,10 +1,11 @@
 import type { User } from '../core/context.ts';
+import type { UnitType } from '../core/contract.d.ts';
 import { all, one, run, transaction } from '../core/database.ts';
 import { refuse } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { type Made, madeOf, NOT_CHANGED_SINCE } from '../core/timeOfChange.ts';
 import { exactScale } from '../recipes/exactScale.ts';
-import { measured } from '../recipes/recipeNodes.ts';
+import { measuredLikeFood } from '../recipes/measures.ts';
 import type { Recipe, RecipeIngredient } from '../recipes/tables.ts';
 import { recipeItems, recipeOnList, TICKED } from './listItems.ts';
 import { wantedByPeople } from './wishes.ts';
@@ -23,14 +24,17 @@ type Choice = {
 /** A line of a recipe, with the weight or volume that the list needs. */
 export type ListLine = RecipeIngredient & { gramsOrMl: number | null };
 
-export const linesForList = (recipeIds: number[]): Promise<ListLine[]> =>
-  Promise.all(
-    all<RecipeIngredient>(
-      `SELECT * FROM recipeIngredients WHERE recipeId IN (SELECT value FROM json_each(?))
-       ORDER BY recipeId, position`,
-      JSON.stringify(recipeIds),
-    ).map(async line => ({ ...line, gramsOrMl: (await measured(line)).amount })),
-  );
+export const linesForList = (recipeIds: number[]): ListLine[] =>
+  all<RecipeIngredient & { food: string | null; foodUnitType: UnitType | null }>(
+    `SELECT lines.*, foods.name AS food, unitType AS foodUnitType FROM recipeIngredients AS lines
+     LEFT JOIN coreIngredients AS foods ON foods.id = coreIngredientId
+     LEFT JOIN units ON units.id = defaultUnitId
+     WHERE recipeId IN (SELECT value FROM json_each(?)) ORDER BY recipeId, position`,
+    JSON.stringify(recipeIds),
+  ).map(({ food, foodUnitType, ...line }) => ({
+    ...line,
+    gramsOrMl: measuredLikeFood(line, food, foodUnitType).amount,
+  }));
 
 export const scaled = (quantity: number | null, exactFactor: number) =>
   quantity && Math.round(quantity * exactFactor * 1000) / 1000;
@@ -95,7 +99,7 @@ const separateTicked = (householdId: number, chosen: ListLine[]) =>
  * so that they can be added later. Those that are already on the list only change if the number of
  * servings does.
  */
-export async function addRecipeToList(
+export function addRecipeToList(
   user: User,
   { id: recipeId, servings }: Recipe,
   { lineIds, scaleFactor }: Choice,
@@ -104,7 +108,7 @@ export async function addRecipeToList(
     refuse(`A recipe is made larger up to ${LARGEST_SCALE} times`);
   }
   const exactFactor = exactScale(scaleFactor, servings);
-  const lines = await linesForList([recipeId]);
+  const lines = linesForList([recipeId]);
   const chosen = lineIds ? lines.filter(({ id }) => lineIds.includes(id)) : lines;
   const { householdId } = user;
   transaction(() => {

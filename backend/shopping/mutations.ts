@@ -40,9 +40,9 @@ export const mutations = defineResolvers({
       tickItems(id, ids, checked, madeOf(made));
       return { ...success, items: () => listItemsByIds(id, ids) };
     },
-    async addRecipeToShoppingList(_, { recipeId, recipeIngredientIdsToAdd, scaleFactor }, context) {
+    addRecipeToShoppingList(_, { recipeId, recipeIngredientIdsToAdd, scaleFactor }, context) {
       const user = context.requireUser();
-      await addRecipeToList(user, knownRecipe(user, recipeId), {
+      addRecipeToList(user, knownRecipe(user, recipeId), {
         lineIds: recipeIngredientIdsToAdd ? idsOf(recipeIngredientIdsToAdd) : undefined,
         scaleFactor: scaleFactor ?? 1,
       });
