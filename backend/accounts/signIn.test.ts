@@ -249,3 +249,9 @@ test('signing out makes the device’s token invalid, but not that of another de
   await ask(null, `mutation { signOut(session: "${session}") { success } }`);
   assert.ok((await ask(elsewhere, '{ me { id } }')).errors);
 });
+
+test('one address can’t make any number of accounts', async () => {
+  const answers = [];
+  while (answers.length < 21) answers.push(await register({ isRegistered: false }));
+  assert.match(answers.at(-1)?.message ?? '', /Too many new accounts/);
+});

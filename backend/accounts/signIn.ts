@@ -38,12 +38,21 @@ function signIn(context: Context, user: User) {
   return { ok: true, user };
 }
 
+/** A household, an office or a school may share one address. */
+const newAccounts = rateLimit(20, 10);
+
+function join(context: Context, person: Parameters<typeof createUser>[0]) {
+  return newAccounts.mayHappen(context.callerAddress)
+    ? signIn(context, createUser(person))
+    : notOk('Too many new accounts from your network. Please try again in 10 minutes.');
+}
+
 async function register(input: RegisterUserInput, context: Context) {
   const firstName = input.firstName ?? '';
   const lastName = input.lastName ?? '';
   if ([firstName, lastName].some(isTooLong)) return notOk(TEXT_TOO_LONG);
   if (input.isRegistered === false) {
-    return signIn(context, createUser({ firstName, lastName, isRegistered: 0 }));
+    return join(context, { firstName, lastName, isRegistered: 0 });
   }
   const email = input.email?.trim() ?? '';
   const password = input.password ?? '';
@@ -51,7 +60,7 @@ async function register(input: RegisterUserInput, context: Context) {
   if (!isLongEnough(password)) return notOk(PASSWORD_TOO_SHORT);
   const passwordHash = await hashPassword(password);
   if (userByEmail(email)) return notOk(EMAIL_TAKEN);
-  return signIn(context, createUser({ email, passwordHash, firstName, lastName, isRegistered: 1 }));
+  return join(context, { email, passwordHash, firstName, lastName, isRegistered: 1 });
 }
 
 const ownerOf = ({ socialNetwork, socialId }: SocialIdentity) =>

@@ -17,6 +17,12 @@ export const db = new DatabaseSync(join(settings.dataDir, 'larderix.sqlite'), {
 db.exec('PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA foreign_keys = ON;');
 
 /**
+ * Writes everything into the database's main file. Until then, much of it is only in the file beside
+ * it, which copies tend to forget.
+ */
+export const writeOut = () => db.exec('PRAGMA wal_checkpoint(TRUNCATE)');
+
+/**
  * The values that a statement accepts: flags are stored as 0 and 1, and a missing value as NULL.
  */
 export type Value = SQLInputValue | boolean | undefined;

@@ -3,7 +3,7 @@ import {
   offerChecklistToAll,
 } from '../accounts/onboardingSteps.ts';
 import { hashPassword } from '../accounts/passwords.ts';
-import { one, transaction } from '../core/database.ts';
+import { one, transaction, writeOut } from '../core/database.ts';
 import { databaseStep } from '../core/databaseUpdates.ts';
 import { settings } from '../core/settings.ts';
 import { updateNutrients } from '../nutrition/nutrients.ts';
@@ -26,9 +26,12 @@ import { updateRecipes } from './recipes/seedRecipes.ts';
 import { findFoodsOfOwnProducts, rereadStoredTexts } from './rereadStoredTexts.ts';
 import { seedShoppingList } from './shoppingList.ts';
 
-/** Fills a new database. Each feature adds its own seed here, after those it builds on. */
+/**
+ * Fills a new database. Each feature adds its own seed here, after those it builds on. Only a
+ * demonstration begins with people.
+ */
 async function fillDatabase() {
-  const isNew = !one('SELECT 1 FROM users');
+  const isNew = settings.isDemo && !one('SELECT 1 FROM users');
   const passwordHash = isNew ? await hashPassword(settings.seedPassword) : null;
   const people = transaction(() => {
     const people = passwordHash && seedAccounts(passwordHash);
@@ -76,4 +79,5 @@ export async function seedDatabase() {
   const hasRecipes = one('SELECT 1 FROM courses') !== undefined;
   if (!hasRecipes) await fillDatabase();
   updateDatabase();
+  writeOut();
 }

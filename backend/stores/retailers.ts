@@ -1,4 +1,5 @@
 import { addRow, changeRow, one } from '../core/database.ts';
+import { settings } from '../core/settings.ts';
 import { BANNERS } from './banners.ts';
 import type { Store } from './tables.ts';
 
@@ -110,6 +111,15 @@ function banners(retailer: string, signInPath: string): Retailer[] {
   }));
 }
 
+/**
+ * Outside the demonstration, orders come only from retailers whose customers sign in on the
+ * retailer's own page, on their device.
+ */
+const offered = (features: Feature[]) =>
+  settings.isDemo || features.includes('nativeWebviewImportEnabled')
+    ? features
+    : features.filter(feature => feature !== 'canScrape');
+
 /** Runs at every start, so that older databases get this version's data about the retailers. */
 export function updateRetailers() {
   for (const { name, url, signInPath, features } of RETAILERS) {
@@ -119,7 +129,9 @@ export function updateRetailers() {
       signInPath,
       canRequest: true,
       imageLink: `/static/assets/stores/${name.toLowerCase().replace(/[^a-z]+/g, '-')}.png`,
-      ...Object.fromEntries(FEATURES.map(feature => [feature, features.includes(feature)])),
+      ...Object.fromEntries(
+        FEATURES.map(feature => [feature, offered(features).includes(feature)]),
+      ),
     };
     const known = one<{ id: number }>('SELECT id FROM stores WHERE name = ?', name);
     if (known) changeRow('stores', known.id, retailer);
