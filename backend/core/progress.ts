@@ -5,16 +5,19 @@ import type { WebSocket } from 'ws';
 
 export type ProgressChannel = 'receiptprogress' | 'recipeimageimportprogress';
 
-/** Contains either the result or a message to show. */
+/** Contains the result, a message to show, or the step that begins. */
 export type Progress =
-  { success: true; invoice_id: number } | { success: true; recipe_id: string } | { error: string };
+  | { success: true; invoice_id: number }
+  | { success: true; recipe_id: string }
+  | { error: string }
+  | { step: string };
 
 const sockets = new Map<string, Set<WebSocket>>();
 const unheard = new Map<string, Progress>();
 
 const keyOf = (channel: ProgressChannel, userId: number) => `${channel} ${userId}`;
 
-/** If the work ends before the channel is open, the result is kept for it. */
+/** What was sent last before the channel was open is kept for it. */
 export function listenToProgress(channel: ProgressChannel, userId: number, socket: WebSocket) {
   const key = keyOf(channel, userId);
   const listening = sockets.get(key) ?? new Set();

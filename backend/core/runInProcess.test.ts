@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict';
-import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { after, test } from 'node:test';
@@ -12,28 +12,59 @@ after(() => rmSync(folder, { recursive: true }));
 const file = join(folder, 'reading.mjs');
 writeFileSync(
   file,
-  `export const length = text => text.length;
+  `import { existsSync, writeFileSync } from 'node:fs';
+   const sleep = ms => Atomics.wait(new Int32Array(new SharedArrayBuffer(4)), 0, 0, ms);
+   export const length = text => text.length;
+   export const meet = (own, other) => {
+     writeFileSync(own, '');
+     while (!existsSync(other)) sleep(10);
+     return 'met';
+   };
    export const forever = () => { while (true); };
    export const everything = () => { let text = 'a'; const all = []; while (true) all.push((text += text).toUpperCase().slice(1)); };
+   export const picture = () => new Promise(done => setTimeout(done, 1000, Buffer.alloc(4e8, 1).length));
    export const leave = () => process.exit();
    export const fail = () => { throw new Error('unreadable'); };`,
 );
 type Reading = {
   length(text: string): number;
+  meet(own: string, other: string): string;
   forever(): void;
   everything(): void;
+  picture(): void;
   leave(): void;
   fail(): void;
 };
 
+const within = (seconds: number) =>
+  runInProcess<Reading>(pathToFileURL(file), { seconds, megabytes: 200, processes: 4 })(1);
+
 test('a call that takes too long, uses too much memory or throws doesn’t affect the server', async () => {
-  const within = (seconds: number) =>
-    runInProcess<Reading>(pathToFileURL(file), { seconds, megabytes: 50 });
   const read = within(3);
-  const hostile = (['forever', 'everything', 'leave', 'fail'] as const).map(name =>
+  const hostile = (['forever', 'everything', 'picture', 'leave', 'fail'] as const).map(name =>
     assert.rejects(read(name), { message: `${name} exceeded its limits or failed` }),
   );
-  // There are more calls than run at the same time, so the last one has to wait.
   assert.equal(await within(60)('length', 'salt'), 4);
   await Promise.all(hostile);
+});
+
+const sleep = (milliseconds: number) =>
+  Atomics.wait(new Int32Array(new SharedArrayBuffer(4)), 0, 0, milliseconds);
+
+test('a result counts even if the busy server notices first that the process has ended', async () => {
+  const read = within(30);
+  const [first, second, end] = ['first', 'second', 'end'].map(name => join(folder, name));
+  const waitFor = (sign: string) => {
+    while (!existsSync(sign)) sleep(10);
+    sleep(500);
+  };
+  const both = [read('meet', first, second), read('meet', second, end)];
+  // The server learns of the second process's end together with that of the first one.
+  both[0].then(() => {
+    writeFileSync(end, '');
+    sleep(500);
+  });
+  await new Promise(setImmediate);
+  waitFor(second);
+  assert.deepEqual(await Promise.all(both), ['met', 'met']);
 });

@@ -1,30 +1,23 @@
 import { fork } from 'node:child_process';
 import { once } from 'node:events';
 import { fileURLToPath } from 'node:url';
+import { takeTurns } from './turns.ts';
 
 // Pages, pictures and texts from outside can take forever to read or use up all memory, by accident
 // or on purpose. They are therefore read in processes of their own.
 
-/** The number of calls that run at the same time. Further ones wait. */
-const MOST_PROCESSES = 4;
+type Limits = {
+  seconds: number;
+  /** The memory of the whole process. Node.js itself needs about 80 MB. */
+  megabytes: number;
+  /** The number of calls that run at the same time. Further ones wait. */
+  processes: number;
+};
 
-type Limits = { seconds: number; megabytes: number };
+/** What the process sends: the steps of its work, and finally the result. */
+export type Message = { step: string } | { result: unknown };
+
 type Functions<Module> = { [Name in keyof Module]: (...given: never[]) => unknown };
-
-let running = 0;
-const waiting: (() => void)[] = [];
-
-async function whenFree<Result>(work: () => Promise<Result>) {
-  if (running < MOST_PROCESSES) running += 1;
-  else await new Promise<void>(begin => waiting.push(begin));
-  try {
-    return await work();
-  } finally {
-    const next = waiting.shift();
-    if (next) next();
-    else running -= 1;
-  }
-}
 
 const PROCESS = fileURLToPath(new URL('./separateProcess.ts', import.meta.url));
 
@@ -34,25 +27,36 @@ const PROCESS = fileURLToPath(new URL('./separateProcess.ts', import.meta.url));
  * it exceeds its limits or throws. Arguments and results are copied, so they can be plain values
  * and buffers, but no functions or classes. The module must not import the database.
  */
-export const runInProcess =
-  <Module extends Functions<Module>>(module: URL, { seconds, megabytes }: Limits) =>
-  <Name extends keyof Module & string>(name: Name, ...given: Parameters<Module[Name]>) =>
-    whenFree(async () => {
-      const child = fork(PROCESS, [module.href, name], {
-        execArgv: ['--disable-warning=ExperimentalWarning', `--max-old-space-size=${megabytes}`],
-        serialization: 'advanced',
-        stdio: ['ignore', 'ignore', 'ignore', 'ipc'],
+export function runInProcess<Module extends Functions<Module>>(
+  module: URL,
+  { seconds, megabytes, processes }: Limits,
+) {
+  const inTurn = takeTurns(processes);
+  /** `onStep` hears what the called function tells with `tellStep`. */
+  return (userId: number, onStep = (_step: string) => {}) =>
+    <Name extends keyof Module & string>(name: Name, ...given: Parameters<Module[Name]>) =>
+      inTurn(userId, async () => {
+        const child = fork(PROCESS, [module.href, name, String(megabytes)], {
+          execArgv: ['--disable-warning=ExperimentalWarning', `--max-old-space-size=${megabytes}`],
+          serialization: 'advanced',
+          stdio: ['ignore', 'ignore', 'ignore', 'ipc'],
+        });
+        const ended = new AbortController();
+        // The event "exit" can come before the result, which has been sent but not yet been read.
+        child.once('disconnect', () => ended.abort());
+        const signal = AbortSignal.any([ended.signal, AbortSignal.timeout(seconds * 1000)]);
+        child.on('message', (message: Message) => {
+          if ('step' in message) onStep(message.step);
+          else child.emit('result', message.result);
+        });
+        try {
+          child.send(given);
+          const [result] = await once(child, 'result', { signal });
+          return result as Awaited<ReturnType<Module[Name]>>;
+        } catch (cause) {
+          throw new Error(`${name} exceeded its limits or failed`, { cause });
+        } finally {
+          child.kill('SIGKILL');
+        }
       });
-      const ended = new AbortController();
-      child.once('exit', () => ended.abort());
-      const signal = AbortSignal.any([ended.signal, AbortSignal.timeout(seconds * 1000)]);
-      try {
-        child.send(given);
-        const [result] = await once(child, 'message', { signal });
-        return result as Awaited<ReturnType<Module[Name]>>;
-      } catch (cause) {
-        throw new Error(`${name} exceeded its limits or failed`, { cause });
-      } finally {
-        child.kill('SIGKILL');
-      }
-    });
+}

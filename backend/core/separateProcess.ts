@@ -1,7 +1,17 @@
+import type { Message } from './runInProcess.ts';
+
 // Runs the one call that `runInProcess` has started this process for.
-const [module, name] = process.argv.slice(2);
+const [module, name, megabytes] = process.argv.slice(2);
+
+const CHECK_EVERY_MS = 100;
+
+// Node.js only limits the memory of its own objects, and not that of pictures.
+setInterval(() => {
+  if (process.memoryUsage.rss() > Number(megabytes) * 1024 * 1024) process.exit(1);
+}, CHECK_EVERY_MS).unref();
 
 process.once('message', async (given: unknown[]) => {
   const functions = await import(module);
-  process.send?.(await functions[name](...given));
+  const message: Message = { result: await functions[name](...given) };
+  process.send?.(message);
 });

@@ -1,6 +1,6 @@
 import { randomBytes } from 'node:crypto';
 import { createReadStream, mkdirSync } from 'node:fs';
-import { open, readFile, rename, rm, writeFile } from 'node:fs/promises';
+import { open, rename, rm, writeFile } from 'node:fs/promises';
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { basename, join } from 'node:path';
 import type { Context, User } from './context.ts';
@@ -53,8 +53,8 @@ export function uploadedPath({ id }: Pick<User, 'id'>, address?: string | null) 
   return arrived ? `/files/${name}` : null;
 }
 
-/** Returns the contents of the picture that is stored at `path`. */
-export const storedPicture = (path: string) => readFile(join(folder, basename(path)));
+/** Returns the file in which the picture at `path` is stored. */
+export const pictureFile = (path: string) => join(folder, basename(path));
 
 /** Deletes a picture that isn't needed any more, such as the photo of a receipt. */
 export async function removePicture(path: string) {

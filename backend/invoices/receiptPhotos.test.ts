@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict';
-import { once } from 'node:events';
+import { on } from 'node:events';
 import { readFile } from 'node:fs/promises';
 import { test } from 'node:test';
 import sharp from 'sharp';
@@ -28,9 +28,12 @@ async function send(operation: string, photo: Buffer) {
 
 async function resultOn(channel: string) {
   const socket = new WebSocket(`${address.replace('http', 'ws')}/ws/${channel}/${nora}/`);
-  const [message] = await once(socket, 'message');
-  socket.close();
-  return JSON.parse(String(message));
+  for await (const [message] of on(socket, 'message')) {
+    const progress = JSON.parse(String(message));
+    if (progress.step) continue;
+    socket.close();
+    return progress;
+  }
 }
 
 test('a photographed receipt becomes an invoice that waits for a review', async () => {
@@ -97,6 +100,21 @@ test('a photo without a receipt ends with a message, and a photo that wasn’t u
   assert.match((await resultOn('receiptprogress')).error, /No products were found/);
   const { data } = await ask(nora, save, { imageUrls: [`${address}/files/other`] });
   assert.deepEqual(data, { saveBlinkReceiptMutation: { success: false } });
+});
+
+test('nobody can have more than 30 photos waiting', async () => {
+  const imageUrl = await send('getReceiptUploadUrlMutation', await sample('receipt.jpg'));
+  const userId = one<{ id: number }>("SELECT id FROM users WHERE firstName = 'Nora'")?.id;
+  const paths = JSON.stringify(Array(30).fill('/files/other'));
+  const id = addRow('photosToRead', { userId, channel: 'receiptprogress', paths });
+  const { data } = await ask(
+    nora,
+    'mutation ($imageUrls: [String]) { saveBlinkReceiptMutation(imageUrls: $imageUrls) { success message } }',
+    { imageUrls: [imageUrl] },
+  );
+  const message = 'Please wait until your other photos have been read';
+  assert.deepEqual(data, { saveBlinkReceiptMutation: { success: false, message } });
+  run('DELETE FROM photosToRead WHERE id = ?', id);
 });
 
 test('a photographed page of a cookbook becomes a recipe in "Imported"', async () => {

@@ -1,13 +1,18 @@
 // The functions that run in a process of their own, because reading a photo takes seconds and
 // hundreds of megabytes.
+
 import { labelIn } from './label.ts';
-import { receiptIn } from './receipts/receipt.ts';
-import { recipeIn } from './recipePage.ts';
-import { pageRows, receiptRows } from './rowsOfPhotos.ts';
-import { scatteredWords } from './words.ts';
+import type { Photo } from './picture.ts';
+import * as receipts from './receipts/receipt.ts';
+import * as recipes from './recipePage.ts';
+import { joinedSections, pageRows, receiptRows } from './rowsOfPhotos.ts';
+import { type Row, scatteredWords } from './words.ts';
 
-export const receiptOnPhotos = async (photos: Uint8Array[]) => receiptIn(await receiptRows(photos));
+export { pageRows, receiptRows };
 
-export const recipeOnPhotos = async (photos: Uint8Array[]) => recipeIn(await pageRows(photos));
+/** Several photos show the sections of one long receipt. */
+export const receiptIn = (sections: Row[][]) => receipts.receiptIn(joinedSections(sections));
 
-export const labelOnPhoto = async (photo: Uint8Array) => labelIn(await scatteredWords(photo));
+export const recipeIn = (sections: Row[][]) => recipes.recipeIn(joinedSections(sections));
+
+export const labelOnPhoto = async (photo: Photo) => labelIn(await scatteredWords(photo));

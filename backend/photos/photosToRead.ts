@@ -1,17 +1,17 @@
+import { availableParallelism } from 'node:os';
 import '../accounts/tables.ts';
 import { userById } from '../accounts/accounts.ts';
 import type { User } from '../core/context.ts';
-import { addRow, one, run } from '../core/database.ts';
+import { addRow, all, one, run } from '../core/database.ts';
 import { defineTables, dropColumn } from '../core/databaseUpdates.ts';
 import { refuse } from '../core/errors.ts';
 import { forgetProgress, type ProgressChannel, tellProgress } from '../core/progress.ts';
 import { runInProcess } from '../core/runInProcess.ts';
-import { removePicture, storedPicture, uploadedPath } from '../core/uploads.ts';
+import { pictureFile, removePicture, uploadedPath } from '../core/uploads.ts';
 
 dropColumn('photosToRead', 'subjectId');
 
-// Photos are read one after the other, because each one needs a whole processor and hundreds of
-// megabytes. They are stored until they are read, so that they survive a restart.
+// Photos are stored until they are read, so that they survive a restart.
 defineTables(`CREATE TABLE photosToRead (
   id INTEGER PRIMARY KEY AUTOINCREMENT,
   userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
@@ -21,55 +21,41 @@ defineTables(`CREATE TABLE photosToRead (
 
 type Waiting = { id: number; userId: number; channel: ProgressChannel; paths: string };
 
+/** The longest receipts have about this many sections. */
 const MOST_PHOTOS = 10;
+const MOST_WAITING = 30;
 
-const readApart = runInProcess<typeof import('./photoReaders.ts')>(
+/** Each photo occupies a whole processor for seconds, and half of them are left to the server. */
+export const photoReader = runInProcess<typeof import('./photoReaders.ts')>(
   new URL('./photoReaders.ts', import.meta.url),
   {
-    seconds: 120,
-    megabytes: 512,
+    seconds: 60,
+    megabytes: 800,
+    processes: Math.max(1, Math.floor(availableParallelism() / 2)),
   },
 );
 
-let last: Promise<unknown> = Promise.resolve();
-
-/** Each call waits until the one before has ended. */
-export const reading: typeof readApart = (name, ...given) => {
-  const result = last.then(() => readApart(name, ...given));
-  last = result.catch(() => {});
-  return result;
-};
-
-type Photos = Uint8Array[];
-type Reader = (photos: Photos, userId: number) => Promise<void>;
+type Read = ReturnType<typeof photoReader>;
+type Reader = (files: string[], userId: number) => Promise<void>;
 
 const readers = new Map<ProgressChannel, Reader>();
 
-let isReading = false;
-
-async function readNext() {
-  const next = one<Waiting>('SELECT * FROM photosToRead ORDER BY id LIMIT 1');
-  if (!next || isReading) return;
-  isReading = true;
-  const paths: string[] = JSON.parse(next.paths);
+async function readPhotos({ id, userId, channel, paths: list }: Waiting) {
+  const paths: string[] = JSON.parse(list);
   try {
-    const photos = await Promise.all(paths.map(storedPicture));
-    await readers.get(next.channel)?.(photos, next.userId);
+    await readers.get(channel)?.(paths.map(pictureFile), userId);
   } catch (error) {
     console.error(error);
     const text = 'This photo can’t be read. Please, try again.';
-    tellProgress(next.channel, next.userId, { error: text });
+    tellProgress(channel, userId, { error: text });
   }
   try {
-    run('DELETE FROM photosToRead WHERE id = ?', next.id);
+    run('DELETE FROM photosToRead WHERE id = ?', id);
     await Promise.all(paths.map(removePicture));
   } catch (error) {
-    // The disk can't be written to. The next photos, or the next start, try this one again.
-    return console.error(error);
-  } finally {
-    isReading = false;
+    // The disk can't be written to. The photos are read again after the next start.
+    console.error(error);
   }
-  await readNext();
 }
 
 /**
@@ -78,17 +64,25 @@ async function readNext() {
  */
 export function readPhotosWith<Found>(
   channel: ProgressChannel,
-  read: (photos: Photos) => Promise<Found>,
+  find: (files: string[], read: Read) => Promise<Found>,
   store: (user: User, found: Found) => void,
 ) {
-  readers.set(channel, async (photos, userId) => {
-    const found = await read(photos);
+  readers.set(channel, async (files, userId) => {
+    const tellStep = (step: string) => tellProgress(channel, userId, { step });
+    const found = await find(files, photoReader(userId, tellStep));
     // Reading takes so long that the user may have moved to another household.
     const user = userById(userId);
     if (user) store(user, found);
   });
-  if (one('SELECT 1 FROM photosToRead WHERE channel = ?', channel)) setImmediate(readNext);
+  const left = all<Waiting>('SELECT * FROM photosToRead WHERE channel = ? ORDER BY id', channel);
+  setImmediate(() => left.forEach(readPhotos));
 }
+
+const photosOf = ({ id }: User) =>
+  one<{ count: number }>(
+    'SELECT count(*) count FROM photosToRead, json_each(paths) WHERE userId = ?',
+    id,
+  )?.count ?? 0;
 
 /** Returns at once. The channel sends the result when the photos have been read. */
 export function readLater(
@@ -99,7 +93,11 @@ export function readLater(
   const paths = addresses.flatMap(address => uploadedPath(user, address) ?? []);
   if (paths.length === 0 || paths.length < addresses.length) refuse('A photo has not arrived');
   if (paths.length > MOST_PHOTOS) refuse(`One can be read from up to ${MOST_PHOTOS} photos`);
+  if (photosOf(user) + paths.length > MOST_WAITING) {
+    refuse('Please wait until your other photos have been read');
+  }
   forgetProgress(channel, user.id);
-  addRow('photosToRead', { userId: user.id, channel, paths: JSON.stringify(paths) });
-  setImmediate(readNext);
+  const waiting = { userId: user.id, channel, paths: JSON.stringify(paths) };
+  const id = addRow('photosToRead', waiting);
+  setImmediate(readPhotos, { id, ...waiting });
 }

@@ -1,4 +1,4 @@
-import sharp, { type Sharp } from 'sharp';
+import sharp from 'sharp';
 
 /** The brightness of each point, row after row: 0 is black, 255 white. */
 export type Picture = { points: Uint8Array; width: number; height: number };
@@ -11,13 +11,34 @@ export const blackPicture = (width: number, height: number): Picture => ({
   height,
 });
 
+/** The file of a photo, or its contents. */
+export type Photo = string | Uint8Array;
+
 const MOST_POINTS = 60_000_000;
+/** The size in which the application sends photos. */
+export const LARGEST = 2200;
 
-/** Opens a photo upright. One that would need too much memory can't be read. */
-export const opened = (photo: Uint8Array) =>
-  sharp(photo, { limitInputPixels: MOST_POINTS }).autoOrient();
-
-export async function inGrey(photo: Sharp): Promise<Picture> {
-  const { data, info } = await photo.greyscale().raw().toBuffer({ resolveWithObject: true });
+/**
+ * Opens a photo upright and in grey. It is shrunk first, because a small file can contain a huge
+ * picture. One that would need too much memory even so can't be read.
+ */
+export async function openedPhoto(photo: Photo, largest = LARGEST): Promise<Picture> {
+  const { data, info } = await sharp(photo, { limitInputPixels: MOST_POINTS })
+    .autoOrient()
+    .resize({ width: largest, height: largest, fit: 'inside' })
+    .greyscale()
+    .raw()
+    .toBuffer({ resolveWithObject: true });
   return { points: new Uint8Array(data), width: info.width, height: info.height };
+}
+
+/** Turns a picture clockwise by a quarter. */
+export function turned({ points, width, height }: Picture): Picture {
+  const result = blackPicture(height, width);
+  for (let y = 0; y < height; y++) {
+    for (let x = 0; x < width; x++) {
+      result.points[x * height + height - 1 - y] = points[y * width + x];
+    }
+  }
+  return result;
 }

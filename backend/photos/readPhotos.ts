@@ -1,12 +1,11 @@
 // Prints what the receipts and recipes in a folder of photos say, as JSON. "receipt-07-1.jpg" and
 // "receipt-07-2.jpg" show one long receipt.
 //   npm run photos -w backend -- FOLDER
-import { readdirSync, readFileSync } from 'node:fs';
+import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
-import { receiptIn } from './receipts/receipt.ts';
-import { recipeIn } from './recipePage.ts';
-import { pageRows, receiptRows } from './rowsOfPhotos.ts';
-import { stopReading } from './words.ts';
+import { pageRows, receiptIn, receiptRows, recipeIn } from './photoReaders.ts';
+
+import { type Row, stopReading } from './words.ts';
 
 const folder = process.argv[2];
 const names = readdirSync(folder)
@@ -18,9 +17,12 @@ const papers = Map.groupBy(names, name =>
 
 const answers: Record<string, unknown> = {};
 for (const [name, files] of papers) {
-  const photos = files.map(file => readFileSync(join(folder, file)));
-  const rows = await (name.startsWith('recipe') ? pageRows : receiptRows)(photos);
-  answers[name] = name.startsWith('recipe') ? recipeIn(rows) : receiptIn(rows);
+  const isRecipe = name.startsWith('recipe');
+  const sections: Row[][] = [];
+  for (const file of files) {
+    sections.push(await (isRecipe ? pageRows : receiptRows)(join(folder, file)));
+  }
+  answers[name] = isRecipe ? recipeIn(sections) : receiptIn(sections);
 }
 console.log(JSON.stringify(answers, null, 1));
 await stopReading();

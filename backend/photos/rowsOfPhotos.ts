@@ -1,5 +1,6 @@
+import { tellStep } from '../core/tellStep.ts';
 import { readablePaper } from './paper.ts';
-import type { Picture } from './picture.ts';
+import { openedPhoto, type Photo, type Picture, turned } from './picture.ts';
 import { textSimilarity } from './textSimilarity.ts';
 import { type Row, rowsOf, textOf, withFractions, withPricesReadAgain } from './words.ts';
 
@@ -38,26 +39,29 @@ const LEGIBLE = 65;
  * Turns a photo until it can be read, because photos lie on their side if the phone was held flat
  * above the paper.
  */
-async function uprightPage(photo: Uint8Array): Promise<Page> {
+async function uprightPage(photo: Photo): Promise<Page> {
   let best = { confidence: -1, page: {} as Page };
-  for (const degrees of [0, 90, 270, 180]) {
-    const picture = await readablePaper(photo, degrees);
+  let upright = await openedPhoto(photo);
+  for (const _quarter of [0, 1, 2, 3]) {
+    const picture = readablePaper(upright);
     const { rows, confidence } = await rowsOf(picture);
     if (confidence > best.confidence) best = { confidence, page: { picture, rows } };
     if (confidence > LEGIBLE) break;
+    upright = turned(upright);
   }
   return best.page;
 }
 
-async function rowsOnPhotos(photos: Uint8Array[], finish: (page: Page) => Promise<Row[]>) {
-  let rows: Row[] = [];
-  for (const photo of photos) rows = joined(rows, await finish(await uprightPage(photo)));
-  return rows;
+export const joinedSections = (sections: Row[][]) => sections.reduce(joined, []);
+
+/** Returns the rows of a receipt from top to bottom. */
+export async function receiptRows(photo: Photo) {
+  const { picture, rows } = await uprightPage(photo);
+  tellStep('Checking the prices');
+  return withPricesReadAgain(picture, rows);
 }
 
-/** Returns the rows of a receipt from top to bottom. Several photos show one long receipt. */
-export const receiptRows = (photos: Uint8Array[]) =>
-  rowsOnPhotos(photos, ({ picture, rows }) => withPricesReadAgain(picture, rows));
-
-export const pageRows = (photos: Uint8Array[]) =>
-  rowsOnPhotos(photos, ({ picture, rows }) => withFractions(picture, rows));
+export async function pageRows(photo: Photo) {
+  const { picture, rows } = await uprightPage(photo);
+  return withFractions(picture, rows);
+}

@@ -2,7 +2,7 @@ import { createRequire } from 'node:module';
 import sharp from 'sharp';
 import { createWorker, PSM, type Worker, type WorkerParams } from 'tesseract.js';
 import { median } from './median.ts';
-import { inGrey, opened, type Picture } from './picture.ts';
+import { openedPhoto, type Photo, type Picture } from './picture.ts';
 
 /** A word on the paper, with its place. */
 export type Word = { text: string; left: number; right: number; top: number; bottom: number };
@@ -93,9 +93,8 @@ export async function rowsOf(page: Picture): Promise<{ rows: Row[]; confidence: 
 }
 
 /** Returns words that aren't in rows, such as those on a package. */
-export async function scatteredWords(photo: Uint8Array): Promise<Word[]> {
-  const small = opened(photo).resize({ width: 1200, height: 1600, fit: 'inside' });
-  const picture = await inGrey(small.normalise());
+export async function scatteredWords(photo: Photo): Promise<Word[]> {
+  const picture = await openedPhoto(photo, 1600);
   const { width, height } = picture;
   const rules = { tessedit_pageseg_mode: PSM.SPARSE_TEXT };
   const { lines } = await read(picture, { left: 0, top: 0, width, height, scale: 1 }, rules);

@@ -30,7 +30,7 @@ const isOwn = (address: URL, origin: string) => address.host === URL.parse(origi
 
 const inPages = runInProcess<typeof import('./pageRecipe.ts')>(
   new URL('./pageRecipe.ts', import.meta.url),
-  { seconds: 20, megabytes: 256 },
+  { seconds: 20, megabytes: 400, processes: 4 },
 );
 
 const samplePage = (address: URL) => ({
@@ -39,12 +39,13 @@ const samplePage = (address: URL) => ({
   body: readFileSync(new URL(`..${SAMPLE}`, import.meta.url)),
 });
 
-async function readPage(typed: URL, origin: string) {
-  const isSample = isOwn(typed, origin) && typed.pathname === SAMPLE;
+async function readPage(typed: URL, context: Context) {
+  const isSample = isOwn(typed, context.origin) && typed.pathname === SAMPLE;
   const { body, contentType, address } = isSample
     ? samplePage(typed)
     : await fetchPublic(typed, MOST_BYTES_OF_PAGE);
-  return inPages('recipeInPage', body, contentType, address.href).catch(error => {
+  const { id } = context.requireUser();
+  return inPages(id)('recipeInPage', body, contentType, address.href).catch(error => {
     console.error(error);
     return refuse('This page can’t be read');
   });
@@ -144,7 +145,7 @@ async function importRecipe(context: Context, typed: string) {
   const known = takeKnown(context.requireUser(), sourceUrl);
   if (known) return known;
 
-  const page = await readPage(address, context.origin);
+  const page = await readPage(address, context);
   if (!page) return refuse('There is no recipe on this page');
   const user = context.renewUser();
   // The recipe may have been imported by a second tap while this request was waiting.

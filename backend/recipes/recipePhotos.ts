@@ -5,7 +5,7 @@ import { changed } from '../core/events.ts';
 import { tellProgress } from '../core/progress.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { expectPicture } from '../core/uploads.ts';
-import { reading, readLater, readPhotosWith } from '../photos/photosToRead.ts';
+import { readLater, readPhotosWith } from '../photos/photosToRead.ts';
 import type { RecipePage } from '../photos/recipePage.ts';
 import { collectImport } from './collections.ts';
 import { recipeChanged } from './recipeFacts.ts';
@@ -47,7 +47,14 @@ function storeRecipe(user: User, page: RecipePage) {
   tellProgress(CHANNEL, user.id, { success: true, recipe_id: String(recipeId) });
 }
 
-readPhotosWith(CHANNEL, async photos => reading('recipeOnPhotos', photos), storeRecipe);
+readPhotosWith(
+  CHANNEL,
+  async (photos, read) => {
+    const sections = await Promise.all(photos.map(photo => read('pageRows', photo)));
+    return read('recipeIn', sections);
+  },
+  storeRecipe,
+);
 
 export const recipePhotoResolvers = defineResolvers({
   Mutation: {
