@@ -13,9 +13,9 @@ test.each([
 });
 
 test.each([
-  ['404', 'https://www.soup.example/lost', true],
-  ['404', 'https://advertisement.example/', false],
-  ['other', 'https://soup.example/leek', false],
-])('"%s" from %s', (data, url, isBelieved) => {
-  expect(tellsNotFound({ data, url }, 'https://soup.example/leek')).toBe(isBelieved);
+  ['404', 'https://www.soup.example', true],
+  ['404', 'https://advertisement.example', false],
+  ['other', 'https://soup.example', false],
+])('"%s" from %s', (data, origin, isBelieved) => {
+  expect(tellsNotFound({ data, origin }, 'https://soup.example/leek')).toBe(isBelieved);
 });

@@ -30,9 +30,9 @@ export const NOT_FOUND_PROBE = `
 
 /** Any page can post messages, so only those from the recipe's own site count. */
 export const tellsNotFound = (
-  { data, url }: { data: string; url: string },
+  { data, origin }: { data: string; origin: string },
   sourceUrl: Maybe<string>,
 ) =>
   data === NOT_FOUND &&
   isWebAddress(sourceUrl) &&
-  extractRootDomain(url) === extractRootDomain(sourceUrl);
+  extractRootDomain(origin) === extractRootDomain(sourceUrl);

@@ -8,6 +8,7 @@ import { closeSheet } from '../core/sheets';
 import { getToken } from '../core/storage/sessionToken';
 import { firstStore } from '../core/store/appStore';
 import { FONTS } from '../core/theme/fonts';
+import { WindowRoot } from '../platform/controls/WindowRoot';
 import { afterPaint } from '../platform/screen/afterPaint';
 import { screen } from '../platform/screen/screen';
 import { firstSight } from '../platform/startUp/firstSight';
@@ -108,13 +109,13 @@ export function FirstScreen() {
 
   if (Application && !isPressed) return <Application />;
   return (
-    <View {...listeners} style={[styles.screen, screen.frame]}>
+    <WindowRoot {...listeners} style={[styles.screen, screen.frame]}>
       <View role="main" style={[styles.screen, screen.clip]}>
         {shown === 'welcome' && <WelcomeContainer />}
         {shown === 'failure' && <TryAgain onPress={load} />}
       </View>
       {shown === 'welcome' && <FirstSheet />}
-    </View>
+    </WindowRoot>
   );
 }
 

@@ -78,8 +78,8 @@ export default function KrogerWebViewContainer({ route }: ScreenProps<'KrogerWeb
    * Any page can post messages, so the sender is checked. The page with the code may also load
    * twice.
    */
-  function onMessage({ nativeEvent: { data: code, url: sender } }: PageMessage) {
-    if (!sender.startsWith(`${API_ORIGIN}/`) || !code || code === lastCode.current) return;
+  function onMessage({ nativeEvent: { data: code, origin } }: PageMessage) {
+    if (origin !== API_ORIGIN || !code || code === lastCode.current) return;
     lastCode.current = code;
     start(code);
   }

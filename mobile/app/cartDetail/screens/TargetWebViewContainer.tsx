@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import { useOnMount } from '../../components/hooks/useOnMount';
 import { WebView } from '../../components/webPages/WebView';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { isPageOf } from '../../core/utils/pageScripts';
+import { isOriginOf } from '../../core/utils/pageScripts';
 import { alert } from '../../platform/controls/alert';
 import type { PageMessage } from '../../platform/controls/WebPage.types';
 import { targetPageScript, tokenIn } from '../transfer/targetPageScript';
@@ -35,8 +35,8 @@ export default function TargetWebViewContainer({ route }: ScreenProps<'TargetWeb
    * Any page can post messages, so the sender is checked. Each page requests a token; only the
    * first one is used.
    */
-  function onMessage({ nativeEvent: { data, url: sender } }: PageMessage) {
-    if (!isWaiting.current || !isPageOf(site, sender)) return;
+  function onMessage({ nativeEvent: { data, origin } }: PageMessage) {
+    if (!isWaiting.current || !isOriginOf(site, origin)) return;
     if (data === 'guest') {
       if (wasPrompted.current) return;
       wasPrompted.current = true;

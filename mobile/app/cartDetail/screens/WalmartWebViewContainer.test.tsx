@@ -40,8 +40,8 @@ async function open() {
   await pass(500);
 }
 const page = () => screen.getByTestId('web-page', { includeHiddenElements: true }).props;
-const post = (data: string, url: string) =>
-  act(async () => page().onMessage({ nativeEvent: { data, url } }));
+const post = (data: string, origin: string) =>
+  act(async () => page().onMessage({ nativeEvent: { data, origin } }));
 
 beforeEach(() => {
   jest.useFakeTimers();
@@ -54,11 +54,11 @@ test('the transfer ends when the retailer’s page has chosen the branch', async
   await open();
   expect(page().source.uri).toBe(`${SITE}/grocery`);
   expect(page().injectedScript).toContain('storeId = 2131');
-  await post('LOCATION_CHANGED', 'https://elsewhere.example/');
+  await post('LOCATION_CHANGED', 'https://elsewhere.example');
   await pass(5000);
   expect(toast).not.toHaveBeenCalled();
 
-  await post('LOCATION_CHANGED', `${SITE}/grocery`);
+  await post('LOCATION_CHANGED', new URL(SITE).origin);
   await pass(0);
   expect(toast).toHaveBeenCalledWith('The products were transfered');
   expect(alert).toHaveBeenCalledWith(

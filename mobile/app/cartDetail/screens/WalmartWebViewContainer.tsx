@@ -4,7 +4,7 @@ import type { ScreenProps } from '../../core/navigation/routeParams';
 import { getUserStoreCredentials } from '../../core/storage/records';
 import { knownUser } from '../../core/user/currentUser';
 import { delay } from '../../core/utils/delay';
-import { isPageOf } from '../../core/utils/pageScripts';
+import { isOriginOf } from '../../core/utils/pageScripts';
 import type { PageMessage } from '../../platform/controls/WebPage.types';
 import { settings } from '../../platform/settings/settings';
 import { TransferByBackEnd } from '../transfer/TransferByBackEnd';
@@ -26,8 +26,8 @@ export default function WalmartWebViewContainer(screen: ScreenProps<'WalmartWebV
   const [script, setScript] = useState<string | undefined>(() => walmartPageScript(cart));
   const [locationChange] = useState(() => Promise.withResolvers<void>());
 
-  function onMessage({ nativeEvent: { data, url: sender } }: PageMessage) {
-    if (data !== LOCATION_CHANGED || !isPageOf(SITE, sender)) return;
+  function onMessage({ nativeEvent: { data, origin } }: PageMessage) {
+    if (data !== LOCATION_CHANGED || !isOriginOf(SITE, origin)) return;
     setScript(undefined);
     locationChange.resolve();
   }

@@ -15,7 +15,7 @@ type Props = {
   source: { uri: string };
   /** Called with the page's methods, and with null when the page is removed. */
   getRef?: (page: WebPageHandle | null) => void;
-  /** Any web page can send messages, so check `nativeEvent.url` before trusting one. */
+  /** Any web page can send messages, so check `nativeEvent.origin` before trusting one. */
   onMessage?: (event: PageMessage) => void;
   scriptEnabled?: boolean;
   injectedScript?: string;

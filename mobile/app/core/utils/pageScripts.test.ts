@@ -1,11 +1,12 @@
-import { isPageOf } from './pageScripts';
+import { isOriginOf } from './pageScripts';
 
 test.each([
-  ['https://shop.example', 'https://shop.example/', true],
-  ['https://shop.example/', 'https://shop.example/cart?from=app#top', true],
-  ['https://shop.example/sites/one', 'https://shop.example/sites/one?x=/', true],
-  ['https://shop.example/sites/one', 'https://shop.example/sites/one_more/', false],
-  ['https://shop.example', 'https://shop.example.evil.test/', false],
-  ['https://shop.example', 'https://shop.example@evil.test/', false],
-  ['https://shop.example', 'https://evil.test/?https://shop.example/', false],
-])('what belongs to %s: %s', (site, url, belongs) => expect(isPageOf(site, url)).toBe(belongs));
+  ['https://shop.example', 'https://shop.example', true],
+  ['https://shop.example/sites/one', 'https://shop.example', true],
+  ['https://shop.example', 'http://shop.example', false],
+  ['https://shop.example', 'https://shop.example.evil.test', false],
+  ['https://shop.example', 'https://shop.exampl', false],
+  ['', '', false],
+])('messages for %s from %s', (site, origin, belongs) =>
+  expect(isOriginOf(site, origin)).toBe(belongs),
+);

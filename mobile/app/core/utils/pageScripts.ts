@@ -5,16 +5,13 @@ export const inScript = (value: unknown) => JSON.stringify(value).replaceAll('<'
 
 const asFolder = (address: string) => `${address.replace(/\/$/, '')}/`;
 
-/**
- * Whether the page belongs to the site. A site whose address only starts with the same letters
- * doesn't count.
- */
-export const isPageOf = (site: string, url: string) =>
-  asFolder(url.replace(/[?#].*/s, '')).startsWith(asFolder(site));
+/** Whether a page with this origin, such as "https://shop.example", belongs to the site. */
+export const isOriginOf = (site: string, origin: string) =>
+  !!origin && /^https?:\/\/[^/?#]+/.exec(site)?.[0] === origin;
 
 /**
- * The same check as JavaScript source, because a web view runs its script in every page that it
- * shows.
+ * Whether the open page belongs to the site, as JavaScript source: a web view runs its script in
+ * every page that it shows.
  */
 export const isInPageOf = (site: string) =>
   `(location.origin + location.pathname + '/').indexOf(${inScript(asFolder(site))}) === 0`;

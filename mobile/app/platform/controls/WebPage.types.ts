@@ -3,10 +3,10 @@ import type { ComponentType, RefCallback } from 'react';
 type PageEvent<Details> = { nativeEvent: Details };
 
 /**
- * `url` is the address of the page that sent the message. Check it, because any open page can send
- * one.
+ * `origin` is that of the page that sent the message, for example "https://shop.example". Check it,
+ * because any open page can send one. Android doesn't tell the rest of the address.
  */
-export type PageMessage = PageEvent<{ data: string; url: string }>;
+export type PageMessage = PageEvent<{ data: string; origin: string }>;
 /** On iOS, `domain` contains the kind of error when loading has failed. */
 export type PageLoad = PageEvent<{ url: string; domain?: string }>;
 type PageNavigation = { url: string; canGoBack: boolean; canGoForward: boolean };

@@ -34,9 +34,9 @@ function OwnPage({ ref, source, scriptEnabled, injectedScript, ...page }: WebPag
   });
 
   const prepare = (opened: PageWindow) => {
-    const { href: url } = opened.location;
+    const { href: url, origin } = opened.location;
     opened.ReactNativeWebView = {
-      postMessage: data => current.current.onMessage?.({ nativeEvent: { data, url } }),
+      postMessage: data => current.current.onMessage?.({ nativeEvent: { data, origin } }),
     };
     if (scriptEnabled && injectedScript) {
       const script = opened.document.createElement('script');

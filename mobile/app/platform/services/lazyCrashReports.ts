@@ -8,7 +8,10 @@ type Service = Pick<
 type Options = Pick<
   Sentry.BrowserOptions,
   'dsn' | 'environment' | 'beforeBreadcrumb' | 'beforeSend'
->;
+> & {
+  /** Only phones have it. iPhones add these breadcrumbs where `beforeBreadcrumb` doesn't see them. */
+  enableNetworkBreadcrumbs: boolean;
+};
 
 const OWN_BREADCRUMBS = 'larderix';
 const FIRST_SCREEN_STANDS_MS = 1000;
@@ -40,6 +43,7 @@ export const lazyCrashReports = (
             // include tokens.
             beforeBreadcrumb: breadcrumb =>
               breadcrumb.category === OWN_BREADCRUMBS ? breadcrumb : null,
+            enableNetworkBreadcrumbs: false,
             beforeSend: ({ request, ...event }) => event,
           });
           return loaded;

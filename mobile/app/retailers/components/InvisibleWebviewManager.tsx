@@ -19,7 +19,8 @@ const InvisibleWebview = ({
     onLoadEnd={onLoadEnd ?? ignore}
     onMessage={({ nativeEvent }) => {
       // The page may have navigated to another site, whose messages must be ignored.
-      if (extractHostname(nativeEvent.url) === extractHostname(url)) onMessage?.(nativeEvent.data);
+      if (extractHostname(nativeEvent.origin) === extractHostname(url))
+        onMessage?.(nativeEvent.data);
     }}
     onNavigationStateChange={ignore}
     onProgress={ignore}

@@ -69,21 +69,19 @@ export function cutToPageData(page: string) {
 }
 
 /**
- * Runs in the orders page before its own scripts, and posts the address of each list of orders that
- * the page requests.
+ * Runs in the orders page, and posts the address of each list of orders that the page requests.
+ * Android may run it only after these requests, so it reads the browser's own list of them.
  */
 export const reportOrderListRequests = `
 (() => {
-  const ask = window.fetch;
-  window.fetch = (...request) => {
-    try {
-      const [url] = request;
-      if (typeof url === 'string' && url.includes('orchestra/cph/graphql/PurchaseHistory')) {
-        window.ReactNativeWebView.postMessage(JSON.stringify({ url }));
-      }
-    } catch {}
-    return ask(...request);
+  const report = requests => {
+    for (const { name: url } of requests) {
+      if (!url.includes('orchestra/cph/graphql/PurchaseHistory')) continue;
+      window.ReactNativeWebView.postMessage(JSON.stringify({ url }));
+    }
   };
+  new PerformanceObserver(list => report(list.getEntries())).observe({ entryTypes: ['resource'] });
+  report(performance.getEntriesByType('resource'));
 })();
 true;
 `;

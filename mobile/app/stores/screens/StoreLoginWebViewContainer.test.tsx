@@ -112,10 +112,10 @@ test('only messages from the retailer’s own page count as a sign-in', async ()
   jest.spyOn(provider, 'hasCustomJsLoginTrigger').mockReturnValue(true);
   jest.spyOn(provider, 'customJsLoginDataReceived').mockResolvedValue(true);
   await open();
-  const post = (url: string) =>
-    act(async () => mockPage.onMessage?.({ nativeEvent: { url, data: '{}' } }));
-  await post('https://stranger.example/login');
+  const post = (origin: string) =>
+    act(async () => mockPage.onMessage?.({ nativeEvent: { origin, data: '{}' } }));
+  await post('https://stranger.example');
   expect(connect).not.toHaveBeenCalled();
-  await post('https://shop.example/home');
+  await post('https://shop.example');
   expect(connect).toHaveBeenCalledTimes(1);
 });
