@@ -87,6 +87,7 @@ export class Household {
         DATA_DIR: this.dataFolder,
         DEV_LEVERS: '1',
         RETAILER_STAND_INS: '1',
+        OPEN_FOOD_FACTS_URL: '',
         // Without this, the back end would recognise the test and create a new database at every
         // start.
         NODE_TEST_CONTEXT: undefined,

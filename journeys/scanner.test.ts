@@ -11,7 +11,7 @@ import { labelled, leavePantryAsItIs, readStorage, shown, tap, until } from './s
 
 const GRAPES = '850000000155';
 const NAVEL_ORANGES = '850000000070';
-const UNKNOWN = '036000291452';
+const UNKNOWN = '200000000011';
 
 const FRAMES_PER_CODE = 60;
 

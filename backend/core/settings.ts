@@ -58,6 +58,11 @@ export const settings = {
    * them.
    */
   retailerStandIns: env.RETAILER_STAND_INS === '1',
+  /**
+   * Where barcodes of unknown packages are looked up. An empty text switches it off: then only what
+   * the household has described itself is known.
+   */
+  openFoodFactsUrl: env.OPEN_FOOD_FACTS_URL ?? (isTest ? '' : 'https://world.openfoodfacts.org'),
   /** The password of all users of a new database. */
   seedPassword: env.SEED_PASSWORD ?? 'larder123',
   /** Without these keys only the test identities can sign in with the social networks. */

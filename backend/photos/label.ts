@@ -13,7 +13,8 @@ const UNITS: [RegExp, string][] = [
   [/(\d+(?:[.,]\d+)?)\s?l\b/i, 'liter'],
 ];
 
-function sizeIn(text: string) {
+/** Returns the first size in a text: "NET WT 12 OZ (340g)". */
+export function sizeIn(text: string): { weight?: number; unit?: string } {
   for (const [form, unit] of UNITS) {
     const [, amount] = text.match(form) ?? [];
     if (amount) return { weight: Number(amount.replace(',', '.')), unit };

@@ -12,6 +12,7 @@ import { productByBarcode } from '../products/barcodes.ts';
 import type { Product } from '../products/tables.ts';
 import { addProductsToList } from '../shopping/additions.ts';
 import { listItemById } from '../shopping/listItems.ts';
+import { productOfPackage } from './newProduct.ts';
 import { recordScan } from './scans.ts';
 import type { Scan } from './tables.ts';
 
@@ -46,9 +47,9 @@ export const resolvers = defineResolvers({
       ),
   },
   Mutation: {
-    scanBarcode(_, { barcodeUpc, ...made }, context) {
+    async scanBarcode(_, { barcodeUpc, ...made }, context) {
+      const product = await productOfPackage(context, barcodeUpc ?? '');
       const user = context.requireUser();
-      const product = productByBarcode(barcodeUpc ?? '');
       const purchaseId = product && putIntoPantry(user, product, madeOf(made).at);
       recordScan(user, barcodeUpc ?? '', { scanType: 'PANTRY', purchaseId });
       if (!product) return { message: UNKNOWN_PRODUCT };
@@ -57,10 +58,10 @@ export const resolvers = defineResolvers({
         message: `${product.productName} was added to your pantry`,
       };
     },
-    scanBarcodeGetProduct(_, { barcodeUpc, skipSaveScan }, context) {
+    async scanBarcodeGetProduct(_, { barcodeUpc, skipSaveScan }, context) {
       const user = context.requireUser();
       if (!skipSaveScan) recordScan(user, barcodeUpc ?? '', { scanType: 'PANTRY' });
-      return { product: productByBarcode(barcodeUpc ?? '') };
+      return { product: await productOfPackage(context, barcodeUpc ?? '') };
     },
     removePurchaseByBarcode(_, { barcodeUpc }, context) {
       const user = context.requireUser();
@@ -77,9 +78,9 @@ export const resolvers = defineResolvers({
       }
       return { product, message: product ? 'The product is not in your pantry' : UNKNOWN_PRODUCT };
     },
-    scanBarcodeAddToShoppingList(_, { barcodeUpc }, context) {
+    async scanBarcodeAddToShoppingList(_, { barcodeUpc }, context) {
+      const product = await productOfPackage(context, barcodeUpc);
       const user = context.requireUser();
-      const product = productByBarcode(barcodeUpc);
       const { added, known } = addProductsToList(user, product ? [product.id] : []);
       const [itemId] = [...added, ...known];
       recordScan(user, barcodeUpc, { scanType: 'SHOPPING_LIST', shoppingListItemId: itemId });

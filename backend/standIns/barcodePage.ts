@@ -26,7 +26,8 @@ export function barcodeDrawing(code: string) {
     <text x="57.5" y="60" font-size="8" font-family="monospace" text-anchor="middle">${code}</text></svg>`;
 }
 
-const UNKNOWN = '036000291452';
+/** Shops print such codes on what they weigh themselves, so it isn't looked up elsewhere. */
+const UNKNOWN = '200000000011';
 
 export function serveBarcodes(response: ServerResponse) {
   const products = all<{ productName: string; upc: string }>(

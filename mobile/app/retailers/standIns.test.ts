@@ -127,6 +127,7 @@ beforeAll(async () => {
       DATA_DIR: dataFolder,
       DEV_LEVERS: '1',
       RETAILER_STAND_INS: '1',
+      OPEN_FOOD_FACTS_URL: '',
       // The test doesn't need the application's build, which may be incomplete at the moment.
       WEB_BUILD: 'none',
     },

@@ -1,0 +1,143 @@
+import assert from 'node:assert/strict';
+import { once } from 'node:events';
+import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { after, test } from 'node:test';
+import { settings } from '../core/settings.ts';
+import { change, signIn } from '../core/testing.ts';
+import { isGlobalBarcode } from './openFoodFacts.ts';
+import { readPackages } from './readPackages.ts';
+
+/** Answers in the form of Open Food Facts, by barcode. */
+const PACKAGES: Record<string, object> = {
+  '041220576371': {
+    product_name: 'ORGANIC CRUNCHY PEANUT BUTTER',
+    brands: 'Hill Country Fare,H-E-B',
+    quantity: 'NET WT 16 OZ (454 g)',
+    product_quantity: '454',
+    ingredients_text_en: 'Organic peanuts, salt. Made on lines that handle sesame.',
+    categories_tags: ['en:spreads', 'en:nut-butters', 'en:peanut-butters'],
+    serving_quantity: '32',
+    nutriments: { 'energy-kcal_100g': 594, fat_100g: 50, proteins_100g: 25, sodium_100g: 0.35 },
+  },
+  // A name of its own says nothing, but its category does.
+  '3017624010701': {
+    product_name: 'Fjällbrynt',
+    quantity: '6 x 250 ml',
+    product_quantity: 1500,
+    ingredients_text: 'lait entier',
+    categories_tags: ['en:dairies', 'en:milks', 'en:whole-milks'],
+  },
+};
+
+const asked: string[] = [];
+let isBroken = false;
+const openFoodFacts = createServer((request, response) => {
+  const barcode = request.url?.match(/^\/api\/v2\/product\/(\d+)\?fields=/)?.[1] ?? '';
+  asked.push(barcode);
+  assert.match(request.headers['user-agent'] ?? '', /^Larderix\//);
+  const product = PACKAGES[barcode];
+  response.writeHead(isBroken ? 503 : product ? 200 : 404).end(
+    JSON.stringify({
+      code: barcode,
+      ...(product && { product }),
+      status: product ? 1 : 0,
+      status_verbose: product ? 'product found' : 'product not found',
+    }),
+  );
+}).listen(0);
+after(() => openFoodFacts.close());
+await once(openFoodFacts, 'listening');
+settings.openFoodFactsUrl = `http://localhost:${(openFoodFacts.address() as AddressInfo).port}`;
+
+const grace = await signIn('Grace');
+
+const scan = async (barcode: string) => {
+  const { message, purchase } = await change<{
+    message: string;
+    purchase: { product: Record<string, unknown> } | null;
+  }>(
+    grace,
+    `scanBarcode(barcodeUpc: "${barcode}") {
+      message purchase { product { id productName brand weight coreIngredient { name }
+        defaultUnit { name } ingredients servingSizeInGrams
+        productnutrientSet { edges { node { value nutrient { name } } } } } }
+    }`,
+  );
+  return purchase?.product ?? message;
+};
+
+test('a package that nobody has had yet is looked up once, and understood', async () => {
+  const [butter] = await Promise.all([scan('041220576371'), scan('0041220576371')]);
+  assert(typeof butter === 'object');
+  const { productnutrientSet, id, ...facts } = butter;
+  assert.deepEqual(facts, {
+    productName: 'Organic Crunchy Peanut Butter',
+    brand: 'Hill Country Fare',
+    weight: 16,
+    defaultUnit: { name: 'ounce' },
+    coreIngredient: { name: 'peanut butter' },
+    ingredients: 'Organic peanuts, salt. Made on lines that handle sesame.',
+    servingSizeInGrams: 32,
+  });
+  assert.match(JSON.stringify(productnutrientSet), /"value":190,"nutrient":\{"name":"Calories"/);
+
+  asked.length = 0;
+  await scan('041220576371');
+  assert.deepEqual(asked, []);
+
+  const milk = await scan('3017624010701');
+  assert(typeof milk === 'object');
+  assert.deepEqual(
+    [milk.coreIngredient, milk.weight, milk.ingredients],
+    [{ name: 'milk' }, 1500, null],
+    'ingredients in another language aren’t taken for a list without allergens',
+  );
+});
+
+test('an unknown package, a shop’s own code and a missing answer end as before', async () => {
+  asked.length = 0;
+  for (const barcode of ['850009999993', '200000000011', '123']) {
+    assert.match(String(await scan(barcode)), /don’t know this barcode/);
+  }
+  assert.deepEqual(asked, ['850009999993']);
+
+  isBroken = true;
+  for (const barcode of ['5000159407236', '7622210449283']) {
+    assert.match(String(await scan(barcode)), /don’t know this barcode/);
+  }
+  assert.equal(asked.length, 2, 'after a failure nobody waits for another one');
+});
+
+test('the table of all packages answers without a connection', async () => {
+  const folder = mkdtempSync(join(tmpdir(), 'larderix-packages-'));
+  after(() => rmSync(folder, { recursive: true }));
+  const file = join(folder, 'products.csv');
+  const columns = ['code', 'product_name', 'countries_tags', 'ingredients_text', 'fat_100g'];
+  writeFileSync(
+    file,
+    [
+      columns,
+      ['0038000138416', 'Original Potato Crisps', 'en:united-states', 'Potatoes, oil', '32'],
+      ['3168930010265', 'Biscottes', 'en:france', 'Farine de blé', '6'],
+    ]
+      .map(row => row.join('\t'))
+      .join('\n'),
+  );
+  assert.equal(await readPackages(file, 'united-states'), 1);
+  const crisps = await scan('038000138416');
+  assert(typeof crisps === 'object');
+  assert.equal(crisps.ingredients, 'Potatoes, oil');
+});
+
+test('only codes that makers print are looked up', () => {
+  assert.deepEqual(
+    ['041220576371', '3017624010701', '96385074', '041220576372', '0212345678992', '12345'].filter(
+      isGlobalBarcode,
+    ),
+    ['041220576371', '3017624010701', '96385074'],
+  );
+});
