@@ -6,7 +6,9 @@ import type { User } from './core/context.ts';
 import { one } from './core/database.ts';
 import { refuse } from './core/errors.ts';
 import { announce, type GeneralMessage, hangUp } from './core/events.ts';
-import { sentMails } from './core/mail.ts';
+import { keptInOutbox } from './messages/outboxFolder.ts';
+import { forecast } from './notifications/forecast.ts';
+import { passTime } from './notifications/scheduler.ts';
 import { setMood } from './standIns/moods.ts';
 
 type Trouble = { delay?: number; error?: string };
@@ -30,6 +32,7 @@ type Order = Trouble & {
   mood?: string;
   after?: number;
   operation: string;
+  hours: number;
   /** An e-mail address, or "guest" for the seeded guest, who has no address. */
   user: string;
   message: GeneralMessage;
@@ -47,7 +50,9 @@ const userOf = ({ user }: Order) =>
  * directions.
  */
 const devLevers: Record<string, (order: Order) => unknown> = {
-  '/dev/outbox': () => sentMails(),
+  '/dev/outbox': () => keptInOutbox(),
+  '/dev/forecast': order => forecast(userOf(order)),
+  '/dev/pass-time': ({ hours }) => passTime(hours),
   '/dev/trouble': ({ operation, delay, error }) => {
     troubles.set(operation, { delay, error });
   },

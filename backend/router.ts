@@ -6,6 +6,7 @@ import { receivePicture, serveUpload } from './core/uploads.ts';
 import { serveApplication, serveStatic } from './core/webFiles.ts';
 import { handleDevRequest } from './devLevers.ts';
 import type { graphqlHandler } from './graphqlHandler.ts';
+import { serveUnsubscribe, UNSUBSCRIBE } from './notifications/subscriptions.ts';
 import { serveStandIn } from './standIns/index.ts';
 import { STAND_INS } from './standIns/site.ts';
 import { AUTHORIZED, serveAuthorized } from './stores/authorizedPage.ts';
@@ -58,6 +59,7 @@ export function router(graphql: Awaited<ReturnType<typeof graphqlHandler>>) {
       return response.writeHead(302, { location: `/?${query}` }).end();
     }
     if (`/${first}` === AUTHORIZED) return serveAuthorized(response);
+    if (`/${first}` === UNSUBSCRIBE) return serveUnsubscribe(second, request, response);
     if (`/${first}` === STAND_INS && settings.retailerStandIns) {
       return serveStandIn(second, request, response);
     }

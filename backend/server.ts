@@ -11,6 +11,8 @@ import { listenToProgress, type ProgressChannel } from './core/progress.ts';
 import { settings } from './core/settings.ts';
 import { removeUnusedPicturesDaily } from './core/unusedPictures.ts';
 import { graphqlHandler } from './graphqlHandler.ts';
+import { outboxFolder } from './messages/outboxFolder.ts';
+import { startSending, stopSending } from './notifications/scheduler.ts';
 import { router } from './router.ts';
 import { people } from './seed/accounts.ts';
 import { seedDatabase } from './seed/index.ts';
@@ -92,14 +94,16 @@ if (import.meta.main) {
   const { address, close } = await Promise.try(lockData)
     .then(() => startServer())
     .catch(explain);
+  startSending();
   // Otherwise, the compiled code would be lost when the server is stopped from outside.
   flushCompileCache();
   const stop = async () => {
-    await close();
+    await Promise.all([close(), stopSending()]);
     writeOut();
     process.exit();
   };
   process.once('SIGTERM', stop).once('SIGINT', stop);
   console.log(`\n  Larderix is at ${settings.publicUrl ?? address}\n`);
   if (settings.isDemo) tellAccounts();
+  if (!settings.smtpUrl) console.log(`\n  Mails and push messages are stored in ${outboxFolder}`);
 }

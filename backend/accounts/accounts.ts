@@ -71,6 +71,7 @@ export function endSessions(userId: number, keptSession?: string) {
     keptSession,
     userId,
   );
+  run('DELETE FROM devices WHERE userId = ? AND session IS NOT ?', userId, keptSession);
   hangUp(userId);
 }
 

@@ -1,4 +1,5 @@
-import { addRow, one } from '../core/database.ts';
+import { addRow, one, run } from '../core/database.ts';
+import { success } from '../core/errors.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 
 export const reportResolvers = defineResolvers({
@@ -21,7 +22,15 @@ export const reportResolvers = defineResolvers({
       });
       return { message: 'Thank you! We will look into it.', report: { id } };
     },
-    openNotificationMutation: (_, __, context) => ({ success: Boolean(context.requireUser()) }),
+    openNotificationMutation(_, { messageToUserId }, context) {
+      run(
+        'UPDATE messages SET openedAt = ? WHERE id = ? AND userId = ?',
+        Date.now(),
+        Number(messageToUserId),
+        context.requireUser().id,
+      );
+      return success;
+    },
     dynamicLinkClickMutation: (_, __, context) => ({ success: Boolean(context.requireUser()) }),
   },
 });

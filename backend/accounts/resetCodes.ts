@@ -2,7 +2,7 @@ import { randomInt } from 'node:crypto';
 import { one, run } from '../core/database.ts';
 import { hashPassword, isPassword } from './passwords.ts';
 
-const MINUTES_VALID = 15;
+export const MINUTES_VALID = 15;
 const TRIES = 5;
 
 type ResetCode = { codeHash: string; triesLeft: number };

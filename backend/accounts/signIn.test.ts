@@ -3,9 +3,9 @@ import { test } from 'node:test';
 import { decodeJwt } from 'jose';
 import { contextOf, type User } from '../core/context.ts';
 import { db } from '../core/database.ts';
-import { sentMails } from '../core/mail.ts';
 import { settings } from '../core/settings.ts';
 import { ask, signIn } from '../core/testing.ts';
+import { keptInOutbox } from '../messages/outboxFolder.ts';
 import { userByEmail } from './accounts.ts';
 import { tryPassword } from './passwordTries.ts';
 
@@ -53,7 +53,7 @@ const checkCode = async (email: string, resetCode: string) =>
     )
   ).data.passwordResetCodeRequest.ok;
 
-const mailedCode = () => sentMails().at(-1)?.match(/\d{6}/)?.[0] ?? '';
+const mailedCode = () => keptInOutbox().at(-1)?.match(/\d{6}/)?.[0] ?? '';
 
 test('a wrong address and a wrong password are told apart', async () => {
   await assert.rejects(

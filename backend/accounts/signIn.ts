@@ -2,9 +2,9 @@ import type { Context, User } from '../core/context.ts';
 import type { RegisterUserInput } from '../core/contract.d.ts';
 import { one } from '../core/database.ts';
 import { notOk, refused, success } from '../core/errors.ts';
-import { sendMail } from '../core/mail.ts';
 import { rateLimit } from '../core/rateLimit.ts';
 import { defineResolvers } from '../core/resolvers.ts';
+import { sendMail } from '../messages/mail.ts';
 import {
   changeUser,
   createUser,
@@ -17,7 +17,7 @@ import {
 } from './accounts.ts';
 import { hashPassword, isLongEnough, PASSWORD_TOO_SHORT } from './passwords.ts';
 import { TRIED_TOO_OFTEN, tryPassword } from './passwordTries.ts';
-import { forgetResetCode, isResetCode, newResetCode } from './resetCodes.ts';
+import { forgetResetCode, isResetCode, MINUTES_VALID, newResetCode } from './resetCodes.ts';
 import { appleIdentity, facebookIdentity, type SocialIdentity } from './socialIdentities.ts';
 import { endSession, sessionToken } from './tokens.ts';
 
@@ -100,6 +100,16 @@ async function associate(identity: SocialIdentity | null, context: Context) {
 /** Anybody can ask for a code, so the number of mails to one address is limited. */
 const resetMails = rateLimit(5, 15);
 
+const letterWithCode = (code: string) => ({
+  subject: 'Your Larderix reset code',
+  title: 'Choose a new password',
+  paragraphs: [
+    `Type this code into the application. It is valid for ${MINUTES_VALID} minutes.`,
+    'If you haven’t asked for it, you can ignore this mail: your password stays as it is.',
+  ],
+  code,
+});
+
 export const signInResolvers = defineResolvers({
   Query: {
     emailTaken: (_, { email }) => userByEmail(email) !== undefined,
@@ -132,8 +142,13 @@ export const signInResolvers = defineResolvers({
       }
       const code = await newResetCode(user.id);
       if (!code) return notOk('Too many wrong codes. Please try again in 15 minutes.');
-      sendMail(user.email, 'Your Larderix reset code', `Your reset code is ${code}.`);
-      return { ok: true };
+      try {
+        await sendMail(user.email, letterWithCode(code));
+        return { ok: true };
+      } catch (error) {
+        console.error(`A reset code could not be sent: ${(error as Error).message}`);
+        return notOk('The mail could not be sent. Please try again later.');
+      }
     },
     async passwordResetCodeRequest(_, { input }) {
       const user = userByEmail(input.email);

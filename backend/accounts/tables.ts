@@ -51,6 +51,7 @@ defineTables(`
     UNIQUE (socialNetwork, socialId)
   );
   CREATE INDEX usersByHousehold ON users (householdId);
+  CREATE INDEX usersByTimeZone ON users (timeZone, dateJoined);
 
   -- Sessions that a user has ended although their tokens haven't expired.
   CREATE TABLE endedSessions (session TEXT PRIMARY KEY, endedAt INTEGER NOT NULL);
@@ -93,12 +94,15 @@ defineTables(`
     expiresAt INTEGER NOT NULL,
     triesLeft INTEGER NOT NULL
   );
+  -- Where push messages are sent. A device is removed when its session ends.
   CREATE TABLE devices (
     id TEXT PRIMARY KEY,
     userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
+    session TEXT,
     deviceType TEXT,
     registrationToken TEXT NOT NULL
   );
+  CREATE INDEX devicesByUser ON devices (userId);
   CREATE TABLE deliveryAddresses (
     id INTEGER PRIMARY KEY,
     userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,

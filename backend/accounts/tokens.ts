@@ -1,27 +1,12 @@
-import { randomBytes, randomUUID } from 'node:crypto';
-import { readFileSync, renameSync, statSync, writeFileSync } from 'node:fs';
-import { join } from 'node:path';
+import { randomUUID } from 'node:crypto';
 import { errors, jwtVerify, SignJWT } from 'jose';
 import type { User } from '../core/context.ts';
 import { one, run } from '../core/database.ts';
 import { refuse } from '../core/errors.ts';
-import { settings } from '../core/settings.ts';
+import { secret } from '../core/secret.ts';
 import { userById } from './accounts.ts';
 
 const DAYS_VALID = 60;
-
-const secret = readSecret();
-
-function readSecret() {
-  const file = join(settings.dataDir, 'secret');
-  // The file gets its name only when its contents are on the disk, because a power cut could
-  // otherwise leave it empty.
-  if (!statSync(file, { throwIfNoEntry: false })?.size) {
-    writeFileSync(`${file}.new`, randomBytes(32), { mode: 0o600, flush: true });
-    renameSync(`${file}.new`, file);
-  }
-  return readFileSync(file);
-}
 
 /** Tokens that a device gets by renewing an earlier one belong to the same session. */
 export const sessionToken = (
@@ -41,6 +26,7 @@ const isEnded = (session = '') =>
 export function endSession(session: string) {
   run('DELETE FROM endedSessions WHERE endedAt < ?', Date.now() - DAYS_VALID * 86_400_000);
   run('INSERT OR IGNORE INTO endedSessions (session, endedAt) VALUES (?, ?)', session, Date.now());
+  run('DELETE FROM devices WHERE session = ?', session);
 }
 
 /** The application signs the user out when it reads exactly one of these two messages. */

@@ -82,9 +82,11 @@ export const userSettingResolvers = defineResolvers({
 
     fcmDeviceMutation(_, device, context) {
       run(
-        'REPLACE INTO devices (id, userId, deviceType, registrationToken) VALUES (?, ?, ?, ?)',
+        `REPLACE INTO devices (id, userId, session, deviceType, registrationToken)
+         VALUES (?, ?, ?, ?, ?)`,
         device.deviceId,
         context.requireUser().id,
+        context.session,
         device.deviceType,
         device.registrationToken,
       );

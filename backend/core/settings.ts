@@ -65,6 +65,18 @@ export const settings = {
   openFoodFactsUrl: env.OPEN_FOOD_FACTS_URL ?? (isTest ? '' : 'https://world.openfoodfacts.org'),
   /** The password of all users of a new database. */
   seedPassword: env.SEED_PASSWORD ?? 'larder123',
+  /**
+   * The mail server, such as "smtps://name:password@mail.example.com". Without one, mails are stored
+   * in the outbox.
+   */
+  smtpUrl: env.SMTP_URL,
+  mailSender: env.MAIL_SENDER ?? 'Larderix <no-reply@larderix.example>',
+  /**
+   * The file with the key of the Firebase service account that sends push messages. Without one, they
+   * are stored in the outbox.
+   */
+  firebaseAccount: env.FIREBASE_ACCOUNT,
+  firebaseUrl: env.FIREBASE_URL ?? 'https://fcm.googleapis.com',
   /** Without these keys only the test identities can sign in with the social networks. */
   appleClientId: env.APPLE_CLIENT_ID,
   facebookAppId: env.FACEBOOK_APP_ID,

@@ -65,6 +65,7 @@ const WITHOUT_SECRETS = [
   'favoritePlans',
   'favoriteProducts',
   'listRecipes',
+  'messages',
   'preferredProducts',
   'productImages',
   'ratingLikes',

@@ -86,6 +86,7 @@ defineTables(`
   CREATE INDEX purchasesByStatus ON purchases (householdId, status, consumedAt);
   CREATE INDEX purchasesByProduct ON purchases (productId, householdId);
   CREATE INDEX purchasesByInvoice ON purchases (invoiceId);
+  CREATE INDEX purchasesByExpiry ON purchases (expirationDate) WHERE status = 'IN_STOCK';
 
   CREATE TABLE pantryCategories (
     id INTEGER PRIMARY KEY AUTOINCREMENT,

@@ -8,6 +8,7 @@ import { defineResolvers } from '../core/resolvers.ts';
 import { runInProcess } from '../core/runInProcess.ts';
 import { keepPicture } from '../core/uploads.ts';
 import { wordsOf } from '../foods/words.ts';
+import { queueMessage } from '../messages/queue.ts';
 import { alsoCalled } from './classification.ts';
 import { collectImport } from './collections.ts';
 import type { PageRecipe } from './pageRecipe.ts';
@@ -132,7 +133,9 @@ function addImport(user: User, sourceUrl: string, page: PageRecipe) {
 async function finishImport(context: Context, id: number, imageUrl: string | null) {
   const imageFile = await copyPicture(imageUrl, context.origin);
   changeRow('recipes', id, { imageFile, loading: false });
-  changed(context.renewUser().householdId, 'recipes', {
+  const user = context.renewUser();
+  queueMessage(user.id, 'RECIPE_IMPORT_COMPLETE', String(id));
+  changed(user.householdId, 'recipes', {
     payload_type: 'import_recipe',
     recipe_id: String(id),
     loading: false,

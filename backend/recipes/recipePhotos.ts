@@ -5,6 +5,7 @@ import { changed } from '../core/events.ts';
 import { tellProgress } from '../core/progress.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { expectPicture } from '../core/uploads.ts';
+import { queueMessage } from '../messages/queue.ts';
 import { readLater, readPhotosWith } from '../photos/photosToRead.ts';
 import type { RecipePage } from '../photos/recipePage.ts';
 import { collectImport } from './collections.ts';
@@ -33,6 +34,7 @@ function addRecipe(user: User, { title, servings, ingredients, steps }: RecipePa
     if (steps.length > 0) replaceSteps(id, steps.join('\n'));
     recipeChanged(id);
     collectImport(user, id);
+    queueMessage(user.id, 'RECIPE_IMPORT_COMPLETE', String(id));
     return id;
   });
 }

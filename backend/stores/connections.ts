@@ -4,6 +4,8 @@ import { notFound } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { rowLoader } from '../core/loaders.ts';
 import { onMemberMove } from '../core/memberMoves.ts';
+import { now } from '../messages/clock.ts';
+import { queueMessage } from '../messages/queue.ts';
 import type { StoreConnection } from './tables.ts';
 
 export const connectionById = rowLoader<StoreConnection>('storeConnections');
@@ -46,6 +48,18 @@ export const addConnection = (user: User, storeId: number, details: Partial<Stor
     ...details,
   });
 
+const HOUR_MS = 3_600_000;
+const WEEK_MS = 7 * 24 * HOUR_MS;
+
+/**
+ * Tells the owner that a store asks for a new sign-in, if that is still so in an hour: most do it at
+ * once. Some stores end every session after a day, so this happens once a week at most.
+ */
+function askForSignIn({ id, userId }: StoreConnection) {
+  const week = Math.floor(now() / WEEK_MS);
+  queueMessage(userId, 'STORE_CONNECTION_CREDENTIALS', `${id} ${week}`, now() + HOUR_MS);
+}
+
 /**
  * Tells the household only if the status has really changed. The status of a single device is also
  * stored for it.
@@ -61,6 +75,7 @@ export function setCredentialsStatus(
     if (deviceUuid) setStatusOnDevice(connection, deviceUuid, credentialsStatus);
   });
   if (known.every(status => status === credentialsStatus)) return;
+  if (credentialsStatus === 'Invalid') askForSignIn(connection);
   changed(connection.householdId, 'stores', {
     payload_type: 'store_connection',
     store_connection_id: String(connection.id),

@@ -1,6 +1,10 @@
+import type { NotificationData } from '../../platform/services/notifications.types';
+import type { ChecklistStep } from '../onboarding/checklistItems';
 import {
   CLICKED_DYNAMIC_LINK,
+  HANDLE_FIRST_STEP_LINK,
   HANDLE_IMPORT_RECIPE_LINK,
+  HANDLE_NOTIFICATION_LINK,
   HANDLE_PRODUCT_LINK,
   HANDLE_RECIPE_LINK,
   HANDLE_TEMPLATE_PLAN_LINK,
@@ -30,6 +34,17 @@ export const openPlanTemplateLink = (payload: { planId: string }) =>
 
 export const openImportRecipeLink = (payload: { url: string }) =>
   ({ type: HANDLE_IMPORT_RECIPE_LINK, payload }) as const;
+
+type NotificationLink = { notification: NotificationData; initial?: boolean };
+
+/** A mail's link opens the same screen as a push notification with these data. */
+export const openNotificationLink = (payload: NotificationLink) =>
+  ({ type: HANDLE_NOTIFICATION_LINK, payload }) as const;
+
+type FirstStepLink = { step: ChecklistStep; initial?: boolean };
+
+export const openFirstStepLink = (payload: FirstStepLink) =>
+  ({ type: HANDLE_FIRST_STEP_LINK, payload }) as const;
 
 export const clickedDynamicLink = (payload: { rawUrl: string }) =>
   ({ type: CLICKED_DYNAMIC_LINK, payload }) as const;

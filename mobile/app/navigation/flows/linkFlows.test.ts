@@ -4,6 +4,7 @@ import {
 } from '../../core/actions/householdInvitationActions';
 import {
   openImportRecipeLink,
+  openNotificationLink,
   openProductLink,
   openRecipeLink,
   receivedResetPassword,
@@ -56,6 +57,16 @@ test('a link opens after the application has opened its first screens', async ()
   store.dispatch(openProductLink({ productId: '7' }));
   await settled();
   expect(navigate.mock.calls).toEqual([screen, screen]);
+});
+
+test('a link in a mail opens the same screen as a notification', async () => {
+  open('TabNavWithPlan');
+  knowRosa();
+  const store = startFlow(rootDynamicLinks);
+  const notification = { type: 'PURCHASES_DOWNLOADED', invoice_id: '7' };
+  store.dispatch(openNotificationLink({ notification }));
+  await settled();
+  expect(navigate.mock.calls).toEqual([['InvoiceDetailsContainer', { invoice: { id: '7' } }]]);
 });
 
 test('a link from a cooked recipe records the cooking and asks which food was used up', async () => {

@@ -1,7 +1,9 @@
 import { all, call, delay, put, take } from 'typed-redux-saga';
 import {
   CLICKED_DYNAMIC_LINK,
+  HANDLE_FIRST_STEP_LINK,
   HANDLE_IMPORT_RECIPE_LINK,
+  HANDLE_NOTIFICATION_LINK,
   HANDLE_PRODUCT_LINK,
   HANDLE_RECIPE_LINK,
   HANDLE_TEMPLATE_PLAN_LINK,
@@ -15,7 +17,9 @@ import {
 } from '../../core/actions/householdInvitationActions';
 import type {
   clickedDynamicLink as clicked,
+  openFirstStepLink,
   openImportRecipeLink,
+  openNotificationLink,
   openPlanTemplateLink,
   openProductLink,
   openRecipeLink,
@@ -31,6 +35,7 @@ import { onEach } from '../../core/session/onEach';
 import { ToastService } from '../../core/toast/toastService';
 import { knownUser } from '../../core/user/currentUser';
 import { openRecipeImport } from '../../recipes/openRecipeImport';
+import { handleNotification } from './notificationFlows';
 import { promptDynamicLinkCookedRecipe } from './promptDynamicLinkCookedRecipe';
 
 const LOOK_AGAIN_MS = 2000;
@@ -84,6 +89,29 @@ function* openTemplatePlan() {
       yield* until(canOpenInTabs);
       track('CLICKED_DYMANIC_TEMPLATE_PLAN_LINK', { plan_id: planId });
       navToTabs('TemplatePlanDetailContainer', { planId });
+    },
+  );
+}
+
+function* openNotification() {
+  yield* onEach<ReturnType<typeof openNotificationLink>>(
+    HANDLE_NOTIFICATION_LINK,
+    function* ({ payload: { notification, initial } }) {
+      yield* until(canOpenInTabs);
+      if (initial) yield* delay(LAUNCH_DELAY_MS);
+      yield* call(handleNotification, notification);
+    },
+  );
+}
+
+function* openFirstStep() {
+  yield* onEach<ReturnType<typeof openFirstStepLink>>(
+    HANDLE_FIRST_STEP_LINK,
+    function* ({ payload: { step, initial } }) {
+      yield* until(canOpenInTabs);
+      if (initial) yield* delay(LAUNCH_DELAY_MS);
+      const { startStep } = yield* call(() => import('../../onboarding/checklist/startStep'));
+      startStep(step);
     },
   );
 }
@@ -157,6 +185,8 @@ export function* rootDynamicLinks() {
     call(openRecipe),
     call(openProduct),
     call(openTemplatePlan),
+    call(openNotification),
+    call(openFirstStep),
     call(openImportRecipe),
     call(openHouseholdInvitation),
     call(openSetNewPasswordFlow),

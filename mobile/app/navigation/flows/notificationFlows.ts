@@ -46,7 +46,7 @@ async function askForStoreSignIn(connectionId: string) {
 }
 
 /** Opens the screen that belongs to a notification. */
-function* handleNotification(notification: NotificationData) {
+export function* handleNotification(notification: NotificationData) {
   const text = (field: string) => {
     const value = notification[field];
     return value ? String(value) : undefined;

@@ -2,6 +2,7 @@ import {
   CLICKED_DYNAMIC_LINK,
   CLOSE_MODAL,
   HANDLE_IMPORT_RECIPE_LINK,
+  HANDLE_NOTIFICATION_LINK,
   HANDLE_PRODUCT_LINK,
   HANDLE_RECIPE_LINK,
 } from '../../core/actions/actionTypes';
@@ -60,6 +61,24 @@ test.each<[string, Incoming, object[]]>([
       {
         type: HANDLE_RECIPE_LINK,
         payload: { recipeId: '3', title: 'Pie', publisher: 'Ann', initial: false, cooked: true },
+      },
+    ],
+  ],
+  [
+    'a link in a mail about an order',
+    link(`${HOME}/?link_type=notification&type=PURCHASES_DOWNLOADED&invoice_id=7`),
+    [
+      clicked(`${HOME}/?link_type=notification&type=PURCHASES_DOWNLOADED&invoice_id=7`),
+      {
+        type: HANDLE_NOTIFICATION_LINK,
+        payload: {
+          notification: {
+            link_type: 'notification',
+            type: 'PURCHASES_DOWNLOADED',
+            invoice_id: '7',
+          },
+          initial: false,
+        },
       },
     ],
   ],

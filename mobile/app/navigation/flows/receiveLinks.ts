@@ -2,13 +2,16 @@ import type { UnknownAction } from 'redux';
 import { receivedHouseholdInvitation } from '../../core/actions/householdInvitationActions';
 import {
   clickedDynamicLink,
+  openFirstStepLink,
   openImportRecipeLink,
+  openNotificationLink,
   openPlanTemplateLink,
   openProductLink,
   openRecipeLink,
   receivedResetPassword,
 } from '../../core/actions/linkActions';
 import { logError } from '../../core/logging/log';
+import { isChecklistStep } from '../../core/onboarding/checklistItems';
 import { appStore } from '../../core/store/appStore';
 import { incomingLinks } from '../../platform/otherApps/incomingLinks';
 import type { Incoming } from '../../platform/otherApps/incomingLinks.types';
@@ -54,6 +57,7 @@ function actionOf({ address, received }: Link, initial: boolean) {
   const recipeId = read('recipe_id');
   const productId = read('product_id');
   const planId = read('plan_id');
+  const step = read('step') ?? '';
   const title = read('title');
 
   switch (read('link_type')) {
@@ -80,6 +84,10 @@ function actionOf({ address, received }: Link, initial: boolean) {
       return productId && openProductLink({ productId, title, initial });
     case 'template_plan':
       return planId && openPlanTemplateLink({ planId });
+    case 'notification':
+      return openNotificationLink({ notification: Object.fromEntries(query), initial });
+    case 'first_step':
+      return isChecklistStep(step) && openFirstStepLink({ step, initial });
   }
 }
 

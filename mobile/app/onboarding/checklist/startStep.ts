@@ -55,3 +55,9 @@ export const NAVIGATION_ACTIONS: Record<
   INVITE_YOUR_HOUSEMATES: [() => navigate('InviteToHouseholdContainer'), beAlone],
   SET_A_HIGHSCORE: [() => navigate('OfflinePlayContainer')],
 };
+
+/** Does the same as the first button of the step's card. */
+export function startStep(step: ChecklistStep) {
+  if (step === 'ACCEPT_EXPIRATION_WAIVER') navigate('NotificationsSettingsContainer');
+  else NAVIGATION_ACTIONS[step][0](() => {});
+}

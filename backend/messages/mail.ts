@@ -1,0 +1,48 @@
+import { createTransport } from 'nodemailer';
+import { memoize } from '../core/memoize.ts';
+import { settings } from '../core/settings.ts';
+import { type Letter, writtenAsHtml, writtenAsText } from './letter.ts';
+import { keepInOutbox } from './outboxFolder.ts';
+import { Undeliverable } from './undeliverable.ts';
+
+const mailServer = memoize((url: string) =>
+  createTransport({
+    url,
+    connectionTimeout: 10_000,
+    greetingTimeout: 10_000,
+    socketTimeout: 30_000,
+  }),
+);
+
+type MailError = { code?: string; responseCode?: number };
+
+/** Whether the mail server will never accept this mail, because of its recipient or its contents. */
+const isRefusal = ({ code = '', responseCode = 0 }: MailError) =>
+  ['EENVELOPE', 'EMESSAGE'].includes(code) && responseCode >= 500;
+
+/** With these headers, mail applications show a button that ends this kind of mail. */
+const headersToEnd = (address: string) => ({
+  'List-Unsubscribe': `<${address}>`,
+  'List-Unsubscribe-Post': 'List-Unsubscribe=One-Click',
+});
+
+/** Resolves when the mail server has accepted the mail. Rejects if it could not be sent. */
+export async function sendMail(to: string, letter: Letter) {
+  const { subject, ending } = letter;
+  const text = writtenAsText(letter);
+  const html = writtenAsHtml(letter);
+  if (!settings.smtpUrl) return keepInOutbox(`To: ${to}\nSubject: ${subject}\n\n${text}`, html);
+  try {
+    await mailServer(settings.smtpUrl).sendMail({
+      from: settings.mailSender,
+      // Written as a record, the address can't contain further recipients.
+      to: { name: '', address: to },
+      subject,
+      text,
+      html,
+      headers: { 'Auto-Submitted': 'auto-generated', ...(ending && headersToEnd(ending.address)) },
+    });
+  } catch (error) {
+    throw isRefusal(error as MailError) ? new Undeliverable((error as Error).message) : error;
+  }
+}

@@ -1,0 +1,47 @@
+import { run } from '../core/database.ts';
+import { now } from './clock.ts';
+import type { MessageKind } from './tables.ts';
+
+let wakeSender = () => {};
+
+/** The function is called when a message has been queued. */
+export const onQueued = (wake: () => void) => {
+  wakeSender = wake;
+};
+
+/**
+ * Queues a message in the transaction of what it is about, so that neither exists without the other.
+ * The same occasion is only queued once.
+ */
+export function queueMessage(userId: number, kind: MessageKind, occasion: string, dueAt = now()) {
+  run(
+    `INSERT OR IGNORE INTO messages (userId, kind, occasion, dueAt, nextTryAt)
+     VALUES (?1, ?2, ?3, ?4, ?4)`,
+    userId,
+    kind,
+    occasion,
+    dueAt,
+  );
+  wakeSender();
+}
+
+/**
+ * Queues a message that waits until nothing more of its kind has happened for a while: many orders
+ * arrive one after the other. Its occasion is the first of them.
+ */
+export function queueTogether(
+  userId: number,
+  kind: MessageKind,
+  firstOccasion: string,
+  quietMs: number,
+) {
+  const dueAt = now() + quietMs;
+  const isWaiting = run(
+    `UPDATE messages SET dueAt = ?1, nextTryAt = ?1
+     WHERE userId = ?2 AND kind = ?3 AND nextTryAt NOT NULL AND tries = 0`,
+    dueAt,
+    userId,
+    kind,
+  );
+  if (!isWaiting) queueMessage(userId, kind, firstOccasion, dueAt);
+}

@@ -1,0 +1,46 @@
+import '../accounts/tables.ts';
+import { defineTables } from '../core/databaseUpdates.ts';
+
+/** The application opens a screen for each of these types. */
+export type PushKind =
+  | 'EXPIRATION_REMINDER'
+  | 'MEAL_PLANNER_REMINDER'
+  | 'PURCHASES_DOWNLOADED'
+  | 'STORE_CONNECTION_CREDENTIALS'
+  | 'RECIPE_IMPORT_COMPLETE';
+
+export type MailKind =
+  'EXPIRING_MAIL' | 'NEW_PURCHASES_MAIL' | 'DINNER_IDEAS_MAIL' | 'TIP_MAIL' | 'NEWS_MAIL';
+
+export type MessageKind = PushKind | MailKind;
+
+export type Message = {
+  id: number;
+  userId: number;
+  kind: MessageKind;
+  occasion: string;
+  dueAt: number;
+  nextTryAt: number | null;
+  tries: number;
+  sentAt: number | null;
+  openedAt: number | null;
+};
+
+defineTables(`
+  -- What users are told by mail or push message. The texts are written when a message is sent.
+  CREATE TABLE messages (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
+    kind TEXT NOT NULL,
+    -- The day, order or recipe that it is about. Nobody is told twice of the same.
+    occasion TEXT NOT NULL,
+    dueAt INTEGER NOT NULL,
+    -- NULL while it is being sent and afterwards, so that a restart can't send it again.
+    nextTryAt INTEGER,
+    tries INTEGER NOT NULL DEFAULT 0,
+    sentAt INTEGER,
+    openedAt INTEGER,
+    UNIQUE (userId, kind, occasion)
+  );
+  CREATE INDEX messagesToSend ON messages (nextTryAt) WHERE nextTryAt NOT NULL;
+`);

@@ -1,0 +1,2 @@
+/** Means that trying again is of no use. */
+export class Undeliverable extends Error {}

@@ -1,0 +1,117 @@
+import { membersOf } from '../accounts/households.ts';
+import type { Household, User } from '../core/context.ts';
+import { all, one } from '../core/database.ts';
+import { dayAfter, localHourAt } from '../core/localHours.ts';
+import { pictureAddress } from '../core/ownAddress.ts';
+import { allergensOf, avoidedBy } from '../foods/avoided.ts';
+import { foundBy } from '../recipes/recipeSearch.ts';
+import { pantryLink, recipeLink } from './applicationLinks.ts';
+import { dateOfOccasion, type Kind, occasionOf } from './kind.ts';
+import { counted, listed } from './wording.ts';
+
+/** Early enough to thaw something, or to buy what is missing on the way home. */
+const MAIL_AT = 14;
+const IDEAS = 3;
+const DAYS_TO_USE_UP = 3;
+const LONGEST_MINUTES = 120;
+
+type Idea = {
+  id: number;
+  title: string;
+  imageFile: string | null;
+  timeSeconds: number | null;
+  /** JSON */
+  usedUp: string;
+};
+
+/**
+ * Returns dinners that can be cooked from the pantry, for everybody at the table: those first that
+ * use up what expires soon.
+ */
+function dinnersFor(user: User, date: string) {
+  const household = one<Household>('SELECT * FROM households WHERE id = ?', user.householdId);
+  if (!household) return [];
+  const { diets = [], foods = [] } = avoidedBy(user);
+  const { sql, values } = foundBy(
+    {
+      cookNowFilter: true,
+      maxTime: LONGEST_MINUTES + 1,
+      courseFilters: ['Main Dishes', 'Soups', 'Salads'],
+      allergyFilters: membersOf(household.id).flatMap(allergensOf),
+      dietFilters: diets,
+      dislikedIngredientsFilters: foods,
+    },
+    user,
+    household,
+  );
+  return all<Idea>(
+    `SELECT recipes.id, title, imageFile, timeSeconds, (
+       SELECT json_group_array(DISTINCT name) FROM recipeIngredients
+       JOIN coreIngredients ON coreIngredients.id = coreIngredientId
+       WHERE recipeId = recipes.id AND coreIngredientId IN (
+         SELECT coreIngredientId FROM purchases JOIN products ON products.id = productId
+         WHERE householdId = ? AND status = 'IN_STOCK' AND NOT frozen
+           AND expirationDate > ? AND expirationDate <= ?)
+     ) AS usedUp
+     FROM (${sql}) AS found JOIN recipes ON recipes.id = found.id
+     ORDER BY json_array_length(usedUp) DESC, recipes.id`,
+    household.id,
+    `${date}T00:00:00Z`,
+    `${dayAfter(date, DAYS_TO_USE_UP)}T00:00:00Z`,
+    ...values,
+  );
+}
+
+/** Begins the list at another place each day, so that the ideas don't repeat. */
+function startingOn<Item>(date: string, items: Item[]) {
+  const start = ((Date.parse(date) / 86_400_000) * IDEAS) % (items.length || 1);
+  return [...items.slice(start), ...items.slice(0, start)];
+}
+
+function noteOn({ timeSeconds, usedUp }: Idea) {
+  const foods: string[] = JSON.parse(usedUp);
+  const notes = [
+    timeSeconds && counted(Math.round(timeSeconds / 60), 'minute'),
+    foods.length > 0 && `uses up your ${listed(foods)}`,
+  ];
+  return notes.filter(Boolean).join(' · ');
+}
+
+export const dinnerIdeas = {
+  DINNER_IDEAS_MAIL: {
+    isWanted: "dinnerNowWeekdays <> '[]'",
+    setting: { name: 'Ideas For Dinner', off: { dinnerNowWeekdays: '[]' } },
+    dueAt: hour =>
+      hour.hour === MAIL_AT
+        ? [
+            {
+              occasion: occasionOf(hour),
+              condition: '? IN (SELECT value FROM json_each(dinnerNowWeekdays))',
+              values: [hour.weekday],
+            },
+          ]
+        : [],
+    writeMail(user, occasion, at) {
+      const { date } = localHourAt(user.timeZone, at);
+      // Nobody cooks yesterday's dinner.
+      if (dateOfOccasion(occasion) !== date) return undefined;
+      const { fresh = [], other = [] } = Object.groupBy(dinnersFor(user, date), ({ usedUp }) =>
+        usedUp === '[]' ? 'other' : 'fresh',
+      );
+      const ideas = [...startingOn(date, fresh), ...startingOn(date, other)].slice(0, IDEAS);
+      if (ideas.length === 0) return undefined;
+      return {
+        subject: `Tonight: ${listed(ideas.map(({ title }) => title))}`,
+        title: 'Ideas for dinner tonight',
+        paragraphs: ['You have everything for these at home.'],
+        items: ideas.map(idea => ({
+          name: idea.title,
+          note: noteOn(idea),
+          picture: idea.imageFile && pictureAddress(idea.imageFile),
+          address: recipeLink(idea.id, idea.title),
+        })),
+        button: { label: 'Open Larderix', address: pantryLink() },
+      };
+    },
+  },
+} satisfies Record<string, Kind>;

@@ -1,0 +1,104 @@
+import type { User } from '../core/context.ts';
+import { all } from '../core/database.ts';
+import { dayAfter, type LocalHour, localHourAt } from '../core/localHours.ts';
+import { pictureAddress } from '../core/ownAddress.ts';
+import { pantryLink, productLink } from './applicationLinks.ts';
+import { dateOfOccasion, type Kind, occasionOf } from './kind.ts';
+import { capitalized, counted, listed } from './wording.ts';
+
+/** In time for planning the day's meals, and for cooking dinner. */
+const MAIL_AT = 9;
+const PUSH_AT = 16;
+
+/** Mails also mention what expires in the days after tomorrow. */
+const DAYS_MENTIONED = 3;
+const MOST_SHOWN = 8;
+
+const EXPIRES_ON = `householdId IN (
+  SELECT householdId FROM purchases WHERE status = 'IN_STOCK' AND NOT frozen AND expirationDate = ?)`;
+
+/** Days are stored as midnight in UTC, and mean the day where the user is. */
+const stored = (date: string) => `${date}T00:00:00Z`;
+
+const dueDaily = (at: number) => (hour: LocalHour) =>
+  hour.hour === at
+    ? [
+        {
+          occasion: occasionOf(hour),
+          condition: EXPIRES_ON,
+          values: [stored(dayAfter(hour.date))],
+        },
+      ]
+    : [];
+
+type Expiring = { productId: number; name: string; picture: string | null; day: string };
+
+/** Returns the foods that expire between two days, the first first. */
+const expiring = (householdId: number, from: string, to: string) =>
+  all<Expiring>(
+    `SELECT productId, coalesce(coreIngredients.name, productName) AS name,
+       largeImageFile AS picture, min(expirationDate) AS day
+     FROM purchases JOIN products ON products.id = productId
+     LEFT JOIN coreIngredients ON coreIngredients.id = coreIngredientId
+     WHERE householdId = ? AND status = 'IN_STOCK' AND NOT frozen
+       AND expirationDate BETWEEN ? AND ?
+     GROUP BY 2 ORDER BY day, purchases.id`,
+    householdId,
+    stored(from),
+    stored(to),
+  );
+
+/** Returns what the household should eat today, and what it should eat soon. */
+function expiringSoon({ householdId, timeZone }: User, occasion: string, at: number) {
+  const { date } = localHourAt(timeZone, at);
+  // A mail that could only be sent the next day would tell the same as the next one.
+  if (dateOfOccasion(occasion) !== date) return undefined;
+  const tomorrow = dayAfter(date);
+  const soon = expiring(householdId, tomorrow, dayAfter(date, DAYS_MENTIONED));
+  const first = soon.filter(({ day }) => day === stored(tomorrow));
+  if (first.length === 0) return undefined;
+  const title = `${counted(first.length, 'thing expires', 'things expire')} tomorrow`;
+  return { title, soon, first, names: listed(first.map(({ name }) => name)), tomorrow };
+}
+
+const dayName = (day: string) =>
+  new Date(day).toLocaleDateString('en-US', { weekday: 'long', timeZone: 'UTC' });
+
+export const expiringFood = {
+  EXPIRATION_REMINDER: {
+    isWanted: 'expiringPurchases',
+    dueAt: dueDaily(PUSH_AT),
+    writePush(user, occasion, at) {
+      const found = expiringSoon(user, occasion, at);
+      if (!found) return undefined;
+      const { title, names, first } = found;
+      return {
+        title,
+        body: capitalized(names),
+        data: { type: 'EXPIRATION_REMINDER', productId: String(first[0].productId) },
+      };
+    },
+  },
+  EXPIRING_MAIL: {
+    isWanted: 'expiringPurchasesEmailEnabled',
+    setting: { name: 'Expiring Purchases', off: { expiringPurchasesEmailEnabled: false } },
+    dueAt: dueDaily(MAIL_AT),
+    writeMail(user, occasion, at) {
+      const found = expiringSoon(user, occasion, at);
+      if (!found) return undefined;
+      const { title, names, soon, tomorrow } = found;
+      return {
+        subject: `${title}: ${names}`,
+        title,
+        paragraphs: ['A good day to cook with what is still fresh.'],
+        items: soon.slice(0, MOST_SHOWN).map(({ productId, name, picture, day }) => ({
+          name: capitalized(name),
+          note: `Expires ${day === stored(tomorrow) ? 'tomorrow' : `on ${dayName(day)}`}`,
+          picture: picture && pictureAddress(picture),
+          address: productLink(productId),
+        })),
+        button: { label: 'Open the pantry', address: pantryLink() },
+      };
+    },
+  },
+} satisfies Record<string, Kind>;

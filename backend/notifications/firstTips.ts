@@ -1,0 +1,96 @@
+import { membersOf } from '../accounts/households.ts';
+import { hasCompleted } from '../accounts/onboardingSteps.ts';
+import type { User } from '../core/context.ts';
+import { firstStepLink } from './applicationLinks.ts';
+import type { Kind } from './kind.ts';
+
+const MAIL_AT = 10;
+
+type Tip = {
+  /** Counted from the day on which the user joined. */
+  day: number;
+  /** The step of the "Getting Started" list after which nobody needs this tip any more. */
+  step: Parameters<typeof firstStepLink>[0];
+  /** Whether each member of a household has to do it for themself. */
+  isPersonal?: boolean;
+  title: string;
+  text: string;
+  button: string;
+};
+
+const TIPS: Tip[] = [
+  {
+    day: 1,
+    step: 'STORE_CONNECTION',
+    title: 'Let your groceries put themselves away',
+    text: 'Connect the store where you shop. What you buy there comes into your pantry by itself, with its date.',
+    button: 'Connect a store',
+  },
+  {
+    day: 3,
+    step: 'SCAN_A_BARCODE',
+    title: 'Your kitchen in five minutes',
+    text: 'Hold what is on your shelves in front of the camera, one barcode after the other. From then on you know in the shop what you have at home.',
+    button: 'Open the scanner',
+  },
+  {
+    day: 5,
+    step: 'SET_DIET_PREFERENCES',
+    isPersonal: true,
+    title: 'Nothing on your plate that you can’t eat',
+    text: 'Say once what you are allergic to, or what you don’t like. Recipes that contain it stay away, and nothing is replaced by it.',
+    button: 'Choose diets and allergens',
+  },
+  {
+    day: 8,
+    step: 'IMPORT_YOUR_RECIPES',
+    title: 'Bring your favorite recipes',
+    text: 'Paste the address of a recipe, or photograph a page of your cookbook. It then shows what you already have for it, and puts the rest on your list.',
+    button: 'Import a recipe',
+  },
+  {
+    day: 12,
+    step: 'INVITE_YOUR_HOUSEMATES',
+    title: 'One list for everybody at home',
+    text: 'Invite the people you live with. You then share the pantry and the shopping list, and nobody comes home with a second carton of milk.',
+    button: 'Invite your housemates',
+  },
+];
+
+const DAY_MS = 86_400_000;
+
+function isDone(user: User, { step, isPersonal }: Tip) {
+  const members = isPersonal ? [user] : membersOf(user.householdId);
+  const hasHousemates = members.length > 1;
+  return (
+    members.some(({ id }) => hasCompleted(id, step)) ||
+    (step === 'INVITE_YOUR_HOUSEMATES' && hasHousemates)
+  );
+}
+
+export const firstTips = {
+  TIP_MAIL: {
+    isWanted: 'onboardingTipsEmailEnabled',
+    setting: { name: 'Onboarding Tips', off: { onboardingTipsEmailEnabled: false } },
+    dueAt: ({ hour, at }) =>
+      hour === MAIL_AT
+        ? TIPS.map(({ day, step }) => ({
+            occasion: step,
+            condition: 'dateJoined BETWEEN ? AND ?',
+            // These are a little more than a day, because a day in autumn has 25 hours.
+            values: [day + 0.6, day - 0.5].map(days => new Date(at - days * DAY_MS).toISOString()),
+          }))
+        : [],
+    writeMail(user, occasion) {
+      const tip = TIPS.find(({ step }) => step === occasion);
+      if (!tip || isDone(user, tip)) return undefined;
+      const { step, title, text, button } = tip;
+      return {
+        subject: title,
+        title,
+        paragraphs: [text],
+        button: { label: button, address: firstStepLink(step) },
+      };
+    },
+  },
+} satisfies Record<string, Kind>;

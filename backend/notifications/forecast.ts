@@ -1,0 +1,37 @@
+import type { User } from '../core/context.ts';
+import { all, one } from '../core/database.ts';
+import { hoursBegun, localHourAt } from '../core/localHours.ts';
+import { now } from '../messages/clock.ts';
+import { writtenAsText } from '../messages/letter.ts';
+import type { Message } from '../messages/tables.ts';
+import { forWhatIsDue } from './queueHours.ts';
+import { written } from './send.ts';
+
+const WEEK_MS = 7 * 86_400_000;
+
+type Planned = Pick<Message, 'kind' | 'occasion'> & { at: number };
+
+/** Returns what becomes due in a week if the user's settings stay as they are. */
+function dueInAWeek(user: User) {
+  const planned: Planned[] = all(
+    'SELECT kind, occasion, nextTryAt AS at FROM messages WHERE userId = ? AND nextTryAt NOT NULL',
+    user.id,
+  );
+  for (const hour of hoursBegun(user.timeZone, now(), now() + WEEK_MS)) {
+    forWhatIsDue(hour, (message, users, values) => {
+      const isFor = one(`SELECT 1 FROM ${users} AND users.id = ?`, ...values, user.id);
+      if (isFor) planned.push({ ...message, at: hour.at });
+    });
+  }
+  return planned.sort((one, other) => one.at - other.at);
+}
+
+/** Returns the messages that a user would get in the next week if the pantry stayed as it is. */
+export const forecast = (user: User) =>
+  dueInAWeek(user).flatMap(({ at, ...message }) => {
+    const { push, letter } = written(user, message, at);
+    if (!push && !letter) return [];
+    const { date, hour } = localHourAt(user.timeZone, at);
+    const text = letter ? `${letter.subject}\n\n${writtenAsText(letter)}` : undefined;
+    return [{ when: `${date} ${hour}:00`, kind: message.kind, ...push, text }];
+  });

@@ -1,0 +1,22 @@
+import { one } from '../core/database.ts';
+import type { Kind } from './kind.ts';
+
+export const importedRecipes = {
+  RECIPE_IMPORT_COMPLETE: {
+    mayBeAtNight: true,
+    writePush({ id }, recipeId) {
+      const recipe = one<{ title: string }>(
+        'SELECT title FROM recipes WHERE id = ? AND publishedById = ?',
+        Number(recipeId),
+        id,
+      );
+      return (
+        recipe && {
+          title: 'Your recipe is here',
+          body: recipe.title,
+          data: { type: 'RECIPE_IMPORT_COMPLETE' },
+        }
+      );
+    },
+  },
+} satisfies Record<string, Kind>;

@@ -1,0 +1,39 @@
+import type { User } from '../core/context.ts';
+import type { Value } from '../core/database.ts';
+import type { LocalHour } from '../core/localHours.ts';
+import type { Letter } from '../messages/letter.ts';
+import type { Push } from '../messages/push.ts';
+
+/** A message that becomes due for all users that the condition selects. */
+export type Due = { occasion: string; condition: string; values?: Value[] };
+
+/**
+ * Writes a message at the moment at which it is sent, or returns nothing if there is nothing to say
+ * any more. `occasion` tells what it is about: the day, or the id of an order or a recipe.
+ */
+type Write<Content> = (user: User, occasion: string, at: number) => Content | undefined;
+
+/** A kind of message: who gets it, when, and what it says. */
+export type Kind = {
+  /** Selects, by their preferences, the users who want these messages. */
+  isWanted?: string;
+  /**
+   * Returns what becomes due when this hour begins where the user is. Other kinds are queued when
+   * something happens.
+   */
+  dueAt?: (hour: LocalHour) => Due[];
+  /** Whether it may arrive at night, because the user has chosen the hour or is waiting for it. */
+  mayBeAtNight?: boolean;
+} & (
+  | { writePush: Write<Push> }
+  | {
+      writeMail: Write<Letter>;
+      /** The switch in the settings, and the change of the preferences that switches it off. */
+      setting: { name: string; off: Record<string, Value> };
+    }
+);
+
+/** The occasion of a message that comes again on other days. */
+export const occasionOf = ({ date, hour }: LocalHour) => `${date} ${hour}`;
+
+export const dateOfOccasion = (occasion: string) => occasion.slice(0, 10);

@@ -1,0 +1,115 @@
+import assert from 'node:assert/strict';
+import { once } from 'node:events';
+import type { AddressInfo } from 'node:net';
+import { text } from 'node:stream/consumers';
+import { after, test } from 'node:test';
+import { SMTPServer } from 'smtp-server';
+import { one } from '../core/database.ts';
+import { settings } from '../core/settings.ts';
+import { change, device, signIn } from '../core/testing.ts';
+import { queueNews } from './sendNews.ts';
+import { at, nora, wantOnly } from './testing.ts';
+
+type Mail = { to: string; headers: string; source: string };
+
+const received: Mail[] = [];
+/** The code with which the server refuses every recipient. */
+let refusal: number | undefined;
+
+const mailServer = new SMTPServer({
+  authOptional: true,
+  disabledCommands: ['STARTTLS'],
+  onRcptTo: (_, __, answer) =>
+    answer(refusal ? Object.assign(new Error('No'), { responseCode: refusal }) : null),
+  async onData(stream, { envelope }, answer) {
+    // Long lines and headers continue on the next line.
+    const source = (await text(stream)).replaceAll('=\r\n', '');
+    const headers = source.split('\r\n\r\n')[0].replaceAll(/\r\n\s+/g, ' ');
+    received.push({ to: envelope.rcptTo[0].address, headers, source });
+    answer();
+  },
+});
+mailServer.listen(0);
+await once(mailServer.server, 'listening');
+after(() => new Promise<void>(closed => mailServer.close(() => closed())));
+settings.smtpUrl = `smtp://localhost:${(mailServer.server.address() as AddressInfo).port}`;
+
+async function mailsAt(time: string) {
+  received.length = 0;
+  await at(time);
+  return [...received];
+}
+
+const newsAreOn = () =>
+  one<{ on: number }>(
+    'SELECT productUpdatesEmailEnabled AS "on" FROM notificationPreferences WHERE id = ?',
+    nora.id,
+  )?.on === 1;
+
+test('news reach those who want them once, and end with one click', async () => {
+  wantOnly(nora, { productUpdatesEmailEnabled: 1 });
+  await at('2027-03-10T15:00Z');
+  queueNews('Plans for two weeks\n\nYou asked for it.\n\nEnjoy <b>!');
+  assert.throws(
+    () => queueNews('Plans for two weeks\n\nYou asked for it.\n\nEnjoy <b>!'),
+    /already/,
+  );
+  const [mail, ...others] = await mailsAt('2027-03-10T15:01Z');
+  assert.equal(others.length + (await mailsAt('2027-03-10T15:02Z')).length, 0);
+  assert.equal(mail.to, 'nora@larderix.example');
+  assert.match(mail.headers, /Subject: Plans for two weeks/);
+  assert.match(mail.headers, /List-Unsubscribe-Post: List-Unsubscribe=One-Click/);
+  assert.match(mail.source, /Enjoy &lt;b&gt;!/);
+
+  const link = mail.headers.match(/List-Unsubscribe: <(.*)>/)?.[1] ?? assert.fail(mail.headers);
+  const phone = await device(await signIn('Nora'));
+  // Virus scanners open every link.
+  assert.match(await (await fetch(link)).text(), /Stop these mails\?/);
+  const forged = link.replace('/1.', '/2.');
+  assert.equal((await fetch(forged, { method: 'POST' })).status, 404);
+  assert(newsAreOn());
+  await fetch(link, { method: 'POST', body: new URLSearchParams('List-Unsubscribe=One-Click') });
+  assert(!newsAreOn());
+  await once(phone.socket, 'message');
+  phone.socket.close();
+
+  queueNews('More news\n\nFor others.');
+  assert.deepEqual(await mailsAt('2027-03-10T15:03Z'), []);
+});
+
+test('a mail that the server can’t take is tried again for a day, at growing intervals', async () => {
+  wantOnly(nora, { productUpdatesEmailEnabled: 1 });
+  await at('2027-03-20T12:30Z');
+  queueNews('The first\n\nIs delivered.');
+  refusal = 451;
+  for (const time of ['12:31', '12:37', '12:53']) await at(`2027-03-20T${time}Z`);
+  refusal = undefined;
+  assert.equal((await mailsAt('2027-03-20T13:37Z')).length, 0);
+  assert.equal((await mailsAt('2027-03-20T13:39Z')).length, 1);
+
+  queueNews('The second\n\nIs out of date.');
+  refusal = 451;
+  await at('2027-03-20T13:40Z');
+  refusal = undefined;
+  assert.equal((await mailsAt('2027-03-21T13:41Z')).length, 0);
+
+  queueNews('The third\n\nIs refused for good.');
+  refusal = 550;
+  await at('2027-03-21T14:01Z');
+  refusal = undefined;
+  assert.equal((await mailsAt('2027-03-21T18:00Z')).length, 0);
+});
+
+test('whoever forgot the password hears when the code can’t be sent', async () => {
+  const ask = () =>
+    change<{ ok: boolean; message: string | null }>(
+      null,
+      'resetPasswordRequest(input: { email: "nora@larderix.example" }) { ok message }',
+    );
+  refusal = 451;
+  assert.match((await ask()).message ?? '', /could not be sent/);
+  refusal = undefined;
+  received.length = 0;
+  assert.equal((await ask()).ok, true);
+  assert.match(received[0].source, /\b\d{6}\b/);
+});

@@ -1,0 +1,56 @@
+import type { User } from '../core/context.ts';
+import { all } from '../core/database.ts';
+import type { Invoice } from '../invoices/tables.ts';
+import { SEEN_BY_USER } from '../stores/invoices.ts';
+import { notificationLink } from './applicationLinks.ts';
+import type { Kind } from './kind.ts';
+import { counted, listed } from './wording.ts';
+
+type NewInvoice = Pick<Invoice, 'id' | 'storeName'> & { inPantry: number; toReview: number };
+
+/** Returns the imported orders that the user may see, the latest first. */
+const importedSince = ({ id, householdId }: User, firstInvoice: string) =>
+  all<NewInvoice>(
+    `SELECT id, storeName,
+       (SELECT count(*) FROM purchases WHERE invoiceId = invoices.id AND status = 'IN_STOCK') AS inPantry,
+       (SELECT count(*) FROM purchases WHERE invoiceId = invoices.id AND status = 'PENDING' AND NOT reviewed)
+         AS toReview
+     FROM invoices WHERE id >= ? AND importSource = 'STORE' AND ${SEEN_BY_USER}
+     ORDER BY purchaseDate DESC, id DESC`,
+    Number(firstInvoice),
+    householdId,
+    id,
+  );
+
+/** Says what has come into the pantry by itself, or waits for somebody to review it. */
+function arrived(user: User, firstInvoice: string) {
+  const invoices = importedSince(user, firstInvoice);
+  const sum = (count: 'inPantry' | 'toReview') =>
+    invoices.reduce((total, invoice) => total + invoice[count], 0);
+  const stores = listed([...new Set(invoices.flatMap(({ storeName }) => storeName ?? []))]);
+  const data = { type: 'PURCHASES_DOWNLOADED', invoice_id: String(invoices[0]?.id) } as const;
+  if (sum('inPantry') > 0) {
+    const title = `${counted(sum('inPantry'), 'new thing is', 'new things are')} in your pantry`;
+    return { title, body: `They come from your orders at ${stores}.`, data };
+  }
+  if (sum('toReview') > 0) {
+    const title = `${counted(sum('toReview'), 'purchase')} to review`;
+    return { title, body: `Choose what goes into your pantry from ${stores}.`, data };
+  }
+  return undefined;
+}
+
+export const newPurchases = {
+  PURCHASES_DOWNLOADED: { isWanted: 'newPurchasesEnabled', writePush: arrived },
+  NEW_PURCHASES_MAIL: {
+    isWanted: 'newPurchasesEmailEnabled',
+    setting: { name: 'New Purchases', off: { newPurchasesEmailEnabled: false } },
+    writeMail(user, firstInvoice) {
+      const found = arrived(user, firstInvoice);
+      if (!found) return undefined;
+      const { title, body, data } = found;
+      const button = { label: 'See the order', address: notificationLink(data) };
+      return { subject: title, title, paragraphs: [body], button };
+    },
+  },
+} satisfies Record<string, Kind>;

@@ -1,0 +1,128 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { createUser, deleteUser } from '../accounts/accounts.ts';
+import { giveNewHousehold } from '../accounts/households.ts';
+import { addRow, changeRow, count, one, run } from '../core/database.ts';
+import { addPurchases } from '../pantry/purchases.ts';
+import { importOrders } from '../retailers/importOrders.ts';
+import type { StoreConnection } from '../stores/tables.ts';
+import { at, nora, sam, wantOnly } from './testing.ts';
+
+const inPantry = (food: string, expires: string) => {
+  const product = one<{ id: number }>(
+    'SELECT defaultProductId AS id FROM coreIngredients WHERE name = ?',
+    food,
+  );
+  const [id] = addPurchases(nora, [product?.id ?? assert.fail(`There is no ${food}`)]);
+  changeRow('purchases', id, { expirationDate: `${expires}T00:00:00Z`, frozen: false });
+  return id;
+};
+
+const eat = (purchaseId: number) =>
+  changeRow('purchases', purchaseId, { status: 'CONSUMED', availableQuantity: 0 });
+
+test('Nora hears once, at her own hours, of all that expires tomorrow', async () => {
+  wantOnly(nora, { expiringPurchasesEmailEnabled: 1, expiringPurchases: 1 });
+  await at('2027-03-10T13:30Z');
+  const [strawberries, milk] = ['strawberries', 'milk'].map(food => inPantry(food, '2027-03-11'));
+  inPantry('eggs', '2027-03-13');
+  assert.deepEqual(await at('2027-03-10T13:59Z'), []);
+
+  const [mail, ...others] = await at('2027-03-10T14:00Z');
+  assert.deepEqual(others, []);
+  assert.match(mail, /^To: nora@.*\nSubject: 2 things expire tomorrow: strawberries, milk\n/);
+  assert.match(mail, /Eggs\nExpires on Saturday/);
+
+  // The server stops before it has noted what it has queued.
+  run('UPDATE queuedHours SET until = until - 3600000');
+  assert.deepEqual(await at('2027-03-10T14:15Z'), []);
+
+  eat(milk);
+  const [push] = await at('2027-03-10T21:00Z');
+  assert.match(push, /1 thing expires tomorrow\nStrawberries\n.*"EXPIRATION_REMINDER"/);
+  inPantry('milk', '2027-03-12');
+  eat(strawberries);
+  eat(inPantry('bananas', '2027-03-12'));
+  run("UPDATE purchases SET frozen = 1 WHERE expirationDate = '2027-03-12T00:00:00Z'");
+  assert.deepEqual(await at('2027-03-11T14:00Z'), []);
+});
+
+for (const [name, hour, before, due, later] of [
+  ['doesn’t exist', 2, '2027-03-14T06:59Z', '2027-03-14T07:00Z', '2027-03-14T08:00Z'],
+  ['comes twice', 1, '2027-11-07T04:59Z', '2027-11-07T05:00Z', '2027-11-07T06:00Z'],
+  ['is noon', 24, '2027-06-06T15:59Z', '2027-06-06T16:00Z', '2027-06-07T04:00Z'],
+  ['is midnight', 12, '2027-06-13T03:59Z', '2027-06-13T04:00Z', '2027-06-13T16:00Z'],
+] as const) {
+  test(`a reminder for an hour that ${name} comes once, also at night`, async () => {
+    wantOnly(nora, { scheduleMealPlanDayOfWeek: 6, scheduleMealPlanHour: hour });
+    assert.deepEqual(await at(before), []);
+    const [reminder, ...others] = await at(due);
+    assert.match(reminder, /"MEAL_PLANNER_REMINDER"/);
+    assert.deepEqual([...others, ...(await at(later))], []);
+  });
+}
+
+const connection = one<StoreConnection>(
+  'SELECT * FROM storeConnections WHERE userId = ?',
+  nora.id,
+) as StoreConnection;
+
+const importOrder = (orderId: string, ...foods: string[]) => {
+  const items = foods.map(name => ({ name, upc: null, quantity: 1, price: 2 }));
+  const order = { orderId, date: '2027-04-01T00:00:00Z', total: 2, items };
+  importOrders(connection, [{ id: orderId, order }]);
+};
+
+test('many orders in the evening become one message in the morning', async () => {
+  for (const user of [nora, sam]) wantOnly(user, { newPurchasesEnabled: 1 });
+  await at('2027-04-02T02:00Z');
+  importOrder('a', 'Whole Milk');
+  await at('2027-04-02T02:08Z');
+  importOrder('b', 'Bananas', 'Carrots');
+  assert.deepEqual(await at('2027-04-02T02:11Z'), []);
+  assert.deepEqual(await at('2027-04-02T02:30Z'), []);
+  const latest = one<{ id: number }>("SELECT id FROM invoices WHERE orderId = 'b'")?.id;
+  const messages = await at('2027-04-02T12:00Z');
+  assert.equal(messages.length, 2);
+  for (const message of messages) {
+    assert.match(message, /3 new things are in your pantry\nThey come from your orders at Kroger/);
+    assert(message.includes(`"invoice_id":"${latest}"`));
+  }
+});
+
+test('who leaves a household or deletes the account hears nothing more of it', async () => {
+  const guest = createUser({
+    householdId: nora.householdId,
+    isRegistered: 1,
+    email: 'a@b.example',
+  });
+  const friend = createUser({ householdId: nora.householdId, isRegistered: 1 });
+  for (const user of [guest, friend]) wantOnly(user, { newPurchasesEnabled: 1 });
+  for (const user of [nora, sam]) wantOnly(user, {});
+  await at('2027-05-02T15:00Z');
+  importOrder('c', 'Whole Milk');
+  giveNewHousehold(guest, 'left behind');
+  deleteUser(friend);
+  assert.deepEqual(await at('2027-05-02T15:11Z'), []);
+});
+
+test('dinner ideas are safe for everybody at the table', async () => {
+  wantOnly(nora, { dinnerNowWeekdays: '[0,1,2,3,4,5,6]' });
+  const ideasOn = async (day: string) => {
+    await at(`${day}T17:59Z`);
+    const [mail] = await at(`${day}T18:00Z`);
+    const ids = [...mail.matchAll(/recipe_id=(\d+)/g)].map(([, id]) => id);
+    assert.equal(ids.length, 3, mail);
+    return count(
+      `FROM recipeTags WHERE kind = 'ALLERGEN' AND name = 'Milk'
+       AND recipeId IN (SELECT value FROM json_each(?))`,
+      JSON.stringify(ids),
+    );
+  };
+  const days = ['2027-07-05', '2027-07-06', '2027-07-07', '2027-07-08'];
+  let withMilk = 0;
+  for (const day of days) withMilk += await ideasOn(day);
+  assert(withMilk > 0, 'otherwise the next lines prove nothing');
+  addRow('questionAnswers', { userId: sam.id, question: 'ALLERGENS', answerList: '["Milk"]' });
+  for (const day of days) assert.equal(await ideasOn(day.replace('07-0', '07-1')), 0);
+});

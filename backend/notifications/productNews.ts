@@ -1,0 +1,22 @@
+import { one } from '../core/database.ts';
+import { pantryLink } from './applicationLinks.ts';
+import type { Kind } from './kind.ts';
+import type { News } from './tables.ts';
+
+export const productNews = {
+  NEWS_MAIL: {
+    isWanted: 'productUpdatesEmailEnabled',
+    setting: { name: 'Product Updates', off: { productUpdatesEmailEnabled: false } },
+    writeMail(_, newsId) {
+      const news = one<News>('SELECT * FROM news WHERE id = ?', Number(newsId));
+      return (
+        news && {
+          subject: news.subject,
+          title: news.subject,
+          paragraphs: news.text.split(/\n{2,}/),
+          button: { label: 'Open Larderix', address: pantryLink() },
+        }
+      );
+    },
+  },
+} satisfies Record<string, Kind>;

@@ -1,0 +1,52 @@
+import { all, one, run, transaction, type Value } from '../core/database.ts';
+import { hoursBegun, type LocalHour } from '../core/localHours.ts';
+import type { MessageKind } from '../messages/tables.ts';
+import { KINDS } from './kinds.ts';
+
+const DAY_MS = 86_400_000;
+
+/**
+ * Calls `add` with the SQL that selects the users, for every message that becomes due with the hour.
+ */
+export function forWhatIsDue(
+  hour: LocalHour,
+  add: (message: { kind: MessageKind; occasion: string }, users: string, values: Value[]) => void,
+) {
+  for (const [kind, { isWanted = 'true', dueAt }] of Object.entries(KINDS)) {
+    for (const { occasion, condition, values = [] } of dueAt?.(hour) ?? []) {
+      const users = `users JOIN notificationPreferences USING (id) WHERE ${isWanted} AND ${condition}`;
+      add({ kind: kind as MessageKind, occasion }, users, values);
+    }
+  }
+}
+
+/**
+ * Queues the messages of all hours that have begun, wherever users are, since this was last called.
+ * After a longer pause, those of the last day.
+ */
+export function queueHours(now: number) {
+  transaction(() => {
+    const until = one<{ until: number }>('SELECT until FROM queuedHours')?.until ?? now;
+    // The clock of this server may have been ahead.
+    const from = Math.max(Math.min(until, now), now - DAY_MS);
+    for (const { timeZone } of all<{ timeZone: string | null }>(
+      'SELECT DISTINCT timeZone FROM users',
+    )) {
+      for (const hour of hoursBegun(timeZone, from, now)) {
+        forWhatIsDue(hour, ({ kind, occasion }, users, values) =>
+          run(
+            `INSERT OR IGNORE INTO messages (userId, kind, occasion, dueAt, nextTryAt)
+             SELECT users.id, ?, ?, ?, ? FROM ${users} AND timeZone IS ?`,
+            kind,
+            occasion,
+            hour.at,
+            hour.at,
+            ...values,
+            timeZone,
+          ),
+        );
+      }
+    }
+    run('REPLACE INTO queuedHours (id, until) VALUES (1, ?)', now);
+  });
+}

@@ -1,0 +1,71 @@
+import { one, run } from '../core/database.ts';
+import { now, setClock } from '../messages/clock.ts';
+import { onQueued } from '../messages/queue.ts';
+import { queueHours } from './queueHours.ts';
+import { sendNext } from './send.ts';
+
+/** Everywhere on earth, hours begin at one of these quarters. */
+const QUARTER_MS = 15 * 60_000;
+
+const DAYS_KEPT = 90;
+
+let timer: NodeJS.Timeout | undefined;
+let work: Promise<void> | undefined;
+let isStopping = false;
+
+/** Wakes at the next quarter of an hour, or earlier if a message is due. */
+function sleep() {
+  const quarter = (Math.floor(now() / QUARTER_MS) + 1) * QUARTER_MS;
+  const next = one<{ at: number | null }>(
+    'SELECT min(nextTryAt) AS at FROM messages WHERE nextTryAt NOT NULL',
+  );
+  const wakeAt = Math.min(quarter, next?.at ?? quarter);
+  clearTimeout(timer);
+  timer = setTimeout(wake, Math.max(wakeAt - now(), 1000)).unref();
+}
+
+async function sendAll() {
+  try {
+    queueHours(now());
+    while (!isStopping && (await sendNext())) {}
+    run(
+      'DELETE FROM messages WHERE nextTryAt IS NULL AND dueAt < ?',
+      now() - DAYS_KEPT * 24 * 4 * QUARTER_MS,
+    );
+  } catch (error) {
+    // The disk may be full. The messages stay in the queue.
+    console.error(error);
+  }
+}
+
+/** Queues and sends what is due. Resolves when that is done. */
+export function wake() {
+  work ??= sendAll().finally(() => {
+    work = undefined;
+    sleep();
+  });
+  return work;
+}
+
+export function startSending() {
+  onQueued(() => {
+    if (!work) sleep();
+  });
+  wake();
+}
+
+/** Resolves when nothing is being sent any more, so that the server can stop. */
+export async function stopSending() {
+  clearTimeout(timer);
+  isStopping = true;
+  await work;
+}
+
+/** For developers and tests: lets hours pass for the messages, and sends those that become due. */
+export async function passTime(hours: number) {
+  await work;
+  for (let hour = 0; hour < hours; hour++) {
+    setClock(now() + 4 * QUARTER_MS);
+    await wake();
+  }
+}

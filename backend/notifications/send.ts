@@ -1,0 +1,121 @@
+import { userById } from '../accounts/accounts.ts';
+import type { User } from '../core/context.ts';
+import { all, one, run } from '../core/database.ts';
+import { endOfNight } from '../core/localHours.ts';
+import { settings } from '../core/settings.ts';
+import { now } from '../messages/clock.ts';
+import { sendMail } from '../messages/mail.ts';
+import { keepInOutbox } from '../messages/outboxFolder.ts';
+import { type Push, sendPush } from '../messages/push.ts';
+import type { MailKind, Message } from '../messages/tables.ts';
+import { Undeliverable } from '../messages/undeliverable.ts';
+import type { Kind } from './kind.ts';
+import { KINDS } from './kinds.ts';
+import { addressToEnd } from './subscriptions.ts';
+
+const MINUTE_MS = 60_000;
+const HOUR_MS = 60 * MINUTE_MS;
+const DAY_MS = 24 * HOUR_MS;
+
+const AT_ONCE = 5;
+
+/** Tries again after 5 minutes, then after 15, then after 45 … */
+const pauseAfter = (tries: number) => 5 * MINUTE_MS * 3 ** (tries - 1);
+
+const wants = ({ id }: User, { isWanted }: Kind) =>
+  !isWanted || one(`SELECT 1 FROM notificationPreferences WHERE id = ? AND ${isWanted}`, id);
+
+/** Returns what the user is told now, which may be nothing any more. */
+export function written(
+  user: User,
+  { kind, occasion }: Pick<Message, 'kind' | 'occasion'>,
+  at: number,
+) {
+  const messages = KINDS[kind];
+  if (!wants(user, messages)) return {};
+  if ('writePush' in messages) return { push: messages.writePush(user, occasion, at) };
+  if (!user.email || !user.isRegistered) return {};
+  const letter = messages.writeMail(user, occasion, at);
+  const ending = {
+    reason: `You get this mail because “${messages.setting.name}” is switched on in your settings.`,
+    address: addressToEnd(user, kind as MailKind),
+  };
+  return { letter: letter && { ...letter, ending } };
+}
+
+type Device = { id: string; registrationToken: string };
+
+/** Resolves to whether one of the user's devices has received the message. */
+async function pushToDevices({ id, email }: User, push: Push) {
+  const { firebaseAccount } = settings;
+  if (!firebaseAccount) {
+    const { title, body, data } = push;
+    keepInOutbox(
+      `Push message to: ${email ?? `user ${id}`}\n\n${title}\n${body}\n${JSON.stringify(data)}`,
+    );
+    return true;
+  }
+  const devices = all<Device>('SELECT id, registrationToken FROM devices WHERE userId = ?', id);
+  const results = await Promise.allSettled(
+    devices.map(({ registrationToken }) => sendPush(firebaseAccount, registrationToken, push)),
+  );
+  const failures = results.map(result =>
+    result.status === 'rejected' ? result.reason : undefined,
+  );
+  for (const [place, failure] of failures.entries()) {
+    if (failure instanceof Undeliverable)
+      run('DELETE FROM devices WHERE id = ?', devices[place].id);
+  }
+  if (failures.includes(undefined)) return true;
+  // Whoever has seen the message on one device needn't get it on the others later.
+  const passing = failures.find(failure => !(failure instanceof Undeliverable));
+  if (passing) throw passing;
+  return false;
+}
+
+async function deliver(user: User, message: Message) {
+  const { push, letter } = written(user, message, now());
+  if (push) {
+    const data = { ...push.data, message_to_user_id: String(message.id) };
+    return pushToDevices(user, { ...push, data });
+  }
+  if (!letter || !user.email) return false;
+  await sendMail(user.email, letter);
+  return true;
+}
+
+const putOff = ({ id }: Message, until: number) =>
+  run('UPDATE messages SET nextTryAt = ? WHERE id = ?', until, id);
+
+/** Only what was sent is remembered. */
+const forget = ({ id }: Message) => run('DELETE FROM messages WHERE id = ?', id);
+
+async function send(message: Message) {
+  const { id, kind, dueAt, tries } = message;
+  const user = userById(message.userId);
+  if (!user || now() - dueAt > DAY_MS) return forget(message);
+  const night = endOfNight(user.timeZone, now());
+  if (night && !(KINDS[kind].mayBeAtNight && now() - dueAt < HOUR_MS))
+    return putOff(message, night);
+
+  run('UPDATE messages SET nextTryAt = NULL, tries = tries + 1 WHERE id = ?', id);
+  try {
+    if (await deliver(user, message)) run('UPDATE messages SET sentAt = ? WHERE id = ?', now(), id);
+    else forget(message);
+  } catch (error) {
+    console.error(`Message ${id} (${kind}) was not sent: ${(error as Error).message}`);
+    if (error instanceof Undeliverable) forget(message);
+    else putOff(message, now() + pauseAfter(tries + 1));
+  }
+}
+
+/** Sends the next few messages whose time has come. Resolves to whether there were any. */
+export async function sendNext() {
+  const due = all<Message>(
+    'SELECT * FROM messages WHERE nextTryAt <= ? ORDER BY nextTryAt LIMIT ?',
+    now(),
+    AT_ONCE,
+  );
+  await Promise.all(due.map(send));
+  return due.length > 0;
+}

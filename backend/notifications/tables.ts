@@ -1,0 +1,16 @@
+import { defineTables } from '../core/databaseUpdates.ts';
+
+/** A text about the application that whoever runs the service has sent to its users. */
+export type News = { id: number; subject: string; text: string; recordedAt: string };
+
+defineTables(`
+  CREATE TABLE news (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    subject TEXT NOT NULL,
+    text TEXT NOT NULL,
+    recordedAt TEXT NOT NULL,
+    UNIQUE (subject, text)
+  );
+  -- Until when messages that belong to an hour have been queued.
+  CREATE TABLE queuedHours (id INTEGER PRIMARY KEY CHECK (id = 1), until INTEGER NOT NULL);
+`);

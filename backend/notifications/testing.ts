@@ -1,0 +1,44 @@
+import { changeUser, userByEmail } from '../accounts/accounts.ts';
+import type { User } from '../core/context.ts';
+import { changeRow, run } from '../core/database.ts';
+import { settings } from '../core/settings.ts';
+import { address } from '../core/testing.ts';
+import { setClock } from '../messages/clock.ts';
+import { keptInOutbox } from '../messages/outboxFolder.ts';
+import { wake } from './scheduler.ts';
+
+settings.publicUrl = address;
+
+export const nora = userByEmail('nora@larderix.example') as User;
+export const sam = userByEmail('sam@larderix.example') as User;
+
+/** Lets the time come, and returns what was sent and stored in the outbox. */
+export async function at(time: string) {
+  setClock(Date.parse(time));
+  const before = keptInOutbox().length;
+  await wake();
+  return keptInOutbox().slice(before);
+}
+
+/** Switches on nothing but these. */
+export function wantOnly(user: User, preferences: Record<string, string | number>) {
+  run('INSERT OR IGNORE INTO notificationPreferences (id) VALUES (?)', user.id);
+  changeRow('notificationPreferences', user.id, {
+    expiringPurchases: 0,
+    newPurchasesEnabled: 0,
+    newPurchasesEmailEnabled: 0,
+    dinnerNowWeekdays: '[]',
+    scheduleMealPlanDayOfWeek: null,
+    scheduleMealPlanHour: null,
+    onboardingTipsEmailEnabled: 0,
+    productUpdatesEmailEnabled: 0,
+    expiringPurchasesEmailEnabled: 0,
+    ...preferences,
+  });
+}
+
+run('DELETE FROM notificationPreferences');
+for (const user of [nora, sam]) {
+  changeUser(user.id, { timeZone: 'America/New_York' });
+  wantOnly(user, {});
+}
