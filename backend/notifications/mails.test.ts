@@ -68,9 +68,11 @@ test('news reach those who want them once, and end with one click', async () => 
   const forged = link.replace('/1.', '/2.');
   assert.equal((await fetch(forged, { method: 'POST' })).status, 404);
   assert(newsAreOn());
+  const told = once(phone.socket, 'message');
   await fetch(link, { method: 'POST', body: new URLSearchParams('List-Unsubscribe=One-Click') });
   assert(!newsAreOn());
-  await once(phone.socket, 'message');
+  await told;
+  assert.equal(phone.heard.at(-1)?.payload_type, 'news');
   phone.socket.close();
 
   queueNews('More news\n\nFor others.');
