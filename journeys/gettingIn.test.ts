@@ -1,9 +1,36 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { Household } from './household.ts';
-import { asksFor, enterName, openTab, register, sendCredentials, signIn, tap } from './steps.ts';
+import {
+  asksFor,
+  enterName,
+  labelled,
+  openTab,
+  register,
+  sendCredentials,
+  shown,
+  signIn,
+  tap,
+} from './steps.ts';
 
 const household = await Household.open();
+
+test('presses on the welcome screen work before the application has loaded', async () => {
+  const nora = await household.person();
+  const { promise: arrives, resolve: arrive } = Promise.withResolvers<void>();
+  // Only these two files draw the first screen.
+  await nora.route(/\/js\/web\/(?!index|__expo)/, async route => {
+    await arrives;
+    await route.continue();
+  });
+  await nora.reload({ waitUntil: 'commit' });
+  await tap(nora, 'Log In');
+  await shown(nora, 'Welcome Back').waitFor();
+  await tap(nora, 'Login with E-mail');
+  await nora.locator('[aria-busy=true]').waitFor();
+  arrive();
+  await labelled(nora, 'EMAIL').waitFor();
+});
 
 test('a forgotten password is replaced with the code from the mail', async () => {
   const sam = await household.person();

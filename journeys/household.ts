@@ -6,7 +6,7 @@ import { join } from 'node:path';
 import { after } from 'node:test';
 import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core';
 import { findChromium } from './browser.ts';
-import { followRequests, pictureGone, signIn } from './steps.ts';
+import { followRequests, signIn } from './steps.ts';
 
 /** The greatest time that a step may take. Only a very busy machine needs that long. */
 const PATIENCE_MS = 60_000;
@@ -144,7 +144,7 @@ export class Household {
     await browser.setOffline(false);
     const pagesBefore = browser.pages();
     const page = await this.openPage(browser);
-    await pictureGone(page);
+    await page.locator('#splashScreen').waitFor({ state: 'detached' });
     for (const before of pagesBefore) await before.close();
     return page;
   }

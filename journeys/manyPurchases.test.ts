@@ -1,15 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { Household } from './household.ts';
-import {
-  categoryRow,
-  goBack,
-  leavePantryAsItIs,
-  pictureGone,
-  scrollTo,
-  shown,
-  tap,
-} from './steps.ts';
+import { categoryRow, goBack, leavePantryAsItIs, scrollTo, shown, tap } from './steps.ts';
 
 const household = await Household.open();
 
@@ -60,7 +52,6 @@ test('Nora sorts the dairy shelf and takes out three things at once', async () =
   await tap(nora, 'CANCEL');
   await shown(nora, 'Removing 3 purchases from your pantry').waitFor({ state: 'hidden' });
   await nora.reload();
-  await pictureGone(nora);
   await openDairy();
   await shown(nora, `${DAIRY.length} ITEMS`).waitFor();
 

@@ -9,7 +9,6 @@ import {
   listRow,
   openShoppingList,
   openTab,
-  pictureGone,
   purchaseRow,
   readStorage,
   shown,
@@ -131,7 +130,6 @@ test('food used up without a connection leaves the pantry later, even after a re
   await nora.reload();
   const milk = nora.getByLabel(/^Whole Milk/);
   await categoryRow(nora, 'Dairy').waitFor();
-  await pictureGone(nora);
   await until(async () => (await milk.count()) === 0, 'the milk is back');
   await nora.unroute('**/graphql');
   await answerTo(nora, 'updatePurchaseMutation');

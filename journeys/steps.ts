@@ -14,12 +14,6 @@ export const labelled = (page: Page, label: string) =>
 
 export const tap = (page: Page, text: string) => shown(page, text).click();
 
-/**
- * A reloaded page first shows a copy of the last one, which doesn't react to everything. This waits
- * until the copy has been removed.
- */
-export const pictureGone = (page: Page) => page.locator('#lastPage').waitFor({ state: 'detached' });
-
 /** Returns a category in the pantry's list. Its label also contains the number of items. */
 export const categoryRow = (page: Page, name: string) =>
   page.getByRole('button', { name: new RegExp(`^${name}( \\d+ ITEMS?)?$`) });

@@ -1,13 +1,10 @@
 import { type BottomTabBarProps, createBottomTabNavigator } from '@react-navigation/bottom-tabs';
-import { useState } from 'react';
 import { SkipLink } from '../platform/keysAndFocus/SkipLink';
-import { firstSight } from '../platform/startUp/firstSight';
 import { CustomBottomTabBar, TAB_BAR } from './CustomBottomTabBar';
 import { limitedRouter, screenOpeningRouter } from './routers';
 import { INITIAL_TAB, TAB_NAMES, TAB_ROUTES, type TabName } from './routeTables';
 import { Stack, screensFor } from './screensFor';
 import { customNavigationOptions } from './stackOptions';
-import { TABS } from './tabs';
 
 const screensOfTab = Object.fromEntries(
   TAB_NAMES.map(tab => [tab, screensFor(TAB_ROUTES[tab])]),
@@ -29,22 +26,17 @@ export function TabStack({ route }: { route: { name: string } }) {
 
 const Tab = createBottomTabNavigator();
 
-/** The pantry, unless the user has pressed another tab while the application was loading. */
-const firstTab = () =>
-  TAB_NAMES.find(tab => firstSight.takePressOn(TABS[tab].label)) ?? INITIAL_TAB;
-
 const drawTabBar = (props: BottomTabBarProps) => <CustomBottomTabBar {...props} />;
 
 /** All tabs. Under the route name `TabNav`, the plan's tab is missing. */
 export function Tabs({ route }: { route: { name: string } }) {
-  const [initialTab] = useState(firstTab);
   const tabs = route.name === 'TabNav' ? TAB_NAMES.filter(tab => tab !== 'Plan') : TAB_NAMES;
   return (
     <>
       <SkipLink text="Skip to the tabs" toTabsOf={TAB_BAR} />
       <Tab.Navigator
         backBehavior="none"
-        initialRouteName={initialTab}
+        initialRouteName={INITIAL_TAB}
         screenOptions={{ headerShown: false }}
         tabBar={drawTabBar}
         UNSTABLE_router={screenOpeningRouter}

@@ -1,6 +1,5 @@
 /** The functions of the pantry tab's first screen that other code can call. */
 type PurchaseSearch = {
-  isSearching: boolean;
   stopSearch: () => void;
   onOpenAddToPantryModal: () => void;
 };

@@ -1,7 +1,10 @@
 import { act, renderHook } from '@testing-library/react-native';
+import type { PurchaseRecord } from '../products/purchaseRecord';
 import { useUsedUpInPlace } from './useUsedUpInPlace';
 
-const food = (id: string, status = 'IN_STOCK') => ({ node: { id, status } });
+const food = (id: string, status: PurchaseRecord['status'] = 'IN_STOCK') => ({
+  node: { id, status },
+});
 
 test('food that the user has used up stays in the list, and food that another member took disappears', async () => {
   const { result, rerender } = await renderHook(useUsedUpInPlace, {

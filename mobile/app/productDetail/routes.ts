@@ -1,7 +1,8 @@
 import type { HeldProduct, ScreenTable } from '../core/navigation/routeParams';
+import type { PurchaseRecord } from '../products/purchaseRecord';
 
 /** The opening screen passes a purchase, a cart item, or only the product. */
-type ProductHolder = { id?: string; status?: string; product: HeldProduct };
+type ProductHolder = { id?: string; status?: PurchaseRecord['status']; product: HeldProduct };
 
 /** The product's data for the form that edits them. */
 type EditableProduct = HeldProduct & {

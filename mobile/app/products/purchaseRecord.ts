@@ -1,28 +1,16 @@
-import type { Maybe } from '../core/utils/maybe';
+import type { ResultOf } from '../core/graphql/graphql';
+import type { pantryProductGQL, productSummaryGQL } from './catalog/productFields';
+import type { purchaseCategoriesGQL, purchaseStateGQL } from './catalog/purchaseFields';
+
+type Purchase = ResultOf<typeof purchaseStateGQL> & ResultOf<typeof purchaseCategoriesGQL>;
+type Product = ResultOf<typeof pantryProductGQL> & ResultOf<typeof productSummaryGQL>;
 
 /** A pantry category that contains a purchase. */
-export type CategoryEdge = { node: { id: string; name: string } };
+export type CategoryEdge = Purchase['pantrycategorySet']['edges'][number];
 
-/** The fields of a purchase that rows and sheets read, whichever query returned it. */
-export type PurchaseRecord = {
-  id?: string;
-  status?: Maybe<string>;
-  availableQuantity?: Maybe<number>;
-  purchaseDate?: Maybe<string>;
-  recordedAt?: Maybe<string>;
-  consumedAt?: Maybe<string>;
-  expirationDate?: Maybe<string>;
-  expirationWarning?: Maybe<string>;
-  frozen?: Maybe<boolean>;
-  product?: Maybe<{
-    id: string;
-    productName?: Maybe<string>;
-    largeImageFile?: Maybe<string>;
-    default?: Maybe<boolean>;
-    averageRating?: Maybe<number>;
-    numberOfReviews?: Maybe<number>;
-  }>;
-  pantrycategorySet?: Maybe<{ edges: readonly CategoryEdge[] }>;
+/** The fields of a purchase that rows and sheets read. Not every query returns all of them. */
+export type PurchaseRecord = Partial<Purchase> & {
+  product?: (Pick<Product, 'id'> & { [Field in keyof Product]?: Product[Field] | null }) | null;
 };
 
 /** A purchase that the back end has stored. */
@@ -31,8 +19,8 @@ export type StoredPurchase = PurchaseRecord & { id: string };
 export type PurchaseEdge = { node: PurchaseRecord };
 
 /** The back end returns "IN_STOCK", but expects "In Stock". */
-export const isInStock = ({ status }: PurchaseRecord) => status?.toUpperCase() === 'IN_STOCK';
-export const isConsumed = ({ status }: PurchaseRecord) => status?.toUpperCase() === 'CONSUMED';
+export const isInStock = ({ status }: PurchaseRecord) => status === 'IN_STOCK';
+export const isConsumed = ({ status }: PurchaseRecord) => status === 'CONSUMED';
 
 /** The fields of a purchase after it was removed from the pantry. */
 export const USED_UP = { status: 'CONSUMED', availableQuantity: 0 } as const;

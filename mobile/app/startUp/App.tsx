@@ -14,11 +14,10 @@ import { ToastService } from '../core/toast/toastService';
 import { checkAndClearCache } from '../core/utils/checkAndClearCache';
 import { USUAL_SCREENS } from '../navigation/lateScreens';
 import { appState } from '../platform/services/appState';
-import { firstSight } from '../platform/startUp/firstSight';
 import { otherTabs } from '../platform/startUp/otherTabs';
 import { fetchUpdate } from '../platform/startUp/scriptUpdates';
+import { splashScreen } from '../platform/startUp/splashScreen';
 import { InnerContainer } from './InnerContainer';
-import { keepFirstScreen } from './keepFirstScreen';
 import { announceReady, setUpThirdParty } from './prepare';
 
 /** Long enough for the first screen to be ready, even on a slow phone and after a first press. */
@@ -41,7 +40,6 @@ export class App extends Component<Props, { hasFailed: boolean }> {
   componentDidMount() {
     announceReady();
     this.firstScreenStands = setTimeout(() => {
-      keepFirstScreen();
       checkAndClearCache();
       loadTheRest([...USUAL_SCREENS, loadSheetOpeners]);
     }, FIRST_SCREEN_STANDS_MS);
@@ -58,7 +56,6 @@ export class App extends Component<Props, { hasFailed: boolean }> {
       // An application in the background may be ended at any time, so changes that wait for an
       // "Undo" are sent now.
       if (state === 'background' && sendDelayedSaves()) ToastService.hideToasts();
-      if (state === 'background') keepFirstScreen();
       if (state !== 'active') return;
       checkAndClearCache();
       fetchUpdate().catch(logError);
@@ -71,7 +68,7 @@ export class App extends Component<Props, { hasFailed: boolean }> {
   }
 
   componentDidCatch(error: Error) {
-    firstSight.end();
+    splashScreen.hide();
     logError(error);
   }
 

@@ -1,4 +1,11 @@
-import { type ComponentType, startTransition, useCallback, useEffect, useState } from 'react';
+import {
+  type ComponentType,
+  startTransition,
+  useCallback,
+  useEffect,
+  useLayoutEffect,
+  useState,
+} from 'react';
 import { StyleSheet, View } from 'react-native';
 import WelcomeContainer from '../accounts/screens/WelcomeContainer';
 import { tapListeners } from '../components/buttons/lastTap';
@@ -11,9 +18,10 @@ import { FONTS } from '../core/theme/fonts';
 import { WindowRoot } from '../platform/controls/WindowRoot';
 import { afterPaint } from '../platform/screen/afterPaint';
 import { screen } from '../platform/screen/screen';
-import { firstSight } from '../platform/startUp/firstSight';
 import { loadFonts } from '../platform/startUp/loadFonts';
 import { otherTabs } from '../platform/startUp/otherTabs';
+import { splashScreen } from '../platform/startUp/splashScreen';
+import { signedInMark } from '../platform/storage/signedInMark';
 import { FirstSheet } from './FirstSheet';
 
 /** Long enough to see a button and press it. */
@@ -66,7 +74,7 @@ function usePress() {
  */
 export function FirstScreen() {
   const [shown, setShown] = useState<'nothing' | 'welcome' | 'failure'>(
-    firstSight.isSignedOut() ? 'welcome' : 'nothing',
+    signedInMark.isMissing() ? 'welcome' : 'nothing',
   );
   const [Application, setApplication] = useState<ComponentType>();
   const [fonts] = useState(() => loadFonts(FONTS).catch(logError));
@@ -74,15 +82,14 @@ export function FirstScreen() {
 
   const load = useCallback(async () => {
     const greetWhoIsSignedOut = async () => {
-      const isSignedIn = !firstSight.isSignedOut() && !!(await getToken().catch(logError));
+      const isSignedIn = !signedInMark.isMissing() && !!(await getToken().catch(logError));
       if (isSignedIn) return true;
       setShown('welcome');
-      firstSight.end();
       await firstPressAnswered();
       return false;
     };
     try {
-      if (firstSight.isSignedOut()) await afterPaint();
+      if (signedInMark.isMissing()) await afterPaint();
       await fonts;
       const [isSignedIn, { startApplication }] = await Promise.all([
         greetWhoIsSignedOut(),
@@ -97,9 +104,12 @@ export function FirstScreen() {
       logError(error);
       setShown('failure');
       closeSheet();
-      firstSight.end();
     }
   }, [fonts]);
+
+  useLayoutEffect(() => {
+    if (shown !== 'nothing') splashScreen.hide();
+  }, [shown]);
 
   useEffect(() => {
     // Somebody may sign in or out in another tab while this one is still loading.

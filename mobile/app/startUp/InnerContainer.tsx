@@ -17,8 +17,8 @@ import { LoggedInStack, LoggedOutStack } from '../navigation/stacks';
 import { ProductOptionsCardsContainer } from '../pantry/selection/ProductOptionsCardsContainer';
 import { WindowRoot } from '../platform/controls/WindowRoot';
 import { screen } from '../platform/screen/screen';
-import { firstSight } from '../platform/startUp/firstSight';
 import { isGalleryRequested } from '../platform/startUp/galleryRequest';
+import { splashScreen } from '../platform/startUp/splashScreen';
 import { ContextMenu } from '../recipes/components/ContextMenu';
 import { InvisibleWebviewManager } from '../retailers/components/InvisibleWebviewManager';
 import { DimmingSheet } from './DimmingSheet';
@@ -43,7 +43,7 @@ const Background = (view: ComponentProps<typeof Animated.View>) => (
 export function InnerContainer() {
   const loggedIn = useSelector(({ authProps }: RootState) => authProps.loggedIn);
   useEffect(() => {
-    if (!loggedIn) firstSight.end();
+    if (!loggedIn) splashScreen.hide();
   }, [loggedIn]);
   // A sheet that was opened on the first screen is already in its place.
   const [isSheetOpen] = useState(() => isAnyModalOpen(appStore.getState()));

@@ -8,9 +8,9 @@ import { rootTutorials } from '../core/analytics/trackingFlows';
 import { rootNavigation } from '../core/navigation/navigationFlows';
 import type { Root } from '../core/store/configureStore';
 import { rootWebsockets } from '../core/websocket/generalChannel';
-import { rootFirstSight } from '../navigation/flows/firstSightFlows';
 import { rootDynamicLinks } from '../navigation/flows/linkFlows';
 import { rootPushNotifications } from '../navigation/flows/notificationFlows';
+import { rootSplashScreen } from '../navigation/flows/splashScreenFlows';
 import { rootOnboarding } from '../onboarding/flows/onboardingFlows';
 import { rootShowcase } from '../onboarding/flows/showcaseFlows';
 import { rootPurchases } from '../pantry/flows/purchaseFlows';
@@ -44,7 +44,7 @@ export const ROOTS: readonly Root[] = [
   rootStores,
   rootSettings,
   rootNavigation,
-  rootFirstSight,
+  rootSplashScreen,
   rootShowcase,
   rootWebsockets,
   rootBackgroundTasks,

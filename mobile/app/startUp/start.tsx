@@ -1,18 +1,18 @@
 import { registerRootComponent } from 'expo';
 import { silenceConsole } from '../core/logging/log';
 import { setToolkitDefaults } from '../platform/mendedPackages/toolkitDefaults';
-import { firstSight } from '../platform/startUp/firstSight';
+import { splashScreen } from '../platform/startUp/splashScreen';
+import { signedInMark } from '../platform/storage/signedInMark';
 import { FirstScreen } from './FirstScreen';
 
 export function start() {
   silenceConsole();
+  splashScreen.keep();
   // The first screen of users who are signed out would appear later if more was loaded meanwhile.
-  if (!firstSight.isSignedOut()) {
+  if (!signedInMark.isMissing()) {
     __prefetchImport('./application');
     __prefetchImport('../navigation/LoggedInStack');
   }
-  firstSight.show(() => {
-    setToolkitDefaults();
-    registerRootComponent(FirstScreen);
-  });
+  setToolkitDefaults();
+  registerRootComponent(FirstScreen);
 }

@@ -13,7 +13,7 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import { TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { useUserQuery } from '../../core/user/useUser';
-import { firstSight } from '../../platform/startUp/firstSight';
+import { splashScreen } from '../../platform/startUp/splashScreen';
 import { startSession } from '../startSession';
 
 const PATIENCE_MS = 10_000;
@@ -96,7 +96,7 @@ export default function LoggedInContainer() {
   }, [retries]);
 
   useEffect(() => {
-    if (!isWaiting) firstSight.end();
+    if (!isWaiting) splashScreen.hide();
   }, [isWaiting]);
 
   useEffect(() => {

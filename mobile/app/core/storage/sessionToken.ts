@@ -1,6 +1,6 @@
-import { firstSight } from '../../platform/startUp/firstSight';
 import { keyValueStorage } from '../../platform/storage/keyValueStorage';
 import { secureStorage } from '../../platform/storage/secureStorage';
+import { signedInMark } from '../../platform/storage/signedInMark';
 import { logUserOut } from '../actions/sessionActions';
 import { appStore } from '../store/appStore';
 import { readSecret } from './readSecret';
@@ -15,7 +15,7 @@ const changeStoredToken = writeQueue();
 
 /** Deletes the stored token only: requests are still signed until `signOut` or the next start. */
 export function removeStoredToken() {
-  firstSight.closeSession();
+  signedInMark.remove();
   return changeStoredToken(async () => {
     await Promise.all([
       secureStorage.removeItem(AUTH_TOKEN),
@@ -36,7 +36,7 @@ export const isCurrentToken = (token: string) => token === sessionToken;
 
 export function saveToken(token: string) {
   sessionToken = token;
-  firstSight.openSession();
+  signedInMark.set();
   return changeStoredToken(() => secureStorage.setItem(AUTH_TOKEN, token));
 }
 

@@ -10,10 +10,7 @@ import { PurchaseRowWithQuantity } from './PurchaseRowWithQuantity';
 type Product = ProductCardEdge['node'];
 
 /** The parameters of the product screen. */
-export type OpenedProduct = Omit<Partial<ListedPurchase>, 'status'> & {
-  status?: string;
-  product: Product;
-};
+export type OpenedProduct = Partial<ListedPurchase> & { product: Product };
 
 type Props = {
   product: Product;

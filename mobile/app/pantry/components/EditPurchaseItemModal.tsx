@@ -14,7 +14,13 @@ import { ToastService } from '../../core/toast/toastService';
 import { getProductImage } from '../../core/utils/images';
 import { RecipeOrProductMeta } from '../../plans/components/RecipeOrProductMeta';
 import type { PurchaseState } from '../../products/catalog/purchaseFields';
-import { isConsumed, isInStock, type PurchaseRecord, USED_UP } from '../../products/purchaseRecord';
+import {
+  type CategoryEdge,
+  isConsumed,
+  isInStock,
+  type PurchaseRecord,
+  USED_UP,
+} from '../../products/purchaseRecord';
 import { storedQuantity } from '../catalog/cachedPurchases';
 import { useFollowedPurchase } from '../catalog/useCurrentPurchase';
 import { setStatus } from '../changePurchases';
@@ -28,7 +34,9 @@ import { SelectPurchaseCategoriesModal } from './SelectPurchaseCategoriesModal';
 
 /** Shows the purchase's categories. A tap opens the sheet that changes them. */
 function CategoriesRow({ purchase }: { purchase: PurchaseRecord }) {
-  const [categories, setCategories] = useState(purchase.pantrycategorySet?.edges ?? []);
+  const [categories, setCategories] = useState<readonly CategoryEdge[]>(
+    purchase.pantrycategorySet?.edges ?? [],
+  );
   const change = () =>
     openSheetAbove(
       <SelectPurchaseCategoriesModal

@@ -9,7 +9,7 @@ import { Loading } from '../../components/waiting/Loading';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { RefreshControl } from '../../platform/controls/RefreshControl';
-import { firstSight } from '../../platform/startUp/firstSight';
+import { splashScreen } from '../../platform/startUp/splashScreen';
 import {
   ConnectYourStoresCard,
   useHasConnectYourStoresCard,
@@ -17,7 +17,6 @@ import {
 import type { PantryCategoryEdge } from '../catalog/purchasesCatalog';
 import { usePantryCategories } from '../catalog/usePantryCategories';
 import { HIDDEN_WHEN_EMPTY_CATEGORY_NAMES } from '../categoryTables';
-import { AfterPressedCategory } from './AfterPressedCategory';
 import { CategoryRow, remainingPurchases } from './CategoryRow';
 import { NewEachDay } from './NewEachDay';
 
@@ -71,7 +70,7 @@ export function PurchaseListContainer({
   const categories = usePantryCategories();
 
   useOnMount(() => {
-    if (!categories.data) firstSight.end();
+    if (!categories.data) splashScreen.hide();
   });
 
   // Guided tours point at a purchase of the category that was rendered first.
@@ -95,39 +94,37 @@ export function PurchaseListContainer({
   return (
     <WhenKnown query={categories}>
       {({ edges, pageInfo }) => (
-        <AfterPressedCategory categories={edges} onOpenCategory={onOpenCategory}>
-          <NewEachDay>
-            <FlashList
-              data={rowsOf(edges)}
-              keyExtractor={keyOf}
-              ListFooterComponent={
-                <View style={styles.footer}>
-                  {pageInfo.hasNextPage && <Loading />}
-                  <View style={styles.addCategory}>
-                    <ThemeButtonOutline
-                      onPress={addNewCategory}
-                      text="Add New Category or Location"
-                    />
-                  </View>
-                  {!pageInfo.hasNextPage && <StorePrompt />}
+        <NewEachDay>
+          <FlashList
+            data={rowsOf(edges)}
+            keyExtractor={keyOf}
+            ListFooterComponent={
+              <View style={styles.footer}>
+                {pageInfo.hasNextPage && <Loading />}
+                <View style={styles.addCategory}>
+                  <ThemeButtonOutline
+                    onPress={addNewCategory}
+                    text="Add New Category or Location"
+                  />
                 </View>
-              }
-              ListHeaderComponent={ListHeaderComponent}
-              // Otherwise the list would keep its position, and a new first category would be out of
-              // sight.
-              maintainVisibleContentPosition={{ disabled: true }}
-              onEndReached={categories.readMore}
-              onEndReachedThreshold={0.5}
-              onLoad={firstSight.end}
-              onScroll={onScroll}
-              overrideProps={FIRST_ROWS}
-              ref={getRef}
-              refreshControl={<RefreshControl onRefresh={categories.refetch} />}
-              renderItem={renderRow}
-              scrollEventThrottle={1}
-            />
-          </NewEachDay>
-        </AfterPressedCategory>
+                {!pageInfo.hasNextPage && <StorePrompt />}
+              </View>
+            }
+            ListHeaderComponent={ListHeaderComponent}
+            // Otherwise the list would keep its position, and a new first category would be out of
+            // sight.
+            maintainVisibleContentPosition={{ disabled: true }}
+            onEndReached={categories.readMore}
+            onEndReachedThreshold={0.5}
+            onLoad={splashScreen.hide}
+            onScroll={onScroll}
+            overrideProps={FIRST_ROWS}
+            ref={getRef}
+            refreshControl={<RefreshControl onRefresh={categories.refetch} />}
+            renderItem={renderRow}
+            scrollEventThrottle={1}
+          />
+        </NewEachDay>
       )}
     </WhenKnown>
   );

@@ -61,7 +61,6 @@ export default function PurchaseSearchContainer({
   const openOptions = () => openSheet(<PurchasesOptionsModal onAdd={openWaysToAdd} />);
 
   useImperativeHandle(setPurchaseSearchContainerRef, () => ({
-    isSearching,
     stopSearch,
     onOpenAddToPantryModal: openWaysToAdd,
   }));

@@ -1,17 +1,12 @@
 import type { LoadFonts } from './loadFonts.types';
 
-const STYLES = 'fonts';
-
 // In a browser, importing a file gives its address. Until the files are downloaded, texts are shown
 // in the system's font.
 const ruleOf = ([family, address]: [string, unknown]) =>
   `@font-face { font-display: swap; font-family: ${family}; src: url("${address}") }`;
 
 export const loadFonts: LoadFonts = async files => {
-  // The stored copy of the last page already contains these rules.
-  if (document.getElementById(STYLES)) return;
   const styles = document.createElement('style');
-  styles.id = STYLES;
   styles.textContent = Object.entries(files).map(ruleOf).join('\n');
   document.head.append(styles);
 };

@@ -4,21 +4,21 @@ import { logError } from '../../core/logging/log';
 import type { ScreenName } from '../../core/navigation/routeParams';
 import type { ScreenChange } from '../../core/navigation/screenTracking';
 import { afterPaint } from '../../platform/screen/afterPaint';
-import { firstSight } from '../../platform/startUp/firstSight';
+import { splashScreen } from '../../platform/startUp/splashScreen';
 import { LATE_SCREENS } from '../lateScreens';
 
-/** These screens call `firstSight.end()` themselves once they have something to show. */
+/** These screens call `splashScreen.hide()` themselves once they have something to show. */
 const SLOW_ROUTES = ['LoggedInScreen', 'PurchaseSearchContainer'];
 
-function* endFirstSight({ payload: { screenName = '' } }: ScreenChange) {
+function* hideSplashScreen({ payload: { screenName = '' } }: ScreenChange) {
   if (SLOW_ROUTES.includes(screenName)) return;
   // The name can also be that of a navigator whose screens aren't there yet.
   const { [screenName as ScreenName]: screen }: Partial<typeof LATE_SCREENS> = LATE_SCREENS;
   yield* call(async () => screen?.load().catch(logError));
   yield* call(afterPaint);
-  firstSight.end();
+  splashScreen.hide();
 }
 
-export function* rootFirstSight() {
-  yield* takeEvery(SCREEN_CHANGED, endFirstSight);
+export function* rootSplashScreen() {
+  yield* takeEvery(SCREEN_CHANGED, hideSplashScreen);
 }
