@@ -94,6 +94,8 @@ const DOES = {
   'copy a template over it': by => send(by, `copyPlanToPlan(planToCopyId: ${emptyTemplate})`),
   'start the next plan': by => send(by, 'startNextPlan(recipeIngredientIds: [], syncToSl: true)'),
   'list omelet': by => send(by, `addRecipeToShoppingList(recipeId: ${omelet})`),
+  'list omelet for 6': by =>
+    send(by, `addRecipeToShoppingList(recipeId: ${omelet}, scaleFactor: 3)`),
   'list milk': by => send(by, `addProductsToShoppingList(productIds: [${milk}])`),
   'write 12 eggs': by =>
     send(by, `updateShoppingListItems(itemIds: [${listItem('eggs')}], quantity: 12)`),
@@ -121,6 +123,7 @@ const list = () =>
     .join(', ');
 
 const OMELET = '2 butter, 4 eggs';
+const OMELET_WITH_SALT = `${OMELET}, salt`;
 const CASES: [deeds: (Deed | [Deed, 'Sam'])[], list: string][] = [
   [['plan omelet'], OMELET],
   [['plan omelet', 'plan omelet'], '4 butter, 8 eggs'],
@@ -135,10 +138,13 @@ const CASES: [deeds: (Deed | [Deed, 'Sam'])[], list: string][] = [
   [['plan milk', '3 of it'], '3 Whole Milk'],
 
   // Items that a person has added stay on the list.
-  [['list omelet', 'plan omelet'], '2 butter, 4 eggs, salt'],
-  [['list omelet', 'plan omelet', 'take out the last'], '2 butter, 4 eggs, salt'],
-  [['list omelet', 'plan omelet', 'for 3 people', 'take out the last'], '2 butter, 4 eggs, salt'],
-  [['plan omelet', ['list omelet', 'Sam'], 'take out the last'], '2 butter, 4 eggs, salt'],
+  [['list omelet', 'plan omelet'], OMELET_WITH_SALT],
+  [['list omelet', 'plan omelet', 'take out the last'], OMELET_WITH_SALT],
+  [['list omelet', 'plan omelet', 'for 3 people', 'take out the last'], OMELET_WITH_SALT],
+  [['plan omelet', ['list omelet', 'Sam'], 'take out the last'], OMELET_WITH_SALT],
+  [['plan omelet', 'plan omelet', ['list omelet', 'Sam']], '4 butter, 8 eggs, salt'],
+  [['plan omelet', 'for 3 people', ['list omelet', 'Sam'], 'take out the last'], OMELET_WITH_SALT],
+  [['plan omelet', ['list omelet for 6', 'Sam'], 'for 3 people'], '6 butter, 12 eggs, salt'],
   [['list milk', 'plan milk'], '2 Whole Milk'],
   [['list milk', 'plan milk', 'take out the last'], '1 Whole Milk'],
   [['plan milk', ['list milk', 'Sam'], 'take out the last'], '2 Whole Milk'],
@@ -160,7 +166,7 @@ const CASES: [deeds: (Deed | [Deed, 'Sam'])[], list: string][] = [
   [['plan omelet', 'sync off'], ''],
   [['list milk', 'plan omelet', 'plan milk', 'sync off'], '1 Whole Milk'],
   [['plan omelet', 'sync off', 'take out the last', 'sync on'], ''],
-  [['plan omelet', 'sync off', 'sync on'], '2 butter, 4 eggs, salt'],
+  [['plan omelet', 'sync off', 'sync on'], OMELET_WITH_SALT],
   [['plan omelet', 'sync eggs alone'], '4 eggs'],
   [['plan omelet', 'list milk', 'copy a template over it'], '1 Whole Milk'],
   [['plan omelet', 'list milk', 'start the next plan'], '1 Whole Milk'],

@@ -8,7 +8,7 @@ import { exactScale } from '../recipes/exactScale.ts';
 import { measuredLikeFood } from '../recipes/measures.ts';
 import type { Recipe, RecipeIngredient } from '../recipes/tables.ts';
 import { recipeItems, recipeOnList, TICKED } from './listItems.ts';
-import { wantedByPeople } from './wishes.ts';
+import { alsoWantedByPeople, wantedOnlyByPlans } from './wishes.ts';
 
 const LARGEST_SCALE = 100;
 
@@ -112,7 +112,7 @@ export function addRecipeToList(
   const chosen = lineIds ? lines.filter(({ id }) => lineIds.includes(id)) : lines;
   const { householdId } = user;
   transaction(() => {
-    const isRescaled = recipeOnList(householdId, recipeId)?.scaleFactor !== scaleFactor;
+    const isRescaled = recipeOnList(householdId, recipeId)?.ownScaleFactor !== scaleFactor;
     run(
       `INSERT INTO listRecipes (householdId, recipeId, scaleFactor, ownScaleFactor)
        VALUES (?1, ?2, ?3, ?3)
@@ -124,19 +124,43 @@ export function addRecipeToList(
     removeFormerItems(householdId, recipeId, chosen);
     separateTicked(householdId, chosen);
 
-    const known = new Set(recipeItems(householdId, recipeId).map(item => item.recipeIngredientId));
-    for (const line of lines) {
-      if (isRescaled || chosen.includes(line) || !known.has(line.id)) {
-        listLine(user, line, exactFactor);
-      }
-    }
-    const wanted = recipeItems(householdId, recipeId)
-      .filter(item => chosen.some(({ id }) => id === item.recipeIngredientId))
-      .map(({ id }) => id);
-    putOnList(householdId, wanted, true);
-    wantedByPeople(wanted);
+    const known = new Map(
+      recipeItems(householdId, recipeId).map(item => [item.recipeIngredientId, item.id]),
+    );
+    const planned = wantedOnlyByPlans([...known.values()]);
+    const isResized = (line: ListLine) => {
+      const itemId = known.get(line.id);
+      return chosen.includes(line) || !itemId || (isRescaled && !planned.has(itemId));
+    };
+    const resized = lines
+      .filter(isResized)
+      .map(line => ({ line, itemId: listLine(user, line, exactFactor) }));
+    putOnList(
+      householdId,
+      resized.filter(({ line }) => chosen.includes(line)).map(({ itemId }) => itemId),
+      true,
+    );
+    alsoWantedByPeople(resized.map(({ itemId }) => itemId));
+    sizeRecipes(householdId);
   });
 }
+
+/**
+ * Sets the size of each planned recipe on the list: what the plans need together, but at least what
+ * people have chosen.
+ */
+export const sizeRecipes = (householdId: number) =>
+  run(
+    `UPDATE listRecipes AS listed SET scaleFactor = max(coalesce(ownScaleFactor, 0), planned.scale)
+     FROM (
+       SELECT recipeId, sum(scaleFactor) AS scale FROM planItems
+       WHERE id IN (
+         SELECT planItemId FROM listWishes JOIN shoppingListItems AS items ON items.id = listItemId
+         WHERE householdId = ?1)
+       GROUP BY recipeId
+     ) AS planned WHERE planned.recipeId = listed.recipeId AND householdId = ?1`,
+    householdId,
+  );
 
 /** Adds what a recipe needs to the list or leaves it out, even if it was deleted before. */
 export function putOnList(householdId: number, ids: number[], isWanted: boolean, made = madeOf()) {

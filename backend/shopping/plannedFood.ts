@@ -2,7 +2,13 @@ import type { User } from '../core/context.ts';
 import { addRow, all, one, run } from '../core/database.ts';
 import type { PlanItem } from '../plans/tables.ts';
 import { exactScale } from '../recipes/exactScale.ts';
-import { type ListLine, listLine, removeRecipesFromList, scaled } from './listRecipes.ts';
+import {
+  type ListLine,
+  listLine,
+  removeRecipesFromList,
+  scaled,
+  sizeRecipes,
+} from './listRecipes.ts';
 import { planWishes, withdrawWishes } from './wishes.ts';
 
 const SOME = 'SELECT value FROM json_each(?)';
@@ -11,23 +17,6 @@ type PlannedRecipe = Pick<PlanItem, 'id' | 'scaleFactor'> & { recipeId: number }
 
 const servingsOf = (recipeId: number) =>
   one<{ servings: number | null }>('SELECT servings FROM recipes WHERE id = ?', recipeId)?.servings;
-
-/**
- * Sets the size of each planned recipe on the list: what the plans need together, but at least what
- * people have chosen.
- */
-const sizeRecipes = (householdId: number) =>
-  run(
-    `UPDATE listRecipes AS listed SET scaleFactor = max(coalesce(ownScaleFactor, 0), planned.scale)
-     FROM (
-       SELECT recipeId, sum(scaleFactor) AS scale FROM planItems
-       WHERE id IN (
-         SELECT planItemId FROM listWishes JOIN shoppingListItems AS items ON items.id = listItemId
-         WHERE householdId = ?1)
-       GROUP BY recipeId
-     ) AS planned WHERE planned.recipeId = listed.recipeId AND householdId = ?1`,
-    householdId,
-  );
 
 /**
  * Adds the chosen lines of a planned recipe to the list. `lines` contains all lines of the recipe.

@@ -53,6 +53,8 @@ export type ListRecipe = {
   id: number;
   recipeId: number;
   scaleFactor: number;
+  /** As people have chosen it; null if only plans want the recipe. */
+  ownScaleFactor: number | null;
   onTheListItemsCount: number;
 };
 

@@ -6,27 +6,52 @@ import { all, run } from '../core/database.ts';
 
 const SOME = 'SELECT value FROM json_each(?)';
 
-/**
- * Call this after people have added items or changed their amounts. The new amount replaces what
- * plans have wanted until now.
- */
-export function wantedByPeople(listItemIds: number[]) {
-  const ids = JSON.stringify(listItemIds);
+/** Stores the amounts of the items as what people want, if plans want these items, too. */
+function rememberForPeople(ids: string) {
   run(`DELETE FROM listWishes WHERE planItemId IS NULL AND listItemId IN (${SOME})`, ids);
-  run(
-    `UPDATE listWishes AS wishes SET quantity = wishes.quantity * min(1, items.quantity / planned.total)
-     FROM shoppingListItems AS items
-     JOIN (SELECT listItemId, sum(quantity) AS total FROM listWishes GROUP BY listItemId) AS planned
-       ON planned.listItemId = items.id
-     WHERE items.id = wishes.listItemId AND items.id IN (${SOME})`,
-    ids,
-  );
   run(
     `INSERT INTO listWishes (listItemId, quantity) SELECT id, quantity FROM shoppingListItems
      WHERE id IN (${SOME}) AND id IN (SELECT listItemId FROM listWishes)`,
     ids,
   );
 }
+
+/**
+ * Call this after people have decided how much they want of these items in all. The amount replaces
+ * what plans have wanted until now.
+ */
+export function wantedByPeople(listItemIds: number[]) {
+  const ids = JSON.stringify(listItemIds);
+  run(
+    `UPDATE listWishes AS wishes SET quantity = wishes.quantity * min(1, items.quantity / planned.total)
+     FROM shoppingListItems AS items
+     JOIN (SELECT listItemId, sum(quantity) AS total FROM listWishes
+           WHERE planItemId NOT NULL GROUP BY listItemId) AS planned
+       ON planned.listItemId = items.id
+     WHERE items.id = wishes.listItemId AND items.id IN (${SOME})`,
+    ids,
+  );
+  rememberForPeople(ids);
+}
+
+/**
+ * Call this after people have added a recipe, with the amounts that they need for it. If plans want
+ * more, that amount holds.
+ */
+export function alsoWantedByPeople(listItemIds: number[]) {
+  rememberForPeople(JSON.stringify(listItemIds));
+  fulfil(listItemIds);
+}
+
+/** Returns those items that people haven't asked for themselves. */
+export const wantedOnlyByPlans = (listItemIds: number[]) =>
+  new Set(
+    all<{ id: number }>(
+      `SELECT listItemId AS id FROM listWishes WHERE listItemId IN (${SOME})
+       GROUP BY listItemId HAVING count(*) = count(planItemId)`,
+      JSON.stringify(listItemIds),
+    ).map(({ id }) => id),
+  );
 
 type PlanWish = { listItemId: number; planItemId: number; quantity: number | null };
 
