@@ -36,6 +36,16 @@ export const avoidedBy = (user: User): Avoided => ({
   foods: dislikedBy(user),
 });
 
+/** What at least one of the members avoids, because all of them eat what the household plans. */
+export function avoidedByAnyOf(members: User[]): Avoided {
+  const avoided = members.map(avoidedBy);
+  return {
+    allergens: avoided.flatMap(({ allergens = [] }) => allergens),
+    diets: avoided.flatMap(({ diets = [] }) => diets),
+    foods: avoided.flatMap(({ foods = [] }) => foods),
+  };
+}
+
 const contentsAvoided = ({ allergens = [], diets = [] }: Avoided): readonly string[] => [
   ...allergens,
   ...diets.flatMap(diet => LEFT_OUT_BY_DIET[diet] ?? []),

@@ -107,11 +107,13 @@ export const mutations = defineResolvers({
     deleteAllPurchases(_, { categoryId, seenChange }, context) {
       const { id } = context.requireHousehold();
       if (hasChangedSince(id, 'pantry', seenChange)) return refused(LOOK_AGAIN);
-      if (categoryId) deletePurchases(id, purchaseIdsOfCategory(categoryOf(id, categoryId)));
-      else {
-        run("DELETE FROM purchases WHERE householdId = ? AND status = 'IN_STOCK'", id);
-        changed(id, 'pantry');
-      }
+      const ids = categoryId
+        ? purchaseIdsOfCategory(categoryOf(id, categoryId))
+        : all<{ id: number }>(
+            "SELECT id FROM purchases WHERE householdId = ? AND status = 'IN_STOCK'",
+            id,
+          ).map(purchase => purchase.id);
+      deletePurchases(id, ids);
       return success;
     },
 

@@ -2,6 +2,7 @@ import type { Member } from '../core/context.ts';
 import { all, changeRow, run, transaction, type Value } from '../core/database.ts';
 import { refuse } from '../core/errors.ts';
 import { changed, changedAsTold } from '../core/events.ts';
+import { followedChange } from '../core/followedChange.ts';
 import { onMemberMove } from '../core/memberMoves.ts';
 import { rowsInOrder } from '../core/sortedConnection.ts';
 import { madeOf } from '../core/timeOfChange.ts';
@@ -100,26 +101,37 @@ function addQuantity(ids: number[], difference: number) {
   }
 }
 
+/** Followed by the plans, which may need what is used up. */
+export const stockChange = followedChange<{ householdId: number }>();
+
 export function changePurchases(
   householdId: number,
   purchaseIds: number[],
   { status, quantity, shownQuantity }: Change,
   made = madeOf().at,
 ) {
-  const ids = transaction(() => {
+  const change = () => {
     const current = noteChange(made, purchaseIds);
     if (status) setStatus(current, storedStatus(status));
     if (quantity == null) return current;
     if (shownQuantity == null) setQuantity(current, quantity);
     else addQuantity(purchaseIds, quantity - shownQuantity);
     return purchaseIds;
-  });
+  };
+  const ids = transaction(() => stockChange.make({ householdId }, change));
   if (status) changed(householdId, 'pantry');
   else quantitiesChanged(householdId, ids);
 }
 
 export function deletePurchases(householdId: number, ids: number[]) {
-  run('DELETE FROM purchases WHERE id IN (SELECT value FROM json_each(?))', JSON.stringify(ids));
+  transaction(() =>
+    stockChange.make({ householdId }, () =>
+      run(
+        'DELETE FROM purchases WHERE id IN (SELECT value FROM json_each(?))',
+        JSON.stringify(ids),
+      ),
+    ),
+  );
   changed(householdId, 'pantry');
 }
 

@@ -1,7 +1,12 @@
-import type { User } from '../core/context.ts';
+import type { Member } from '../core/context.ts';
 import { changed } from '../core/events.ts';
 import { linesForList } from '../shopping/listRecipes.ts';
-import { resizeRecipe, wantNoLonger, wantProduct, wantRecipe } from '../shopping/plannedFood.ts';
+import {
+  resizePlannedRecipe,
+  wantNoLonger,
+  wantProduct,
+  wantRecipe,
+} from '../shopping/plannedFood.ts';
 import { missingLines, missingUnits } from './pantryStatus.ts';
 import { itemsOfPlan } from './plans.ts';
 import type { Plan, PlanItem } from './tables.ts';
@@ -12,11 +17,11 @@ import type { Plan, PlanItem } from './tables.ts';
 type Choice = { lineIds?: number[]; productIds?: number[] };
 
 /** Adds what the plan items need to the list. */
-export function buyFor(user: User, items: PlanItem[], choice: Choice) {
+export function buyFor(user: Member, items: PlanItem[], choice: Choice) {
   const planned = items.filter(({ status }) => status !== 'CONSUMED');
   const recipeIds = planned.flatMap(({ recipeId }) => recipeId ?? []);
   const lines = linesForList(recipeIds);
-  const lineIds = choice.lineIds ?? missingLines(user, recipeIds).map(({ id }) => id);
+  const lineIds = choice.lineIds ?? missingLines(user.householdId, recipeIds).map(({ id }) => id);
   for (const item of planned) {
     const { id, recipeId, productId, quantity } = item;
     if (recipeId) {
@@ -24,7 +29,7 @@ export function buyFor(user: User, items: PlanItem[], choice: Choice) {
       wantRecipe(user, { ...item, recipeId }, own, lineIds);
     } else if (productId) {
       const isChosen = choice.productIds?.includes(productId);
-      const missing = isChosen === undefined ? missingUnits(user, item) : 0;
+      const missing = isChosen === undefined ? missingUnits(user.householdId, item) : 0;
       const units = isChosen ? (quantity ?? 1) : missing;
       if (units > 0) wantProduct(user, id, productId, units);
       else wantNoLonger(user.householdId, [id]);
@@ -33,7 +38,7 @@ export function buyFor(user: User, items: PlanItem[], choice: Choice) {
   changed(user.householdId, 'list');
 }
 
-export function stopBuyingFor({ householdId }: User, items: PlanItem[]) {
+export function stopBuyingFor({ householdId }: Member, items: PlanItem[]) {
   wantNoLonger(
     householdId,
     items.map(({ id }) => id),
@@ -42,16 +47,16 @@ export function stopBuyingFor({ householdId }: User, items: PlanItem[]) {
 }
 
 /** Updates the list after the size or the status of a plan item has changed. */
-export function buyOtherwise(user: User, before: PlanItem, item: PlanItem) {
+export function buyOtherwise(user: Member, before: PlanItem, item: PlanItem) {
   const { recipeId, scaleFactor, quantity } = item;
   if (item.status === 'CONSUMED') return stopBuyingFor(user, [item]);
   if (recipeId && scaleFactor !== before.scaleFactor) {
-    resizeRecipe(user.householdId, { ...item, recipeId });
+    resizePlannedRecipe(user.householdId, item.id);
     changed(user.householdId, 'list');
   }
   if (quantity !== before.quantity) buyFor(user, [item], {});
 }
 
-export const buyNothingFor = (user: User, plan: Plan) => {
+export const buyNothingFor = (user: Member, plan: Plan) => {
   if (plan.syncToSl) stopBuyingFor(user, itemsOfPlan(plan.id));
 };

@@ -1,6 +1,6 @@
 import type { Household, User } from '../core/context.ts';
 import { all, one } from '../core/database.ts';
-import { avoidedBy } from '../foods/avoided.ts';
+import { avoidedByAnyOf } from '../foods/avoided.ts';
 import { ingredientsToCookWith, toleratedLevel } from '../pantry/matching.ts';
 import { FROM_THE_TAP } from '../recipes/recipeSearch.ts';
 import type { PlanItem } from './tables.ts';
@@ -9,13 +9,17 @@ const SOME = 'SELECT value FROM json_each(?)';
 
 const ids = (values: (number | null)[]) => JSON.stringify(values.filter(id => id !== null));
 
-/** Returns the recipes' ingredients that the household would have to buy. */
-export function missingLines(user: User, recipeIds: (number | null)[]) {
-  const household = one<Household>('SELECT * FROM households WHERE id = ?', user.householdId);
+/**
+ * Returns the recipes' ingredients that the household would have to buy. The answer is the same for
+ * all members: what one of them avoids or wants to have replaced by nothing else counts for all.
+ */
+export function missingLines(householdId: number, recipeIds: (number | null)[]) {
+  const household = one<Household>('SELECT * FROM households WHERE id = ?', householdId);
+  const members = all<User>('SELECT * FROM users WHERE householdId = ?', householdId);
   const [toCookWith, ...values] = ingredientsToCookWith(
-    user.householdId,
-    toleratedLevel(household as Household, user),
-    avoidedBy(user),
+    householdId,
+    Math.min(...members.map(member => toleratedLevel(household as Household, member))),
+    avoidedByAnyOf(members),
   );
   return all<{ id: number; recipeId: number }>(
     `WITH ${toCookWith}
@@ -31,7 +35,7 @@ export function missingLines(user: User, recipeIds: (number | null)[]) {
  * Returns how many units of a planned product are missing in the pantry. An opened one counts as a
  * full one.
  */
-export function missingUnits({ householdId }: User, { productId, quantity }: PlanItem) {
+export function missingUnits(householdId: number, { productId, quantity }: PlanItem) {
   const stock = one<{ units: number | null }>(
     `SELECT sum(ceil(availableQuantity)) AS units FROM purchases
      WHERE householdId = ? AND status = 'IN_STOCK' AND productId = ?`,
@@ -45,16 +49,16 @@ export function missingUnits({ householdId }: User, { productId, quantity }: Pla
  * Returns the items with a status that fits the pantry: food that has been bought since is shown as
  * bought, and food that was used up for something else as missing.
  */
-export function withPantryStatus(user: User, items: PlanItem[]): PlanItem[] {
+export function withPantryStatus(householdId: number, items: PlanItem[]): PlanItem[] {
   const missing = missingLines(
-    user,
+    householdId,
     items.map(({ recipeId }) => recipeId),
   );
   const isIncomplete = new Set(missing.map(({ recipeId }) => recipeId));
   const isInPantry = (item: PlanItem) =>
     item.recipeId
       ? !isIncomplete.has(item.recipeId)
-      : item.productId !== null && missingUnits(user, item) === 0;
+      : item.productId !== null && missingUnits(householdId, item) === 0;
   return items.map(item =>
     item.status === 'PLANNING' && isInPantry(item) ? { ...item, status: 'IN_PANTRY' } : item,
   );

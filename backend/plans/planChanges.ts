@@ -7,7 +7,7 @@ import { refuse } from '../core/errors.ts';
 import { today } from '../core/localDate.ts';
 import { dietNamed } from './diets.ts';
 import { checkRoom, MOST_DAYS } from './planItems.ts';
-import { itemsOfPlan, planOfHousehold } from './plans.ts';
+import { firstDayOfNext, itemsOfPlan, planOfHousehold } from './plans.ts';
 import type { Plan } from './tables.ts';
 
 dayjs.extend(utc);
@@ -96,6 +96,7 @@ export function copyItems(user: User, from: Plan, to: Plan) {
 export function startNext(user: User) {
   const current = planOfHousehold(user, 'FOLLOWING');
   const next = planOfHousehold(user, 'NEXT');
+  const planningToStartAt = next.planningToStartAt ?? firstDayOfNext(user);
   changeRow('plans', current.id, {
     currentState: 'PAST',
     completedAt: new Date().toISOString(),
@@ -103,7 +104,7 @@ export function startNext(user: User) {
   changeRow('plans', next.id, {
     currentState: 'FOLLOWING',
     startedFollowingAt: today(user),
-    planningToStartAt: next.planningToStartAt ?? today(user),
+    planningToStartAt,
   });
   planOfHousehold(user, 'NEXT');
   return { ended: current, started: next };

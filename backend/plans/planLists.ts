@@ -1,4 +1,5 @@
 import { connection, wholeList } from '../core/connections.ts';
+import type { User } from '../core/context.ts';
 import type { Arguments } from '../core/contract.d.ts';
 import { all, one } from '../core/database.ts';
 import { idsOf } from '../core/ids.ts';
@@ -9,7 +10,7 @@ import type { Purchase } from '../pantry/tables.ts';
 import { chosenNames } from '../products/productLists.ts';
 import { stored } from '../recipes/recipeSets.ts';
 import { planOfHousehold, readablePlan } from './plans.ts';
-import { chosenAnswers } from './questions.ts';
+import { allergensInHousehold } from './questions.ts';
 import type { Plan, PlanCategory } from './tables.ts';
 
 const asPlans = (sql: string, ...values: (number | string)[]) =>
@@ -52,8 +53,8 @@ const WITH_ITEMS = 'EXISTS (SELECT 1 FROM planItems WHERE planId = plans.id)';
 
 type WantedTemplates = Omit<Arguments['Query.templatePlans'], 'idsToSkip' | 'first' | 'after'>;
 
-/** Returns the user's own templates, those they have saved, or those that suit them. */
-function templatesFor(userId: number, wanted: WantedTemplates) {
+/** Returns the user's own templates, those they have saved, or those that suit the household. */
+function templatesFor({ id: userId, householdId }: User, wanted: WantedTemplates) {
   if (wanted.myPlans) {
     return asPlans("userId = ? AND currentState = 'TEMPLATE' ORDER BY id DESC", userId);
   }
@@ -66,7 +67,7 @@ function templatesFor(userId: number, wanted: WantedTemplates) {
     );
   }
   const diets = JSON.stringify(chosenNames(wanted.dietNames));
-  const harmless = withoutAllergens(chosenAnswers(userId, 'ALLERGENS'));
+  const harmless = withoutAllergens(allergensInHousehold(householdId));
   return asPlans(
     `${TO_CHOOSE_FROM} AND ${WITH_ITEMS} AND ${harmless.sql} AND (? = '[]' OR ${FOR_DIETS})
      ORDER BY abs(numberOfPeople - ?), id`,
@@ -125,7 +126,7 @@ export const planLists = defineResolvers({
     },
     templatePlans(_, { idsToSkip, first, after, ...wanted }, context) {
       const known = new Set(idsOf(idsToSkip));
-      const found = templatesFor(context.requireUser().id, wanted);
+      const found = templatesFor(context.requireUser(), wanted);
       return connection(
         found.filter(({ id }) => !known.has(id)),
         { first, after },

@@ -1,8 +1,12 @@
+import dayjs from 'dayjs';
+import utc from 'dayjs/plugin/utc.js';
 import type { User } from '../core/context.ts';
 import { addRow, all, one } from '../core/database.ts';
 import { notFound, refuse } from '../core/errors.ts';
 import { today } from '../core/localDate.ts';
 import type { Plan, PlanItem } from './tables.ts';
+
+dayjs.extend(utc);
 
 const IN_HOUSEHOLD = 'userId IN (SELECT id FROM users WHERE householdId = ?)';
 
@@ -27,6 +31,20 @@ export function planOfHousehold(user: User, state: 'FOLLOWING' | 'NEXT'): Plan {
     planningToStartAt: state === 'FOLLOWING' ? today(user) : null,
   });
   return theOne(householdId, state) as Plan;
+}
+
+/**
+ * Returns the first day of the next plan, unless the household has chosen one: it follows the current
+ * plan. If there is nothing to finish, it can begin today.
+ */
+export function firstDayOfNext(user: User) {
+  const current = planOfHousehold(user, 'FOLLOWING');
+  const start = current.planningToStartAt ?? current.startedFollowingAt;
+  const day = today(user);
+  if (!start || itemsOfPlan(current.id).length === 0) return day;
+  const dayAfter = dayjs.utc(start).add(current.numberOfDays, 'day').format('YYYY-MM-DD');
+  const isOver = dayAfter < day;
+  return isOver ? day : dayAfter;
 }
 
 /**

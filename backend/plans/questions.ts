@@ -1,6 +1,6 @@
 import { changedList } from '../core/changedList.ts';
 import type { Context } from '../core/context.ts';
-import { one, run } from '../core/database.ts';
+import { all, one, run } from '../core/database.ts';
 import { success } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
@@ -19,8 +19,17 @@ const answerTo = (question: Question) => (_: unknown, __: unknown, context: Cont
   answerOf(context.requireUser().id, question);
 
 /** Returns the answers that the user has chosen. There are none before the question was asked. */
-export const chosenAnswers = (userId: number, question: Question): string[] =>
+const chosenAnswers = (userId: number, question: Question): string[] =>
   JSON.parse(answerOf(userId, question)?.answerList ?? '[]');
+
+/** Returns the allergens of all members, because everybody eats what a household plans. */
+export const allergensInHousehold = (householdId: number) =>
+  all<{ name: string }>(
+    `SELECT DISTINCT value AS name FROM questionAnswers JOIN users ON users.id = userId,
+       json_each(answerList)
+     WHERE householdId = ? AND question = 'ALLERGENS'`,
+    householdId,
+  ).map(({ name }) => name);
 
 export const questionResolvers = defineResolvers({
   Query: {
@@ -48,6 +57,8 @@ export const questionResolvers = defineResolvers({
       // The answers decide which recipes suit the user.
       changed(householdId, 'recipes');
       changed(householdId, 'collections');
+      // So do the plans that are offered to the household.
+      changed(householdId, 'plans');
       return { ...success, question: answerOf(id, question) };
     },
   },

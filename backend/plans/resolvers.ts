@@ -1,3 +1,4 @@
+import './kitchenEvents.ts';
 import './memberMoves.ts';
 import { changeRow, run } from '../core/database.ts';
 import { refuse } from '../core/errors.ts';

@@ -10,6 +10,7 @@ import { expectPicture } from '../core/uploads.ts';
 import { unitNamed } from '../products/kitchenUnits.ts';
 import { existingIngredient } from '../products/productChanges.ts';
 import { collectImport } from './collections.ts';
+import { recipeEdit } from './followedRecipes.ts';
 import { formatLine } from './formatLine.ts';
 import { householdsRecipe, readableRecipe } from './recipeAccess.ts';
 import { addLine, addStep, linkLines, matchedLine } from './recipeContents.ts';
@@ -23,10 +24,12 @@ function write(context: Context, recipeId: string, change: (recipe: Recipe) => v
   const user = context.requireUser();
   return outcome(() => {
     const recipe = householdsRecipe(user, recipeId);
-    transaction(() => {
-      change(recipe);
-      recipeChanged(recipe.id);
-    });
+    transaction(() =>
+      recipeEdit.make({ user, recipeId: recipe.id }, () => {
+        change(recipe);
+        recipeChanged(recipe.id);
+      }),
+    );
     changed(user.householdId, 'recipes');
   });
 }

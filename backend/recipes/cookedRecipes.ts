@@ -3,6 +3,7 @@ import { wholeList } from '../core/connections.ts';
 import { addRow, all, changeRow, one, run, transaction } from '../core/database.ts';
 import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
+import { cooking } from './followedRecipes.ts';
 import { knownRecipe, READABLE } from './recipeAccess.ts';
 import { recipeById } from './recipeNodes.ts';
 import type { CookedRecipe } from './tables.ts';
@@ -86,7 +87,7 @@ export const cookedRecipeResolvers = defineResolvers({
     user: ({ userId }) => userOf(userId),
   },
   Mutation: {
-    cookedRecipeMutation(_, { recipeId, confirmed, prompted, timeSpent }, context) {
+    cookedRecipeMutation(_, { recipeId, planItemId, confirmed, prompted, timeSpent }, context) {
       const user = context.requireUser();
       const recipe = knownRecipe(user, recipeId);
       const report = {
@@ -94,7 +95,11 @@ export const cookedRecipeResolvers = defineResolvers({
         prompted: prompted ?? false,
         timeSpent: timeSpent ?? null,
       };
-      const id = transaction(() => record(user.id, recipe.id, report));
+      const id = transaction(() => {
+        const save = () => record(user.id, recipe.id, report);
+        if (!report.confirmed) return save();
+        return cooking.make({ user, recipeId: recipe.id, planItemId }, save);
+      });
       if (report.confirmed) changed(user.householdId, 'recipes');
       return { cookedRecipe: one<CookedRecipe>('SELECT * FROM cookedRecipes WHERE id = ?', id) };
     },

@@ -3,6 +3,7 @@ import { addRow, all, run, transaction } from '../core/database.ts';
 import { outcome, refuse } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
+import { recipeEdit } from './followedRecipes.ts';
 import { knownRecipe } from './recipeAccess.ts';
 import { recipeChanged } from './recipeFacts.ts';
 import type { Recipe, RecipeDirection, RecipeIngredient } from './tables.ts';
@@ -65,7 +66,11 @@ export const recipeChangeResolvers = defineResolvers({
       return outcome(() => {
         const recipe = knownRecipe(user, recipeId);
         if (recipe.publishedById !== user.id) refuse('Only who wrote a recipe can delete it');
-        run('DELETE FROM recipes WHERE id = ?', recipe.id);
+        transaction(() =>
+          recipeEdit.make({ user, recipeId: recipe.id, isDeletion: true }, () =>
+            run('DELETE FROM recipes WHERE id = ?', recipe.id),
+          ),
+        );
         changed(user.householdId, 'recipes');
       });
     },

@@ -63,23 +63,38 @@ function linkToSteps(recipeId: number, lineIds: ReadonlySet<number>) {
   }
 }
 
-/** Lines that haven't changed stay connected to their steps. */
+const sameText = (text: string) => (line: RecipeIngredient) => line.rawIngredientString === text;
+
+const sameFood = (foodId: number | null) => (line: RecipeIngredient) =>
+  foodId !== null && line.coreIngredientId === foodId;
+
+/**
+ * Lines that haven't changed, and those with another amount of the same food, stay the same lines:
+ * they keep their steps and their place on shopping lists.
+ */
 export function replaceLines(recipeId: number, text: string) {
   const before = all<RecipeIngredient>(
     'SELECT * FROM recipeIngredients WHERE recipeId = ? ORDER BY position',
     recipeId,
   );
-  const added = new Set<number>();
+  const take = (isMeant: (line: RecipeIngredient) => boolean) => {
+    const place = before.findIndex(isMeant);
+    return place < 0 ? undefined : before.splice(place, 1)[0];
+  };
   run('UPDATE recipeIngredients SET position = -1 - position WHERE recipeId = ?', recipeId);
-  for (const [position, row] of rowsIn(text, 'ingredient').entries()) {
-    const place = before.findIndex(line => line.rawIngredientString === row.text);
-    if (place < 0) {
-      const line = matchedLine(parseLine(row.text), row.text, row.section);
-      added.add(addRow('recipeIngredients', { recipeId, ...line, position }));
-    } else {
-      const [{ id }] = before.splice(place, 1);
-      changeRow('recipeIngredients', id, { position, section: row.section });
-    }
+  const rows = rowsIn(text, 'ingredient')
+    .map((row, position) => ({ ...row, position }))
+    .filter(({ text, section, position }) => {
+      const known = take(sameText(text));
+      if (known) changeRow('recipeIngredients', known.id, { position, section });
+      return !known;
+    });
+  const added = new Set<number>();
+  for (const { text, section, position } of rows) {
+    const line = { ...matchedLine(parseLine(text), text, section), position };
+    const known = take(sameFood(line.coreIngredientId));
+    if (known) changeRow('recipeIngredients', known.id, line);
+    else added.add(addRow('recipeIngredients', { recipeId, ...line }));
   }
   run('DELETE FROM recipeIngredients WHERE recipeId = ? AND position < 0', recipeId);
   if (added.size > 0) linkToSteps(recipeId, added);

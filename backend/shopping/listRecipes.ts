@@ -1,4 +1,4 @@
-import type { User } from '../core/context.ts';
+import type { Member } from '../core/context.ts';
 import type { UnitType } from '../core/contract.d.ts';
 import { all, one, run, transaction } from '../core/database.ts';
 import { refuse } from '../core/errors.ts';
@@ -12,7 +12,7 @@ import { alsoWantedByPeople, wantedOnlyByPlans } from './wishes.ts';
 
 const LARGEST_SCALE = 100;
 
-const titleOf = ({ baseIngredient, rawIngredientString }: RecipeIngredient) =>
+export const titleOf = ({ baseIngredient, rawIngredientString }: RecipeIngredient) =>
   baseIngredient ?? rawIngredientString;
 
 type Choice = {
@@ -43,7 +43,7 @@ export const scaled = (quantity: number | null, exactFactor: number) =>
  * Returns the id of the line's item. If there is none yet, it is created with `onTheList` off. An
  * existing item gets the new amount.
  */
-export function listLine({ id: userId, householdId }: User, line: ListLine, exactFactor: number) {
+export function listLine({ id: userId, householdId }: Member, line: ListLine, exactFactor: number) {
   const { quantity, unit, gramsOrMl } = line;
   return one<{ id: number }>(
     `INSERT INTO shoppingListItems (householdId, userId, recipeId, recipeIngredientId, ingredientId,
@@ -100,7 +100,7 @@ const separateTicked = (householdId: number, chosen: ListLine[]) =>
  * servings does.
  */
 export function addRecipeToList(
-  user: User,
+  user: Member,
   { id: recipeId, servings }: Recipe,
   { lineIds, scaleFactor }: Choice,
 ) {

@@ -1,4 +1,4 @@
-import type { User } from '../core/context.ts';
+import type { Member } from '../core/context.ts';
 import { addRow, all, one, run } from '../core/database.ts';
 import type { PlanItem } from '../plans/tables.ts';
 import { exactScale } from '../recipes/exactScale.ts';
@@ -9,20 +9,20 @@ import {
   scaled,
   sizeRecipes,
 } from './listRecipes.ts';
-import { planWishes, withdrawWishes } from './wishes.ts';
+import { type PlanWish, planWishes, withdrawWishes } from './wishes.ts';
 
 const SOME = 'SELECT value FROM json_each(?)';
 
 type PlannedRecipe = Pick<PlanItem, 'id' | 'scaleFactor'> & { recipeId: number };
 
-const servingsOf = (recipeId: number) =>
+export const servingsOf = (recipeId: number) =>
   one<{ servings: number | null }>('SELECT servings FROM recipes WHERE id = ?', recipeId)?.servings;
 
 /**
  * Adds the chosen lines of a planned recipe to the list. `lines` contains all lines of the recipe.
  */
 export function wantRecipe(
-  user: User,
+  user: Member,
   { id: planItemId, recipeId, scaleFactor }: PlannedRecipe,
   lines: ListLine[],
   lineIds: number[],
@@ -54,7 +54,7 @@ export function wantRecipe(
 
 /** Adds a planned product to the list. */
 export function wantProduct(
-  { id: userId, householdId }: User,
+  { id: userId, householdId }: Member,
   planItemId: number,
   productId: number,
   quantity: number,
@@ -82,27 +82,33 @@ export function wantProduct(
   planWishes([{ planItemId, listItemId, quantity }]);
 }
 
-/** Changes the amounts on the list after the size of a planned recipe has changed. */
-export function resizeRecipe(
-  householdId: number,
-  { id: planItemId, recipeId, scaleFactor }: PlannedRecipe,
-) {
-  const exactFactor = exactScale(scaleFactor, servingsOf(recipeId));
-  const lines = all<{ listItemId: number; quantity: number | null }>(
-    `SELECT listItemId, lines.quantity FROM listWishes
+/** Calculates again how much the plan items want of recipes' lines. */
+function resize(condition: string, value: number | string) {
+  const wishes = all<PlanWish & Pick<PlanItem, 'scaleFactor'> & { servings: number | null }>(
+    `SELECT listItemId, planItemId, lines.quantity, scaleFactor, servings FROM listWishes
+     JOIN planItems ON planItems.id = planItemId
      JOIN shoppingListItems AS items ON items.id = listItemId
-     JOIN recipeIngredients AS lines ON lines.id = recipeIngredientId WHERE planItemId = ?`,
-    planItemId,
+     JOIN recipeIngredients AS lines ON lines.id = recipeIngredientId
+     JOIN recipes ON recipes.id = lines.recipeId WHERE ${condition}`,
+    value,
   );
   planWishes(
-    lines.map(({ listItemId, quantity }) => ({
-      planItemId,
-      listItemId,
-      quantity: scaled(quantity, exactFactor),
+    wishes.map(({ quantity, scaleFactor, servings, ...wish }) => ({
+      ...wish,
+      quantity: scaled(quantity, exactScale(scaleFactor, servings)),
     })),
   );
+}
+
+/** Call this after the size of a planned recipe has changed. */
+export function resizePlannedRecipe(householdId: number, planItemId: number) {
+  resize('planItemId = ?', planItemId);
   sizeRecipes(householdId);
 }
+
+/** Call this after the amounts in a recipe have changed. */
+export const resizePlannedLines = (listItemIds: number[]) =>
+  resize(`listItemId IN (${SOME})`, JSON.stringify(listItemIds));
 
 /** Removes from the list what was only there for these plan items. */
 export function wantNoLonger(householdId: number, planItemIds: number[]) {

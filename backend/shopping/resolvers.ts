@@ -1,3 +1,4 @@
+import './editedRecipes.ts';
 import './memberMoves.ts';
 import { userOf } from '../accounts/accounts.ts';
 import { wholeList } from '../core/connections.ts';

@@ -53,7 +53,7 @@ export const wantedOnlyByPlans = (listItemIds: number[]) =>
     ).map(({ id }) => id),
   );
 
-type PlanWish = { listItemId: number; planItemId: number; quantity: number | null };
+export type PlanWish = { listItemId: number; planItemId: number; quantity: number | null };
 
 /** Stores what plan items want, in addition to what people want already. */
 export function planWishes(wishes: PlanWish[]) {

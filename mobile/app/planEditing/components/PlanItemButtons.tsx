@@ -33,7 +33,7 @@ function useConsume({ item, change }: Pick<Props, 'item' | 'change'>) {
   const onCooked = () => {
     if (!recipe) return;
     consume();
-    recordCooking({ ...recipe, coreIngredientIdList: recipe.coreIngredientIdList });
+    recordCooking(recipe, item.id);
   };
   const onEaten = () => {
     const purchaseId = status === PlanItemStatus.IN_PANTRY ? purchase?.id : undefined;

@@ -43,9 +43,11 @@ export const COOKED_RECIPE_MUTATION = graphql(`
     $confirmed: Boolean!
     $prompted: Boolean
     $timeSpent: Int
+    $planItemId: ID
   ) {
     cookedRecipeMutation(
       recipeId: $recipeId
+      planItemId: $planItemId
       confirmed: $confirmed
       prompted: $prompted
       timeSpent: $timeSpent

@@ -1,0 +1,136 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { userByEmail } from '../accounts/accounts.ts';
+import type { User } from '../core/context.ts';
+import { all, one, run } from '../core/database.ts';
+import { ask, signIn } from '../core/testing.ts';
+import { itemsOfPlan, planOfHousehold } from './plans.ts';
+
+const nora = await signIn('Nora');
+const sam = await signIn('Sam');
+const user = userByEmail('nora@larderix.example') as User;
+
+type Outcome = { success?: boolean; message?: string };
+async function send<Answer = Outcome>(token: string, mutation: string) {
+  const { data, errors } = await ask<Record<string, Answer>>(token, `mutation { ${mutation} }`);
+  assert.equal(errors, undefined);
+  return Object.values(data)[0];
+}
+
+const write = (recipeId: number, lines: string) =>
+  send(
+    nora,
+    `bulkCreateOrUpdateRecipeIngredient(recipeId: ${recipeId},
+       rawIngredientListString: ${JSON.stringify(lines)}) { success message }`,
+  );
+
+const currentPlan = () => planOfHousehold(user, 'FOLLOWING');
+
+const PANCAKES = '2 cups flour\n4 eggs\n2 tbsp butter';
+
+/** Creates a recipe for 2 people, plans it for the given numbers, and puts all of it on the list. */
+async function plannedPancakes(...scaleFactors: number[]) {
+  for (const table of ['shoppingListItems', 'listRecipes', 'plans', 'purchases']) {
+    run(`DELETE FROM ${table} WHERE householdId = ?`, user.householdId);
+  }
+  run('UPDATE plans SET syncToSl = 1 WHERE id = ?', currentPlan().id);
+  const { recipe } = await send<{ recipe: { id: string } }>(
+    nora,
+    'createRecipe(title: "Pancakes") { recipe { id } }',
+  );
+  const id = Number(recipe.id);
+  await send(nora, `editRecipe(recipeId: ${id}, servings: 2) { success }`);
+  await write(id, PANCAKES);
+  const lineIds = all<{ id: number }>('SELECT id FROM recipeIngredients WHERE recipeId = ?', id);
+  for (const scaleFactor of scaleFactors) {
+    await send(
+      nora,
+      `addCollectionItemToPlan(recipeId: ${id}, scaleFactor: ${scaleFactor},
+         recipeIngredientIdsToAdd: [${lineIds.map(line => line.id)}]) { success }`,
+    );
+  }
+  return id;
+}
+
+const list = () =>
+  all<{ title: string; quantity: number | null; completed: number }>(
+    `SELECT * FROM shoppingListItems
+     WHERE householdId = ? AND onTheList AND NOT deleted ORDER BY title`,
+    user.householdId,
+  ).map(({ title, quantity, completed }) => `${quantity} ${title}${completed ? ' (ticked)' : ''}`);
+
+const tick = (title: string) =>
+  run('UPDATE shoppingListItems SET completed = 1 WHERE title = ?', title);
+
+const EDITS: [edited: string, lines: string, list: string[]][] = [
+  ['another amount', '2 cups flour\n6 eggs\n2 tbsp butter', ['4 butter', '12 eggs', '4 flour']],
+  ['a line less', '2 cups flour\n4 eggs', ['8 eggs', '4 flour']],
+  ['a line more', `${PANCAKES}\n1 tbsp sugar`, ['4 butter', '8 eggs', '4 flour', '2 sugar']],
+  ['another food', '2 cups flour\n4 eggs\n1 tbsp olive oil', ['8 eggs', '4 flour', '2 olive oil']],
+];
+
+for (const [edited, lines, expected] of EDITS) {
+  test(`${edited}: the list follows a planned recipe`, async () => {
+    const recipeId = await plannedPancakes(1, 1);
+    await write(recipeId, lines);
+    assert.deepEqual(list(), expected);
+  });
+}
+
+test('what is ticked stays when its line is deleted, and what people want holds', async () => {
+  const recipeId = await plannedPancakes(1);
+  await send(sam, `addRecipeToShoppingList(recipeId: ${recipeId}, scaleFactor: 3) { success }`);
+  tick('butter');
+  await write(recipeId, '2 cups flour\n5 eggs');
+  assert.deepEqual(list(), ['6 butter (ticked)', '15 eggs', '6 flour']);
+});
+
+test('a planned recipe that is deleted leaves the plan and the list', async () => {
+  const recipeId = await plannedPancakes(1);
+  await send(nora, `deleteRecipe(recipeId: ${recipeId}) { success message }`);
+  assert.deepEqual([list(), itemsOfPlan(currentPlan().id)], [[], []]);
+});
+
+const statuses = () => itemsOfPlan(currentPlan().id).map(({ status }) => status);
+
+test('what is cooked on the recipe’s page is cooked in the plan, one meal at a time', async () => {
+  const recipeId = await plannedPancakes(1, 2);
+  const cook = (which = '') =>
+    send(sam, `cookedRecipeMutation(recipeId: ${recipeId}, confirmed: true ${which}) { message }`);
+  await cook();
+  assert.deepEqual(
+    [statuses(), list()],
+    [
+      ['CONSUMED', 'PLANNING'],
+      ['4 butter', '8 eggs', '4 flour'],
+    ],
+  );
+  const [first, second] = itemsOfPlan(currentPlan().id);
+  await cook(`, planItemId: ${first.id}`);
+  assert.deepEqual(
+    statuses(),
+    ['CONSUMED', 'PLANNING'],
+    'it was already marked by the plan’s sheet',
+  );
+  await cook(`, planItemId: ${second.id}`);
+  assert.deepEqual([statuses(), list()], [['CONSUMED', 'CONSUMED'], []]);
+});
+
+test('planned food that is used up returns to the list, but not what was struck off', async () => {
+  await plannedPancakes(1);
+  const product = (name: string) =>
+    one<{ id: number }>('SELECT id FROM products WHERE productName = ?', name)?.id;
+  const milk = product('Whole Milk');
+  await send(nora, `addCollectionItemToPlan(productId: ${milk}, quantity: 1) { success }`);
+  const items = all<{ id: number }>("SELECT id FROM shoppingListItems WHERE title = 'butter'");
+  await send(
+    nora,
+    `updateShoppingListItems(itemIds: [${items[0].id}], onTheList: false) { success }`,
+  );
+  await send(nora, 'checkUncheckShoppingListItems(checked: true, updateAll: true) { success }');
+  await send(nora, 'createPurchasesFromShoppingList { success }');
+  assert.deepEqual(list(), []);
+
+  await send(sam, 'updateAllPurchases(status: "Consumed") { success }');
+  assert.deepEqual(list(), ['1 Whole Milk', '4 eggs', '2 flour']);
+});

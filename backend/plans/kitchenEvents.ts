@@ -1,0 +1,90 @@
+import dayjs from 'dayjs';
+import type { Member } from '../core/context.ts';
+import { all, one } from '../core/database.ts';
+import { changed } from '../core/events.ts';
+import { today } from '../core/localDate.ts';
+import { stockChange } from '../pantry/purchaseChanges.ts';
+import { cooking, recipeEdit } from '../recipes/followedRecipes.ts';
+import { linesForList } from '../shopping/listRecipes.ts';
+import { buyFor, stopBuyingFor } from './groceries.ts';
+import { missingLines, missingUnits } from './pantryStatus.ts';
+import { changeItem } from './planItems.ts';
+import { daysOf, itemsOfPlan, planOfHousehold } from './plans.ts';
+import type { Plan, PlanItem } from './tables.ts';
+
+// What happens in the kitchen while a plan waits: food is used up, a recipe is cooked or edited.
+
+/** Returns what the household still plans to eat and has on its shopping list, if it is missing. */
+const syncedItems = (householdId: number) =>
+  all<PlanItem>(
+    `SELECT planItems.* FROM planItems JOIN plans ON plans.id = planId
+     WHERE householdId = ? AND syncToSl AND currentState <> 'PAST' AND status <> 'CONSUMED'`,
+    householdId,
+  );
+
+const missingLineIds = (householdId: number, items: PlanItem[]) =>
+  missingLines(
+    householdId,
+    items.map(({ recipeId }) => recipeId),
+  ).map(({ id }) => id);
+
+/** Food that is used up although it is planned returns to the list. */
+stockChange.follow(({ householdId }) => {
+  const items = syncedItems(householdId);
+  if (items.length === 0) return undefined;
+  const recipes = items.filter(({ recipeId }) => recipeId);
+  const products = items.filter(({ productId }) => productId);
+  const linesBefore = missingLineIds(householdId, recipes);
+  const unitsBefore = products.map(item => missingUnits(householdId, item));
+  return () => {
+    const lineIds = missingLineIds(householdId, recipes).filter(id => !linesBefore.includes(id));
+    const usedUp = products.filter(
+      (item, index) => missingUnits(householdId, item) > unitsBefore[index],
+    );
+    const member = one<Member>('SELECT * FROM users WHERE householdId = ?', householdId);
+    if (!member || lineIds.length + usedUp.length === 0) return;
+    buyFor(member, recipes, { lineIds });
+    buyFor(member, usedUp, {});
+  };
+});
+
+/** Returns the item that is planned for today or, if there is none, the first one of the plan. */
+function nextToCook(items: PlanItem[], { startedFollowingAt }: Plan, day: string) {
+  const dayOfPlan = dayjs(day).diff(dayjs(startedFollowingAt), 'day');
+  const firstDay = (item: PlanItem) => daysOf(item)[0] ?? Infinity;
+  return (
+    items.find(item => daysOf(item).includes(dayOfPlan)) ??
+    items.toSorted((one, other) => Math.sign(firstDay(one) - firstDay(other) || 0))[0]
+  );
+}
+
+/** What is cooked on the recipe's page is also cooked in the plan, and needn't be bought any more. */
+cooking.follow(({ user, recipeId, planItemId }) => () => {
+  const plan = planOfHousehold(user, 'FOLLOWING');
+  const planned = itemsOfPlan(plan.id).filter(
+    item => item.recipeId === recipeId && item.status !== 'CONSUMED',
+  );
+  const item = planItemId
+    ? planned.find(({ id }) => id === Number(planItemId))
+    : nextToCook(planned, plan, today(user));
+  if (!item) return;
+  changeItem(item, { planItemId: String(item.id), status: 'CONSUMED' });
+  stopBuyingFor(user, [item]);
+  changed(user.householdId, 'plans');
+});
+
+/** New lines of a planned recipe are added to the list, and a deleted recipe leaves it. */
+recipeEdit.follow(({ user, recipeId, isDeletion }) => {
+  const { householdId } = user;
+  const items = syncedItems(householdId).filter(item => item.recipeId === recipeId);
+  if (items.length === 0) return undefined;
+  if (isDeletion) {
+    stopBuyingFor(user, items);
+    return () => changed(householdId, 'plans');
+  }
+  const linesBefore = linesForList([recipeId]).map(({ id }) => id);
+  return () => {
+    const lineIds = missingLineIds(householdId, items).filter(id => !linesBefore.includes(id));
+    if (lineIds.length > 0) buyFor(user, items, { lineIds });
+  };
+});

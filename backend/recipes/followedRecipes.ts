@@ -1,0 +1,17 @@
+import type { User } from '../core/context.ts';
+import { followedChange } from '../core/followedChange.ts';
+
+type Edit = { user: User; recipeId: number; isDeletion?: boolean };
+
+/** A member of a household edits or deletes one of its recipes. */
+export const recipeEdit = followedChange<Edit>();
+
+type Cooking = {
+  user: User;
+  recipeId: number;
+  /** Given if the user has cooked what was planned. */
+  planItemId?: string | null;
+};
+
+/** A user has cooked a recipe. */
+export const cooking = followedChange<Cooking>();

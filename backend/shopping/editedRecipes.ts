@@ -1,0 +1,64 @@
+import { changeRow, run } from '../core/database.ts';
+import { changed } from '../core/events.ts';
+import { exactScale } from '../recipes/exactScale.ts';
+import { recipeEdit } from '../recipes/followedRecipes.ts';
+import { recipeItems, recipeOnList } from './listItems.ts';
+import {
+  type ListLine,
+  linesForList,
+  listLine,
+  removeRecipesFromList,
+  titleOf,
+} from './listRecipes.ts';
+import { resizePlannedLines, servingsOf } from './plannedFood.ts';
+import { alsoWantedByPeople, wantedOnlyByPlans } from './wishes.ts';
+
+const isOtherFood = (line: ListLine, before?: ListLine) =>
+  !before || titleOf(line) !== titleOf(before) || line.coreIngredientId !== before.coreIngredientId;
+
+const isOtherAmount = (line: ListLine, before?: ListLine) =>
+  line.quantity !== before?.quantity ||
+  line.unit !== before.unit ||
+  line.gramsOrMl !== before.gramsOrMl;
+
+/**
+ * The list follows a recipe of the household: what was changed in the recipe is changed on the list,
+ * and deleted lines leave it. Ticked items stay, because somebody is about to buy them.
+ */
+recipeEdit.follow(({ user, recipeId, isDeletion }) => {
+  const { householdId } = user;
+  const listed = recipeOnList(householdId, recipeId);
+  if (!listed || isDeletion) return undefined;
+  const items = recipeItems(householdId, recipeId).filter(
+    item => item.recipeIngredientId && !item.completed,
+  );
+  const before = new Map(linesForList([recipeId]).map(line => [line.id, line]));
+  return () => {
+    const lines = new Map(linesForList([recipeId]).map(line => [line.id, line]));
+    const factor = exactScale(listed.ownScaleFactor ?? 1, servingsOf(recipeId));
+    const resized: number[] = [];
+    for (const { id, recipeIngredientId } of items) {
+      const line = lines.get(recipeIngredientId as number);
+      const lineBefore = before.get(recipeIngredientId as number);
+      if (!line) run('DELETE FROM shoppingListItems WHERE id = ?', id);
+      else {
+        if (isOtherFood(line, lineBefore)) {
+          changeRow('shoppingListItems', id, {
+            title: titleOf(line),
+            ingredientId: line.coreIngredientId,
+          });
+        }
+        if (isOtherAmount(line, lineBefore)) {
+          resized.push(listLine(user, line, factor));
+        }
+      }
+    }
+    const planned = wantedOnlyByPlans(resized);
+    alsoWantedByPeople(resized.filter(id => !planned.has(id)));
+    resizePlannedLines(resized);
+    if (!recipeOnList(householdId, recipeId)?.onTheListItemsCount) {
+      removeRecipesFromList(householdId, [recipeId]);
+    }
+    changed(householdId, 'list');
+  };
+});
