@@ -107,11 +107,17 @@ test('toasts move when the tab bar is hidden', async () => {
   stopFollowing();
 });
 
-test('navigating to an open screen returns to it, with the new parameters', async () => {
-  await act(() => navigate('ProductContainer', { node: { product: { id: 'milk' } } }));
+test('an open screen is shown again with the new parameters, or else with its own', async () => {
+  const milk = { node: { product: { id: 'milk' } } };
+  await act(() => navigate('ReviewsContainer', { productId: 'milk', hideTabNav: true }));
+  await act(() => navigate('ProductContainer', milk));
+  await act(() => navigate('ReviewsContainer', { recipeId: 'soup' }));
+  // Whether the tab bar is hidden isn't about the product.
+  const soup = { recipeId: 'soup', hideTabNav: true };
+  expect(getCurrentRoute(state())?.params).toEqual(soup);
+  await act(() => navigate('ProductContainer', milk));
   await act(() => navigate('ReviewsContainer'));
-  await act(() => (navigate as (name: string) => void)('ProductContainer'));
-  expect(getCurrentRoute(state())?.params).toEqual({ node: { product: { id: 'milk' } } });
+  expect(getCurrentRoute(state())?.params).toEqual(soup);
   expect(getLevelsDeep(state())).toBe(1);
 });
 

@@ -7,7 +7,7 @@ import type {
   TabNavigationState,
 } from '@react-navigation/native';
 import { holdsRoute } from '../core/navigation/navigationState';
-import type { RouteParams } from '../core/navigation/routeParams';
+import type { RouteParams, ShellParams } from '../core/navigation/routeParams';
 import { TAB_ROUTES, tabOfRoute } from './routeTables';
 
 // Changes to the navigation package's behaviour. Navigators receive them as `UNSTABLE_router`.
@@ -17,18 +17,37 @@ type Rules<Action extends NavigationAction> = Pick<Router<StackState, Action>, '
 
 const LEAVING = ['GO_BACK', 'POP', 'REPLACE'];
 
+/** What the navigation itself reads. It holds for a screen until a later call says otherwise. */
+const SHELL_PARAMS = {
+  hideTabNav: true,
+  ignoreHideTabs: true,
+  skipAnimation: true,
+  skipOpenAnimation: true,
+} satisfies Record<keyof ShellParams, true>;
+
+/** Returns the parameters with which an open screen is shown again. */
+function paramsAfter(former: object | undefined, params: object | undefined) {
+  if (!params) return former;
+  const kept = Object.entries(former ?? {}).filter(([name]) => name in SHELL_PARAMS);
+  return { ...Object.fromEntries(kept), ...params };
+}
+
 /**
- * Navigating to an open screen returns to it and keeps its parameters. A screen that the user has
- * already left, for example while it waited for an answer, can't close the current one.
+ * Navigating to an open screen returns to it. Without new parameters, it keeps its own; otherwise the
+ * new ones replace them, because they may be about another recipe or product. A screen that the user
+ * has already left, for example while it waited for an answer, can't close the current one.
  */
 export const returningRouter = <Action extends NavigationAction>(
   router: Router<StackState, Action>,
 ): Rules<Action> => ({
   getStateForAction: (state, action, options) => {
-    const { type, source } = action;
+    const { type, source, payload } = action;
     if (LEAVING.includes(type) && source && !holdsRoute(state, source)) return state;
-    const returning = { ...action, payload: { ...action.payload, pop: true, merge: true } };
-    return router.getStateForAction(state, type === 'NAVIGATE' ? returning : action, options);
+    if (type !== 'NAVIGATE') return router.getStateForAction(state, action, options);
+    const { name, params } = payload as { name?: string; params?: object };
+    const open = state.routes.findLast(route => route.name === name);
+    const returning = { ...payload, pop: true, params: paramsAfter(open?.params, params) };
+    return router.getStateForAction(state, { ...action, payload: returning }, options);
   },
 });
 
