@@ -13,6 +13,7 @@ import { removeUnusedPicturesDaily } from './core/unusedPictures.ts';
 import { graphqlHandler } from './graphqlHandler.ts';
 import { outboxFolder } from './messages/outboxFolder.ts';
 import { startSending, stopSending } from './notifications/scheduler.ts';
+import { importOrdersDaily } from './retailers/retailerAccounts.ts';
 import { router } from './router.ts';
 import { people } from './seed/accounts.ts';
 import { seedDatabase } from './seed/index.ts';
@@ -50,6 +51,7 @@ export async function startServer(port = settings.port) {
   const graphql = await graphqlHandler();
   await seedDatabase();
   removeUnusedPicturesDaily();
+  importOrdersDaily();
   const answer = router(graphql);
   const server = createServer((request, response) => {
     answer(request, response).catch(error => {

@@ -4,6 +4,7 @@ import type { Household, User } from '../core/context.ts';
 import { addRow, all, one, run, transaction } from '../core/database.ts';
 import { everythingChanged } from '../core/events.ts';
 import { followMemberMove, type MemberMove } from '../core/memberMoves.ts';
+import { completeSteps } from './onboardingSteps.ts';
 
 // Leaves out letters and digits that are easily confused when somebody reads the code aloud.
 const CODE_CHARACTERS = 'ABCDEFGHJKMNPQRSTUVWXYZ23456789';
@@ -37,6 +38,8 @@ export function moveMember(user: User, to: number, purchases: MemberMove['purcha
   const from = user.householdId;
   if (from === to) return;
   transaction(() => {
+    // The tour of the pantry is for whoever sets it up. What waits for its end would never appear.
+    if (membersOf(to).length > 0) completeSteps(user.id, ['PANTRY_INTRO']);
     run('UPDATE users SET householdId = ? WHERE id = ?', to, user.id);
     followMemberMove({ userId: user.id, from, to, purchases });
     tidyHousehold(from);

@@ -76,6 +76,16 @@ export const completeRecipesOfEarlierPantries = () =>
      WHERE step = 'SELECT_PRODUCTS' AND completed ON CONFLICT DO NOTHING`,
   );
 
+/** Members of earlier versions who joined a household still wait for the tour of its pantry. */
+export const completeTourOfHousemates = () =>
+  run(
+    `INSERT INTO onboardingSteps (userId, step, completed, completedAt)
+     SELECT id, 'PANTRY_INTRO', 1, ? FROM users WHERE EXISTS (
+       SELECT 1 FROM users AS first WHERE first.householdId = users.householdId AND first.id < users.id)
+     ON CONFLICT DO UPDATE SET completed = 1, completedAt = coalesce(completedAt, excluded.completedAt)`,
+    new Date().toISOString(),
+  );
+
 export function startOnboarding(userId: number) {
   offerChecklist(userId);
   recordOnboardingStep(userId, 'HOUSEHOLD');

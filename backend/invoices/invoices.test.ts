@@ -86,6 +86,13 @@ test('an order is imported once, and later imports only add its new items', asyn
   assert.deepEqual(await invoices(), []);
 });
 
+test('a line without a price or a name is left out, and the order arrives', async () => {
+  const odd = [{ name: 'Out of stock', quantity: 1 }, { quantity: 1, price: 2 }, null as never];
+  await upload(grace, 'odd', pageOf({ order: order('odd', [...odd, rice]) }));
+  assert.equal((await invoices())[0].itemCount, 1);
+  await ask(grace, `mutation { deleteInvoice(id: ${(await invoices())[0].id}) { success } }`);
+});
+
 test('an old order doesn’t add expired food to the pantry', async () => {
   const milk = one<{ upc: string }>("SELECT upc FROM products WHERE productName = 'Whole Milk'");
   const item = { name: 'Milk', upc: milk?.upc, quantity: 1, price: 3 };

@@ -7,7 +7,7 @@ import { WebSocket } from 'ws';
 import { addRow, one, run } from '../core/database.ts';
 import { address, ask, signIn } from '../core/testing.ts';
 
-const nora = await signIn('Nora');
+const [nora, sam] = await Promise.all([signIn('Nora'), signIn('Sam')]);
 const household = one<{ householdId: number }>(
   "SELECT householdId FROM users WHERE firstName = 'Nora'",
 );
@@ -16,9 +16,9 @@ const sample = (name: string) => readFile(new URL(`../static/samples/${name}`, i
 
 type Upload = { uploadUrl: string; imageUrl: string };
 
-async function send(operation: string, photo: Buffer) {
+async function send(operation: string, photo: Buffer, user = nora) {
   const { data } = await ask<Record<string, Upload>>(
-    nora,
+    user,
     `mutation { ${operation} { uploadUrl imageUrl } }`,
   );
   const { uploadUrl, imageUrl } = data[operation];
@@ -26,8 +26,8 @@ async function send(operation: string, photo: Buffer) {
   return imageUrl;
 }
 
-async function resultOn(channel: string) {
-  const socket = new WebSocket(`${address.replace('http', 'ws')}/ws/${channel}/${nora}/`);
+async function resultOn(channel: string, user = nora) {
+  const socket = new WebSocket(`${address.replace('http', 'ws')}/ws/${channel}/${user}/`);
   for await (const [message] of on(socket, 'message')) {
     const progress = JSON.parse(String(message));
     if (progress.step) continue;
@@ -36,14 +36,20 @@ async function resultOn(channel: string) {
   }
 }
 
-test('a photographed receipt becomes an invoice that waits for a review', async () => {
-  const imageUrl = await send('getReceiptUploadUrlMutation', await sample('receipt.jpg'));
+async function photographReceipt(photo: Buffer, user = nora) {
+  const imageUrl = await send('getReceiptUploadUrlMutation', photo, user);
   await ask(
-    nora,
+    user,
     'mutation ($imageUrls: [String]) { saveBlinkReceiptMutation(imageUrls: $imageUrls) { success } }',
     { imageUrls: [imageUrl] },
   );
-  const { invoice_id: invoiceId } = await resultOn('receiptprogress');
+  const { invoice_id: invoiceId } = await resultOn('receiptprogress', user);
+  return { imageUrl, invoiceId };
+}
+
+test('a photographed receipt becomes an invoice that waits for a review, once in a household', async () => {
+  const photo = await sample('receipt.jpg');
+  const { imageUrl, invoiceId } = await photographReceipt(photo);
 
   const { data } = await ask<{
     invoiceToReview: object;
@@ -70,6 +76,9 @@ test('a photographed receipt becomes an invoice that waits for a review', async 
   assert.equal(beans?.price, 2.37);
   assert(beans?.product);
   assert.equal((await fetch(imageUrl)).status, 404, 'the photo is not kept');
+
+  const again = await sharp(photo).modulate({ brightness: 0.9 }).jpeg({ quality: 80 }).toBuffer();
+  assert.equal((await photographReceipt(again, sam)).invoiceId, invoiceId);
 });
 
 test('a discarded receipt is kept if another member has added its products to the pantry', async () => {

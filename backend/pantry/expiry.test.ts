@@ -11,6 +11,7 @@ const bought: Kept = {
   daysFrozen: 0,
   openedAt: null,
   manualExpiration: 0,
+  dateBeforeFreezing: null,
   expirationDate: null,
 };
 const milk = { warning: 5, expired: 7 };
@@ -19,6 +20,13 @@ for (const [what, purchase, keeping, warning, expired] of [
   ['counts from the day it was bought', {}, milk, '03-06', '03-08'],
   ['counts from its arrival when no day is known', { purchaseDate: null }, milk, '03-07', '03-09'],
   ['keeps half a year more while frozen', { frozen: 1 }, milk, '09-02', '09-04'],
+  [
+    'what had expired before it was frozen stays expired',
+    { frozen: 1, frozenAt: '2024-03-09T10:00:00.000Z' },
+    milk,
+    '03-06',
+    '03-08',
+  ],
   ['days in the freezer do not count', { daysFrozen: 10 }, milk, '03-16', '03-18'],
   [
     'a date set by hand stays, frozen or not',
@@ -88,17 +96,27 @@ test('bacon stays good in the freezer for a month, pancetta is bacon, and peas k
 });
 
 test('freezing and thawing adds the days between, and doing it twice changes nothing', () => {
-  const frozen = { ...bought, ...freezing(bought, true, '2024-03-03T10:00:00Z') };
-  assert.deepEqual(freezing(frozen, true, '2024-05-01T00:00:00Z'), {
+  const frozen = { ...bought, ...freezing(bought, true, '2024-03-03T10:00:00Z', 180) };
+  assert.deepEqual(freezing(frozen, true, '2024-05-01T00:00:00Z', 180), {
     frozen: 1,
     frozenAt: '2024-03-03T10:00:00Z',
     daysFrozen: 0,
   });
-  assert.deepEqual(freezing(frozen, false, '2024-03-13T09:00:00Z'), {
+  assert.deepEqual(freezing(frozen, false, '2024-03-13T09:00:00Z', 180), {
     frozen: 0,
     frozenAt: null,
     daysFrozen: 10,
   });
+});
+
+test('a date set by hand moves by the time in the freezer, unless it was over', () => {
+  const own = { ...bought, manualExpiration: 1, expirationDate: '2024-03-10T00:00:00Z' };
+  const frozen = { ...own, ...freezing(own, true, '2024-03-03T10:00:00Z', 30) };
+  assert.equal(frozen.expirationDate, '2024-04-09T00:00:00Z');
+  const thawed = { ...frozen, ...freezing(frozen, false, '2024-03-23T10:00:00Z', 30) };
+  assert.equal(thawed.expirationDate, '2024-03-30T00:00:00Z');
+  const late = { ...own, ...freezing(own, true, '2024-03-11T10:00:00Z', 30) };
+  assert.equal(late.expirationDate, own.expirationDate);
 });
 
 test('a written date must be a day that exists', () => {

@@ -14,9 +14,9 @@ dayjs.extend(advancedFormat);
 // - Canned and dried food keeps longer than fresh food, chilled soup less long than soup in cans, and leftovers, cut
 //   fruit and what was sold frozen and has thawed only for days.
 // - The days count from the purchase, without those in the freezer.
-// - While food is frozen, it keeps for months longer.
+// - While food is frozen, it keeps for months longer, unless it had expired before.
 // - What is sold sealed, such as canned food, keeps only a few days once it is opened.
-// - A date that a user has set isn't changed.
+// - A date that a user has set isn't changed, except by the time in the freezer.
 
 const WARNING_DAYS_BEFORE_OWN_DATE = 2;
 
@@ -73,6 +73,8 @@ export type Kept = {
   daysFrozen: number;
   openedAt: string | null;
   manualExpiration: number;
+  /** The date that a user had set before the food was frozen. */
+  dateBeforeFreezing: string | null;
   expirationDate: string | null;
 };
 
@@ -96,26 +98,53 @@ export function expiryOf(
     };
   }
   if (!keeping) return { expirationDate: null, expirationWarning: null };
-  const daysGained = purchase.daysFrozen + (purchase.frozen ? daysInFreezer : 0);
-  const after = (start: string, { warning, expired }: KeepingTime) => {
+  const after = (start: string, { warning, expired }: KeepingTime, daysGained: number) => {
     const day = dayjs.utc(start);
     return {
       expirationDate: startOfDay(day.add(expired + daysGained, 'day')),
       expirationWarning: startOfDay(day.add(warning + daysGained, 'day')),
     };
   };
-  const sealed = after(purchase.purchaseDate ?? purchase.recordedAt, keeping);
-  if (!purchase.openedAt || !onceOpened) return sealed;
-  const opened = after(purchase.openedAt, onceOpened);
-  return opened.expirationDate < sealed.expirationDate ? opened : sealed;
+  const datesWith = (daysGained: number) => {
+    const sealed = after(purchase.purchaseDate ?? purchase.recordedAt, keeping, daysGained);
+    if (!purchase.openedAt || !onceOpened) return sealed;
+    const opened = after(purchase.openedAt, onceOpened, daysGained);
+    return opened.expirationDate < sealed.expirationDate ? opened : sealed;
+  };
+  const unfrozen = datesWith(purchase.daysFrozen);
+  const wasGood = (purchase.frozenAt ?? '') < unfrozen.expirationDate;
+  return purchase.frozen && wasGood ? datesWith(purchase.daysFrozen + daysInFreezer) : unfrozen;
 }
 
+const later = (date: string, days: number) => startOfDay(dayjs.utc(date).add(days, 'day'));
+
 /** Returns the changes of a purchase that is put into the freezer or taken out of it. */
-export function freezing({ frozen, frozenAt, daysFrozen }: Kept, wanted: boolean, now: string) {
+export function freezing(purchase: Kept, wanted: boolean, now: string, daysInFreezer: number) {
+  const { frozen, frozenAt, daysFrozen, expirationDate, dateBeforeFreezing } = purchase;
   if (Boolean(frozen) === wanted) return { frozen, frozenAt, daysFrozen };
-  if (wanted) return { frozen: 1, frozenAt: now, daysFrozen };
+  if (wanted) {
+    const ownDate = purchase.manualExpiration ? expirationDate : null;
+    return {
+      frozen: 1,
+      frozenAt: now,
+      daysFrozen,
+      ...(ownDate &&
+        ownDate > now && {
+          dateBeforeFreezing: ownDate,
+          expirationDate: later(ownDate, daysInFreezer),
+        }),
+    };
+  }
   const daysInside = dayjs.utc(now).startOf('day').diff(dayjs.utc(frozenAt).startOf('day'), 'day');
-  return { frozen: 0, frozenAt: null, daysFrozen: daysFrozen + daysInside };
+  return {
+    frozen: 0,
+    frozenAt: null,
+    daysFrozen: daysFrozen + daysInside,
+    ...(dateBeforeFreezing && {
+      dateBeforeFreezing: null,
+      expirationDate: later(dateBeforeFreezing, daysInside),
+    }),
+  };
 }
 
 const LONGEST_DATE = 40;

@@ -321,7 +321,7 @@ test('an opened package keeps less long, until the quantity is corrected', async
   assert.equal(await keepsUntil(3), expirationDate);
 });
 
-test('freezing prolongs the expiration date, but a date set by the user stays', async () => {
+test('freezing prolongs the expiration date, also one set by the user', async () => {
   const { id, expirationDate } = await inPantry(nora, 'broccoli');
   const freeze = (frozen: boolean) =>
     change<{ purchase: Purchase }>(
@@ -340,7 +340,8 @@ test('freezing prolongs the expiration date, but a date set by the user stays', 
       }`,
     );
   assert.equal((await setDate('March 5th, 2031')).purchase.expirationDate, '2031-03-05T00:00:00Z');
-  assert.equal((await freeze(true)).purchase.expirationDate, '2031-03-05T00:00:00Z');
+  assert.ok(String((await freeze(true)).purchase.expirationDate) > '2031-04');
+  assert.equal((await freeze(false)).purchase.expirationDate, '2031-03-05T00:00:00Z');
   await assert.rejects(setDate('soon'), /Write the date/);
 });
 

@@ -10,7 +10,7 @@ import { onNewKind } from '../products/productChanges.ts';
 import { fileByProduct } from './categories.ts';
 import { freezing, writtenDate } from './expiry.ts';
 import { ownPurchase, purchaseOf } from './purchaseAccess.ts';
-import { computeExpiry } from './purchaseExpiry.ts';
+import { computeExpiry, daysInFreezerOf } from './purchaseExpiry.ts';
 import { storedStatus } from './purchaseLists.ts';
 import type { Purchase } from './tables.ts';
 
@@ -154,7 +154,11 @@ export function setExpirationDate(user: Member, purchaseId: string, text: string
   const expirationDate = writtenDate(text) ?? refuse('Write the date as in "March 5th, 2024"');
   transaction(() => {
     if (noteChange(made, [id], 'dateChangedAt').length === 0) return;
-    changeRow('purchases', id, { expirationDate, manualExpiration: 1 });
+    changeRow('purchases', id, {
+      expirationDate,
+      manualExpiration: 1,
+      dateBeforeFreezing: null,
+    });
     computeExpiry(id);
   });
   changed(user.householdId, 'pantry');
@@ -165,7 +169,11 @@ export function setFrozen(user: Member, purchaseId: string, frozen: boolean, mad
   const purchase = ownPurchase(user, purchaseId);
   transaction(() => {
     if (noteChange(made, [purchase.id], 'frozenChangedAt').length === 0) return;
-    changeRow('purchases', purchase.id, freezing(purchase, frozen, made));
+    changeRow(
+      'purchases',
+      purchase.id,
+      freezing(purchase, frozen, made, daysInFreezerOf(purchase)),
+    );
     computeExpiry(purchase.id);
   });
   changed(user.householdId, 'pantry');

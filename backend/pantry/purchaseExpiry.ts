@@ -41,6 +41,12 @@ function keepingTimeOf(productId: number | null, packaging?: Packaging) {
   );
 }
 
+/** Returns for how many days this purchase stays good in the freezer. */
+export function daysInFreezerOf(bought: Bought) {
+  const { food = null, packaging } = kindOf(bought) ?? {};
+  return daysInFreezer(food, packaging);
+}
+
 /** Stores until when a purchase keeps. Call this after every change on which that depends. */
 export function computeExpiry(id: number) {
   const purchase = one<Purchase>('SELECT * FROM purchases WHERE id = ?', id) as Purchase;

@@ -27,6 +27,7 @@ export type Purchase = {
   expirationDate: string | null;
   expirationWarning: string | null;
   manualExpiration: number;
+  dateBeforeFreezing: string | null;
   frozen: number;
   frozenAt: string | null;
   /** Days spent in the freezer before it was last thawed. */
@@ -75,6 +76,7 @@ defineTables(`
     expirationDate TEXT,
     expirationWarning TEXT,
     manualExpiration INTEGER NOT NULL DEFAULT 0,
+    dateBeforeFreezing TEXT,
     frozen INTEGER NOT NULL DEFAULT 0,
     frozenAt TEXT,
     daysFrozen INTEGER NOT NULL DEFAULT 0,

@@ -20,7 +20,7 @@ const isDate = (value: unknown) =>
 const isAmount = (value: unknown): value is number =>
   typeof value === 'number' && value >= 0 && value < 100_000;
 
-const isItem = (item: OrderItem) =>
+export const isItem = (item: OrderItem) =>
   isText(item?.name) &&
   (item.upc === null || isText(item.upc)) &&
   isAmount(item.price) &&

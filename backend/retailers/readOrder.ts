@@ -1,7 +1,7 @@
 import { roundToCents } from '../core/roundToCents.ts';
 import { retailerOf } from '../stores/banners.ts';
-import { isOrder, LONGEST_NAME, type Order } from './orders.ts';
-import { type Asked, READERS, type Told } from './retailerReaders.ts';
+import { isItem, isOrder, LONGEST_NAME, type Order } from './orders.ts';
+import { type Asked, READERS, readLines, type Told } from './retailerReaders.ts';
 
 type Exchange = {
   url?: string | null;
@@ -44,7 +44,7 @@ function dateOf(told: unknown) {
 }
 
 function orderFrom(id: string, { orderId = id, date, total, items }: Told): Order {
-  const lines = items.map(({ name, upc, quantity, price }) => ({
+  const lines = readLines(items, ({ name, upc, quantity, price }) => ({
     name: String(name ?? '')
       .trim()
       .slice(0, LONGEST_NAME),
@@ -56,8 +56,9 @@ function orderFrom(id: string, { orderId = id, date, total, items }: Told): Orde
     orderId: String(orderId),
     date: dateOf(date),
     total: dollarsOf(total),
-    // Lines with a negative price are discounts or refunds.
-    items: lines.filter(({ price }) => !(price < 0)),
+    // Lines with a negative price are discounts or refunds. If no line can be read, the page has
+    // changed.
+    items: lines.some(isItem) ? lines.filter(isItem) : lines.filter(({ price }) => !(price < 0)),
   };
 }
 

@@ -203,6 +203,6 @@ export const resolvers = defineResolvers({
     storeLocation: ({ storeLocationId }) => locationById(storeLocationId),
     user: ({ userId }) => userOf(userId),
     invoicesToReview: ({ id }) => invoicesToReview(id),
-    invoiceInfoPastMonth: ({ id }) => pastMonthOfConnection(id),
+    invoiceInfoPastMonth: pastMonthOfConnection,
   },
 });

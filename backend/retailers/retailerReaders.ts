@@ -24,6 +24,16 @@ type Reader = {
   orderIn: (text: string) => Told | undefined;
 };
 
+/** Leaves out lines that have lost their product or price, so that they don't keep the order out. */
+export const readLines = <Line, Item>(lines: readonly Line[], read: (line: Line) => Item) =>
+  lines.flatMap(line => {
+    try {
+      return [read(line)];
+    } catch {
+      return [];
+    }
+  });
+
 const partAfter = (path: string, folder: string) =>
   path.split(folder)[1]?.split('/')[0] || undefined;
 
@@ -174,7 +184,7 @@ export const READERS: Record<string, Reader> = {
         orderId: orderNo,
         date: orderDate,
         total: orderTotal,
-        items: items.map(({ productName, linePrice, ...item }) => ({
+        items: readLines(items, ({ productName, linePrice, ...item }) => ({
           ...item,
           name: productName,
           price: linePrice,
@@ -190,7 +200,7 @@ export const READERS: Record<string, Reader> = {
       return {
         date: date?.replace(/^Ordered on /, ''),
         total: textBetween(summary, 'class="grand-total-price"', '</span>'),
-        items: items.map(item => ({
+        items: readLines(items, item => ({
           name: textBetween(item, 'class="a-link-normal"', '</a>'),
           quantity: textBetween(item, 'class="item-view-qty"', '</span>'),
           price: textBetween(item, 'class="a-color-price"', '</span>'),
@@ -206,7 +216,7 @@ export const READERS: Record<string, Reader> = {
         orderId: order.store_receipt_id ?? order.order_number,
         date: order.placed_date,
         total: order.grand_total,
-        items: order.order_lines.map(({ item, original_quantity, total_price }) => ({
+        items: readLines(order.order_lines, ({ item, original_quantity, total_price }) => ({
           name: item.description,
           upc: item.upc,
           quantity: original_quantity,
@@ -223,7 +233,7 @@ export const READERS: Record<string, Reader> = {
         orderId: order.legacy_id,
         date: order.created_at,
         total: order.total,
-        items: order.order_items.map(({ item, qty, total }) => ({
+        items: readLines(order.order_items, ({ item, qty, total }) => ({
           name: item.name,
           quantity: qty,
           price: total,
@@ -239,7 +249,7 @@ export const READERS: Record<string, Reader> = {
         orderId: KROGER_ID.map(part => receipt.receiptId[part]).join('~'),
         date: receipt.transactionTime,
         total: receipt.total,
-        items: receipt.items.map(({ description, baseUpc, quantity, extendedPrice }) => ({
+        items: readLines(receipt.items, ({ description, baseUpc, quantity, extendedPrice }) => ({
           name: description,
           upc: baseUpc,
           quantity,
@@ -257,7 +267,7 @@ export const READERS: Record<string, Reader> = {
         orderId: order.orderNumber ?? order.orderId ?? order.transactionId,
         date: order.purchaseDate,
         total: order.totalAmount,
-        items: order.items.map(({ itemDescription, netAmount, ...item }) => ({
+        items: readLines(order.items, ({ itemDescription, netAmount, ...item }) => ({
           ...item,
           name: itemDescription,
           price: netAmount,
@@ -276,7 +286,7 @@ export const READERS: Record<string, Reader> = {
         orderId: order.code,
         date: order.placedAt,
         total: order.costBreakdown.totalAmount,
-        items: items.map(({ name, qty, totalAmount }) => ({
+        items: readLines(items, ({ name, qty, totalAmount }) => ({
           name,
           quantity: qty,
           price: totalAmount,
@@ -296,7 +306,7 @@ export const READERS: Record<string, Reader> = {
           orderId: receipt.transactionBarcode,
           date: receipt.transactionDateTime,
           total: receipt.total,
-          items: receipt.itemArray.map(({ itemDescription01, unit, amount }) => ({
+          items: readLines(receipt.itemArray, ({ itemDescription01, unit, amount }) => ({
             name: itemDescription01,
             quantity: unit,
             price: amount,
@@ -309,7 +319,7 @@ export const READERS: Record<string, Reader> = {
           orderId: order.orderNumber,
           date: order.orderPlacedDate,
           total: order.orderTotal,
-          items: lines.map(({ itemDescription, quantity, merchandiseTotalAmount }) => ({
+          items: readLines(lines, ({ itemDescription, quantity, merchandiseTotalAmount }) => ({
             name: itemDescription,
             quantity,
             price: merchandiseTotalAmount,
@@ -327,7 +337,7 @@ export const READERS: Record<string, Reader> = {
         orderId: order.orderId,
         date: order.orderTimestamp,
         total: order.priceDetails.total.formattedAmount,
-        items: order.orderItems.map(item => ({
+        items: readLines(order.orderItems, item => ({
           name: item.product.decodedDisplayName,
           quantity: item.fulfilledWeight || (item.fulfilledQuantity ?? item.quantity),
           price: item.totalLineItemPricePaid?.amount ?? item.totalLineItemPrice?.formattedAmount,

@@ -1,5 +1,6 @@
 import {
   completeRecipesOfEarlierPantries,
+  completeTourOfHousemates,
   offerChecklistToAll,
 } from '../accounts/onboardingSteps.ts';
 import { hashPassword } from '../accounts/passwords.ts';
@@ -64,6 +65,7 @@ function updateDatabase() {
   databaseStep('imported lines are read as the world writes them', readImportedLinesAnew);
   seedTemplatePlans();
   databaseStep('waffles, too, are sold frozen and lie in the freezer', freezeWhatIsSoldFrozen);
+  databaseStep('housemates need no tour of the pantry', completeTourOfHousemates);
   databaseStep('recipes are ready once the pantry is set up', completeRecipesOfEarlierPantries);
   rereadStoredTexts();
 }

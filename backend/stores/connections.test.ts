@@ -1,8 +1,9 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { run } from '../core/database.ts';
+import { count, run } from '../core/database.ts';
 import { settings } from '../core/settings.ts';
 import { ask, signIn } from '../core/testing.ts';
+import { importOverdueOrders } from '../retailers/retailerAccounts.ts';
 
 const [nora, sam, grace, hazel] = await Promise.all([
   signIn('Nora'),
@@ -131,6 +132,39 @@ test('only unconnected stores near the household are suggested', async () => {
   };
   // Grace hasn't entered a ZIP code.
   assert.deepEqual(await Promise.all([hazel, grace].map(offered)), [['Target'], []]);
+});
+
+test('orders arrive without anybody asking, and an import that is over isn’t promised any more', async () => {
+  settings.retailerStandIns = true;
+  const hasImported = async () => {
+    const { data } = await ask<{
+      usersStoreConnections: {
+        edges: { node: { storeName: string; invoiceInfoPastMonth: object } }[];
+      };
+    }>(
+      hazel,
+      '{ usersStoreConnections { edges { node { storeName invoiceInfoPastMonth { hasImportedInvoices } } } } }',
+    );
+    return data.usersStoreConnections.edges.find(({ node }) => node.storeName === 'Meijer')?.node
+      .invoiceInfoPastMonth;
+  };
+  await ask(
+    hazel,
+    'mutation { connectStoreMutation(storeId: 4, username: "empty", password: "x") { message } }',
+  );
+  run("UPDATE storeConnections SET credentialsStatus = 'Verified' WHERE username = 'empty'");
+  assert.deepEqual(await hasImported(), { hasImportedInvoices: false });
+  importOverdueOrders();
+  assert.deepEqual(await hasImported(), { hasImportedInvoices: true });
+
+  run("UPDATE storeConnections SET username = 'hazel' WHERE username = 'empty'");
+  const imported = () =>
+    count("FROM invoices WHERE importSource = 'STORE' AND storeName = 'Meijer'");
+  importOverdueOrders();
+  assert.equal(imported(), 0, 'the last import was today');
+  run("UPDATE storeConnections SET lastScrapeAt = '2026-01-01' WHERE username = 'hazel'");
+  importOverdueOrders();
+  assert.ok(imported() > 0);
 });
 
 test('a connection that is deleted while its orders are imported doesn’t end the server', async () => {
