@@ -2,67 +2,11 @@ import { addRow, all, noteInPassing, run, transaction } from '../core/database.t
 import { roundToCents } from '../core/roundToCents.ts';
 import { productsById } from '../products/productLists.ts';
 import type { Product } from '../products/tables.ts';
-import { isCountedInPackages } from '../shopping/listItems.ts';
-import type { ListItem } from '../shopping/tables.ts';
+import { decisionFor, quantityOf } from './decisions.ts';
 import type { Entry } from './entries.ts';
 import { type Offer, offerAt, type Shop } from './offers.ts';
-import type { CartLine, StoredCart, StoredLine } from './tables.ts';
-
-const MOST_OF_ONE = 99;
-
-type Amount = { gramsOrMl: number; packages: number };
-
-/** Adds up the items' amounts. What a recipe needs is weighed, if possible. */
-function amountOf(items: ListItem[]): Amount {
-  const sum = (amounts: (number | null)[]) =>
-    amounts.reduce<number>((total, amount) => total + (amount ?? 0), 0);
-  const { counted = [], weighed = [] } = Object.groupBy(items, item =>
-    isCountedInPackages(item) && !(item.itemType === 'RECIPE' && item.quantityInGramsOrMl)
-      ? 'counted'
-      : 'weighed',
-  );
-  return {
-    gramsOrMl: sum(weighed.map(item => item.quantityInGramsOrMl)),
-    packages: Math.ceil(sum(counted.map(({ quantity }) => quantity))),
-  };
-}
-
-/** Returns how many packages hold the amount, or 0 if it or the package's size is unknown. */
-const packagesFor = ({ gramsOrMl, packages }: Amount, { quantityInGramsOrMl: size }: Product) =>
-  packages + (size ? Math.ceil(gramsOrMl / size - 0.05) : 0);
-
-const kindOf = ({ productId, itemType }: ListItem) =>
-  productId ? 'products' : itemType === 'RECIPE' ? 'recipes' : 'foods';
-
-/**
- * Returns a function that tells how many packages of a product are needed: as many as people have
- * asked for, or as many as hold the same amount if the product has another size. What recipes need of
- * the food is taken from the products on the list. More packages are added only if those don't
- * suffice.
- */
-function quantitiesFor({ items, wanted }: Entry) {
-  const { products = [], foods = [], recipes = [] } = Object.groupBy(items, kindOf);
-  const pieces = Math.ceil(products.reduce((sum, { quantity }) => sum + (quantity ?? 1), 0));
-  const [askedFor, ofFoods, cooked] = [[...products, ...foods], foods, [...foods, ...recipes]].map(
-    amountOf,
-  );
-  return (product: Product) => {
-    const isOtherSize = wanted && product.id !== wanted.id;
-    const asked =
-      (isOtherSize && packagesFor(askedFor, product)) || pieces + packagesFor(ofFoods, product);
-    return Math.min(Math.max(asked, packagesFor(cooked, product), 1), MOST_OF_ONE);
-  };
-}
-
-/**
- * Returns the chosen quantity, or more if the list now needs more than it did at the time of the
- * choice. Someone who chose fewer packages than needed has the rest at home.
- */
-function quantityInCart({ quantity: chosen, neededThen }: StoredLine, needed: number) {
-  if (!chosen) return needed;
-  const atHome = Math.max((neededThen ?? needed) - chosen, 0);
-  return Math.max(chosen, needed - atHome);
-}
+import { MOST_OF_ONE, type Need, needOf, wholePackages } from './quantities.ts';
+import type { CartLine, CartPart, StoredCart, StoredLine } from './tables.ts';
 
 type BestOffer = Offer & { isSure: boolean };
 
@@ -73,11 +17,11 @@ type BestOffer = Offer & { isSure: boolean };
 function bestOffer(
   entry: Entry,
   shop: Shop,
-  quantityOf: (product: Product) => number,
+  needFor: (product: Product) => Need,
 ): BestOffer | undefined {
   const wanted = entry.wanted && offerAt(shop, entry.wanted);
   if (wanted) return { ...wanted, isSure: true };
-  const costOf = ({ product, price }: Offer) => price * quantityOf(product);
+  const costOf = ({ product, price }: Offer) => price * wholePackages(needFor(product));
   const cheapest = (offers: Offer[]) => {
     const costs = offers.map(costOf);
     return offers[costs.indexOf(Math.min(...costs))];
@@ -111,40 +55,60 @@ function storedLines({ id: cartId }: StoredCart, entries: Entry[]) {
   return read();
 }
 
+type ChosenPart = CartPart & { offer: BestOffer; isSwapped: boolean; need: Need };
+
+function lineOf(parts: ChosenPart[], { store }: Shop): CartLine {
+  const [{ id, offer, decision, isSwapped }] = parts;
+  const { product, price, discount, isSure } = offer;
+  const isChosen = parts.some(part => part.decision.quantity !== null);
+  const chosen = parts.reduce((sum, part) => sum + quantityOf(part), 0);
+  const quantity = isChosen
+    ? Math.min(Math.max(chosen, 1), MOST_OF_ONE)
+    : wholePackages(...parts.map(({ need }) => need));
+  const isMoreThanChosen = (part: CartPart) =>
+    quantityOf(part) > (part.decision.quantity ?? MOST_OF_ONE);
+  return {
+    id,
+    parts,
+    product,
+    storeId: store.id,
+    quantity,
+    price: roundToCents(price * quantity),
+    discount: discount && roundToCents(discount * quantity),
+    swapped: isSwapped,
+    manuallyRemoved: Boolean(decision.manuallyRemoved),
+    uncertain: !isSure || parts.some(isMoreThanChosen),
+    items: parts.flatMap(({ items }) => items),
+  };
+}
+
 /**
- * Returns the lines of a cart: one product for each entry of the list for which the retailer sells
- * something.
+ * Wishes for the same product share a line. Where it may be the wrong one, each wish keeps its own,
+ * so that the user can replace one and leave the other.
+ */
+const lineKey = ({ id, offer, isSwapped, decision }: ChosenPart) =>
+  offer.isSure ? [offer.product.id, isSwapped, decision.manuallyRemoved].join() : `unsure ${id}`;
+
+/**
+ * Returns the lines of a cart. Entries of the list for which the retailer sells nothing have none.
  */
 export function buildLines(cart: StoredCart, shop: Shop, entries: Entry[]): CartLine[] {
   const stored = storedLines(cart, entries);
   const chosen = productsById(stored.flatMap(({ productId }) => productId ?? []));
   const byEntry = new Map(stored.map(line => [line.entry, line]));
-  return entries.flatMap(entry => {
+  const parts = entries.flatMap((entry): ChosenPart[] => {
     const line = byEntry.get(entry.key);
-    if (!line || entry.items.length === 0) return [];
-    const quantityOf = quantitiesFor(entry);
-    const choice = chosen.get(line.productId ?? 0);
-    const chosenOffer = choice && offerAt(shop, choice);
-    const offer = chosenOffer
-      ? { ...chosenOffer, isSure: true }
-      : bestOffer(entry, shop, quantityOf);
+    const { items } = entry;
+    if (!line || items.length === 0) return [];
+    const needFor = needOf(entry);
+    const decision = decisionFor(line, entry);
+    const choice = chosen.get(decision.productId ?? 0);
+    const swapped = choice && offerAt(shop, choice);
+    const offer = swapped ? { ...swapped, isSure: true } : bestOffer(entry, shop, needFor);
     if (!offer) return [];
-    const { product, price, discount, isSure } = offer;
-    const needed = quantityOf(product);
-    const quantity = quantityInCart(line, needed);
-    return {
-      id: line.id,
-      product,
-      storeId: shop.store.id,
-      quantity,
-      needed,
-      isQuantityChosen: line.quantity !== null,
-      price: roundToCents(price * quantity),
-      discount: discount && roundToCents(discount * quantity),
-      swapped: Boolean(chosenOffer),
-      manuallyRemoved: Boolean(line.manuallyRemoved),
-      uncertain: !isSure || quantity > (line.quantity ?? quantity),
-      items: entry.items,
-    };
+    const need = needFor(offer.product);
+    const needed = wholePackages(need);
+    return [{ id: line.id, decision, items, offer, isSwapped: !!swapped, need, needed }];
   });
+  return [...Map.groupBy(parts, lineKey).values()].map(same => lineOf(same, shop));
 }

@@ -96,23 +96,83 @@ test('each store nearby has a cart with prices, in which items of the same food 
   assert.deepEqual(again, lines);
 });
 
-test('a typed text is replaced by a product of its food, which is marked as uncertain if it is only similar', async () => {
-  run('DELETE FROM shoppingListItems');
-  const expected = [
-    ['extra virgin olive oil', 'Extra Virgin Olive Oil', false],
-    ['parmesan cheese', 'Grated Parmesan', false],
+/** What people write, the product and its packages, and whether the user is asked to check it. */
+const WISHES = {
+  Kroger: [
+    ['extra virgin olive oil', 1, 'Extra Virgin Olive Oil', 'sure'],
+    ['parmesan cheese', 1, 'Grated Parmesan', 'sure'],
     // Strawberry yogurt is cheaper, but nobody has asked for strawberries.
-    ['yogurt', 'Plain Greek Yogurt', false],
-    ['lemon juice', 'Organic Lemons', true],
-    ['Dawn dish soap', 'Lemon Dish Soap', true],
-  ] as const;
-  for (const [text] of expected) {
+    ['yogurt', 1, 'Plain Greek Yogurt', 'sure'],
+    ['greek yogurt x4', 4, 'Plain Greek Yogurt', 'sure'],
+    ['scallions', 1, 'Green Onions', 'sure'],
+    ['lemon juice', 1, 'Organic Lemons', 'unsure'],
+    ['Dawn dish soap', 1, 'Lemon Dish Soap', 'unsure'],
+    ['2 bottles dish soap', 2, 'Lemon Dish Soap', 'unsure'],
+    ['coke', 1, 'Craft Cola', 'sure'],
+    ['2 cans coke', 2, 'Craft Cola', 'sure'],
+    ['6 cans coca cola', 6, 'Craft Cola', 'unsure'],
+    ['diet coke', 1, 'Craft Cola', 'unsure'],
+    ['unsalted butter', 1, 'Unsalted Butter', 'sure'],
+    ['salted butter', 1, 'Unsalted Butter', 'unsure'],
+    ['milk (lactose free)', 1, 'Reduced Fat Milk', 'unsure'],
+    ['2% milk', 1, 'Reduced Fat Milk', 'sure'],
+    ['skim milk', 1, 'Reduced Fat Milk', 'unsure'],
+    ['honeycrisp apples', 1, 'Green Apples', 'unsure'],
+    ['cherry tomatoes', 1, 'Cherry Tomatoes', 'sure'],
+    ['a dozen eggs', 1, 'Free Range Eggs', 'sure'],
+    ['3 lb ground beef', 3, 'Grass Fed Ground Beef', 'sure'],
+    // One package holds a six-pack.
+    ['6 beers', 1, 'Amber Beer', 'sure'],
+    ['decaf coffee', 0],
+    ['gluten free pasta', 0],
+  ],
+  Target: [
+    ['2 gallons whole milk', 4, 'Whole Milk', 'sure'],
+    ['lactose free milk', 1, 'Whole Milk', 'unsure'],
+    ['half a pound of ham', 1, 'Sliced Ham', 'sure'],
+    ['2 loaves whole wheat bread', 2, 'Whole Wheat Bread', 'sure'],
+    ['bread x2', 2, 'Whole Wheat Bread', 'sure'],
+  ],
+} as const;
+
+test('a typed wish gets its product and as many packages as asked for, or the user is asked to check', async () => {
+  for (const [store, wishes] of Object.entries(WISHES)) {
+    for (const [text, quantity, ...expected] of wishes) {
+      run('DELETE FROM shoppingListItems');
+      await change(`addManualStringShoppingListItem(manualString: "${text}")`);
+      const cart = (await readCarts()).find(({ store: { name } }) => name === store);
+      assert.deepEqual(
+        cart?.lines.map(line => [
+          line.quantity,
+          line.product.productName,
+          line.uncertain ? 'unsure' : 'sure',
+        ]),
+        quantity ? [[quantity, ...expected]] : [],
+        text,
+      );
+    }
+  }
+});
+
+test('two wishes for the same product are one line with the sum, unless it may be the wrong one', async () => {
+  run('DELETE FROM shoppingListItems');
+  for (const text of ['coke', '2 craft colas', 'diet coke', 'garlic']) {
     await change(`addManualStringShoppingListItem(manualString: "${text}")`);
   }
-  const { lines } = await krogers();
+  const quantities = async () =>
+    (await krogers()).lines.map(({ product, quantity }) => [product.productName, quantity]);
+  assert.deepEqual(await quantities(), [
+    ['Garlic Bulbs', 1],
+    ['Craft Cola', 1],
+    ['Craft Cola', 3],
+  ]);
+  const { id, lines } = await krogers();
+  await change(`editShoppingCartItem(cartId: ${id}, itemId: ${lines[2].id}, quantity: 5)`);
+  assert.deepEqual((await quantities())[2], ['Craft Cola', 5]);
+  await change(`deleteShoppingCartItem(cartId: ${id}, itemId: ${lines[2].id})`);
   assert.deepEqual(
-    lines.map(({ product, uncertain }) => [product.productName, uncertain]).toSorted(),
-    expected.map(([, ...line]) => line).toSorted(),
+    (await krogers()).lines.map(({ inTheCart }) => inTheCart),
+    [true, true, false],
   );
 });
 
@@ -217,6 +277,29 @@ test('decisions about a line of the cart are kept for as long as its item is on 
   await change('checkUncheckShoppingListItems(checked: false, updateAll: true)');
   const [again] = (await krogers()).lines;
   assert.deepEqual([again.product.id, again.quantity], [other.id, 2]);
+});
+
+test('a decision ends with the wish it was made for', async () => {
+  run('DELETE FROM shoppingListItems');
+  const add = async () => {
+    for (const text of ['rice', 'honey']) {
+      await change(`addManualStringShoppingListItem(manualString: "${text}")`);
+    }
+  };
+  await add();
+  const { id, lines } = await krogers();
+  const [honey, rice] = lines.map(line => `cartId: ${id}, itemId: ${line.id}`);
+  await change(`editShoppingCartItem(${rice}, quantity: 4)`);
+  await change(`deleteShoppingCartItem(${honey})`);
+  await change('checkUncheckShoppingListItems(checked: true, updateAll: true)');
+  await add();
+  assert.deepEqual(
+    (await krogers()).lines.map(({ inTheCart, quantity }) => [inTheCart, quantity]),
+    [
+      [true, 1],
+      [true, 1],
+    ],
+  );
 });
 
 test('a chosen quantity stays until the list needs more', async () => {

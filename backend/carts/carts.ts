@@ -1,5 +1,6 @@
 import { addRow, all, noteInPassing, one } from '../core/database.ts';
 import { notFound } from '../core/errors.ts';
+import type { ListItem } from '../shopping/tables.ts';
 import { nearestLocations } from '../stores/nearby.ts';
 import type { Store } from '../stores/tables.ts';
 import { buildLines } from './cartBuilder.ts';
@@ -32,6 +33,10 @@ function storedCart(householdId: number, storeId: number) {
   return find();
 }
 
+/** The application shows all list items of one food as one. */
+const foodsIn = (items: ListItem[]) =>
+  new Set(items.map(({ id, coreIngredientId }) => coreIngredientId ?? `item ${id}`));
+
 type Nearby = ReturnType<typeof storesFor>[number];
 
 function cartAt(
@@ -43,10 +48,9 @@ function cartAt(
   if (!cart) return undefined;
   const locationId = cart.locationId ?? nearestLocationId;
   const lines = buildLines(cart, { store, locationId }, entries);
-  const countItems = (parts: { items: unknown[] }[]) =>
-    parts.reduce((total, { items }) => total + items.length, 0);
-  const missingItemsCount = countItems(entries) - countItems(lines);
-  return { ...cart, locationId, store, lines, missingItemsCount };
+  const covered = new Set(lines.flatMap(({ items }) => items));
+  const missing = entries.flatMap(({ items }) => items).filter(item => !covered.has(item));
+  return { ...cart, locationId, store, lines, missingItemsCount: foodsIn(missing).size };
 }
 
 export function cartsOf(household: Household) {

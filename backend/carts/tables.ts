@@ -1,5 +1,6 @@
 import '../shopping/tables.ts';
-import { defineTables } from '../core/databaseUpdates.ts';
+import { run } from '../core/database.ts';
+import { databaseStep, defineTables } from '../core/databaseUpdates.ts';
 import type { Product } from '../products/tables.ts';
 import type { ListItem } from '../shopping/tables.ts';
 import type { Store } from '../stores/tables.ts';
@@ -15,12 +16,8 @@ export type StoredCart = {
   transferredItemIds: string;
 };
 
-/** What the household has decided about one line of a cart. */
-export type StoredLine = {
-  id: number;
-  cartId: number;
-  /** The key of the entry that the line is for: see `entriesOf`. */
-  entry: string;
+/** What the household has decided about an entry of a cart. */
+export type Decision = {
   productId: number | null;
   quantity: number | null;
   /** How many packages the list needed when the household chose the quantity. */
@@ -28,14 +25,33 @@ export type StoredLine = {
   manuallyRemoved: number;
 };
 
-export type CartLine = {
+export type StoredLine = Decision & {
   id: number;
+  cartId: number;
+  /** The key of the entry that the line is for: see `entriesOf`. */
+  entry: string;
+  /** JSON: the ids of the list items for which the household has decided. */
+  madeFor: string;
+};
+
+/** What a line of a cart contains for one entry of the list. */
+export type CartPart = {
+  /** The id of the stored line. */
+  id: number;
+  decision: Decision;
+  /** How many packages the list needs. */
+  needed: number;
+  items: ListItem[];
+};
+
+export type CartLine = {
+  /** The id of its first part. */
+  id: number;
+  /** Several wishes can lead to the same product: "coffee" and "coffee beans". */
+  parts: CartPart[];
   product: Product;
   storeId: number;
   quantity: number;
-  /** How many packages the list needs. */
-  needed: number;
-  isQuantityChosen: boolean;
   price: number;
   discount: number | null;
   swapped: boolean;
@@ -77,8 +93,17 @@ defineTables(`
     quantity INTEGER,
     neededThen INTEGER,
     manuallyRemoved INTEGER NOT NULL DEFAULT 0,
+    madeFor TEXT NOT NULL DEFAULT '[]',
     UNIQUE (cartId, entry)
   );
+  -- A recipe's items are put back on the list with the same id, but that is a new wish.
+  CREATE TRIGGER decisionsEnd AFTER UPDATE OF onTheList, deleted ON shoppingListItems
+    WHEN NOT new.onTheList OR new.deleted
+    BEGIN
+      UPDATE cartLines SET madeFor = (
+        SELECT json_group_array(value) FROM json_each(madeFor) WHERE value <> new.id)
+      WHERE madeFor <> '[]' AND cartId IN (SELECT id FROM carts WHERE householdId = new.householdId);
+    END;
 
   -- The products that were sent to a customer's cart at the retailer.
   CREATE TABLE sentOffers (
@@ -97,3 +122,13 @@ defineTables(`
     PRIMARY KEY (userId, storeId)
   ) WITHOUT ROWID;
 `);
+
+databaseStep('decisions about a cart belong to the items they were made for', () =>
+  run(
+    `UPDATE cartLines SET madeFor = (
+       SELECT json_group_array(items.id) FROM shoppingListItems AS items
+       JOIN carts ON carts.householdId = items.householdId
+       WHERE carts.id = cartId AND onTheList AND NOT deleted)
+     WHERE productId NOT NULL OR quantity NOT NULL OR manuallyRemoved`,
+  ),
+);

@@ -1,4 +1,6 @@
+import { memoize } from '../core/memoize.ts';
 import { type Content, type Food, foodWithName, withBroader } from './catalog.ts';
+import { plainText } from './words.ts';
 
 // Claims such as "dairy-free" say what a food doesn't contain, and often that it is a different
 // food. A claim only counts for its own phrase: "milk, or dairy-free milk" may be milk.
@@ -104,3 +106,54 @@ export function asClaimed(food: Food | undefined, words: readonly string[]) {
   }
   return category === 'Dairy' ? undefined : food;
 }
+
+/**
+ * What else tells the sort of a food, each in all its wordings: a diet cola and one with zero sugar
+ * are the same. Cooks take one sort for the other, but nobody wants to pay for the wrong one.
+ */
+const SORTS: readonly RegExp[] = [
+  /\blactose free\b/,
+  /\borganic\b/,
+  /\b(diet|zero( sugar)?|sugar free|no (added )?sugar( added)?|unsweetened)\b/,
+  /\b(unsalted|salt free|no (added )?salt( added)?)\b/,
+  /\bsalted\b/,
+  /\b(low|lower|less|reduced)( in)? (sodium|salt)\b/,
+  /(?<!\bsemi )\bskim(med)?\b|\b(non ?fat|fat free)\b|\b0 ?%/,
+  /\b(semi skimmed|reduced fat)\b|\b2 ?%/,
+  /\blow ?fat\b|\b1 ?%/,
+  /\b(whole milk|full fat|full cream)\b/,
+  /\b(decaf(feinated)?|caffeine free)\b/,
+  /\bwhole ?(grain|wheat|meal)\b/,
+];
+
+const plainWording = (text: string) => withPlainClaims(plainText(text).replace(/[-–\s]+/g, ' '));
+
+const sortsIn = memoize((text: string) => {
+  const wording = plainWording(text);
+  return {
+    absent: absentIn([wording]),
+    sorts: SORTS.filter(written => written.test(wording)),
+  };
+});
+
+/** Returns whether a text claims something: "decaf", "gluten-free flour". */
+export function claimsSomething(text: string) {
+  const { absent, sorts } = sortsIn(text);
+  return absent.length + sorts.length > 0;
+}
+
+/** Returns whether the title of a product claims everything that a text asks for. */
+export function keepsClaims(text: string, title: string) {
+  const [wanted, said] = [text, title].map(sortsIn);
+  return (
+    wanted.absent.every(content => said.absent.includes(content)) &&
+    wanted.sorts.every(sort => said.sorts.includes(sort))
+  );
+}
+
+/** Returns the words of a text that claim nothing. */
+export const besidesClaims = (text: string) =>
+  SORTS.reduce(
+    (rest, sort) => rest.replace(sort, ' '),
+    withoutClaims([plainWording(text)]).join(' '),
+  );

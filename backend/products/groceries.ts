@@ -396,7 +396,7 @@ export const CATALOG: Record<string, Record<string, Subcategory>> = {
       plan: 'Lunch',
       kinds: [
         ['sparkling water', '1f964', 'Lime Sparkling Water, Blue Finch, 96 fluid ounce, 4.99'],
-        ['cola', '1f964', 'Craft Cola, Copper Gate, 72 fluid ounce, 5.49'],
+        ['cola', '1f964', 'Craft Cola, Copper Gate, 12 fluid ounce, 1.29'],
         ['ginger beer', '1f964', 'Fiery Ginger Beer, Copper Gate, 28 fluid ounce, 5.49'],
       ],
     },

@@ -85,16 +85,23 @@ function weigh(recipeId: number, servings: number | null, lines: FoodLine[]) {
 /** The smallest part of a recipe's weight whose price must be known, since the rest may cost most. */
 const LEAST_PRICED = 0.9;
 
+const priceOfFood = (condition: string) => `
+  (SELECT min(price / quantityInGramsOrMl) FROM products
+   WHERE publishedById IS NULL AND ${condition})`;
+
 /**
- * Returns the cost of the ingredients in dollars, each at the price of the cheapest product, or null
- * if too many prices are unknown.
+ * Returns the cost of the ingredients in dollars, each at the price of the cheapest product, or of
+ * the most similar food that shops sell. Returns null if too many prices are unknown.
  */
 function priceOf(recipeId: number) {
   const cost = one<{ dollars: number; priced: number }>(
     `SELECT sum(grams * price) AS dollars, sum(iif(price, grams, 0)) / sum(grams) AS priced
      FROM (SELECT grams,
-       (SELECT min(price / quantityInGramsOrMl) FROM products
-        WHERE coreIngredientId = line.coreIngredientId AND publishedById IS NULL) AS price
+       coalesce(
+         ${priceOfFood('coreIngredientId = line.coreIngredientId')},
+         ${priceOfFood(`coreIngredientId IN (
+           SELECT substituteId FROM ingredientSubstitutes
+           WHERE ingredientId = line.coreIngredientId AND level = 2)`)}) AS price
        FROM recipeIngredients AS line WHERE recipeId = ?)`,
     recipeId,
   );

@@ -1,4 +1,6 @@
 import { addRow, one } from '../../core/database.ts';
+import { type Food, foodWithName } from '../../foods/catalog.ts';
+import { foodIn } from '../../foods/recogniser.ts';
 import { formatLine } from '../../recipes/formatLine.ts';
 import { addLine, addStep, matchedLine } from '../../recipes/recipeContents.ts';
 import { recipeChanged, setTags } from '../../recipes/recipeFacts.ts';
@@ -6,6 +8,18 @@ import type { SeedRecipe } from './types.ts';
 
 const idOf = (table: 'coreIngredients' | 'courses' | 'cuisines', name: string) =>
   one<{ id: number }>(`SELECT id FROM ${table} WHERE name = ?`, name)?.id;
+
+const isKindOf = (food: Food | undefined, general: string): boolean =>
+  food?.countsAs.some(name => name === general || isKindOf(foodWithName(name), general)) ?? false;
+
+/**
+ * The recipes name general foods, whose weights are known. Their words can mean a kind of it, which
+ * shops sell by its own name: cherry tomatoes, red onions.
+ */
+export function exactFood(words: string, general: string) {
+  const food = foodIn(words);
+  return food && isKindOf(food, general) ? food.name : general;
+}
 
 const inSeconds = (minutes: number) => minutes * 60;
 
@@ -22,6 +36,7 @@ function addSections(recipeId: number, sections: SeedRecipe['sections']) {
           { id: coreIngredientId, name: food },
         ),
         ...(grams && { grams }),
+        coreIngredientId: idOf('coreIngredients', exactFood(words, food)) ?? coreIngredientId,
       };
       return { id: addLine(recipeId, line), food, heading };
     }),

@@ -1,4 +1,4 @@
-import { getSlItemCoreIngredientIdOrTitle } from '../carts/cartItems';
+import { getSlItemKeys } from '../carts/cartItems';
 import type { FullCartEdge, ShoppingCartItemEdge } from '../carts/catalog/cartsCatalog';
 import type { ShoppingListItemEdge } from '../shoppingList/catalog/shoppingListCatalog';
 import { compareTexts } from './cartSections';
@@ -13,14 +13,20 @@ export type ComparedItem = {
   lines: (ShoppingCartItemEdge | undefined)[];
 };
 
+function linesOf(lines: readonly ShoppingCartItemEdge[]) {
+  const byKey = new Map<string, ShoppingCartItemEdge>();
+  for (const line of lines) {
+    for (const key of getSlItemKeys(line)) if (!byKey.has(key)) byKey.set(key, line);
+  }
+  return byKey;
+}
+
 /** Returns each food that is still to buy, with the cart item of every cart. */
 export function compareCarts(
   carts: readonly FullCartEdge[],
   slItems: readonly ShoppingListItemEdge[],
 ): ComparedItem[] {
-  const linesByKey = carts.map(({ node }) =>
-    Map.groupBy(node.shoppingcartitemSet.edges, getSlItemCoreIngredientIdOrTitle),
-  );
+  const linesByKey = carts.map(({ node }) => linesOf(node.shoppingcartitemSet.edges));
   const foods = new Set<string>();
   const isFirstOfItsFood = ({ node }: ShoppingListItemEdge) => {
     const food = node.group?.coreIngredient?.id;
@@ -36,6 +42,6 @@ export function compareCarts(
     .map(slItem => {
       const { id, group, coreIngredient, title } = slItem.node;
       const key = group?.coreIngredient?.id ?? coreIngredient?.id ?? title;
-      return { id, slItem, lines: linesByKey.map(lines => lines.get(key)?.[0]) };
+      return { id, slItem, lines: linesByKey.map(lines => lines.get(key)) };
     });
 }

@@ -1,7 +1,7 @@
 import {
   type CartItemEdge,
-  getSlItemCoreIngredientIdOrTitle,
   getSlItemFormattedQuantity,
+  getSlItemKeys,
   getSlItemName,
   getSubstitutedProduct,
   withSlItemUnitForCartItems,
@@ -22,12 +22,12 @@ test('a cart line shows the list items for which it is bought', () => {
   const olives = cartItem({}, { group, quantityInGramsOrMl: 500 }, { quantityInGramsOrMl: 407 });
   expect(getSlItemName(olives)).toBe('Green olives');
   expect(getSlItemFormattedQuantity(olives)).toBe(' - 2 lbs');
-  expect(getSlItemCoreIngredientIdOrTitle(olives)).toBe('5');
+  expect(getSlItemKeys(olives)).toEqual(['5']);
 
   const unlinked = { node: {} };
   expect(getSlItemName(unlinked)).toBe('');
   expect(getSlItemFormattedQuantity(unlinked)).toBe('');
-  expect(getSlItemCoreIngredientIdOrTitle(unlinked)).toBeUndefined();
+  expect(getSlItemKeys(unlinked)).toEqual([]);
 });
 
 test.each([

@@ -52,16 +52,20 @@ export function getSlItemFormattedQuantity(cartItem: Maybe<CartItemEdge>) {
   return quantity ? ` - ${quantity.value} ${quantity.unit}` : '';
 }
 
+/** Returns what the cart item is bought for: "Milk, whole milk". */
 export function getSlItemName(cartItem: CartItemEdge) {
-  const [item] = getLinkedSlItems(cartItem);
-  return capitalize(item?.group?.coreIngredient?.name ?? item?.title ?? '');
+  const names = getLinkedSlItems(cartItem).map(
+    ({ group, title }) => group?.coreIngredient?.name ?? title,
+  );
+  return capitalize([...new Set(names)].filter(Boolean).join(', '));
 }
 
-/** The key by which screens find the cart item for a list item. */
-export function getSlItemCoreIngredientIdOrTitle(cartItem: Maybe<CartItemEdge>) {
-  const [item] = getLinkedSlItems(cartItem);
-  return item?.group?.coreIngredient?.id ?? item?.coreIngredient?.id ?? item?.title;
-}
+/** The keys by which screens find the cart item for a list item. */
+export const getSlItemKeys = (cartItem: CartItemEdge) =>
+  getLinkedSlItems(cartItem).flatMap(
+    ({ group, coreIngredient, title }) =>
+      group?.coreIngredient?.id ?? coreIngredient?.id ?? title ?? [],
+  );
 
 type WithPackageSize = { productWeight?: string; pricePerUnit?: string };
 

@@ -1,0 +1,74 @@
+import { one } from '../core/database.ts';
+import type { Product } from '../products/tables.ts';
+import { isCountedInPackages } from '../shopping/listItems.ts';
+import type { ListItem } from '../shopping/tables.ts';
+import type { Entry } from './entries.ts';
+
+export const MOST_OF_ONE = 99;
+
+/** A six-pack contains at least this many times what was asked for as "a can". */
+const FEWEST_IN_A_PACK = 3;
+
+/** Three ounces of garlic powder replace about two pounds of garlic. */
+const FRESH_FOR_DRIED = 10;
+
+const isDried = (categoryId: number | null) =>
+  categoryId === one<{ id: number }>("SELECT id FROM productCategories WHERE name = 'Spices'")?.id;
+
+/** Returns how much of another food replaces a gram of the item's own: less, if only one is dried. */
+function gramsForOne({ coreIngredientId, shownCategoryId }: ListItem, product: Product) {
+  if (!coreIngredientId || coreIngredientId === product.coreIngredientId) return 1;
+  const [before, after] = [shownCategoryId, product.categoryId].map(isDried);
+  if (before === after) return 1;
+  return after ? 1 / FRESH_FOR_DRIED : FRESH_FOR_DRIED;
+}
+
+/**
+ * Returns how many packages of a product the item's amount fills. What a recipe needs is weighed, if
+ * possible. Without an amount, this is 0.
+ */
+function packagesFor(item: ListItem, product: Product) {
+  const { quantity, gramsOrMlOfOne, itemType, quantityInGramsOrMl } = item;
+  const size = product.quantityInGramsOrMl ?? 0;
+  const isPack = gramsOrMlOfOne && size >= FEWEST_IN_A_PACK * gramsOrMlOfOne;
+  const isWeighed = quantityInGramsOrMl && (itemType === 'RECIPE' || isPack);
+  if (isCountedInPackages(item) && !isWeighed) return quantity ?? 0;
+  return size ? ((quantityInGramsOrMl ?? 0) * gramsForOne(item, product)) / size : 0;
+}
+
+const kindOf = ({ productId, itemType }: ListItem) =>
+  productId ? 'products' : itemType === 'RECIPE' ? 'recipes' : 'foods';
+
+/** Numbers of packages, often with a part of one. */
+export type Need = { asked: number; cooked: number };
+
+/**
+ * Returns a function that tells how many packages of a product people have asked for, or how many
+ * hold the same amount if the product has another size, and how many recipes need.
+ */
+export function needOf({ items, wanted }: Entry) {
+  const { products = [], foods = [], recipes = [] } = Object.groupBy(items, kindOf);
+  const pieces = products.reduce((sum, { quantity }) => sum + (quantity ?? 1), 0);
+  // Whoever writes only "coffee" wants a package.
+  const least = products.length + foods.length > 0 ? 1 : 0;
+  return (product: Product): Need => {
+    const sum = (some: ListItem[]) =>
+      some.reduce((total, item) => total + packagesFor(item, product), 0);
+    const isOtherSize = wanted && product.id !== wanted.id;
+    const asked = (isOtherSize && sum([...products, ...foods])) || pieces + sum(foods);
+    return { asked: asked || least, cooked: sum([...foods, ...recipes]) };
+  };
+}
+
+/** Nobody buys another package for its twentieth part. */
+const NEGLIGIBLE = 0.05;
+
+/**
+ * Returns how many packages to buy. What recipes need is taken from what people have asked for. More
+ * packages are added only if those don't suffice.
+ */
+export function wholePackages(...needs: Need[]) {
+  const sum = (kind: keyof Need) => needs.reduce((total, need) => total + need[kind], 0);
+  const packages = Math.ceil(Math.max(sum('asked'), sum('cooked')) - NEGLIGIBLE);
+  return Math.min(Math.max(packages, 1), MOST_OF_ONE);
+}
