@@ -19,7 +19,7 @@ export const coreIngredientIn = (text: string) => coreIngredientOf(foodIn(text))
 /** Returns the core ingredient that a note on a shopping list means. */
 export const coreIngredientOfNote = (text: string) => coreIngredientOf(foodOfNote(text));
 
-const capitalized = (name: string) =>
+export const capitalized = (name: string) =>
   name.replace(/(^|[\s-])\p{L}/gu, letter => letter.toUpperCase());
 
 const SOLD_BY_VOLUME = /^(Beverages|Adult Beverage)$|^(Milk & Cream|Oils & Vinegars)$/;

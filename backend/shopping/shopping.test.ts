@@ -4,7 +4,7 @@ import { beforeEach, test } from 'node:test';
 import { userByEmail } from '../accounts/accounts.ts';
 import { giveNewHousehold, moveMember } from '../accounts/households.ts';
 import type { User } from '../core/context.ts';
-import { one, run } from '../core/database.ts';
+import { addRow, all, one, run } from '../core/database.ts';
 import { ask, device, signIn } from '../core/testing.ts';
 
 const [nora, sam, grace] = await Promise.all([signIn('Nora'), signIn('Sam'), signIn('Grace')]);
@@ -355,6 +355,33 @@ test('three cans that were bought are three cans in the pantry', async () => {
   await change(BUY);
   const bought = one<{ availableQuantity: number }>('SELECT * FROM purchases ORDER BY id DESC');
   assert.equal(bought?.availableQuantity, 3);
+});
+
+test('frozen corn and canned pineapple keep as such, also if a recipe wanted them', async () => {
+  const recipeId = addRow('recipes', { title: 'Corn Soup', servings: 2, published: true });
+  const corn = one<{ id: number }>("SELECT id FROM coreIngredients WHERE name = 'corn'");
+  addRow('recipeIngredients', {
+    recipeId,
+    position: 0,
+    coreIngredientId: corn?.id,
+    baseIngredient: 'corn',
+    rawIngredientString: '1 bag frozen corn',
+  });
+  await change(`addRecipeToShoppingList(recipeId: ${recipeId}, scaleFactor: 1)`);
+  await change('addManualStringShoppingListItem(manualString: "1 can pineapple")');
+  await change(TICK_ALL);
+  await change(BUY);
+  const bought = all<{ productName: string; frozen: number; days: number }>(
+    `SELECT productName, frozen, julianday(expirationDate) - julianday('now') AS days
+     FROM purchases JOIN products ON products.id = productId ORDER BY purchases.id DESC LIMIT 2`,
+  );
+  assert.deepEqual(
+    bought.map(({ productName, frozen, days }) => [productName, frozen, days > 90]).toSorted(),
+    [
+      ['Canned Pineapple', 0, true],
+      ['Frozen Corn', 1, true],
+    ],
+  );
 });
 
 test('items on the list are no longer recommended, even to devices that have asked earlier', async () => {

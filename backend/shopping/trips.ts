@@ -2,6 +2,7 @@ import type { User } from '../core/context.ts';
 import { addRow, all, one, run, transaction } from '../core/database.ts';
 import { changed } from '../core/events.ts';
 import { addPurchases } from '../pantry/purchases.ts';
+import { capitalized } from '../products/storedFoods.ts';
 import type { Store } from '../stores/tables.ts';
 import { findOrCreateProduct } from './findOrCreateProduct.ts';
 import { isCountedInPackages, listItems, TICKED } from './listItems.ts';
@@ -101,15 +102,55 @@ function takeOffBought(householdId: number, items: ListItem[]) {
   );
 }
 
-/** Returns the product that the household uses for an ingredient. */
-const productFor = (householdId: number, ingredientId: number) =>
-  one<{ productId: number | null }>(
-    `SELECT coalesce(productId, defaultProductId) AS productId FROM coreIngredients
-     LEFT JOIN preferredProducts ON ingredientId = coreIngredients.id AND householdId = ?
-     WHERE coreIngredients.id = ?`,
-    householdId,
-    ingredientId,
-  )?.productId;
+/** Ways to sell what is otherwise fresh, which then keeps for months. */
+const KEPT_LONGER: [RegExp, string][] = [
+  [/\bfrozen\b/i, 'Frozen'],
+  [/\b(canned|cans?|tinned|tins?)\b/i, 'Canned'],
+  [/\bdried\b/i, 'Dried'],
+];
+
+const FRESH_FOR_DAYS = 60;
+
+/** Returns the text that tells what to buy. The title of a recipe's item is only its food. */
+function wishOf({ recipeIngredientId, unitName, title }: ListItem) {
+  const line = one<{ text: string }>(
+    'SELECT rawIngredientString AS text FROM recipeIngredients WHERE id = ?',
+    recipeIngredientId,
+  );
+  return line?.text ?? `${unitName ?? ''} ${title}`;
+}
+
+/**
+ * Returns the product that the household uses for an item's ingredient. Whoever wanted frozen corn
+ * hasn't bought a fresh one; "fresh or frozen" leaves it open.
+ */
+function productFor(user: User, item: ListItem) {
+  const food = one<{
+    name: string;
+    daysUntilExpired: number | null;
+    productId: number | null;
+    productName: string | null;
+  }>(
+    `SELECT foods.name, foods.daysUntilExpired, products.id AS productId, productName
+     FROM coreIngredients AS foods
+     LEFT JOIN preferredProducts ON ingredientId = foods.id AND householdId = ?
+     LEFT JOIN products ON products.id = coalesce(productId, defaultProductId)
+     WHERE foods.id = ?`,
+    user.householdId,
+    item.coreIngredientId,
+  );
+  if (!food) return;
+  const wish = wishOf(item);
+  const [words, word] = KEPT_LONGER.find(([written]) => written.test(wish)) ?? [];
+  const isUsual =
+    !words ||
+    / or /.test(wish) ||
+    words.test(food.productName ?? '') ||
+    (food.daysUntilExpired ?? FRESH_FOR_DAYS) >= FRESH_FOR_DAYS;
+  return isUsual
+    ? food.productId
+    : findOrCreateProduct(user, { productName: `${word} ${capitalized(food.name)}` });
+}
 
 const packagesOf = (item: ListItem) =>
   isCountedInPackages(item) ? Math.ceil(item.quantity ?? 1) : 1;
@@ -129,8 +170,7 @@ function productsBought(user: User, items: ListItem[]) {
   for (const item of items) {
     const { productId, coreIngredientId, title } = item;
     if (productId || (coreIngredientId && ingredientsAsProducts.has(coreIngredientId))) continue;
-    const known = coreIngredientId && productFor(user.householdId, coreIngredientId);
-    const id = known || findOrCreateProduct(user, { productName: title });
+    const id = productFor(user, item) || findOrCreateProduct(user, { productName: title });
     bought.set(id, Math.max(bought.get(id) ?? 0, packagesOf(item)));
   }
   return bought;
