@@ -9,7 +9,6 @@ import { compressedAnswers } from './core/compressedAnswers.ts';
 import { contextOf } from './core/context.ts';
 import { isDiskTrouble } from './core/database.ts';
 import { documentLimits } from './core/documentLimits.ts';
-import { repeatedRequests } from './core/repeatedRequests.ts';
 import { rowLimit } from './core/rowLimit.ts';
 import { assembleSchema } from './core/schema.ts';
 import { settings } from './core/settings.ts';
@@ -23,6 +22,9 @@ const MOST_BYTES = 1_000_000;
  * retailer.
  */
 const MOST_BYTES_OF_USERS = 12_000_000;
+
+/** Devices send UUIDs. */
+const LONGEST_ID = 36;
 
 const DISK_TROUBLE = 'The server can’t save anything now. Please try again later.';
 
@@ -76,7 +78,7 @@ const handlerOf = (schema: GraphQLSchema, maxRequestBodySize: number) =>
           ? new GraphQLError(DISK_TROUBLE, { extensions: { code: 'UNAVAILABLE' } })
           : maskError(error, message, isDev),
     },
-    plugins: [documentLimits, rowLimit, repeatedRequests, answerVersions, compressedAnswers],
+    plugins: [documentLimits, rowLimit, answerVersions, compressedAnswers],
     context: async ({ request, params, req }) => {
       if (settings.devLevers) await applyTrouble(params.operationName);
       const token = tokenIn(request.headers.get('authorization'));
@@ -87,6 +89,7 @@ const handlerOf = (schema: GraphQLSchema, maxRequestBodySize: number) =>
       }
       if (session) addTimeOnTheWay(params, request, session);
       const origin = settings.publicUrl ?? new URL(request.url).origin;
-      return contextOf(user, origin, callerAddress(req), session);
+      const changeId = request.headers.get('change-id')?.slice(0, LONGEST_ID);
+      return contextOf(user, origin, callerAddress(req), session, changeId);
     },
   });

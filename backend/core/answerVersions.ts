@@ -11,7 +11,7 @@ import {
   visitWithTypeInfo,
 } from 'graphql';
 import type { Plugin } from 'graphql-yoga';
-import { currentNumber, newsOf, nextNumber } from './changes.ts';
+import { currentNumber, newsAfterAbsence, newsOf, nextNumber } from './changes.ts';
 import type { Context } from './context.ts';
 import type { Area } from './contract.d.ts';
 
@@ -56,8 +56,12 @@ export const answerVersions: Plugin = {
     return {
       onExecuteDone({ result, setResult }) {
         if (!('data' in result) || !context.user) return;
+        const { householdId } = context.user;
+        // Whoever repeats a change had lost the connection, and gets the first answer. They read again
+        // what was changed since.
+        const news = context.isRepeated ? newsAfterAbsence : newsOf;
         const age = isMutation
-          ? { number: nextNumber(), news: newsOf(context.user.householdId) }
+          ? { number: nextNumber(), news: news(householdId) }
           : { number, areas: [...context.follows.union(new Set(areasOf(document, schema)))] };
         setResult({ ...result, extensions: { ...result.extensions, age } });
       },

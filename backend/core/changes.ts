@@ -1,4 +1,6 @@
 import type { Area } from './contract.d.ts';
+import { one, run, transaction } from './database.ts';
+import { defineTables } from './databaseUpdates.ts';
 
 /** The number of the last change in each area. */
 type Changes = Record<Area, number>;
@@ -6,9 +8,25 @@ type Changes = Record<Area, number>;
 /** What a device needs to know in order to tell which of its cached answers are outdated. */
 export type News = { householdId: string; changes: Changes };
 
-// All changes are numbered in one sequence. It begins with the time, so that the numbers also rise
-// across restarts.
-const numberAtStart = Date.now();
+defineTables('CREATE TABLE changeNumbers (atStart INTEGER NOT NULL)');
+
+/** No run of the server makes so many changes. */
+const MOST_CHANGES = 1_000_000_000;
+
+/**
+ * All changes are numbered in one sequence, and devices know its latest numbers. It therefore also has
+ * to rise when the server starts again, even if the clock was set back. The time is only used because a
+ * database that was restored from a backup doesn't know the latest numbers.
+ */
+function firstNumber() {
+  const before = one<{ atStart: number }>('SELECT atStart FROM changeNumbers')?.atStart ?? 0;
+  const atStart = Math.max(Date.now(), before + MOST_CHANGES);
+  run('DELETE FROM changeNumbers');
+  run('INSERT INTO changeNumbers (atStart) VALUES (?)', atStart);
+  return atStart;
+}
+
+const numberAtStart = transaction(firstNumber);
 let latestNumber = numberAtStart;
 
 /** An answer whose execution starts now contains all changes up to this number. */

@@ -65,6 +65,10 @@ export type Context = {
   readonly callerAddress: string;
   /** The session to which the operation's token belongs. */
   readonly session?: string;
+  /** The device's id for this change, which stays the same if the device sends it again. */
+  readonly changeId?: string;
+  /** True if the change was made before, and is only answered again. */
+  isRepeated?: boolean;
   requireUser(): User;
   /** Reads the user again, who may have moved to another household while the operation waited. */
   renewUser(): User;
@@ -80,12 +84,14 @@ export const contextOf = (
   origin = '',
   callerAddress = '',
   session?: string,
+  changeId?: string,
 ): Context => ({
   user,
   origin,
   callerAddress,
   follows: new Set(),
   session,
+  changeId,
   requireUser() {
     return this.user ?? refuse('You must be signed in', 'UNAUTHENTICATED');
   },

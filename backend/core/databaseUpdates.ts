@@ -50,7 +50,7 @@ function renew({ type, name, sql }: Part) {
   if (isWordIndex) db.exec(`INSERT INTO ${name} (${name}) VALUES ('rebuild')`);
 }
 
-const columnsOf = (table: string) =>
+export const columnsOf = (table: string) =>
   all<{ name: string }>('SELECT name FROM pragma_table_info(?)', table).map(({ name }) => name);
 
 function copyInto(table: string, sql: string) {

@@ -6,6 +6,7 @@ import {
   type News,
   newsAfterAbsence,
   newsOf,
+  nextNumber,
 } from './changes.ts';
 import type { User } from './context.ts';
 import type { Area } from './contract.d.ts';
@@ -97,20 +98,13 @@ export function announce(householdId: number, message: GeneralMessage) {
   }
 }
 
-let lastSignature = 0;
-
-function nextSignature() {
-  lastSignature = Math.max(lastSignature + 1, Date.now());
-  return lastSignature;
-}
-
 const MESSAGES: Record<Area, () => GeneralMessage> = {
   household: () => ({ payload_type: 'news' }),
   pantry: () => ({ payload_type: 'new_recipes', refresh_pantry: true }),
   list: () => ({ payload_type: 'shopping_list', actions: ['update_shopping_list'] }),
   carts: () => ({
     payload_type: 'shopping_cart',
-    signature: nextSignature(),
+    signature: nextNumber(),
     actions: ['update_all'],
   }),
   plans: () => ({ payload_type: 'plan', actions: ['update_plan'] }),

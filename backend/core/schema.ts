@@ -2,6 +2,7 @@ import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { makeExecutableSchema } from '@graphql-tools/schema';
 import { buildSchema } from 'graphql';
 import { limitValues } from './argumentLimits.ts';
+import { answerRepeatedChanges } from './repeatedChanges.ts';
 import type { Resolvers } from './resolvers.ts';
 import { limitRows } from './rowLimit.ts';
 
@@ -30,7 +31,8 @@ export async function assembleSchema() {
   // Creates all tables first, because they refer to those of other features.
   for (const file of ofEveryFeature('tables.ts')) await import(file.href);
   const resolvers = await readResolvers();
+  const typeDefs = buildSchema(definitions.join('\n'));
   return limitValues(
-    limitRows(makeExecutableSchema({ typeDefs: buildSchema(definitions.join('\n')), resolvers })),
+    answerRepeatedChanges(limitRows(makeExecutableSchema({ typeDefs, resolvers }))),
   );
 }

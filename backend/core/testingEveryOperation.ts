@@ -92,12 +92,13 @@ export async function attempt(
   user: User | null,
   operation: Operation,
   values: Record<string, unknown>,
+  changeId?: string,
 ) {
   const { errors = [], data } = await execute({
     schema,
     document: documentFor(operation, values),
     variableValues: values,
-    contextValue: contextOf(user),
+    contextValue: contextOf(user, '', '', undefined, changeId),
   });
   for (const { message, extensions } of errors) {
     assert.ok(

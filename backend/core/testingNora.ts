@@ -35,6 +35,7 @@ addRow('barcodeScans', { userId, scanType: 'PANTRY', scannedUpc: 'private' });
 addRow('photosToRead', { userId, channel: 'private', paths: '[]' });
 addRow('uploads', { userId, name: 'private', ticketExpiresAt: 0 });
 addRow('reports', { userId, subject: '{}', detail: 'private', recordedAt: updatedAt });
+addRow('answeredChanges', { userId, changeId: 'private', answer: '', answeredAt: updatedAt });
 addRow('devices', { id: 'private', userId, registrationToken: 'private' });
 addRow('resetCodes', { userId, codeHash: 'private', expiresAt: 0, triesLeft: 0 });
 addRow('questionAnswers', { userId, question: 'ALLERGENS', answerList: '["private"]' });

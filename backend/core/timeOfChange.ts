@@ -1,8 +1,21 @@
+import { latestChangeTime, type Made, OLDEST_CHANGE_S } from './changeTimes.ts';
+
+let latest = latestChangeTime();
+/** How much the server's time is ahead of a clock that was set back. */
+let ahead = 0;
+
 /**
- * When a change was made, and on which device. It may arrive much later, because a device waits for
- * a connection or for the end of an "Undo".
+ * Returns the time by which changes are ordered. It never runs backwards: if the clock is set back,
+ * even while the server is stopped, it continues from the latest time. Otherwise new changes would
+ * seem older than those that are stored, and be ignored.
  */
-export type Made = { at: string; on: string | null };
+export function serverTime() {
+  const clock = Date.now();
+  if (clock >= latest) ahead = 0;
+  else if (clock + ahead < latest) ahead = latest - clock;
+  latest = clock + ahead;
+  return latest;
+}
 
 /**
  * By session: how much later the fastest of the last requests arrived than it was sent. This is
@@ -21,7 +34,7 @@ const MEASURED_ANEW_MS = 10 * 60_000;
  * have changed the same things.
  */
 export function secondsOnTheWay(session: string, sentAt: number) {
-  const now = Date.now();
+  const now = serverTime();
   const difference = now - sentAt;
   const known = clockDifferences.get(session);
   if (known && now - known.measuredAt < MEASURED_ANEW_MS) {
@@ -32,19 +45,11 @@ export function secondsOnTheWay(session: string, sentAt: number) {
   return 0;
 }
 
-const YEAR_S = 365 * 86_400;
-
 type Arguments = { madeSecondsAgo?: number | null; deviceUuid?: string | null };
 
 export const madeOf = ({ madeSecondsAgo, deviceUuid }: Arguments = {}): Made => ({
   at: new Date(
-    Date.now() - Math.min(Math.max(madeSecondsAgo ?? 0, 0), YEAR_S) * 1000,
+    serverTime() - Math.min(Math.max(madeSecondsAgo ?? 0, 0), OLDEST_CHANGE_S) * 1000,
   ).toISOString(),
   on: deviceUuid ?? null,
 });
-
-/**
- * Leaves out items that another device has changed since. A device sends its own changes in order,
- * so none of them can be outdated by its own last one. Takes `at` and `on` as values.
- */
-export const NOT_CHANGED_SINCE = '(changedAt IS NULL OR changedAt <= ? OR changedOn = ?)';

@@ -27,8 +27,3 @@ const DAYS_KEPT = 7;
 /** Deletes pictures that were replaced or never used, and those of deleted recipes and products. */
 export const removeUnusedPictures = () =>
   remove('ticketExpiresAt < ?', Date.now() - DAYS_KEPT * DAY_MS);
-
-export function removeUnusedPicturesDaily() {
-  removeUnusedPictures();
-  setInterval(removeUnusedPictures, DAY_MS).unref();
-}

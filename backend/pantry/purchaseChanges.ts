@@ -1,3 +1,4 @@
+import { acceptChange, afterDifference, type Made } from '../core/changeTimes.ts';
 import type { Member } from '../core/context.ts';
 import { all, changeRow, run, transaction, type Value } from '../core/database.ts';
 import { refuse } from '../core/errors.ts';
@@ -32,22 +33,6 @@ type Change = {
   /** The quantity that the user saw. If another one is stored by now, the difference counts. */
   shownQuantity?: number | null;
 };
-
-/**
- * Notes when purchases were changed. Returns the ids of those that may be changed, because nobody has
- * changed them in the same way since.
- */
-const noteChange = (
-  made: string,
-  purchaseIds: number[],
-  column: 'changedAt' | 'frozenChangedAt' | 'dateChangedAt' = 'changedAt',
-) =>
-  all<{ id: number }>(
-    `UPDATE purchases SET ${column} = ?1
-     WHERE id IN (SELECT value FROM json_each(?2)) AND coalesce(${column}, '') <= ?1 RETURNING id`,
-    made,
-    JSON.stringify(purchaseIds),
-  ).map(({ id }) => id);
 
 const changeAll = (ids: number[], assignments: string, ...values: Value[]) =>
   run(
@@ -93,11 +78,10 @@ function setQuantity(ids: number[], quantity: number) {
   ids.forEach(computeExpiry);
 }
 
-/** Two people who each take one out of a package have taken two, in whichever order they are heard. */
+/** Two people who each take one out of a package have taken two, in whichever order this arrives. */
 function addQuantity(ids: number[], difference: number) {
-  for (const purchase of rowsInOrder<Purchase>('purchases', ids)) {
-    const quantity = purchase.availableQuantity + difference;
-    setQuantity([purchase.id], Math.min(Math.max(quantity, 0), MOST_ITEMS));
+  for (const { id, availableQuantity } of rowsInOrder<Purchase>('purchases', ids)) {
+    setQuantity([id], afterDifference(availableQuantity, difference, MOST_ITEMS));
   }
 }
 
@@ -108,19 +92,18 @@ export function changePurchases(
   householdId: number,
   purchaseIds: number[],
   { status, quantity, shownQuantity }: Change,
-  made = madeOf().at,
+  made = madeOf(),
 ) {
   const change = () => {
-    const current = noteChange(made, purchaseIds);
-    if (status) setStatus(current, storedStatus(status));
-    if (quantity == null) return current;
-    if (shownQuantity == null) setQuantity(current, quantity);
+    const accepted = acceptChange('purchases', purchaseIds, 'quantity', made);
+    if (status) setStatus(accepted, storedStatus(status));
+    if (quantity == null) return;
+    if (shownQuantity == null) setQuantity(accepted, quantity);
     else addQuantity(purchaseIds, quantity - shownQuantity);
-    return purchaseIds;
   };
-  const ids = transaction(() => stockChange.make({ householdId }, change));
+  transaction(() => stockChange.make({ householdId }, change));
   if (status) changed(householdId, 'pantry');
-  else quantitiesChanged(householdId, ids);
+  else quantitiesChanged(householdId, purchaseIds);
 }
 
 export function deletePurchases(householdId: number, ids: number[]) {
@@ -149,11 +132,11 @@ export function takeImportedOut(householdId: number, storeConnectionId: number) 
   changed(householdId, 'pantry');
 }
 
-export function setExpirationDate(user: Member, purchaseId: string, text: string, made: string) {
+export function setExpirationDate(user: Member, purchaseId: string, text: string, made: Made) {
   const { id } = ownPurchase(user, purchaseId);
   const expirationDate = writtenDate(text) ?? refuse('Write the date as in "March 5th, 2024"');
   transaction(() => {
-    if (noteChange(made, [id], 'dateChangedAt').length === 0) return;
+    if (acceptChange('purchases', [id], 'expirationDate', made).length === 0) return;
     changeRow('purchases', id, {
       expirationDate,
       manualExpiration: 1,
@@ -165,14 +148,14 @@ export function setExpirationDate(user: Member, purchaseId: string, text: string
   return purchaseOf(user, id);
 }
 
-export function setFrozen(user: Member, purchaseId: string, frozen: boolean, made: string) {
+export function setFrozen(user: Member, purchaseId: string, frozen: boolean, made: Made) {
   const purchase = ownPurchase(user, purchaseId);
   transaction(() => {
-    if (noteChange(made, [purchase.id], 'frozenChangedAt').length === 0) return;
+    if (acceptChange('purchases', [purchase.id], 'frozen', made).length === 0) return;
     changeRow(
       'purchases',
       purchase.id,
-      freezing(purchase, frozen, made, daysInFreezerOf(purchase)),
+      freezing(purchase, frozen, made.at, daysInFreezerOf(purchase)),
     );
     computeExpiry(purchase.id);
   });

@@ -70,7 +70,8 @@ export function computeExpiryAnew() {
 export function freezeWhatIsSoldFrozen() {
   const unfrozen = all<Bought & { id: number; boughtAt: string }>(
     `SELECT id, productId, invoiceId, coalesce(purchaseDate, recordedAt) AS boughtAt FROM purchases
-     WHERE status = 'IN_STOCK' AND NOT frozen AND daysFrozen = 0 AND frozenChangedAt IS NULL`,
+     WHERE status = 'IN_STOCK' AND NOT frozen AND daysFrozen = 0
+     AND id NOT IN (SELECT recordId FROM changeTimes WHERE tableName = 'purchases' AND field = 'frozen')`,
   );
   for (const { id, productId, invoiceId, boughtAt } of unfrozen) {
     if (!isSoldFrozen({ productId, invoiceId })) continue;

@@ -1,7 +1,8 @@
 import '../invoices/tables.ts';
 import '../products/tables.ts';
+import { takeOverTimes } from '../core/changeTimes.ts';
 import { db } from '../core/database.ts';
-import { databaseStep, defineTables } from '../core/databaseUpdates.ts';
+import { databaseStep, defineTables, dropColumn } from '../core/databaseUpdates.ts';
 import type { Shelf } from '../core/shelves.ts';
 
 export type Purchase = {
@@ -34,12 +35,6 @@ export type Purchase = {
   daysFrozen: number;
   /** Null while every package is full, and if nobody knows when one was opened. */
   openedAt: string | null;
-  /** When its status or quantity was last changed. */
-  changedAt: string | null;
-  /** When a user last put it into the freezer or took it out. */
-  frozenChangedAt: string | null;
-  /** When a user last set its expiration date. */
-  dateChangedAt: string | null;
   /**
    * Only set in searches for purchases that can be used for an ingredient: how well this one fits.
    */
@@ -52,6 +47,15 @@ declare module '../core/resolvers.ts' {
   interface Rows {
     PurchaseNode: Purchase;
   }
+}
+
+databaseStep('what people change apart in the pantry has a time of its own', () => {
+  takeOverTimes('purchases', 'changedAt', ['quantity']);
+  takeOverTimes('purchases', 'frozenChangedAt', ['frozen']);
+  takeOverTimes('purchases', 'dateChangedAt', ['expirationDate']);
+});
+for (const column of ['changedAt', 'frozenChangedAt', 'dateChangedAt']) {
+  dropColumn('purchases', column);
 }
 
 defineTables(`
@@ -80,10 +84,7 @@ defineTables(`
     frozen INTEGER NOT NULL DEFAULT 0,
     frozenAt TEXT,
     daysFrozen INTEGER NOT NULL DEFAULT 0,
-    openedAt TEXT,
-    changedAt TEXT,
-    frozenChangedAt TEXT,
-    dateChangedAt TEXT
+    openedAt TEXT
   );
   CREATE INDEX purchasesByStatus ON purchases (householdId, status, consumedAt);
   CREATE INDEX purchasesByProduct ON purchases (productId, householdId);

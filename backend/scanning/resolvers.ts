@@ -22,7 +22,7 @@ const UNKNOWN_PRODUCT = 'We don’t know this barcode yet';
 function putIntoPantry(user: User, product: Product, scannedAt: string) {
   const held = purchaseInStock(user.householdId, product.id);
   if (held) {
-    changePurchases(user.householdId, [held.id], { quantity: held.availableQuantity + 1 });
+    changePurchases(user.householdId, [held.id], { quantity: 1, shownQuantity: 0 });
     return held.id;
   }
   const [id] = addPurchases(user, [product.id], {

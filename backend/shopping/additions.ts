@@ -1,8 +1,9 @@
+import { acceptChange, type Made } from '../core/changeTimes.ts';
 import type { Member } from '../core/context.ts';
-import { addRow, changeRow, one, transaction } from '../core/database.ts';
+import { addRow, one, transaction } from '../core/database.ts';
 import { refuse } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
-import { type Made, madeOf } from '../core/timeOfChange.ts';
+import { madeOf } from '../core/timeOfChange.ts';
 import { openProducts } from '../products/productAccess.ts';
 import type { CoreIngredient } from '../products/tables.ts';
 import { isTitleTooLong, TITLE_TOO_LONG } from './listItems.ts';
@@ -24,7 +25,6 @@ type Addition = {
  */
 function addOnce({ id: userId, householdId }: Member, additions: Addition[], made: Made) {
   const ids: { added: number[]; known: number[] } = { added: [], known: [] };
-  const change = { changedAt: made.at, changedOn: made.on };
   transaction(() => {
     for (const { item, knownBy } of additions) {
       const [condition, ...values] = knownBy;
@@ -38,16 +38,16 @@ function addOnce({ id: userId, householdId }: Member, additions: Addition[], mad
         ...values,
       );
       if (known) {
-        // The new time protects the item from removals by other members that were made earlier but
-        // arrive later.
-        if (!known.completed) changeRow('shoppingListItems', known.id, change);
         ids.known.push(known.id);
       } else {
         const createdAt = new Date().toISOString();
-        const row = { ...item, ...change, householdId, userId, createdAt };
+        const row = { ...item, householdId, userId, createdAt };
         ids.added.push(addRow('shoppingListItems', row));
       }
     }
+    // Whatever is asked for now is protected from the ticks and removals of others that were made
+    // earlier but arrive later.
+    acceptChange('shoppingListItems', [...ids.added, ...ids.known], 'tick', made);
     wantedByPeople([...ids.added, ...ids.known]);
   });
   if (ids.added.length > 0) changed(householdId, 'list');

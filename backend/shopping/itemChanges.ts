@@ -1,9 +1,10 @@
+import { acceptChange, afterDifference, unchangedSince } from '../core/changeTimes.ts';
 import { all, changeRow, one, run, transaction } from '../core/database.ts';
 import { refuse } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
-import { madeOf, NOT_CHANGED_SINCE } from '../core/timeOfChange.ts';
+import { madeOf } from '../core/timeOfChange.ts';
 import type { Unit } from '../products/tables.ts';
-import { isTitleTooLong, listItems, TITLE_TOO_LONG } from './listItems.ts';
+import { isTitleTooLong, itemIdsOf, listItemsByIds, TITLE_TOO_LONG } from './listItems.ts';
 import { removeRecipesFromList } from './listRecipes.ts';
 import type { ListItem } from './tables.ts';
 import { meaningOf, measureOfOne } from './typedItem.ts';
@@ -13,31 +14,29 @@ const LARGEST_QUANTITY = 99_999;
 /** The application sends this text for a unit or a category that was removed. */
 const NONE = 'Null';
 
-const IN_LIST = 'householdId = ? AND id IN (SELECT value FROM json_each(?))';
+const SOME = 'SELECT value FROM json_each(?)';
 
-/** Ticks or unticks the items, or the whole list if there are no ids. */
+/**
+ * Ticks or unticks the items, or the whole list if there are no ids. Returns false if others have
+ * decided otherwise since.
+ */
 export function tickItems(
   householdId: number,
   ids: number[] | undefined,
   isTicked: boolean,
   made = madeOf(),
 ) {
+  const items = itemIdsOf(householdId, ids, 'onTheList');
+  const accepted = acceptChange('shoppingListItems', items, 'tick', made);
   const ticked = run(
-    `UPDATE shoppingListItems SET completed = ?, tickedAt = ?, changedAt = ?, changedOn = ?
-     WHERE ${NOT_CHANGED_SINCE} AND householdId = ? AND onTheList AND completed <> ?
-       AND (? IS NULL OR id IN (SELECT value FROM json_each(?)))`,
+    `UPDATE shoppingListItems SET completed = ?, tickedAt = ? WHERE completed <> ? AND id IN (${SOME})`,
     isTicked,
     isTicked ? made.at : null,
-    made.at,
-    made.on,
-    made.at,
-    made.on,
-    householdId,
     isTicked,
-    ids && 'some',
-    JSON.stringify(ids ?? []),
+    JSON.stringify(accepted),
   );
   if (ticked) changed(householdId, 'list');
+  return accepted.length > 0 || items.length === 0;
 }
 
 function unitNamed(name: string) {
@@ -64,6 +63,8 @@ function categoryNamed(name: string) {
 type Edit = {
   title?: string | null;
   quantity?: number | null;
+  /** The quantity that the user saw. */
+  shownQuantity?: number | null;
   unit?: string | null;
   category?: string | null;
 };
@@ -78,7 +79,6 @@ function checked({ quantity, unit, category, ...edit }: Edit) {
   }
   return {
     title,
-    quantity,
     unitId: unit == null ? undefined : unitNamed(unit),
     categoryId: category == null ? undefined : categoryNamed(category),
   };
@@ -96,37 +96,63 @@ function measureAfter(
 }
 
 /**
- * Returns whether any of the items still exists, because an edit that arrives late must not restore
- * a deleted item.
+ * Returns the quantity after an edit. If the user saw another one than is stored, somebody else has
+ * changed it as well, and both changes count.
  */
-export function editItems(householdId: number, ids: number[], edit: Edit, made = madeOf()) {
-  const { title, quantity, unitId, categoryId } = checked(edit);
-  const items = listItems(
-    householdId,
-    'id IN (SELECT value FROM json_each(?))',
-    JSON.stringify(ids),
+function quantityAfter({ productId, ...item }: ListItem, { quantity, shownQuantity }: Edit) {
+  const stored = item.quantity ?? 0;
+  if (quantity == null) return undefined;
+  // The application sends 0 for no amount. Products always have an amount, which is at least one.
+  if (quantity === 0) return productId ? 1 : null;
+  if (shownQuantity == null || shownQuantity === stored) return quantity;
+  return (
+    afterDifference(stored, quantity - shownQuantity, LARGEST_QUANTITY) || (productId ? 1 : null)
   );
-  const isUnchanged = ({ changedAt, changedOn }: ListItem) =>
-    !changedAt || changedAt <= made.at || changedOn === made.on;
-  if (items.length > 0 && !items.some(isUnchanged)) refuse('Somebody has changed this item since');
+}
+
+/**
+ * Edits the items that still exist, because an edit that arrives late must not restore a deleted one.
+ * What somebody else has edited since stays as it is.
+ */
+export function editItems(
+  householdId: number,
+  ids: number[],
+  edit: Edit,
+  made = madeOf(),
+): 'done' | 'changed since' | 'deleted' {
+  const { title, unitId, categoryId } = checked(edit);
+  const items = listItemsByIds(householdId, ids);
+  if (items.length === 0) return 'deleted';
+  const existing = items.map(({ id }) => id);
+  let isDone = true;
+  const accepted = (field: string, isEdited: boolean) => {
+    if (!isEdited) return [];
+    const editable = acceptChange('shoppingListItems', existing, field, made);
+    if (editable.length === 0) isDone = false;
+    return editable;
+  };
   transaction(() => {
-    for (const item of items.filter(isUnchanged)) {
+    const titled = accepted('title', title !== undefined);
+    const measured = accepted('unit', unitId !== undefined);
+    const filed = accepted('category', categoryId !== undefined);
+    // Amounts that people change at the same time are added up, so none of them comes too late.
+    const isDifference = Boolean(edit.quantity && edit.shownQuantity != null);
+    const counted = accepted('quantity', edit.quantity != null && !isDifference);
+    for (const item of items) {
+      const { id } = item;
       const isText = item.itemType === 'MANUAL_STRING';
-      changeRow('shoppingListItems', item.id, {
-        ...(title && { title, ...(isText && meaningOf(title)) }),
-        // The application sends 0 for no amount. Products always have an amount, which is at least
-        // one.
-        quantity: quantity === 0 ? (item.productId ? 1 : null) : (quantity ?? undefined),
-        ...measureAfter(unitId, item),
-        ...(categoryId !== undefined && { categoryId, categoryIsChosen: true }),
-        changedAt: made.at,
-        changedOn: made.on,
+      changeRow('shoppingListItems', id, {
+        ...(title && titled.includes(id) && { title, ...(isText && meaningOf(title)) }),
+        ...((isDifference || counted.includes(id)) && { quantity: quantityAfter(item, edit) }),
+        ...measureAfter(measured.includes(id) ? unitId : undefined, item),
+        ...(filed.includes(id) && { categoryId, categoryIsChosen: true }),
       });
     }
-    if (quantity != null) wantedByPeople(items.map(({ id }) => id));
+    if (isDifference) acceptChange('shoppingListItems', existing, 'quantity', made);
+    wantedByPeople(isDifference ? existing : counted);
   });
-  if (items.length > 0) changed(householdId, 'list');
-  return items.length > 0;
+  changed(householdId, 'list');
+  return isDone ? 'done' : 'changed since';
 }
 
 /**
@@ -134,11 +160,12 @@ export function editItems(householdId: number, ids: number[], edit: Edit, made =
  * added again since.
  */
 export function deleteItems(householdId: number, ids: number[], made = madeOf()) {
-  const wanted = [made.at, made.on, householdId, JSON.stringify(ids)];
-  const isMeant = `${NOT_CHANGED_SINCE} AND ${IN_LIST}`;
   transaction(() => {
-    run(`DELETE FROM shoppingListItems WHERE recipeId IS NULL AND ${isMeant}`, ...wanted);
-    run(`UPDATE shoppingListItems SET deleted = 1 WHERE ${isMeant}`, ...wanted);
+    const meant = unchangedSince('shoppingListItems', itemIdsOf(householdId, ids), made);
+    acceptChange('shoppingListItems', meant, 'onTheList', made);
+    const some = JSON.stringify(meant);
+    run(`DELETE FROM shoppingListItems WHERE recipeId IS NULL AND id IN (${SOME})`, some);
+    run(`UPDATE shoppingListItems SET deleted = 1 WHERE id IN (${SOME})`, some);
     const emptied = all<{ recipeId: number }>(
       `SELECT recipeId FROM shoppingListItems WHERE householdId = ? AND recipeId NOT NULL
        GROUP BY recipeId HAVING min(deleted)`,

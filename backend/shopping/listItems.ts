@@ -25,6 +25,19 @@ export const listItems = (
 export const listItemById = (householdId: number, id: number | string | null | undefined) =>
   listItems(householdId, 'id = ?', Number(id))[0];
 
+/**
+ * Returns the ids of the household's items that fulfil the condition: of those that are given, or of
+ * all.
+ */
+export const itemIdsOf = (householdId: number, ids?: number[], condition = 'TRUE') =>
+  all<{ id: number }>(
+    `SELECT id FROM shoppingListItems WHERE householdId = ? AND ${condition}
+     AND (? IS NULL OR id IN (SELECT value FROM json_each(?)))`,
+    householdId,
+    ids && 'some',
+    JSON.stringify(ids ?? []),
+  ).map(({ id }) => id);
+
 /** Returns the items with these ids, or the whole list if there are none. */
 export const listItemsByIds = (householdId: number, ids?: number[]) =>
   ids

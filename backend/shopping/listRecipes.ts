@@ -1,13 +1,14 @@
+import { acceptChange, type Made, unchangedSince } from '../core/changeTimes.ts';
 import type { Member } from '../core/context.ts';
 import type { UnitType } from '../core/contract.d.ts';
 import { all, one, run, transaction } from '../core/database.ts';
 import { refuse } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
-import { type Made, madeOf, NOT_CHANGED_SINCE } from '../core/timeOfChange.ts';
+import { madeOf } from '../core/timeOfChange.ts';
 import { exactScale } from '../recipes/exactScale.ts';
 import { measuredLikeFood } from '../recipes/measures.ts';
 import type { Recipe, RecipeIngredient } from '../recipes/tables.ts';
-import { recipeItems, recipeOnList, TICKED } from './listItems.ts';
+import { itemIdsOf, recipeItems, recipeOnList, TICKED } from './listItems.ts';
 import { alsoWantedByPeople, wantedOnlyByPlans } from './wishes.ts';
 
 const LARGEST_SCALE = 100;
@@ -164,17 +165,13 @@ export const sizeRecipes = (householdId: number) =>
 
 /** Adds what a recipe needs to the list or leaves it out, even if it was deleted before. */
 export function putOnList(householdId: number, ids: number[], isWanted: boolean, made = madeOf()) {
+  const items = itemIdsOf(householdId, ids);
+  const accepted = acceptChange('shoppingListItems', items, 'onTheList', made);
   run(
-    `UPDATE shoppingListItems SET onTheList = ?, completed = 0, tickedAt = NULL, deleted = 0,
-       changedAt = ?, changedOn = ?
-     WHERE ${NOT_CHANGED_SINCE} AND householdId = ? AND id IN (SELECT value FROM json_each(?))`,
+    `UPDATE shoppingListItems SET onTheList = ?, completed = 0, tickedAt = NULL, deleted = 0
+     WHERE id IN (SELECT value FROM json_each(?))`,
     isWanted,
-    made.at,
-    made.on,
-    made.at,
-    made.on,
-    householdId,
-    JSON.stringify(ids),
+    JSON.stringify(acceptChange('shoppingListItems', accepted, 'tick', made)),
   );
   changed(householdId, 'list');
 }
@@ -185,12 +182,10 @@ export function putOnList(householdId: number, ids: number[], isWanted: boolean,
  */
 export function takeRecipeOff(householdId: number, recipeId: number, made: Made) {
   transaction(() => {
+    const items = recipeItems(householdId, recipeId).map(({ id }) => id);
     run(
-      `DELETE FROM shoppingListItems WHERE ${NOT_CHANGED_SINCE} AND householdId = ? AND recipeId = ?`,
-      made.at,
-      made.on,
-      householdId,
-      recipeId,
+      'DELETE FROM shoppingListItems WHERE id IN (SELECT value FROM json_each(?))',
+      JSON.stringify(unchangedSince('shoppingListItems', items, made)),
     );
     if (!recipeOnList(householdId, recipeId)?.onTheListItemsCount) {
       removeRecipesFromList(householdId, [recipeId]);

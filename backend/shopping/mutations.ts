@@ -1,5 +1,5 @@
 import { all, one, transaction } from '../core/database.ts';
-import { outcome, refused, success } from '../core/errors.ts';
+import { CHANGED_SINCE, outcome, refused, success } from '../core/errors.ts';
 import { idsOf } from '../core/ids.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { madeOf } from '../core/timeOfChange.ts';
@@ -32,13 +32,25 @@ function productsInPantry(householdId: number, categoryFilter?: string | null) {
   ).map(({ productId }) => productId);
 }
 
+/** Without ids, the answer is about the whole list. */
+type NamedItems = { success: boolean; message?: string; itemIds?: number[] };
+
+declare module '../core/resolvers.ts' {
+  interface Rows {
+    ShoppingListItemsPayload: NamedItems;
+  }
+}
+
 export const mutations = defineResolvers({
+  ShoppingListItemsPayload: {
+    items: ({ itemIds }, _, context) => listItemsByIds(context.requireHousehold().id, itemIds),
+  },
   Mutation: {
     checkUncheckShoppingListItems(_, { itemIds, checked, updateAll, ...made }, context) {
       const { id } = context.requireHousehold();
       const ids = updateAll ? undefined : idsOf(itemIds);
-      tickItems(id, ids, checked, madeOf(made));
-      return { ...success, items: () => listItemsByIds(id, ids) };
+      const isDone = tickItems(id, ids, checked, madeOf(made));
+      return { ...(isDone ? success : refused(CHANGED_SINCE)), itemIds: ids };
     },
     addRecipeToShoppingList(_, { recipeId, recipeIngredientIdsToAdd, scaleFactor }, context) {
       const user = context.requireUser();
@@ -108,11 +120,12 @@ export const mutations = defineResolvers({
         transaction(() => {
           if (onTheList != null) putOnList(id, ids, onTheList, made);
           const isEdit = Object.values(edit).some(value => value != null);
-          if (!isEdit || editItems(id, ids, edit, made)) return success;
-          return refused('The item is no longer on your list');
+          const result = isEdit ? editItems(id, ids, edit, made) : 'done';
+          if (result === 'deleted') return refused('The item is no longer on your list');
+          return result === 'done' ? success : refused(CHANGED_SINCE);
         }),
       );
-      return { ...answer, items: () => listItemsByIds(id, ids) };
+      return { ...answer, itemIds: ids };
     },
     deleteShoppingListItems(_, { itemIds, ...made }, context) {
       deleteItems(context.requireHousehold().id, idsOf(itemIds), madeOf(made));

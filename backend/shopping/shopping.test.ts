@@ -158,43 +158,68 @@ test('late changes neither restore deleted items nor remove new ones', async () 
 
 const MONTH_S = 30 * 86_400;
 const WAITED = `madeSecondsAgo: ${MONTH_S}, deviceUuid: "phone"`;
+const CHANGED_SINCE = 'Somebody has changed this item since';
 
-for (const [what, waiting, then] of [
-  ['tick', 'checkUncheckShoppingListItems(checked: true, updateAll: false, itemIds: ', false],
-  ['removal', 'deleteShoppingListItems(itemIds: ', false],
-  ['edit', 'updateShoppingListItems(quantity: 7, itemIds: ', false],
-] as const) {
-  test(`a ${what} that waited on a phone leaves out what was asked for since, but not that phone's own changes`, async () => {
-    const read = async () => (await readList()).items.map(item => [item.completed, item.quantity]);
-    await change(ADD_MILK);
-    const [{ id }] = (await readList()).items;
+const tickOf = (id: string) =>
+  `checkUncheckShoppingListItems(checked: true, updateAll: false, itemIds: [${id}])`;
+const editOf = (id: string, values: string) =>
+  `updateShoppingListItems(itemIds: [${id}], ${values})`;
+const late = (mutation: string) => mutation.replace(/\)$/, `, ${WAITED})`);
+
+test('a tick or removal that waited on a phone leaves out what was asked for since, but not that phone’s own changes', async () => {
+  for (const waiting of [tickOf, (id: string) => `deleteShoppingListItems(itemIds: [${id}])`]) {
+    run('DELETE FROM shoppingListItems');
+    const { itemIds: [id] = [] } = await change(ADD_MILK, 'itemIds');
     // Adding the milk again is answered with "already in your list", but it protects the item from
     // earlier changes.
     await change(ADD_MILK, 'success', sam);
-    await change(`${waiting}[${id}], ${WAITED})`);
-    assert.deepEqual(await read(), [[then, 1]]);
+    const ticks = async () => (await readList()).items.map(({ completed }) => completed);
+    await change(late(waiting(id)));
+    assert.deepEqual(await ticks(), [false]);
 
-    run("UPDATE shoppingListItems SET changedOn = 'phone'");
-    await change(`${waiting}[${id}], ${WAITED})`);
-    assert.notDeepEqual(await read(), [[then, 1]]);
+    run("UPDATE changeTimes SET changedOn = 'phone'");
+    await change(late(waiting(id)));
+    assert.notDeepEqual(await ticks(), [false]);
+  }
+});
+
+test('a late change is only outdated by a later one of the same kind, and hears what stands', async () => {
+  const { itemIds: [id] = [] } = await change(ADD_EGGS, 'itemIds');
+  run('DELETE FROM changeTimes');
+  const ITEMS = 'success message items { title quantity completed }';
+  await change(editOf(id, 'title: "Brown eggs", quantity: 6'), 'success', sam);
+  assert.deepEqual(await change(late(tickOf(id)), ITEMS), {
+    success: true,
+    message: null,
+    items: [{ title: 'Brown eggs', quantity: 6, completed: true }],
   });
-}
+  assert.equal((await change(late(editOf(id, 'unit: "cup"')))).success, true);
+  for (const outdated of ['title: "White eggs"', 'quantity: 2']) {
+    assert.deepEqual(await change(late(editOf(id, outdated)), ITEMS), {
+      success: false,
+      message: CHANGED_SINCE,
+      items: [{ title: 'Brown eggs', quantity: 6, completed: true }],
+    });
+  }
+  await change(tickOf(id).replace('true', 'false'), 'success', sam);
+  assert.equal((await change(late(tickOf(id)))).message, CHANGED_SINCE);
+});
 
-test('whoever edits an item hears if somebody else has changed it since', async () => {
+test('an amount that two people change at once contains both changes', async () => {
   const { itemIds: [id] = [] } = await change(ADD_MILK, 'itemIds');
-  await change(`updateShoppingListItems(itemIds: [${id}], quantity: 3)`, 'success', sam);
-  const late = `updateShoppingListItems(itemIds: [${id}], title: "Oat milk", ${WAITED})`;
-  assert.deepEqual(await change(late), {
-    success: false,
-    message: 'Somebody has changed this item since',
-  });
+  const quantityAfter = async (quantity: number, shown: number) => {
+    await change(editOf(id, `quantity: ${quantity}, shownQuantity: ${shown}`));
+    return (await readList()).items[0].quantity;
+  };
+  assert.equal(await quantityAfter(3, 1), 3);
+  assert.equal(await quantityAfter(2, 1), 4);
+  assert.equal(await quantityAfter(1, 9), 1);
 });
 
 test('an item that was ticked after a late request to add it isn’t added again', async () => {
   await change(ADD_TEXT);
   await change(TICK_ALL);
-  const late = ADD_TEXT.replace(')', `, ${WAITED})`);
-  assert.equal((await change(late)).success, false);
+  assert.equal((await change(late(ADD_TEXT))).success, false);
   assert.equal((await readList()).items.length, 1);
 });
 

@@ -2,8 +2,9 @@ import '../invoices/tables.ts';
 import '../plans/tables.ts';
 import '../products/tables.ts';
 import '../recipes/tables.ts';
+import { takeOverTimes } from '../core/changeTimes.ts';
 import { db } from '../core/database.ts';
-import { defineTables } from '../core/databaseUpdates.ts';
+import { databaseStep, defineTables, dropColumn } from '../core/databaseUpdates.ts';
 
 export type StoredItem = {
   householdId: number;
@@ -34,9 +35,6 @@ export type StoredItem = {
    */
   deleted: number;
   createdAt: string;
-  /** The time and the device of the last change: see `timeOfChange.ts`. */
-  changedAt?: string | null;
-  changedOn?: string | null;
 };
 
 /** An item with the fields that come from its product or food. */
@@ -65,6 +63,12 @@ declare module '../core/resolvers.ts' {
   }
 }
 
+databaseStep('what people change apart on the list has a time of its own', () =>
+  takeOverTimes('shoppingListItems', 'changedAt', ['tick', 'quantity', 'title', 'onTheList']),
+);
+dropColumn('shoppingListItems', 'changedAt');
+dropColumn('shoppingListItems', 'changedOn');
+
 defineTables(`
   CREATE TABLE shoppingListItems (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
@@ -86,8 +90,6 @@ defineTables(`
     tickedAt TEXT,
     deleted INTEGER NOT NULL DEFAULT 0,
     createdAt TEXT NOT NULL,
-    changedAt TEXT,
-    changedOn TEXT,
     UNIQUE (householdId, recipeIngredientId)
   );
   CREATE INDEX listItemsByHousehold ON shoppingListItems (householdId, productId);
