@@ -78,7 +78,8 @@ export function takeOverTimes(table: string, column: string, fields: string[]) {
   if (!columnsOf(table).includes(column)) return;
   run(
     `INSERT OR IGNORE INTO changeTimes (tableName, recordId, field, changedAt)
-     SELECT ?, id, value, ${column} FROM ${table}, json_each(?) WHERE ${column} NOT NULL`,
+     SELECT ?, ${table}.id, fields.value, ${column} FROM ${table}, json_each(?) AS fields
+     WHERE ${column} NOT NULL`,
     table,
     JSON.stringify(fields),
   );

@@ -43,7 +43,8 @@ earlier.exec(`
     productId INTEGER NOT NULL REFERENCES products(id) ON DELETE CASCADE,
     status TEXT NOT NULL DEFAULT 'IN_STOCK',
     availableQuantity REAL NOT NULL DEFAULT 1,
-    recordedAt TEXT NOT NULL
+    recordedAt TEXT NOT NULL,
+    changedAt TEXT
   );
 
   INSERT INTO households (id, name, adminId, inviteCode) VALUES (7, 'Whitfield', 1, 'GARDEN24');
@@ -52,8 +53,8 @@ earlier.exec(`
     (30, 7, 'gone@larderix.example', '2026-01-01');
   DELETE FROM users WHERE id = 30;
   INSERT INTO products (id, productName, brand) VALUES (4, 'Pickled Beets', 'Homemade');
-  INSERT INTO purchases (householdId, userId, productId, availableQuantity, recordedAt)
-    VALUES (7, 1, 4, 0.5, '2026-01-02');
+  INSERT INTO purchases (householdId, userId, productId, availableQuantity, recordedAt, changedAt)
+    VALUES (7, 1, 4, 0.5, '2026-01-02', '2026-01-03');
 
   CREATE TABLE jars (id INTEGER PRIMARY KEY, label TEXT, shape TEXT);
   INSERT INTO jars (label, shape) VALUES ('Plums', 'round');
@@ -62,6 +63,7 @@ earlier.close();
 
 const { ask } = await import('./testing.ts');
 const { sessionToken } = await import('../accounts/tokens.ts');
+const { acceptChange } = await import('./changeTimes.ts');
 const { all, db, one } = await import('./database.ts');
 const { databaseStep, defineTables, dropColumn } = await import('./databaseUpdates.ts');
 
@@ -92,6 +94,12 @@ test('the data of an earlier version are kept and work with new features', async
       ],
     },
   });
+});
+
+test('what was changed before the update isn’t outdated by an earlier change that arrives after it', () => {
+  const change = { at: '2026-01-02', on: 'phone' };
+  assert.deepEqual(acceptChange('purchases', [1], 'quantity', change), []);
+  assert.deepEqual(acceptChange('purchases', [1], 'frozen', change), [1]);
 });
 
 test('ids of deleted users aren’t used again, so that an old session can’t open a new account', async () => {
