@@ -37,6 +37,15 @@ export const purchaseInStock = (householdId: number, productId?: number) =>
     productId,
   );
 
+/** Returns the package of a product that expires first. */
+export const nextPurchaseToUse = (householdId: number, productId: number) =>
+  one<Purchase>(
+    `SELECT * FROM purchases WHERE householdId = ? AND productId = ? AND status = 'IN_STOCK'
+     ORDER BY expirationDate IS NULL, expirationDate, recordedAt`,
+    householdId,
+    productId,
+  );
+
 export const ownPurchase = (user: Member, id: unknown): Purchase =>
   purchaseOf(user, id) ?? notFound('Purchase');
 

@@ -5,9 +5,10 @@ import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { sortedConnection } from '../core/sortedConnection.ts';
 import { madeOf } from '../core/timeOfChange.ts';
-import { purchaseInStock, purchaseOf } from '../pantry/purchaseAccess.ts';
+import { nextPurchaseToUse, purchaseInStock, purchaseOf } from '../pantry/purchaseAccess.ts';
 import { changePurchases } from '../pantry/purchaseChanges.ts';
 import { addPurchases } from '../pantry/purchases.ts';
+import type { Purchase } from '../pantry/tables.ts';
 import { productByBarcode } from '../products/barcodes.ts';
 import type { Product } from '../products/tables.ts';
 import { addProductsToList } from '../shopping/additions.ts';
@@ -18,19 +19,22 @@ import type { Scan } from './tables.ts';
 
 const UNKNOWN_PRODUCT = 'We don’t know this barcode yet';
 
-/** Scanning another unit of the same product adds one to its quantity. */
+/** Each package is a purchase of its own, because it has its own date. */
 function putIntoPantry(user: User, product: Product, scannedAt: string) {
-  const held = purchaseInStock(user.householdId, product.id);
-  if (held) {
-    changePurchases(user.householdId, [held.id], { quantity: 1, shownQuantity: 0 });
-    return held.id;
-  }
   const [id] = addPurchases(user, [product.id], {
     storeName: 'Barcode Scan',
     recordedAt: scannedAt,
   });
   changed(user.householdId, 'pantry');
   return id;
+}
+
+/** Takes one package out of the pantry, of which a purchase can contain several. */
+function takeOut(user: User, { id, availableQuantity }: Purchase) {
+  const shownQuantity = availableQuantity;
+  const quantity = shownQuantity - 1;
+  const change = quantity > 0 ? { quantity, shownQuantity } : { status: 'Consumed' };
+  changePurchases(user.householdId, [id], change);
 }
 
 export const resolvers = defineResolvers({
@@ -66,8 +70,8 @@ export const resolvers = defineResolvers({
     removePurchaseByBarcode(_, { barcodeUpc }, context) {
       const user = context.requireUser();
       const product = productByBarcode(barcodeUpc ?? '');
-      const held = product && purchaseInStock(user.householdId, product.id);
-      if (held) changePurchases(user.householdId, [held.id], { status: 'Consumed' });
+      const held = product && nextPurchaseToUse(user.householdId, product.id);
+      if (held) takeOut(user, held);
       recordScan(user, barcodeUpc ?? '', { scanType: 'REMOVE_FROM_PANTRY', purchaseId: held?.id });
       if (held) {
         return {

@@ -22,12 +22,13 @@ test('scanned barcodes add products to the pantry or remove them, and the last s
 
   const first = { availableQuantity: 1, storeName: 'Barcode Scan' };
   assert.deepEqual((await scan('scanBarcode', upc)).purchase, first);
-  assert.equal((await scan('scanBarcode', `0${upc}`)).purchase?.availableQuantity, 2);
+  assert.deepEqual((await scan('scanBarcode', `0${upc}`)).purchase, first, 'another package');
   assert.match(String((await scan('scanBarcode', '999999999999')).message), /don’t know/);
   await change(grace, `updateScannedBarcode(barcodeUpc: "${upc}") { message }`);
-  const removed = await scan('removePurchaseByBarcode', upc);
-  assert.equal(removed.purchase?.availableQuantity, 2, 'a scan that is only kept adds nothing');
-  assert.match(String(removed.message), /was removed from your pantry/);
+  for (const _ of ['first package', 'second package']) {
+    const { message } = await scan('removePurchaseByBarcode', upc);
+    assert.match(String(message), /was removed from your pantry/);
+  }
   assert.match(String((await scan('removePurchaseByBarcode', upc)).message), /not in your pantry/);
 
   const history = await ask<{
@@ -71,4 +72,25 @@ test('food that was scanned without a connection is as old as its scan', async (
   );
   const secondsAgo = (Date.now() - Date.parse(purchase.recordedAt)) / 1000;
   assert.ok(Math.abs(secondsAgo - WEEK_S) < 60, purchase.recordedAt);
+});
+
+test('one can out of six leaves five', async () => {
+  const { data } = await ask<{ allProducts: { edges: { node: { id: string; upc: string } }[] } }>(
+    grace,
+    '{ allProducts(first: 1, searchTerm: "tomato soup") { edges { node { id upc } } } }',
+  );
+  const { id, upc } = data.allProducts.edges[0].node;
+  const { purchase } = await change<{ purchase: { id: string } }>(
+    grace,
+    `createPurchase(productId: ${id}) { purchase { id } }`,
+  );
+  await change(
+    grace,
+    `updatePurchase(purchaseId: ${purchase.id}, availableQuantity: 6) { message }`,
+  );
+  const scanned = await change<{ purchase: object }>(
+    grace,
+    `removePurchaseByBarcode(barcodeUpc: "${upc}") { purchase { id status availableQuantity } }`,
+  );
+  assert.deepEqual(scanned.purchase, { id: purchase.id, status: 'IN_STOCK', availableQuantity: 5 });
 });
