@@ -7,7 +7,7 @@ import { defineResolvers } from '../core/resolvers.ts';
 import type { Product } from '../products/tables.ts';
 import { addProductsToList } from '../shopping/additions.ts';
 import { deleteItems, editItems, tickItems } from '../shopping/itemChanges.ts';
-import { locationById } from '../stores/locations.ts';
+import { locationById } from '../stores/findLocations.ts';
 import { existingCart } from './carts.ts';
 import { chooseQuantity, decide, UNDECIDED } from './decisions.ts';
 import { entriesOf } from './entries.ts';

@@ -64,7 +64,9 @@ const idOf = (table: string, column: string, name: string) =>
 const milk = idOf('products', 'productName', 'Whole Milk');
 
 beforeEach(async () => {
-  for (const table of ['shoppingListItems', 'listRecipes', 'carts']) run(`DELETE FROM ${table}`);
+  for (const table of ['shoppingListItems', 'listRecipes', 'carts', 'purchases']) {
+    run(`DELETE FROM ${table}`);
+  }
   await change('locationMutation(zipCode: "97214")');
   await change(`addProductsToShoppingList(productIds: [${milk}])`);
 });
@@ -391,6 +393,44 @@ test('another branch has its own prices, and one without delivery and pickup is 
   assert.equal((await move(closed.id)).message, "The location doesn't offer delivery or pickup");
   assert.equal((await move(open.id)).success, true);
   assert.equal((await krogers()).storeLocation?.id, open.id);
+});
+
+test('a cart begins at a branch that sells online, and follows the household to another place', async () => {
+  const branches = async () =>
+    (
+      await ask<{
+        shoppingCarts: {
+          edges: { node: { storeLocation: { name: string; state: string; hasPickup: boolean } } }[];
+        };
+      }>(nora, '{ shoppingCarts { edges { node { storeLocation { name state hasPickup } } } } }')
+    ).data.shoppingCarts.edges.map(({ node }) => node.storeLocation);
+  // The Walmart next to this ZIP code sells nothing online.
+  await change('locationMutation(zipCode: "10001")');
+  assert.ok((await branches()).every(({ hasPickup }) => hasPickup));
+
+  await change('locationMutation(zipCode: "43215")');
+  const { id, store } = await krogers();
+  const { data } = await ask<{ storeLocations: { edges: { node: { id: string } }[] } }>(
+    nora,
+    `{ storeLocations(storeId: ${store.id}) { edges { node { id } } } }`,
+  );
+  for (const { node } of data.storeLocations.edges) {
+    await change(`changeShoppingCartLocation(cartId: ${id}, locationId: ${node.id})`);
+  }
+  assert.ok((await branches()).every(({ name }) => !name.includes('Bank')));
+  await change('locationMutation(zipCode: "75201")');
+  assert.deepEqual([...new Set((await branches()).map(({ state }) => state))], ['TX']);
+});
+
+test('what the household has paid at a store comes before computed prices', async () => {
+  const { store, lines } = await krogers();
+  run(
+    `INSERT INTO purchases (householdId, productId, storeId, price, purchasedQuantity, purchaseDate, recordedAt)
+     SELECT householdId, ?, ?, 6.5, 2, datetime(), datetime() FROM users WHERE firstName = 'Nora'`,
+    lines[0].product.id,
+    store.id,
+  );
+  assert.equal((await krogers()).lines[0].price, 3.25);
 });
 
 test('users can’t read or change the cart of another household', async () => {

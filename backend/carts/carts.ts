@@ -2,6 +2,7 @@ import { addRow, all, noteInPassing, one } from '../core/database.ts';
 import { notFound } from '../core/errors.ts';
 import type { ListItem } from '../shopping/tables.ts';
 import { nearestLocations } from '../stores/nearby.ts';
+import { paidPrices } from '../stores/paidPrices.ts';
 import type { Store } from '../stores/tables.ts';
 import { buildLines } from './cartBuilder.ts';
 import { type Entry, entriesOf } from './entries.ts';
@@ -15,9 +16,10 @@ type Household = { id: number; preferredStoreId: number | null };
  */
 function storesFor({ id, preferredStoreId }: Household) {
   const nearest = nearestLocations(id);
+  const paid = paidPrices(id);
   return all<Store>('SELECT * FROM stores WHERE shoppingCartEnabled OR id = ?', preferredStoreId)
     .filter(store => nearest.has(store.id) || store.id === preferredStoreId)
-    .map(store => ({ store, nearestLocationId: nearest.get(store.id) ?? null }));
+    .map(store => ({ store, paid, nearestLocationId: nearest.get(store.id) ?? null }));
 }
 
 function storedCart(householdId: number, storeId: number) {
@@ -41,16 +43,16 @@ type Nearby = ReturnType<typeof storesFor>[number];
 
 function cartAt(
   householdId: number,
-  { store, nearestLocationId }: Nearby,
+  { store, paid, nearestLocationId }: Nearby,
   entries: Entry[],
 ): Cart | undefined {
   const cart = storedCart(householdId, store.id);
   if (!cart) return undefined;
-  const locationId = cart.locationId ?? nearestLocationId;
-  const lines = buildLines(cart, { store, locationId }, entries);
+  const shop = { store, paid, locationId: cart.locationId ?? nearestLocationId };
+  const lines = buildLines(cart, shop, entries);
   const covered = new Set(lines.flatMap(({ items }) => items));
   const missing = entries.flatMap(({ items }) => items).filter(item => !covered.has(item));
-  return { ...cart, locationId, store, lines, missingItemsCount: foodsIn(missing).size };
+  return { ...cart, ...shop, lines, missingItemsCount: foodsIn(missing).size };
 }
 
 export function cartsOf(household: Household) {

@@ -2,16 +2,19 @@ import { all, type Value } from '../core/database.ts';
 import { type Avoided, unfitProducts } from '../foods/avoided.ts';
 import type { Product } from '../products/tables.ts';
 import { wordBeginnings } from '../products/wordSearch.ts';
+import type { PaidPrice } from '../stores/paidPrices.ts';
 import { priceAt } from '../stores/prices.ts';
 import type { Store } from '../stores/tables.ts';
 import type { StoreProduct } from './tables.ts';
 
-/** A retailer, and the branch whose prices are used. */
-export type Shop = { store: Store; locationId: number | null };
+/** A retailer, the branch whose prices are used, and what the household has paid there. */
+export type Shop = { store: Store; locationId: number | null; paid: PaidPrice };
 
 export type Offer = { product: Product; price: number; discount: number | null };
 
-export function offerAt({ store, locationId }: Shop, product: Product): Offer | undefined {
+export function offerAt({ store, locationId, paid }: Shop, product: Product): Offer | undefined {
+  const lastPrice = paid(store.id, product.id);
+  if (lastPrice) return { product, price: lastPrice, discount: null };
   const price = priceAt(store, product, locationId);
   return price ? { product, ...price } : undefined;
 }

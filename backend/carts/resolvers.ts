@@ -7,7 +7,7 @@ import { chosenNames } from '../products/productLists.ts';
 import { categoryById, ratingsOf, unitById } from '../products/productNodes.ts';
 import type { ProductCategory } from '../products/tables.ts';
 import { listItems } from '../shopping/listItems.ts';
-import { locationById } from '../stores/locations.ts';
+import { locationById } from '../stores/findLocations.ts';
 import { cartChanges, lineOf } from './cartChanges.ts';
 import { cartOf, cartsOf, existingCart } from './carts.ts';
 import { productsMeant, replacementsFor } from './choices.ts';

@@ -3,6 +3,7 @@ import { run } from '../core/database.ts';
 import { databaseStep, defineTables } from '../core/databaseUpdates.ts';
 import type { Product } from '../products/tables.ts';
 import type { ListItem } from '../shopping/tables.ts';
+import type { PaidPrice } from '../stores/paidPrices.ts';
 import type { Store } from '../stores/tables.ts';
 
 /** A household's cart at one retailer. Its contents are computed from the list. */
@@ -60,7 +61,12 @@ export type CartLine = {
   items: ListItem[];
 };
 
-export type Cart = StoredCart & { store: Store; lines: CartLine[]; missingItemsCount: number };
+export type Cart = StoredCart & {
+  store: Store;
+  paid: PaidPrice;
+  lines: CartLine[];
+  missingItemsCount: number;
+};
 
 export const inTheCart = (cart: Cart) => cart.lines.filter(line => !line.manuallyRemoved);
 
@@ -85,6 +91,9 @@ defineTables(`
     transferredItemIds TEXT NOT NULL DEFAULT '[]',
     UNIQUE (householdId, storeId)
   );
+  -- A chosen branch is near the ZIP code that the household had then.
+  CREATE TRIGGER branchesEnd AFTER UPDATE OF zipCode ON users WHEN new.zipCode IS NOT old.zipCode
+    BEGIN UPDATE carts SET locationId = NULL WHERE householdId = new.householdId; END;
   CREATE TABLE cartLines (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
     cartId INTEGER NOT NULL REFERENCES carts(id) ON DELETE CASCADE,

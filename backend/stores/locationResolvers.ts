@@ -4,7 +4,7 @@ import { refused, success } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { managedConnection } from './connections.ts';
-import { closestLocation, findLocations, locationById, locationsNear } from './locations.ts';
+import { closestLocation, findLocations, locationById, locationsNear } from './findLocations.ts';
 import { zipCodeOf } from './nearby.ts';
 import { existingStore, storeById } from './stores.ts';
 import type { Store } from './tables.ts';

@@ -1,9 +1,11 @@
-import { all } from '../core/database.ts';
 import { stableRandom } from './stableRandom.ts';
 import type { Store } from './tables.ts';
-import { type Place, placeOf, placesNamed, placesWithin } from './zipCodes.ts';
+import { isCompany, type Place } from './zipCodes.ts';
 
-/** A branch of a retailer. Branches aren't stored but computed from the ZIP codes. */
+// Nobody gives away where the retailers have their branches, so these are invented. Whoever has a
+// source replaces `branchIn`, from which everything else about branches follows.
+
+/** A branch of a retailer. */
 export type StoreLocation = {
   id: number;
   storeId: number;
@@ -39,12 +41,15 @@ const BRANCHES: Record<string, { oneIn: number; states?: string }> = {
 
 const STREETS = ['Main Street', 'Market Street', 'Oak Avenue', 'River Road', 'Station Road'];
 
-const ZIP_CODES = 100_000;
+/** A branch's id is that of its retailer, followed by the five digits of the ZIP code. */
+export const ZIP_CODES = 100_000;
 
-function branchIn({ zip, city, state }: Place, store: Store): StoreLocation | undefined {
+/** Returns the retailer's branch in the area of a ZIP code, if there is one. */
+export function branchIn(place: Place, store: Store): StoreLocation | undefined {
+  const { zip, city, state } = place;
   const number = stableRandom(Number(zip), store.id);
   const { oneIn, states = state } = BRANCHES[store.name] ?? { oneIn: 0 };
-  if (!oneIn || number % oneIn > 0 || !states.includes(state)) return undefined;
+  if (!oneIn || number % oneIn > 0 || !states.includes(state) || isCompany(place)) return undefined;
   const detail = Math.floor(number / oneIn);
   const storeIdNumber = String(1000 + (detail % 8000));
   return {
@@ -62,58 +67,4 @@ function branchIn({ zip, city, state }: Place, store: Store): StoreLocation | un
     storeIdNumber,
     targetStoreIdNumber: store.name === 'Target' ? storeIdNumber : undefined,
   };
-}
-
-const storesWithBranches = () => all<Store>('SELECT * FROM stores WHERE locationsAvailable');
-
-export function locationById(id?: number | null) {
-  if (!id) return undefined;
-  const store = storesWithBranches().find(store => store.id === Math.floor(id / ZIP_CODES));
-  const place = placeOf(String(id % ZIP_CODES).padStart(5, '0'));
-  return store && place && branchIn(place, store);
-}
-
-const MILES_NEARBY = 12;
-const MOST_PER_RETAILER = 3;
-const MILES_BY_CAR = 40;
-
-const nearby = new Map<string, Place[]>();
-
-function placesNear(center: Place) {
-  const known = nearby.get(center.zip);
-  if (known) return known;
-  const found = placesWithin(MILES_NEARBY, center);
-  nearby.set(center.zip, found);
-  return found;
-}
-
-/**
- * Returns the branches of each retailer at which a household with this ZIP code would shop, the
- * nearest first.
- */
-export function locationsNear(zipCode?: string | null) {
-  const center = placeOf(zipCode);
-  if (!center) return [];
-  return storesWithBranches().flatMap(store =>
-    placesNear(center)
-      .flatMap(place => branchIn(place, store) ?? [])
-      .slice(0, MOST_PER_RETAILER),
-  );
-}
-
-/** Returns a retailer's branches near a ZIP code or in a city. */
-export function findLocations(store: Store, text: string) {
-  const center = placeOf(text);
-  const places = center ? placesWithin(MILES_BY_CAR, center) : placesNamed(text);
-  return places.flatMap(place => branchIn(place, store) ?? []);
-}
-
-/**
- * Returns the nearest branch for an address that ends with a city and a state, or undefined if the
- * city is unknown.
- */
-export function closestLocation(store: Store, address: string) {
-  const [place] = placesNamed(address.split(',').slice(-2).join(','));
-  if (!place) return undefined;
-  return { location: findLocations(store, place.zip)[0] };
 }

@@ -1,6 +1,8 @@
 import { one } from '../core/database.ts';
 import type { Product } from '../products/tables.ts';
-import { locationsNear } from './locations.ts';
+import { locationsNear } from './findLocations.ts';
+import type { StoreLocation } from './locations.ts';
+import { paidPrices } from './paidPrices.ts';
 import { priceAt } from './prices.ts';
 import { storeById } from './stores.ts';
 import type { Store } from './tables.ts';
@@ -12,10 +14,16 @@ export const zipCodeOf = (householdId: number) =>
     householdId,
   )?.zipCode;
 
-/** Returns the nearest branch of each retailer, by the retailer's id. */
+const sellsOnline = ({ hasDelivery, hasPickup }: StoreLocation) => hasDelivery || hasPickup;
+
+/**
+ * Returns the nearest branch of each retailer, by the retailer's id. One that sells online comes
+ * before nearer ones that don't.
+ */
 export function nearestLocations(householdId: number) {
+  const near = locationsNear(zipCodeOf(householdId));
   const nearest = new Map<number, number>();
-  for (const { id, storeId } of locationsNear(zipCodeOf(householdId))) {
+  for (const { id, storeId } of [...near.filter(sellsOnline), ...near]) {
     if (!nearest.has(storeId)) nearest.set(storeId, id);
   }
   return nearest;
@@ -23,9 +31,13 @@ export function nearestLocations(householdId: number) {
 
 /** Returns the product's prices in the stores nearby, the cheapest first. */
 export async function pricesNearby(householdId: number, product: Product) {
+  const paid = paidPrices(householdId);
   const prices = [...nearestLocations(householdId)].map(async ([storeId, locationId]) => {
     const store = (await storeById(storeId)) as Store;
-    return { store, price: priceAt(store, product, locationId)?.price };
+    return {
+      store,
+      price: paid(storeId, product.id) ?? priceAt(store, product, locationId)?.price,
+    };
   });
   return (await Promise.all(prices))
     .flatMap(({ store, price }) => (price ? { store, price } : []))

@@ -2,6 +2,9 @@ import type { Product } from '../products/tables.ts';
 import { stableRandom } from './stableRandom.ts';
 import type { Store } from './tables.ts';
 
+// Nobody gives away the retailers' prices and stock, so these are computed. Whoever has a source
+// replaces `priceAt`. What the household has really paid comes first: see `paidPrices.ts`.
+
 /** The price level of each retailer, and how many of a hundred products it doesn't sell. */
 const RETAILERS: Record<string, { level: number; missing: number }> = {
   Walmart: { level: 0.94, missing: 8 },
