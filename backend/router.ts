@@ -45,7 +45,7 @@ export function router(graphql: Awaited<ReturnType<typeof graphqlHandler>>) {
 
     const url = URL.parse(`http://${request.headers.host}${request.url}`);
     if (!url) return response.writeHead(400).end('There is no such address');
-    const { pathname, search } = url;
+    const { pathname, search, searchParams } = url;
     const [, first, second] = pathname.split('/');
     if (first === 'graphql') return graphql(request, response);
     if (first === 'static') return serveStatic(request, response);
@@ -58,7 +58,7 @@ export function router(graphql: Awaited<ReturnType<typeof graphqlHandler>>) {
       const query = [linkQuery(second), search.slice(1)].filter(Boolean).join('&');
       return response.writeHead(302, { location: `/?${query}` }).end();
     }
-    if (`/${first}` === AUTHORIZED) return serveAuthorized(response);
+    if (`/${first}` === AUTHORIZED) return serveAuthorized(searchParams, response);
     if (`/${first}` === UNSUBSCRIBE) return serveUnsubscribe(second, request, response);
     if (`/${first}` === STAND_INS && settings.retailerStandIns) {
       return serveStandIn(second, request, response);

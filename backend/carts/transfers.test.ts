@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
 import { addRow, one, run } from '../core/database.ts';
 import { settings } from '../core/settings.ts';
-import { ask, signIn } from '../core/testing.ts';
+import { address, ask, signIn } from '../core/testing.ts';
 import { readCart, tokenFor, writeCart } from '../standIns/customerCarts.ts';
 
 settings.retailerStandIns = true;
@@ -136,12 +136,58 @@ test('only a valid token of the same retailer opens a customer’s cart', async 
   assert.deepEqual(readCart('albertsons', 'nora'), {});
 });
 
+/** Opens the retailer's page for a user, and returns the state in its address. */
+async function stateFor(user: string) {
+  const { data } = await ask<{
+    allStores: { edges: { node: { authorizationUrl: string | null } }[] };
+  }>(user, '{ allStores { edges { node { authorizationUrl } } } }');
+  const url = data.allStores.edges.map(({ node }) => node.authorizationUrl).find(Boolean);
+  return new URL(url ?? '').searchParams.get('state') ?? '';
+}
+
+/** What the retailer does after the customer has agreed. */
+const comeBack = async (code: string, state = '') =>
+  (await fetch(`${address}/authorized?${new URLSearchParams({ code, state })}`)).status;
+
 test('Kroger’s customers have to give their consent, and the code for it is only valid for Kroger', async () => {
   assert.equal(await tokenAt('Kroger'), null);
-  assert.equal(await tokenAt('Kroger', await tokenFor('target', 'nora', 'code')), null);
-  const token = await tokenAt('Kroger', await tokenFor('kroger', 'nora', 'code'));
+  const foreign = await tokenFor('target', 'nora', 'code');
+  assert.equal(await comeBack(foreign, await stateFor(nora)), 200);
+  assert.equal(await tokenAt('Kroger', foreign), null);
+  const code = await tokenFor('kroger', 'nora', 'code');
+  assert.equal(await comeBack(code, await stateFor(nora)), 200);
+  const token = await tokenAt('Kroger', code);
   assert.equal((await transfer('Kroger', token)).success, true);
   assert.equal((await transfer('Kroger', 'old')).message, 'Unauthorized');
   // After the retailer has refused a token, the user has to give their consent again.
   assert.equal(await tokenAt('Kroger'), null);
+});
+
+test('no page can send the cart to another account, with a code of its own', async () => {
+  const stranger = () => tokenFor('kroger', 'stranger', 'code');
+  const [sam, mine] = [await signIn('Sam'), await stateFor(nora)];
+  const cases: [string, string, number][] = [
+    ['without a state', '', 400],
+    ['a guess', 'x'.repeat(mine.length), 400],
+    ['another user’s state', await stateFor(sam), 200],
+  ];
+  for (const [name, state, status] of cases) {
+    const code = await stranger();
+    assert.equal(await comeBack(code, state), status, name);
+    assert.equal(await tokenAt('Kroger', code), null, name);
+  }
+
+  const own = await tokenFor('kroger', 'nora', 'code');
+  assert.equal(await comeBack(own, mine), 200);
+  // The page may load twice, but a state that has its code takes no other.
+  assert.equal(await comeBack(own, mine), 200);
+  assert.equal(await comeBack(await stranger(), mine), 400);
+  assert.ok(await tokenAt('Kroger', own));
+  run('DELETE FROM cartCustomers');
+  assert.equal(await tokenAt('Kroger', own), null, 'the code was used');
+  assert.equal(await comeBack(own, mine), 400, 'the state was used');
+
+  const late = await stateFor(nora);
+  run("UPDATE authorizations SET expiresAt = '2020-01-01'");
+  assert.equal(await comeBack(own, late), 400, 'too late');
 });

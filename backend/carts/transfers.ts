@@ -12,6 +12,7 @@ import {
 } from '../standIns/customerCarts.ts';
 import { isExpired, moodFor } from '../standIns/moods.ts';
 import { siteName } from '../standIns/site.ts';
+import { redeemCode } from '../stores/authorizations.ts';
 import { customerFor, forgetCustomer, rememberCustomer } from '../stores/cartCustomers.ts';
 import { asksForConsent } from '../stores/retailers.ts';
 import { findStore } from '../stores/stores.ts';
@@ -98,7 +99,7 @@ export const transferResolvers = defineResolvers({
       const user = context.requireUser();
       const store = findStore(storeId) ?? notFound('Store');
       if (!settings.retailerStandIns) return null;
-      if (webToken) {
+      if (webToken && redeemCode(user.id, store.id, webToken)) {
         const authorized = await customerOf(siteName(store.name), webToken, 'code');
         if (authorized) rememberCustomer(user.id, store.id, authorized);
       }

@@ -13,7 +13,6 @@ const ALWAYS_NULL = [
   'Query.connectStoresOnboardingEnabled',
   'RecipeNode.fbLikeCount',
   'RecipeNode.pinterestLikeCount',
-  'StoreNode.nativeCheckoutEnabled',
   'UserNode.currentTimeOfDayContext',
 ];
 

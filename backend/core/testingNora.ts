@@ -56,6 +56,7 @@ addRow('collectedRecipes', { collectionId, recipeId });
 const place = { addressLine1: 'private', addressLine2: '', city: '', state: '', zipCode: '' };
 const addressId = addRow('deliveryAddresses', { userId, ...place, instructions: '' });
 addRow('cartCustomers', { userId, storeId: 1, customer: 'private' });
+addRow('authorizations', { stateHash: 'private', userId, storeId: 1, expiresAt: '2100-01-01' });
 const rating = { userId, subjectType: 'PRODUCT', subjectId: 1, recordedAt: updatedAt };
 
 /** These types hold only numbers, or texts that everybody may read. */

@@ -78,6 +78,7 @@ async function authorize(name: string, visit: Visit): Promise<Answer> {
   const back = URL.parse(query.get('redirect_uri') ?? '');
   if (back?.origin !== new URL(site).origin) return { ...page('Unknown program', ''), status: 400 };
   back.searchParams.set('code', await tokenFor(name, customer, 'code'));
+  back.searchParams.set('state', query.get('state') ?? '');
   return { redirect: back.href, cookies: { customer, loggedIn: 'yes' } };
 }
 

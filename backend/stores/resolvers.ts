@@ -7,6 +7,7 @@ import { settings } from '../core/settings.ts';
 import { fileAddress } from '../core/uploads.ts';
 import { hasStandIn } from '../standIns/index.ts';
 import { standInFor } from '../standIns/site.ts';
+import { beginAuthorization } from './authorizations.ts';
 import { AUTHORIZED } from './authorizedPage.ts';
 import { locationResolvers } from './locationResolvers.ts';
 import { nearestLocations } from './nearby.ts';
@@ -16,6 +17,10 @@ import type { Store } from './tables.ts';
 /** The retailer's own web site, or the one that replaces it for trying things out. */
 const siteOf = ({ name, url }: Store, origin: string) =>
   settings.retailerStandIns && hasStandIn(name) ? standInFor(name, origin) : url;
+
+/** Walmart's link is open to everybody. All others only take carts from their partners. */
+const takesCarts = ({ name }: Store) =>
+  name === 'Walmart' || (settings.retailerStandIns && hasStandIn(name));
 
 const storeResolvers = defineResolvers({
   Query: {
@@ -68,11 +73,16 @@ const storeResolvers = defineResolvers({
       const site = siteOf(store, origin);
       return store.signInPath && site && site + store.signInPath;
     },
-    authorizationUrl(store, _, { origin }) {
+    /** Each answer begins a new request, so this is only read to open the page. */
+    authorizationUrl(store, _, { origin, ...context }) {
       if (!settings.retailerStandIns || !asksForConsent(store)) return null;
-      const back = encodeURIComponent(`${origin}${AUTHORIZED}`);
-      return `${siteOf(store, origin)}/authorize?redirect_uri=${back}`;
+      const query = new URLSearchParams({
+        redirect_uri: `${origin}${AUTHORIZED}`,
+        state: beginAuthorization(context.requireUser().id, store.id),
+      });
+      return `${siteOf(store, origin)}/authorize?${query}`;
     },
+    nativeCheckoutEnabled: takesCarts,
   },
 });
 

@@ -101,6 +101,15 @@ defineTables(`
     PRIMARY KEY (connectionId, deviceUuid)
   ) WITHOUT ROWID;
 
+  -- Users whom a retailer asks whether their cart may be filled: see "authorizations.ts".
+  CREATE TABLE authorizations (
+    stateHash TEXT PRIMARY KEY,
+    userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
+    storeId INTEGER NOT NULL REFERENCES stores(id),
+    codeHash TEXT,
+    expiresAt TEXT NOT NULL
+  ) WITHOUT ROWID;
+
   -- Retailers that users would like to connect.
   CREATE TABLE storeRequests (
     userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,

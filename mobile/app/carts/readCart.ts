@@ -13,3 +13,7 @@ export const readCart = (cartId: string) =>
       fetchPolicy: 'network-only',
     })
     .catch(() => undefined);
+
+/** Returns the cart as it is now, or undefined if it is gone or can't be read. */
+export const existingCart = async (cartId: string) =>
+  (await readCart(cartId))?.data?.shoppingCart ?? undefined;

@@ -1,13 +1,14 @@
 import { useRef, useState } from 'react';
 import { useOnMount } from '../../components/hooks/useOnMount';
 import { WebView } from '../../components/webPages/WebView';
+import { logError } from '../../core/logging/log';
 import { closeScreen } from '../../core/navigation/closeScreen';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import type { PageMessage } from '../../platform/controls/WebPage.types';
 import { settings } from '../../platform/settings/settings';
-import { askForToken } from '../transfer/sendCart';
+import { askForAuthorizationUrl, askForToken } from '../transfer/sendCart';
 import { useCartTransfer } from '../transfer/useCartTransfer';
 
 /** After signing in, Kroger sends the user to this address, with a code as a parameter. */
@@ -34,11 +35,12 @@ export default function KrogerWebViewContainer({ route }: ScreenProps<'KrogerWeb
     closeScreen(route);
   }
 
-  function promptToAuthorize() {
+  async function promptToAuthorize() {
+    const authorizationUrl = await askForAuthorizationUrl(cart.id).catch(logError);
     stopWaiting();
-    if (!store.authorizationUrl) return fail();
+    if (!authorizationUrl) return fail();
     setInjectedScript(TELL_CODE);
-    setUrl(store.authorizationUrl);
+    setUrl(authorizationUrl);
   }
 
   const { showTransferingCart, stopWaiting } = useCartTransfer(cart, {
@@ -63,7 +65,7 @@ export default function KrogerWebViewContainer({ route }: ScreenProps<'KrogerWeb
     try {
       const accessToken = await askForToken(store.id, code);
       if (accessToken) showTransferingCart(accessToken);
-      else promptToAuthorize();
+      else await promptToAuthorize();
     } catch (error) {
       showFailure(error);
       stopWaiting();

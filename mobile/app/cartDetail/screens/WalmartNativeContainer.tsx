@@ -1,4 +1,5 @@
 import { MARK_CART_AS_TRANSFERRED_MUTATION } from '../../carts/catalog/cartChangesCatalog';
+import { existingCart } from '../../carts/readCart';
 import { useOnMount } from '../../components/hooks/useOnMount';
 import { send } from '../../core/graphql/send';
 import { closeScreen } from '../../core/navigation/closeScreen';
@@ -22,12 +23,16 @@ export default function WalmartNativeContainer(screen: ScreenProps<'WalmartNativ
   const { id: cartId, store } = cart;
 
   async function openCart() {
-    const { known, unknown } = linesToSend(cart);
+    // Signing in takes a while, in which somebody else may have changed the list.
+    const current = await existingCart(cartId);
+    if (!current) return ToastService.showNetworkErrorToast();
+    const { known, unknown } = linesToSend(current);
     if (known.length === 0) {
       return ToastService.showToast('Could not transfer cart. Please, try again later.');
     }
-    if (!(await openOutside(walmartLink(cart, known)))) return ToastService.showNetworkErrorToast();
-    reportTransfer(cart);
+    if (!(await openOutside(walmartLink(current, known))))
+      return ToastService.showNetworkErrorToast();
+    reportTransfer(current);
     await send(MARK_CART_AS_TRANSFERRED_MUTATION, { cartId });
     appStore.dispatch(promptTransferredSlItems({ cartId }));
     if (unknown.length > 0) {

@@ -12,6 +12,7 @@ import { useSheet } from '../../core/sheets';
 import { appStore } from '../../core/store/appStore';
 import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
+import { ToastService } from '../../core/toast/toastService';
 import { ItemsNotTransferredModal } from './ItemsNotTransferredModal';
 import { askWhetherToKeepItems, isSignInExpired, type RefusedItem } from './sendCart';
 
@@ -91,6 +92,8 @@ export function TransferingCartModal({
     closeSheet();
     const { itemsNotTransferred: cartItems } = result;
     if (!cartItems?.length) return;
+    // The toast about the other products would cover the panel's heading.
+    ToastService.hideToasts();
     const content = <ItemsNotTransferredModal cartItems={cartItems} storeName={store.name} />;
     appStore.dispatch(openModal({ content }));
   }

@@ -6,12 +6,12 @@ import { checkOut } from './checkOut';
 const navigate = jest.spyOn(NavigationService, 'navigate').mockReturnValue();
 const alert = jest.spyOn(alerts, 'alert').mockResolvedValue('');
 
-const cart = (cartType: string, transferedToRetailer = false) =>
+const cart = (cartType: string, transferedToRetailer = false, store = {}) =>
   ({
     id: '1',
     cartType,
     transferedToRetailer,
-    store: { name: 'Shop', url: 'https://shop.example/' },
+    store: { name: 'Shop', url: 'https://shop.example/', ...store },
   }) as ShoppingCartNode;
 
 beforeEach(() => jest.clearAllMocks());
@@ -24,11 +24,16 @@ const press = (text: string) => {
 test('each retailer has its own way to check out, and without one there is a message', () => {
   checkOut(cart('MEIJER'));
   expect(navigate).toHaveBeenCalledWith('MeijerWebViewContainer', { cart: cart('MEIJER') });
-  checkOut(cart('HEB'));
-  expect(alert.mock.lastCall?.slice(0, 2)).toEqual([
-    'Coming Soon',
-    'The shopping cart for Shop is in Beta and will be available soon.',
-  ]);
+  navigate.mockClear();
+  for (const closed of [cart('HEB'), cart('MEIJER', false, { nativeCheckoutEnabled: false })]) {
+    alert.mockClear();
+    checkOut(closed);
+    expect(alert.mock.lastCall?.slice(0, 2)).toEqual([
+      'Coming Soon',
+      'The shopping cart for Shop is in Beta and will be available soon.',
+    ]);
+  }
+  expect(navigate).not.toHaveBeenCalled();
 });
 
 test('a second transfer needs a confirmation, because it can double the products at Walmart', () => {

@@ -17,10 +17,13 @@ const TRANSFER_SCREENS = {
   ALBERTSONS: 'AlbertsonsWebViewContainer',
 } as const;
 
-const transferScreen = ({ cartType }: ShoppingCartNode) =>
-  TRANSFER_SCREENS[cartType as keyof typeof TRANSFER_SCREENS] as
-    | (typeof TRANSFER_SCREENS)[keyof typeof TRANSFER_SCREENS]
-    | undefined;
+type TransferScreenName = (typeof TRANSFER_SCREENS)[keyof typeof TRANSFER_SCREENS];
+
+/** Most retailers only take carts from their partners, so not every back end can send them. */
+function transferScreen({ cartType, store }: ShoppingCartNode): TransferScreenName | undefined {
+  if (store.nativeCheckoutEnabled === false) return undefined;
+  return TRANSFER_SCREENS[cartType as keyof typeof TRANSFER_SCREENS];
+}
 
 const isWalmart = ({ cartType }: ShoppingCartNode) => cartType === 'WALMART';
 

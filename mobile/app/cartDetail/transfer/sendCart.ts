@@ -1,5 +1,6 @@
 import { TRANSFER_CART_MUTATION } from '../../carts/catalog/cartChangesCatalog';
 import {
+  AUTHORIZATION_URL_QUERY,
   RETAILER_CART_ITEMS_COUNT_QUERY,
   type ShoppingCartNode,
 } from '../../carts/catalog/cartsCatalog';
@@ -27,6 +28,16 @@ export async function askForToken(storeId: string, webToken?: string) {
     fetchPolicy: 'no-cache',
   });
   return data?.accessToken ?? undefined;
+}
+
+/** Resolves to the page on which the user allows the transfer, with a new secret at each call. */
+export async function askForAuthorizationUrl(cartId: string) {
+  const { data } = await client.query({
+    query: AUTHORIZATION_URL_QUERY,
+    variables: { cartId: Number(cartId) },
+    fetchPolicy: 'no-cache',
+  });
+  return data?.shoppingCart?.store.authorizationUrl ?? undefined;
 }
 
 export const isSignInExpired = (reason = '') => /session|unauthorized/i.test(reason);

@@ -31,7 +31,7 @@ export async function isSignedInAt(storeId: string) {
 
 /**
  * Replaces the transfer screen by the store's sign-in. Afterwards the transfer opens again, above
- * the cart.
+ * the cart. What the cart contains may have changed by then, so the transfer reads it anew.
  */
 export async function signInForTransfer(
   { navigation, route }: ScreenProps<TransferScreen>,

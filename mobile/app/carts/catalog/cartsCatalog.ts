@@ -8,7 +8,6 @@ const cartStoreGQL = graphql(`
     name
     imageLink
     loginUrl
-    authorizationUrl
     url
     nativeCheckoutEnabled
     locationsAvailable
@@ -201,6 +200,22 @@ export const CART_QUERY = graphql(
   `,
   [cartGQL],
 );
+
+/**
+ * The address of the page on which the user allows the retailer to take the cart. It contains a
+ * secret and works once, so it is never cached.
+ */
+export const AUTHORIZATION_URL_QUERY = graphql(`
+  query authorizationUrlQuery($cartId: Int) {
+    shoppingCart(cartId: $cartId) {
+      id
+      store {
+        id
+        authorizationUrl
+      }
+    }
+  }
+`);
 
 /** A cart with its items. */
 export type ShoppingCartNode = NonNullable<ResultOf<typeof CART_QUERY>['shoppingCart']>;

@@ -1,0 +1,41 @@
+import { createHash, randomBytes } from 'node:crypto';
+import { addRow, run } from '../core/database.ts';
+
+// A retailer sends its customer back with a code that opens their cart. Any page could send somebody
+// here with the code of another account, so a code only counts together with the unguessable state
+// that this server has added to the request, once, and for the user who made it.
+
+/** Some people look for their password first. */
+const MINUTES_TO_SIGN_IN = 60;
+
+const hashOf = (secret: string) => createHash('sha256').update(secret).digest('base64url');
+
+/** Notes that a user asks a retailer for access to their cart, and returns the state to send along. */
+export function beginAuthorization(userId: number, storeId: number) {
+  const state = randomBytes(32).toString('base64url');
+  const expiresAt = new Date(Date.now() + MINUTES_TO_SIGN_IN * 60_000).toISOString();
+  run('DELETE FROM authorizations WHERE expiresAt < ?', new Date().toISOString());
+  addRow('authorizations', { stateHash: hashOf(state), userId, storeId, expiresAt });
+  return state;
+}
+
+/** Returns whether the code answers a request. A page that loads twice may bring it again. */
+export const acceptCode = (state: string, code: string) =>
+  run(
+    `UPDATE authorizations SET codeHash = ?1
+     WHERE stateHash = ?2 AND expiresAt > ?3 AND (codeHash IS NULL OR codeHash = ?1)`,
+    hashOf(code),
+    hashOf(state),
+    new Date().toISOString(),
+  ) > 0;
+
+/** Returns whether the user may use this code of the retailer, which is possible only once. */
+export const redeemCode = (userId: number, storeId: number, code: string) =>
+  run(
+    `DELETE FROM authorizations
+     WHERE userId = ? AND storeId = ? AND codeHash = ? AND expiresAt > ?`,
+    userId,
+    storeId,
+    hashOf(code),
+    new Date().toISOString(),
+  ) > 0;
