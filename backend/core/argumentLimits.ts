@@ -7,6 +7,7 @@ import {
   isListType,
   isObjectType,
 } from 'graphql';
+import { ALLERGENS, COURSES, CUISINES, DIETS, TECHNIQUES } from '../schema/words.ts';
 import { refuse } from './errors.ts';
 
 // Limits the values of all arguments. Features may allow less. Nobody means a value beyond these
@@ -22,6 +23,21 @@ const LONG_TEXTS: Record<string, number> = {
   requestRawBody: 100_000,
   cookies: 100_000,
 };
+
+/** Filters whose words contain spaces, so that the schema can't list them. */
+const WORDS: Record<string, readonly string[]> = {
+  allergyFilters: ALLERGENS,
+  dietFilters: DIETS,
+  courseFilters: COURSES,
+  cuisineFilters: CUISINES,
+  techniqueFilters: TECHNIQUES,
+};
+
+/** An unknown allergen would filter nothing, and the user would trust the result. */
+export function refuseUnknown(words: readonly (string | null)[], known: readonly string[]) {
+  const unknown = words.find(word => word && !known.includes(word));
+  if (unknown) refuse(`"${unknown}" is none of: ${known.join(', ')}`);
+}
 
 const LONGEST_LIST = 10_000;
 const GREATEST_NUMBER = 1_000_000;
@@ -42,6 +58,7 @@ function check(name: string, type: GraphQLInputType, value: unknown): void {
     }
   } else if (typeof value === 'string') {
     if (value.length > (LONG_TEXTS[name] ?? LONGEST_TEXT)) refuse(`This text is too long: ${name}`);
+    if (WORDS[name]) refuseUnknown([value], WORDS[name]);
     // Above it, two different ids could become the same number.
     if (given.name === 'ID' && Number(value) > Number.MAX_SAFE_INTEGER) {
       refuse('There is nothing with this id', 'NOT_FOUND');

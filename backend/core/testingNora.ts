@@ -178,4 +178,10 @@ export const ARGUMENTS: Record<string, unknown> = {
   stores: [1],
   messageToUserId: 1,
   session: 'unknown',
+  allergyFilters: ['Milk'],
+  dietFilters: ['Vegan'],
+  courseFilters: ['Soups'],
+  cuisineFilters: ['Thai'],
+  techniqueFilters: ['Baking'],
+  dislikedIngredientsFilters: ['celery'],
 };

@@ -1,9 +1,11 @@
+import { refuseUnknown } from '../core/argumentLimits.ts';
 import { changedList } from '../core/changedList.ts';
 import type { Context } from '../core/context.ts';
 import { all, one, run } from '../core/database.ts';
 import { success } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
+import { ALLERGENS, DIETS } from '../schema/words.ts';
 import type { QuestionAnswer } from './tables.ts';
 
 type Question = 'DIET_PREFERENCE' | 'ALLERGENS';
@@ -43,6 +45,9 @@ export const questionResolvers = defineResolvers({
     questionAnswerMutation(_, { answerList, added, removed, ...asked }, context) {
       const { id, householdId } = context.requireUser();
       const question = (asked.questionKey ?? asked.questionText) as Question;
+      const chosen = added ?? answerList ?? [];
+      if (question === 'ALLERGENS') refuseUnknown(chosen, ALLERGENS);
+      if (question === 'DIET_PREFERENCE') refuseUnknown(chosen, DIETS);
       const answers =
         added || removed
           ? changedList(chosenAnswers(id, question), added, removed)

@@ -98,6 +98,22 @@ test('a recipe is found only if nothing in it may be what the user avoids', asyn
   }
 });
 
+test('a filter that would leave out nothing is refused', async () => {
+  for (const unknown of [
+    'userRecipes(first: 1, allergyFilters: ["milk"]) { totalCount }',
+    'userRecipes(first: 1, dislikedIngredientsFilters: ["moonshadow"]) { totalCount }',
+    'shoppingCartSwappableProducts(cartId: 1, allergyFilters: ["Sesame"]) { edges { node { id } } }',
+  ]) {
+    const { errors } = await ask(nora, `{ ${unknown} }`);
+    assert.match(errors?.[0].message ?? '', /"(milk|moonshadow|Sesame)"/);
+  }
+  const { errors } = await ask(
+    nora,
+    'mutation { questionAnswerMutation(questionText: "", questionKey: "ALLERGENS", answerList: ["Nuts"]) { success } }',
+  );
+  assert.match(errors?.[0].message ?? '', /"Nuts"/);
+});
+
 test('a copied recipe keeps its diets until food is added', async () => {
   const found = async (diet: string) => {
     const { data } = await ask<{ userRecipes: { edges: { node: { id: string } }[] } }>(
