@@ -33,6 +33,8 @@ function newDataFolder() {
   return folder;
 }
 
+type Lever = 'outbox' | 'pass-time' | 'token' | 'expire' | 'hang-up' | 'trouble' | 'mood';
+
 type SeededPerson = 'nora' | 'sam' | 'grace' | 'hazel';
 
 /**
@@ -174,7 +176,7 @@ export class Household {
   }
 
   /** Uses one of the back end's levers for developers. */
-  async pull(lever: 'outbox' | 'token' | 'expire' | 'hang-up' | 'trouble' | 'mood', order = {}) {
+  async pull(lever: Lever, order = {}) {
     const body = JSON.stringify(order);
     return (await fetch(`${this.address}/dev/${lever}`, { method: 'POST', body })).json();
   }

@@ -6,6 +6,7 @@ import {
   answerTo,
   goBack,
   holdAnswer,
+  openSettings,
   openTab,
   readStorage,
   signIn,
@@ -92,4 +93,28 @@ test('a late answer doesn’t bring back Sam’s former name', async () => {
   arrive();
   await allAnswered(sam);
   await sam.getByText('Samuel Whitfield').waitFor();
+});
+
+test('Sam is told what expires, opens it from the mail, and ends these mails', async () => {
+  const sam = await household.member('sam');
+  await openSettings(sam, 'Preferences');
+  await tap(sam, 'Notifications');
+  const saved = answerTo(sam, 'updateNotificationPreferencesMutation');
+  await sam.getByRole('switch', { name: 'Expiring Purchases, E-mails' }).click();
+  await saved;
+
+  await household.pull('pass-time', { hours: 24 });
+  const mails: string[] = await household.pull('outbox');
+  const mail = mails.find(text => /^To: sam@.*\nSubject: \d+ things? expires? tomorrow/.test(text));
+  const [, product] = mail?.match(/Expires tomorrow\n(http.*)/) ?? assert.fail(mails.join('\n'));
+  const [, ending] = mail?.match(/To stop these mails:\n(http.*)/) ?? assert.fail(mail);
+
+  const reader = await sam.context().newPage();
+  await reader.goto(product);
+  await reader.getByText(/^(ADD TO|REMOVE FROM) LIST$/).waitFor();
+  await reader.goto(ending);
+  await reader.getByRole('button', { name: 'Stop these mails' }).click();
+  await reader.getByText('These mails have ended').waitFor();
+  const ended = { name: 'Expiring Purchases, E-mails', checked: false };
+  await sam.getByRole('switch', ended).waitFor();
 });
