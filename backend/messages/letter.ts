@@ -25,8 +25,8 @@ export type Letter = {
 export const writtenAsText = ({ title, paragraphs, code, items = [], button, ending }: Letter) =>
   [
     title,
-    ...paragraphs,
     code,
+    ...paragraphs,
     ...items.map(({ name, note, address }) => [name, note, address].filter(Boolean).join('\n')),
     button && `${button.label}:\n${button.address}`,
     ending && `--\n${ending.reason}\nTo stop these mails:\n${ending.address}`,
@@ -92,8 +92,8 @@ ${row(
   '28px 32px 20px',
 )}
 ${row(`<h1 style="${FONT};margin:0;font-size:24px;line-height:32px;color:#333333">${escaped(title)}</h1>`, '0 32px 12px')}
-${paragraphs.map(text => row(`<p style="${TEXT};margin:0">${escaped(text)}</p>`)).join('\n')}
 ${code ? row(codeAsHtml(code)) : ''}
+${paragraphs.map(text => row(`<p style="${TEXT};margin:0">${escaped(text)}</p>`)).join('\n')}
 ${items.map(item => row(itemAsHtml(item))).join('\n')}
 ${button ? row(buttonAsHtml(button), '8px 32px 16px') : ''}
 <tr><td height="16"></td></tr></table>

@@ -20,13 +20,9 @@ type ServiceAccount = {
 
 const SCOPE = 'https://www.googleapis.com/auth/firebase.messaging';
 const LONGEST_WAIT_MS = 10_000;
-/** A token is renewed this long before it expires. */
-const MARGIN_MS = 60_000;
 const DAY_S = 86_400;
 
-let access: { token: string; expiresAt: number } | undefined;
-
-async function newAccess(account: ServiceAccount) {
+async function signIn(account: ServiceAccount) {
   const assertion = await new SignJWT({ scope: SCOPE })
     .setProtectedHeader({ alg: 'RS256' })
     .setIssuer(account.client_email)
@@ -43,9 +39,27 @@ async function newAccess(account: ServiceAccount) {
     signal: AbortSignal.timeout(LONGEST_WAIT_MS),
   });
   if (!response.ok) throw new Error(`Firebase refuses the service account: ${response.status}`);
-  const { access_token: token, expires_in } = await response.json();
-  return { token, expiresAt: Date.now() + expires_in * 1000 - MARGIN_MS };
+  const { access_token } = await response.json();
+  return access_token as string;
 }
+
+/** Each sign-in is valid for an hour. */
+const USED_FOR_MS = 50 * 60_000;
+
+let access: { token: Promise<string>; until: number } | undefined;
+
+/** Messages that are sent at the same time share one sign-in. */
+function accessToken(account: ServiceAccount) {
+  if (!access || access.until < Date.now()) {
+    access = { token: signIn(account), until: Date.now() + USED_FOR_MS };
+    access.token.catch(forgetAccess);
+  }
+  return access.token;
+}
+
+const forgetAccess = () => {
+  access = undefined;
+};
 
 type Refusal = {
   error?: {
@@ -68,7 +82,7 @@ const isGone = ({ error }: Refusal) =>
  */
 export async function sendPush(accountFile: string, token: string, { title, body, data }: Push) {
   const account: ServiceAccount = JSON.parse(readFileSync(accountFile, 'utf8'));
-  if (!access || access.expiresAt < Date.now()) access = await newAccess(account);
+  const access = await accessToken(account);
   const message = {
     token,
     notification: { title, body },
@@ -80,13 +94,13 @@ export async function sendPush(accountFile: string, token: string, { title, body
     `${settings.firebaseUrl}/v1/projects/${account.project_id}/messages:send`,
     {
       method: 'POST',
-      headers: { authorization: `Bearer ${access.token}`, 'content-type': 'application/json' },
+      headers: { authorization: `Bearer ${access}`, 'content-type': 'application/json' },
       body: JSON.stringify({ message }),
       signal: AbortSignal.timeout(LONGEST_WAIT_MS),
     },
   );
   if (response.ok) return;
-  if (response.status === 401) access = undefined;
+  if (response.status === 401) forgetAccess();
   const refusal: Refusal = await response.json().catch(() => ({}));
   const reason = `Firebase answers ${response.status} ${refusal.error?.status ?? ''}`;
   throw isGone(refusal) ? new Undeliverable(reason) : new Error(reason);

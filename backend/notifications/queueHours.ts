@@ -1,3 +1,4 @@
+import { setImmediate } from 'node:timers/promises';
 import { all, one, run, transaction, type Value } from '../core/database.ts';
 import { hoursBegun, type LocalHour } from '../core/localHours.ts';
 import type { MessageKind } from '../messages/tables.ts';
@@ -20,33 +21,35 @@ export function forWhatIsDue(
   }
 }
 
+const queue = (hour: LocalHour, timeZone: string | null) =>
+  forWhatIsDue(hour, ({ kind, occasion }, users, values) =>
+    run(
+      `INSERT OR IGNORE INTO messages (userId, kind, occasion, dueAt, nextTryAt)
+       SELECT users.id, ?, ?, ?, ? FROM ${users} AND timeZone IS ?`,
+      kind,
+      occasion,
+      hour.at,
+      hour.at,
+      ...values,
+      timeZone,
+    ),
+  );
+
 /**
  * Queues the messages of all hours that have begun, wherever users are, since this was last called.
  * After a longer pause, those of the last day.
  */
-export function queueHours(now: number) {
-  transaction(() => {
-    const until = one<{ until: number }>('SELECT until FROM queuedHours')?.until ?? now;
-    // The clock of this server may have been ahead.
-    const from = Math.max(Math.min(until, now), now - DAY_MS);
-    for (const { timeZone } of all<{ timeZone: string | null }>(
-      'SELECT DISTINCT timeZone FROM users',
-    )) {
-      for (const hour of hoursBegun(timeZone, from, now)) {
-        forWhatIsDue(hour, ({ kind, occasion }, users, values) =>
-          run(
-            `INSERT OR IGNORE INTO messages (userId, kind, occasion, dueAt, nextTryAt)
-             SELECT users.id, ?, ?, ?, ? FROM ${users} AND timeZone IS ?`,
-            kind,
-            occasion,
-            hour.at,
-            hour.at,
-            ...values,
-            timeZone,
-          ),
-        );
-      }
-    }
-    run('REPLACE INTO queuedHours (id, until) VALUES (1, ?)', now);
-  });
+export async function queueHours(now: number) {
+  const until = one<{ until: number }>('SELECT until FROM queuedHours')?.until ?? now;
+  // The clock of this server may have been ahead.
+  const from = Math.max(Math.min(until, now), now - DAY_MS);
+  const zones = all<{ timeZone: string | null }>('SELECT DISTINCT timeZone FROM users');
+  for (const { timeZone } of zones) {
+    transaction(() => {
+      for (const hour of hoursBegun(timeZone, from, now)) queue(hour, timeZone);
+    });
+    // Lets the server answer in between, however many users there are.
+    await setImmediate();
+  }
+  run('REPLACE INTO queuedHours (id, until) VALUES (1, ?)', now);
 }

@@ -26,7 +26,7 @@ function sleep() {
 
 async function sendAll() {
   try {
-    queueHours(now());
+    await queueHours(now());
     while (!isStopping && (await sendNext())) {}
     run(
       'DELETE FROM messages WHERE nextTryAt IS NULL AND dueAt < ?',
