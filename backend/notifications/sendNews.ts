@@ -1,4 +1,5 @@
 import { readFileSync } from 'node:fs';
+import { resolve } from 'node:path';
 import { addRow, one, run, transaction } from '../core/database.ts';
 import { assembleSchema } from '../core/schema.ts';
 import { now } from '../messages/clock.ts';
@@ -7,6 +8,7 @@ import { KINDS } from './kinds.ts';
 // Sends a text to everybody who wants to hear of news. Its first line is the subject, and an empty
 // line begins a new paragraph:
 //   npm run news -w backend -- news.txt
+// For the users of `npm run live`, write DEMO=0 before it.
 
 /** Queues the text for all who want it, and returns their number. The same text is only sent once. */
 export const queueNews = (written: string) =>
@@ -32,7 +34,7 @@ if (import.meta.main) {
   const [file = ''] = process.argv.slice(2);
   try {
     await assembleSchema();
-    const people = queueNews(readFileSync(file, 'utf8'));
+    const people = queueNews(readFileSync(resolve(process.env.INIT_CWD ?? '.', file), 'utf8'));
     console.log(`The server sends it to ${people} people, to nobody at night.`);
   } catch (error) {
     console.error((error as Error).message);
