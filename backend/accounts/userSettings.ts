@@ -1,9 +1,10 @@
-import { changedList } from '../core/changedList.ts';
+import { acceptedFields, changedSet } from '../core/changeTimes.ts';
 import type { Arguments } from '../core/contract.d.ts';
 import { changeRow, given, one, run, type Value } from '../core/database.ts';
 import { refuse, refused, success } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
+import { madeOf } from '../core/timeOfChange.ts';
 import { changeUser } from './accounts.ts';
 
 /** Returns null for -1, which clears a part of the reminder. */
@@ -42,11 +43,12 @@ const dinnerWeekdaysOf = (userId: number): number[] =>
 export const userSettingResolvers = defineResolvers({
   Mutation: {
     userSettingMutation(_, { madeSecondsAgo, deviceUuid, ...changes }, context) {
+      const made = madeOf({ madeSecondsAgo, deviceUuid });
       const { id, householdId } = context.requireUser();
       if (changes.unitSystem && !['CUSTOMARY', 'METRIC'].includes(changes.unitSystem)) {
         return refused('The unit system is either CUSTOMARY or METRIC');
       }
-      changeRow('userSettings', id, given(changes));
+      changeRow('userSettings', id, acceptedFields('userSettings', id, given(changes), made));
       // The pantry is sorted by this setting.
       if (changes.purchaseSortType) changed(householdId, 'pantry');
       if (typeof changes.disableSubstitutes === 'boolean') {
@@ -62,6 +64,7 @@ export const userSettingResolvers = defineResolvers({
       const preferences = Object.fromEntries(
         Object.entries(preferencesIn(given)).filter(([name]) => isMeant(name)),
       );
+      const made = madeOf(given);
       // Without a row all switches count as off, so a new row begins with all of them off.
       run(
         `INSERT OR IGNORE INTO notificationPreferences (
@@ -70,11 +73,18 @@ export const userSettingResolvers = defineResolvers({
         ) VALUES (?, 0, 0, 0, 0, 0)`,
         id,
       );
+      const changes = acceptedFields('notificationPreferences', id, preferences, made);
       if (addedWeekdays || removedWeekdays) {
-        const weekdays = changedList(dinnerWeekdaysOf(id), addedWeekdays, removedWeekdays);
-        preferences.dinnerNowWeekdays = JSON.stringify(weekdays.filter(isWeekday));
+        const weekdays = changedSet(
+          'notificationPreferences',
+          id,
+          ['dinnerNowWeekdays', dinnerWeekdaysOf(id)],
+          { added: addedWeekdays, removed: removedWeekdays },
+          made,
+        );
+        changes.dinnerNowWeekdays = JSON.stringify(weekdays.filter(isWeekday));
       }
-      changeRow('notificationPreferences', id, preferences);
+      changeRow('notificationPreferences', id, changes);
       return {
         notificationPreferences: one('SELECT * FROM notificationPreferences WHERE id = ?', id),
       };

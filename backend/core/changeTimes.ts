@@ -54,6 +54,25 @@ export const acceptedFields = <Change extends object>(
     ),
   ) as Partial<Change>;
 
+type SetChange<Item> = { added?: readonly Item[] | null; removed?: readonly Item[] | null };
+
+/**
+ * Returns a set after additions and removals. Each of its items is compared apart, so that two devices
+ * can change the set at the same time. Whoever sends the whole set takes back what the other has chosen.
+ */
+export function changedSet<Item extends string | number>(
+  table: string,
+  id: number,
+  [field, items]: [field: string, items: readonly Item[]],
+  { added, removed }: SetChange<Item>,
+  made: Made,
+) {
+  const accepted = (changes?: readonly Item[] | null) =>
+    (changes ?? []).filter(item => acceptChange(table, [id], `${field} ${item}`, made).length > 0);
+  const gone = accepted(removed);
+  return [...new Set([...items, ...accepted(added)])].filter(item => !gone.includes(item));
+}
+
 /** Returns the ids of those records in which another device hasn't changed any field since. */
 export const unchangedSince = (table: string, ids: readonly number[], made: Made) =>
   all<{ id: number }>(

@@ -120,6 +120,7 @@ export const ARGUMENTS: Record<string, unknown> = {
   'deleteStoreConnection.id': connectionId,
   categoryId,
   categoryIds: [categoryId],
+  shownCategoryIds: [categoryId],
   orderedCategoriesIds: [categoryId],
   itemIds: [idIn('shoppingListItems')],
   productId,

@@ -24,11 +24,22 @@ const fileUnder = (purchaseIds: number[], categoryIds: number[]) =>
     JSON.stringify([...new Set(categoryIds)]),
   );
 
-/** Moves a purchase to exactly these categories. */
-export function fileOnlyUnder(purchaseId: number, categoryIds: number[]) {
+/**
+ * Moves a purchase to exactly these categories. With `shownIds`, the user has only changed what differs
+ * from them: what somebody else has chosen meanwhile stays.
+ */
+export function fileOnlyUnder(purchaseId: number, categoryIds: number[], shownIds?: number[]) {
   transaction(() => {
-    run('DELETE FROM filedPurchases WHERE purchaseId = ?', purchaseId);
-    fileUnder([purchaseId], categoryIds);
+    run(
+      `DELETE FROM filedPurchases WHERE purchaseId = ?1
+       AND (?2 IS NULL OR categoryId IN (SELECT value FROM json_each(?2)))`,
+      purchaseId,
+      shownIds && JSON.stringify(shownIds.filter(id => !categoryIds.includes(id))),
+    );
+    fileUnder(
+      [purchaseId],
+      categoryIds.filter(id => !shownIds?.includes(id)),
+    );
   });
 }
 

@@ -120,12 +120,13 @@ export const mutations = defineResolvers({
       return success;
     },
 
-    setPurchaseCategories: (_, { categoryIds, ...named }, context) =>
+    setPurchaseCategories: (_, { categoryIds, shownCategoryIds, ...named }, context) =>
       householdChange(context, 'pantry', user => {
         const categories = (categoryIds ?? []).map(id => categoryOf(user.householdId, id).id);
         const purchases = namedPurchaseIds(user, named);
         if (named.purchaseList) fileAlsoUnder(purchases, categories);
-        else for (const purchase of purchases) fileOnlyUnder(purchase, categories);
+        else
+          for (const id of purchases) fileOnlyUnder(id, categories, shownCategoryIds?.map(Number));
       }),
     addCategory: (_, category, context) =>
       householdChange(context, 'pantry', ({ householdId }) => {

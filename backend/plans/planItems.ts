@@ -1,10 +1,12 @@
+import { acceptedFields, changedSet, type Made } from '../core/changeTimes.ts';
 import type { User } from '../core/context.ts';
 import type { Arguments, PlanItemStatus } from '../core/contract.d.ts';
 import { addRow, changeRow, one, run } from '../core/database.ts';
 import { notFound, refuse } from '../core/errors.ts';
+import { madeOf } from '../core/timeOfChange.ts';
 import { existingProduct } from '../products/productAccess.ts';
 import { knownRecipe } from '../recipes/recipeAccess.ts';
-import { itemsOfPlan, ownPlan } from './plans.ts';
+import { daysOf, itemsOfPlan, ownPlan } from './plans.ts';
 import type { Plan, PlanItem } from './tables.ts';
 
 const LONGEST_NOTE = 600;
@@ -101,19 +103,36 @@ export function itemWithPlan(user: User, id?: string | null) {
   return { item, plan: ownPlan(user, item.planId) };
 }
 
-export function changeItem(item: PlanItem, change: Arguments['Mutation.updatePlanItem']) {
+type ItemChange = Arguments['Mutation.updatePlanItem'];
+
+const daysAfter = (item: PlanItem, { addedDays, removedDays }: ItemChange, made: Made) =>
+  changedSet(
+    'planItems',
+    item.id,
+    ['scheduledDays', daysOf(item)],
+    { added: addedDays, removed: removedDays },
+    made,
+  );
+
+/** Changes the given fields, except those that somebody has changed later. */
+export function changeItem(item: PlanItem, change: ItemChange, made = madeOf()) {
   const { note, quantity, scaleFactor, scheduledDays, status, category } = change;
   const chosenStatus = status == null ? undefined : STATUSES.find(known => known === status);
   if (status != null && !chosenStatus) refuse('There is no such status');
-  changeRow('planItems', item.id, {
+  const isOfDays = change.addedDays || change.removedDays;
+  const fields = {
     note: note == null ? undefined : checkedNote(note),
     quantity: quantity == null ? undefined : checkedQuantity(quantity),
     scaleFactor: scaleFactor == null ? undefined : checkedScale(scaleFactor),
-    scheduledDays: scheduledDays == null ? undefined : checkedDays(scheduledDays),
+    scheduledDays: scheduledDays == null || isOfDays ? undefined : checkedDays(scheduledDays),
     status: chosenStatus,
     // The picker sends "SELECT CATEGORY" if none was chosen. Like any unknown name, it sets the
     // category to null.
-    planCategoryId: category == null ? undefined : categoryNamed(category),
+    planCategoryId: category == null ? undefined : (categoryNamed(category) ?? null),
+  };
+  changeRow('planItems', item.id, {
+    ...acceptedFields('planItems', item.id, fields, made),
+    ...(isOfDays && { scheduledDays: checkedDays(daysAfter(item, change, made)) }),
     updatedAt: now(),
   });
   return itemById(item.id) as PlanItem;

@@ -1,11 +1,12 @@
 import { refuseUnknown } from '../core/argumentLimits.ts';
-import { changedList } from '../core/changedList.ts';
+import { changedSet } from '../core/changeTimes.ts';
 import type { Context } from '../core/context.ts';
 import { all, one, run } from '../core/database.ts';
 import { success } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { ALLERGENS, DIETS } from '../schema/words.ts';
+import { madeOf } from '../core/timeOfChange.ts';
 import type { QuestionAnswer } from './tables.ts';
 
 type Question = 'DIET_PREFERENCE' | 'ALLERGENS';
@@ -50,7 +51,13 @@ export const questionResolvers = defineResolvers({
       if (question === 'DIET_PREFERENCE') refuseUnknown(chosen, DIETS);
       const answers =
         added || removed
-          ? changedList(chosenAnswers(id, question), added, removed)
+          ? changedSet(
+              'questionAnswers',
+              id,
+              [question, chosenAnswers(id, question)],
+              { added, removed },
+              madeOf(asked),
+            )
           : (answerList ?? []).filter(text => text !== null);
       run(
         `INSERT INTO questionAnswers (userId, question, answerList) VALUES (?, ?, ?)
