@@ -104,10 +104,16 @@ export const EDIT_CATEGORIES_MUTATION = graphql(`
 `);
 
 export const SET_PURCHASE_CATEGORIES_MUTATION = graphql(`
-  mutation setPurchaseCategoriesMutation($purchaseId: ID, $categoryIds: [ID], $purchaseList: [ID]) {
+  mutation setPurchaseCategoriesMutation(
+    $purchaseId: ID
+    $categoryIds: [ID]
+    $shownCategoryIds: [ID!]
+    $purchaseList: [ID]
+  ) {
     setPurchaseCategories(
       purchaseId: $purchaseId
       categoryIds: $categoryIds
+      shownCategoryIds: $shownCategoryIds
       purchaseList: $purchaseList
     ) {
       success

@@ -54,7 +54,11 @@ test('a purchase stays in categories that aren’t offered', async () => {
   await press('Fridge');
   await press('Snacks');
   await leave();
-  expect(file).toHaveBeenCalledWith({ purchaseId: '7', categoryIds: ['4', '2'] });
+  expect(file).toHaveBeenCalledWith({
+    purchaseId: '7',
+    categoryIds: ['4', '2'],
+    shownCategoryIds: ['4', '1'],
+  });
   expect(saveCategories.mock.calls[0][0]).toMatchObject([
     { node: { id: '2' } },
     { node: { id: '4' } },

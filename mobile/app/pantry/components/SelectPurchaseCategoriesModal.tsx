@@ -72,7 +72,9 @@ function useCategoryTicks({ purchase, manyPurchases, currentCategories, saveCate
   const { data, loading, error } = useAllPantryCategories();
   const { closeSheet } = useSheet();
   const filedUnder = currentCategories ?? purchase?.pantrycategorySet?.edges ?? [];
-  const [ticks, setTicks] = useState(() => new Map(filedUnder.map(({ node }) => [node.id, true])));
+  // The back end only changes what differs from these, because a housemate may have chosen others.
+  const [shownCategoryIds] = useState(() => filedUnder.map(({ node }) => node.id));
+  const [ticks, setTicks] = useState(() => new Map(shownCategoryIds.map(id => [id, true])));
   const known = data?.householdPantryCategories.edges;
 
   useWhen(!known && !!error, () => {
@@ -87,7 +89,7 @@ function useCategoryTicks({ purchase, manyPurchases, currentCategories, saveCate
     if (manyPurchases && categoryIds.length === 0) return;
     const filed = manyPurchases
       ? { purchaseList: manyPurchases.map(({ id }) => id) }
-      : { purchaseId: purchase?.id };
+      : { purchaseId: purchase?.id, shownCategoryIds };
     if (!(await send(SET_PURCHASE_CATEGORIES_MUTATION, { ...filed, categoryIds }))) {
       saveCategories?.(filedUnder);
       return;
