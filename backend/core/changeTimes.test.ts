@@ -16,14 +16,14 @@ test('two devices of one person choose allergens and days at the same time, and 
     return question.answerList;
   };
   await answer('answerList: []');
-  await answer(`added: ["Peanut"], answerList: ["Peanut"], ${onPhone}`);
+  await answer(`added: ["Peanuts"], answerList: ["Peanuts"], ${onPhone}`);
   assert.deepEqual(await answer(`added: ["Milk"], answerList: ["Milk"], ${onTablet}`), [
-    'Peanut',
+    'Peanuts',
     'Milk',
   ]);
   const late = 'madeSecondsAgo: 3600';
-  assert.deepEqual(await answer(`removed: ["Milk"], ${late}, ${onPhone}`), ['Peanut', 'Milk']);
-  assert.deepEqual(await answer(`removed: ["Peanut"], ${late}, ${onPhone}`), ['Milk']);
+  assert.deepEqual(await answer(`removed: ["Milk"], ${late}, ${onPhone}`), ['Peanuts', 'Milk']);
+  assert.deepEqual(await answer(`removed: ["Peanuts"], ${late}, ${onPhone}`), ['Milk']);
 
   type Stored = {
     notificationPreferences: { dinnerNowWeekdays: number[]; expiringPurchases: boolean };

@@ -5,8 +5,8 @@ import { all, one, run } from '../core/database.ts';
 import { success } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
-import { ALLERGENS, DIETS } from '../schema/words.ts';
 import { madeOf } from '../core/timeOfChange.ts';
+import { ALLERGENS, DIETS } from '../schema/words.ts';
 import type { QuestionAnswer } from './tables.ts';
 
 type Question = 'DIET_PREFERENCE' | 'ALLERGENS';
