@@ -11,14 +11,42 @@ import { extendStore } from '../core/store/configureStore';
 import { withDynamicLink } from '../navigation/flows/withDynamicLink';
 import { loadFirstScreens } from '../navigation/stacks';
 import { workInSlices } from '../platform/startUp/workInSlices';
+import { checkOrdersInBackground } from '../retailers/flows/backgroundTasks';
 import { App } from './App';
 import { restoreSession } from './prepare';
 import { ROOTS } from './rootFlows';
 
-/** Prepares everything that the first render of the application needs. */
-export async function startApplication(isSignedIn: boolean) {
+/** The user or the system may start the application, and both may come later. */
+function once<Result>(work: () => Promise<Result>) {
+  let result: Promise<Result> | undefined;
+  return () => {
+    result ??= work().catch(error => {
+      // The next call tries again.
+      result = undefined;
+      throw error;
+    });
+    return result;
+  };
+}
+
+const startFlows = once(async () => {
   const { store, startFlow } = extendStore(firstStore);
   await workInSlices(ROOTS.map(root => () => startFlow(root)));
-  await Promise.all([restoreSession(), loadFirstScreens(isSignedIn)]);
+  return store;
+});
+
+const openSession = once(restoreSession);
+
+/** Prepares everything that the first render of the application needs. */
+export async function startApplication(isSignedIn: boolean) {
+  const store = await startFlows();
+  await Promise.all([openSession(), loadFirstScreens(isSignedIn)]);
   return withDynamicLink(() => <App store={store} />);
+}
+
+/** Looks for new orders at the retailers. No component needs to exist for this. */
+export async function checkOrders() {
+  await startFlows();
+  await openSession();
+  await checkOrdersInBackground();
 }

@@ -1,12 +1,20 @@
 import { registerRootComponent } from 'expo';
 import { silenceConsole } from '../core/logging/log';
 import { setToolkitDefaults } from '../platform/mendedPackages/toolkitDefaults';
+import { backgroundRefresh } from '../platform/services/backgroundRefresh';
 import { splashScreen } from '../platform/startUp/splashScreen';
 import { signedInMark } from '../platform/storage/signedInMark';
 import { FirstScreen } from './FirstScreen';
 
+/** The system may start the application only for this. Then it shows no component. */
+async function workInBackground() {
+  const { checkOrders } = await import('./application');
+  await checkOrders();
+}
+
 export function start() {
   silenceConsole();
+  backgroundRefresh.whenDue(workInBackground);
   splashScreen.keep();
   // The first screen of users who are signed out would appear later if more was loaded meanwhile.
   if (!signedInMark.isMissing()) {

@@ -19,7 +19,7 @@ import { STORE_CONNECTIONS_QUERY } from '../catalog/storeConnectionsCatalog';
 import type { InvoiceDetailResponse, InvoiceIdsPage } from '../providers/exchange';
 import { TargetProvider } from '../providers/TargetProvider';
 import { addProcessedOrderIdsForStoreConnection } from '../storeConnectionsState';
-import { rootBackgroundTasks } from './backgroundTasks';
+import { checkOrdersInBackground, rootBackgroundTasks } from './backgroundTasks';
 
 const provider = TargetProvider.prototype;
 jest.spyOn(provider, 'isUserLoggedInCookies').mockResolvedValue(true);
@@ -30,7 +30,6 @@ const readOrder = jest
 jest.spyOn(channel, 'getChannelAddress').mockRejectedValue(new Error('no channel'));
 jest.spyOn(backgroundRefresh, 'schedule').mockResolvedValue();
 jest.spyOn(backgroundRefresh, 'isDenied').mockResolvedValue(false);
-const whenDue = jest.spyOn(backgroundRefresh, 'whenDue').mockReturnValue();
 
 answerTo(EAGER_STORE_CONNECTION_SCRAPE_AT_QUERY);
 answerTo(PROCESS_AND_SAVE_WEB_VIEW_INVOICE_RESPONSES_MUTATION);
@@ -61,7 +60,7 @@ async function runAt(hour: number) {
     );
   });
   await settled();
-  await whenDue.mock.lastCall?.[0]();
+  await checkOrdersInBackground();
 }
 
 beforeEach(async () => {
@@ -80,7 +79,7 @@ test('in the background, only the newest orders of each list are read', async ()
   expect(setOutcome.mock.lastCall?.[0].scrapeStatus).toBe('Done');
 
   // Within half an hour, the orders aren't checked again.
-  await whenDue.mock.lastCall?.[0]();
+  await checkOrdersInBackground();
   expect(readPage).toHaveBeenCalledTimes(2);
 });
 

@@ -33,7 +33,7 @@ const NEWEST_ORDERS = 3;
 const CHECK_ORDERS_IN_BACKGROUND = 'CHECK_ORDERS_IN_BACKGROUND';
 
 /** `finish` must be called to tell the system that the background work has ended. */
-const checkOrdersInBackground = (finish: () => void) =>
+const orderCheck = (finish: () => void) =>
   ({ type: CHECK_ORDERS_IN_BACKGROUND, payload: { finish } }) as const;
 
 /**
@@ -129,7 +129,7 @@ function* hearOfProcessedOrders() {
   }
 }
 
-function* runInBackground({ payload: { finish } }: ReturnType<typeof checkOrdersInBackground>) {
+function* runInBackground({ payload: { finish } }: ReturnType<typeof orderCheck>) {
   try {
     const hour = new Date().getHours();
     if (hour < FIRST_HOUR) {
@@ -147,9 +147,10 @@ function* runInBackground({ payload: { finish } }: ReturnType<typeof checkOrders
   }
 }
 
-const onBackgroundFetchEvent = () =>
+/** Resolves when the newest orders have been read, or when the time for that is over. */
+export const checkOrdersInBackground = () =>
   new Promise<void>(finish => {
-    appStore.dispatch(checkOrdersInBackground(finish));
+    appStore.dispatch(orderCheck(finish));
   });
 
 async function initBackgroundFetch() {
@@ -159,7 +160,6 @@ async function initBackgroundFetch() {
 
 /** Checks regularly for new orders while the application is in the background. */
 export function* rootBackgroundTasks() {
-  backgroundRefresh.whenDue(onBackgroundFetchEvent);
   yield* takeEvery(CHECK_ORDERS_IN_BACKGROUND, runInBackground);
   yield* duringSession(function* register() {
     yield* call(initBackgroundFetch);
