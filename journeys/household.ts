@@ -54,12 +54,18 @@ export class Household {
     this.address = `http://localhost:${port}`;
   }
 
-  /** `camera` is the path of a film that the browser shows as its camera's picture. */
-  static async open({ camera }: { camera?: string } = {}) {
+  /** Starts only the back end. */
+  static async openWithoutBrowser() {
     const household = new Household(await freePort());
     after(() => household.close());
     // If a test file fails before its first test, `after` isn't called.
     process.on('exit', () => household.backEnd?.kill());
+    await household.startBackEnd();
+    return household;
+  }
+
+  /** `camera` is the path of a film that the browser shows as its camera's picture. */
+  static async open({ camera }: { camera?: string } = {}) {
     const browser = chromium.launch({
       executablePath: findChromium(),
       args: [
@@ -76,7 +82,8 @@ export class Household {
           : []),
       ],
     });
-    [household.browser] = await Promise.all([browser, household.startBackEnd()]);
+    const household = await Household.openWithoutBrowser();
+    household.browser = await browser;
     return household;
   }
 

@@ -1,0 +1,182 @@
+import { setTimeout as pause } from 'node:timers/promises';
+import type { Script } from 'node:vm';
+import { Engine } from './engine.ts';
+import { expoGlobals } from './expoStandIns.ts';
+import { movementGlobals, nativeModules } from './reactNativeStandIns.ts';
+import { Storage } from './storage.ts';
+import { Views } from './views.ts';
+
+/** The greatest time that a step may take. Only a very busy machine needs that long. */
+const PATIENCE_MS = Number(process.env.PATIENCE ?? 60_000);
+const LOOK_AGAIN_MS = 20;
+
+/** What has started the application, beside the user. */
+type Launch = { link?: string; sharedText?: string; notification?: object };
+
+type Callable = {
+  AppRegistry: {
+    runApplication(name: string, parameters: object): void;
+  };
+  RCTDeviceEventEmitter: { emit(event: string, details?: unknown): void };
+};
+
+/** One run of the application, from its start until the system ends it. */
+type Process = {
+  engine: Engine;
+  views: Views;
+  call: <Name extends keyof Callable>(name: Name) => Callable[Name];
+  tellExpo: (module: string, event: string, details: object) => void;
+};
+
+/** An Android phone with the application's own scripts. */
+export class Device {
+  readonly window = { width: 411, height: 891 };
+  readonly storage = new Storage();
+  readonly network = { isConnected: true };
+  readonly dialogs: object[] = [];
+  readonly openedOutside: string[] = [];
+  launch: Launch = {};
+  state: 'active' | 'background' = 'background';
+  readonly config: object;
+  private readonly scripts: Script;
+  private process?: Process;
+  private endings: (() => void)[] = [];
+  private readonly runningTasks = new Map<string, () => void>();
+
+  /** `config` is the application's configuration, which its package contains. */
+  constructor(scripts: Script, config: object) {
+    this.scripts = scripts;
+    this.config = config;
+  }
+
+  onEnd(clean: () => void) {
+    this.endings.push(clean);
+  }
+
+  /** Starts the process and loads the scripts. Without `open`, no component is mounted. */
+  private load(): Process {
+    const callable: Partial<Record<keyof Callable, () => never>> = {};
+    const call: Process['call'] = name => (callable[name] as () => Callable[typeof name])();
+    const views = new Views(this.window);
+    const engine = new Engine();
+    const tell = (event: string, details: object) =>
+      call('RCTDeviceEventEmitter').emit(event, details);
+    const { expo, emit } = expoGlobals(this, engine);
+    const moduleNamed = nativeModules(this, engine, tell);
+    engine.add({
+      ...movementGlobals(),
+      expo,
+      __turboModuleProxy: moduleNamed,
+      nativeModuleProxy: new Proxy({}, { get: (_, name) => moduleNamed(String(name)) }),
+      nativeFabricUIManager: views.uiManager(),
+      __nativeComponentRegistry__hasComponent: () => true,
+      RN$LegacyInterop_UIManager_getConstants: () => ({ ViewManagerNames: [] }),
+      RN$LegacyInterop_UIManager_getConstantsForViewManager: () => ({}),
+      RN$registerCallableModule: (name: keyof Callable, find: () => never) => {
+        callable[name] = find;
+      },
+    });
+    this.process = { engine, views, call, tellExpo: emit };
+    engine.run(this.scripts);
+    return this.process;
+  }
+
+  private get running() {
+    if (!this.process) throw new Error('The application is not running');
+    return this.process;
+  }
+
+  /** Opens the application as its icon does, or as a link, a shared text or a push message does. */
+  open(launch: Launch = {}) {
+    this.launch = launch;
+    this.state = 'active';
+    const { call } = this.process ?? this.load();
+    call('AppRegistry').runApplication('main', { rootTag: 1, initialProps: {}, fabric: true });
+  }
+
+  leave() {
+    this.state = 'background';
+    this.running.call('RCTDeviceEventEmitter').emit('appStateDidChange', { app_state: this.state });
+    this.running.engine.pause();
+  }
+
+  comeBack() {
+    this.state = 'active';
+    this.running.engine.resume();
+    this.running.call('RCTDeviceEventEmitter').emit('appStateDidChange', { app_state: this.state });
+  }
+
+  /** The system ends the application, as it does when memory is short. */
+  end() {
+    this.process?.engine.end();
+    for (const clean of this.endings.splice(0)) clean();
+    this.process = undefined;
+    this.state = 'background';
+  }
+
+  /**
+   * Runs the registered background tasks, as the system does from time to time. If the application
+   * has been ended, this loads its scripts, but mounts no component.
+   */
+  async runTasks() {
+    const { engine, tellExpo } = this.process ?? this.load();
+    engine.resume();
+    await Promise.all(
+      Array.from(this.storage.tasks.keys(), (taskName, place) => {
+        const eventId = `event-${place}`;
+        const finished = new Promise<void>(finish => this.runningTasks.set(eventId, finish));
+        tellExpo('ExpoTaskManager', 'TaskManager.executeTask', {
+          data: {},
+          error: null,
+          executionInfo: { eventId, taskName },
+        });
+        return finished;
+      }),
+    );
+  }
+
+  finishTask(eventId: string) {
+    this.runningTasks.get(eventId)?.();
+  }
+
+  /** A link that is opened while the application is running. */
+  receiveLink(url: string) {
+    this.running.call('RCTDeviceEventEmitter').emit('url', { url });
+  }
+
+  get failures() {
+    return this.process?.engine.failures ?? [];
+  }
+
+  async until(isTrue: () => unknown, otherwise: () => string) {
+    const end = performance.now() + PATIENCE_MS;
+    while (!isTrue()) {
+      const [failure] = this.failures;
+      if (failure) throw failure;
+      if (performance.now() > end) throw new Error(otherwise());
+      await pause(LOOK_AGAIN_MS);
+    }
+  }
+
+  async see(text: string) {
+    const { views } = this.running;
+    await this.until(
+      () => views.texts().some(shown => shown.includes(text)),
+      () => `There is no "${text}" in ${views.texts().join(' | ')}`,
+    );
+  }
+
+  async press(label: string) {
+    await this.see(label);
+    this.running.views.press(label);
+  }
+
+  async type(field: string, text: string) {
+    const { views } = this.running;
+    views.type(field, text);
+    await this.until(
+      () => views.typedIn(field) === text,
+      () => `"${field}" contains "${views.typedIn(field)}"`,
+    );
+  }
+}

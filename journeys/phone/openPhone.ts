@@ -1,0 +1,37 @@
+import { globSync, readFileSync } from 'node:fs';
+import { after } from 'node:test';
+import { fileURLToPath } from 'node:url';
+import { Script } from 'node:vm';
+import type { Household } from '../household.ts';
+import { Device } from './Device.ts';
+
+const BUILD = fileURLToPath(new URL('../../mobile/dist-phones', import.meta.url));
+
+let scripts: Script | undefined;
+
+function readScripts() {
+  const [path] = globSync(`${BUILD}/_expo/static/js/android/*.js`);
+  if (!path) throw new Error('Build the scripts first, with "npm run phones -w mobile"');
+  return new Script(readFileSync(path, 'utf8'), { filename: path });
+}
+
+/** Returns a phone on which the application has just been installed. */
+export async function newPhone({ address }: Household) {
+  process.env.LARDERIX_RETAILER_STAND_INS = '/sites';
+  process.env.LARDERIX_API_LOCATION = `${address}/graphql`;
+  const { default: config } = await import('../../mobile/app.config.ts');
+  scripts ??= readScripts();
+  const phone = new Device(scripts, config);
+  after(() => phone.end());
+  return phone;
+}
+
+/** Signs in on the welcome screen. */
+export async function signIn(phone: Device, email: string) {
+  await phone.press('Log In');
+  await phone.press('Login with E-mail');
+  await phone.see('Forgot password?');
+  await phone.type('EMAIL', email);
+  await phone.type('PASSWORD', 'larder123');
+  await phone.press('Continue');
+}

@@ -1,0 +1,160 @@
+import type { Device } from './Device.ts';
+import type { Engine } from './engine.ts';
+import { reactNativeModules } from './nativeSources.ts';
+import { type Known, standInsFor } from './standIns.ts';
+
+type Tell = (event: string, details: object) => void;
+
+const END_OF_ANIMATION_MS = 50;
+/** Animations are started with this operation. Its arguments follow in the same list. */
+const START_ANIMATION = 8;
+
+/** Real sockets, whose messages become events for the application. */
+function webSockets(device: Device, engine: Engine, tell: Tell): Known {
+  const sockets = new Map<number, WebSocket>();
+  return {
+    connect: (url: string, _protocols: unknown, _options: unknown, id: number) => {
+      const socket = new WebSocket(url);
+      sockets.set(id, socket);
+      const pass = (event: string, details: (message: MessageEvent & CloseEvent) => object) =>
+        engine.guarded((message: Event) =>
+          tell(event, { id, ...details(message as MessageEvent & CloseEvent) }),
+        );
+      socket.onopen = pass('websocketOpen', () => ({ protocol: '' }));
+      socket.onmessage = pass('websocketMessage', ({ data }) => ({ type: 'text', data }));
+      socket.onclose = pass('websocketClosed', ({ code, reason }) => ({ code, reason }));
+      socket.onerror = pass('websocketFailed', () => ({ message: 'failed' }));
+      device.onEnd(() => socket.close());
+    },
+    close: (_code: number, _reason: string, id: number) => sockets.get(id)?.close(),
+    send: (message: string, id: number) => sockets.get(id)?.send(message),
+  };
+}
+
+function cookieManager({ storage: { cookies } }: Device, engine: Engine): Known {
+  // A phone answers with an error that has a code.
+  const answer = (read: () => unknown) => async () => {
+    try {
+      return read();
+    } catch (error) {
+      throw engine.error((error as Error).message, 'invalid_cookie');
+    }
+  };
+  return {
+    getCookieHeader: async (site: string) => cookies.headerFor(site),
+    getCookies: (site: string) => answer(() => cookies.describe(site))(),
+    setCookie: (site: string, cookie: Parameters<typeof cookies.set>[1]) =>
+      answer(() => cookies.set(site, cookie))(),
+    clearAllStores: async () => cookies.clear(),
+  };
+}
+
+/** Reports each animation as finished a moment after its start. */
+function animations(engine: Engine, tell: Tell): Known {
+  return {
+    queueAndExecuteBatchedOperations: (operations: unknown[]) => {
+      operations.forEach((operation, place) => {
+        const [animationId, , config] = operations.slice(place + 1);
+        const { type, toValue } = (config ?? {}) as { type?: string; toValue?: number };
+        if (operation !== START_ANIMATION || !/^(frames|spring|decay)$/.test(type ?? '')) return;
+        const end = engine.guarded(() =>
+          tell('onNativeAnimatedModuleAnimationFinished', {
+            animationId,
+            finished: true,
+            value: toValue,
+          }),
+        );
+        setTimeout(end, END_OF_ANIMATION_MS);
+      });
+    },
+  };
+}
+
+function knownModules(device: Device, engine: Engine, tell: Tell): Record<string, Known> {
+  const { window, launch } = device;
+  const size = { ...window, scale: 2.6, fontScale: 1, densityDpi: 420 };
+  const constants = (values: object) => ({ getConstants: () => values });
+  return {
+    AppState: {
+      ...constants({ initialAppState: device.state }),
+      getCurrentAppState: (answer: (state: object) => void) => answer({ app_state: device.state }),
+    },
+    Appearance: { getColorScheme: () => 'light' },
+    BlobModule: constants({ BLOB_URI_SCHEME: 'content', BLOB_URI_HOST: 'blobs' }),
+    CookieManager: cookieManager(device, engine),
+    DeviceInfo: constants({
+      Dimensions: { windowPhysicalPixels: size, screenPhysicalPixels: size },
+      isEdgeToEdge: true,
+    }),
+    DialogManagerAndroid: {
+      ...constants({
+        buttonClicked: 'buttonClicked',
+        dismissed: 'dismissed',
+        buttonPositive: -1,
+        buttonNegative: -2,
+        buttonNeutral: -3,
+      }),
+      showAlert: (alert: object) => device.dialogs.push(alert),
+    },
+    ExceptionsManager: {
+      reportException: ({ extraData }: { extraData: { rawStack: string } }) =>
+        engine.failures.push(new Error(extraData.rawStack)),
+    },
+    I18nManager: constants({ isRTL: false, localeIdentifier: 'en_US' }),
+    IntentAndroid: {
+      getInitialURL: async () => launch.link ?? null,
+      openURL: async (address: string) => {
+        device.openedOutside.push(address);
+      },
+    },
+    NativeAnimatedModule: animations(engine, tell),
+    NativeMicrotasksCxx: {
+      queueMicrotask: (work: () => void) => queueMicrotask(engine.guarded(work)),
+    },
+    PlatformConstants: constants({
+      isTesting: false,
+      reactNativeVersion: { major: 0, minor: 88, patch: 2 },
+      Version: 35,
+      Release: '15',
+      uiMode: 'normal',
+    }),
+    RNCSafeAreaContext: constants({
+      initialWindowMetrics: {
+        insets: { top: 24, right: 0, bottom: 48, left: 0 },
+        frame: { x: 0, y: 0, width: size.width, height: size.height },
+      },
+    }),
+    SourceCode: constants({ scriptURL: 'assets://index.android.bundle' }),
+    StatusBarManager: constants({ HEIGHT: 24 }),
+    WebSocketModule: webSockets(device, engine, tell),
+  };
+}
+
+/** Returns React Native's modules by name; null for one that no installed package has. */
+export function nativeModules(device: Device, engine: Engine, tell: Tell) {
+  const find = standInsFor(reactNativeModules(), knownModules(device, engine, tell));
+  return (name: string) => find(name) ?? null;
+}
+
+/**
+ * Movements are computed on a thread of their own, which only draws. So these modules accept
+ * everything and do nothing.
+ */
+export function movementGlobals() {
+  const nothing = () => ({});
+  const accepting = (known: object) =>
+    new Proxy(known, {
+      get: (target, name) =>
+        name in target || typeof name !== 'string' ? Reflect.get(target, name) : nothing,
+    });
+  const getStaticFeatureFlag = () => false;
+  return {
+    __RUNTIME_KIND: 1,
+    __workletsModuleProxy: accepting({ getStaticFeatureFlag }),
+    __reanimatedModuleProxy: accepting({
+      getStaticFeatureFlag,
+      registerEventHandler: () => 1,
+      getSettledUpdates: () => [],
+    }),
+  };
+}

@@ -1,0 +1,151 @@
+type Props = Record<string, unknown>;
+
+/** React's own record of a view. */
+type Instance = {
+  stateNode?: { canonical?: { currentProps?: Props } };
+  memoizedProps?: Props;
+};
+
+type View = { tag: number; kind: string; props: Props; instance: Instance; children: View[] };
+
+type Size = { width: number; height: number };
+
+const HIDDEN = { display: 'none', activityState: 0 };
+
+const isHidden = ({ props }: View) =>
+  Object.entries(HIDDEN).some(([name, value]) => props[name] === value);
+
+const textIn = ({ props, children }: View): string =>
+  typeof props.text === 'string' ? props.text : children.map(textIn).join('');
+
+/** The views that React Native has drawn, and the fingers that press them. */
+export class Views {
+  private roots: Record<number, View[]> = {};
+  private readonly window: Size;
+
+  constructor(window: Size) {
+    this.window = window;
+  }
+
+  /** The paths from the root to each visible view. */
+  private *paths(views = Object.values(this.roots).flat(), above: View[] = []): Iterable<View[]> {
+    for (const view of views) {
+      if (isHidden(view)) continue;
+      const path = [...above, view];
+      yield path;
+      yield* this.paths(view.children, path);
+    }
+  }
+
+  /** Returns the visible texts, and the labels of buttons without text. */
+  texts(): string[] {
+    return Array.from(this.paths(), path => path.at(-1) as View).flatMap(view => {
+      const { accessibilityLabel } = view.props;
+      if (view.kind === 'RCTText' || view.kind === 'Paragraph') return textIn(view);
+      return typeof accessibilityLabel === 'string' ? accessibilityLabel : [];
+    });
+  }
+
+  /** Returns the uppermost view whose properties pass the test. */
+  find(test: (view: View) => boolean) {
+    return [...this.paths()].findLast(path => test(path.at(-1) as View));
+  }
+
+  /** Calls a listener of the view, or of the nearest one around it. */
+  send(path: View[], listener: string, nativeEvent: object = {}) {
+    for (const { instance } of path.toReversed()) {
+      const props = instance.stateNode?.canonical?.currentProps ?? instance.memoizedProps;
+      const listen = props?.[listener];
+      if (typeof listen !== 'function') continue;
+      const target = {};
+      const ignore = () => {};
+      listen({
+        nativeEvent,
+        target,
+        currentTarget: target,
+        persist: ignore,
+        stopPropagation: ignore,
+        preventDefault: ignore,
+      });
+      return;
+    }
+    throw new Error(`Nothing listens to ${listener}`);
+  }
+
+  press(label: string) {
+    const path = this.find(
+      view => view.props.accessibilityLabel === label || textIn(view) === label,
+    );
+    if (!path) throw new Error(`There is no "${label}" among ${this.texts().join(' | ')}`);
+    this.send(path, 'onClick');
+  }
+
+  private field(label: string) {
+    return this.find(
+      ({ kind, props }) =>
+        kind.includes('TextInput') && [props.accessibilityLabel, props.placeholder].includes(label),
+    );
+  }
+
+  type(label: string, text: string) {
+    const path = this.field(label);
+    if (!path) throw new Error(`There is no field "${label}"`);
+    this.send(path, 'onChange', { text, eventCount: 1 });
+  }
+
+  typedIn = (label: string) => this.field(label)?.at(-1)?.props.text;
+
+  /** What React Native asks of the system's views. */
+  uiManager() {
+    const { width, height } = this.window;
+    const copy = (view: View, props: Props = {}, children = view.children): View => ({
+      ...view,
+      props: { ...view.props, ...props },
+      children: [...children],
+    });
+    const known = {
+      createNode: (tag: number, kind: string, _root: number, props: Props, instance: Instance) => ({
+        tag,
+        kind,
+        props: { ...props },
+        instance,
+        children: [],
+      }),
+      cloneNode: (view: View) => copy(view),
+      cloneNodeWithNewChildren: (view: View, children: View[] = []) => copy(view, {}, children),
+      cloneNodeWithNewProps: (view: View, props: Props) => copy(view, props),
+      cloneNodeWithNewChildrenAndProps: (view: View, ...changes: (View[] | Props)[]) => {
+        const children = changes.find(Array.isArray) ?? [];
+        const props = changes.find(change => !Array.isArray(change)) as Props;
+        return copy(view, props, children);
+      },
+      appendChild: (parent: View, child: View) => {
+        parent.children.push(child);
+        return parent;
+      },
+      createChildSet: () => [],
+      appendChildToSet: (set: View[], child: View) => {
+        set.push(child);
+      },
+      completeRoot: (root: number, set: View[]) => {
+        this.roots[root] = [...set];
+      },
+      measure: (_: View, tell: (...place: number[]) => void) => tell(0, 0, width, 100, 0, 0),
+      measureInWindow: (_: View, tell: (...place: number[]) => void) => tell(0, 0, width, 100),
+      measureLayout: (_: View, __: View, ___: unknown, tell: (...place: number[]) => void) =>
+        tell(0, 0, width, 100),
+      getBoundingClientRect: () => [0, 0, width, height],
+      findShadowNodeByTag_DEPRECATED: () => null,
+      compareDocumentPosition: () => 0,
+      unstable_DefaultEventPriority: 32,
+      unstable_DiscreteEventPriority: 2,
+      unstable_ContinuousEventPriority: 8,
+      unstable_IdleEventPriority: 268435456,
+      unstable_getCurrentEventPriority: () => 32,
+    };
+    // The others only draw.
+    return new Proxy<Record<string, unknown>>(known, {
+      get: (target, name: string) => (name in target ? target[name] : () => {}),
+    });
+  }
+}
