@@ -1,6 +1,7 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { callerAddress } from './core/callerAddress.ts';
 import { linkQuery } from './core/links.ts';
+import { servePhoneAssociation } from './core/phoneApplications.ts';
 import { settings } from './core/settings.ts';
 import { receivePicture, serveUpload } from './core/uploads.ts';
 import { serveApplication, serveStatic } from './core/webFiles.ts';
@@ -53,6 +54,7 @@ export function router(graphql: Awaited<ReturnType<typeof graphqlHandler>>) {
     if (first === 'uploads' && request.method === 'PUT') {
       return receivePicture(second, request, response);
     }
+    if (first === '.well-known') return servePhoneAssociation(second, response);
     if (first === 'address') return response.end(callerAddress(request));
     if (first === 'links') {
       const query = [linkQuery(second), search.slice(1)].filter(Boolean).join('&');

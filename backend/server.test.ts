@@ -5,6 +5,7 @@ import { text } from 'node:stream/consumers';
 import { test } from 'node:test';
 import { createGunzip } from 'node:zlib';
 import { today } from './core/localDate.ts';
+import { settings } from './core/settings.ts';
 import { address, ask, newGuest, signIn } from './core/testing.ts';
 
 async function answerTo(body: string, headers = {}) {
@@ -37,6 +38,16 @@ test('pages of other sites can’t read the answers or embed the application', a
   });
   assert.equal(headers['access-control-allow-origin'], undefined);
   assert.match(String(headers['content-security-policy']), /frame-ancestors 'self'/);
+});
+
+test('phones learn which application opens the links, if the settings name it', async () => {
+  const ask = (name: string) => fetch(`${address}/.well-known/${name}`);
+  assert.equal((await ask('assetlinks.json')).status, 404);
+  Object.assign(settings, { androidFingerprints: ['AB:CD'], appleTeamId: 'TEAM' });
+  const [android] = await (await ask('assetlinks.json')).json();
+  assert.deepEqual(android.target.sha256_cert_fingerprints, ['AB:CD']);
+  const { applinks } = await (await ask('apple-app-site-association')).json();
+  assert.deepEqual(applinks.details[0].appIDs, ['TEAM.com.larderix.app']);
 });
 
 test('a long answer is compressed if the caller accepts that', async () => {

@@ -175,21 +175,28 @@ const linkFilter = {
   category: ['BROWSABLE', 'DEFAULT'],
 };
 
+// The stores accept each number only once.
+const BUILD_NUMBER = process.env.LARDERIX_BUILD_NUMBER ?? '1';
+
 const config: ExpoConfig = {
   name: 'Larderix',
   slug: 'larderix',
-  version: '1.0.0',
+  version: process.env.LARDERIX_VERSION ?? '1.0.0',
   scheme: 'larderix',
   icon: './assets/images/app-icon@3x.png',
   orientation: 'portrait',
   userInterfaceStyle: 'light',
   ios: {
     bundleIdentifier: 'com.larderix.app',
+    buildNumber: BUILD_NUMBER,
+    // The team that signs the application. Its key is in the keychain of the machine that builds.
+    appleTeamId: process.env.LARDERIX_APPLE_TEAM,
     usesAppleSignIn: true,
     associatedDomains: linkHost ? [`applinks:${linkHost}`] : undefined,
   },
   android: {
     package: 'com.larderix.app',
+    versionCode: Number(BUILD_NUMBER),
     adaptiveIcon: {
       foregroundImage: './assets/images/app-icon@3x.png',
       backgroundColor: GREEN,
@@ -217,6 +224,7 @@ const config: ExpoConfig = {
     splashScreen,
     secureStorage,
     'expo-background-task',
+    './plugins/androidProject',
     ...(settings.facebookAppId ? [facebookLogin] : []),
   ],
   // Code that several lazily loaded files share gets a file of its own, so that it isn't loaded at

@@ -1,4 +1,4 @@
-import { createRemoteJWKSet, jwtVerify } from 'jose';
+import { createRemoteJWKSet, type JWTVerifyGetKey, jwtVerify } from 'jose';
 import { settings } from '../core/settings.ts';
 
 export type SocialIdentity = {
@@ -55,6 +55,37 @@ export async function appleIdentity(
   };
 }
 
+const facebookKeys = createRemoteJWKSet(
+  new URL('https://limited.facebook.com/.well-known/oauth/openid/jwks/'),
+);
+
+/**
+ * iPhones get a signed token with the identity, because Facebook gives access tokens only to
+ * applications that may track their users.
+ */
+export async function identityInFacebookToken(
+  token: string,
+  appId: string,
+  keys: JWTVerifyGetKey = facebookKeys,
+): Promise<SocialIdentity | null> {
+  const verified = await jwtVerify(token, keys, {
+    algorithms: ['RS256'],
+    issuer: 'https://www.facebook.com',
+    audience: appId,
+  }).catch(() => null);
+  if (!verified?.payload.sub) return null;
+  const { sub, email, given_name, family_name } = verified.payload;
+  return {
+    socialNetwork: 'FACEBOOK',
+    socialId: sub,
+    email: typeof email === 'string' ? email : null,
+    firstName: String(given_name ?? ''),
+    lastName: String(family_name ?? ''),
+  };
+}
+
+const IS_SIGNED_TOKEN = /^[\w-]+\.[\w-]+\.[\w-]+$/;
+
 /**
  * Returns the identity of the token's owner, or null if the token wasn't issued to this
  * application.
@@ -62,6 +93,7 @@ export async function appleIdentity(
 export async function facebookIdentity(accessToken: string): Promise<SocialIdentity | null> {
   const { facebookAppId, facebookAppSecret } = settings;
   if (!facebookAppId || !facebookAppSecret) return testIdentity('FACEBOOK', accessToken);
+  if (IS_SIGNED_TOKEN.test(accessToken)) return identityInFacebookToken(accessToken, facebookAppId);
 
   const ask = async (path: string, query: Record<string, string>) => {
     const address = `https://graph.facebook.com/${path}?${new URLSearchParams(query)}`;

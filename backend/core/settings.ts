@@ -77,6 +77,13 @@ export const settings = {
    */
   firebaseAccount: env.FIREBASE_ACCOUNT,
   firebaseUrl: env.FIREBASE_URL ?? 'https://fcm.googleapis.com',
+  /**
+   * The phone applications that open the service's links, instead of the browser. Android's is given
+   * by the SHA-256 fingerprint of the key that signs it, as Google Play shows it; several are separated
+   * by commas. Apple's is given by the id of the team.
+   */
+  androidFingerprints: env.ANDROID_FINGERPRINTS?.split(',').map(text => text.trim()) ?? [],
+  appleTeamId: env.APPLE_TEAM_ID,
   /** Without these keys only the test identities can sign in with the social networks. */
   appleClientId: env.APPLE_CLIENT_ID,
   facebookAppId: env.FACEBOOK_APP_ID,

@@ -176,11 +176,7 @@ function knownModules(device: Device, engine: Engine): Record<string, Known> {
 
 /** What Expo's native code adds to the engine. */
 export function expoGlobals(device: Device, engine: Engine) {
-  const find = standInsFor(
-    expoModules(),
-    knownModules(device, engine),
-    () => new NativeModule(),
-  );
+  const find = standInsFor(expoModules(), knownModules(device, engine), () => new NativeModule());
   // These constants come from another class than the module.
   const constants = Object.assign(new NativeModule(), {
     manifest: JSON.stringify(device.config),

@@ -54,7 +54,9 @@ export function expoModules(): NativeModules {
 /** React Native's modules, and those of newer packages, implement an interface in JavaScript. */
 function specifiedModules(): NativeModules {
   const modules: NativeModules = new Map();
-  const owners = find('{*,@*/*}/package.json').filter(path => read(path).includes('"codegenConfig"'));
+  const owners = find('{*,@*/*}/package.json').filter(path =>
+    read(path).includes('"codegenConfig"'),
+  );
   const specs = [
     ...find('react-native/src/private/**/Native*.js'),
     ...owners.flatMap(path => find(`${dirname(path)}/src/**/Native*.ts`)),

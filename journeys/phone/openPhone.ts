@@ -6,6 +6,7 @@ import type { Household } from '../household.ts';
 import { Device } from './Device.ts';
 
 const BUILD = fileURLToPath(new URL('../../mobile/dist-phones', import.meta.url));
+const CONFIG = new URL('../../mobile/app.config.ts', import.meta.url).href;
 
 let scripts: Script | undefined;
 
@@ -19,7 +20,7 @@ function readScripts() {
 export async function newPhone({ address }: Household) {
   process.env.LARDERIX_RETAILER_STAND_INS = '/sites';
   process.env.LARDERIX_API_LOCATION = `${address}/graphql`;
-  const { default: config } = await import('../../mobile/app.config.ts');
+  const { default: config } = await import(CONFIG);
   scripts ??= readScripts();
   const phone = new Device(scripts, config);
   after(() => phone.end());

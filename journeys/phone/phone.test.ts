@@ -1,4 +1,3 @@
-import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { Household } from '../household.ts';
 import { newPhone, signIn } from './openPhone.ts';
@@ -22,7 +21,10 @@ test('Nora signs in, opens each tab, and finds everything again after a while', 
   }
 
   phone.leave();
-  await household.ask('nora', 'mutation { addSlItem: addShoppingListItem(name: "Figs") { success } }');
+  await household.ask(
+    'nora',
+    'mutation { addSlItem: addShoppingListItem(name: "Figs") { success } }',
+  );
   phone.comeBack();
   await phone.press('SHOP');
 

@@ -26,3 +26,12 @@ test.each([
   expect(onCancel).toHaveBeenCalledTimes(cancelled);
   expect(store.getState().modal.optionsModal.modalVisible).toBe(staysOpen);
 });
+
+test('a photo that was taken before Android ended the application can still be used', async () => {
+  jest.spyOn(imagePicker.rescuedPhoto, 'find').mockResolvedValue('file:///photo.jpg');
+  const onSelect = jest.fn();
+  await renderSheet(<UploadImageOptionsModal onSelect={onSelect} />);
+  await fireEvent.press(await screen.findByText('The photo you took before'));
+  await act(settled);
+  expect(onSelect).toHaveBeenCalledWith({ url: 'file:///photo.jpg' });
+});

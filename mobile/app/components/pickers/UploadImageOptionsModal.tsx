@@ -1,6 +1,13 @@
+import { useState } from 'react';
 import { logError } from '../../core/logging/log';
 import { useSheet } from '../../core/sheets';
-import { choosePhoto, requestCamera, takePhoto } from '../../platform/pictures/imagePicker';
+import {
+  choosePhoto,
+  requestCamera,
+  rescuedPhoto,
+  takePhoto,
+} from '../../platform/pictures/imagePicker';
+import { useOnMount } from '../hooks/useOnMount';
 import { OptionsModal } from '../sheets/OptionsModal';
 
 type Props = {
@@ -19,6 +26,10 @@ type Props = {
  */
 export function UploadImageOptionsModal({ onSelect, onCancel, onCamera, onLibrary }: Props) {
   const { closeSheet } = useSheet();
+  const [rescued, setRescued] = useState<string>();
+  useOnMount(() => {
+    rescuedPhoto.find().then(setRescued).catch(logError);
+  });
 
   const handOver = async (picture: Promise<string | undefined>) => {
     closeSheet();
@@ -29,6 +40,11 @@ export function UploadImageOptionsModal({ onSelect, onCancel, onCamera, onLibrar
     } catch (error) {
       logError(error);
     }
+  };
+
+  const takeRescued = () => {
+    rescuedPhoto.forget();
+    handOver(Promise.resolve(rescued));
   };
 
   const openCamera = async () => {
@@ -47,6 +63,7 @@ export function UploadImageOptionsModal({ onSelect, onCancel, onCamera, onLibrar
       options={[
         { title: 'Library', func: onLibrary ?? (() => handOver(choosePhoto())) },
         { title: 'Camera', func: onCamera ?? openCamera },
+        ...(rescued ? [{ title: 'The photo you took before', func: takeRescued }] : []),
       ]}
     />
   );

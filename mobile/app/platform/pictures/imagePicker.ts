@@ -1,5 +1,6 @@
 import type { ImagePickerResult } from 'expo-image-picker';
 import {
+  getPendingResultAsync,
   launchCameraAsync,
   launchImageLibraryAsync,
   requestCameraPermissionsAsync,
@@ -16,6 +17,23 @@ export const requestCamera = () => requestCameraPermissionsAsync();
 
 /** Returns the photo's local address, or undefined when the user cancels. */
 export const takePhoto = async () => pictureUrl(await launchCameraAsync({ quality: 1 }));
+
+let rescued: string | undefined;
+
+/**
+ * Android may end the application while the camera is open. Then this returns the photo's local
+ * address after the next start, until `forget` is called.
+ */
+export const rescuedPhoto = {
+  find: async () => {
+    const result = await getPendingResultAsync();
+    if (result && 'assets' in result) rescued = pictureUrl(result);
+    return rescued;
+  },
+  forget: () => {
+    rescued = undefined;
+  },
+};
 
 /** Returns the picture's local address, or undefined when the user cancels. */
 export const choosePhoto = async () => pictureUrl(await launchImageLibraryAsync({ quality: 1 }));

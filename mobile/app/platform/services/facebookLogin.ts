@@ -1,3 +1,4 @@
+import { Platform } from 'react-native';
 import { settings } from '../settings/settings';
 import type { FacebookLogin } from './facebookLogin.types';
 import { facebookTestLogin } from './facebookTestLogin';
@@ -15,15 +16,30 @@ async function loadFacebook() {
   return facebook;
 }
 
+/**
+ * iPhones only have the "limited" sign-in, because the application doesn't ask whether it may track
+ * its users. Its access token is useless, but a signed token contains the identity.
+ */
+async function currentToken() {
+  const { AccessToken, AuthenticationToken } = await loadFacebook();
+  if (Platform.OS === 'ios') {
+    return (await AuthenticationToken.getAuthenticationTokenIOS())?.authenticationToken;
+  }
+  return (await AccessToken.getCurrentAccessToken())?.accessToken;
+}
+
 const ownLogin: FacebookLogin = {
   logIn: async () => {
-    const { AccessToken, LoginManager } = await loadFacebook();
-    const { isCancelled, declinedPermissions } = await LoginManager.logInWithPermissions(['email']);
+    const { LoginManager } = await loadFacebook();
+    const { isCancelled, declinedPermissions } = await LoginManager.logInWithPermissions(
+      ['email'],
+      'limited',
+    );
     if (isCancelled) return { outcome: 'cancelled' };
     if (declinedPermissions?.includes('email')) return { outcome: 'email declined' };
-    const token = await AccessToken.getCurrentAccessToken();
-    if (!token) throw new Error('Facebook gave no access token');
-    return { outcome: 'allowed', accessToken: token.accessToken };
+    const accessToken = await currentToken();
+    if (!accessToken) throw new Error('Facebook gave no token');
+    return { outcome: 'allowed', accessToken };
   },
   logOut: async () => {
     const { LoginManager } = await loadFacebook();

@@ -1,6 +1,7 @@
 import {
   AndroidImportance,
   addNotificationResponseReceivedListener,
+  clearLastNotificationResponse,
   getLastNotificationResponseAsync,
   getPermissionsAsync,
   IosAuthorizationStatus,
@@ -9,6 +10,7 @@ import {
   requestPermissionsAsync,
   setNotificationChannelAsync,
 } from 'expo-notifications';
+import { keyValueStorage } from '../storage/keyValueStorage';
 import type { Notifications } from './notifications.types';
 
 const isAllowed = ({ granted, ios }: NotificationPermissionsStatus) =>
@@ -22,6 +24,9 @@ function dataOf(response: NotificationResponse) {
   const payload = trigger && 'payload' in trigger ? trigger.payload : undefined;
   return content.data ?? payload ?? {};
 }
+
+/** The last notification that has started the application, also in an earlier run. */
+const LAUNCH_NOTIFICATION = 'LAUNCH_NOTIFICATION';
 
 let launchId: string | undefined;
 
@@ -39,6 +44,10 @@ export const notifications: Notifications = {
     const response = await getLastNotificationResponseAsync();
     if (!response) return undefined;
     launchId = requestOf(response).identifier;
+    // Android reports it again whenever it creates the window anew.
+    clearLastNotificationResponse();
+    if ((await keyValueStorage.getItem(LAUNCH_NOTIFICATION)) === launchId) return undefined;
+    await keyValueStorage.setItem(LAUNCH_NOTIFICATION, launchId);
     return dataOf(response);
   },
   onOpened: listener => {
