@@ -5,14 +5,14 @@ import { Script } from 'node:vm';
 import type { Household } from '../household.ts';
 import { Device } from './Device.ts';
 
-const BUILD = fileURLToPath(new URL('../../mobile/dist-phones', import.meta.url));
+const BUILD = fileURLToPath(new URL('../../mobile/dist-phone', import.meta.url));
 const CONFIG = new URL('../../mobile/app.config.ts', import.meta.url).href;
 
 let scripts: Script | undefined;
 
 function readScripts() {
   const [path] = globSync(`${BUILD}/_expo/static/js/android/*.js`);
-  if (!path) throw new Error('Build the scripts first, with "npm run phones -w mobile"');
+  if (!path) throw new Error('Build the scripts first, with "npm run android:plain -w mobile"');
   return new Script(readFileSync(path, 'utf8'), { filename: path });
 }
 
