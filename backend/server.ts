@@ -108,6 +108,12 @@ function tellAccounts() {
   for (const { email, part } of people) console.log(`    ${email.padEnd(30)}${part}`);
 }
 
+function tellOutbox() {
+  const { smtpUrl, firebaseAccount } = settings;
+  const stored = [!smtpUrl && 'mails', !firebaseAccount && 'push messages'].filter(Boolean);
+  if (stored.length > 0) console.log(`\n  Stored in ${outboxFolder}: ${stored.join(' and ')}`);
+}
+
 if (import.meta.main) {
   const { address, close } = await Promise.try(lockData)
     .then(() => startServer())
@@ -123,5 +129,5 @@ if (import.meta.main) {
   process.once('SIGTERM', stop).once('SIGINT', stop);
   console.log(`\n  Larderix is at ${settings.publicUrl ?? address}\n`);
   if (settings.isDemo) tellAccounts();
-  if (!settings.smtpUrl) console.log(`\n  Mails and push messages are stored in ${outboxFolder}`);
+  tellOutbox();
 }

@@ -70,7 +70,9 @@ export const settings = {
    * in the outbox.
    */
   smtpUrl: env.SMTP_URL,
-  mailSender: env.MAIL_SENDER ?? 'Larderix <no-reply@larderix.example>',
+  mailSender:
+    env.MAIL_SENDER ??
+    `Larderix <no-reply@${env.PUBLIC_URL ? new URL(env.PUBLIC_URL).hostname : 'larderix.example'}>`,
   /**
    * The file with the key of the Firebase service account that sends push messages. Without one, they
    * are stored in the outbox.

@@ -1,4 +1,4 @@
-import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { settings } from '../core/settings.ts';
 
@@ -10,6 +10,14 @@ export function keepInOutbox(text: string, html?: string) {
   const path = join(outboxFolder, `${Date.now()}-${process.hrtime.bigint()}`);
   writeFileSync(`${path}.txt`, `${text}\n`, { mode: 0o600 });
   if (html) writeFileSync(`${path}.html`, html, { mode: 0o600 });
+}
+
+/** Deletes what was stored before this time. */
+export function emptyOutbox(before: number) {
+  mkdirSync(outboxFolder, { recursive: true });
+  for (const name of readdirSync(outboxFolder)) {
+    if (Number.parseInt(name, 10) < before) rmSync(join(outboxFolder, name));
+  }
 }
 
 /** Returns the texts of all stored messages, the newest last. */

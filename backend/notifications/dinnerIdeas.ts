@@ -14,6 +14,9 @@ const MAIL_AT = 14;
 const IDEAS = 3;
 const DAYS_TO_USE_UP = 3;
 const LONGEST_MINUTES = 120;
+/** The ideas change from day to day, among so many dinners. */
+const COMPLETE = 100;
+const INCOMPLETE = 4 * IDEAS;
 
 type Idea = {
   id: number;
@@ -25,16 +28,16 @@ type Idea = {
 };
 
 /**
- * Returns dinners that can be cooked from the pantry, for everybody at the table: those first that
- * use up what expires soon.
+ * Returns dinners that everybody at the table can eat, and for which everything is in the pantry, or
+ * else as much as possible. Those that use up what expires soon come first.
  */
-function dinnersFor(user: User, date: string) {
+function dinnersFor(user: User, date: string, isAllThere: boolean) {
   const household = one<Household>('SELECT * FROM households WHERE id = ?', user.householdId);
   if (!household) return [];
   const { diets = [], foods = [] } = avoidedBy(user);
   const { sql, values } = foundBy(
     {
-      cookNowFilter: true,
+      cookNowFilter: isAllThere,
       maxTime: LONGEST_MINUTES + 1,
       courseFilters: ['Main Dishes', 'Soups', 'Salads'],
       allergyFilters: membersOf(household.id).flatMap(allergensOf),
@@ -53,12 +56,14 @@ function dinnersFor(user: User, date: string) {
          WHERE householdId = ? AND status = 'IN_STOCK' AND NOT frozen
            AND expirationDate > ? AND expirationDate <= ?)
      ) AS usedUp
-     FROM (${sql}) AS found JOIN recipes ON recipes.id = found.id
+     FROM (SELECT id FROM (${sql}) WHERE sortKey < 0 ORDER BY sortKey LIMIT ?) AS found
+     JOIN recipes ON recipes.id = found.id
      ORDER BY json_array_length(usedUp) DESC, recipes.id`,
     household.id,
     `${date}T00:00:00Z`,
     `${dayAfter(date, DAYS_TO_USE_UP)}T00:00:00Z`,
     ...values,
+    isAllThere ? COMPLETE : INCOMPLETE,
   );
 }
 
@@ -66,6 +71,13 @@ function dinnersFor(user: User, date: string) {
 function startingOn<Item>(date: string, items: Item[]) {
   const start = ((Date.parse(date) / 86_400_000) * IDEAS) % (items.length || 1);
   return [...items.slice(start), ...items.slice(0, start)];
+}
+
+function ideasAmong(dinners: Idea[], date: string) {
+  const { fresh = [], other = [] } = Object.groupBy(dinners, ({ usedUp }) =>
+    usedUp === '[]' ? 'other' : 'fresh',
+  );
+  return [...startingOn(date, fresh), ...startingOn(date, other)].slice(0, IDEAS);
 }
 
 function noteOn({ timeSeconds, usedUp }: Idea) {
@@ -95,15 +107,18 @@ export const dinnerIdeas = {
       const { date } = localHourAt(user.timeZone, at);
       // Nobody cooks yesterday's dinner.
       if (dateOfOccasion(occasion) !== date) return undefined;
-      const { fresh = [], other = [] } = Object.groupBy(dinnersFor(user, date), ({ usedUp }) =>
-        usedUp === '[]' ? 'other' : 'fresh',
-      );
-      const ideas = [...startingOn(date, fresh), ...startingOn(date, other)].slice(0, IDEAS);
+      const complete = ideasAmong(dinnersFor(user, date, true), date);
+      const ideas =
+        complete.length > 0 ? complete : ideasAmong(dinnersFor(user, date, false), date);
       if (ideas.length === 0) return undefined;
       return {
         subject: `Tonight: ${listed(ideas.map(({ title }) => title))}`,
         title: 'Ideas for dinner tonight',
-        paragraphs: ['You have everything for these at home.'],
+        paragraphs: [
+          complete.length > 0
+            ? 'You have everything for these at home.'
+            : 'These use what you have at home. The rest can go on your shopping list.',
+        ],
         items: ideas.map(idea => ({
           name: idea.title,
           note: noteOn(idea),

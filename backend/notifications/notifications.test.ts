@@ -5,6 +5,7 @@ import { giveNewHousehold } from '../accounts/households.ts';
 import { addRow, changeRow, count, one, run } from '../core/database.ts';
 import { addPurchases } from '../pantry/purchases.ts';
 import { importOrders } from '../retailers/importOrders.ts';
+import { setCredentialsStatus } from '../stores/connections.ts';
 import type { StoreConnection } from '../stores/tables.ts';
 import { at, nora, sam, wantOnly } from './testing.ts';
 
@@ -62,10 +63,12 @@ for (const [name, hour, before, due, later] of [
   });
 }
 
-const connection = one<StoreConnection>(
-  'SELECT * FROM storeConnections WHERE userId = ?',
-  nora.id,
-) as StoreConnection;
+const krogerOfNora = () =>
+  one<StoreConnection>(
+    'SELECT * FROM storeConnections WHERE userId = ?',
+    nora.id,
+  ) as StoreConnection;
+const connection = krogerOfNora();
 
 const importOrder = (orderId: string, ...foods: string[]) => {
   const items = foods.map(name => ({ name, upc: null, quantity: 1, price: 2 }));
@@ -88,6 +91,24 @@ test('many orders in the evening become one message in the morning', async () =>
     assert.match(message, /3 new things are in your pantry\nThey come from your orders at Kroger/);
     assert(message.includes(`"invoice_id":"${latest}"`));
   }
+});
+
+test('a store that wants a new sign-in is told of, unless the user has signed in meanwhile', async () => {
+  wantOnly(nora, { newPurchasesEnabled: 1 });
+  const signInAt = async (time: string, status: string) => {
+    await at(time);
+    setCredentialsStatus(krogerOfNora(), status);
+  };
+  await signInAt('2027-04-20T15:00Z', 'Invalid');
+  await signInAt('2027-04-20T15:30Z', 'Verified');
+  assert.deepEqual(await at('2027-04-20T16:01Z'), []);
+  await signInAt('2027-04-20T17:00Z', 'Invalid');
+  const [push] = await at('2027-04-20T18:01Z');
+  assert.match(push, /Sign in to Kroger again/);
+  assert(push.includes(`"connection_id":"${connection.id}"`));
+  await signInAt('2027-04-20T19:00Z', 'Verified');
+  await signInAt('2027-04-20T19:00Z', 'Invalid');
+  assert.deepEqual(await at('2027-04-20T20:01Z'), []);
 });
 
 test('who leaves a household or deletes the account hears nothing more of it', async () => {

@@ -1,5 +1,6 @@
 import { one, run } from '../core/database.ts';
 import { now, setClock } from '../messages/clock.ts';
+import { emptyOutbox } from '../messages/outboxFolder.ts';
 import { onQueued } from '../messages/queue.ts';
 import { queueHours } from './queueHours.ts';
 import { sendNext } from './send.ts';
@@ -7,6 +8,7 @@ import { sendNext } from './send.ts';
 /** Everywhere on earth, hours begin at one of these quarters. */
 const QUARTER_MS = 15 * 60_000;
 
+const DAY_MS = 24 * 4 * QUARTER_MS;
 const DAYS_KEPT = 90;
 
 let timer: NodeJS.Timeout | undefined;
@@ -28,10 +30,6 @@ async function sendAll() {
   try {
     await queueHours(now());
     while (!isStopping && (await sendNext())) {}
-    run(
-      'DELETE FROM messages WHERE nextTryAt IS NULL AND dueAt < ?',
-      now() - DAYS_KEPT * 24 * 4 * QUARTER_MS,
-    );
   } catch (error) {
     // The disk may be full. The messages stay in the queue.
     console.error(error);
@@ -47,7 +45,16 @@ export function wake() {
   return work;
 }
 
+/** Only what is older than any repetition can be forgotten. */
+function tidy() {
+  const before = Date.now() - DAYS_KEPT * DAY_MS;
+  run('DELETE FROM messages WHERE nextTryAt IS NULL AND dueAt < ?', before);
+  emptyOutbox(before);
+}
+
 export function startSending() {
+  tidy();
+  setInterval(tidy, DAY_MS).unref();
   onQueued(() => {
     if (!work) sleep();
   });

@@ -91,22 +91,25 @@ const putOff = ({ id }: Message, until: number) =>
 const forget = ({ id }: Message) => run('DELETE FROM messages WHERE id = ?', id);
 
 async function send(message: Message) {
-  const { id, kind, dueAt, tries } = message;
-  const user = userById(message.userId);
-  if (!user || now() - dueAt > DAY_MS) return forget(message);
-  const night = endOfNight(user.timeZone, now());
-  if (night && !(KINDS[kind].mayBeAtNight && now() - dueAt < HOUR_MS))
-    return putOff(message, night);
-
-  run('UPDATE messages SET nextTryAt = NULL, tries = tries + 1 WHERE id = ?', id);
+  const { id, userId, kind, dueAt, tries } = message;
+  let isSent = false;
   try {
-    if (await deliver(user, message)) run('UPDATE messages SET sentAt = ? WHERE id = ?', now(), id);
-    else forget(message);
+    const user = userById(userId);
+    if (!user || now() - dueAt > DAY_MS) return forget(message);
+    const night = endOfNight(user.timeZone, now());
+    const mayWake = KINDS[kind].mayBeAtNight && now() - dueAt < HOUR_MS;
+    if (night && !mayWake) return putOff(message, night);
+
+    run('UPDATE messages SET nextTryAt = NULL, tries = tries + 1 WHERE id = ?', id);
+    isSent = await deliver(user, message);
   } catch (error) {
     console.error(`Message ${id} (${kind}) was not sent: ${(error as Error).message}`);
-    if (error instanceof Undeliverable) forget(message);
-    else putOff(message, now() + pauseAfter(tries + 1));
+    if (error instanceof Undeliverable) return forget(message);
+    return putOff(message, now() + pauseAfter(tries + 1));
   }
+  // Outside of the `try`: if this can't be stored, the message must not be sent again.
+  if (isSent) run('UPDATE messages SET sentAt = ? WHERE id = ?', now(), id);
+  else forget(message);
 }
 
 /** Sends the next few messages whose time has come. Resolves to whether there were any. */
