@@ -4,11 +4,16 @@ import { Text } from 'react-native';
 import { renderWithStore } from '../components/testing';
 import { answerTo } from '../core/graphql/testing';
 import { settled } from '../core/store/testing';
+import { PURCHASE_BY_BARCODE_UPC_QUERY } from '../pantry/catalog/purchasesCatalog';
+import { alert } from '../platform/controls/alert';
 import {
   BARCODE_SCANS_QUERY,
   CLEAR_BARCODE_SCAN_HISTORY_MUTATION,
+  UPDATE_SCANNED_BARCODE_MUTATION,
 } from './catalog/barcodesCatalog';
 import { useBarcodeScans } from './useBarcodeScans';
+
+jest.mock('../platform/controls/alert', () => ({ alert: jest.fn() }));
 
 const historyOf = (productName: string) => ({
   barcodeScans: { edges: [{ node: { id: '1', matchedProduct: { id: '42', productName } } }] },
@@ -43,4 +48,47 @@ test('a product that is created after the history was cleared appears', async ()
   await fireEvent.press(screen.getByText('Created a product'));
   await act(settled);
   expect(screen.getByText('New milk')).toBeTruthy();
+});
+
+let scans: ReturnType<typeof useBarcodeScans> | undefined;
+function Scanner() {
+  scans = useBarcodeScans('PANTRY');
+  return null;
+}
+
+test('several known products are asked about one after the other, and typed codes all count', async () => {
+  answerTo(PURCHASE_BY_BARCODE_UPC_QUERY, {
+    purchaseByBarcodeUpc: {
+      id: '1',
+      status: 'IN_STOCK',
+      product: { id: '2', productName: 'Milk' },
+    },
+  });
+  answerTo(UPDATE_SCANNED_BARCODE_MUTATION, { updateScannedBarcode: { message: null } });
+  const answers: ((choice: string) => void)[] = [];
+  jest.mocked(alert).mockImplementation(() => new Promise(answer => answers.push(answer)));
+  await renderWithStore(
+    <NavigationContainer>
+      <Scanner />
+    </NavigationContainer>,
+  );
+  const asked = async (does: () => void) => {
+    await act(async () => does());
+    await act(settled);
+    return answers.length;
+  };
+  const inView = () => {
+    scans?.read('850000000155');
+    scans?.read('850000000070');
+  };
+  expect(await asked(inView)).toBe(1);
+  expect(await asked(() => answers[0]('Cancel'))).toBe(2);
+  expect(await asked(() => answers[1]('Cancel'))).toBe(2);
+
+  const typedTwice = () => {
+    scans?.readTyped('850000000155');
+    scans?.readTyped('850000000155');
+  };
+  expect(await asked(typedTwice)).toBe(3);
+  expect(await asked(() => answers[2]('Cancel'))).toBe(4);
 });

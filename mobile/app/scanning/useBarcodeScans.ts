@@ -6,6 +6,7 @@ import { usePages } from '../core/graphql/usePages';
 import { logError } from '../core/logging/log';
 import { showFailure } from '../core/toast/failures';
 import { ToastService } from '../core/toast/toastService';
+import { delay } from '../core/utils/delay';
 import type { ScanType } from './barcode';
 import {
   BARCODE_SCANS_QUERY,
@@ -16,6 +17,7 @@ import { keyOf, type ScannedItem, scannedItems } from './scannedItems';
 import { useCodeReader } from './useCodeReader';
 
 const FLASH_MS = 500;
+const TYPING_PAUSE_MS = 1500;
 
 /**
  * Returns the products that were scanned in a mode, newest first, and handles the barcodes that the
@@ -30,6 +32,9 @@ export function useBarcodeScans(scanType: ScanType) {
   const [isFlashing, setIsFlashing] = useState(false);
   const flash = useRef<ReturnType<typeof setTimeout>>(undefined);
   const isOpen = useIsOpen();
+  const lastQuestion = useRef(Promise.resolve());
+  const lastTyped = useRef<Promise<unknown>>(Promise.resolve());
+  const lastKeyAt = useRef(0);
 
   const show = (item: ScannedItem) =>
     setOfThisVisit(items => [item, ...items.filter(other => keyOf(other) !== keyOf(item))]);
@@ -46,12 +51,20 @@ export function useBarcodeScans(scanType: ScanType) {
     setChecking([code, ...checking]);
     check(code);
   });
-  const ask: typeof askAboutProduct = async (question, answers) => {
-    // The answer came late, and the user is doing something else.
-    if (!isOpen.current) return ToastService.showToast(question);
+  /** Several barcodes can be in view, but only one question is asked at a time. */
+  const ask: typeof askAboutProduct = (question, answers) => {
     lock(true);
-    await askAboutProduct(question, answers);
-    lock(false);
+    lastQuestion.current = lastQuestion.current.then(async () => {
+      // Otherwise the question would take the keys, and "Enter" would answer it.
+      while (Date.now() - lastKeyAt.current < TYPING_PAUSE_MS) await delay(TYPING_PAUSE_MS);
+      // The answer came late, and the user is doing something else.
+      if (isOpen.current) await askAboutProduct(question, answers);
+      else ToastService.showToast(question);
+    });
+    const asked = lastQuestion.current;
+    return asked.then(() => {
+      if (lastQuestion.current === asked) lock(false);
+    });
   };
   // Refreshes the history when the screen closes, so that the next visit starts with the new
   // products.
@@ -73,6 +86,18 @@ export function useBarcodeScans(scanType: ScanType) {
     checking,
     isFlashing,
     read,
+    /**
+     * Handles a barcode that was typed. Whoever types one twice has two packages, so nothing is left
+     * out: each code waits for the answer to the question about the one before.
+     */
+    readTyped(code: string) {
+      lastTyped.current = lastTyped.current
+        .then(() => check(code))
+        .then(() => lastQuestion.current);
+    },
+    noteKey() {
+      lastKeyAt.current = Date.now();
+    },
     /** Called after a product got a photo or was created for a barcode. */
     refresh() {
       setOfThisVisit([]);

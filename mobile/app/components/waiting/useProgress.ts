@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { logError } from '../../core/logging/log';
 import { type ChannelName, getChannelAddress } from '../../core/websocket/channel';
 import { useLatestCallback } from '../hooks/useLatestCallback';
@@ -7,7 +7,8 @@ const CHECK_EVERY_MS = 3000;
 
 /**
  * Receives messages about work that the back end does for the open screen. It reconnects a lost
- * channel, and closes it when the user leaves the screen.
+ * channel, and closes it when the user leaves the screen. Returns how often it has found the channel
+ * closed.
  */
 export function useProgress<Message extends object>(
   name: ChannelName,
@@ -15,13 +16,13 @@ export function useProgress<Message extends object>(
   isStarted = true,
 ) {
   const hear = useLatestCallback(onMessage);
+  const [lostConnections, setLostConnections] = useState(0);
   useEffect(() => {
     if (!isStarted) return;
     let socket: WebSocket | undefined;
     let isLeft = false;
 
     async function connect() {
-      if (socket?.readyState === WebSocket.OPEN) return;
       socket?.close();
       try {
         const address = await getChannelAddress(name);
@@ -43,11 +44,16 @@ export function useProgress<Message extends object>(
     }
 
     connect();
-    const check = setInterval(connect, CHECK_EVERY_MS);
+    const check = setInterval(() => {
+      if (socket?.readyState === WebSocket.OPEN) return;
+      setLostConnections(count => count + 1);
+      connect();
+    }, CHECK_EVERY_MS);
     return () => {
       isLeft = true;
       clearInterval(check);
       socket?.close();
     };
   }, [name, hear, isStarted]);
+  return lostConnections;
 }

@@ -31,6 +31,8 @@ const TITLES = [
   'Plating your digital dish...',
 ];
 
+const MOST_LOST_CONNECTIONS = 3;
+
 type RecipeImageImportProgressMessage = {
   error?: unknown;
   success?: boolean;
@@ -79,7 +81,7 @@ export default function ScanRecipeLoadingContainer({
     }
   };
   // Opened only after sending, because the channel could still report on an earlier photo.
-  useProgress('recipeimageimportprogress', hear, !!isSent);
+  const lostConnections = useProgress('recipeimageimportprogress', hear, !!isSent);
 
   const leave = () =>
     alert('', 'Are you sure you want to stop the recipe import?', [
@@ -92,7 +94,8 @@ export default function ScanRecipeLoadingContainer({
     const sendAgain = () => navigation.replace('ScanRecipeLoadingContainer', route.params);
     return <PhotosNotSent onSendAgain={sendAgain} onTakeOthers={takeOthers} />;
   }
-  if (hasFailed) {
+  // A result that still arrives opens the recipe.
+  if (hasFailed || lostConnections > MOST_LOST_CONNECTIONS) {
     return (
       <ReadingFailure
         onRetry={takeOthers}

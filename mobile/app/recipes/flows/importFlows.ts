@@ -3,6 +3,7 @@ import { call, delay, put, race, take, takeEvery } from 'typed-redux-saga';
 import { WEBSOCKET_EVENT_IMPORT_RECIPE } from '../../core/actions/actionTypes';
 import { client } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
+import { currentScreenName } from '../../core/navigation/navigationState';
 import { ToastService } from '../../core/toast/toastService';
 import type { WebsocketEvent } from '../../core/websocket/generalChannel';
 import { IMPORT_RECIPE_PREVIEW_QUERY } from '../catalog/recipesCatalog';
@@ -13,6 +14,9 @@ import { setImportingRecipeLoading } from '../recipeState';
 const READY_TOAST_MS = 10_000;
 /** After this time an import counts as ended, because the message about its end can get lost. */
 const LONGEST_IMPORT_MS = 60_000;
+
+/** These screens tell by themselves that the recipe has arrived. */
+const SCREENS_OF_IMPORT = ['ScanRecipeLoadingContainer', 'RecipeFoundLoading'];
 
 type ImportEvent = WebsocketEvent<'import_recipe'>;
 
@@ -46,6 +50,7 @@ function* followImportTask({ payload }: ImportEvent) {
       yield* call(showWhileImporting, recipeId);
       return;
     }
+    if (SCREENS_OF_IMPORT.includes(currentScreenName() ?? '')) return;
     const collectionId = yield* call(getImportedCollectionId);
     if (!collectionId) return;
     ToastService.showToastWithAction(

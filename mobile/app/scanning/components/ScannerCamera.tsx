@@ -8,20 +8,29 @@ import { productCode } from '../barcode';
 
 type Props = {
   onBarCodeRead: (code: string) => void;
+  /** Called instead with codes that were typed, which nobody repeats by accident. */
+  onCodeTyped?: (code: string) => void;
+  onKey?: () => void;
   /** Flashes after a barcode has been read. */
   isFlashing?: boolean;
 };
 
 /** The camera that reads barcodes. Without a camera, the user can type them. */
-export function ScannerCamera({ onBarCodeRead, isFlashing }: Props) {
+export function ScannerCamera({
+  onBarCodeRead,
+  onCodeTyped = onBarCodeRead,
+  onKey,
+  isFlashing,
+}: Props) {
   const [hasCamera, setHasCamera] = useState(true);
   const [typed, setTyped] = useState('');
 
   if (!hasCamera) {
     const submit = () => {
       const code = typed.trim();
-      if (!productCode(code)) return ToastService.showToast('Please check the digits.');
-      onBarCodeRead(code);
+      const barcode = productCode(code);
+      if (!barcode) return ToastService.showToast('Please check the digits.');
+      onCodeTyped(barcode);
       setTyped('');
     };
     return (
@@ -31,7 +40,10 @@ export function ScannerCamera({ onBarCodeRead, isFlashing }: Props) {
           accessibilityLabel="Barcode"
           inputMode="numeric"
           maxLength={14}
-          onChangeText={setTyped}
+          onChangeText={text => {
+            onKey?.();
+            setTyped(text);
+          }}
           onSubmitEditing={submit}
           placeholder="012345678905"
           placeholderTextColor={FAINT_GRAY}

@@ -40,7 +40,12 @@ function ScannerHeader({ scans, scanType, changeMode }: HeaderProps) {
   return (
     <>
       <View style={[styles.camera, { height: height * 0.4 }]}>
-        <ScannerCamera isFlashing={scans.isFlashing} onBarCodeRead={scans.read} />
+        <ScannerCamera
+          isFlashing={scans.isFlashing}
+          onBarCodeRead={scans.read}
+          onCodeTyped={scans.readTyped}
+          onKey={scans.noteKey}
+        />
       </View>
       {changeMode && scanType !== 'SHOPPING_LIST' && (
         <ThemeTabs
