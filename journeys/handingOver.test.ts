@@ -17,6 +17,13 @@ import {
 const household = await Household.open();
 // This ZIP code in Columbus has a Meijer, a Kroger and a Walmart nearby.
 await household.ask('nora', 'mutation { locationMutation(zipCode: "43215") { success } }');
+// Some of these lead to the same product, and others to one that Nora has to check.
+for (const text of ['coffee', 'coffee beans', '2 cans coke', 'diet coke', '3 lb ground beef']) {
+  await household.ask(
+    'nora',
+    `mutation { addManualStringShoppingListItem(manualString: "${text}") { success } }`,
+  );
+}
 const nora = await openShoppingList(await household.member('nora'));
 
 const startTransfer = (store: string) => tap(nora, `Transfer items to your ${store} account`);
@@ -34,7 +41,10 @@ async function cartBeside(shop: string) {
   return lines;
 }
 
-/** Returns the names and quantities in the application's cart, in a fixed order. */
+/**
+ * Returns the names and quantities in the application's cart, in a fixed order. The retailer has one
+ * line for each product.
+ */
 async function expectedAt(store: string) {
   type Line = { inTheCart: boolean; quantity: number; product: { productName: string } };
   type Cart = { store: { name: string }; shoppingcartitemSet: { edges: { node: Line }[] } };
@@ -44,10 +54,13 @@ async function expectedAt(store: string) {
        inTheCart quantity product { productName } } } } } } } }`,
   );
   const cart = shoppingCarts.edges.find(({ node }) => node.store.name === store)?.node;
-  return (cart?.shoppingcartitemSet.edges ?? [])
-    .filter(({ node }) => node.inTheCart)
-    .map(({ node }) => `${node.quantity} × ${node.product.productName}`)
-    .toSorted();
+  const quantities = new Map<string, number>();
+  for (const { node } of cart?.shoppingcartitemSet.edges ?? []) {
+    const { productName } = node.product;
+    if (!node.inTheCart) continue;
+    quantities.set(productName, (quantities.get(productName) ?? 0) + node.quantity);
+  }
+  return [...quantities].map(([name, quantity]) => `${quantity} × ${name}`).toSorted();
 }
 
 test('Nora signs in at Meijer on the way, and finds her groceries in its cart', async () => {
@@ -139,15 +152,28 @@ test('Kroger asks on its own page whether the application may fill the cart', as
   await goBack(nora);
 });
 
-test('a link takes the cart to Walmart, which opens in a new tab', async () => {
+test('Walmart gets the cart as it is after Nora’s sign-in, during which Sam has changed the list', async () => {
   await openCart(nora, 'Walmart');
   await startTransfer('Walmart');
   const opened = nora.context().waitForEvent('page');
+  await shopPage(nora).getByLabel('Email address').waitFor();
+  const { shoppingList } = await household.ask<{
+    shoppingList: { shoppinglistitemSet: { edges: { node: { id: string } }[] } };
+  }>('sam', '{ shoppingList { shoppinglistitemSet { edges { node { id } } } } }');
+  const [{ node: first }] = shoppingList.shoppinglistitemSet.edges;
+  await household.ask(
+    'sam',
+    `mutation {
+       deleteShoppingListItems(itemIds: [${first.id}]) { success }
+       addManualStringShoppingListItem(manualString: "3 jars peanut butter") { success } }`,
+  );
   await signInAtShop(nora, 'nora@walmart.example');
   await chooseNearestBranch(nora);
   const walmart = await opened;
   await walmart.getByRole('heading', { name: 'Your cart' }).waitFor();
-  assert.deepEqual(await cartAt('walmart', walmart), await expectedAt('Walmart'));
+  const sent = await cartAt('walmart', walmart);
+  assert.deepEqual(sent, await expectedAt('Walmart'));
+  assert.ok(sent.includes('3 × Creamy Peanut Butter'));
   await walmart.close();
   await tap(nora, 'Nope');
 });

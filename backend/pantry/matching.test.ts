@@ -3,8 +3,8 @@ import { test } from 'node:test';
 import { userByEmail } from '../accounts/accounts.ts';
 import { householdById } from '../accounts/households.ts';
 import type { Household, User } from '../core/context.ts';
-import { addRow, one, run } from '../core/database.ts';
-import '../core/testing.ts';
+import { addRow, all, one, run } from '../core/database.ts';
+import { change, signIn } from '../core/testing.ts';
 import type { Avoided } from '../foods/avoided.ts';
 import { createProduct } from '../products/productChanges.ts';
 import { ingredientsHeld, purchasesMatching } from './matching.ts';
@@ -183,4 +183,28 @@ test('yogurt with almonds is no yogurt for somebody who can’t eat nuts', () =>
   assert.deepEqual(matching(), []);
   run("UPDATE purchases SET status = 'CONSUMED' WHERE householdId = ?", household.id);
   assert.deepEqual(matching(), []);
+});
+
+test('a match that an allergy forbids isn’t stored, and the user reads why', async () => {
+  stock(['Unsalted Butter']);
+  const token = await signIn('Grace');
+  const choose = (food: string) =>
+    change(
+      token,
+      `setPreferredProduct(coreIngredientId: ${idIn('coreIngredients', 'name', food)},
+         preferredProductId: ${idIn('products', 'productName', 'Unsalted Butter')}) { success message }`,
+    );
+  const stored = () => all('SELECT 1 FROM preferredProducts WHERE householdId = ?', household.id);
+  await change(
+    token,
+    'questionAnswerMutation(questionText: "?", questionKey: "ALLERGENS", answerList: ["Milk"]) { success }',
+  );
+  assert.deepEqual(await choose('sesame oil'), {
+    success: false,
+    message: 'Unsalted Butter doesn’t fit what you avoid: Milk',
+  });
+  assert.equal(stored().length, 0);
+  // Who buys butter although they avoid milk has a reason.
+  assert.equal((await choose('butter')).success, true);
+  assert.equal(stored().length, 1);
 });

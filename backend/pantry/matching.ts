@@ -1,7 +1,8 @@
 import type { Household, User } from '../core/context.ts';
 import { all, one, type Value } from '../core/database.ts';
 import { idsOf } from '../core/ids.ts';
-import { type Avoided, unfitProducts } from '../foods/avoided.ts';
+import { type Avoided, avoidedBy, unfitProducts } from '../foods/avoided.ts';
+import type { Product } from '../products/tables.ts';
 
 // Which purchase is used for which ingredient. A purchase can be used for a core ingredient if its
 // product
@@ -195,3 +196,21 @@ export const purchasesMatching = (
     Number(ingredientId),
   ),
 ];
+
+/**
+ * Returns what the user avoids and the product may contain, so that it can't be used for the
+ * ingredient: "Milk", "Vegan". A product of the ingredient itself may contain what that always does.
+ */
+export function avoidedInMatch(user: User, product: Product, ingredientId: number) {
+  const { allergens = [], diets = [], foods = [] } = avoidedBy(user);
+  const isForbidden = (avoided: Avoided) => {
+    const { asSubstitutes, asTheirFood } = unfitProducts(avoided, '?', product.id);
+    const unfit = product.coreIngredientId === ingredientId ? asTheirFood : asSubstitutes;
+    return unfit.length > 0;
+  };
+  return [
+    ...allergens.filter(name => isForbidden({ allergens: [name] })),
+    ...diets.filter(name => isForbidden({ diets: [name] })),
+    ...foods.filter(name => isForbidden({ foods: [name] })),
+  ];
+}

@@ -20,6 +20,7 @@ import {
   fileOnlyUnder,
   orderCategories,
 } from './categories.ts';
+import { avoidedInMatch } from './matching.ts';
 import { namedPurchaseIds, ownPurchaseIds, purchaseOf } from './purchaseAccess.ts';
 import {
   changePurchases,
@@ -148,11 +149,17 @@ export const mutations = defineResolvers({
     setPreferredProduct(_, { coreIngredientId, preferredProductId }, context) {
       const { id } = context.requireHousehold();
       if (preferredProductId) {
+        const ingredient = existingIngredient(coreIngredientId);
+        const product = existingProduct(context.requireUser(), preferredProductId);
+        const [avoided] = avoidedInMatch(context.requireUser(), product, ingredient.id);
+        if (avoided) {
+          return refused(`${product.productName} doesn’t fit what you avoid: ${avoided}`);
+        }
         run(
           'REPLACE INTO preferredProducts (householdId, ingredientId, productId) VALUES (?, ?, ?)',
           id,
-          existingIngredient(coreIngredientId).id,
-          existingProduct(context.requireUser(), preferredProductId).id,
+          ingredient.id,
+          product.id,
         );
       } else {
         run(

@@ -17,6 +17,8 @@ import { refreshHouseholdCoreIngredients } from '../products/catalog/useIngredie
 import type { HeldIngredient, HeldIngredientEdge, MatchedPurchase, RecipeLine } from './recipeLine';
 
 const EXACT = 1;
+/** What a household may choose although it doesn't count as a replacement. */
+const CUSTOM = 5;
 
 type Match = Pick<HeldIngredient, 'purchase' | 'substitutionLevel'>;
 
@@ -36,9 +38,9 @@ function writeMatch(heldIngredientId: string, { purchase, substitutionLevel }: M
 function showMatch({ id, ingredient }: HeldIngredient, chosen: MatchedPurchase) {
   const held = getHeldIngredients(appStore.getState())?.[ingredient?.id ?? '']?.node;
   if (!id || !held || !chosen.id) return undefined;
-  const { purchase, substitutionLevel } = held;
-  writeMatch(id, { purchase: chosen, substitutionLevel: chosen.matchedSubstitutionLevel });
-  return () => writeMatch(id, { purchase, substitutionLevel });
+  const substitutionLevel = chosen.matchedSubstitutionLevel ?? CUSTOM;
+  writeMatch(id, { purchase: chosen, substitutionLevel });
+  return () => writeMatch(id, held);
 }
 
 type Matched = {
@@ -58,8 +60,12 @@ export function useMatch({ recipeIngredient, householdIngredient, purchase: know
     (state: RootState) => getHeldIngredients(state)?.[ingredientId ?? '']?.node,
   );
   const [followed, setFollowed] = useState(match);
-  // Another member of the household has chosen a different purchase.
-  if (match && match.purchase?.id !== followed?.purchase?.id) {
+  // Another member of the household has chosen a different purchase, or the back end knows better
+  // how similar this one is.
+  const isNew =
+    match?.purchase?.id !== followed?.purchase?.id ||
+    match?.substitutionLevel !== followed?.substitutionLevel;
+  if (match && isNew) {
     setFollowed(match);
     setPurchase({
       ...match.purchase,
