@@ -1,3 +1,4 @@
+import { memoize } from '../core/memoize.ts';
 import { type Food, foodWithName } from './catalog.ts';
 import { isHigher } from './flavors.ts';
 import { isHarmless } from './harmlessWords.ts';
@@ -23,7 +24,12 @@ const SAID_BESIDES =
  * Returns the food that a note on a shopping list means. Most read like a line of a recipe, others
  * like the title of a product: "naan garlic", "wine white cheap". Others are shortened: "caster sug".
  */
-export function foodOfNote(note: string): Food | undefined {
+export const foodOfNote = (note: string) => readNote(note).food;
+
+/** Each look at a cart reads the whole list again. */
+const readNote = memoize((note: string) => ({ food: foodNamedIn(note) }));
+
+function foodNamedIn(note: string): Food | undefined {
   const text = note.replace(SAID_BESIDES, '');
   // "Coffee filters", but not "Broth: injection, turkey pans"
   if (shelfOfNoFood(text.split(':')[0])) return undefined;
