@@ -14,6 +14,15 @@ import {
 } from './steps.ts';
 
 const household = await Household.open();
+// Kroger doesn't sell this cheese, and Nora has never bought it there.
+const { allProducts } = await household.ask<{ allProducts: { edges: { node: { id: string } }[] } }>(
+  'nora',
+  '{ allProducts(searchTerm: "Crumbled Feta", first: 1) { edges { node { id } } } }',
+);
+await household.ask(
+  'nora',
+  `mutation { addProductsToShoppingList(productIds: [${allProducts.edges[0].node.id}]) { success } }`,
+);
 const nora = await openShoppingList(await household.member('nora'));
 
 const dollars = (text: string | null) => Number(text?.match(/\$([\d.]+)/)?.[1]);
@@ -51,8 +60,8 @@ test('a product that the store doesn’t have was replaced; Nora takes another o
   await shown(nora, 'A substitution was made').waitFor();
   await tap(nora, 'Swap this product');
   await shown(nora, 'Current selection').waitFor();
-  await labelled(nora, 'Swap to Barista Oat Milk').click();
-  await line(nora, /^Barista Oat Milk/).waitFor();
+  await labelled(nora, 'Swap to Sharp Cheddar').click();
+  await line(nora, /^Sharp Cheddar/).waitFor();
 });
 
 test('what the store seemed not to have is found in other words', async () => {
