@@ -16,7 +16,7 @@ function scheduled(value: number | null | undefined, from: number, to: number) {
 
 const isWeekday = (day: number | null) => day !== null && day >= 0 && day <= 6;
 
-type Preferences = Arguments['Mutation.updateNotificationPreferencesMutation'];
+export type Preferences = Arguments['Mutation.updateNotificationPreferencesMutation'];
 
 /** Returns the preferences that a request contains, as they are stored. */
 const preferencesIn = (given: Preferences): Record<string, Value> => ({
@@ -40,6 +40,36 @@ const dinnerWeekdaysOf = (userId: number): number[] =>
     )?.dinnerNowWeekdays ?? '[]',
   );
 
+/** Changes what a user is told about, unless another device has decided otherwise since. */
+export function changePreferences(userId: number, given: Preferences) {
+  const { changed: names, addedWeekdays, removedWeekdays } = given;
+  const isMeant = (name: string) => !names || names.includes(name);
+  const preferences = Object.fromEntries(
+    Object.entries(preferencesIn(given)).filter(([name]) => isMeant(name)),
+  );
+  const made = madeOf(given);
+  // Without a row all switches count as off, so a new row begins with all of them off.
+  run(
+    `INSERT OR IGNORE INTO notificationPreferences (
+      id, newPurchasesEnabled, newPurchasesEmailEnabled, onboardingTipsEmailEnabled,
+      productUpdatesEmailEnabled, expiringPurchasesEmailEnabled
+    ) VALUES (?, 0, 0, 0, 0, 0)`,
+    userId,
+  );
+  const changes = acceptedFields('notificationPreferences', userId, preferences, made);
+  if (addedWeekdays || removedWeekdays) {
+    const weekdays = changedSet(
+      'notificationPreferences',
+      userId,
+      ['dinnerNowWeekdays', dinnerWeekdaysOf(userId)],
+      { added: addedWeekdays, removed: removedWeekdays },
+      made,
+    );
+    changes.dinnerNowWeekdays = JSON.stringify(weekdays.filter(isWeekday));
+  }
+  changeRow('notificationPreferences', userId, changes);
+}
+
 export const userSettingResolvers = defineResolvers({
   Mutation: {
     userSettingMutation(_, { madeSecondsAgo, deviceUuid, ...changes }, context) {
@@ -59,32 +89,7 @@ export const userSettingResolvers = defineResolvers({
 
     updateNotificationPreferencesMutation(_, given, context) {
       const { id } = context.requireUser();
-      const { changed: names, addedWeekdays, removedWeekdays } = given;
-      const isMeant = (name: string) => !names || names.includes(name);
-      const preferences = Object.fromEntries(
-        Object.entries(preferencesIn(given)).filter(([name]) => isMeant(name)),
-      );
-      const made = madeOf(given);
-      // Without a row all switches count as off, so a new row begins with all of them off.
-      run(
-        `INSERT OR IGNORE INTO notificationPreferences (
-          id, newPurchasesEnabled, newPurchasesEmailEnabled, onboardingTipsEmailEnabled,
-          productUpdatesEmailEnabled, expiringPurchasesEmailEnabled
-        ) VALUES (?, 0, 0, 0, 0, 0)`,
-        id,
-      );
-      const changes = acceptedFields('notificationPreferences', id, preferences, made);
-      if (addedWeekdays || removedWeekdays) {
-        const weekdays = changedSet(
-          'notificationPreferences',
-          id,
-          ['dinnerNowWeekdays', dinnerWeekdaysOf(id)],
-          { added: addedWeekdays, removed: removedWeekdays },
-          made,
-        );
-        changes.dinnerNowWeekdays = JSON.stringify(weekdays.filter(isWeekday));
-      }
-      changeRow('notificationPreferences', id, changes);
+      changePreferences(id, given);
       return {
         notificationPreferences: one('SELECT * FROM notificationPreferences WHERE id = ?', id),
       };

@@ -92,7 +92,7 @@ function noteOn({ timeSeconds, usedUp }: Idea) {
 export const dinnerIdeas = {
   DINNER_IDEAS_MAIL: {
     isWanted: "dinnerNowWeekdays <> '[]'",
-    setting: { name: 'Ideas For Dinner', off: { dinnerNowWeekdays: '[]' } },
+    setting: { name: 'Ideas For Dinner', off: { removedWeekdays: [0, 1, 2, 3, 4, 5, 6] } },
     dueAt: hour =>
       hour.hour === MAIL_AT
         ? [

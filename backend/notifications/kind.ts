@@ -1,3 +1,4 @@
+import type { Preferences } from '../accounts/userSettings.ts';
 import type { User } from '../core/context.ts';
 import type { Value } from '../core/database.ts';
 import type { LocalHour } from '../core/localHours.ts';
@@ -29,7 +30,7 @@ export type Kind = {
   | {
       writeMail: Write<Letter>;
       /** The switch in the settings, and the change of the preferences that switches it off. */
-      setting: { name: string; off: Record<string, Value> };
+      setting: { name: string; off: Preferences };
     }
 );
 

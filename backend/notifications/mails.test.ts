@@ -75,6 +75,14 @@ test('news reach those who want them once, and end with one click', async () => 
   assert.equal(phone.heard.at(-1)?.payload_type, 'news');
   phone.socket.close();
 
+  // A phone without a connection had made this change before.
+  await change(
+    await signIn('Nora'),
+    `updateNotificationPreferencesMutation(
+      productUpdatesEmailEnabled: true, madeSecondsAgo: 3600, deviceUuid: "phone"
+    ) { notificationPreferences { id } }`,
+  );
+  assert(!newsAreOn());
   queueNews('More news\n\nFor others.');
   assert.deepEqual(await mailsAt('2027-03-10T15:03Z'), []);
 });

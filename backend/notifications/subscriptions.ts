@@ -1,7 +1,7 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { userById } from '../accounts/accounts.ts';
+import { changePreferences } from '../accounts/userSettings.ts';
 import type { User } from '../core/context.ts';
-import { changeRow } from '../core/database.ts';
 import { changed } from '../core/events.ts';
 import { ownAddress } from '../core/ownAddress.ts';
 import { isSignatureOf, signatureOf } from '../core/secret.ts';
@@ -77,10 +77,12 @@ export function serveUnsubscribe(
        <form method="post"><button>Stop these mails</button></form>`,
     );
   }
-  changeRow('notificationPreferences', userId, setting.off);
   const user = userById(userId);
-  // Open devices then show the switch as it is.
-  if (user) changed(user.householdId, 'household');
+  if (user) {
+    changePreferences(userId, setting.off);
+    // Open devices then show the switch as it is.
+    changed(user.householdId, 'household');
+  }
   return answer(
     200,
     'These mails have ended',
