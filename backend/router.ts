@@ -9,6 +9,7 @@ import { handleDevRequest } from './devLevers.ts';
 import type { graphqlHandler } from './graphqlHandler.ts';
 import { serveUnsubscribe, UNSUBSCRIBE } from './notifications/subscriptions.ts';
 import { serveStandIn } from './standIns/index.ts';
+import { SAMPLE_RECEIPT, serveSampleReceipt } from './standIns/sampleReceipt.ts';
 import { STAND_INS } from './standIns/site.ts';
 import { AUTHORIZED, serveAuthorized } from './stores/authorizedPage.ts';
 
@@ -49,6 +50,7 @@ export function router(graphql: Awaited<ReturnType<typeof graphqlHandler>>) {
     const { pathname, search, searchParams } = url;
     const [, first, second] = pathname.split('/');
     if (first === 'graphql') return graphql(request, response);
+    if (pathname === SAMPLE_RECEIPT) return serveSampleReceipt(response);
     if (first === 'static') return serveStatic(request, response);
     if (first === 'files') return serveUpload(second, response);
     if (first === 'uploads' && request.method === 'PUT') {

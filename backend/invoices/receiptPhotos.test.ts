@@ -6,6 +6,7 @@ import sharp from 'sharp';
 import { WebSocket } from 'ws';
 import { addRow, one, run } from '../core/database.ts';
 import { address, ask, signIn } from '../core/testing.ts';
+import { receiptOf } from '../standIns/sampleReceipt.ts';
 
 const [nora, sam] = await Promise.all([signIn('Nora'), signIn('Sam')]);
 const household = one<{ householdId: number }>(
@@ -48,7 +49,7 @@ async function photographReceipt(photo: Buffer, user = nora) {
 }
 
 test('a photographed receipt becomes an invoice that waits for a review, once in a household', async () => {
-  const photo = await sample('receipt.jpg');
+  const photo = await receiptOf(new Date());
   const { imageUrl, invoiceId } = await photographReceipt(photo);
 
   const { data } = await ask<{
@@ -60,7 +61,7 @@ test('a photographed receipt becomes an invoice that waits for a review, once in
     };
   }>(
     nora,
-    `{ invoiceToReview { id total importSource reviewed }
+    `{ invoiceToReview { id total importSource reviewed purchaseDate }
     invoicePurchases(invoiceId: ${invoiceId}) { edges { node { harvestedName status price product { id } } } } }`,
   );
   assert.deepEqual(data.invoiceToReview, {
@@ -68,6 +69,7 @@ test('a photographed receipt becomes an invoice that waits for a review, once in
     total: 31.31,
     importSource: 'RECEIPT_SCAN',
     reviewed: false,
+    purchaseDate: new Date(Date.now() - 86_400_000).toISOString().slice(0, 10),
   });
   const purchases = data.invoicePurchases.edges.map(({ node }) => node);
   assert.equal(purchases.length, 9);
