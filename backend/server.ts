@@ -111,7 +111,8 @@ function tellAccounts() {
 function tellOutbox() {
   const { smtpUrl, firebaseAccount } = settings;
   const stored = [!smtpUrl && 'mails', !firebaseAccount && 'push messages'].filter(Boolean);
-  if (stored.length > 0) console.log(`\n  Stored in ${outboxFolder}: ${stored.join(' and ')}`);
+  if (stored.length > 0)
+    console.log(`\n  Not sent, but stored in ${outboxFolder}: ${stored.join(' and ')}`);
 }
 
 if (import.meta.main) {

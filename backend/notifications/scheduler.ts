@@ -1,4 +1,4 @@
-import { one, run } from '../core/database.ts';
+import { noteInPassing, one, run } from '../core/database.ts';
 import { now, setClock } from '../messages/clock.ts';
 import { emptyOutbox } from '../messages/outboxFolder.ts';
 import { onQueued } from '../messages/queue.ts';
@@ -8,6 +8,8 @@ import { sendNext } from './send.ts';
 /** Everywhere on earth, hours begin at one of these quarters. */
 const QUARTER_MS = 15 * 60_000;
 
+/** Keeps a full disk, or a queue that fills, from waking the sender all the time. */
+const SHORTEST_PAUSE_MS = 5000;
 const DAY_MS = 24 * 4 * QUARTER_MS;
 const DAYS_KEPT = 90;
 
@@ -23,7 +25,7 @@ function sleep() {
   );
   const wakeAt = Math.min(quarter, next?.at ?? quarter);
   clearTimeout(timer);
-  timer = setTimeout(wake, Math.max(wakeAt - now(), 1000)).unref();
+  timer = setTimeout(wake, Math.max(wakeAt - now(), SHORTEST_PAUSE_MS)).unref();
 }
 
 async function sendAll() {
@@ -48,8 +50,10 @@ export function wake() {
 /** Only what is older than any repetition can be forgotten. */
 function tidy() {
   const before = Date.now() - DAYS_KEPT * DAY_MS;
-  run('DELETE FROM messages WHERE nextTryAt IS NULL AND dueAt < ?', before);
-  emptyOutbox(before);
+  noteInPassing(() => {
+    run('DELETE FROM messages WHERE nextTryAt IS NULL AND dueAt < ?', before);
+    emptyOutbox(before);
+  });
 }
 
 export function startSending() {
