@@ -1,6 +1,8 @@
 import DataLoader from 'dataloader';
 import { all } from './database.ts';
 
+type InHousehold = { householdId: number };
+
 // Table and column names come from the code, never from a request.
 
 /**
@@ -26,6 +28,35 @@ export function rowLoader<Row extends { id: number }>(table: string) {
   function load(id: number | null | undefined): Promise<Row> | null;
   function load(id: number | null | undefined) {
     return id == null ? null : loader.load(id);
+  }
+  return load;
+}
+
+/**
+ * Reads rows by their ids, but only those that the user may see. `isOpen` is the condition for that, and
+ * its first value is the id of the user's household. The others are missing, as if they were deleted.
+ */
+export function openRowLoader<Row extends { id: number }>(table: string, isOpen: string) {
+  const loader = collect<{ id: number; householdId: number }, Row | undefined>(wanted => {
+    const found = new Map<number, Map<number, Row>>();
+    for (const [householdId, keys] of Map.groupBy(wanted, key => key.householdId)) {
+      const rows = all<Row>(
+        `SELECT * FROM ${table} WHERE ${isOpen} AND id IN (SELECT value FROM json_each(?2))`,
+        householdId,
+        idsIn(keys.map(({ id }) => id)),
+      );
+      found.set(householdId, new Map(rows.map(row => [row.id, row])));
+    }
+    return wanted.map(({ id, householdId }) => found.get(householdId)?.get(id));
+  });
+  /** Where the id can't be missing, the list of the rows that contain it leaves out what isn't open. */
+  function load(member: InHousehold, id: number): Promise<Row>;
+  function load(
+    member: InHousehold,
+    id: number | null | undefined,
+  ): Promise<Row | undefined> | null;
+  function load({ householdId }: InHousehold, id: number | null | undefined) {
+    return id == null ? null : loader.load({ id, householdId });
   }
   return load;
 }

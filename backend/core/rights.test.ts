@@ -5,7 +5,7 @@ import { createUser, userByEmail, userById } from '../accounts/accounts.ts';
 import { giveNewHousehold } from '../accounts/households.ts';
 import { addPurchases } from '../pantry/purchases.ts';
 import type { User } from './context.ts';
-import { addRow, all, changeRow, db, one } from './database.ts';
+import { addRow, all, changeRow, db, one, run } from './database.ts';
 import { argumentsOf, attempt, type Operation, operations } from './testingEveryOperation.ts';
 import { ARGUMENTS, nora } from './testingNora.ts';
 
@@ -56,6 +56,64 @@ function formerMember() {
   return userById(guest.id) as User;
 }
 
+type Column = { name: string; type: string; isRequired: number; refersTo: string | null };
+
+const columnsOf = (table: string) =>
+  all<Column>(
+    `SELECT name, type, "notnull" AND dflt_value IS NULL AS isRequired,
+       coalesce("table", iif(name = 'recipeId', 'recipes', NULL)) AS refersTo
+     FROM pragma_table_info(?1) LEFT JOIN pragma_foreign_key_list(?1) ON name = "from" WHERE name <> 'id'`,
+    table,
+  );
+
+/** Columns that accept only certain texts. */
+const TEXTS: Record<string, string> = { itemType: 'RECIPE', currentState: 'TEMPLATE' };
+
+/** Whoever has bought a product, or has it on the list, may see it. */
+const GIVE_ACCESS = ['purchases', 'shoppingListItems'];
+
+/**
+ * Gives a stranger a row of every kind that refers to what is private to Nora: their own plan with
+ * her recipe, their own record of having cooked it, and so on. New tables are included by themselves.
+ */
+function keepReferences(stranger: User) {
+  const own: Record<string, number> = { users: stranger.id, households: stranger.householdId };
+  const hers: Record<string, unknown> = {
+    recipes: ARGUMENTS.recipeId,
+    recipeIngredients: ARGUMENTS.recipeIngredientId,
+    products: ARGUMENTS.productId,
+    purchases: ARGUMENTS.purchaseId,
+    invoices: ARGUMENTS.invoiceId,
+    storeConnections: ARGUMENTS.connectionId,
+    plans: ARGUMENTS.planId,
+  };
+  const addTo = (table: string, refersTo: (column: Column) => unknown) => {
+    const columns = columnsOf(table).flatMap(column => {
+      const id = column.refersTo && refersTo(column);
+      const value =
+        id ||
+        (column.isRequired ? (TEXTS[column.name] ?? (column.type === 'TEXT' ? '[]' : 1)) : null);
+      return value === null ? [] : [[column.name, value as number]];
+    });
+    return addRow(table, Object.fromEntries(columns));
+  };
+  const keepers = ['plans', 'recipeCollections'];
+  for (const table of keepers) own[table] = addTo(table, ({ refersTo }) => own[refersTo ?? '']);
+  run("UPDATE plans SET currentState = 'TEMPLATE', householdId = NULL WHERE id = ?", own.plans);
+
+  const tables = all<{ name: string }>("SELECT name FROM sqlite_master WHERE type = 'table'");
+  return tables.flatMap(({ name }) => {
+    const columns = columnsOf(name).map(({ refersTo }) => refersTo ?? '');
+    const isKept = columns.some(table => table in own) && columns.some(table => table in hers);
+    if (!isKept || keepers.includes(name)) return [];
+    addTo(name, ({ refersTo }) => {
+      const isBought = refersTo === 'products' && GIVE_ACCESS.includes(name);
+      return own[refersTo ?? ''] ?? (isBought ? null : hers[refersTo ?? '']);
+    });
+    return name;
+  });
+}
+
 test('users can only see the members of another household', async () => {
   const household = operations.find(([, { name }]) => name === 'household') as Operation;
   const { answer } = await attempt(formerMember(), household, argumentsOf(household));
@@ -104,6 +162,24 @@ test('a former member reads and changes nothing of the household', async () => {
       for (const id of [householdId, ...hers]) {
         assert.ok(!added.some(row => row.includes(String(id))), what);
       }
+    }
+  }
+});
+
+test('a former member reads nothing private through what they have kept of it', async () => {
+  const stranger = formerMember();
+  const kept = keepReferences(stranger);
+  assert.ok(kept.includes('planItems') && kept.includes('cookedRecipes'), String(kept));
+  const theirPlan = one<{ id: number }>('SELECT id FROM plans WHERE userId = ?', stranger.id)?.id;
+  for (const operation of operations) {
+    if (operation[1].name === FOR_THE_INVITED) continue;
+    for (const given of trialsOf(operation)) {
+      db.exec('BEGIN');
+      const ofTheirPlan = 'planId' in given ? { ...given, planId: theirPlan } : given;
+      const { answer } = await attempt(stranger, operation, ofTheirPlan);
+      db.exec('ROLLBACK');
+      const what = `${operation[1].name}(${JSON.stringify(ofTheirPlan)})`;
+      assert.doesNotMatch(answer, /private/i, what);
     }
   }
 });

@@ -57,6 +57,13 @@ const place = { addressLine1: 'private', addressLine2: '', city: '', state: '', 
 const addressId = addRow('deliveryAddresses', { userId, ...place, instructions: '' });
 addRow('cartCustomers', { userId, storeId: 1, customer: 'private' });
 addRow('authorizations', { stateHash: 'private', userId, storeId: 1, expiresAt: '2100-01-01' });
+addRow('ratings', {
+  userId,
+  subjectType: 'RECIPE',
+  subjectId: recipeId,
+  review: 'private',
+  recordedAt: updatedAt,
+});
 const rating = { userId, subjectType: 'PRODUCT', subjectId: 1, recordedAt: updatedAt };
 
 /** These types hold only numbers, or texts that everybody may read. */

@@ -101,7 +101,8 @@ const invoiceResolvers = defineResolvers({
     user: ({ userId }) => userOf(userId),
     store: ({ storeId }) => storeById(storeId),
     storeLocation: ({ storeLocationId }) => locationById(storeLocationId),
-    storeConnection: ({ storeConnectionId }) => connectionById(storeConnectionId),
+    storeConnection: ({ storeConnectionId }, _, context) =>
+      connectionById(context.requireUser(), storeConnectionId),
   },
 });
 

@@ -25,7 +25,7 @@ declare module '../core/resolvers.ts' {
 
 export const purchaseNodes = defineResolvers({
   PurchaseNode: {
-    product: purchase => productById(purchase.productId),
+    product: (purchase, _, context) => productById(context.requireUser(), purchase.productId),
     suggestedIngredient: ({ productId, harvestedName }) =>
       productId ? undefined : coreIngredientOf(foodOfProduct(harvestedName ?? '')?.food),
     store: purchase => storeById(purchase.storeId),

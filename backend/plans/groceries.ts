@@ -58,5 +58,5 @@ export function buyOtherwise(user: Member, before: PlanItem, item: PlanItem) {
 }
 
 export const buyNothingFor = (user: Member, plan: Plan) => {
-  if (plan.syncToSl) stopBuyingFor(user, itemsOfPlan(plan.id));
+  if (plan.syncToSl) stopBuyingFor(user, itemsOfPlan(user, plan.id));
 };

@@ -88,10 +88,10 @@ test('what is ticked stays when its line is deleted, and what people want holds'
 test('a planned recipe that is deleted leaves the plan and the list', async () => {
   const recipeId = await plannedPancakes(1);
   await send(nora, `deleteRecipe(recipeId: ${recipeId}) { success message }`);
-  assert.deepEqual([list(), itemsOfPlan(currentPlan().id)], [[], []]);
+  assert.deepEqual([list(), itemsOfPlan(user, currentPlan().id)], [[], []]);
 });
 
-const statuses = () => itemsOfPlan(currentPlan().id).map(({ status }) => status);
+const statuses = () => itemsOfPlan(user, currentPlan().id).map(({ status }) => status);
 
 test('what is cooked on the recipe’s page is cooked in the plan, one meal at a time', async () => {
   const recipeId = await plannedPancakes(1, 2);
@@ -105,7 +105,7 @@ test('what is cooked on the recipe’s page is cooked in the plan, one meal at a
       ['4 butter', '8 eggs', '4 flour'],
     ],
   );
-  const [first, second] = itemsOfPlan(currentPlan().id);
+  const [first, second] = itemsOfPlan(user, currentPlan().id);
   await cook(`, planItemId: ${first.id}`);
   assert.deepEqual(
     statuses(),

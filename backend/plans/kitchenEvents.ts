@@ -9,17 +9,20 @@ import { linesForList } from '../shopping/listRecipes.ts';
 import { buyFor, stopBuyingFor } from './groceries.ts';
 import { missingLines, missingUnits } from './pantryStatus.ts';
 import { changeItem } from './planItems.ts';
-import { daysOf, itemsOfPlan, planOfHousehold } from './plans.ts';
+import { daysOf, itemsOfPlan, openItems, planOfHousehold } from './plans.ts';
 import type { Plan, PlanItem } from './tables.ts';
 
 // What happens in the kitchen while a plan waits: food is used up, a recipe is cooked or edited.
 
 /** Returns what the household still plans to eat and has on its shopping list, if it is missing. */
 const syncedItems = (householdId: number) =>
-  all<PlanItem>(
-    `SELECT planItems.* FROM planItems JOIN plans ON plans.id = planId
-     WHERE householdId = ? AND syncToSl AND currentState <> 'PAST' AND status <> 'CONSUMED'`,
-    householdId,
+  openItems(
+    { householdId },
+    all<PlanItem>(
+      `SELECT planItems.* FROM planItems JOIN plans ON plans.id = planId
+       WHERE householdId = ? AND syncToSl AND currentState <> 'PAST' AND status <> 'CONSUMED'`,
+      householdId,
+    ),
   );
 
 const missingLineIds = (householdId: number, items: PlanItem[]) =>
@@ -61,7 +64,7 @@ function nextToCook(items: PlanItem[], { startedFollowingAt }: Plan, day: string
 /** What is cooked on the recipe's page is also cooked in the plan, and needn't be bought any more. */
 cooking.follow(({ user, recipeId, planItemId }) => () => {
   const plan = planOfHousehold(user, 'FOLLOWING');
-  const planned = itemsOfPlan(plan.id).filter(
+  const planned = itemsOfPlan(user, plan.id).filter(
     item => item.recipeId === recipeId && item.status !== 'CONSUMED',
   );
   const item = planItemId

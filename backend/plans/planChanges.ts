@@ -74,22 +74,26 @@ function prepareFor(user: User, { numberOfPeople, numberOfDays, diet }: Plan, to
 
 /** Copies the planned items without their progress. Returns the new items. */
 export function copyItems(user: User, from: Plan, to: Plan) {
-  const before = new Set(itemsOfPlan(to.id).map(({ id }) => id));
-  checkRoom(before.size + itemsOfPlan(from.id).length);
+  const before = new Set(itemsOfPlan(user, to.id).map(({ id }) => id));
+  const items = itemsOfPlan(user, from.id);
+  checkRoom(before.size + items.length);
   if (before.size === 0 && to.householdId) prepareFor(user, from, to);
   run(
     `INSERT INTO planItems (planId, recipeId, productId, note, planCategoryId, quantity, scaleFactor,
        scheduledDays, updatedAt)
      SELECT ?, recipeId, productId, note, planCategoryId, quantity, scaleFactor, scheduledDays, ?
-     FROM planItems WHERE planId = ? ORDER BY id`,
+     FROM planItems WHERE id IN (SELECT value FROM json_each(?)) ORDER BY id`,
     to.id,
     new Date().toISOString(),
-    from.id,
+    JSON.stringify(items.map(({ id }) => id)),
   );
   // A plan that had items of its own is still the household's.
   if (before.size === 0) changeRow('plans', to.id, { copiedFromId: from.id });
-  if (to.currentState === 'TEMPLATE') changeRow('plans', from.id, { copiedToTemplateId: to.id });
-  return itemsOfPlan(to.id).filter(({ id }) => !before.has(id));
+  const isOwn = from.householdId === user.householdId || from.userId === user.id;
+  if (to.currentState === 'TEMPLATE' && isOwn) {
+    changeRow('plans', from.id, { copiedToTemplateId: to.id });
+  }
+  return itemsOfPlan(user, to.id).filter(({ id }) => !before.has(id));
 }
 
 /** Ends the current plan, starts the next one, and creates a new one to prepare. */

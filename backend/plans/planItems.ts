@@ -6,7 +6,7 @@ import { notFound, refuse } from '../core/errors.ts';
 import { madeOf } from '../core/timeOfChange.ts';
 import { existingProduct } from '../products/productAccess.ts';
 import { knownRecipe } from '../recipes/recipeAccess.ts';
-import { daysOf, itemsOfPlan, ownPlan } from './plans.ts';
+import { daysOf, itemsOfPlan, ownPlan, planFor } from './plans.ts';
 import type { Plan, PlanItem } from './tables.ts';
 
 const LONGEST_NOTE = 600;
@@ -84,7 +84,7 @@ function contentsOf(user: User, { recipeId, productId, note, ...addition }: Addi
 }
 
 export function addToPlan(user: User, plan: Plan, addition: Addition) {
-  checkRoom(itemsOfPlan(plan.id).length + 1);
+  checkRoom(itemsOfPlan(user, plan.id).length + 1);
   const contents = contentsOf(user, addition);
   const id = addRow('planItems', {
     ...contents,
@@ -99,8 +99,11 @@ export function addToPlan(user: User, plan: Plan, addition: Addition) {
 const itemById = (id: unknown) => one<PlanItem>('SELECT * FROM planItems WHERE id = ?', Number(id));
 
 export function itemWithPlan(user: User, id?: string | null) {
-  const item = itemById(id) ?? notFound('Item');
-  return { item, plan: ownPlan(user, item.planId) };
+  const item = itemById(id);
+  // The answer doesn't tell whether another household has an item with this id.
+  return item && planFor(user, item.planId)
+    ? { item, plan: ownPlan(user, item.planId) }
+    : notFound('Item');
 }
 
 type ItemChange = Arguments['Mutation.updatePlanItem'];
@@ -139,8 +142,12 @@ export function changeItem(item: PlanItem, change: ItemChange, made = madeOf()) 
 }
 
 /** Returns the items to remove: one, all of a recipe or a product, or those of the whole plan. */
-export function chosenItems(plan: Plan, given: Arguments['Mutation.deleteItemFromPlan']) {
-  const items = itemsOfPlan(plan.id);
+export function chosenItems(
+  user: User,
+  plan: Plan,
+  given: Arguments['Mutation.deleteItemFromPlan'],
+) {
+  const items = itemsOfPlan(user, plan.id);
   const { planItemId, recipeId, productId, deleteAllItems } = given;
   if (planItemId) return items.filter(({ id }) => id === Number(planItemId));
   if (recipeId) return items.filter(item => item.recipeId === Number(recipeId));

@@ -57,7 +57,10 @@ test('the calories of a day stay the same when a plan is made shorter', () => {
   const plan = one<Plan>("SELECT * FROM plans WHERE name = 'Light on Carbs'") as Plan;
   const [least, most] = CALORIES_OF_A_DAY;
   for (const numberOfDays of [7, 3]) {
-    const [calories] = nutrientsOfPlan({ ...plan, numberOfDays }, itemsOfPlan(plan.id));
+    const [calories] = nutrientsOfPlan(
+      { ...plan, numberOfDays },
+      itemsOfPlan({ householdId: 0 }, plan.id),
+    );
     const { individualDailyValue } = calories;
     assert(individualDailyValue > least && individualDailyValue < most, `${numberOfDays} days`);
   }
@@ -171,7 +174,7 @@ test('plans that are copied into each other again and again don’t grow endless
          keepItemsOnCurrentPlan: true) { success } }`,
     );
   }
-  assert.ok(plans.every(id => itemsOfPlan(Number(id)).length <= 1000));
+  assert.ok(plans.every(id => itemsOfPlan({ householdId: 0 }, Number(id)).length <= 1000));
 });
 
 test('a template with an allergen of any member isn’t offered to the household', async () => {

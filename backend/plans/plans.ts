@@ -4,6 +4,8 @@ import type { User } from '../core/context.ts';
 import { addRow, all, one } from '../core/database.ts';
 import { notFound, refuse } from '../core/errors.ts';
 import { today } from '../core/localDate.ts';
+import { openProducts } from '../products/productAccess.ts';
+import { readableRecipeIds } from '../recipes/recipeAccess.ts';
 import type { Plan, PlanItem } from './tables.ts';
 
 dayjs.extend(utc);
@@ -41,7 +43,7 @@ export function firstDayOfNext(user: User) {
   const current = planOfHousehold(user, 'FOLLOWING');
   const start = current.planningToStartAt ?? current.startedFollowingAt;
   const day = today(user);
-  if (!start || itemsOfPlan(current.id).length === 0) return day;
+  if (!start || itemsOfPlan(user, current.id).length === 0) return day;
   const dayAfter = dayjs.utc(start).add(current.numberOfDays, 'day').format('YYYY-MM-DD');
   const isOver = dayAfter < day;
   return isOver ? day : dayAfter;
@@ -72,7 +74,28 @@ export function ownPlan(user: User, id?: unknown): Plan {
   return isOwn ? plan : refuse('Only who made a plan can change it');
 }
 
-export const itemsOfPlan = (planId: number) =>
-  all<PlanItem>('SELECT * FROM planItems WHERE planId = ? ORDER BY id', planId);
+/**
+ * Leaves out recipes and products that the user may not see: another household's private recipe in a
+ * public template, or one of a household that the user has left.
+ */
+export function openItems(user: Pick<User, 'householdId'>, items: PlanItem[]) {
+  const recipes = readableRecipeIds(
+    user,
+    items.map(({ recipeId }) => recipeId),
+  );
+  const products = new Set(
+    openProducts(
+      user,
+      items.flatMap(({ productId }) => productId ?? []),
+    ).map(({ id }) => id),
+  );
+  return items.filter(
+    ({ recipeId, productId }) =>
+      (!recipeId || recipes.has(recipeId)) && (!productId || products.has(productId)),
+  );
+}
+
+export const itemsOfPlan = (user: Pick<User, 'householdId'>, planId: number) =>
+  openItems(user, all<PlanItem>('SELECT * FROM planItems WHERE planId = ? ORDER BY id', planId));
 
 export const daysOf = ({ scheduledDays }: PlanItem) => JSON.parse(scheduledDays) as number[];

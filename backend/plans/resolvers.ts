@@ -35,7 +35,7 @@ const planChanges = defineResolvers({
     deleteItemFromPlan: (_, given, context) =>
       householdChange(context, 'plans', user => {
         const plan = ownPlan(user, given.planId);
-        const items = chosenItems(plan, given);
+        const items = chosenItems(user, plan, given);
         if (plan.syncToSl) stopBuyingFor(user, items);
         removeItems(items);
       }),
@@ -46,7 +46,7 @@ const planChanges = defineResolvers({
         if (syncToSl == null || Boolean(plan.syncToSl) === syncToSl) return;
         if (!plan.householdId) refuse('A template has no shopping list');
         changeRow('plans', plan.id, { syncToSl });
-        if (syncToSl) buyFor(user, itemsOfPlan(plan.id), {});
+        if (syncToSl) buyFor(user, itemsOfPlan(user, plan.id), {});
         else buyNothingFor(user, plan);
       }),
     createTemplatePlan: (_, { title }, context) =>
@@ -60,12 +60,12 @@ const planChanges = defineResolvers({
         if (from.id === to.id) refuse('Choose another plan to copy into');
         if (!given.keepItemsOnCurrentPlan) {
           buyNothingFor(user, to);
-          removeItems(itemsOfPlan(to.id));
+          removeItems(itemsOfPlan(user, to.id));
         }
         const lineIds = idsOf(given.recipeIngredientIds);
         // If users fill their empty plan and choose what to buy for it, the list follows the plan
         // from then on.
-        const isFirst = to.currentState === 'FOLLOWING' && itemsOfPlan(to.id).length === 0;
+        const isFirst = to.currentState === 'FOLLOWING' && itemsOfPlan(user, to.id).length === 0;
         const isSynced = Boolean(to.syncToSl) || (isFirst && lineIds.length > 0);
         changeRow('plans', to.id, { syncToSl: isSynced });
         const items = copyItems(user, from, to);
@@ -82,7 +82,7 @@ const planChanges = defineResolvers({
         if (started.syncToSl) return;
         if (syncToSl) changeRow('plans', started.id, { syncToSl });
         const choice = { lineIds: idsOf(recipeIngredientIds), productIds: idsOf(productIds) };
-        buyFor(user, itemsOfPlan(started.id), choice);
+        buyFor(user, itemsOfPlan(user, started.id), choice);
       }),
     syncPlanToSl: (_, { planId, recipeIngredientIds, productIds }, context) =>
       householdChange(context, 'plans', user => {
@@ -91,7 +91,7 @@ const planChanges = defineResolvers({
         buyNothingFor(user, plan);
         changeRow('plans', plan.id, { syncToSl: true });
         const choice = { lineIds: idsOf(recipeIngredientIds), productIds: idsOf(productIds) };
-        buyFor(user, itemsOfPlan(plan.id), choice);
+        buyFor(user, itemsOfPlan(user, plan.id), choice);
       }),
     deletePlan: (_, { planId }, context) =>
       householdChange(context, 'plans', user => {
@@ -108,7 +108,7 @@ const planChanges = defineResolvers({
   },
   Query: {
     shoppingListForPlan: (_, { id }, context) =>
-      shoppingListForPlan(readablePlan(context.requireUser(), id)),
+      shoppingListForPlan(context.requireUser(), readablePlan(context.requireUser(), id)),
   },
 });
 

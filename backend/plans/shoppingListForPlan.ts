@@ -1,4 +1,5 @@
 import { wholeList } from '../core/connections.ts';
+import type { User } from '../core/context.ts';
 import { all } from '../core/database.ts';
 import type { Product } from '../products/tables.ts';
 import { exactScale } from '../recipes/exactScale.ts';
@@ -108,8 +109,8 @@ function itemsForProducts(items: PlanItem[]): NeededItem[] {
  * product once. This list isn't stored. Its items have negative ids, because the application also
  * knows those of the household's list.
  */
-export function shoppingListForPlan(plan: Plan) {
-  const items = itemsOfPlan(plan.id);
+export function shoppingListForPlan(user: User, plan: Plan) {
+  const items = itemsOfPlan(user, plan.id);
   const householdId = plan.householdId ?? 0;
   // Always the same, so that devices don't take the list for a new one at each reading.
   const createdAt = items[0]?.updatedAt ?? '';

@@ -19,7 +19,7 @@ export const isOpenToAll = ({ publishedById, upc }: Product) =>
  * Products that a household typed on its list or created without a barcode are visible to itself
  * only, until a member shares a link to one.
  */
-const OPEN_TO_HOUSEHOLD = `(
+export const OPEN_TO_HOUSEHOLD = `(
   ${OPEN_TO_ALL}
   OR publishedById IN (SELECT id FROM users WHERE householdId = ?1)
   OR id IN (SELECT productId FROM ${HOLDINGS} WHERE householdId = ?1)

@@ -83,7 +83,7 @@ export const cookedRecipeResolvers = defineResolvers({
     },
   },
   CookedRecipeNode: {
-    recipe: ({ recipeId }) => recipeById(recipeId),
+    recipe: ({ recipeId }, _, context) => recipeById(context.requireUser(), recipeId),
     user: ({ userId }) => userOf(userId),
   },
   Mutation: {

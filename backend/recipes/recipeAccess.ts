@@ -1,5 +1,5 @@
 import type { User } from '../core/context.ts';
-import { noteInPassing, one, run } from '../core/database.ts';
+import { all, noteInPassing, one, run } from '../core/database.ts';
 import { notFound, refuse } from '../core/errors.ts';
 import type { Recipe } from './tables.ts';
 
@@ -13,6 +13,18 @@ export const READABLE = `(published OR ${OF_HOUSEHOLD})`;
 
 export const readableRecipe = ({ householdId }: User, id: unknown) =>
   one<Recipe>(`SELECT * FROM recipes WHERE id = ? AND ${READABLE}`, Number(id), householdId);
+
+export const readableRecipeIds = (
+  { householdId }: Pick<User, 'householdId'>,
+  ids: (number | null)[],
+) =>
+  new Set(
+    all<{ id: number }>(
+      `SELECT id FROM recipes WHERE ${READABLE} AND id IN (SELECT value FROM json_each(?))`,
+      householdId,
+      JSON.stringify(ids),
+    ).map(({ id }) => id),
+  );
 
 export const knownRecipe = (user: User, id: unknown): Recipe =>
   readableRecipe(user, id) ?? notFound('Recipe');

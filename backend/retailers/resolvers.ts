@@ -73,7 +73,7 @@ export const resolvers = defineResolvers({
         });
         if (!connection.nativeWebviewConnected) importFromRetailer(connection);
       });
-      return connectionById(connection.id);
+      return connectionById(context.requireUser(), connection.id);
     },
   },
 

@@ -6,14 +6,19 @@ import { notFound, refuse, refused, success } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { idOf } from '../core/ids.ts';
 import { defineResolvers } from '../core/resolvers.ts';
-import { readablePlan } from '../plans/plans.ts';
-import { existingProduct } from '../products/productAccess.ts';
-import { knownRecipe } from '../recipes/recipeAccess.ts';
+import { planFor } from '../plans/plans.ts';
+import { openProducts } from '../products/productAccess.ts';
+import { readableRecipe } from '../recipes/recipeAccess.ts';
 
 const LONGEST_REVIEW = 2000;
 
 type Subject = { planId?: string | null; productId?: string | null; recipeId?: string | null };
-type Rating = { id: number; userId: number };
+type Rating = {
+  id: number;
+  userId: number;
+  subjectType: string;
+  subjectId: number;
+};
 
 declare module '../core/resolvers.ts' {
   interface Rows {
@@ -28,11 +33,17 @@ function subjectOf({ planId, productId, recipeId }: Subject): [type: string, id:
   return refuse('A rating is about a plan, a product or a recipe');
 }
 
-/** Refuses ratings of what the user can't see. */
-function checkAccess(user: User, { planId, productId, recipeId }: Subject) {
-  if (planId) readablePlan(user, planId);
-  else if (productId) existingProduct(user, productId);
-  else knownRecipe(user, recipeId);
+/** Returns whether the user may see what was rated, and therefore the ratings of it. */
+const isOpen = (user: User, [type, id]: [type: string, id: number]) => {
+  if (type === 'PLAN') return planFor(user, id) !== undefined;
+  if (type === 'PRODUCT') return openProducts(user, [id]).length > 0;
+  return readableRecipe(user, id) !== undefined;
+};
+
+/** Refuses whatever the user may not see. */
+function openSubjectOf(user: User, subject: Subject) {
+  const [type, id] = subjectOf(subject);
+  return isOpen(user, [type, id]) ? [type, id] : notFound(type[0] + type.slice(1).toLowerCase());
 }
 
 const ownRating = (user: User, subject: Subject) =>
@@ -46,12 +57,13 @@ export const resolvers = defineResolvers({
   Query: {
     userReview: (_, subject, context) => ownRating(context.requireUser(), subject),
     userReviews(_, { first, after, ...subject }, context) {
+      const user = context.requireUser();
       // Ratings without a text come last. The caller's own rating has a field of its own.
       const ratings = all<Rating>(
         `SELECT * FROM ratings WHERE subjectType = ? AND subjectId = ? AND userId <> ?
          ORDER BY coalesce(review, '') = '', recordedAt DESC, id DESC`,
-        ...subjectOf(subject),
-        context.requireUser().id,
+        ...openSubjectOf(user, subject),
+        user.id,
       );
       return connection(ratings, { first, after });
     },
@@ -72,14 +84,14 @@ export const resolvers = defineResolvers({
       if (review && review.length > LONGEST_REVIEW) {
         return refused(`A review can have up to ${LONGEST_REVIEW} characters`);
       }
-      checkAccess(user, subject);
+      const rated = openSubjectOf(user, subject);
       run(
         `INSERT INTO ratings (userId, subjectType, subjectId, ratingScore, review, recordedAt)
          VALUES (?, ?, ?, ?, ?, ?)
          ON CONFLICT DO UPDATE SET ratingScore = coalesce(excluded.ratingScore, ratingScore),
            review = coalesce(excluded.review, review), recordedAt = excluded.recordedAt`,
         user.id,
-        ...subjectOf(subject),
+        ...rated,
         ratingScore,
         review,
         new Date().toISOString(),
@@ -90,7 +102,8 @@ export const resolvers = defineResolvers({
     likeUnlikeRatingMutation(_, { ratingId, liked }, context) {
       const user = context.requireUser();
       const rating = one<Rating>('SELECT * FROM ratings WHERE id = ?', ratingId);
-      if (!rating) return notFound('Review');
+      if (!rating || !isOpen(user, [rating.subjectType, rating.subjectId]))
+        return notFound('Review');
       if (rating.userId === user.id) {
         return refused("You can't like your own review");
       }

@@ -1,5 +1,6 @@
 import { all, one } from '../core/database.ts';
 import { CONTAINERS } from '../products/kitchenUnits.ts';
+import { READABLE } from '../recipes/recipeAccess.ts';
 import type { ListItem, ListRecipe } from './tables.ts';
 
 /** As many characters as the application's text field accepts. */
@@ -65,8 +66,10 @@ const LIST_RECIPES = `
   ) AS onTheListItemsCount
   FROM listRecipes WHERE householdId = ?`;
 
+const OPEN = `recipeId IN (SELECT id FROM recipes WHERE ${READABLE})`;
+
 export const recipesOnList = (householdId: number) =>
-  all<ListRecipe>(`${LIST_RECIPES} ORDER BY id DESC`, householdId);
+  all<ListRecipe>(`${LIST_RECIPES} AND ${OPEN} ORDER BY id DESC`, householdId, householdId);
 
 export const recipeOnList = (householdId: number, recipeId?: number | string | null) =>
   one<ListRecipe>(`${LIST_RECIPES} AND recipeId = ?`, householdId, Number(recipeId));

@@ -47,12 +47,15 @@ const listResolvers = defineResolvers({
   },
 
   ShoppingListRecipeNode: {
-    recipe: ({ recipeId }) => recipeById(recipeId),
+    recipe: ({ recipeId }, _, context) => recipeById(context.requireUser(), recipeId),
   },
   ShoppingListItemNode: {
-    // Items whose recipe was deleted are answered as typed texts.
-    itemType: ({ itemType, recipeId }) =>
-      itemType === 'RECIPE' && !recipeId ? 'MANUAL_STRING' : itemType,
+    // Items are answered as typed texts if their recipe was deleted, or belongs to a former member.
+    itemType: async ({ itemType, recipeId }, _, context) => {
+      if (itemType !== 'RECIPE') return itemType;
+      const recipe = recipeId && (await recipeById(context.requireUser(), recipeId));
+      return recipe ? itemType : 'MANUAL_STRING';
+    },
     group: ({ id, coreIngredientId, groupGramsOrMl }) =>
       coreIngredientId
         ? {
@@ -66,8 +69,9 @@ const listResolvers = defineResolvers({
     unit: ({ unitId }) => unitById(unitId),
     user: ({ userId }) => userOf(userId),
     coreIngredient: ({ coreIngredientId }) => ingredientById(coreIngredientId),
-    product: ({ productId }) => productById(productId),
-    recipeIngredient: ({ recipeIngredientId }) => recipeLineById(recipeIngredientId),
+    product: ({ productId }, _, context) => productById(context.requireUser(), productId),
+    recipeIngredient: async ({ recipeId, recipeIngredientId }, _, context) =>
+      (await recipeById(context.requireUser(), recipeId)) && recipeLineById(recipeIngredientId),
     category: ({ shownCategoryId }) => categoryById(shownCategoryId),
   },
   RecipeNode: {
@@ -75,7 +79,7 @@ const listResolvers = defineResolvers({
       Boolean(user && isRecipeOnList(user.householdId, id)),
   },
   RecipeIngredientNode: {
-    recipe: ({ recipeId }) => recipeById(recipeId),
+    recipe: ({ recipeId }, _, context) => recipeById(context.requireUser(), recipeId),
   },
 });
 
