@@ -4,6 +4,7 @@ import { addRow, one, run } from '../core/database.ts';
 import { settings } from '../core/settings.ts';
 import { address, ask, signIn } from '../core/testing.ts';
 import { readCart, tokenFor, writeCart } from '../standIns/customerCarts.ts';
+import { siteName } from '../standIns/site.ts';
 
 settings.retailerStandIns = true;
 const nora = await signIn('Nora');
@@ -134,6 +135,114 @@ test('only a valid token of the same retailer opens a customer’s cart', async 
     assert.deepEqual(await transfer('Albertsons', token), expired);
   }
   assert.deepEqual(readCart('albertsons', 'nora'), {});
+});
+
+const SHOPPING = [
+  ...[
+    '2 gallons whole milk',
+    'milk',
+    'lactose free milk',
+    'a dozen eggs',
+    'butter',
+    'salted butter',
+  ],
+  ...[
+    'coffee',
+    'coffee beans',
+    '6 cans coca cola',
+    '2 cans coke',
+    'diet coke',
+    'oj',
+    'sparkling water',
+  ],
+  ...[
+    '3 lb ground beef',
+    'half a pound of ham',
+    '2 lbs chicken breasts',
+    'bacon',
+    'salmon',
+    'shrimp',
+  ],
+  ...[
+    'bread',
+    '2 loaves whole wheat bread',
+    'bagels',
+    'rice',
+    'brown rice',
+    'pasta',
+    '2 boxes spaghetti',
+  ],
+  ...[
+    'yellow onions 3',
+    'red onion',
+    'scallions',
+    'garlic',
+    '5 apples',
+    'honeycrisp apples',
+    'bananas',
+  ],
+  ...[
+    'cherry tomatoes',
+    'spinach',
+    'toilet paper',
+    '2 bottles dish soap',
+    'toothpaste',
+    'ice cream',
+  ],
+];
+
+test('every retailer gets exactly what its cart shows', async () => {
+  run('DELETE FROM shoppingListItems');
+  for (const text of SHOPPING) {
+    await ask(
+      nora,
+      `mutation { addManualStringShoppingListItem(manualString: "${text}") { success } }`,
+    );
+  }
+  const seen = new Set<string>();
+  for (const zipCode of ['97214', '43215', '27601']) {
+    await ask(nora, `mutation { locationMutation(zipCode: "${zipCode}") { success } }`);
+    type Line = { quantity: number; retailerOfferid: string };
+    type Cart = { store: { name: string }; shoppingcartitemSet: { edges: { node: Line }[] } };
+    const { data } = await ask<{ shoppingCarts: { edges: { node: Cart }[] } }>(
+      nora,
+      `{ shoppingCarts { edges { node { store { name }
+         shoppingcartitemSet { edges { node { quantity retailerOfferid } } } } } } }`,
+    );
+    for (const { node } of data.shoppingCarts.edges) {
+      const { name } = node.store;
+      seen.add(name);
+      const shown: Record<string, number> = {};
+      for (const { node: line } of node.shoppingcartitemSet.edges) {
+        shown[line.retailerOfferid] = (shown[line.retailerOfferid] ?? 0) + line.quantity;
+      }
+      assert.equal((await transfer(name, await tokenFor(siteName(name), 'nora'))).success, true);
+      assert.deepEqual(readCart(siteName(name), 'nora'), shown, name);
+    }
+  }
+  assert.deepEqual([...seen].toSorted(), [
+    'Albertsons',
+    'Food Lion',
+    'Kroger',
+    'Meijer',
+    'Target',
+    'Walmart',
+  ]);
+});
+
+test('without access to the retailers, only Walmart’s link takes carts', async () => {
+  settings.retailerStandIns = false;
+  const { data } = await ask<{
+    shoppingCarts: {
+      edges: { node: { store: { name: string; nativeCheckoutEnabled: boolean } } }[];
+    };
+  }>(nora, '{ shoppingCarts { edges { node { store { name nativeCheckoutEnabled } } } } }');
+  settings.retailerStandIns = true;
+  const open = data.shoppingCarts.edges.filter(({ node }) => node.store.nativeCheckoutEnabled);
+  assert.deepEqual(
+    open.map(({ node }) => node.store.name),
+    ['Walmart'],
+  );
 });
 
 /** Opens the retailer's page for a user, and returns the state in its address. */

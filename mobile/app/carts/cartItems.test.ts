@@ -24,6 +24,10 @@ test('a cart line shows the list items for which it is bought', () => {
   expect(getSlItemFormattedQuantity(olives)).toBe(' - 2 lbs');
   expect(getSlItemKeys(olives)).toEqual(['5']);
 
+  const cola = { id: '1', defaultUnit: { unitType: 'VOLUME' } };
+  const typed = cartItem({ product: cola }, { title: 'diet coke', quantityInGramsOrMl: 355 });
+  expect(getSlItemFormattedQuantity(typed)).toBe(' - 12.0 fl oz');
+
   const unlinked = { node: {} };
   expect(getSlItemName(unlinked)).toBe('');
   expect(getSlItemFormattedQuantity(unlinked)).toBe('');

@@ -33,9 +33,10 @@ export type CartItemEdge<Item extends LinkedSlItem = LinkedSlItem> = {
 const getLinkedSlItems = <Item extends LinkedSlItem>(cartItem: Maybe<CartItemEdge<Item>>) =>
   (cartItem?.node.shoppingCartItemShoppingListItems?.edges ?? []).map(({ node }) => node);
 
+/** Typed texts such as "diet coke" have no ingredient of their own, but are measured like the product. */
 function getSlItemsUnitType(cartItem: CartItemEdge) {
   const defaultUnit = getLinkedSlItems(cartItem)[0]?.coreIngredient?.defaultUnit;
-  return defaultUnit ? defaultUnit.unitType : 'MASS';
+  return (defaultUnit ?? cartItem.node.product?.defaultUnit)?.unitType ?? 'MASS';
 }
 
 function getSlItemQuantity(cartItem: CartItemEdge) {
