@@ -26,19 +26,20 @@ function placesNear(center: Place) {
   return found;
 }
 
+/** Returns all branches of each retailer near a ZIP code, the nearest first. */
+export function branchesNear(zipCode?: string | null) {
+  const center = placeOf(zipCode);
+  if (!center) return [];
+  const places = placesNear(center);
+  return storesWithBranches().map(store => places.flatMap(place => branchIn(place, store) ?? []));
+}
+
 /**
  * Returns the branches of each retailer at which a household with this ZIP code would shop, the
  * nearest first.
  */
-export function locationsNear(zipCode?: string | null) {
-  const center = placeOf(zipCode);
-  if (!center) return [];
-  return storesWithBranches().flatMap(store =>
-    placesNear(center)
-      .flatMap(place => branchIn(place, store) ?? [])
-      .slice(0, MOST_PER_RETAILER),
-  );
-}
+export const locationsNear = (zipCode?: string | null) =>
+  branchesNear(zipCode).flatMap(branches => branches.slice(0, MOST_PER_RETAILER));
 
 /** Returns a retailer's branches near a ZIP code or in a city. */
 export function findLocations(store: Store, text: string) {

@@ -1,6 +1,6 @@
 import { one } from '../core/database.ts';
 import type { Product } from '../products/tables.ts';
-import { locationsNear } from './findLocations.ts';
+import { branchesNear } from './findLocations.ts';
 import type { StoreLocation } from './locations.ts';
 import { paidPrices } from './paidPrices.ts';
 import { priceAt } from './prices.ts';
@@ -20,14 +20,13 @@ const sellsOnline = ({ hasDelivery, hasPickup }: StoreLocation) => hasDelivery |
  * Returns the nearest branch of each retailer, by the retailer's id. One that sells online comes
  * before nearer ones that don't.
  */
-export function nearestLocations(householdId: number) {
-  const near = locationsNear(zipCodeOf(householdId));
-  const nearest = new Map<number, number>();
-  for (const { id, storeId } of [...near.filter(sellsOnline), ...near]) {
-    if (!nearest.has(storeId)) nearest.set(storeId, id);
-  }
-  return nearest;
-}
+export const nearestLocations = (householdId: number) =>
+  new Map(
+    branchesNear(zipCodeOf(householdId)).flatMap(branches => {
+      const nearest = branches.find(sellsOnline) ?? branches[0];
+      return nearest ? [[nearest.storeId, nearest.id] as const] : [];
+    }),
+  );
 
 /** Returns the product's prices in the stores nearby, the cheapest first. */
 export async function pricesNearby(householdId: number, product: Product) {
