@@ -1,6 +1,7 @@
 import { useState } from 'react';
+import { change } from '../core/changes/change';
 import type { ShoppingListItemNode } from '../shoppingList/catalog/shoppingListCatalog';
-import { queueUnlessUndone } from '../shoppingList/changes/saveListChanges';
+import { LIST_CHANGE } from '../shoppingList/changes/listChange';
 import { type ItemForm, toEdit } from './editedItem';
 
 /** Holds the fields with which the user edits an item of the list. */
@@ -22,12 +23,13 @@ export function useItemForm(item: ShoppingListItemNode) {
       title !== undefined && hasName ? { ...others, title: title.trim() } : others,
     );
     if (Object.keys(edit).length === 0) return;
-    queueUnlessUndone({ kind: 'edit', itemIds: [item.id], edit }, 'The item was updated');
+    const itemIds = [item.id];
+    change(LIST_CHANGE, { kind: 'edit', itemIds, edit }, { undo: 'The item was updated' });
   }
 
   return {
     form,
-    change: (change: Partial<ItemForm>) => setChanges(known => ({ ...known, ...change })),
+    change: (fields: Partial<ItemForm>) => setChanges(known => ({ ...known, ...fields })),
     save,
     hasName,
   };

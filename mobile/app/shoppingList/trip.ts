@@ -1,8 +1,8 @@
+import { sendChanges } from '../core/changes/change';
 import { client } from '../core/graphql/client';
 import { request } from '../core/graphql/send';
 import { changeOfList } from '../core/graphql/showUnsaved';
 import { logError } from '../core/logging/log';
-import { saveInOrder } from '../core/session/savesInOrder';
 import { appStore } from '../core/store/appStore';
 import { expectSuccess } from '../core/toast/failures';
 import { SHOPPING_LIST_QUERY, type ShoppingListNode } from './catalog/shoppingListCatalog';
@@ -11,7 +11,7 @@ import {
   CREATE_PURCHASES_FROM_SHOPPING_LIST_MUTATION,
 } from './catalog/shoppingListChangesCatalog';
 import { changedList } from './changes/changedList';
-import { isSaved, LIST_CHANGES } from './changes/saveListChanges';
+import { isSaved } from './changes/listChange';
 import { groupSlItems } from './listItems';
 import { getShoppingState, setCheckedOutSlItemIds } from './shoppingState';
 
@@ -50,15 +50,10 @@ function endTrip(itemIds: readonly string[]) {
 
 /** Moves what was bought from the list into the pantry. Returns the number of its rows. */
 export async function importFromList(storeId?: string) {
-  const { slItemIds, outcome } = await saveInOrder(LIST_CHANGES, async () => {
-    const { slItemIds, skipTrip } = getBought();
-    const outcome = await request(CREATE_PURCHASES_FROM_SHOPPING_LIST_MUTATION, {
-      storeId,
-      slItemIds,
-      skipTrip,
-    });
-    return { slItemIds, outcome };
-  });
+  await sendChanges();
+  const { slItemIds, skipTrip } = getBought();
+  const purchases = { storeId, slItemIds, skipTrip };
+  const outcome = await request(CREATE_PURCHASES_FROM_SHOPPING_LIST_MUTATION, purchases);
   // Another member has moved the items already.
   if (!IN_PANTRY_ALREADY.test(outcome?.message ?? '')) expectSuccess(outcome);
   const count = countRows(slItemIds);
@@ -74,11 +69,10 @@ export const tellImported = (count: number) =>
  * store.
  */
 export async function completeTrip(storeId?: string) {
-  const { slItemIds, outcome } = await saveInOrder(LIST_CHANGES, async () => {
-    const { slItemIds } = getBought();
-    const trip = { storeId, slItemIds, confirmed: true };
-    return { slItemIds, outcome: await request(COMPLETE_SHOPPING_TRIP_MUTATION, trip) };
-  });
+  await sendChanges();
+  const { slItemIds } = getBought();
+  const trip = { storeId, slItemIds, confirmed: true };
+  const outcome = await request(COMPLETE_SHOPPING_TRIP_MUTATION, trip);
   expectSuccess(outcome);
   endTrip(slItemIds);
 }

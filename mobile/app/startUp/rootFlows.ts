@@ -5,6 +5,7 @@ import { rootProfile } from '../accounts/flows/profileFlows';
 import { rootSearches } from '../accounts/flows/searchFlows';
 import { rootSettings } from '../accounts/flows/settingsFlows';
 import { rootTutorials } from '../core/analytics/trackingFlows';
+import { rootChanges } from '../core/changes/changesFlow';
 import { rootNavigation } from '../core/navigation/navigationFlows';
 import type { Root } from '../core/store/configureStore';
 import { rootWebsockets } from '../core/websocket/generalChannel';
@@ -20,7 +21,6 @@ import { rootBackgroundTasks } from '../retailers/flows/backgroundTasks';
 import { rootStores } from '../retailers/flows/storeFlows';
 import { rootCookedRecipes } from '../reviews/flows/cookedRecipeFlows';
 import { rootShopping } from '../shopping/flows/shoppingFlows';
-import { rootUnsentChanges } from '../shopping/flows/unsentChangesFlows';
 import { rootUpdate } from './updateFlows';
 
 /** The sagas that run for as long as the application does. */
@@ -30,7 +30,7 @@ export const ROOTS: readonly Root[] = [
   rootTutorials,
   rootPushNotifications,
   rootShopping,
-  rootUnsentChanges,
+  rootChanges,
   rootDynamicLinks,
   rootOnboarding,
   rootAuth,

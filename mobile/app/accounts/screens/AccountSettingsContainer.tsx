@@ -1,6 +1,7 @@
 import { useDispatch } from 'react-redux';
 import { openModal } from '../../core/actions/modalActions';
 import { changeLoginState } from '../../core/actions/sessionActions';
+import { countWaitingChanges } from '../../core/changes/change';
 import { persistor } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
@@ -8,7 +9,6 @@ import { countUnanswered } from '../../core/session/unansweredChanges';
 import { fetchUser } from '../../core/user/currentUser';
 import { pluralize } from '../../core/utils/units';
 import { alert } from '../../platform/controls/alert';
-import { countWaitingChanges } from '../../shoppingList/changes/saveListChanges';
 import { ConfirmDeleteModal } from '../components/ConfirmDeleteModal';
 import { SettingsPage } from '../components/SettingsPage';
 import { SettingsRow } from '../components/SettingsRow';

@@ -6,6 +6,7 @@ import { createCache } from './cache';
 const contract = join(__dirname, '../../../../backend/schema');
 const schema = buildSchema(
   readdirSync(contract)
+    .filter(name => name.endsWith('.graphql'))
     .map(name => readFileSync(join(contract, name), 'utf8'))
     .join('\n'),
 );

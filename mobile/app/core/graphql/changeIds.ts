@@ -15,17 +15,23 @@ const containsPassword = (change: string) => /password/i.test(change);
  */
 export const changeIds = new ApolloLink((operation, forward) => {
   const { operationType, operationName, variables } = operation;
-  // The back end can receive changes with an age twice, and these are sent again without the user.
-  const needsNoId = operation.getContext().isReport || 'madeSecondsAgo' in variables;
-  if (operationType !== 'mutation' || needsNoId) return forward(operation);
+  const { changeId: ownId, isReport } = operation.getContext();
+  const addId = (changeId: string) =>
+    operation.setContext(({ headers }) => ({ headers: { ...headers, 'change-id': changeId } }));
+  if (ownId) {
+    // The queue of changes sends its changes again by itself.
+    addId(ownId);
+    return forward(operation);
+  }
+  if (operationType !== 'mutation' || isReport) return forward(operation);
   const change = JSON.stringify([operationName, variables]);
   const knownId = unanswered.get(change);
   // After another change, the same one is meant anew: something is switched on, off, and on again.
   if (!knownId) unanswered.clear();
   // The same change, made again while this one is under way, is meant twice.
   unanswered.delete(change);
-  const changeId = operation.getContext().changeId ?? knownId ?? randomUUID();
-  operation.setContext(({ headers }) => ({ headers: { ...headers, 'change-id': changeId } }));
+  const changeId = knownId ?? randomUUID();
+  addId(changeId);
   return forward(operation).pipe(
     tap({
       error: ({ message }: Error) => {

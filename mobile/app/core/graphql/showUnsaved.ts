@@ -1,13 +1,15 @@
-import type { OperationVariables, TypedDocumentNode } from '@apollo/client';
+import type { ApolloCache, OperationVariables, TypedDocumentNode } from '@apollo/client';
 import { print } from '@apollo/client/utilities';
 import { cache, client } from './client';
-import { withRecords } from './recordsInAnswers';
+import { type ChangedRecords, withRecords } from './recordsInAnswers';
 import { type AnswerChange, unsavedChanges } from './wholeAnswers';
 
 /** A change that screens show before the back end has saved it. */
 export type ShownChange = {
   /** The ids of what changes. Two changes of the same thing are sent one after the other. */
   things: readonly string[];
+  /** The new values, if only fields of records change. */
+  records?: ChangedRecords;
   /** Shows the change on all screens. Returns the function that takes it back. */
   show: () => () => void;
   /** Writes the change into the cache, where it stays until the data are read again. */
@@ -46,25 +48,25 @@ function lay(change: AnswerChange) {
 }
 
 /** Changes some fields of records, such as `PlanItemNode:7`, in all lists that contain them. */
-export function changeOfRecords(cacheIds: readonly string[], change: object): ShownChange {
-  const changes = new Map(cacheIds.map(id => [id, change]));
+export const changeOfRecords = (cacheIds: readonly string[], change: object) =>
+  changeOfRecordFields(new Map(cacheIds.map(id => [id, change])));
+
+/** Like `changeOfRecords`, with other new values for each record. */
+export function changeOfRecordFields(changes: ChangedRecords): ShownChange {
   const changed: AnswerChange = answer => withRecords(answer, changes);
-  const fields = Object.fromEntries(
-    Object.entries(change).map(([name, value]) => [name, () => value]),
-  );
+  const modify = (of: ApolloCache) => {
+    for (const [id, change] of changes) {
+      const values = Object.entries(change).map(([name, value]) => [name, () => value]);
+      of.modify({ id, fields: Object.fromEntries(values) });
+    }
+  };
   return {
-    things: cacheIds,
+    things: [...changes.keys()],
+    records: changes,
     show() {
       changesShown += 1;
       const layer = `unsaved change ${changesShown}`;
-      changeLayer(() =>
-        client.cache.batch({
-          optimistic: layer,
-          update: layered => {
-            for (const id of cacheIds) layered.modify({ id, fields });
-          },
-        }),
-      );
+      changeLayer(() => client.cache.batch({ optimistic: layer, update: modify }));
       const takeOff = lay(changed);
       return () => {
         takeOff();
@@ -72,7 +74,7 @@ export function changeOfRecords(cacheIds: readonly string[], change: object): Sh
       };
     },
     store() {
-      for (const id of cacheIds) client.cache.modify({ id, fields });
+      modify(client.cache);
       cache.updateRecords(changes);
     },
   };

@@ -6,6 +6,7 @@ import { facebookLogin } from '../../platform/services/facebookLogin';
 import { otherTabs } from '../../platform/startUp/otherTabs';
 import { CHANGE_LOGIN_STATE, RESET_LOGIN_STATE } from '../actions/actionTypes';
 import { changeLoginState, type resetLoginState } from '../actions/sessionActions';
+import { sendChangesNow } from '../changes/change';
 import { client, forgetServerData, persistor } from '../graphql/client';
 import { graphql } from '../graphql/graphql';
 import { logError } from '../logging/log';
@@ -50,7 +51,7 @@ const isSignIn = (action: Action) =>
 async function saveAndEndSession() {
   // The storage may be full, but the changes must still be sent.
   const session = await rememberSessionToEnd().catch(logError);
-  await sendPendingSaves();
+  await Promise.all([sendChangesNow().done, sendPendingSaves()]);
   await endSession(session || undefined);
 }
 

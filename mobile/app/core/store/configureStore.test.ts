@@ -8,11 +8,6 @@ import {
 } from '../../retailers/storeConnectionsState';
 import { getReviewsState, keepUnsentReview } from '../../reviews/unsentReviews';
 import {
-  getListChanges,
-  madeListChange,
-  settledListChanges,
-} from '../../shoppingList/changes/listChanges';
-import {
   getShoppingState,
   hideCheckedSlItems,
   selectRecipe,
@@ -21,6 +16,7 @@ import { LOGIN } from '../actions/actionTypes';
 import { openOptionsModal, setTooltipAsSeen } from '../actions/modalActions';
 import { updatedHouseholdCoreIngredients } from '../actions/pantryActions';
 import { changeLoginState, login, logUserOut } from '../actions/sessionActions';
+import { getChanges, madeChange, settledChange } from '../changes/unsentChanges';
 import { statePersistor } from './appStore';
 import { configureStore } from './configureStore';
 import { settled } from './testing';
@@ -80,19 +76,19 @@ test('changes that are made while the stored fields are being read are kept', as
 
 test('what two tabs have not sent yet is stored for the next start, in the order of its making', async () => {
   const change = (key: string, madeAt: number) =>
-    madeListChange({ kind: 'tick', itemIds: [key], isTicked: true, key, madeAt });
+    madeChange({ key, madeAt, kind: 'list', data: { itemIds: [key] } });
   const tabs = [await start(), await start()];
   tabs[0].dispatch(change('milk', 1));
   tabs[1].dispatch(change('eggs', 2));
   tabs[1].dispatch(keepUnsentReview('soup', { rating: 4, review: 'Salty' }));
   tabs[0].dispatch(change('rice', 3));
   tabs[0].dispatch(change('tea', 4));
-  tabs[0].dispatch(settledListChanges({ keys: ['rice'] }));
+  tabs[0].dispatch(settledChange('rice'));
   tabs[0].dispatch(keepUnsentReview('bread', { rating: 5, review: 'Warm' }));
   await settled();
 
   const state = (await start()).getState();
-  expect(getListChanges(state).unsent.map(({ key }) => key)).toEqual(['milk', 'eggs', 'tea']);
+  expect(getChanges(state).unsent.map(({ key }) => key)).toEqual(['milk', 'eggs', 'tea']);
   expect(Object.keys(getReviewsState(state).unsent)).toEqual(['soup', 'bread']);
 });
 

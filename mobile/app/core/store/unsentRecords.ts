@@ -1,7 +1,13 @@
 import { logError } from '../logging/log';
 
 /** The stored slices with what the user has changed or written, but not sent yet. */
-export const UNSENT_SLICES = ['listChanges', 'unansweredChanges', 'recipeTexts', 'reviews'];
+export const UNSENT_SLICES = [
+  'changes',
+  'listChanges',
+  'unansweredChanges',
+  'recipeTexts',
+  'reviews',
+];
 
 type Change = { key: string; madeAt: number };
 type Texts = Readonly<Record<string, unknown>>;

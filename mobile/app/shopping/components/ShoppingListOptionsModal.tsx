@@ -9,7 +9,7 @@ import type {
   ShoppingListItemEdge,
   ShoppingListNode,
 } from '../../shoppingList/catalog/shoppingListCatalog';
-import { queueListChange } from '../../shoppingList/changes/saveListChanges';
+import { removeItems } from '../../shoppingList/listActions';
 import {
   getShoppingState,
   hideCheckedSlItems,
@@ -41,7 +41,7 @@ export function ShoppingListOptionsModal({
   const { closeSheet: close } = useSheet();
 
   const deleteItems = ({ items, event }: Deletion) => {
-    queueListChange({ kind: 'remove', itemIds: items.map(({ node }) => node.id) });
+    removeItems(items.map(({ node }) => node.id));
     event();
     close();
     dispatch(selectRecipe({ recipe: null }));

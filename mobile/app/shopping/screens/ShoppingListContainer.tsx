@@ -18,7 +18,7 @@ import type {
   ShoppingListNode,
 } from '../../shoppingList/catalog/shoppingListCatalog';
 import { refreshShoppingList, useListAndCount } from '../../shoppingList/catalog/useShoppingList';
-import { toggleInLongList } from '../../shoppingList/listActions';
+import { toggleItems } from '../../shoppingList/listActions';
 import {
   getShoppingState,
   hideCheckedSlItems,
@@ -90,7 +90,7 @@ function List({ list, remainingCount, navigation }: Props) {
   const toggle = useLatestCallback((items: ShoppingListItemEdge[]) => {
     const itemIds = new Set(sortedItems.map(({ node }) => node.id));
     hold({ itemIds, hasButton: hasPinnedButton });
-    return toggleInLongList(items);
+    return toggleItems(items, { showAfterPaint: true });
   });
 
   const complete = () => {

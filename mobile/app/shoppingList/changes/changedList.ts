@@ -3,7 +3,7 @@ import type {
   ShoppingListNode,
   ShoppingListRecipeItemEdge,
 } from '../catalog/shoppingListCatalog';
-import type { Kind, WishOf } from './listChanges';
+import type { Kind, ListChange, ListChangeOf } from './listChange';
 
 type Items = { edges: ShoppingListNode['shoppinglistitemSet']['edges'] };
 
@@ -21,7 +21,7 @@ const withItems = (
   );
 
 /** The fields of a new item until the back end has recognised the food. */
-const newItem = ({ itemIds, name, ingredientId }: WishOf<'add'>) => ({
+const newItem = ({ itemIds, name, ingredientId }: ListChangeOf<'add'>) => ({
   node: {
     __typename: 'ShoppingListItemNode',
     id: itemIds[0],
@@ -46,7 +46,7 @@ const newItem = ({ itemIds, name, ingredientId }: WishOf<'add'>) => ({
 /** Units and categories are stored here by their names. */
 function edited(
   { edges }: Items,
-  { edit: { title, quantity, unit, category } }: WishOf<'edit'>,
+  { edit: { title, quantity, unit, category } }: ListChangeOf<'edit'>,
 ): Change {
   const isAmountChanged = quantity !== undefined || unit !== undefined;
   const known = edges.find(({ node }) => node.category?.parent?.name === category);
@@ -65,7 +65,7 @@ function edited(
 
 const newCategory = (name: string) => ({ id: name, parent: { id: name, name } });
 
-const CHANGED: { [Each in Kind]: (items: Items, change: WishOf<Each>) => Items['edges'] } = {
+const CHANGED: { [Each in Kind]: (items: Items, change: ListChangeOf<Each>) => Items['edges'] } = {
   tick: (items, { itemIds, isTicked }) =>
     withItems(items, itemIds, () => ({ completed: isTicked })),
   add: (items, change) =>
@@ -86,7 +86,7 @@ const CHANGED: { [Each in Kind]: (items: Items, change: WishOf<Each>) => Items['
  */
 export function changedList(
   list: ShoppingListNode,
-  changes: readonly WishOf<Kind>[],
+  changes: readonly ListChange[],
   areWaiting = false,
 ) {
   if (changes.length === 0) return list;
@@ -121,7 +121,7 @@ type RecipeItems = { edges: readonly ShoppingListRecipeItemEdge[] };
 /** Returns all ingredients of a recipe as they will look after the changes have been saved. */
 export function changedRecipeItems<Items extends RecipeItems>(
   items: Items,
-  changes: readonly WishOf<Kind>[],
+  changes: readonly ListChange[],
 ): Items {
   const edges = items.edges.map(edge => {
     let { node } = edge;

@@ -1,6 +1,8 @@
 import { CombinedGraphQLErrors } from '@apollo/client';
 import { LOGIN } from '../../core/actions/actionTypes';
 import { logUserOut } from '../../core/actions/sessionActions';
+import { change } from '../../core/changes/change';
+import { rootChanges } from '../../core/changes/changesFlow';
 import { client } from '../../core/graphql/client';
 import { graphql } from '../../core/graphql/graphql';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
@@ -8,7 +10,6 @@ import { appStore } from '../../core/store/appStore';
 import { STORED_FIELDS_READ } from '../../core/store/storedSlices';
 import { pass, startFlow } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
-import { rootUnsentChanges } from '../../shopping/flows/unsentChangesFlows';
 import { SHOPPING_LIST_QUERY } from '../catalog/shoppingListCatalog';
 import {
   ADD_MANUAL_STRING_TO_SHOPPING_LIST_MUTATION,
@@ -18,7 +19,7 @@ import {
 } from '../catalog/shoppingListChangesCatalog';
 import { addToListUnlessUndone, removeItems, removeRecipe, toggleItems } from '../listActions';
 import { listed, setList } from '../testing';
-import { queueListChange, queueUnlessUndone } from './saveListChanges';
+import { LIST_CHANGE } from './listChange';
 
 const milk = listed('7', '70');
 const eggs = listed('8', '80');
@@ -53,7 +54,7 @@ const refusal = new CombinedGraphQLErrors({
 beforeEach(() => {
   jest.useFakeTimers({ doNotFake: ['setImmediate'] });
   jest.clearAllMocks();
-  startFlow(rootUnsentChanges).dispatch({ type: LOGIN });
+  startFlow(rootChanges).dispatch({ type: LOGIN });
   setList({ node: { ...milk.node, title: 'Milk' } }, { node: { ...eggs.node, title: 'Eggs' } });
 });
 
@@ -67,7 +68,8 @@ test('changes without a connection show at once, and are sent in order later', a
   toggleItems([milk]);
   await pass(0);
   addToListUnlessUndone('candles');
-  queueUnlessUndone({ kind: 'edit', itemIds: ['8'], edit: { title: 'Brown eggs' } }, 'Updated');
+  const edited = { kind: 'edit', itemIds: ['8'], edit: { title: 'Brown eggs' } } as const;
+  change(LIST_CHANGE, edited, { undo: 'Updated' });
   expect(shown()).toEqual(['candles …', 'Milk ✓ …', 'Brown eggs …']);
   // The list is read again while the changes aren't saved yet, so the answer doesn't contain them.
   setList(milk, eggs);
@@ -100,15 +102,15 @@ test('a sheet that was opened before its item was saved changes the saved item',
   const list = client.readQuery({ query: SHOPPING_LIST_QUERY })?.shoppingList;
   const itemIds = [list?.shoppinglistitemSet.edges[0].node.id ?? ''];
   await pass(10_000);
-  queueListChange({ kind: 'edit', itemIds, edit: { title: 'Red candles' } });
+  change(LIST_CHANGE, { kind: 'edit', itemIds, edit: { title: 'Red candles' } });
   expect(shown()).toEqual(['Red candles', 'Milk', 'Eggs']);
   await pass(10);
   expect(edit.mock.lastCall?.[0].itemIds).toEqual(['9']);
 });
 
 test('quick ticks are sent together, and removing one of them while they are sent is kept', async () => {
-  queueListChange({ kind: 'tick', itemIds: ['7'], isTicked: true });
-  queueListChange({ kind: 'tick', itemIds: ['8'], isTicked: true });
+  change(LIST_CHANGE, { kind: 'tick', itemIds: ['7'], isTicked: true });
+  change(LIST_CHANGE, { kind: 'tick', itemIds: ['8'], isTicked: true });
   await pass(0);
   toggleItems([{ node: { ...milk.node, completed: true } }]);
   await pass(10);
@@ -126,7 +128,7 @@ test('a second press removes the tick, even if the row does not show it yet', as
   expect(tick.mock.lastCall?.[0].checked).toBe(false);
 });
 
-test('every quick press counts, but only a different wish than the one under way is sent', async () => {
+test('every quick press counts, also while an earlier one is sent', async () => {
   const { promise, resolve } = Promise.withResolvers<never>();
   tick.mockReturnValueOnce(promise);
   toggleItems([milk]);
@@ -140,6 +142,7 @@ test('every quick press counts, but only a different wish than the one under way
   expect(shown()).toEqual(['Milk ✓', 'Eggs']);
   expect(tick.mock.calls.map(([{ itemIds, checked }]) => [itemIds, checked])).toEqual([
     [['7'], true],
+    [['7', '8'], true],
     [['8'], false],
   ]);
 });

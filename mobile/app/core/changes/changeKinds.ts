@@ -1,0 +1,52 @@
+import type { OperationVariables, TypedDocumentNode } from '@apollo/client';
+import type { ShownChange } from '../graphql/showUnsaved';
+
+export type Answer = {
+  success?: boolean;
+  message?: string | null;
+  /** The ids that the back end gave to new records, by the ids that this device had given them. */
+  savedIds?: Readonly<Record<string, string>>;
+};
+
+/** Added to the variables of each mutation that takes them. */
+type Age = 'madeSecondsAgo' | 'deviceUuid';
+
+/** Sends a mutation, and resolves to the answer of its only field. */
+export type Post = <Data, Variables extends OperationVariables>(
+  mutation: TypedDocumentNode<Data, Variables>,
+  variables: Omit<Variables, Age>,
+) => Promise<NonNullable<Data[keyof Data]>>;
+
+/** What the queue has to know about one kind of change. `Data` must be plain, so it can be stored. */
+export type ChangeKind<Data> = {
+  /** Unsent changes are stored under this name, so it stays the same in later versions. */
+  name: string;
+  /** The records that change. The changes of a record are sent one after the other. */
+  recordIds: (data: Data) => readonly string[];
+  /**
+   * How the screens look while the changes are unsent. `areWaiting` is true after a failed attempt.
+   */
+  show: (changes: readonly Data[], areWaiting: boolean) => readonly ShownChange[];
+  /** Throws if the back end refuses the change; an answer with `success: false` is a refusal, too. */
+  send: (data: Data, post: Post) => Promise<Answer | null | undefined>;
+  /** Makes one change of two quick ones, if they can be sent together. */
+  join?: (earlier: Data, later: Data) => Data | undefined;
+  /** For quick presses: waits this long for the next one. */
+  pauseMs?: number;
+  /** The message for a refusal without a reason. */
+  refused: (data: Data) => string;
+  /** Tells the user about a refusal in another way than with a toast. */
+  onRefused?: (data: Data, text: string) => void;
+  onSaved?: (data: Data, answer: Answer) => void;
+};
+
+const kinds = new Map<string, ChangeKind<never>>();
+
+/** Called while the module loads, so that what was unsent at the last start can be sent, too. */
+export function defineChange<Data>(kind: ChangeKind<Data>) {
+  kinds.set(kind.name, kind as unknown as ChangeKind<never>);
+  return kind;
+}
+
+export const allKinds = () => [...kinds.values()] as unknown as ChangeKind<unknown>[];
+export const kindNamed = (name: string) => kinds.get(name) as ChangeKind<unknown> | undefined;

@@ -1,0 +1,66 @@
+import type { OperationVariables, TypedDocumentNode } from '@apollo/client';
+import { Kind } from 'graphql';
+import { client } from '../graphql/client';
+import { initializeDeviceUUID } from '../graphql/deviceUuid';
+import { Refusal } from '../toast/failures';
+import { kindNamed, type Post } from './changeKinds';
+import type { Change } from './unsentChanges';
+
+const LONGEST_REQUEST_MS = 10_000;
+
+const takes = ({ definitions }: TypedDocumentNode, name: string) =>
+  definitions.some(
+    definition =>
+      definition.kind === Kind.OPERATION_DEFINITION &&
+      definition.variableDefinitions?.some(({ variable }) => variable.name.value === name),
+  );
+
+/**
+ * Sends one change with its age, so that the back end can ignore it where others have decided
+ * since. Resolves to the answer, and to the function that writes the answered records into the
+ * cache. Throws a `Refusal` if the back end refuses it.
+ */
+export async function sendChange({ key, madeAt, kind, data }: Change) {
+  const deviceUuid = await initializeDeviceUUID();
+  const cacheWrites: (() => void)[] = [];
+
+  const post = async (mutation: TypedDocumentNode, given: OperationVariables) => {
+    const madeSecondsAgo = Math.max(0, Date.now() - madeAt) / 1000;
+    const variables = {
+      ...(takes(mutation, 'madeSecondsAgo') && { madeSecondsAgo }),
+      ...(takes(mutation, 'deviceUuid') && { deviceUuid }),
+      ...given,
+    };
+    // Without a signal, a request could hang for minutes.
+    const request = new AbortController();
+    const timer = setTimeout(() => request.abort(), LONGEST_REQUEST_MS);
+    try {
+      const answer = await client.mutate<Record<string, unknown>>({
+        mutation,
+        variables,
+        // The queue first stores the change itself, which the answer may correct.
+        fetchPolicy: 'no-cache',
+        context: { changeId: key, fetchOptions: { signal: request.signal } },
+      });
+      cacheWrites.push(() =>
+        client.cache.write({
+          dataId: 'ROOT_MUTATION',
+          query: client.documentTransform.transformDocument(mutation),
+          variables,
+          result: answer.data,
+        }),
+      );
+      return Object.values(answer.data ?? {})[0];
+    } finally {
+      clearTimeout(timer);
+    }
+  };
+
+  const answer = (await kindNamed(kind)?.send(data, post as Post)) ?? {};
+  if (answer.success === false) throw new Refusal(answer.message);
+  const writeAnswer = () => {
+    for (const write of cacheWrites) write();
+    client.cache.evict({ id: 'ROOT_MUTATION' });
+  };
+  return { answer, writeAnswer };
+}

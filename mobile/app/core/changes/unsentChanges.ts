@@ -1,0 +1,74 @@
+import { appStore } from '../store/appStore';
+import { addSlice } from '../store/state';
+import type { ChangeKind } from './changeKinds';
+
+/** A change that the back end hasn't answered yet. It is stored on the device. */
+export type Change<Data = unknown> = {
+  /** The back end makes a change with the same key only once. */
+  key: string;
+  madeAt: number;
+  kind: string;
+  data: Data;
+};
+
+const MADE_CHANGE = 'MADE_CHANGE';
+const SETTLED_CHANGE = 'SETTLED_CHANGE';
+
+/** Adds a change to the queue, in the place of the one that it `replaces`. */
+export const madeChange = (change: Change, replaces?: string) =>
+  ({ type: MADE_CHANGE, payload: { change, replaces } }) as const;
+
+type SavedIds = Readonly<Record<string, string>>;
+
+/** Removes a change from the queue: it was saved, refused or undone. */
+export const settledChange = (key: string, savedIds?: SavedIds) =>
+  ({ type: SETTLED_CHANGE, payload: { key, savedIds } }) as const;
+
+type State = {
+  unsent: readonly Change[];
+  /** A sheet that was opened before its record was saved still uses the device's own id. */
+  savedIds: SavedIds;
+};
+
+/** Replaces the device's own ids, wherever they stand in a change. */
+export function withSavedIds<Value>(value: Value, savedIds: SavedIds): Value {
+  if (typeof value === 'string') {
+    return (Object.hasOwn(savedIds, value) ? savedIds[value] : value) as Value;
+  }
+  if (!value || typeof value !== 'object') return value;
+  if (Array.isArray(value)) return value.map(entry => withSavedIds(entry, savedIds)) as Value;
+  return Object.fromEntries(
+    Object.entries(value).map(([name, field]) => [name, withSavedIds(field, savedIds)]),
+  ) as Value;
+}
+
+function changes(
+  state: State = { unsent: [], savedIds: {} },
+  { type, payload }: ReturnType<typeof madeChange | typeof settledChange>,
+): State {
+  switch (type) {
+    case MADE_CHANGE: {
+      const change = withSavedIds(payload.change, state.savedIds);
+      const unsent = payload.replaces
+        ? state.unsent.map(known => (known.key === payload.replaces ? change : known))
+        : [...state.unsent, change];
+      return { ...state, unsent };
+    }
+    case SETTLED_CHANGE: {
+      const unsent = state.unsent.filter(({ key }) => key !== payload.key);
+      if (!payload.savedIds) return { ...state, unsent };
+      const savedIds = { ...state.savedIds, ...payload.savedIds };
+      return { savedIds, unsent: withSavedIds(unsent, savedIds) };
+    }
+    default:
+      return state;
+  }
+}
+
+export const getChanges = addSlice('changes', changes, ['unsent']);
+
+export const allUnsent = () => getChanges(appStore.getState()).unsent;
+
+/** Returns the unsent changes of one kind, from the oldest to the newest. */
+export const unsentChanges = <Data>({ name }: ChangeKind<Data>) =>
+  allUnsent().flatMap(({ kind, data }) => (kind === name ? (data as Data) : []));

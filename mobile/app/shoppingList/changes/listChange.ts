@@ -1,0 +1,133 @@
+import { change } from '../../core/changes/change';
+import {
+  type Answer,
+  type ChangeKind,
+  defineChange,
+  type Post,
+} from '../../core/changes/changeKinds';
+import { changeOfList, changeOfRecords } from '../../core/graphql/showUnsaved';
+import { ToastService } from '../../core/toast/toastService';
+import {
+  SHOPPING_LIST_QUERY,
+  SHOPPING_LIST_RECIPE_ITEMS_QUERY,
+} from '../catalog/shoppingListCatalog';
+import {
+  ADD_CORE_INGREDIENT_TO_SHOPPING_LIST_MUTATION,
+  ADD_MANUAL_STRING_TO_SHOPPING_LIST_MUTATION,
+  CHECK_UNCHECK_SHOPPING_LIST_ITEMS_MUTATION,
+  DELETE_SHOPPING_LIST_ITEMS_MUTATION,
+  REMOVE_RECIPE_FROM_SHOPPING_LIST_MUTATION,
+  TOGGLE_ON_THE_LIST_MUTATION,
+  UPDATE_SHOPPING_LIST_ITEMS_MUTATION,
+} from '../catalog/shoppingListChangesCatalog';
+import { INGREDIENT_ON_LIST } from '../productsOnList';
+import { changedList, changedRecipeItems } from './changedList';
+import { refusedText, tellSaved } from './listChangeMessages';
+
+/** Absent fields stay as they are. */
+export type ItemEdit = {
+  title?: string;
+  quantity?: number;
+  /** Null removes the unit. */
+  unit?: string | null;
+  category?: string | null;
+};
+
+/**
+ * Each change names the items that it is about. A new item has an id made by the device until it is
+ * saved.
+ */
+export type ListChange = { itemIds: readonly string[] } & (
+  | { kind: 'tick'; isTicked: boolean }
+  /** Something to buy; without an ingredient it is a text that the user has typed. */
+  | { kind: 'add'; name: string; ingredientId?: string }
+  | { kind: 'edit'; edit: ItemEdit }
+  | { kind: 'remove' }
+  /** Puts what a recipe needs on the list, or leaves it out. */
+  | { kind: 'put'; isWanted: boolean }
+  | { kind: 'removeRecipe'; recipeId: string }
+);
+export type Kind = ListChange['kind'];
+export type ListChangeOf<Name extends Kind> = Extract<ListChange, { kind: Name }>;
+
+/** The ids of new items begin with this until the items are saved. */
+export const NEW_ITEM = 'new ';
+export const isSaved = (itemId: string) => !itemId.startsWith(NEW_ITEM);
+
+/** The back end expects this text for a unit or a category that was removed. */
+const NONE = 'Null';
+
+async function add({ itemIds, name, ingredientId }: ListChangeOf<'add'>, post: Post) {
+  const { message, ...answer } = ingredientId
+    ? await post(ADD_CORE_INGREDIENT_TO_SHOPPING_LIST_MUTATION, { ingredientId })
+    : await post(ADD_MANUAL_STRING_TO_SHOPPING_LIST_MUTATION, { manualString: name });
+  const [savedId] = answer.itemIds ?? [];
+  return {
+    success: answer.success || message === INGREDIENT_ON_LIST,
+    message,
+    savedIds: savedId ? { [itemIds[0]]: savedId } : undefined,
+  };
+}
+
+const SENDERS: { [Each in Kind]: (change: ListChangeOf<Each>, post: Post) => Promise<Answer> } = {
+  tick: ({ itemIds, isTicked }, post) =>
+    post(CHECK_UNCHECK_SHOPPING_LIST_ITEMS_MUTATION, {
+      itemIds: [...itemIds],
+      checked: isTicked,
+      updateAll: false,
+    }),
+  add,
+  edit: ({ itemIds, edit: { unit, category, ...edit } }, post) =>
+    post(UPDATE_SHOPPING_LIST_ITEMS_MUTATION, {
+      ...edit,
+      itemIds: [...itemIds],
+      unit: unit === null ? NONE : unit,
+      category: category === null ? NONE : category,
+    }),
+  remove: ({ itemIds }, post) =>
+    post(DELETE_SHOPPING_LIST_ITEMS_MUTATION, { itemIds: [...itemIds] }),
+  put: ({ itemIds, isWanted }, post) =>
+    post(TOGGLE_ON_THE_LIST_MUTATION, { itemIds: [...itemIds], onTheList: isWanted }),
+  removeRecipe: ({ recipeId }, post) =>
+    post(REMOVE_RECIPE_FROM_SHOPPING_LIST_MUTATION, { recipeId }),
+};
+
+function show(changes: readonly ListChange[], areWaiting: boolean) {
+  const recipes = changes.flatMap(removal =>
+    removal.kind === 'removeRecipe' ? `RecipeNode:${removal.recipeId}` : [],
+  );
+  return [
+    changeOfList(SHOPPING_LIST_QUERY, list => changedList(list, changes, areWaiting)),
+    changeOfList(SHOPPING_LIST_RECIPE_ITEMS_QUERY, items => changedRecipeItems(items, changes)),
+    changeOfRecords(recipes, { isOnShoppingList: false }),
+  ];
+}
+
+/** Quick ticks are sent together. A later press of the same row replaces the earlier one. */
+function join(earlier: ListChange, later: ListChange) {
+  if (earlier.kind !== 'tick' || later.kind !== 'tick') return;
+  if (earlier.itemIds.every(id => later.itemIds.includes(id))) return later;
+  if (earlier.isTicked !== later.isTicked) return;
+  return { ...later, itemIds: [...new Set([...earlier.itemIds, ...later.itemIds])] };
+}
+
+const RETRY_OFFERED_MS = 15_000;
+
+function tellRefused(refused: ListChange, text: string) {
+  if (refused.kind !== 'add') return ToastService.showToastInModal(text);
+  // The text field has been cleared, so the toast offers to add the item again.
+  const tryAgain = () => change(LIST_CHANGE, refused);
+  ToastService.showToastWithAction(text, 'Try again', tryAgain, undefined, RETRY_OFFERED_MS);
+}
+
+/** What the user does to the shopping list. */
+export const LIST_CHANGE: ChangeKind<ListChange> = defineChange<ListChange>({
+  name: 'list',
+  recordIds: ({ itemIds }) => itemIds.map(id => `ShoppingListItemNode:${id}`),
+  show,
+  send: (made, post) => SENDERS[made.kind](made as never, post),
+  join,
+  refused: refusedText,
+  onRefused: tellRefused,
+  onSaved: tellSaved,
+});
