@@ -1,4 +1,4 @@
-import { sendChanges } from '../core/changes/change';
+import { sendChanges } from '../core/changes/sendChanges';
 import { client } from '../core/graphql/client';
 import { request } from '../core/graphql/send';
 import { changeOfList } from '../core/graphql/showUnsaved';

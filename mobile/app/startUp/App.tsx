@@ -5,7 +5,7 @@ import { loadTheRest } from '../components/waiting/loadLater';
 import { TryAgain } from '../components/waiting/TryAgain';
 import { APP_CRASHED } from '../core/actions/actionTypes';
 import { closeShowcaseModal } from '../core/actions/modalActions';
-import { sendChangesNow } from '../core/changes/change';
+import { sendChangesNow } from '../core/changes/sendChanges';
 import { client, forgetServerData, persistor } from '../core/graphql/client';
 import { logError } from '../core/logging/log';
 import { sendDelayedSaves } from '../core/session/savesInOrder';
@@ -57,8 +57,8 @@ export class App extends Component<Props, { hasFailed: boolean }> {
       // An application in the background may be ended at any time, so changes that wait for an
       // "Undo" are sent now.
       if (state === 'background') {
-        const { wereDelayed } = sendChangesNow();
-        if (sendDelayedSaves() || wereDelayed) ToastService.hideToasts();
+        const { wasAnyDelayed } = sendChangesNow();
+        if (sendDelayedSaves() || wasAnyDelayed) ToastService.hideToasts();
       }
       if (state !== 'active') return;
       checkAndClearCache();

@@ -5,6 +5,7 @@ import '../platform/keysAndFocus/modalFocus';
 import '../platform/keysAndFocus/readingOrder';
 import '../platform/keysAndFocus/spaceOnControls';
 import '../platform/keysAndFocus/tabKey';
+import './kindsOfChanges';
 
 import { firstStore } from '../core/store/appStore';
 import { extendStore } from '../core/store/configureStore';

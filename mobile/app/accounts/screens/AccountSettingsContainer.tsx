@@ -1,7 +1,7 @@
 import { useDispatch } from 'react-redux';
 import { openModal } from '../../core/actions/modalActions';
 import { changeLoginState } from '../../core/actions/sessionActions';
-import { countWaitingChanges } from '../../core/changes/change';
+import { countWaitingChanges } from '../../core/changes/sendChanges';
 import { persistor } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';

@@ -18,35 +18,45 @@ export type Post = <Data, Variables extends OperationVariables>(
 ) => Promise<NonNullable<Data[keyof Data]>>;
 
 /** What the queue has to know about one kind of change. `Data` must be plain, so it can be stored. */
-export type ChangeKind<Data> = {
+export type ChangeKind<Data, Answered extends Answer = Answer> = {
   /** Unsent changes are stored under this name, so it stays the same in later versions. */
   name: string;
-  /** The records that change. The changes of a record are sent one after the other. */
-  recordIds: (data: Data) => readonly string[];
   /**
-   * How the screens look while the changes are unsent. `areWaiting` is true after a failed attempt.
+   * The cache's ids of the records that change, such as `PlanItemNode:7`. The changes of a record
+   * are sent one after the other.
    */
-  show: (changes: readonly Data[], areWaiting: boolean) => readonly ShownChange[];
+  recordIds: (data: Data) => readonly string[];
+  /** The new values of the records' fields, which all screens show at once. */
+  fields?: (data: Data) => object;
+  /**
+   * What else changes on screen, such as the rows of a list. Receives all unsent changes of this
+   * kind; `areWaiting` is true after a failed attempt.
+   */
+  show?: (changes: readonly Data[], areWaiting: boolean) => readonly ShownChange[];
   /** Throws if the back end refuses the change; an answer with `success: false` is a refusal, too. */
-  send: (data: Data, post: Post) => Promise<Answer | null | undefined>;
+  send: (data: Data, post: Post) => Promise<Answered>;
   /** Makes one change of two quick ones, if they can be sent together. */
   join?: (earlier: Data, later: Data) => Data | undefined;
   /** For quick presses: waits this long for the next one. */
   pauseMs?: number;
   /** The message for a refusal without a reason. */
-  refused: (data: Data) => string;
+  refused?: (data: Data) => string;
   /** Tells the user about a refusal in another way than with a toast. */
   onRefused?: (data: Data, text: string) => void;
-  onSaved?: (data: Data, answer: Answer) => void;
+  /** Also called when the change was made in an earlier run of the application. */
+  onSaved?: (data: Data, answer: Answered) => void;
 };
 
-const kinds = new Map<string, ChangeKind<never>>();
+type AnyKind = ChangeKind<unknown>;
+const kinds = new Map<string, AnyKind>();
 
 /** Called while the module loads, so that what was unsent at the last start can be sent, too. */
-export function defineChange<Data>(kind: ChangeKind<Data>) {
-  kinds.set(kind.name, kind as unknown as ChangeKind<never>);
+export function defineChange<Data, Answered extends Answer = Answer>(
+  kind: ChangeKind<Data, Answered>,
+) {
+  kinds.set(kind.name, kind as unknown as AnyKind);
   return kind;
 }
 
-export const allKinds = () => [...kinds.values()] as unknown as ChangeKind<unknown>[];
-export const kindNamed = (name: string) => kinds.get(name) as ChangeKind<unknown> | undefined;
+export const allKinds = () => [...kinds.values()];
+export const kindNamed = (name: string) => kinds.get(name);

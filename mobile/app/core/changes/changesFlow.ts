@@ -1,12 +1,13 @@
 import { call, takeEvery } from 'typed-redux-saga';
 import { duringSession } from '../session/duringSession';
 import { STORED_FIELDS_READ } from '../store/storedSlices';
-import { sendChanges, showUnsentChanges } from './change';
 import { moveEarlierChanges } from './earlierVersions';
+import { sendChanges } from './sendChanges';
+import { showChanges } from './showChanges';
 
 function* bringBackChanges() {
   yield* call(moveEarlierChanges);
-  yield* call(showUnsentChanges);
+  yield* call(() => showChanges());
   yield* call(sendChanges);
 }
 

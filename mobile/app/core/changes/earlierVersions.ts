@@ -1,6 +1,6 @@
 import type { OperationVariables, TypedDocumentNode } from '@apollo/client';
 import { parse } from 'graphql';
-import { changeOfRecords } from '../graphql/showUnsaved';
+import { changeOfRecordFields } from '../graphql/showUnsaved';
 import { appStore } from '../store/appStore';
 import { addSlice } from '../store/state';
 import { defineChange } from './changeKinds';
@@ -28,15 +28,11 @@ const getSentChanges = formerSlice<Sent>('unansweredChanges', 'changes');
 const SENT_BY_EARLIER_VERSION = defineChange<Sent>({
   name: 'sent by an earlier version',
   recordIds: ({ shown }) => Object.keys(shown),
-  show: changes =>
-    changes.flatMap(({ shown }) =>
-      Object.entries(shown).map(([id, fields]) => changeOfRecords([id], fields)),
-    ),
+  show: changes => changes.map(({ shown }) => changeOfRecordFields(new Map(Object.entries(shown)))),
   send: async ({ mutation, variables }, post) => {
     await post(parse(mutation) as TypedDocumentNode<{ answer: object }>, variables);
     return {};
   },
-  refused: () => 'A change could not be saved',
 });
 
 export function moveEarlierChanges() {

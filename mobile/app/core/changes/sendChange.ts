@@ -3,7 +3,7 @@ import { Kind } from 'graphql';
 import { client } from '../graphql/client';
 import { initializeDeviceUUID } from '../graphql/deviceUuid';
 import { Refusal } from '../toast/failures';
-import { kindNamed, type Post } from './changeKinds';
+import { type Answer, kindNamed, type Post } from './changeKinds';
 import type { Change } from './unsentChanges';
 
 const LONGEST_REQUEST_MS = 10_000;
@@ -56,7 +56,7 @@ export async function sendChange({ key, madeAt, kind, data }: Change) {
     }
   };
 
-  const answer = (await kindNamed(kind)?.send(data, post as Post)) ?? {};
+  const answer: Answer = (await kindNamed(kind)?.send(data, post as Post)) ?? {};
   if (answer.success === false) throw new Refusal(answer.message);
   const writeAnswer = () => {
     for (const write of cacheWrites) write();

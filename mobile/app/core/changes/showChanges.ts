@@ -1,6 +1,20 @@
-import { changeOfRecordFields, changeTogether, type ShownChange } from '../graphql/showUnsaved';
+import {
+  changeOfRecordFields,
+  changeOfRecords,
+  changeTogether,
+  type ShownChange,
+} from '../graphql/showUnsaved';
 import { allKinds, type ChangeKind } from './changeKinds';
-import { allUnsent } from './unsentChanges';
+import { allUnsent, areChangesWaiting } from './unsentChanges';
+
+function shownBy<Data>(
+  { fields, recordIds, show }: ChangeKind<Data>,
+  changes: readonly Data[],
+  areWaiting: boolean,
+) {
+  const records = fields ? changes.map(data => changeOfRecords(recordIds(data), fields(data))) : [];
+  return [...records, ...(show?.(changes, areWaiting) ?? [])];
+}
 
 /** Changing many records in one step is many times faster than one after the other. */
 function joinRecords(shown: readonly ShownChange[]) {
@@ -12,11 +26,12 @@ function joinRecords(shown: readonly ShownChange[]) {
   return fields.size > 0 ? [changeOfRecordFields(fields), ...others] : others;
 }
 
-function unsentAsShown(areWaiting: boolean) {
+function shownUnsent() {
   const unsent = allUnsent();
+  const areWaiting = areChangesWaiting();
   const shown = allKinds().flatMap(kind => {
     const ofKind = unsent.flatMap(change => (change.kind === kind.name ? change.data : []));
-    return ofKind.length > 0 ? kind.show(ofKind, areWaiting) : [];
+    return ofKind.length > 0 ? shownBy(kind, ofKind, areWaiting) : [];
   });
   return joinRecords(shown);
 }
@@ -29,13 +44,13 @@ type Saved = { kind: ChangeKind<unknown>; data: unknown; writeAnswer: () => void
  * Shows the unsent changes on top of the cached data. A change that was `saved` becomes part of the
  * cached data, and then what its answer says.
  */
-export function showChanges(areWaiting: boolean, saved?: Saved) {
+export function showChanges(saved?: Saved) {
   changeTogether(() => {
     for (const hide of hideChanges) hide();
     if (saved) {
-      for (const change of saved.kind.show([saved.data], false)) change.store();
+      for (const change of shownBy(saved.kind, [saved.data], false)) change.store();
       saved.writeAnswer();
     }
-    hideChanges = unsentAsShown(areWaiting).map(change => change.show());
+    hideChanges = shownUnsent().map(change => change.show());
   });
 }

@@ -13,6 +13,7 @@ export type Change<Data = unknown> = {
 
 const MADE_CHANGE = 'MADE_CHANGE';
 const SETTLED_CHANGE = 'SETTLED_CHANGE';
+const CHANGES_WAIT = 'CHANGES_WAIT';
 
 /** Adds a change to the queue, in the place of the one that it `replaces`. */
 export const madeChange = (change: Change, replaces?: string) =>
@@ -24,10 +25,15 @@ type SavedIds = Readonly<Record<string, string>>;
 export const settledChange = (key: string, savedIds?: SavedIds) =>
   ({ type: SETTLED_CHANGE, payload: { key, savedIds } }) as const;
 
+/** After a failed attempt, the screens show which changes wait for the next one. */
+export const changesWait = (areWaiting: boolean) =>
+  ({ type: CHANGES_WAIT, payload: areWaiting }) as const;
+
 type State = {
   unsent: readonly Change[];
   /** A sheet that was opened before its record was saved still uses the device's own id. */
   savedIds: SavedIds;
+  areWaiting: boolean;
 };
 
 /** Replaces the device's own ids, wherever they stand in a change. */
@@ -43,8 +49,8 @@ export function withSavedIds<Value>(value: Value, savedIds: SavedIds): Value {
 }
 
 function changes(
-  state: State = { unsent: [], savedIds: {} },
-  { type, payload }: ReturnType<typeof madeChange | typeof settledChange>,
+  state: State = { unsent: [], savedIds: {}, areWaiting: false },
+  { type, payload }: ReturnType<typeof madeChange | typeof settledChange | typeof changesWait>,
 ): State {
   switch (type) {
     case MADE_CHANGE: {
@@ -58,8 +64,10 @@ function changes(
       const unsent = state.unsent.filter(({ key }) => key !== payload.key);
       if (!payload.savedIds) return { ...state, unsent };
       const savedIds = { ...state.savedIds, ...payload.savedIds };
-      return { savedIds, unsent: withSavedIds(unsent, savedIds) };
+      return { ...state, savedIds, unsent: withSavedIds(unsent, savedIds) };
     }
+    case CHANGES_WAIT:
+      return { ...state, areWaiting: payload };
     default:
       return state;
   }
@@ -68,7 +76,8 @@ function changes(
 export const getChanges = addSlice('changes', changes, ['unsent']);
 
 export const allUnsent = () => getChanges(appStore.getState()).unsent;
+export const areChangesWaiting = () => getChanges(appStore.getState()).areWaiting;
 
 /** Returns the unsent changes of one kind, from the oldest to the newest. */
-export const unsentChanges = <Data>({ name }: ChangeKind<Data>) =>
+export const unsentChanges = <Data>({ name }: Pick<ChangeKind<Data>, 'name' | 'recordIds'>) =>
   allUnsent().flatMap(({ kind, data }) => (kind === name ? (data as Data) : []));

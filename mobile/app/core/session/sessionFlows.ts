@@ -6,7 +6,7 @@ import { facebookLogin } from '../../platform/services/facebookLogin';
 import { otherTabs } from '../../platform/startUp/otherTabs';
 import { CHANGE_LOGIN_STATE, RESET_LOGIN_STATE } from '../actions/actionTypes';
 import { changeLoginState, type resetLoginState } from '../actions/sessionActions';
-import { sendChangesNow } from '../changes/change';
+import { sendChangesNow } from '../changes/sendChanges';
 import { client, forgetServerData, persistor } from '../graphql/client';
 import { graphql } from '../graphql/graphql';
 import { logError } from '../logging/log';

@@ -1,7 +1,6 @@
 import { all, call, takeEvery } from 'typed-redux-saga';
 import { keyValueStorage } from '../../platform/storage/keyValueStorage';
 import { LOGIN, SESSION_EXPIRED } from '../actions/actionTypes';
-import { sendChangesNow } from '../changes/change';
 import { getToken } from '../storage/sessionToken';
 import { appStore } from '../store/appStore';
 import { STORED_FIELDS_READ } from '../store/storedSlices';
@@ -24,7 +23,6 @@ const ownUserId = async () =>
 async function keepUnsentWork() {
   // What could still be undone would be lost otherwise.
   sendDelayedSaves();
-  sendChangesNow();
   // All reads begin at once, before signing out deletes the records.
   const reads = UNSENT_SLICES.map(
     async slice => [slice, await keyValueStorage.getItem(slice)] as const,

@@ -1,5 +1,5 @@
 import { CHECKOUT_CART_MANUALLY_MUTATION } from '../../carts/catalog/cartChangesCatalog';
-import { sendChanges } from '../../core/changes/change';
+import { sendChanges } from '../../core/changes/sendChanges';
 import { request } from '../../core/graphql/send';
 import { expectSuccess } from '../../core/toast/failures';
 
