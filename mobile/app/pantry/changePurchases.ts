@@ -1,115 +1,116 @@
-import type { VariablesOf } from '../core/graphql/graphql';
-import { saveAtOnce } from '../core/graphql/sendAtOnce';
-import { changeOfRecords } from '../core/graphql/showUnsaved';
-import { mutateUntilAnswered } from '../core/session/unansweredChanges';
-import { showFailure } from '../core/toast/failures';
+import { change } from '../core/changes/change';
+import { defineChange } from '../core/changes/changeKinds';
+import { isNotFound } from '../core/graphql/isNotFound';
+import { changeOfCache } from '../core/graphql/showUnsaved';
 import type { PurchaseState } from '../products/catalog/purchaseFields';
+import { isConsumed } from '../products/purchaseRecord';
 import {
   cacheIdOf,
-  optimisticUpdatePurchaseInAllCoreIngredients,
   optimisticUpdatePurchases,
   removeFromCategoryList,
+  storedQuantity,
+  tellHeldIngredients,
 } from './catalog/cachedPurchases';
 import {
-  UPDATE_PURCHASE_ADDITIONAL_INFO,
   UPDATE_PURCHASE_EXPIRATION_DATE_MUTATION,
   UPDATE_PURCHASE_FROZEN_STATUS_MUTATION,
+  UPDATE_PURCHASE_QUANTITY_MUTATION,
   UPDATE_PURCHASES,
 } from './catalog/purchaseChangesCatalog';
 
-type Change = {
-  purchaseIds: readonly string[];
-  /** Shown at once in all lists that contain the purchases. */
-  change: Partial<PurchaseState>;
-  /** Its answer contains the changed purchases, which updates the cache. */
-  save: () => Promise<unknown>;
-  /** Waits for further presses, so that only the last change is saved. */
-  pauseMs?: number;
+const PAUSE_AFTER_LAST_PRESS_MS = 800;
+
+type QuantityChange = {
+  id: string;
+  quantity: number;
+  /** What the user saw. If others have changed it since, the difference counts. */
+  shownQuantity: number;
 };
 
-/**
- * Shows a change of purchases at once, and saves it after earlier changes of the same purchases. If
- * saving fails, it tells the user, restores the saved state and resolves to false.
- */
-export async function changePurchases({ purchaseIds, change, save, pauseMs }: Change) {
-  const { things, show } = changeOfRecords(purchaseIds.map(cacheIdOf), change);
-  try {
-    await saveAtOnce({ things, show }, save, pauseMs);
-    return true;
-  } catch (error) {
-    showFailure(error);
-    return false;
-  }
-}
+export const PURCHASE_QUANTITY = defineChange<QuantityChange>({
+  name: 'purchase quantity',
+  recordIds: ({ id }) => [cacheIdOf(id)],
+  fields: ({ quantity }) => ({ availableQuantity: quantity }),
+  send: async ({ id, quantity, shownQuantity }, post) => {
+    const variables = { purchaseId: id, availableQuantityFloat: quantity, shownQuantity };
+    await post(UPDATE_PURCHASE_QUANTITY_MUTATION, variables);
+    return {};
+  },
+  join: (earlier, later) =>
+    earlier.id === later.id ? { ...later, shownQuantity: earlier.shownQuantity } : undefined,
+  pauseMs: PAUSE_AFTER_LAST_PRESS_MS,
+  onSaved: ({ id }) => tellHeldIngredients([id]),
+});
 
-/** The list that the user selected the purchases in. */
-type ShownList = {
+export const changeQuantity = (id: string, quantity: number, shownQuantity: number) =>
+  change(PURCHASE_QUANTITY, { id, quantity, shownQuantity });
+
+/** The list in which the user has selected the purchases. */
+type SelectedIn = {
   submittedSearchTerm?: string;
   /** The category whose list it is. */
   purchaseCategoryId?: string;
   sortType?: string | null;
 };
 
-const shownAs = (purchaseIds: readonly string[], change: Partial<PurchaseState>) =>
-  Object.fromEntries(purchaseIds.map(id => [cacheIdOf(id), change]));
-
-const shownStatus = (status: string) => (status === 'Consumed' ? 'CONSUMED' : 'IN_STOCK');
-
-/** Saves the status of several purchases. They disappear from `removedFrom` at once. */
-export const setStatus = (purchaseList: string[], status: string, removedFrom?: ShownList) =>
-  mutateUntilAnswered(
-    {
-      mutation: UPDATE_PURCHASES,
-      variables: { purchaseList, status },
-      optimisticResponse: removedFrom && { updatePurchase: { purchaseList: null, message: null } },
-      update: cache => {
-        if (!removedFrom) return;
-        const { purchaseCategoryId: categoryId, sortType } = removedFrom;
-        optimisticUpdatePurchases(cache, purchaseList, {
-          historyFilter: false,
-          searchTerm: removedFrom.submittedSearchTerm,
-        });
-        if (categoryId) removeFromCategoryList(cache, purchaseList, { categoryId, sortType });
-      },
-    },
-    shownAs(purchaseList, { status: shownStatus(status) }),
-  );
-
-type PurchaseUpdate = Omit<
-  VariablesOf<typeof UPDATE_PURCHASE_ADDITIONAL_INFO>,
-  'purchaseList' | 'madeSecondsAgo'
-> & {
-  purchaseId: string;
+type PurchaseChange = {
+  ids: readonly string[];
+  fields: Partial<PurchaseState>;
+  /** The expiration date as the date picker formats it. */
+  pickedDate?: string;
+  /** The purchases disappear from this list at once. */
+  removedFrom?: SelectedIn;
 };
 
-/** Saves the status or the remaining quantity of one purchase. */
-export const savePurchase = (variables: PurchaseUpdate) =>
-  mutateUntilAnswered(
-    {
-      mutation: UPDATE_PURCHASE_ADDITIONAL_INFO,
-      variables,
-      update: (cache, { data }) => optimisticUpdatePurchaseInAllCoreIngredients(cache, data),
-    },
-    shownAs([variables.purchaseId], {
-      ...(variables.status && { status: shownStatus(variables.status) }),
-      ...(variables.availableQuantityFloat != null && {
-        availableQuantity: variables.availableQuantityFloat,
-      }),
-    }),
-  );
+const withoutPurchases = ({ ids, removedFrom }: PurchaseChange) =>
+  changeOfCache(cache => {
+    const { purchaseCategoryId: categoryId, sortType, submittedSearchTerm } = removedFrom ?? {};
+    const searched = { historyFilter: false, searchTerm: submittedSearchTerm };
+    optimisticUpdatePurchases(cache, ids, searched);
+    if (categoryId) removeFromCategoryList(cache, ids, { categoryId, sortType });
+  });
 
-export const saveFrozen = (purchaseId: string, frozen: boolean) =>
-  mutateUntilAnswered(
-    { mutation: UPDATE_PURCHASE_FROZEN_STATUS_MUTATION, variables: { purchaseId, frozen } },
-    shownAs([purchaseId], { frozen }),
-  );
+/** Everything about purchases that isn't changed with quick presses. */
+export const PURCHASES = defineChange<PurchaseChange>({
+  name: 'purchases',
+  recordIds: ({ ids }) => ids.map(cacheIdOf),
+  fields: ({ fields }) => fields,
+  show: changes => changes.filter(({ removedFrom }) => removedFrom).map(withoutPurchases),
+  async send({ ids, fields, pickedDate }, post) {
+    const [purchaseId] = ids;
+    const { frozen } = fields;
+    if (pickedDate) {
+      const variables = { purchaseId, expirationDate: pickedDate };
+      await post(UPDATE_PURCHASE_EXPIRATION_DATE_MUTATION, variables);
+    } else if (frozen != null) {
+      await post(UPDATE_PURCHASE_FROZEN_STATUS_MUTATION, { purchaseId, frozen });
+    } else {
+      const status = isConsumed(fields) ? 'Consumed' : 'In Stock';
+      await post(UPDATE_PURCHASES, { purchaseList: [...ids], status }).catch(error => {
+        // Another member was faster.
+        if (!isNotFound(error) || !isConsumed(fields)) throw error;
+      });
+    }
+    return {};
+  },
+  onSaved: ({ ids }) => tellHeldIngredients(ids),
+});
 
-/** Receives the date as the date picker formats it, and as it is shown. */
-export const saveExpirationDate = (purchaseId: string, dateText: string, expirationDate: string) =>
-  mutateUntilAnswered(
-    {
-      mutation: UPDATE_PURCHASE_EXPIRATION_DATE_MUTATION,
-      variables: { purchaseId, expirationDate: dateText },
-    },
-    shownAs([purchaseId], { expirationDate }),
-  );
+type Details = Pick<PurchaseChange, 'pickedDate' | 'removedFrom'> & {
+  /** Shows this message with an "Undo" button. */
+  undo?: string;
+  undoButton?: string;
+};
+
+/** Resolves to whether the change was saved. If not, the user has been told. */
+export async function changePurchases(
+  ids: readonly string[],
+  fields: Partial<PurchaseState>,
+  { undo, undoButton, ...details }: Details = {},
+) {
+  return !!(await change(PURCHASES, { ids, fields, ...details }, { undo, undoButton }));
+}
+
+/** Brings a used-up purchase back, with the quantity that it had. */
+export const restorePurchase = ({ id }: { id: string }) =>
+  changePurchases([id], { status: 'IN_STOCK', availableQuantity: storedQuantity(id) || 1 });

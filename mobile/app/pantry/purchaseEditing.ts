@@ -1,36 +1,17 @@
 import { readPickedDate } from '../components/pickers/pickedDate';
 import { logError } from '../core/logging/log';
-import type { PurchaseState } from '../products/catalog/purchaseFields';
 import type { PurchaseRecord } from '../products/purchaseRecord';
-import { shownPurchase } from './catalog/cachedPurchases';
-import { changePurchases, saveExpirationDate, saveFrozen } from './changePurchases';
+import { changePurchases } from './changePurchases';
 
-/** Called after each change, and again when it has been saved. */
-type OnChange = (changes?: Partial<PurchaseState> | null) => void;
+// Each function resolves to whether the change was saved.
 
-/**
- * Returns the functions with which a sheet changes its purchase. Each resolves to whether the
- * change was saved.
- */
-export function editingOf({ id = '', frozen }: PurchaseRecord, onChange?: OnChange) {
-  const save = async (change: Partial<PurchaseState>, send: () => Promise<unknown>) => {
-    onChange?.(change);
-    const isSaved = await changePurchases({ purchaseIds: [id], change, save: send });
-    onChange?.(shownPurchase(id));
-    return isSaved;
-  };
+export const toggleFrozen = ({ id = '', frozen }: PurchaseRecord) =>
+  changePurchases([id], { frozen: !frozen });
 
-  return {
-    save,
-    toggleFrozen: () => save({ frozen: !frozen }, () => saveFrozen(id, !frozen)),
-    /** Receives the date as the date picker formats it. */
-    changeExpirationDate: async (dateText: string) => {
-      const expirationDate = readPickedDate(dateText);
-      if (!expirationDate) {
-        logError('Invalid expiration date in updatePurhcaseExpirationDate');
-        return false;
-      }
-      return save({ expirationDate }, () => saveExpirationDate(id, dateText, expirationDate));
-    },
-  };
+/** Receives the date as the date picker formats it. */
+export async function changeExpirationDate({ id = '' }: PurchaseRecord, pickedDate: string) {
+  const expirationDate = readPickedDate(pickedDate);
+  if (expirationDate) return changePurchases([id], { expirationDate }, { pickedDate });
+  logError(`The date picker returned no date: ${pickedDate}`);
+  return false;
 }

@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
+import { sendChangesNow } from '../core/changes/sendChanges';
 import { request } from '../core/graphql/send';
 import { logError } from '../core/logging/log';
 import { showFailure } from '../core/toast/failures';
@@ -9,7 +10,7 @@ import type { ProductCardEdge } from '../products/catalog/productsCatalog';
 import { readPurchasesOfProducts } from '../products/catalog/usePurchasesOfProducts';
 import type { StoredPurchase } from '../products/purchaseRecord';
 import { CREATE_PURCHASE_MUTATION } from './catalog/purchaseChangesCatalog';
-import { changePurchases, savePurchase } from './changePurchases';
+import { changeQuantity } from './changePurchases';
 
 type Product = ProductCardEdge['node'];
 
@@ -67,18 +68,15 @@ export function useProductPurchases(products?: readonly Product[]) {
     const { availableQuantity } = latest.current[productId] ?? {};
     setPurchase(productId, created);
     if (!availableQuantity || availableQuantity === created.availableQuantity) return;
-    changePurchases({
-      purchaseIds: [created.id],
-      change: { availableQuantity },
-      save: () =>
-        savePurchase({ purchaseId: created.id, availableQuantityFloat: availableQuantity }),
-    });
+    changeQuantity(created.id, availableQuantity, created.availableQuantity ?? 1);
   }
 
   async function add(product: Product) {
     triggerHapticFeedback();
     setPurchase(product.id, pendingPurchase(product));
     try {
+      // The back end would refuse the product while its removal isn't saved.
+      await sendChangesNow().done;
       const answer = await request(CREATE_PURCHASE_MUTATION, { productId: product.id });
       const { purchase, message } = answer ?? {};
       if (purchase) return settle(product.id, purchase);

@@ -1,5 +1,7 @@
 import type { TypedDocumentNode } from '@apollo/client';
 import { track } from '../core/analytics/track';
+import { change } from '../core/changes/change';
+import { type Answer, defineChange } from '../core/changes/changeKinds';
 import { client } from '../core/graphql/client';
 import { send } from '../core/graphql/send';
 import { logError } from '../core/logging/log';
@@ -8,14 +10,11 @@ import {
   completeOnboardingMutation,
   getCurrentOnboardingStatus,
 } from '../core/onboarding/onboardingProgress';
-import { mutateUntilAnswered } from '../core/session/unansweredChanges';
 import { showFailure } from '../core/toast/failures';
 import { ToastService } from '../core/toast/toastService';
-import {
-  CREATE_PURCHASE_MUTATION,
-  UPDATE_PURCHASE_ADDITIONAL_INFO,
-} from '../pantry/catalog/purchaseChangesCatalog';
+import { CREATE_PURCHASE_MUTATION } from '../pantry/catalog/purchaseChangesCatalog';
 import { PURCHASE_BY_BARCODE_UPC_QUERY } from '../pantry/catalog/purchasesCatalog';
+import { changePurchases } from '../pantry/changePurchases';
 import { alert } from '../platform/controls/alert';
 import { USED_UP } from '../products/purchaseRecord';
 import { SCAN_BARCODE_ADD_TO_SHOPPING_LIST_MUTATION } from '../shoppingList/catalog/shoppingListChangesCatalog';
@@ -55,17 +54,25 @@ function noteFirstScan() {
   }
 }
 
-async function save<Data>(
+/** A scan is kept until the back end has answered, even if the application is closed meanwhile. */
+const scanChange = <Data extends Record<string, Answer>>(
+  name: string,
   mutation: TypedDocumentNode<Data, { barcodeUpc: string }>,
-  barcodeUpc: string,
-) {
-  const { data } = await mutateUntilAnswered({ mutation, variables: { barcodeUpc } }, {});
-  return data;
-}
+) =>
+  defineChange({
+    name,
+    recordIds: () => [],
+    send: (barcodeUpc: string, post) => post(mutation, { barcodeUpc }),
+  });
+
+const SCAN_TO_PANTRY = scanChange('scan to pantry', SCAN_BARCODE_MUTATION);
+const SCAN_OUT_OF_PANTRY = scanChange('scan out of pantry', REMOVE_PURCHASE_BY_BARCODE_MUTATION);
+const SCAN_TO_LIST = scanChange('scan to list', SCAN_BARCODE_ADD_TO_SHOPPING_LIST_MUTATION);
 
 async function addToPantry(scannedUpc: string, show: Show) {
-  const answer = await save(SCAN_BARCODE_MUTATION, scannedUpc);
-  const { purchase, message } = answer?.scanBarcode ?? {};
+  const answer = await change(SCAN_TO_PANTRY, scannedUpc);
+  if (!answer) return;
+  const { purchase, message } = answer;
   if (purchase) ToastService.showToast(message ?? '');
   show({ scannedUpc, purchase, product: purchase?.product });
 }
@@ -85,9 +92,7 @@ async function scanToPantry(scannedUpc: string, show: Show, ask: Ask) {
   ask(`${product?.productName ?? 'The product'} is already in your pantry`, {
     'Add again': () => addToPantry(scannedUpc, show),
     Remove: async () => {
-      const removal = { purchaseId: purchase.id, status: 'Consumed' };
-      const removed = await send(UPDATE_PURCHASE_ADDITIONAL_INFO, removal, answer => answer);
-      if (!removed) return;
+      if (!(await changePurchases([purchase.id], USED_UP))) return;
       show({ scannedUpc, product, purchase: { ...purchase, ...USED_UP } });
       ToastService.showToast('The purchase was removed from your pantry');
       track('PURCHASE_REMOVED', { product_id: product?.id, came_from: currentScreenName() });
@@ -110,8 +115,9 @@ async function putOnList(product: ScannedProduct) {
 }
 
 async function scanOutOfPantry(scannedUpc: string, show: Show, ask: Ask) {
-  const answer = await save(REMOVE_PURCHASE_BY_BARCODE_MUTATION, scannedUpc);
-  const { purchase, product, message } = answer?.removePurchaseByBarcode ?? {};
+  const answer = await change(SCAN_OUT_OF_PANTRY, scannedUpc);
+  if (!answer) return;
+  const { purchase, product, message } = answer;
   show({ scannedUpc, purchase, product: purchase?.product ?? product });
   if (purchase) return ToastService.showToast(message ?? '');
   if (!product) return;
@@ -122,8 +128,9 @@ async function scanOutOfPantry(scannedUpc: string, show: Show, ask: Ask) {
 }
 
 async function scanToList(scannedUpc: string, show: Show) {
-  const answer = await save(SCAN_BARCODE_ADD_TO_SHOPPING_LIST_MUTATION, scannedUpc);
-  const { item, success, message } = answer?.scanBarcodeAddToShoppingList ?? {};
+  const answer = await change(SCAN_TO_LIST, scannedUpc);
+  if (!answer) return;
+  const { item, success, message } = answer;
   show({ scannedUpc, product: item?.product });
   if (success) ToastService.showToast(message ?? '');
 }

@@ -5,7 +5,6 @@ import { countWaitingChanges } from '../../core/changes/sendChanges';
 import { persistor } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { countUnanswered } from '../../core/session/unansweredChanges';
 import { fetchUser } from '../../core/user/currentUser';
 import { pluralize } from '../../core/utils/units';
 import { alert } from '../../platform/controls/alert';
@@ -21,7 +20,7 @@ export default function AccountSettingsContainer({
   const onLogout = () => dispatch(changeLoginState(false));
 
   const confirmLogout = () => {
-    const waiting = countWaitingChanges() + countUnanswered();
+    const waiting = countWaitingChanges();
     if (waiting === 0) return onLogout();
     alert(
       'Log out without a connection?',

@@ -1,5 +1,5 @@
 import { QuantityPill } from '../../components/fields/QuantityPill';
-import { useQuantity } from '../../components/fields/useQuantity';
+import { useEntryQuantity } from '../../components/fields/useEntryQuantity';
 import { track } from '../../core/analytics/track';
 import { send } from '../../core/graphql/send';
 import { showUnsaved } from '../../core/graphql/showUnsaved';
@@ -51,7 +51,7 @@ export function ShoppingCartProductQuantityButtons({
     return { quantity: shown, price: roundToHundredths(priceOfOne * shown) };
   };
 
-  const { quantity, increase, decrease, add, remove } = useQuantity({
+  const { quantity, increase, decrease, add, remove } = useEntryQuantity({
     entry: 'ShoppingCartItemNode',
     id,
     quantity: inTheCart ? storedQuantity || 1 : null,

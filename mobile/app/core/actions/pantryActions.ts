@@ -1,18 +1,4 @@
-import {
-  PROMPT_UPDATE_PANTRY,
-  UPDATE_PURCHASE,
-  UPDATED_HOUSEHOLD_CORE_INGREDIENTS,
-} from './actionTypes';
-
-export type PurchaseUpdate = {
-  purchaseId: string;
-  productId: string;
-  quantity?: number;
-  status?: string;
-};
-
-export const updatePurchase = (payload: PurchaseUpdate) =>
-  ({ type: UPDATE_PURCHASE, payload }) as const;
+import { PROMPT_UPDATE_PANTRY, UPDATED_HOUSEHOLD_CORE_INGREDIENTS } from './actionTypes';
 
 export const promptUpdatePantry = () => ({ type: PROMPT_UPDATE_PANTRY }) as const;
 

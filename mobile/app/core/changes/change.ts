@@ -35,6 +35,7 @@ function joinWithEarlier<Data>(
 type Options = {
   /** Shows this message with an "Undo" button, and sends nothing until it has gone. */
   undo?: string;
+  undoButton?: string;
   /** Lets the pressed button show its new state first, because a long list takes a while. */
   showAfterPaint?: boolean;
 };
@@ -46,7 +47,7 @@ type Options = {
 export function change<Data, Answered extends Answer>(
   kind: ChangeKind<Data, Answered>,
   given: Data,
-  { undo, showAfterPaint }: Options = {},
+  { undo, undoButton = 'Undo', showAfterPaint }: Options = {},
 ) {
   const { earlier, data } = undo ? { data: given } : joinWithEarlier(kind, given);
   const key = randomUUID();
@@ -56,21 +57,21 @@ export function change<Data, Answered extends Answer>(
   const { timer: formerTimer, onEnd = [] } = progress.get(earlier?.key ?? '') ?? {};
   clearTimeout(formerTimer);
   progress.delete(earlier?.key ?? '');
-  const send = () => {
+  const sendAfterDelay = () => {
     const known = progress.get(key);
     if (known) progress.set(key, { ...known, timer: undefined });
     sendChanges();
   };
-  const delayMs = undo ? UNDO_WINDOW_MS : (kind.pauseMs ?? 0);
-  const timer = setTimeout(send, delayMs);
+  const delayMs = undo ? UNDO_WINDOW_MS : kind.pauseMs;
   const ended = new Promise<Answered | undefined>(resolve => {
     progress.set(key, {
-      // Without a pause, whoever sends the changes before the next moment includes this one.
-      timer: delayMs > 0 ? timer : undefined,
+      timer: delayMs ? setTimeout(sendAfterDelay, delayMs) : undefined,
       isJoinable: !undo,
       onEnd: [...onEnd, resolve as (answer?: Answer) => void],
     });
   });
+  // Further changes of the same press are sent together with this one.
+  if (!delayMs) Promise.resolve().then(sendChanges);
   if (showAfterPaint) afterPaint().then(() => showChanges());
   else showChanges();
 
@@ -81,6 +82,6 @@ export function change<Data, Answered extends Answer>(
     showChanges();
   };
   if (undo)
-    ToastService.showToastInModalWithAction(undo, 'Undo', takeBack, undefined, UNDO_WINDOW_MS);
+    ToastService.showToastInModalWithAction(undo, undoButton, takeBack, undefined, UNDO_WINDOW_MS);
   return ended;
 }

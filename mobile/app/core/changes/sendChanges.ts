@@ -1,4 +1,5 @@
 import { watchSession } from '../graphql/dropLateAnswers';
+import { isNotFound } from '../graphql/isNotFound';
 import { OFFLINE } from '../graphql/repeatWhenOffline';
 import { logError } from '../logging/log';
 import { appStore } from '../store/appStore';
@@ -19,6 +20,7 @@ import {
 
 /** Wait this long after an internal error of the back end, which is rarely fixed in a moment. */
 const RETRY_AFTER_FAULT_MS = 30_000;
+const RECENT_MS = 10_000;
 const NOT_SAVED = 'Your change could not be saved. Please, try again later.';
 
 /** What only this run of the application knows about an unsent change. */
@@ -88,6 +90,8 @@ async function send(change: Change) {
     logError(`A change was refused: ${kind.name}`);
     settle(key);
     showChanges();
+    // Who changed something long ago needn't hear that a housemate has deleted it since.
+    if (isNotFound(error) && Date.now() - change.madeAt > RECENT_MS) return;
     const text = reason || (kind.refused?.(change.data) ?? NOT_SAVED);
     if (kind.onRefused) kind.onRefused(change.data, text);
     else ToastService.showToastInModal(text);

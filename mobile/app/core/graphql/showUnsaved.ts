@@ -47,6 +47,20 @@ function lay(change: AnswerChange) {
   };
 }
 
+/** Changes what the cache keeps as separate records, for example the rows of a list with pages. */
+export function changeOfCache(change: (cache: ApolloCache) => void): ShownChange {
+  return {
+    things: [],
+    show() {
+      changesShown += 1;
+      const layer = `unsaved change ${changesShown}`;
+      changeLayer(() => client.cache.batch({ optimistic: layer, update: change }));
+      return () => changeLayer(() => client.cache.removeOptimistic(layer));
+    },
+    store: () => change(client.cache),
+  };
+}
+
 /** Changes some fields of records, such as `PlanItemNode:7`, in all lists that contain them. */
 export const changeOfRecords = (cacheIds: readonly string[], change: object) =>
   changeOfRecordFields(new Map(cacheIds.map(id => [id, change])));
@@ -54,27 +68,23 @@ export const changeOfRecords = (cacheIds: readonly string[], change: object) =>
 /** Like `changeOfRecords`, with other new values for each record. */
 export function changeOfRecordFields(changes: ChangedRecords): ShownChange {
   const changed: AnswerChange = answer => withRecords(answer, changes);
-  const modify = (of: ApolloCache) => {
+  const inCache = changeOfCache(of => {
     for (const [id, change] of changes) {
       const values = Object.entries(change).map(([name, value]) => [name, () => value]);
       of.modify({ id, fields: Object.fromEntries(values) });
     }
-  };
+  });
   return {
     things: [...changes.keys()],
     records: changes,
     show() {
-      changesShown += 1;
-      const layer = `unsaved change ${changesShown}`;
-      changeLayer(() => client.cache.batch({ optimistic: layer, update: modify }));
-      const takeOff = lay(changed);
+      const takeOffs = [inCache.show(), lay(changed)];
       return () => {
-        takeOff();
-        changeLayer(() => client.cache.removeOptimistic(layer));
+        for (const takeOff of takeOffs) takeOff();
       };
     },
     store() {
-      modify(client.cache);
+      inCache.store();
       cache.updateRecords(changes);
     },
   };

@@ -1,4 +1,4 @@
-import { all, call, takeEvery } from 'typed-redux-saga';
+import { all, call } from 'typed-redux-saga';
 import { keyValueStorage } from '../../platform/storage/keyValueStorage';
 import { LOGIN, SESSION_EXPIRED } from '../actions/actionTypes';
 import { getToken } from '../storage/sessionToken';
@@ -9,7 +9,6 @@ import { knownUser } from '../user/currentUser';
 import { parseJwt } from '../utils/parseJwt';
 import { onEach } from './onEach';
 import { sendDelayedSaves } from './savesInOrder';
-import { sendUnanswered } from './unansweredChanges';
 
 const UNSENT_WORK = 'UNSENT_WORK';
 
@@ -55,6 +54,5 @@ export function* unsentWorkFlow() {
   yield* all([
     call(() => onEach(SESSION_EXPIRED, keepUnsentWork)),
     call(() => onEach(LOGIN, bringBackUnsentWork)),
-    takeEvery([LOGIN, STORED_FIELDS_READ], sendUnanswered),
   ]);
 }

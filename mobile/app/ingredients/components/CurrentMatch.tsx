@@ -1,16 +1,9 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { describeMatch } from '../../accounts/substitutionLevels';
 import { TEXTS } from '../../core/theme/texts';
-import { ToastService } from '../../core/toast/toastService';
+import { REMOVED } from '../../pantry/components/PurchaseQuantityButtons';
 import { PurchaseRowWithQuantity } from '../../pantry/components/PurchaseRowWithQuantity';
 import type { MatchedPurchase } from '../recipeLine';
-
-const showRemoved = (cancel: () => void) =>
-  ToastService.showToastInModalWithAction(
-    'The product was removed from your pantry.',
-    'UNDO',
-    cancel,
-  );
 
 type Props = {
   purchase: MatchedPurchase;
@@ -43,9 +36,9 @@ export const CurrentMatch = ({ purchase, substitutionLevel, isReadOnly, onOpenPr
       largeImageFile={purchase.product?.largeImageFile}
       navToProductDetail={onOpenProduct}
       noBottomBorder
-      onRemove={showRemoved}
       productName={purchase.product?.productName}
       purchase={{ node: purchase }}
+      undoText={REMOVED}
     />
   );
 };

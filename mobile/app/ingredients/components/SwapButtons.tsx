@@ -34,7 +34,7 @@ export function SwapButtons({ ingredient, purchase, candidate, swap, ...props }:
   const openEditor = () =>
     openSheetAbove(
       <EditPurchaseItemModal
-        onUpdatePurchase={() => {
+        onSaved={() => {
           props.refetchMatches();
           props.clearCandidate();
         }}

@@ -1,13 +1,9 @@
 import { UPDATED_HOUSEHOLD_CORE_INGREDIENTS } from '../../core/actions/actionTypes';
-import { client } from '../../core/graphql/client';
+import { cache, client } from '../../core/graphql/client';
 import { type AppStore, setAppStore } from '../../core/store/appStore';
 import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from '../../products/catalog/ingredientsCatalog';
 import { listedPurchase, ONLY_PAGE } from '../testing';
-import {
-  optimisticPurchaseUpdate,
-  optimisticUpdatePurchaseInAllCoreIngredients,
-  optimisticUpdatePurchases,
-} from './cachedPurchases';
+import { optimisticUpdatePurchases, tellHeldIngredients } from './cachedPurchases';
 import { PURCHASE_QUERY_WITH_FILTER } from './purchasesCatalog';
 
 const dispatch = jest.fn();
@@ -15,8 +11,6 @@ setAppStore({ dispatch } as unknown as AppStore, {
   purge: async () => {},
   whenRestored: async () => {},
 });
-
-const { cache } = client;
 
 // The history screen's variables, which include every filter.
 const HISTORY = {
@@ -54,13 +48,6 @@ test('removed purchases only disappear from the list in which they were removed'
   expect(shownInHistory()?.map(({ id }) => id)).toEqual(['1', '3']);
 });
 
-test('an unsaved change shows in all lists that contain the purchase, until it is undone', () => {
-  const takeOff = optimisticPurchaseUpdate(['2'], { availableQuantity: 0.5, frozen: true });
-  expect(shownInHistory()?.[1]).toMatchObject({ id: '2', availableQuantity: 0.5, frozen: true });
-  takeOff();
-  expect(shownInHistory()?.[1]).toMatchObject({ id: '2', availableQuantity: 1, frozen: false });
-});
-
 const covering = (ingredientId: string, purchaseId: string) => ({
   node: {
     __typename: 'HouseholdCoreIngredientWithPurchaseNode',
@@ -88,17 +75,11 @@ test('changing a purchase’s quantity updates what recipes can use', () => {
       },
     },
   });
-  const answer = (id: string) => ({
-    updatePurchase: {
-      purchase: { id, status: 'CONSUMED' as const, availableQuantity: 0 },
-      purchaseList: null,
-      message: null,
-    },
-  });
-  optimisticUpdatePurchaseInAllCoreIngredients(cache, answer('unknown'));
+  cache.updateRecords(new Map([['PurchaseNode:2', { status: 'CONSUMED' }]]));
+  tellHeldIngredients(['unknown']);
   expect(dispatch).not.toHaveBeenCalled();
 
-  optimisticUpdatePurchaseInAllCoreIngredients(cache, answer('2'));
+  tellHeldIngredients(['2']);
   const [{ type, payload }] = dispatch.mock.calls[0];
   expect(type).toBe(UPDATED_HOUSEHOLD_CORE_INGREDIENTS);
   expect(payload.householdPurchasesForAllCoreIngredients.edges).toMatchObject([

@@ -1,19 +1,12 @@
 import type { ApolloCache } from '@apollo/client';
 import { updatedHouseholdCoreIngredients } from '../../core/actions/pantryActions';
 import { client } from '../../core/graphql/client';
-import type { ResultOf, VariablesOf } from '../../core/graphql/graphql';
-import { showUnsaved } from '../../core/graphql/showUnsaved';
-import { logError } from '../../core/logging/log';
+import type { VariablesOf } from '../../core/graphql/graphql';
 import { appStore } from '../../core/store/appStore';
 import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from '../../products/catalog/ingredientsCatalog';
-import {
-  PURCHASE_FRAGMENT,
-  type PurchaseState,
-  purchaseCategoriesGQL,
-} from '../../products/catalog/purchaseFields';
+import { PURCHASE_FRAGMENT, purchaseCategoriesGQL } from '../../products/catalog/purchaseFields';
 import type { CategoryEdge } from '../../products/purchaseRecord';
 import { HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY } from './pantryCategoriesCatalog';
-import type { UPDATE_PURCHASE_ADDITIONAL_INFO } from './purchaseChangesCatalog';
 import { PURCHASE_QUERY_WITH_FILTER } from './purchasesCatalog';
 
 type PurchaseListFilter = Pick<
@@ -60,39 +53,15 @@ export function removeFromCategoryList(
   });
 }
 
-/**
- * Recipes and filters read the household's food from a separate list. This updates that list after
- * a purchase has changed.
- */
-export function optimisticUpdatePurchaseInAllCoreIngredients(
-  cache: ApolloCache,
-  answer?: ResultOf<typeof UPDATE_PURCHASE_ADDITIONAL_INFO> | null,
-) {
-  try {
-    const purchase = answer?.updatePurchase.purchase;
-    const list = cache.readQuery({
-      query: HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY,
-    })?.householdPurchasesForAllCoreIngredients;
-    const covered = list?.edges.find(({ node }) => node.purchase.id === purchase?.id);
-    if (!list || !covered) return;
-    const { node } = covered;
-    const updated = { ...covered, node: { ...node, purchase: { ...node.purchase, ...purchase } } };
-    const edges = list.edges.map(edge => (edge === covered ? updated : edge));
-    const data = { householdPurchasesForAllCoreIngredients: { ...list, edges } };
-    cache.writeQuery({ query: HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY, data });
-    appStore.dispatch(updatedHouseholdCoreIngredients(data));
-  } catch (error) {
-    logError(error);
-  }
+/** Recipes and filters read the household's food from the store, which gets it from this list. */
+export function tellHeldIngredients(purchaseIds: readonly string[]) {
+  const held = client.readQuery({ query: HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY });
+  const edges = held?.householdPurchasesForAllCoreIngredients?.edges ?? [];
+  const isHeld = edges.some(({ node }) => purchaseIds.includes(node.purchase.id));
+  if (held && isHeld) appStore.dispatch(updatedHouseholdCoreIngredients(held));
 }
 
 export const cacheIdOf = (purchaseId: string) => `PurchaseNode:${purchaseId}`;
-
-/** Shows an unsaved change of purchases in all lists that contain them. */
-export const optimisticPurchaseUpdate = (
-  purchaseIds: readonly string[],
-  change: Partial<PurchaseState>,
-) => showUnsaved(purchaseIds.map(cacheIdOf), change);
 
 /** Returns a purchase from the cache, including unsaved changes. */
 export const shownPurchase = (id: string) =>

@@ -43,11 +43,13 @@ export const UPDATE_PURCHASE_EXPIRATION_DATE_MUTATION = graphql(`
     $purchaseId: ID!
     $expirationDate: String!
     $madeSecondsAgo: Float
+    $deviceUuid: String
   ) {
     updatePurchaseExpirationDate(
       purchaseId: $purchaseId
       expirationDate: $expirationDate
       madeSecondsAgo: $madeSecondsAgo
+      deviceUuid: $deviceUuid
     ) {
       purchase {
         id
@@ -65,11 +67,13 @@ export const UPDATE_PURCHASE_FROZEN_STATUS_MUTATION = graphql(`
     $purchaseId: ID!
     $frozen: Boolean!
     $madeSecondsAgo: Float
+    $deviceUuid: String
   ) {
     updatePurchaseFrozenStatus(
       purchaseId: $purchaseId
       frozen: $frozen
       madeSecondsAgo: $madeSecondsAgo
+      deviceUuid: $deviceUuid
     ) {
       message
       purchase {
@@ -88,11 +92,13 @@ export const UPDATE_PURCHASES = graphql(`
     $purchaseList: [ID]
     $status: String
     $madeSecondsAgo: Float
+    $deviceUuid: String
   ) {
     updatePurchase(
       purchaseList: $purchaseList
       status: $status
       madeSecondsAgo: $madeSecondsAgo
+      deviceUuid: $deviceUuid
     ) {
       purchaseList {
         id
@@ -105,31 +111,25 @@ export const UPDATE_PURCHASES = graphql(`
   }
 `);
 
-export const UPDATE_PURCHASE_ADDITIONAL_INFO = graphql(`
+export const UPDATE_PURCHASE_QUANTITY_MUTATION = graphql(`
   mutation updatePurchaseMutation(
     $purchaseId: ID
-    $purchaseList: [ID]
-    $status: String
-    $availableQuantity: Int
     $availableQuantityFloat: Float
+    $shownQuantity: Float
     $madeSecondsAgo: Float
+    $deviceUuid: String
   ) {
     updatePurchase(
       purchaseId: $purchaseId
-      purchaseList: $purchaseList
-      status: $status
-      availableQuantity: $availableQuantity
       availableQuantityFloat: $availableQuantityFloat
+      shownQuantity: $shownQuantity
       madeSecondsAgo: $madeSecondsAgo
+      deviceUuid: $deviceUuid
     ) {
       purchase {
         id
         status
         availableQuantity
-      }
-      purchaseList {
-        id
-        status
       }
       message
     }

@@ -2,8 +2,9 @@ import { memo, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 import type { ProductCardEdge } from '../../products/catalog/productsCatalog';
 import { ProductItem } from '../../products/components/ProductItem';
-import { isInStock } from '../../products/purchaseRecord';
+import { isInStock, USED_UP } from '../../products/purchaseRecord';
 import { useCurrentPurchase } from '../catalog/useCurrentPurchase';
+import { changePurchases, restorePurchase } from '../changePurchases';
 import type { ListedPurchase } from '../useProductPurchases';
 import { PurchaseRowWithQuantity } from './PurchaseRowWithQuantity';
 
@@ -32,8 +33,14 @@ export const AddableProductRow = memo(function AddableProductRow({
   onRemovePending,
 }: Props) {
   const current = useCurrentPurchase(purchase ?? {});
-  const cancelRemoval = useRef<() => boolean>(undefined);
+  const removedHere = useRef<string>(undefined);
   const isPending = !!purchase?.optimisticPurchase;
+
+  const remove = () => {
+    if (isPending || !purchase) return onRemovePending(product.id);
+    removedHere.current = purchase.id;
+    changePurchases([purchase.id], USED_UP);
+  };
 
   if (purchase && isInStock(current)) {
     return (
@@ -46,11 +53,8 @@ export const AddableProductRow = memo(function AddableProductRow({
         navToProductDetail={() => onOpen({ ...purchase, status: 'IN_STOCK', product })}
         noEffect={isPending}
         onChangeQuantity={quantity => isPending && onChangePending(product.id, quantity)}
-        onRemove={cancel => {
-          if (isPending) onRemovePending(product.id);
-          else cancelRemoval.current = cancel;
-        }}
         productName={product.productName}
+        onRemoveReplace={remove}
         purchase={{ node: { ...current, product } }}
         style={styles.asHighAsProduct}
         titleStyle={{ fontSize: 16, lineHeight: 21 }}
@@ -59,9 +63,9 @@ export const AddableProductRow = memo(function AddableProductRow({
   }
 
   const add = () => {
-    // If a removal is still waiting, it is cancelled instead: the back end would refuse a second
-    // purchase of the same product.
-    if (!cancelRemoval.current?.()) onAdd(product);
+    // Who removes a product by mistake gets the same purchase back.
+    if (purchase && removedHere.current === purchase.id) restorePurchase(purchase);
+    else onAdd(product);
   };
   return <ProductItem addButton onAdd={add} onOpen={() => onOpen({ product })} product={product} />;
 });

@@ -1,9 +1,9 @@
+import { CombinedGraphQLErrors } from '@apollo/client';
 import { fireEvent, screen } from '@testing-library/react-native';
 import { pass, renderWithStore } from '../../components/testing';
-import { answerTo, FAULT } from '../../core/graphql/testing';
+import { answerTo } from '../../core/graphql/testing';
 import { ToastService } from '../../core/toast/toastService';
 import {
-  UPDATE_PURCHASE_ADDITIONAL_INFO,
   UPDATE_PURCHASE_FROZEN_STATUS_MUTATION,
   UPDATE_PURCHASES,
 } from '../catalog/purchaseChangesCatalog';
@@ -12,21 +12,14 @@ import { EditPurchaseItemModal } from './EditPurchaseItemModal';
 import { PurchaseQuantityButtons } from './PurchaseQuantityButtons';
 
 const updateStatus = answerTo(UPDATE_PURCHASES);
-const removeInList = answerTo(UPDATE_PURCHASE_ADDITIONAL_INFO);
 const setFrozen = answerTo(UPDATE_PURCHASE_FROZEN_STATUS_MUTATION);
-const networkToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
+const toast = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
 jest.spyOn(ToastService, 'hideToasts').mockReturnValue();
 
-const onUpdatePurchase = jest.fn();
-const told = () => onUpdatePurchase.mock.calls.map(([{ status, frozen }]) => status + frozen);
+const onSaved = jest.fn();
 
 const open = (state?: Parameters<typeof knownPurchase>[1]) =>
-  renderWithStore(
-    <EditPurchaseItemModal
-      onUpdatePurchase={onUpdatePurchase}
-      purchase={knownPurchase('7', state)}
-    />,
-  );
+  renderWithStore(<EditPurchaseItemModal onSaved={onSaved} purchase={knownPurchase('7', state)} />);
 
 const press = async (text: string) => {
   await fireEvent.press(screen.getByText(text));
@@ -60,8 +53,8 @@ test('a removal shows at once, and undoing it restores the quantity', async () =
   answerRemoval();
   await pass(10);
   expect(updateStatus.mock.calls).toEqual([
-    [{ purchaseList: ['7'], status: 'Consumed' }],
-    [{ purchaseList: ['7'], status: 'In Stock' }],
+    [expect.objectContaining({ purchaseList: ['7'], status: 'Consumed' })],
+    [expect.objectContaining({ purchaseList: ['7'], status: 'In Stock' })],
   ]);
 });
 
@@ -77,26 +70,26 @@ test('a purchase that was removed in a list stays in the pantry after the sheet 
   await press('UNDO');
   expect(screen.getByText('QUANTITY')).toBeTruthy();
   await pass(5000);
-  expect(removeInList.mock.calls).toMatchObject([[{ status: 'Consumed' }]]);
-  expect(updateStatus.mock.calls).toMatchObject([[{ status: 'In Stock' }]]);
+  expect(updateStatus.mock.calls).toMatchObject([
+    [{ status: 'Consumed' }],
+    [{ status: 'In Stock' }],
+  ]);
 });
 
 test.each([
-  ['Remove', () => press('Remove'), ['CONSUMEDfalse', 'IN_STOCKfalse']],
-  [
-    'Frozen',
-    () => fireEvent(screen.getByLabelText('Frozen'), 'valueChange', true),
-    ['IN_STOCKtrue', 'IN_STOCKfalse'],
-  ],
-])('%s, refused: the user and the opener hear of it', async (_, change, expected) => {
-  updateStatus.mockRejectedValueOnce(FAULT);
-  setFrozen.mockRejectedValueOnce(FAULT);
+  ['Remove', () => press('Remove')],
+  ['Frozen', () => fireEvent(screen.getByLabelText('Frozen'), 'valueChange', true)],
+])('%s, refused: the user reads why, and the purchase stays as it was', async (_, change) => {
+  const errors = [{ message: 'Not today', extensions: { code: 'BAD_REQUEST' } }];
+  updateStatus.mockRejectedValueOnce(new CombinedGraphQLErrors({ errors }));
+  setFrozen.mockRejectedValueOnce(new CombinedGraphQLErrors({ errors }));
   await open({ expirationWarning: '2024-03-01T00:00:00Z' });
   await change();
   await pass(10);
-  expect(told()).toEqual(expected);
-  expect(networkToast).toHaveBeenCalledTimes(1);
+  expect(onSaved).not.toHaveBeenCalled();
+  expect(toast.mock.calls).toEqual([['Not today']]);
   expect(screen.getByText('QUANTITY')).toBeTruthy();
+  expect(screen.getByLabelText('Frozen').props.value).toBe(false);
 });
 
 test('without a warning date the sheet doesn’t show how fresh the food is', async () => {

@@ -13,7 +13,6 @@ import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import { getProductImage } from '../../core/utils/images';
 import { RecipeOrProductMeta } from '../../plans/components/RecipeOrProductMeta';
-import type { PurchaseState } from '../../products/catalog/purchaseFields';
 import {
   type CategoryEdge,
   isConsumed,
@@ -21,10 +20,9 @@ import {
   type PurchaseRecord,
   USED_UP,
 } from '../../products/purchaseRecord';
-import { storedQuantity } from '../catalog/cachedPurchases';
 import { useFollowedPurchase } from '../catalog/useCurrentPurchase';
-import { setStatus } from '../changePurchases';
-import { editingOf } from '../purchaseEditing';
+import { changePurchases, restorePurchase } from '../changePurchases';
+import { changeExpirationDate, toggleFrozen } from '../purchaseEditing';
 import { ConsumedSection } from './ConsumedSection';
 import { ExpiryRows } from './ExpiryRows';
 import { MutatePurchaseContainer } from './MutatePurchaseContainer';
@@ -114,8 +112,8 @@ const Buttons = ({ purchase, onOpenProduct, onRemove }: ButtonsProps) => (
 
 type Props = {
   purchase: PurchaseRecord;
-  /** Called with the whole purchase after each change, and again when it has been saved. */
-  onUpdatePurchase?: (purchase: PurchaseRecord) => void;
+  /** Called when a change of the purchase has been saved. */
+  onSaved?: () => void;
   onRemove?: (purchaseId: string) => void;
   /** Called when a removal, or undoing it, has been saved. */
   afterRemove?: (purchaseId: string) => void;
@@ -127,7 +125,7 @@ type Props = {
 /** The sheet with which the user edits one purchase. */
 export function EditPurchaseItemModal({
   purchase: openedPurchase,
-  onUpdatePurchase,
+  onSaved,
   onRemove,
   afterRemove,
   disableNav,
@@ -142,20 +140,21 @@ export function EditPurchaseItemModal({
 
   useEffect(() => ToastService.hideToasts(), []);
 
-  const tellOpener = (changes?: Partial<PurchaseState> | null) =>
-    onUpdatePurchase?.({ ...purchase, ...changes });
-  const { save, toggleFrozen, changeExpirationDate } = editingOf(purchase, tellOpener);
-
-  const changeStatus = async (status: string, change: Partial<PurchaseState>) => {
-    if (await save(change, () => setStatus([id], status))) afterRemove?.(id);
+  const tellOpener = async (saving: Promise<boolean>) => {
+    const isSaved = await saving;
+    if (isSaved) onSaved?.();
+    return isSaved;
+  };
+  const changeStatus = async (saving: Promise<boolean>) => {
+    if (await tellOpener(saving)) afterRemove?.(id);
   };
   const remove = () => {
-    changeStatus('Consumed', USED_UP);
+    changeStatus(changePurchases([id], USED_UP));
     onRemove?.(id);
     track('PURCHASE_REMOVED', { product_id: product?.id, came_from: 'EditPurchaseItemModal' });
   };
   const bringBack = () => {
-    changeStatus('In Stock', { status: 'IN_STOCK', availableQuantity: storedQuantity(id) || 1 });
+    changeStatus(restorePurchase({ id }));
   };
 
   const openProduct = () => {
@@ -169,7 +168,7 @@ export function EditPurchaseItemModal({
     openSheetAbove(
       <MutatePurchaseModal
         imageUri={getProductImage(product)}
-        onUpdatePurchaseData={tellOpener}
+        onSaved={onSaved}
         purchase={{ node: purchase }}
       />,
     );
@@ -193,7 +192,6 @@ export function EditPurchaseItemModal({
       {inStock && (
         <View style={styles.quantity}>
           <MutatePurchaseContainer
-            onChangeQuantity={availableQuantity => tellOpener({ availableQuantity })}
             onEditExpDate={editExpiration}
             onRemoveReplace={remove}
             purchase={{ node: purchase }}
@@ -203,8 +201,8 @@ export function EditPurchaseItemModal({
       )}
       {!consumed && !!purchase.expirationWarning && (
         <ExpiryRows
-          onChangeDate={changeExpirationDate}
-          onToggleFrozen={toggleFrozen}
+          onChangeDate={picked => tellOpener(changeExpirationDate(purchase, picked))}
+          onToggleFrozen={() => tellOpener(toggleFrozen(purchase))}
           purchase={purchase}
         />
       )}

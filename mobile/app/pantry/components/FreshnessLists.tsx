@@ -7,7 +7,7 @@ import { READABLE_ON_YELLOW, TEXTS } from '../../core/theme/texts';
 import { getPurchaseExpirationStatusString } from '../../core/utils/freshness';
 import { isInStock, type StoredPurchase, USED_UP } from '../../products/purchaseRecord';
 import { useCurrentPurchases } from '../catalog/useCurrentPurchase';
-import { changePurchases, setStatus } from '../changePurchases';
+import { changePurchases } from '../changePurchases';
 import { ConfrimRemoveAllPurchasesModal } from './ConfrimRemoveAllPurchasesModal';
 import { EditPurchaseItemModal } from './EditPurchaseItemModal';
 import { PurchaseRowWithQuantity } from './PurchaseRowWithQuantity';
@@ -46,12 +46,7 @@ export function FreshnessLists({ lists }: Props) {
 
   const removePurchases = async (list: readonly StoredPurchase[]) => {
     const purchaseList = list.map(({ id }) => id);
-    const isSaved = await changePurchases({
-      purchaseIds: purchaseList,
-      change: USED_UP,
-      save: () => setStatus(purchaseList, 'Consumed'),
-    });
-    if (!isSaved) return;
+    if (!(await changePurchases(purchaseList, USED_UP))) return;
     for (const { product } of list) {
       track('PURCHASE_REMOVED', {
         product_id: product?.id,

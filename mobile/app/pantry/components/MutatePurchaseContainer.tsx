@@ -3,7 +3,6 @@ import { StyleSheet, Text, TouchableOpacity, useWindowDimensions, View } from 'r
 import { FadingPlaceholder } from '../../components/waiting/FadingPlaceholder';
 import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { ToastService } from '../../core/toast/toastService';
 import { getPurchaseExpirationStatusString, getTimeAgo } from '../../core/utils/freshness';
 import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 import { isInStock, type PurchaseEdge } from '../../products/purchaseRecord';
@@ -12,6 +11,7 @@ import { PurchaseQuantityButtons } from './PurchaseQuantityButtons';
 
 type Props = Omit<ComponentProps<typeof PurchaseQuantityButtons>, 'purchase'> & {
   purchase?: PurchaseEdge | null;
+  loading?: boolean;
   /** Shows a placeholder while the data are loading. */
   usePlaceholder?: boolean;
   /** Shows a toast with which a removal can be undone. */
@@ -41,13 +41,6 @@ function Placeholder() {
     </View>
   );
 }
-
-const offerUndo = (cancelRemoval: () => void) =>
-  ToastService.showToastWithAction(
-    'The product was removed from your pantry',
-    'Undo',
-    cancelRemoval,
-  );
 
 /** A purchase in the pantry, with its freshness, age and quantity. */
 export function MutatePurchaseContainer({
@@ -87,8 +80,8 @@ export function MutatePurchaseContainer({
       <View style={styles.column}>
         <PurchaseQuantityButtons
           key={id}
-          onRemove={undoRemove ? offerUndo : undefined}
           purchase={purchase}
+          undoText={undoRemove ? 'The product was removed from your pantry' : undefined}
           {...buttons}
         />
         {quantityText && <Text style={styles.caption}>QUANTITY</Text>}

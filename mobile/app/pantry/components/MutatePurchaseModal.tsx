@@ -14,7 +14,6 @@ import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import { capitalize } from '../../core/utils/text';
 import { PRODUCT_INGREDIENT_CATEGORY_QUERY } from '../../products/catalog/productsCatalog';
-import type { PurchaseState } from '../../products/catalog/purchaseFields';
 import type { PurchaseEdge } from '../../products/purchaseRecord';
 import { useCurrentPurchase } from '../catalog/useCurrentPurchase';
 import {
@@ -24,14 +23,15 @@ import {
   getExpirationWindow,
   keepsAsUsual,
 } from '../expiration';
-import { editingOf } from '../purchaseEditing';
+import { changeExpirationDate, toggleFrozen } from '../purchaseEditing';
 
 type Props = {
   purchase: PurchaseEdge;
   imageUri?: string;
   /** Read from the back end when it isn't given. */
   expirationData?: ExpirationWindow;
-  onUpdatePurchaseData?: (changes: Partial<PurchaseState>) => void;
+  /** Called when a change has been saved. */
+  onSaved?: () => void;
 };
 
 async function fetchExpirationData(productId?: string) {
@@ -44,12 +44,7 @@ async function fetchExpirationData(productId?: string) {
 }
 
 /** Shows when a purchase expires, and lets the user freeze it or set a date. */
-export function MutatePurchaseModal({
-  purchase,
-  imageUri,
-  expirationData,
-  onUpdatePurchaseData,
-}: Props) {
+export function MutatePurchaseModal({ purchase, imageUri, expirationData, onSaved }: Props) {
   const node = useCurrentPurchase(purchase.node);
   const { closeSheet } = useSheet();
   const [window, setWindow] = useState(expirationData);
@@ -61,14 +56,15 @@ export function MutatePurchaseModal({
     if (isLookedUp) fetchExpirationData(productId).then(setWindow, logError);
   }, [isLookedUp, productId]);
 
-  const editing = editingOf(node, changes => changes && onUpdatePurchaseData?.(changes));
-
   const handleFrozenToggle = async () => {
-    if (await editing.toggleFrozen()) closeSheet();
+    if (!(await toggleFrozen(node))) return;
+    onSaved?.();
+    closeSheet();
   };
 
-  const changeExpirationDate = async (dateText: string) => {
-    if (!(await editing.changeExpirationDate(dateText))) return;
+  const changeDate = async (dateText: string) => {
+    if (!(await changeExpirationDate(node, dateText))) return;
+    onSaved?.();
     ToastService.showToastInModal(`Expiration date was updated to ${dateText}`);
     closeSheet();
   };
@@ -99,7 +95,7 @@ export function MutatePurchaseModal({
         <ThemeSwitch name="Frozen" onValueChange={handleFrozenToggle} value={!!frozen} />
       </View>
       <ThemeButton
-        onPress={() => openDatePicker({ onSelect: changeExpirationDate })}
+        onPress={() => openDatePicker({ onSelect: changeDate })}
         style={styles.button}
         text="Edit Expiration Date"
         wide

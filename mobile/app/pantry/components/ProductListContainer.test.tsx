@@ -1,6 +1,7 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { renderWithStore } from '../../components/testing';
+import { sendChangesNow } from '../../core/changes/sendChanges';
 import { client } from '../../core/graphql/client';
 import type { ResultOf } from '../../core/graphql/graphql';
 import { answerTo, type Fields, OFFLINE } from '../../core/graphql/testing';
@@ -10,7 +11,7 @@ import { PURCHASES_BY_PRODUCT_IDS_QUERY } from '../../products/catalog/productPu
 import { PRODUCTS_QUERY } from '../../products/catalog/productsCatalog';
 import {
   CREATE_PURCHASE_MUTATION,
-  UPDATE_PURCHASE_ADDITIONAL_INFO,
+  UPDATE_PURCHASE_QUANTITY_MUTATION,
 } from '../catalog/purchaseChangesCatalog';
 import { PANTRY_OVERVIEW } from '../catalog/purchasesCatalog';
 import { ProductListContainer } from './ProductListContainer';
@@ -24,7 +25,7 @@ answerTo(PRODUCTS_QUERY, { allProducts: { edges: [{ node: milk }] } });
 answerTo(PANTRY_OVERVIEW.query);
 const readPurchases = answerTo(PURCHASES_BY_PRODUCT_IDS_QUERY);
 const createPurchase = answerTo(CREATE_PURCHASE_MUTATION);
-const updatePurchase = answerTo(UPDATE_PURCHASE_ADDITIONAL_INFO);
+const updatePurchase = answerTo(UPDATE_PURCHASE_QUANTITY_MUTATION);
 
 type Created = Fields<ResultOf<typeof CREATE_PURCHASE_MUTATION>>;
 
@@ -56,7 +57,7 @@ test('a quantity that is chosen while the purchase is being created is saved', a
   await fireEvent.press(screen.getByLabelText('More'));
   const purchase = { id: '77', status: 'IN_STOCK' as const, availableQuantity: 1, product: milk };
   await act(async () => answer.resolve({ createPurchase: { purchase } }));
-  await act(settled);
+  await act(() => sendChangesNow().done);
   expect(updatePurchase.mock.calls).toEqual([
     [expect.objectContaining({ purchaseId: '77', availableQuantityFloat: 3 })],
   ]);

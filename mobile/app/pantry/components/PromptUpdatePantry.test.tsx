@@ -52,7 +52,9 @@ test('"REMOVE ALL" needs a confirmation, and removes the remaining purchases of 
     (onContinue as () => void)();
     await settled();
   });
-  expect(update).toHaveBeenCalledWith({ purchaseList: ['1', '2', '3'], status: 'Consumed' });
+  expect(update).toHaveBeenCalledWith(
+    expect.objectContaining({ purchaseList: ['1', '2', '3'], status: 'Consumed' }),
+  );
 });
 
 test.each([

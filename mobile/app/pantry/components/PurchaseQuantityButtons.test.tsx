@@ -1,11 +1,15 @@
+import { CombinedGraphQLErrors } from '@apollo/client';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { Text } from 'react-native';
 import { pass, renderWithStore } from '../../components/testing';
-import { answerTo, FAULT } from '../../core/graphql/testing';
-import { sendPendingSaves } from '../../core/session/savesInOrder';
+import { sendChangesNow } from '../../core/changes/sendChanges';
+import { answerTo } from '../../core/graphql/testing';
 import { ToastService } from '../../core/toast/toastService';
-import { UPDATE_PURCHASE_ADDITIONAL_INFO } from '../catalog/purchaseChangesCatalog';
+import {
+  UPDATE_PURCHASE_QUANTITY_MUTATION,
+  UPDATE_PURCHASES,
+} from '../catalog/purchaseChangesCatalog';
 import { useCurrentPurchase } from '../catalog/useCurrentPurchase';
 import { knownPurchase } from '../testing';
 import {
@@ -13,8 +17,14 @@ import {
   type PurchaseQuantityButtonsProps,
 } from './PurchaseQuantityButtons';
 
-const save = answerTo(UPDATE_PURCHASE_ADDITIONAL_INFO);
-const networkToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
+const save = answerTo(UPDATE_PURCHASE_QUANTITY_MUTATION);
+const remove = answerTo(UPDATE_PURCHASES);
+const toast = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
+const undoToast = jest.spyOn(ToastService, 'showToastInModalWithAction').mockReturnValue();
+
+const refusal = new CombinedGraphQLErrors({
+  errors: [{ message: 'Not today', extensions: { code: 'BAD_REQUEST' } }],
+});
 
 const press = (name: string) => fireEvent.press(screen.getAllByLabelText(name)[0]);
 const sent = () => save.mock.calls.map(([variables]) => variables);
@@ -96,48 +106,41 @@ test('of many quick presses the last quantity is sent, and older answers don’t
   expect(screen.getByText('4')).toBeTruthy();
 });
 
-test('a quantity that couldn’t be saved returns to the stored one', async () => {
-  const onChangeQuantity = jest.fn();
-  save.mockRejectedValueOnce(FAULT);
-  await open(2, { onChangeQuantity });
+test('a quantity that is refused returns to the stored one', async () => {
+  save.mockRejectedValueOnce(refusal);
+  await open(2);
   await press('More');
   await pass(800);
   // The cache tells of a change a moment later.
   await pass(1);
   expect(screen.getByText('2')).toBeTruthy();
-  expect(onChangeQuantity.mock.calls).toEqual([[3], [2]]);
-  expect(networkToast).toHaveBeenCalledTimes(1);
+  expect(toast).toHaveBeenCalledWith('Not today');
 });
 
-test('a removal can be cancelled for three seconds, and not afterwards', async () => {
-  const onUndoRemove = jest.fn();
-  const onRemove = jest.fn();
-  await open(0.1, { onRemove, onUndoRemove });
+test('a removal can be undone for three seconds, and not afterwards', async () => {
+  const afterRemove = jest.fn();
+  await open(0.1, { undoText: 'Removed', afterRemove });
   await press('Remove');
   await pass(2999);
-  await act(onRemove.mock.calls[0][0]);
+  await act(undoToast.mock.calls[0][2]);
   await pass(5000);
-  expect(onUndoRemove).toHaveBeenCalledTimes(1);
-  expect(save).not.toHaveBeenCalled();
+  expect(remove).not.toHaveBeenCalled();
 
   await press('Remove');
   await pass(3000);
-  onRemove.mock.calls[1][0]();
-  expect(sent()).toMatchObject([{ purchaseId: '7', status: 'Consumed' }]);
-  expect(onUndoRemove).toHaveBeenCalledTimes(1);
+  await act(undoToast.mock.calls[1][2]);
+  expect(remove.mock.calls).toMatchObject([[{ purchaseList: ['7'], status: 'Consumed' }]]);
+  expect(afterRemove).toHaveBeenCalledTimes(1);
 });
 
-test('a failed removal shows a message, and the purchase comes back', async () => {
-  const onUndoRemove = jest.fn();
+test('after a refused removal the purchase comes back', async () => {
   const afterRemove = jest.fn();
-  save.mockRejectedValueOnce(FAULT);
-  await open(1, { additionalDeleteButton: true, onUndoRemove, afterRemove });
+  remove.mockRejectedValueOnce(refusal);
+  await open(1, { additionalDeleteButton: true, afterRemove });
   await press('Remove');
-  await pass(3000);
   await pass(50);
-  expect(onUndoRemove).toHaveBeenCalledTimes(1);
   expect(afterRemove).not.toHaveBeenCalled();
-  expect(networkToast).toHaveBeenCalledTimes(1);
+  expect(toast).toHaveBeenCalledWith('Not today');
   expect(screen.getByText('1')).toBeTruthy();
 });
 
@@ -149,14 +152,15 @@ test('changes are saved for the right purchase if the list shows another one in 
   await fireEvent.press(screen.getByText('scroll'));
   expect(screen.getByText('5')).toBeTruthy();
   await pass(3000);
-  expect(sent().map(variables => variables?.purchaseId)).toEqual(['7', '7']);
+  expect(sent()).toMatchObject([{ purchaseId: '7' }]);
+  expect(remove.mock.calls).toMatchObject([[{ purchaseList: ['7'] }]]);
   expect(screen.getByText('5')).toBeTruthy();
 });
 
 test('waiting changes are sent before the user signs out', async () => {
   await open(1);
   await press('More');
-  await act(sendPendingSaves);
+  await act(() => sendChangesNow().done);
   expect(sent()).toMatchObject([{ availableQuantityFloat: 2 }]);
 });
 
@@ -167,5 +171,5 @@ test.each([
   await open(0.1, buttons);
   await press('Remove');
   await pass(5000);
-  expect(save).not.toHaveBeenCalled();
+  expect(remove).not.toHaveBeenCalled();
 });

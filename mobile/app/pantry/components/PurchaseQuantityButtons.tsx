@@ -17,25 +17,21 @@ import { TEXTS } from '../../core/theme/texts';
 import { formatAvailableQuantity } from '../../core/utils/units';
 import { triggerHapticFeedback } from '../../platform/screen/haptics';
 import { type PurchaseEdge, USED_UP } from '../../products/purchaseRecord';
-import { optimisticPurchaseUpdate } from '../catalog/cachedPurchases';
-import { savePurchase } from '../changePurchases';
+import { changePurchases, changeQuantity } from '../changePurchases';
 
 const SMALLEST_QUANTITY = 0.1;
 
+/** The message of a removal that can be undone. */
+export const REMOVED = 'The product was removed from your pantry.';
+
 export type PurchaseQuantityButtonsProps = {
-  purchase: PurchaseEdge & { availableQuantity?: number };
-  /** While this is true, changed props are ignored. */
-  loading?: boolean;
-  /** Ignores changed props after the first render. */
-  noRefresh?: boolean;
+  purchase: PurchaseEdge;
   /** For a purchase that exists only on this device: changes aren't sent. */
   noEffect?: boolean;
-  /** Called after each press, and with the saved quantity when saving has failed. */
+  /** Called after each press. */
   onChangeQuantity?: (quantity: number) => void;
-  /** Called when a removal starts. `cancel` returns whether it could still stop the removal. */
-  onRemove?: (cancel: () => boolean) => void;
-  /** Called when the removal was cancelled or has failed. */
-  onUndoRemove?: () => void;
+  /** A removal shows this message with an "Undo" button. */
+  undoText?: string;
   /** Called instead of removing the purchase. */
   onRemoveReplace?: (purchase: PurchaseEdge) => void;
   /** Called when the removal has been saved. */
@@ -66,33 +62,24 @@ export function PurchaseQuantityButtons(props: PurchaseQuantityButtonsProps) {
   const { condense, additionalDeleteButton, deleteTextButton } = props;
   const { id, availableQuantity, product } = purchase.node;
 
-  const { quantity, increase, decrease, remove } = useQuantity({
-    entry: 'PurchaseNode',
+  const { quantity, increase, decrease } = useQuantity({
     id,
-    quantity: availableQuantity || purchase.availableQuantity || 0,
-    follows: props.loading || props.noRefresh ? 'never' : 'always',
-    show: shown => {
-      if (!id || noEffect) return;
-      const change = shown === null ? USED_UP : { availableQuantity: shown };
-      return optimisticPurchaseUpdate([id], change);
+    quantity: availableQuantity ?? 0,
+    onChange: (chosen, shown) => {
+      props.onChangeQuantity?.(chosen);
+      if (id && !noEffect) changeQuantity(id, chosen, shown);
     },
-    save: noEffect
-      ? undefined
-      : (availableQuantityFloat, purchaseId) =>
-          savePurchase({ purchaseId, availableQuantityFloat }),
-    remove: async purchaseId => {
-      if (!purchaseId || noEffect) return;
-      await savePurchase({ purchaseId, status: 'Consumed' });
-      track('PURCHASE_REMOVED', {
-        product_id: product?.id,
-        came_from: currentScreenName() ?? 'ProductButtons',
-      });
-      props.afterRemove?.();
-    },
-    onChange: props.onChangeQuantity,
-    onRemove: props.onRemove,
-    onUndoRemove: props.onUndoRemove,
   });
+
+  const remove = async () => {
+    if (!id || noEffect) return;
+    if (!(await changePurchases([id], USED_UP, { undo: props.undoText }))) return;
+    track('PURCHASE_REMOVED', {
+      product_id: product?.id,
+      came_from: currentScreenName() ?? 'ProductButtons',
+    });
+    props.afterRemove?.();
+  };
 
   const onRemove = useLatestCallback(() => {
     triggerHapticFeedback();
@@ -110,7 +97,7 @@ export function PurchaseQuantityButtons(props: PurchaseQuantityButtonsProps) {
         onRemove={onRemove}
         style={props.quantityContainerStyle}
       >
-        {formatAvailableQuantity(quantity ?? 0)}
+        {formatAvailableQuantity(quantity)}
       </QuantityPill>
       {deleteTextButton && <RemoveButton onPress={onRemove} />}
     </View>

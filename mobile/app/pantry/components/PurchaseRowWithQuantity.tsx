@@ -37,9 +37,9 @@ type Props = Pick<
   | 'deleteTextButton'
   | 'quantityContainerStyle'
   | 'noEffect'
-  | 'noRefresh'
   | 'onChangeQuantity'
-  | 'onRemove'
+  | 'undoText'
+  | 'onRemoveReplace'
   | 'afterRemove'
 > & {
   purchase: PurchaseEdge;
@@ -121,13 +121,8 @@ export class PurchaseRow extends Component<Props> {
   };
 
   private openEditSheet() {
-    const { purchase, openSheet = openSheetAbove, onChangeQuantity } = this.props;
-    openSheet(
-      <EditPurchaseItemModal
-        onUpdatePurchase={changed => onChangeQuantity?.(quantityLeft(changed))}
-        purchase={purchase.node}
-      />,
-    );
+    const { purchase, openSheet = openSheetAbove } = this.props;
+    openSheet(<EditPurchaseItemModal purchase={purchase.node} />);
   }
 
   private renderImage() {
@@ -167,7 +162,7 @@ export class PurchaseRow extends Component<Props> {
       addToShoppingList,
       additionalDeleteButton = true,
     } = this.props;
-    const { deleteTextButton, quantityContainerStyle, noEffect, noRefresh, afterRemove } =
+    const { deleteTextButton, quantityContainerStyle, noEffect, undoText, afterRemove } =
       this.props;
     if (renderButtons) return renderButtons();
     if (this.inStock) {
@@ -178,11 +173,11 @@ export class PurchaseRow extends Component<Props> {
           condense
           deleteTextButton={deleteTextButton}
           noEffect={noEffect}
-          noRefresh={noRefresh}
           onChangeQuantity={this.props.onChangeQuantity}
-          onRemove={this.props.onRemove}
+          onRemoveReplace={this.props.onRemoveReplace}
           purchase={purchase}
           quantityContainerStyle={quantityContainerStyle}
+          undoText={undoText}
         />
       );
     }

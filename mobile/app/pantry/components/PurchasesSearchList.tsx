@@ -5,13 +5,13 @@ import { LongList } from '../../components/lists/LongList';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
 import type { Pages } from '../../core/graphql/usePages';
 import { openSheet } from '../../core/sheets';
-import { ToastService } from '../../core/toast/toastService';
 import { RefreshControl } from '../../platform/controls/RefreshControl';
 import { isConsumed, type StoredPurchase } from '../../products/purchaseRecord';
 import { useUsedUpInPlace } from '../useUsedUpInPlace';
 import { EmptyPurchaseList } from './EmptyPurchaseList';
 import { NewEachDay } from './NewEachDay';
 import { AddSearchedProduct, ListEnd } from './PurchaseListFooter';
+import { REMOVED } from './PurchaseQuantityButtons';
 import { PurchaseRow, PurchaseRowWithQuantity } from './PurchaseRowWithQuantity';
 import { SelectIngredientMatch } from './SelectIngredientMatch';
 
@@ -32,13 +32,6 @@ type Props = {
 };
 
 const keyExtractor = ({ id, status }: StoredPurchase) => `${id}_${status}`;
-
-const showUndoRemove = (cancel: () => void) =>
-  ToastService.showToastInModalWithAction(
-    'The product was removed from your pantry.',
-    'UNDO',
-    cancel,
-  );
 
 function PurchaseRows({
   purchases: { refetch, readMore },
@@ -76,10 +69,10 @@ function PurchaseRows({
             expirationText
             largeImageFile={item.product?.largeImageFile}
             noBorder
-            onRemove={showUndoRemove}
             openSheet={openSheet}
             productName={item.product?.productName}
             purchase={{ node: item }}
+            undoText={REMOVED}
           />
           {offersMatch && !!item.product && (
             <SelectIngredientMatch product={item.product} refetch={readAgain} />

@@ -1,26 +1,16 @@
 import { closeModal, openOptionsModal } from '../../core/actions/modalActions';
-import { promptUpdatePantry, updatePurchase } from '../../core/actions/pantryActions';
+import { promptUpdatePantry } from '../../core/actions/pantryActions';
 import { login, logUserOut } from '../../core/actions/sessionActions';
-import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { answerTo } from '../../core/graphql/testing';
 import { setShowcaseVisible } from '../../core/onboarding/showcase';
-import { sendPendingSaves } from '../../core/session/savesInOrder';
 import { pass, startFlow } from '../../core/store/testing';
-import { ToastService } from '../../core/toast/toastService';
-import { UPDATE_PURCHASE_ADDITIONAL_INFO } from '../catalog/purchaseChangesCatalog';
-import {
-  PROMPT_UPDATE_PANTRY_QUERY,
-  PURCHASE_BY_PRODUCT_ID_QUERY,
-} from '../catalog/purchasesCatalog';
+import { PROMPT_UPDATE_PANTRY_QUERY } from '../catalog/purchasesCatalog';
 import { rootPurchases } from './purchaseFlows';
 
-const save = answerTo(UPDATE_PURCHASE_ADDITIONAL_INFO);
-const readPurchase = answerTo(PURCHASE_BY_PRODUCT_ID_QUERY);
 const readPrompt = answerTo(PROMPT_UPDATE_PANTRY_QUERY);
-const networkToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
 
 let store: ReturnType<typeof startFlow>;
 
-const sent = () => save.mock.calls.map(([variables]) => variables);
 beforeEach(() => {
   jest.useFakeTimers();
   jest.clearAllMocks();
@@ -30,36 +20,6 @@ beforeEach(() => {
 afterEach(() => {
   store.dispatch(logUserOut());
   jest.useRealTimers();
-});
-
-const change = (purchaseId: string, quantity: number) =>
-  store.dispatch(updatePurchase({ purchaseId, productId: `p${purchaseId}`, quantity }));
-
-test('the last quantity of each purchase is sent, and the last purchase is read again', async () => {
-  change('1', 2);
-  change('2', 5);
-  await pass(1500);
-  change('1', 3);
-  await pass(2000);
-  expect(sent()).toMatchObject([
-    { purchaseId: '2', availableQuantityFloat: 5 },
-    { purchaseId: '1', availableQuantityFloat: 3 },
-  ]);
-  expect(readPurchase.mock.calls).toEqual([[{ productId: 'p2' }], [{ productId: 'p1' }]]);
-});
-
-test('a status is sent at once, and a refusal shows a message', async () => {
-  save.mockRejectedValueOnce(OFFLINE);
-  store.dispatch(updatePurchase({ purchaseId: '1', productId: 'p1', status: 'Consumed' }));
-  await pass(0);
-  expect(sent()).toMatchObject([{ purchaseId: '1', status: 'Consumed' }]);
-  expect(networkToast).toHaveBeenCalledTimes(1);
-});
-
-test('a quantity that is chosen just before signing out is saved', async () => {
-  change('1', 4);
-  await sendPendingSaves();
-  expect(sent()).toMatchObject([{ purchaseId: '1', availableQuantityFloat: 4 }]);
 });
 
 const promptWith = (purchases: { id: string }[]) =>

@@ -1,10 +1,11 @@
+import { CombinedGraphQLErrors } from '@apollo/client';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { pass, renderWithStore } from '../../components/testing';
 import {
   closeProductOptionsCardSingleton,
   openProductOptionsCardSingleton,
 } from '../../core/actions/productActions';
-import { answerTo, FAULT } from '../../core/graphql/testing';
+import { answerTo } from '../../core/graphql/testing';
 import { ToastService } from '../../core/toast/toastService';
 import * as dialogs from '../../platform/controls/alert';
 import {
@@ -37,11 +38,17 @@ beforeEach(() => {
     toasts.push(text);
   };
   jest.spyOn(ToastService, 'showToast').mockImplementation(show);
-  jest.spyOn(ToastService, 'showNetworkErrorToast').mockImplementation(() => show('offline'));
-  jest.spyOn(ToastService, 'showToastWithAction').mockImplementation((text, _button, onPress) => {
-    show(text);
-    pressToast = onPress;
-  });
+  jest.spyOn(ToastService, 'showToastInModal').mockImplementation(show);
+  for (const withButton of ['showToastWithAction', 'showToastInModalWithAction'] as const) {
+    jest.spyOn(ToastService, withButton).mockImplementation((...[text, , onPress]) => {
+      show(text);
+      pressToast = onPress;
+    });
+  }
+});
+
+const refusal = new CombinedGraphQLErrors({
+  errors: [{ message: 'Not today', extensions: { code: 'BAD_REQUEST' } }],
 });
 
 const ids = (count: number) => Array.from({ length: count }, (_, place) => String(place + 1));
@@ -82,15 +89,15 @@ test('nothing is sent if a removal is cancelled in time', async () => {
 
 test.each([
   ['saved', () => {}, '2 purchases were removed from your pantry'],
-  ['failed', () => update.mockRejectedValueOnce(FAULT), 'offline'],
+  ['refused', () => update.mockRejectedValueOnce(refusal), 'Not today'],
 ])('a removal counts as done when it is: %s', async (_, prepare, told) => {
   prepare();
   await openCard({});
   await press('REMOVE');
-  await pass(1999);
+  await pass(2999);
   expect(update).not.toHaveBeenCalled();
   await pass(1);
-  expect(update.mock.calls).toEqual([[{ purchaseList: ['70', '80'], status: 'Consumed' }]]);
+  expect(update.mock.calls).toMatchObject([[{ purchaseList: ['70', '80'], status: 'Consumed' }]]);
   expect(toasts.at(-1)).toBe(told);
 });
 
@@ -115,9 +122,9 @@ test('"all" stands for the selected products, whichever button is pressed', asyn
   await openCard({ allSelected: true, purchaseCategoryId: '3', purchaseCategoryName: 'Dairy' });
   await press('SHOPPING LIST');
   await press('REMOVE');
-  await pass(2000);
+  await pass(3000);
   expect(addToList.mock.calls).toEqual([[{ productIds: ['7', '8'] }]]);
-  expect(update.mock.calls).toEqual([[{ purchaseList: ['70', '80'], status: 'Consumed' }]]);
+  expect(update.mock.calls).toMatchObject([[{ purchaseList: ['70', '80'], status: 'Consumed' }]]);
 });
 
 test.each([

@@ -1,5 +1,4 @@
 import { ToastService } from '../../core/toast/toastService';
-import { undoOptimisticAction } from '../../core/toast/undoOptimisticAction';
 import type { ProductOptionsCardOptions } from './productOptionsCards';
 import {
   type Card,
@@ -38,12 +37,8 @@ export async function onRemovePurchases(card: Card) {
           `${count} purchases were removed from your pantry`,
         ]
       : ['Removing the purchase from your pantry', 'The purchase was removed from your pantry'];
-
-  let isTakenBack = false;
-  let removal: Promise<boolean> | undefined;
   undos.remove = async () => {
-    isTakenBack = true;
-    if ((await removal) && !(await updatePurchases(card, 'In Stock'))) return false;
+    if (!(await updatePurchases(card, 'IN_STOCK'))) return false;
     ToastService.showToast(
       count === 1 ? 'Your purchase has been restored' : 'Your purchases have been restored',
     );
@@ -51,21 +46,10 @@ export async function onRemovePurchases(card: Card) {
     card.stopTimeout();
     return true;
   };
-  undoOptimisticAction({
-    text: progressText,
-    button: 'Cancel',
-    optimisticActionCallback: () => {
-      card.onClose();
-      trackProducts('PURCHASE_REMOVED', options);
-    },
-    actionCallback: async () => {
-      if (isTakenBack) return;
-      removal = updatePurchases(card, 'Consumed');
-      if (await removal) ToastService.showToast(doneText);
-    },
-    undoActionCallback: () => {
-      isTakenBack = true;
-    },
-  });
+  card.onClose();
+  trackProducts('PURCHASE_REMOVED', options);
+  updatePurchases(card, 'CONSUMED', { undo: progressText, undoButton: 'Cancel' }).then(
+    isRemoved => isRemoved && ToastService.showToast(doneText),
+  );
   return true;
 }

@@ -116,7 +116,7 @@ async function onAddToShoppingList(card: Card) {
 
 async function onAddPurchasesFromInvoice(card: Card) {
   const { options } = card;
-  if (!(await updatePurchases(card, 'In Stock'))) return false;
+  if (!(await updatePurchases(card, 'IN_STOCK'))) return false;
   trackProducts('PURCHASE_ADDED', options);
   ToastService.showToast(
     options.purchaseIds.length === 1

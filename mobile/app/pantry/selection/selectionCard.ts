@@ -3,7 +3,7 @@ import type { EventKey } from '../../core/analytics/trackingMap';
 import { currentScreenName } from '../../core/navigation/navigationState';
 import { showFailure } from '../../core/toast/failures';
 import { alert } from '../../platform/controls/alert';
-import { changePurchases, setStatus } from '../changePurchases';
+import { changePurchases } from '../changePurchases';
 import type { ProductOptionsCardOptions, SelectItems } from './productOptionsCards';
 
 const MOST_WITHOUT_QUESTION = 10;
@@ -71,22 +71,13 @@ export const trackProducts = (
 };
 
 /** Returns whether the change was saved. If not, the user has been told. */
-export async function updatePurchases({ options }: Card, status: 'In Stock' | 'Consumed') {
+export function updatePurchases(
+  { options }: Card,
+  status: 'IN_STOCK' | 'CONSUMED',
+  undo?: { undo: string; undoButton: string },
+) {
   const { purchaseIds, submittedSearchTerm, purchaseCategoryId, sortType } = options;
-  return changePurchases({
-    purchaseIds,
-    change: { status: status === 'Consumed' ? 'CONSUMED' : 'IN_STOCK' },
-    save: () =>
-      setStatus(
-        purchaseIds,
-        status,
-        status === 'Consumed'
-          ? {
-              submittedSearchTerm,
-              purchaseCategoryId,
-              sortType,
-            }
-          : undefined,
-      ),
-  });
+  const selectedIn = { submittedSearchTerm, purchaseCategoryId, sortType };
+  const removedFrom = status === 'CONSUMED' ? selectedIn : undefined;
+  return changePurchases(purchaseIds, { status }, { removedFrom, ...undo });
 }

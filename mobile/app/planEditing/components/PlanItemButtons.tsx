@@ -1,13 +1,13 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { useDispatch } from 'react-redux';
 import { ThemeButton, ThemeButtonText } from '../../components/buttons/ThemeButton';
 import { STEPS } from '../../components/fields/useQuantity';
-import { updatePurchase } from '../../core/actions/pantryActions';
 import { TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
+import { changePurchases, changeQuantity } from '../../pantry/changePurchases';
 import type { PlanItemNode } from '../../plans/catalog/planFields';
 import { PlanItemStatus } from '../../plans/planValues';
+import { USED_UP } from '../../products/purchaseRecord';
 import { recordCooking } from '../../recipes/recordCooking';
 import { type ItemChange, usePurchaseOf } from './PlannedAmount';
 
@@ -26,7 +26,6 @@ type Props = {
  * time. If it was in the pantry, the pantry and the plan both have one less.
  */
 function useConsume({ item, change }: Pick<Props, 'item' | 'change'>) {
-  const dispatch = useDispatch();
   const { recipe, product, status } = item;
   const purchase = usePurchaseOf(product?.id);
   const consume = () => change({ status: PlanItemStatus.CONSUMED });
@@ -40,9 +39,8 @@ function useConsume({ item, change }: Pick<Props, 'item' | 'change'>) {
     const inPantry = purchaseId ? (purchase?.availableQuantity ?? 1) : 0;
     const planned = item.quantity ?? 1;
     if (product && purchaseId) {
-      const left =
-        inPantry > 1 ? { quantity: STEPS.tenths.down(inPantry) } : { status: 'Consumed' };
-      dispatch(updatePurchase({ productId: product.id, purchaseId, ...left }));
+      if (inPantry > 1) changeQuantity(purchaseId, STEPS.tenths.down(inPantry), inPantry);
+      else changePurchases([purchaseId], USED_UP);
     }
     if (planned > 1) change({ quantity: planned - 1 });
     else if (inPantry <= 1) consume();

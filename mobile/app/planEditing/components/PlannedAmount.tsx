@@ -4,7 +4,6 @@ import { useDispatch } from 'react-redux';
 import { QuantityPill } from '../../components/fields/QuantityPill';
 import { STEPS } from '../../components/fields/useQuantity';
 import { SheetRow } from '../../components/sheets/SheetRow';
-import { updatePurchase } from '../../core/actions/pantryActions';
 import { useQuery } from '../../core/graphql/useQuery';
 import { FAINT_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
@@ -12,9 +11,11 @@ import dayjs from '../../core/utils/dayjs';
 import type { Maybe } from '../../core/utils/maybe';
 import { formatAvailableQuantity, roundToHundredths } from '../../core/utils/units';
 import { PURCHASE_BY_PRODUCT_ID_QUERY } from '../../pantry/catalog/purchasesCatalog';
+import { changePurchases, changeQuantity } from '../../pantry/changePurchases';
 import type { PlanItemNode } from '../../plans/catalog/planFields';
 import type { updatePlanItem } from '../../plans/planActions';
 import { PlanItemStatus } from '../../plans/planValues';
+import { USED_UP } from '../../products/purchaseRecord';
 import { useCookings } from '../../recipes/catalog/useCookings';
 import { ServingsRow } from '../../recipes/components/ServingsRow';
 import { setScaledRecipeServings } from '../../recipes/recipeState';
@@ -86,22 +87,19 @@ export const usePurchaseOf = (productId?: string) =>
 
 /** Shows the pantry's quantity of a product that has been bought. */
 function PantryQuantity({ item, change }: RowProps) {
-  const dispatch = useDispatch();
-  const productId = item.product?.id ?? '';
-  const purchase = usePurchaseOf(productId);
+  const purchase = usePurchaseOf(item.product?.id);
   if (!purchase?.id) return <SheetRow label="STATUS" value="IN YOUR PANTRY" />;
   const { id: purchaseId } = purchase;
   const left = purchase.availableQuantity ?? 1;
-  const save = (update: { quantity?: number; status?: string }) =>
-    dispatch(updatePurchase({ productId, purchaseId, ...update }));
+  const save = (quantity: number) => changeQuantity(purchaseId, quantity, left);
   return (
     <SheetRow label="IN PANTRY">
       <QuantityPill
         iconSize={25}
-        onDecrease={left > 0.1 ? () => save({ quantity: STEPS.tenths.down(left) }) : undefined}
-        onIncrease={() => save({ quantity: STEPS.tenths.up(left) })}
+        onDecrease={left > 0.1 ? () => save(STEPS.tenths.down(left)) : undefined}
+        onIncrease={() => save(STEPS.tenths.up(left))}
         onRemove={() => {
-          save({ status: 'Consumed' });
+          changePurchases([purchaseId], USED_UP);
           change({ status: PlanItemStatus.CONSUMED });
         }}
       >

@@ -8,8 +8,6 @@ import { roundToHundredths } from '../../core/utils/units';
 import { setScaledRecipeServings } from '../../recipes/recipeState';
 import type { ShownRecipe } from '../recipeScreen';
 
-const SCALE_AFTER_PRESS_MS = 500;
-
 /**
  * Lets the user change the number of servings. All amounts change with it, and the recipe remembers
  * it.
@@ -18,12 +16,10 @@ export function ScaledServings({ recipe, factor }: { recipe: ShownRecipe; factor
   const dispatch = useDispatch();
   const ownServings = recipe.servings || 1;
   const { quantity, increase, decrease } = useQuantity({
-    entry: 'servings of recipe',
     id: recipe.id,
     quantity: Math.round(ownServings * factor),
     steps: 'whole',
-    pauseMs: SCALE_AFTER_PRESS_MS,
-    save: async servings => {
+    onChange: servings => {
       const scaleFactor = roundToHundredths(servings / ownServings);
       dispatch(setScaledRecipeServings({ recipeId: recipe.id, scaleFactor }));
     },

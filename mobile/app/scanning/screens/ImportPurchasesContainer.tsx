@@ -12,7 +12,7 @@ import type { ScreenProps } from '../../core/navigation/routeParams';
 import { ToastService } from '../../core/toast/toastService';
 import { pluralize } from '../../core/utils/units';
 import { UPDATE_INVOICES_MUTATION } from '../../invoices/catalog/invoicesCatalog';
-import { setStatus } from '../../pantry/changePurchases';
+import { changePurchases } from '../../pantry/changePurchases';
 import { alert } from '../../platform/controls/alert';
 import { usePurchasesToImport } from '../../products/catalog/usePurchasesOfProducts';
 import { promptEnableBackgroundFetchIfDisabled } from '../../stores/promptEnableBackgroundFetch';
@@ -57,7 +57,7 @@ export default function ImportPurchasesContainer({
 
   async function add(picked: ImportedPurchase[]) {
     const purchaseList = picked.map(({ node }) => node.id);
-    await setStatus(purchaseList, 'In Stock');
+    if (!(await changePurchases(purchaseList, { status: 'IN_STOCK' }))) return;
     markReviewed(picked);
     if (onboarding) {
       dispatch(

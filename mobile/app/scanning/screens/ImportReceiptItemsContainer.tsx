@@ -19,7 +19,7 @@ import {
 } from '../../invoices/catalog/invoicesCatalog';
 import { useInvoiceWithPurchases } from '../../invoices/catalog/useInvoices';
 import { dateOf } from '../../invoices/invoiceDates';
-import { setStatus } from '../../pantry/changePurchases';
+import { changePurchases } from '../../pantry/changePurchases';
 import { useStoreConnections } from '../../retailers/catalog/useStoreConnections';
 import { useAllStores } from '../../stores/catalog/useStores';
 import { ConnectYourStoreModal } from '../components/ConnectYourStoreModal';
@@ -65,7 +65,7 @@ export default function ImportReceiptItemsContainer({
 
   async function add(picked: InvoicePurchaseEdge[]) {
     const purchaseList = picked.map(({ node }) => node.id);
-    await setStatus(purchaseList, 'In Stock');
+    if (!(await changePurchases(purchaseList, { status: 'IN_STOCK' }))) return;
     // Only now, because a receipt that is marked as reviewed is never offered again.
     await send(UPDATE_INVOICE_MUTATION, { invoiceId, reviewed: true });
     const text = addedToPantry(picked.length);

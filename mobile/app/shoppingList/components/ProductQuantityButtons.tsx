@@ -2,7 +2,8 @@ import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { type Ref, useImperativeHandle } from 'react';
 import { type StyleProp, StyleSheet, TouchableOpacity, View, type ViewStyle } from 'react-native';
 import { QuantityPill } from '../../components/fields/QuantityPill';
-import { STEPS, useQuantity } from '../../components/fields/useQuantity';
+import { useEntryQuantity } from '../../components/fields/useEntryQuantity';
+import { STEPS } from '../../components/fields/useQuantity';
 import { ADDING_TO, type AddingTo } from '../../core/navigation/addingTo';
 import { THEME_GREEN } from '../../core/theme/colors';
 import type { Maybe } from '../../core/utils/maybe';
@@ -65,7 +66,7 @@ export type ProductQuantityButtonsProps = {
 };
 
 type Target = Pick<
-  Parameters<typeof useQuantity>[0],
+  Parameters<typeof useEntryQuantity>[0],
   'id' | 'entry' | 'add' | 'addPauseMs' | 'save' | 'remove' | 'show'
 >;
 
@@ -129,7 +130,7 @@ export function ProductQuantityButtons(props: ProductQuantityButtonsProps) {
   const isAdded = Boolean(props.isAdded || props.slItemId || props.noAddButton);
   const steps = noFloat ? 'whole' : 'tenths';
   const smallest = noFloat ? 1 : 0.1;
-  const { quantity, increase, decrease, add, remove } = useQuantity({
+  const { quantity, increase, decrease, add, remove } = useEntryQuantity({
     ...target,
     of: item.id,
     quantity: isAdded ? props.quantity || addedItem?.node.quantity || 1 : null,

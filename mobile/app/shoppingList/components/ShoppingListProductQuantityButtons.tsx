@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { QuantityPill } from '../../components/fields/QuantityPill';
-import { useQuantity } from '../../components/fields/useQuantity';
+import { useEntryQuantity } from '../../components/fields/useEntryQuantity';
 import { request } from '../../core/graphql/send';
 import { TEXT_SOFT } from '../../core/theme/colors';
 import { expectSuccess } from '../../core/toast/failures';
@@ -34,7 +34,7 @@ export function ShoppingListProductQuantityButtons(props: Props) {
   const { item, productId, optimistic, noRefresh } = props;
   const { condense, floatRight, hideText } = props;
   const { onAddToShoppingList } = useProductsOnList();
-  const { quantity, increase, decrease, add, remove } = useQuantity({
+  const { quantity, increase, decrease, add, remove } = useEntryQuantity({
     entry: 'list item',
     of: productId ?? item?.id,
     id: item?.id,

@@ -1,0 +1,162 @@
+import { CombinedGraphQLErrors } from '@apollo/client';
+import { print } from '@apollo/client/utilities';
+import { all, call } from 'typed-redux-saga';
+import { shownPurchase } from '../../pantry/catalog/cachedPurchases';
+import {
+  UPDATE_PURCHASE_FROZEN_STATUS_MUTATION,
+  UPDATE_PURCHASE_QUANTITY_MUTATION,
+  UPDATE_PURCHASES,
+} from '../../pantry/catalog/purchaseChangesCatalog';
+import { changePurchases, changeQuantity } from '../../pantry/changePurchases';
+import { knownPurchase } from '../../pantry/testing';
+import { USED_UP } from '../../products/purchaseRecord';
+import { login, logUserOut, sessionExpired } from '../actions/sessionActions';
+import { forgetServerData } from '../graphql/client';
+import { answerTo, OFFLINE } from '../graphql/testing';
+import { unsentWorkFlow } from '../session/unsentWork';
+import { statePersistor } from '../store/appStore';
+import { configureStore } from '../store/configureStore';
+import { STORED_FIELDS_READ } from '../store/storedSlices';
+import { settled } from '../store/testing';
+import { ToastService } from '../toast/toastService';
+import { knowRosa } from '../user/testing';
+import { rootChanges } from './changesFlow';
+
+const saveQuantity = answerTo(UPDATE_PURCHASE_QUANTITY_MUTATION);
+const freeze = answerTo(UPDATE_PURCHASE_FROZEN_STATUS_MUTATION);
+const remove = answerTo(UPDATE_PURCHASES);
+const toldOffline = jest.spyOn(ToastService, 'showSavedLaterToast').mockReturnValue();
+const told = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
+jest.spyOn(ToastService, 'showToastInModalWithAction').mockReturnValue();
+jest.spyOn(ToastService, 'hideToasts').mockReturnValue();
+
+const refusal = (code: string) =>
+  new CombinedGraphQLErrors({ errors: [{ message: 'Not this one', extensions: { code } }] });
+
+const pass = async (milliseconds: number) => {
+  await settled();
+  await jest.advanceTimersByTimeAsync(milliseconds);
+  await settled();
+};
+
+let store: ReturnType<typeof configureStore>;
+beforeEach(async () => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+  jest.clearAllMocks();
+  store = configureStore([
+    function* () {
+      yield* all([call(unsentWorkFlow), call(rootChanges)]);
+    },
+  ]);
+  knowRosa();
+  store.dispatch(login());
+  await settled();
+  knownPurchase('7');
+});
+afterEach(async () => {
+  store.dispatch(logUserOut());
+  await forgetServerData();
+  await pass(60_000);
+  jest.useRealTimers();
+});
+
+test('without a connection, quick presses wait for one as a single change, which tells its age', async () => {
+  saveQuantity.mockRejectedValueOnce(OFFLINE).mockRejectedValueOnce(OFFLINE);
+  const saved = jest.fn();
+  changeQuantity('7', 2, 1).then(saved);
+  changeQuantity('7', 3, 2).then(saved);
+  expect(shownPurchase('7')?.availableQuantity).toBe(3);
+  await pass(800 + 5999);
+  expect(saved).not.toHaveBeenCalled();
+  await pass(1);
+  expect(saved).toHaveBeenCalledTimes(2);
+  expect(toldOffline).toHaveBeenCalledTimes(1);
+  expect(saveQuantity).toHaveBeenCalledTimes(3);
+  expect(saveQuantity.mock.lastCall?.[0]).toMatchObject({
+    purchaseId: '7',
+    availableQuantityFloat: 3,
+    shownQuantity: 1,
+    madeSecondsAgo: 6.8,
+  });
+});
+
+test('what the back end has stored instead shows after the answer', async () => {
+  const purchase = { id: '7', status: 'IN_STOCK' as const, availableQuantity: 4 };
+  saveQuantity.mockResolvedValueOnce({ updatePurchase: { purchase } });
+  changeQuantity('7', 3, 1);
+  await pass(800);
+  expect(shownPurchase('7')?.availableQuantity).toBe(4);
+});
+
+test('the changes of one purchase are sent in their order, even if the first one fails', async () => {
+  freeze.mockRejectedValueOnce(new CombinedGraphQLErrors({ errors: [{ message: 'Oops' }] }));
+  changePurchases(['7'], { frozen: true });
+  changePurchases(['7'], USED_UP);
+  changePurchases(['8'], USED_UP);
+  await pass(10);
+  expect(remove.mock.calls).toMatchObject([[{ purchaseList: ['8'] }]]);
+  expect(shownPurchase('7')).toMatchObject({ frozen: true, status: 'CONSUMED' });
+  await pass(30_000);
+  expect(freeze).toHaveBeenCalledTimes(2);
+  expect(remove.mock.calls).toMatchObject([[{}], [{ purchaseList: ['7'] }]]);
+});
+
+test('a change that waits isn’t sent under the next user’s token', async () => {
+  remove.mockRejectedValueOnce(OFFLINE);
+  changePurchases(['7'], USED_UP);
+  await pass(0);
+  store.dispatch(logUserOut());
+  await forgetServerData();
+  store.dispatch(login());
+  await pass(10_000);
+  expect(remove).toHaveBeenCalledTimes(1);
+});
+
+/** The session ends while a removal could still be undone. Then the same user signs in. */
+async function removeAndSignInAgain() {
+  changePurchases(['7'], USED_UP, { undo: 'Removed' });
+  store.dispatch(sessionExpired());
+  await settled();
+  store.dispatch(logUserOut());
+  await statePersistor.purge();
+  await forgetServerData();
+  await pass(11_000);
+  expect(remove).not.toHaveBeenCalled();
+
+  knowRosa();
+  store.dispatch(login());
+  await pass(0);
+  expect(remove).toHaveBeenCalledTimes(1);
+}
+
+test('what could still be undone when the session expired is sent after the next sign-in', async () => {
+  await removeAndSignInAgain();
+  store.dispatch(login());
+  await pass(0);
+  expect(remove).toHaveBeenCalledTimes(1);
+});
+
+test('a late change that is refused is told', async () => {
+  remove.mockRejectedValueOnce(refusal('BAD_REQUEST'));
+  await removeAndSignInAgain();
+  expect(told.mock.calls).toEqual([['Not this one']]);
+});
+
+test('what an earlier version has left is shown and sent', async () => {
+  const left = {
+    key: 'a',
+    madeAt: 0,
+    mutation: print(UPDATE_PURCHASE_FROZEN_STATUS_MUTATION),
+    variables: { purchaseId: '7', frozen: true },
+    shown: { 'PurchaseNode:7': { frozen: true } },
+  };
+  const unansweredChanges = { changes: [left] };
+  store.dispatch({ type: STORED_FIELDS_READ, payload: { unansweredChanges } });
+  expect(shownPurchase('7')?.frozen).toBe(true);
+  await pass(0);
+  expect(freeze).toHaveBeenCalledTimes(1);
+  expect(store.getState()).toMatchObject({
+    changes: { unsent: [] },
+    unansweredChanges: { changes: [] },
+  });
+});
