@@ -1,6 +1,4 @@
-import { useState } from 'react';
 import { saveInOrder } from '../core/session/savesInOrder';
-import { showFailure } from '../core/toast/failures';
 import { knownUser, refetchUserQuerySilent } from '../core/user/currentUser';
 import type { CurrentUser } from '../core/user/userCatalog';
 
@@ -16,23 +14,3 @@ export const savePreference = (send: Send) =>
     await send(knownUser());
     return refetchUserQuerySilent();
   });
-
-/**
- * Returns a preference's value and the function that changes it. The new value is shown at once;
- * when saving fails, the stored value returns.
- */
-export function usePreference<Value>(stored: Value) {
-  const [chosen, setChosen] = useState<{ value: Value }>();
-  const save = async (value: Value, send: Send) => {
-    const choice = { value };
-    const showStored = () => setChosen(latest => (latest === choice ? undefined : latest));
-    setChosen(choice);
-    try {
-      if (await savePreference(send)) showStored();
-    } catch (error) {
-      showFailure(error);
-      showStored();
-    }
-  };
-  return [chosen ? chosen.value : stored, save] as const;
-}

@@ -6,8 +6,10 @@ import { describeDiets, describePeople } from './components/PlanAnswersSummary';
 import { DIETS_QUESTION, GOAL_QUESTION, toggleAnswer } from './planQuestions';
 import { savePlanAnswers } from './savePlanAnswers';
 
-const answers = answerTo(QUESTION_ANSWER_MUTATION);
-const household = answerTo(UPDATE_HOUSEHOLD_MUTATION);
+const answers = answerTo(QUESTION_ANSWER_MUTATION, { questionAnswerMutation: { success: true } });
+const household = answerTo(UPDATE_HOUSEHOLD_MUTATION, {
+  updateHouseholdMutation: { success: true },
+});
 const reminder = answerTo(UPDATE_NOTIFICATION_PREFERENCES_MUTATION);
 
 beforeEach(() => {
@@ -20,8 +22,7 @@ test('skipping the questions doesn’t change the stored answers', async () => {
   await savePlanAnswers({ chosen: {}, people: nobody });
   expect(answers).not.toHaveBeenCalled();
   expect(household.mock.calls).toEqual([[{ adultCount: 1, childCount: 0 }]]);
-  const none = { scheduleMealPlanDayOfWeek: null, scheduleMealPlanHour: null };
-  expect(reminder.mock.calls).toEqual([[none]]);
+  expect(reminder).not.toHaveBeenCalled();
 });
 
 test('diets are stored as answers to the question from which the filters read them', async () => {
@@ -31,12 +32,13 @@ test('diets are stored as answers to the question from which the filters read th
     [],
   );
   await savePlanAnswers({ chosen: { DIET_PREFERENCE: diets }, people: nobody });
-  expect(answers.mock.calls).toEqual([
+  expect(answers.mock.calls).toMatchObject([
     [
       {
         questionKey: 'DIET_PREFERENCE',
         questionText: 'Which diets are you interested in?',
-        answerList: ['Paleo', 'Vegan'],
+        added: ['Paleo', 'Vegan'],
+        removed: [],
       },
     ],
   ]);

@@ -1,11 +1,11 @@
+import { sendChanges } from '../core/changes/sendChanges';
 import { request } from '../core/graphql/send';
-import { saveInOrder } from '../core/session/savesInOrder';
-import { UPDATE_NOTIFICATION_PREFERENCES_MUTATION } from '../core/user/updateUser';
-import { UPDATE_HOUSEHOLD_MUTATION } from '../core/user/userCatalog';
+import { changeSettings } from '../core/user/changeSettings';
 import { QUESTION_ANSWER_MUTATION } from '../plans/catalog/dietPreferencesCatalog';
+import { type AnswerField, changeAnswers, QUESTIONS } from '../plans/dietAnswers';
 import type { People } from './components/PeopleQuestion';
 import type { Schedule } from './components/ScheduleMealPlanQuestionContainer';
-import { LIST_QUESTIONS } from './planQuestions';
+import { GOAL_QUESTION } from './planQuestions';
 
 export type PlanAnswers = {
   /** The selected answers by the key of their question. */
@@ -14,18 +14,23 @@ export type PlanAnswers = {
   schedule?: Schedule;
 };
 
-/** Saves all answers. Throws when one of them could not be saved. */
-export const savePlanAnswers = ({ chosen, people, schedule }: PlanAnswers) =>
-  Promise.all([
-    ...LIST_QUESTIONS.flatMap(({ key, question }) => {
-      const answerList = [...(chosen[key] ?? [])];
-      if (answerList.length === 0) return [];
-      const variables = { questionText: question, questionKey: key, answerList };
-      return saveInOrder([key], () => request(QUESTION_ANSWER_MUTATION, variables));
-    }),
-    request(UPDATE_HOUSEHOLD_MUTATION, { adultCount: people.adults, childCount: people.children }),
-    request(UPDATE_NOTIFICATION_PREFERENCES_MUTATION, {
-      scheduleMealPlanDayOfWeek: schedule?.dayOfWeek ?? null,
-      scheduleMealPlanHour: schedule?.dayHour ?? null,
-    }),
-  ]);
+/** Saves all answers. Without a connection, those about diets and the household are saved later. */
+export async function savePlanAnswers({ chosen, people, schedule }: PlanAnswers) {
+  // What the user has answered elsewhere stays: an allergy doesn't end with a new plan.
+  for (const field of Object.keys(QUESTIONS) as AnswerField[]) {
+    const added = chosen[QUESTIONS[field].questionKey] ?? [];
+    if (added.length > 0) changeAnswers(field, { added });
+  }
+  changeSettings('household', { adultCount: people.adults, childCount: people.children });
+  if (schedule) {
+    changeSettings('notifications', {
+      scheduleMealPlanDayOfWeek: schedule.dayOfWeek,
+      scheduleMealPlanHour: schedule.dayHour,
+    });
+  }
+  await sendChanges();
+  const { key, question } = GOAL_QUESTION;
+  const answerList = [...(chosen[key] ?? [])];
+  if (answerList.length === 0) return;
+  await request(QUESTION_ANSWER_MUTATION, { questionText: question, questionKey: key, answerList });
+}

@@ -1,14 +1,10 @@
-import { ALLERGEN_FILTERS_QUERY, DIET_FILTERS_QUERY } from './catalog/dietPreferencesCatalog';
-
 /** The answers to these questions decide which recipes and plans suit the user. */
 export const DIET_QUESTION = {
   questionText: 'Which diets are you interested in?',
   questionKey: 'DIET_PREFERENCE',
-  query: DIET_FILTERS_QUERY,
 } as const;
 
 export const ALLERGEN_QUESTION = {
   questionText: 'Do you have any food allergies?',
   questionKey: 'ALLERGENS',
-  query: ALLERGEN_FILTERS_QUERY,
 } as const;

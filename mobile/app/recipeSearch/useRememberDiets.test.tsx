@@ -32,7 +32,8 @@ test('after two quick presses, the filters have the value of the last one', asyn
   dispatch.mockClear();
   const [, remember] = result.current;
   await act(() => Promise.all([remember(false), remember(true)]));
-  expect(dispatch.mock.calls.map(([{ type }]) => type)).toEqual([
+  const types = dispatch.mock.calls.map(([{ type }]) => type);
+  expect(types.filter(type => type.includes('DIETS'))).toEqual([
     'CLEAR_DIETS_ALLERGENS_DISLIKED_CACHE',
     'REFRESH_ALLERGENS_DIETS',
   ]);

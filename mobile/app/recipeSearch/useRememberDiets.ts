@@ -1,13 +1,10 @@
-import { useRef } from 'react';
 import { useDispatch } from 'react-redux';
-import { usePreference } from '../accounts/preferences';
 import {
   clearDietsAllergensDislikedCache,
   refreshAllergensDiets,
 } from '../core/actions/recipeFilterActions';
-import { Refusal } from '../core/toast/failures';
+import { changeSettings } from '../core/user/changeSettings';
 import { knownUser } from '../core/user/currentUser';
-import { updateUserSettings } from '../core/user/updateUser';
 import { useUser } from '../core/user/useUser';
 
 /**
@@ -17,21 +14,15 @@ import { useUser } from '../core/user/useUser';
  */
 export function useRememberDiets() {
   const dispatch = useDispatch();
-  const setting = useUser()?.userSetting;
-  const [isRemembered, save] = usePreference(setting?.rememberDietsAllergens ?? false);
-  const lastChoice = useRef(isRemembered);
+  const isRemembered = useUser()?.userSetting?.rememberDietsAllergens ?? false;
 
   const setRemembered = async (remember: boolean) => {
-    lastChoice.current = remember;
-    await save(remember, async () => {
-      const answer = await updateUserSettings({ rememberDietsAllergens: remember });
-      if (!answer?.ok) throw new Refusal(answer?.message);
-    });
-    const isStored = knownUser()?.userSetting?.rememberDietsAllergens === remember;
+    const isSaved = await changeSettings('userSetting', { rememberDietsAllergens: remember });
     // After several quick presses, only the last one changes the filters.
-    if (!isStored || lastChoice.current !== remember) return;
+    const isLatest = knownUser()?.userSetting?.rememberDietsAllergens === remember;
+    if (!isSaved || !isLatest) return;
     dispatch(clearDietsAllergensDislikedCache());
-    if (remember) dispatch(refreshAllergensDiets('network-only'));
+    if (remember) dispatch(refreshAllergensDiets(true));
   };
   return [isRemembered, setRemembered] as const;
 }

@@ -3,7 +3,6 @@ import { rootHousehold } from '../accounts/flows/householdFlows';
 import { rootLocation } from '../accounts/flows/locationFlows';
 import { rootProfile } from '../accounts/flows/profileFlows';
 import { rootSearches } from '../accounts/flows/searchFlows';
-import { rootSettings } from '../accounts/flows/settingsFlows';
 import { rootTutorials } from '../core/analytics/trackingFlows';
 import { rootChanges } from '../core/changes/changesFlow';
 import { rootNavigation } from '../core/navigation/navigationFlows';
@@ -42,7 +41,6 @@ export const ROOTS: readonly Root[] = [
   rootHousehold,
   rootPurchases,
   rootStores,
-  rootSettings,
   rootNavigation,
   rootSplashScreen,
   rootShowcase,

@@ -5,14 +5,11 @@ import { BottomPanel } from '../../components/sheets/BottomPanel';
 import { Explanation } from '../../components/sheets/Explanation';
 import { SheetTitle } from '../../components/sheets/SheetTitle';
 import { Loading } from '../../components/waiting/Loading';
-import { request } from '../../core/graphql/send';
 import { useSheet } from '../../core/sheets';
 import { CONTROL_GRAY, TEXT_DARK } from '../../core/theme/colors';
-import { showFailure } from '../../core/toast/failures';
-import { UPDATE_DINNER_NOW_MUTATION } from '../../core/user/updateUser';
+import { changeSettings, preferencesOf } from '../../core/user/changeSettings';
 import { useUser } from '../../core/user/useUser';
 import { DAYS_OF_WEEK } from '../../core/utils/daysOfWeek';
-import { savePreference } from '../preferences';
 
 type WeekdayProps = {
   name: string;
@@ -38,34 +35,20 @@ const WeekdayButton = ({ name, index, selected, onPress }: WeekdayProps) => (
  */
 export function DinnerTonightModal() {
   const [chosen, setChosen] = useState<readonly number[]>();
-  const [attempt, setAttempt] = useState<'saving' | 'failed'>();
   const { closeSheet } = useSheet();
   const me = useUser();
-  const days = chosen ?? me?.notificationpreferencesSet?.edges[0]?.node.dinnerNowWeekdays ?? [];
+  const days = chosen ?? preferencesOf(me).dinnerNowWeekdays ?? [];
 
-  const toggle = (day: number) => {
+  const toggle = (day: number) =>
     setChosen(days.includes(day) ? days.filter(other => other !== day) : [...days, day]);
-    if (attempt === 'failed') setAttempt(undefined);
-  };
 
-  const save = async () => {
-    setAttempt('saving');
-    try {
-      const dinnerNowWeekdays = [...days];
-      await savePreference(() => request(UPDATE_DINNER_NOW_MUTATION, { dinnerNowWeekdays }));
-      closeSheet();
-    } catch (error) {
-      setAttempt('failed');
-      showFailure(error);
-    }
+  const save = () => {
+    if (chosen) changeSettings('notifications', { dinnerNowWeekdays: [...chosen] });
+    closeSheet();
   };
-
-  // After a failed save, a second tap outside closes the sheet without saving, so that the user can
-  // leave without a connection.
-  const leave = () => (me && !attempt ? save() : closeSheet());
 
   return (
-    <BottomPanel onPressOutside={leave}>
+    <BottomPanel onPressOutside={save}>
       <SheetTitle>Email Frequency</SheetTitle>
       <View style={styles.card}>
         {me ? (
@@ -86,7 +69,7 @@ export function DinnerTonightModal() {
               ))}
             </View>
             <View style={styles.done}>
-              {attempt === 'saving' ? <Loading /> : <ThemeButton onPress={save} text="Done" wide />}
+              <ThemeButton onPress={save} text="Done" wide />
             </View>
           </>
         ) : (

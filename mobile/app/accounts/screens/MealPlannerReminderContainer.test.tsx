@@ -29,9 +29,9 @@ async function chooseFriday() {
 }
 
 test.each([
-  ['switched off is cleared', turnOff, { day: -1, hour: -1 }],
-  ['moved to another day keeps its hour', chooseFriday, { day: 4, hour: 10 }],
-])('a reminder that is %s', async (_, change, { day, hour }) => {
+  ['switched off is cleared', turnOff, { scheduleMealPlanDayOfWeek: -1, scheduleMealPlanHour: -1 }],
+  ['moved to another day keeps its hour', chooseFriday, { scheduleMealPlanDayOfWeek: 4 }],
+])('a reminder that is %s', async (_, change, sent) => {
   jest.useFakeTimers();
   const save = answerTo(UPDATE_NOTIFICATION_PREFERENCES_MUTATION);
   knowRosa({ notificationpreferencesSet: { edges: [{ node: SUNDAY_AT_TEN }] } });
@@ -44,7 +44,7 @@ test.each([
   await change();
   await pass(1000);
   expect(save.mock.calls).toEqual([
-    [{ scheduleMealPlanDayOfWeek: day, scheduleMealPlanHour: hour }],
+    [{ ...sent, madeSecondsAgo: expect.any(Number), deviceUuid: expect.any(String) }],
   ]);
   expect(store.getState().modal.additionalModals).toEqual([]);
 });

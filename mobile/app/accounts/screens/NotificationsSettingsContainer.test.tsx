@@ -1,6 +1,7 @@
-import { act, cleanup, fireEvent, screen } from '@testing-library/react-native';
+import { CombinedGraphQLErrors } from '@apollo/client';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { renderWithStore, screenWith } from '../../components/testing';
-import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { answerTo } from '../../core/graphql/testing';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { knowRosa, rosa } from '../../core/user/testing';
@@ -49,46 +50,28 @@ async function open() {
 
 const flip = (name: string) => fireEvent(screen.getByLabelText(name), 'valueChange', true);
 
-test.each([
-  ['at once', async () => {}],
-  [
-    'after the screen was left and opened again',
-    async () => {
-      await cleanup();
-      await open();
-    },
-  ],
-])(
-  'a second switch %s does not undo the first, and the reminder stays out of it',
-  async (_, meanwhile) => {
-    let answer = () => {};
-    const answered = new Promise<void>(resolve => {
-      answer = resolve;
-    });
-    const update = startBackEnd(() => answered);
-    await open();
-    await flip('New Purchases, E-mails');
-    await meanwhile();
-    await flip('Product Updates, E-mails');
-    answer();
-    await act(settled);
-    expect(update).toHaveBeenLastCalledWith({
-      ...OFF,
-      dinnerNowWeekdays: [6, 0],
-      newPurchasesEmailEnabled: true,
-      productUpdatesEmailEnabled: true,
-    });
-  },
-);
+test('each switch is sent alone, so that another device’s choices stay', async () => {
+  const update = startBackEnd(async () => {});
+  await open();
+  await flip('New Purchases, E-mails');
+  await flip('Product Updates, E-mails');
+  await act(settled);
+  const [first, second] = update.mock.calls.map(([changes]) => changes);
+  expect(first).toMatchObject({ newPurchasesEmailEnabled: true });
+  expect(first).not.toHaveProperty('productUpdatesEmailEnabled');
+  expect(second).toMatchObject({ productUpdatesEmailEnabled: true });
+  expect(screen.getByLabelText('New Purchases, E-mails').props.value).toBe(true);
+});
 
-test('a switch that couldn’t be saved returns to its former state', async () => {
-  const showNetworkErrorToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
+test('a switch that is refused returns to its former state', async () => {
+  const told = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
+  const errors = [{ message: 'Not today', extensions: { code: 'BAD_REQUEST' } }];
   startBackEnd(async () => {
-    throw OFFLINE;
+    throw new CombinedGraphQLErrors({ errors });
   });
   await open();
   await flip('Product Updates, E-mails');
   await act(settled);
   expect(screen.getByLabelText('Product Updates, E-mails').props.value).toBe(false);
-  expect(showNetworkErrorToast).toHaveBeenCalled();
+  expect(told).toHaveBeenCalledWith('Not today');
 });

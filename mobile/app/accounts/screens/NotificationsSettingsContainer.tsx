@@ -1,43 +1,29 @@
 import type { ReactNode } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
-import { useDispatch } from 'react-redux';
 import { ThemeButton } from '../../components/buttons/ThemeButton';
 import { ThemeSwitch } from '../../components/buttons/ThemeSwitch';
 import { Explanation } from '../../components/sheets/Explanation';
-import { updateUserSetting } from '../../core/actions/settingsActions';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
 import { GREEN_GROUND, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { updateNotificationPreferences } from '../../core/user/updateUser';
-import type { CurrentUser } from '../../core/user/userCatalog';
+import { changeSettings, preferencesOf } from '../../core/user/changeSettings';
 import { useUser } from '../../core/user/useUser';
 import { DAYS_OF_WEEK } from '../../core/utils/daysOfWeek';
 import { dayHourFormat } from '../../core/utils/times';
 import { DinnerTonightModal } from '../components/DinnerTonightModal';
 import { SettingsPage } from '../components/SettingsPage';
 import { SettingsRow } from '../components/SettingsRow';
-import { usePreference } from '../preferences';
 import { useMealPlannerReminder } from '../useMealPlannerReminder';
 import { useNotificationPermission } from '../useNotificationPermission';
 
-const SWITCHES = [
-  'newPurchasesEmailEnabled',
-  'expiringPurchasesEmailEnabled',
-  'productUpdatesEmailEnabled',
-  'onboardingTipsEmailEnabled',
-  'newPurchasesEnabled',
-  'expiringPurchases',
-] as const;
-type Switch = (typeof SWITCHES)[number];
-
-function preferencesOf(user?: CurrentUser | null) {
-  const stored = user?.notificationpreferencesSet?.edges[0]?.node;
-  return {
-    dinnerNowWeekdays: [...(stored?.dinnerNowWeekdays ?? [])],
-    switches: Object.fromEntries(SWITCHES.map(name => [name, stored?.[name] ?? false])),
-  };
-}
+type Switch =
+  | 'newPurchasesEmailEnabled'
+  | 'expiringPurchasesEmailEnabled'
+  | 'productUpdatesEmailEnabled'
+  | 'onboardingTipsEmailEnabled'
+  | 'newPurchasesEnabled'
+  | 'expiringPurchases';
 
 const Section = ({ title, children }: { title: string; children: ReactNode }) => (
   <>
@@ -65,29 +51,18 @@ const PushPrompt = ({ onAllow }: { onAllow: () => void }) => (
 export default function NotificationsSettingsContainer({
   navigation,
 }: ScreenProps<'NotificationsSettingsContainer'>) {
-  const dispatch = useDispatch();
   const me = useUser();
   const { notificationsEnabled, onRequestNotifications } = useNotificationPermission();
   const reminder = useMealPlannerReminder();
-  const [switches, save] = usePreference(preferencesOf(me).switches);
-
-  const toggleOption = (name: Switch) => {
-    const change = { [name]: !switches[name] };
-    save({ ...switches, ...change }, user => {
-      // The mutation needs all switches. The others are read again here, since they may have
-      // changed since the screen opened.
-      const { dinnerNowWeekdays, switches: stored } = preferencesOf(user);
-      return updateNotificationPreferences({ dinnerNowWeekdays, ...stored, ...change });
-    });
-  };
+  const switches = preferencesOf(me);
 
   const renderSwitch = (name: Switch, label: string, section: string) => (
     <SettingsRow
       control={
         <ThemeSwitch
           name={`${label}, ${section}`}
-          onValueChange={() => toggleOption(name)}
-          value={switches[name]}
+          onValueChange={isOn => changeSettings('notifications', { [name]: isOn })}
+          value={!!switches[name]}
         />
       }
       name={label}
@@ -144,8 +119,8 @@ export default function NotificationsSettingsContainer({
           control={
             <ThemeSwitch
               name="Update Pantry"
-              onValueChange={value =>
-                dispatch(updateUserSetting({ name: 'updatePantryPromptEnabled', value }))
+              onValueChange={updatePantryPromptEnabled =>
+                changeSettings('userSetting', { updatePantryPromptEnabled })
               }
               value={!!me?.userSetting?.updatePantryPromptEnabled}
             />

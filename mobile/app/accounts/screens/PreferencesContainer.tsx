@@ -1,9 +1,8 @@
-import { useDispatch } from 'react-redux';
 import { openPicker } from '../../components/pickers/openPickers';
-import { updateUserSetting } from '../../core/actions/settingsActions';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { AppColors } from '../../core/theme/colors';
+import { changeSettings } from '../../core/user/changeSettings';
 import { useUser } from '../../core/user/useUser';
 import { capitalizeEveryWordInString } from '../../core/utils/text';
 import { SettingsPage } from '../components/SettingsPage';
@@ -24,7 +23,6 @@ const UNIT_SYSTEMS = [
 ];
 
 export default function PreferencesContainer({ navigation }: ScreenProps<'PreferencesContainer'>) {
-  const dispatch = useDispatch();
   const me = useUser();
   const level = me?.household?.substitutionLevel || DEFAULT_SUBSTITUTION_LEVEL;
   const unitSystem = me?.userSetting?.unitSystem || 'CUSTOMARY';
@@ -33,7 +31,7 @@ export default function PreferencesContainer({ navigation }: ScreenProps<'Prefer
     openPicker({
       title: 'Unit System',
       options: UNIT_SYSTEMS,
-      onValueChange: value => dispatch(updateUserSetting({ name: 'unitSystem', value })),
+      onValueChange: unitSystem => changeSettings('userSetting', { unitSystem }),
     });
 
   return (

@@ -1,11 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { takeEvery } from 'typed-redux-saga';
-import { renderWithStore, screenWith } from '../../components/testing';
-import { UPDATE_HOUSEHOLD_SETTING } from '../../core/actions/actionTypes';
-import { updateHouseholdSetting } from '../../core/actions/settingsActions';
+import { pass, renderWithStore, screenWith } from '../../components/testing';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { knowRosa, rosasHousehold } from '../../core/user/testing';
-import { USER_QUERY } from '../../core/user/userCatalog';
+import { UPDATE_HOUSEHOLD_MUTATION, USER_QUERY } from '../../core/user/userCatalog';
 import SubstitutionSettingsContainer from './SubstitutionSettingsContainer';
 
 // The steps of the slider are animated.
@@ -24,14 +21,14 @@ const navigation = {
   },
 };
 
-const saveSetting = jest.fn();
+const saveSetting = answerTo(UPDATE_HOUSEHOLD_MUTATION, {
+  updateHouseholdMutation: { success: true },
+});
 beforeEach(() => saveSetting.mockClear());
 
 function open(storedAtFirst: number | null) {
   store(storedAtFirst);
-  return renderWithStore(screenWith(SubstitutionSettingsContainer, { navigation }), function* () {
-    yield* takeEvery(UPDATE_HOUSEHOLD_SETTING, saveSetting);
-  });
+  return renderWithStore(screenWith(SubstitutionSettingsContainer, { navigation }));
 }
 
 test.each([
@@ -44,14 +41,14 @@ test.each([
   for (const title of chosen) await fireEvent.press(screen.getByText(`Set max level to ${title}`));
   expect(saveSetting).not.toHaveBeenCalled();
   leave();
-  expect(saveSetting.mock.calls).toEqual(
-    saved ? [[updateHouseholdSetting({ name: 'substitutionLevel', value: saved })]] : [],
-  );
+  await pass(0);
+  expect(saveSetting.mock.calls).toEqual(saved ? [[{ substitutionLevel: saved }]] : []);
 });
 
 test('opening the screen without a choice keeps what another member has chosen since', async () => {
   await open(3);
   await act(async () => void store(1));
   leave();
+  await pass(0);
   expect(saveSetting).not.toHaveBeenCalled();
 });

@@ -8,13 +8,12 @@ import {
   Text,
   View,
 } from 'react-native';
-import { useDispatch } from 'react-redux';
 import { SimpleHeader } from '../../components/headers/SimpleHeader';
 import { Explanation } from '../../components/sheets/Explanation';
-import { updateHouseholdSetting } from '../../core/actions/settingsActions';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { AppColors, LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
+import { changeSettings } from '../../core/user/changeSettings';
 import { useUser } from '../../core/user/useUser';
 import { triggerHapticFeedback } from '../../platform/screen/haptics';
 import { PLATFORM_STYLES } from '../../platform/screen/platformStyles';
@@ -37,7 +36,6 @@ const colorOf = (level: number) => AppColors.substitutionColors[level];
 
 /** Returns the level on screen. The user's choice is saved when they leave the screen. */
 function useSubstitutionLevel({ navigation }: ScreenProps<'SubstitutionSettingsContainer'>) {
-  const dispatch = useDispatch();
   const stored = useUser()?.household?.substitutionLevel;
   // If the user hasn't changed the level, nothing is saved, because another member may have changed
   // it in the meantime.
@@ -46,7 +44,7 @@ function useSubstitutionLevel({ navigation }: ScreenProps<'SubstitutionSettingsC
 
   const save = useEffectEvent(() => {
     if (level === levelAtOpening) return;
-    dispatch(updateHouseholdSetting({ name: 'substitutionLevel', value: level }));
+    changeSettings('household', { substitutionLevel: level });
   });
   // Also runs for the back gesture, the phone's back button and the browser's.
   useEffect(() => navigation.addListener('beforeRemove', save), [navigation]);

@@ -126,8 +126,9 @@ export const disableSubstitutesToggled = (disabled: boolean) =>
 export const setRememberDietsAllergens = (remember: boolean) =>
   ({ type: SET_REMEMBER_DIETS_ALLERGENS, payload: remember }) as const;
 
-export const refreshAllergensDiets = (fetchPolicy?: 'network-only') =>
-  ({ type: REFRESH_ALLERGENS_DIETS, payload: { fetchPolicy } }) as const;
+/** `savesChosen` also saves what the user had chosen before the choices were remembered. */
+export const refreshAllergensDiets = (savesChosen = false) =>
+  ({ type: REFRESH_ALLERGENS_DIETS, payload: { savesChosen } }) as const;
 
 /** Copies the filters of the named slice into the main recipe filter. */
 export const applyRecipeFiltersFromFilterReducer = ({

@@ -24,23 +24,29 @@ export const UPDATE_NOTIFICATION_PREFERENCES_MUTATION = graphql(`
     $newPurchasesEnabled: Boolean
     $expiringPurchases: Boolean
     $newPurchasesEmailEnabled: Boolean
-    $dinnerNowWeekdays: [Int]
+    $addedWeekdays: [Int!]
+    $removedWeekdays: [Int!]
     $scheduleMealPlanDayOfWeek: Int
     $scheduleMealPlanHour: Int
     $expiringPurchasesEmailEnabled: Boolean
     $productUpdatesEmailEnabled: Boolean
     $onboardingTipsEmailEnabled: Boolean
+    $madeSecondsAgo: Float
+    $deviceUuid: String
   ) {
     updateNotificationPreferencesMutation(
       newPurchasesEnabled: $newPurchasesEnabled
       expiringPurchases: $expiringPurchases
       newPurchasesEmailEnabled: $newPurchasesEmailEnabled
-      dinnerNowWeekdays: $dinnerNowWeekdays
+      addedWeekdays: $addedWeekdays
+      removedWeekdays: $removedWeekdays
       scheduleMealPlanDayOfWeek: $scheduleMealPlanDayOfWeek
       scheduleMealPlanHour: $scheduleMealPlanHour
       expiringPurchasesEmailEnabled: $expiringPurchasesEmailEnabled
       productUpdatesEmailEnabled: $productUpdatesEmailEnabled
       onboardingTipsEmailEnabled: $onboardingTipsEmailEnabled
+      madeSecondsAgo: $madeSecondsAgo
+      deviceUuid: $deviceUuid
     ) {
       notificationPreferences {
         expiringPurchases
@@ -52,16 +58,6 @@ export const UPDATE_NOTIFICATION_PREFERENCES_MUTATION = graphql(`
         expiringPurchasesEmailEnabled
         productUpdatesEmailEnabled
         onboardingTipsEmailEnabled
-      }
-    }
-  }
-`);
-
-export const UPDATE_DINNER_NOW_MUTATION = graphql(`
-  mutation updateNotificationPreferencesMutation($dinnerNowWeekdays: [Int]) {
-    updateNotificationPreferencesMutation(dinnerNowWeekdays: $dinnerNowWeekdays) {
-      notificationPreferences {
-        dinnerNowWeekdays
       }
     }
   }
@@ -84,11 +80,4 @@ export async function updateUser(input: UserInput) {
   const answer = await updateUserSettings(input);
   refetchQuerySilent(SOCIAL_PROFILE_QUERY);
   return answer;
-}
-
-export async function updateNotificationPreferences(
-  preferences: VariablesOf<typeof UPDATE_NOTIFICATION_PREFERENCES_MUTATION>,
-) {
-  await request(UPDATE_NOTIFICATION_PREFERENCES_MUTATION, preferences);
-  readUserAgain();
 }

@@ -45,7 +45,7 @@ export default function DietQuestionsContainer({
     setStep('saving');
     try {
       await savePlanAnswers({ ...answers, schedule });
-      dispatch(refreshAllergensDiets('network-only'));
+      dispatch(refreshAllergensDiets());
     } catch (error) {
       // The user can still choose a plan, and can change the answers in the plan filters.
       logError(error);

@@ -1,23 +1,5 @@
 import { graphql } from '../../core/graphql/graphql';
 
-export const DIET_FILTERS_QUERY = graphql(`
-  query dietFiltersQuery {
-    dietFilters {
-      id
-      answerList
-    }
-  }
-`);
-
-export const ALLERGEN_FILTERS_QUERY = graphql(`
-  query allergenFiltersQuery {
-    allergenFilters {
-      id
-      answerList
-    }
-  }
-`);
-
 export const ALL_DIET_PREFERENCES_QUERY = graphql(`
   query allDietPreferencesQuery {
     dietFilters {
@@ -47,14 +29,26 @@ export const QUESTION_ANSWER_MUTATION = graphql(`
     $questionText: String!
     $answerList: [String]
     $questionKey: String
+    $added: [String!]
+    $removed: [String!]
+    $madeSecondsAgo: Float
+    $deviceUuid: String
   ) {
     questionAnswerMutation(
       questionText: $questionText
       answerList: $answerList
       questionKey: $questionKey
+      added: $added
+      removed: $removed
+      madeSecondsAgo: $madeSecondsAgo
+      deviceUuid: $deviceUuid
     ) {
       message
       success
+      question {
+        id
+        answerList
+      }
     }
   }
 `);

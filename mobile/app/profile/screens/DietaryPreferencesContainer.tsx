@@ -3,7 +3,6 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { SettingsPage } from '../../accounts/components/SettingsPage';
 import { SettingsRow } from '../../accounts/components/SettingsRow';
-import { usePreference } from '../../accounts/preferences';
 import { FilterButton } from '../../components/buttons/FilterButton';
 import { ThemeButtonText } from '../../components/buttons/ThemeButton';
 import { ThemeSwitch } from '../../components/buttons/ThemeSwitch';
@@ -14,8 +13,7 @@ import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { completeOnce } from '../../core/onboarding/onboardingProgress';
 import { TEXTS } from '../../core/theme/texts';
-import { Refusal } from '../../core/toast/failures';
-import { updateUserSettings } from '../../core/user/updateUser';
+import { changeSettings } from '../../core/user/changeSettings';
 import { useUser } from '../../core/user/useUser';
 import { allergensFilterOptions, dietFilterOptions } from '../../recipeSearch/filterOptions';
 
@@ -61,16 +59,11 @@ export default function DietaryPreferencesContainer({
 }: ScreenProps<'DietaryPreferencesContainer'>) {
   const filters = useRecipeFilterToggles({ route });
   const dispatch = useDispatch();
-  const [rememberDietsAllergens, save] = usePreference(
-    useUser()?.userSetting?.rememberDietsAllergens ?? false,
-  );
+  const rememberDietsAllergens = useUser()?.userSetting?.rememberDietsAllergens ?? false;
 
   const setRememberDietsAllergens = async (remember: boolean) => {
-    await save(remember, async () => {
-      const answer = await updateUserSettings({ rememberDietsAllergens: remember });
-      if (!answer?.ok) throw new Refusal(answer?.message);
-    });
-    if (remember) dispatch(refreshAllergensDiets('network-only'));
+    const isSaved = await changeSettings('userSetting', { rememberDietsAllergens: remember });
+    if (isSaved && remember) dispatch(refreshAllergensDiets(true));
   };
 
   const disliked = filters.dislikedIngredientsFilters;

@@ -1,5 +1,3 @@
-import { all, call } from 'typed-redux-saga';
-import { rootSettings } from '../../accounts/flows/settingsFlows';
 import { disableSubstitutesToggled } from '../../core/actions/recipeFilterActions';
 import { answerTo } from '../../core/graphql/testing';
 import { settled, startFlow } from '../../core/store/testing';
@@ -21,15 +19,13 @@ test('the choice about substitutes is restored, and a change is saved and update
   });
   const save = answerTo(USER_SETTING_MUTATION, { userSettingMutation: { success: true } });
   const readMatches = answerTo(HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY);
-  const store = startFlow(function* session() {
-    yield* all([call(rootSettings), call(substitutesFlow)]);
-  });
+  const store = startFlow(substitutesFlow);
   await settled();
   expect(store.getState().recipeFilter.disableSubstitutes).toBe(true);
   expect(save).not.toHaveBeenCalled();
 
   store.dispatch(disableSubstitutesToggled(false));
   await settled();
-  expect(save).toHaveBeenCalledWith({ disableSubstitutes: false });
+  expect(save).toHaveBeenCalledWith(expect.objectContaining({ disableSubstitutes: false }));
   expect(readMatches).toHaveBeenCalledTimes(1);
 });

@@ -1,17 +1,16 @@
-import { call, put, take, takeLatest } from 'typed-redux-saga';
-import { USER_SETTING_UPDATE_SKIPPED, USER_SETTING_UPDATED } from '../../core/actions/actionTypes';
+import { call, put, takeLatest } from 'typed-redux-saga';
 import {
   DISABLE_SUBSTITUTES_TOGGLED,
   disableSubstitutesToggled,
 } from '../../core/actions/recipeFilterActions';
-import { updateUserSetting } from '../../core/actions/settingsActions';
+import { changeSettings } from '../../core/user/changeSettings';
 import { knownUser } from '../../core/user/currentUser';
 import { refreshHouseholdCoreIngredients } from '../../products/catalog/useIngredients';
 
 function* saveTask({ payload: value }: ReturnType<typeof disableSubstitutesToggled>) {
-  yield* put(updateUserSetting({ name: 'disableSubstitutes', value }));
-  const { type } = yield* take([USER_SETTING_UPDATED, USER_SETTING_UPDATE_SKIPPED]);
-  if (type === USER_SETTING_UPDATE_SKIPPED) return;
+  if (value === knownUser()?.userSetting?.disableSubstitutes) return;
+  const change = { disableSubstitutes: value };
+  if (!(yield* call(() => changeSettings('userSetting', change)))) return;
   // With the changed setting, other purchases match the ingredients.
   yield* call(refreshHouseholdCoreIngredients);
 }

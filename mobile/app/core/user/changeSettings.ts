@@ -1,0 +1,122 @@
+import { change } from '../changes/change';
+import { defineChange, type Post } from '../changes/changeKinds';
+import { refetchQuerySilent } from '../graphql/refetchQuerySilent';
+import { changeOfCache } from '../graphql/showUnsaved';
+import { knownUser } from './currentUser';
+import { UPDATE_NOTIFICATION_PREFERENCES_MUTATION, UPDATE_USER_MUTATION } from './updateUser';
+import {
+  type CurrentUser,
+  UPDATE_HOUSEHOLD_MUTATION,
+  USER_QUERY,
+  USER_SETTING_MUTATION,
+} from './userCatalog';
+
+type Household = NonNullable<CurrentUser['household']>;
+type Preferences = NonNullable<CurrentUser['notificationpreferencesSet']>['edges'][number]['node'];
+
+/** The groups of settings. Each is changed with its own mutation; absent fields stay as they are. */
+type Settings = {
+  userSetting: Partial<NonNullable<CurrentUser['userSetting']>>;
+  household: Partial<Pick<Household, 'adultCount' | 'childCount' | 'substitutionLevel'>>;
+  notifications: Partial<Preferences>;
+};
+type Group = keyof Settings;
+
+type SettingsChange = {
+  [Each in Group]: { group: Each; settings: Settings[Each]; shownWeekdays?: readonly number[] };
+}[Group];
+
+/** The preferences of a user who has never changed any. */
+const ALL_OFF: Preferences = {
+  expiringPurchases: false,
+  newPurchasesEnabled: false,
+  newPurchasesEmailEnabled: false,
+  dinnerNowWeekdays: [],
+  scheduleMealPlanDayOfWeek: null,
+  scheduleMealPlanHour: null,
+  onboardingTipsEmailEnabled: false,
+  productUpdatesEmailEnabled: false,
+  expiringPurchasesEmailEnabled: false,
+};
+
+export const preferencesOf = (user?: CurrentUser | null) =>
+  user?.notificationpreferencesSet?.edges[0]?.node ?? ALL_OFF;
+
+const NO_PREFERENCES = {
+  __typename: 'NotificationPreferencesConnection',
+  edges: [
+    {
+      __typename: 'NotificationPreferencesEdge',
+      node: { __typename: 'NotificationPreferencesNode', ...ALL_OFF },
+    },
+  ],
+};
+
+/** Returns the user as screens show them after the change. */
+function withSettings(user: CurrentUser, { group, settings }: SettingsChange): CurrentUser {
+  if (group !== 'notifications') {
+    return { ...user, [group]: user[group] && { ...user[group], ...settings } };
+  }
+  const stored = user.notificationpreferencesSet;
+  const { edges, ...connection } = stored?.edges.length ? stored : NO_PREFERENCES;
+  const changed = edges.map(edge => ({ ...edge, node: { ...edge.node, ...settings } }));
+  return { ...user, notificationpreferencesSet: { ...connection, edges: changed } };
+}
+
+/** The back end expects this for a day or an hour that was removed. */
+const NONE = -1;
+
+/** Another device may have changed other weekdays, so only the user's own presses are sent. */
+async function sendPreferences(
+  { dinnerNowWeekdays, ...settings }: Settings['notifications'],
+  shownWeekdays: readonly number[],
+  post: Post,
+) {
+  const { scheduleMealPlanDayOfWeek: day, scheduleMealPlanHour: hour } = settings;
+  const chosen = dinnerNowWeekdays ?? shownWeekdays;
+  await post(UPDATE_NOTIFICATION_PREFERENCES_MUTATION, {
+    ...settings,
+    ...(day === null && { scheduleMealPlanDayOfWeek: NONE }),
+    ...(hour === null && { scheduleMealPlanHour: NONE }),
+    ...(dinnerNowWeekdays && {
+      addedWeekdays: chosen.filter(weekday => !shownWeekdays.includes(weekday)),
+      removedWeekdays: shownWeekdays.filter(weekday => !chosen.includes(weekday)),
+    }),
+  });
+  return {};
+}
+
+async function sendUserSettings(settings: Settings['userSetting'], post: Post) {
+  const { rememberDietsAllergens, ...others } = settings;
+  if (rememberDietsAllergens === undefined) return post(USER_SETTING_MUTATION, others);
+  const { ok, message } = await post(UPDATE_USER_MUTATION, { input: { rememberDietsAllergens } });
+  return { success: !!ok, message };
+}
+
+export const SETTINGS = defineChange<SettingsChange>({
+  name: 'settings',
+  recordIds: ({ group, settings }) => Object.keys(settings).map(name => `${group} ${name}`),
+  show: changes => [
+    changeOfCache(cache =>
+      cache.updateQuery(
+        { query: USER_QUERY },
+        known => known?.me && { ...known, me: changes.reduce(withSettings, known.me) },
+      ),
+    ),
+  ],
+  async send({ group, settings, shownWeekdays = [] }, post) {
+    if (group === 'household') return post(UPDATE_HOUSEHOLD_MUTATION, settings);
+    if (group === 'userSetting') return sendUserSettings(settings, post);
+    return sendPreferences(settings, shownWeekdays, post);
+  },
+  // The answer has no id, so the cache can't learn from it what another device has changed.
+  onSaved: ({ group }) => group === 'notifications' && refetchQuerySilent(USER_QUERY),
+});
+
+/** Changes a setting of the user or of the household. Resolves as `change` does. */
+export const changeSettings = <Name extends Group>(group: Name, settings: Settings[Name]) =>
+  change(SETTINGS, {
+    group,
+    settings,
+    shownWeekdays: preferencesOf(knownUser()).dinnerNowWeekdays ?? undefined,
+  } as SettingsChange);
