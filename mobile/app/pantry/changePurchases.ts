@@ -38,7 +38,7 @@ export const PURCHASE_QUANTITY = defineChange<QuantityChange>({
   },
   join: (earlier, later) =>
     earlier.id === later.id ? { ...later, shownQuantity: earlier.shownQuantity } : undefined,
-  pauseMs: PAUSE_AFTER_LAST_PRESS_MS,
+  pauseMs: () => PAUSE_AFTER_LAST_PRESS_MS,
   onSaved: ({ id }) => tellHeldIngredients([id]),
 });
 

@@ -2,6 +2,7 @@
 // modules have to load with the application, before their screens are opened.
 import '../core/user/changeSettings';
 import '../pantry/changePurchases';
+import '../planDetail/planItemChanges';
 import '../plans/dietAnswers';
 import '../scanning/scanModes';
 import '../shoppingList/changes/listChange';

@@ -62,7 +62,7 @@ export function change<Data, Answered extends Answer>(
     if (known) progress.set(key, { ...known, timer: undefined });
     sendChanges();
   };
-  const delayMs = undo ? UNDO_WINDOW_MS : kind.pauseMs;
+  const delayMs = undo ? UNDO_WINDOW_MS : kind.pauseMs?.(given);
   const ended = new Promise<Answered | undefined>(resolve => {
     progress.set(key, {
       timer: delayMs ? setTimeout(sendAfterDelay, delayMs) : undefined,

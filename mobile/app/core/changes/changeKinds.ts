@@ -38,7 +38,7 @@ export type ChangeKind<Data, Answered extends Answer = Answer> = {
   /** Makes one change of two quick ones, if they can be sent together. */
   join?: (earlier: Data, later: Data) => Data | undefined;
   /** For quick presses: waits this long for the next one. */
-  pauseMs?: number;
+  pauseMs?: (data: Data) => number;
   /** The message for a refusal without a reason. */
   refused?: (data: Data) => string;
   /** Tells the user about a refusal in another way than with a toast. */

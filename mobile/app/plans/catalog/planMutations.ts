@@ -41,6 +41,8 @@ export const UPDATE_PLAN_ITEM_MUTATION = graphql(`
     $scheduledDays: [Int]
     $scaleFactor: Float
     $note: String
+    $madeSecondsAgo: Float
+    $deviceUuid: String
   ) {
     updatePlanItem(
       planItemId: $planItemId
@@ -50,9 +52,19 @@ export const UPDATE_PLAN_ITEM_MUTATION = graphql(`
       scheduledDays: $scheduledDays
       scaleFactor: $scaleFactor
       note: $note
+      madeSecondsAgo: $madeSecondsAgo
+      deviceUuid: $deviceUuid
     ) {
       success
       message
+      planItem {
+        id
+        servings
+        quantity
+        status
+        note
+        scheduledDays
+      }
     }
   }
 `);
