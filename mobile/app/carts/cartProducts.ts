@@ -1,15 +1,8 @@
 import { useMemo, useRef } from 'react';
-import { useDispatch } from 'react-redux';
+import { change } from '../core/changes/change';
 import { client } from '../core/graphql/client';
-import { request, send } from '../core/graphql/send';
-import { saveAfterPause } from '../core/session/savesInOrder';
-import { expectSuccess, showFailure } from '../core/toast/failures';
-import { updateCartItem } from '../shoppingList/shoppingActions';
-import {
-  ADD_CART_ITEM_MUTATION,
-  ADD_MANUAL_CART_ITEM_MUTATION,
-  DELETE_MANUAL_CART_ITEM_MUTATION,
-} from './catalog/cartChangesCatalog';
+import { showFailure } from '../core/toast/failures';
+import { CART_PRODUCT, changeCartItem } from './cartItemChanges';
 import {
   CART_QUERY,
   type ShoppingCartItemEdge,
@@ -31,7 +24,6 @@ const linesByProduct = (cart?: ShoppingCartNode | null) =>
 
 /** Returns the products in a cart, and the functions that add, remove and count them. */
 export function useCartProducts(cartId?: string) {
-  const dispatch = useDispatch();
   const shoppingCartQuery = useCart(cartId);
   const cart = shoppingCartQuery.data?.shoppingCart;
   const cartItemProductIds = useMemo(() => linesByProduct(cart), [cart]);
@@ -50,10 +42,10 @@ export function useCartProducts(cartId?: string) {
     const line = cartItemProductIds[productId];
     if (line) {
       const itemId = line.node.id;
-      return (await send(ADD_CART_ITEM_MUTATION, { cartId, itemId })) ? itemId : false;
+      return (await changeCartItem({ cartId, itemId, inTheCart: true })) ? itemId : false;
     }
     const product = { cartId, productId, price: price || targetPrice || 0 };
-    if (!(await send(ADD_MANUAL_CART_ITEM_MUTATION, product))) return false;
+    if (!(await change(CART_PRODUCT, product))) return false;
     const answer = await readCart(cartId);
     return linesByProduct(answer?.data?.shoppingCart)[productId]?.node.id;
   }
@@ -81,18 +73,8 @@ export function useCartProducts(cartId?: string) {
         await additions.current.get(id);
         const line = (await knownLines())[id];
         if (!line) return true;
-        // This also drops a changed quantity that hasn't been sent yet.
-        await saveAfterPause(
-          [`ShoppingCartItemNode:${line.node.id}`],
-          async () => {
-            expectSuccess(
-              await request(DELETE_MANUAL_CART_ITEM_MUTATION, { cartId, itemId: line.node.id }),
-            );
-          },
-          0,
-        );
-        await readCart(cartId);
-        return true;
+        const removal = { cartId, itemId: line.node.id, inTheCart: false, isManual: true };
+        return !!(await changeCartItem(removal));
       } catch (error) {
         showFailure(error);
         return false;
@@ -102,9 +84,8 @@ export function useCartProducts(cartId?: string) {
     /** The change is sent after a short pause, so that quick presses are combined. */
     updateCartItem: (line: { node: { id: string } } | undefined, quantity: number) => {
       if (!cartId || !line) return;
-      dispatch(
-        updateCartItem({ cartId, itemId: line.node.id, quantity, increaseSlItemsQuantity: true }),
-      );
+      const itemId = line.node.id;
+      changeCartItem({ cartId, itemId, quantity, increaseSlItemsQuantity: true });
     },
   };
 }

@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Animated } from 'react-native';
 import { ModalOptions } from '../components/sheets/ModalOptions';
-import { renderWithStore } from '../components/testing';
+import { pass, renderWithStore } from '../components/testing';
 import { client } from '../core/graphql/client';
 import { answerTo, OFFLINE } from '../core/graphql/testing';
 import { LOCATION_MUTATION, LOCATION_QUERY } from '../core/location/locationCatalog';
@@ -12,10 +12,13 @@ import { knownUser } from '../core/user/currentUser';
 import { knowRosa, rosasHousehold } from '../core/user/testing';
 import { SET_PREFERRED_STORE_MUTATION } from '../core/user/userCatalog';
 import { OrderGroceriesCard } from '../shopping/components/OrderGroceriesCard';
+import { changeCartItem } from './cartItemChanges';
 import { useCartProducts } from './cartProducts';
 import {
   ADD_MANUAL_CART_ITEM_MUTATION,
+  DELETE_CART_ITEM_MUTATION,
   DELETE_MANUAL_CART_ITEM_MUTATION,
+  EDIT_CART_ITEM_MUTATION,
 } from './catalog/cartChangesCatalog';
 import { CART_QUERY, CARTS_QUERY, SWAPPABLE_PRODUCTS_QUERY } from './catalog/cartsCatalog';
 import { SetDefaultStoreModal } from './components/SetDefaultStoreModal';
@@ -181,6 +184,23 @@ test('a product that was just added to a cart can be removed at once', async () 
     await products.onDeleteItem({ id: '55' });
   });
   expect(remove).toHaveBeenCalledWith({ cartId: '3', itemId: '8' });
+});
+
+test('of quick presses only the last quantity is sent, and a removal takes its place', async () => {
+  jest.useFakeTimers();
+  answerTo(CART_QUERY, { shoppingCart: { id: '3' } });
+  const edit = answerTo(EDIT_CART_ITEM_MUTATION, { editShoppingCartItem: { success: true } });
+  const remove = answerTo(DELETE_CART_ITEM_MUTATION, { deleteShoppingCartItem: { success: true } });
+  const milk = { cartId: '3', itemId: '5' };
+  changeCartItem({ ...milk, quantity: 2 });
+  changeCartItem({ ...milk, quantity: 3 });
+  await pass(800);
+  changeCartItem({ ...milk, quantity: 4 });
+  changeCartItem({ ...milk, inTheCart: false });
+  await pass(800);
+  expect(edit.mock.calls).toMatchObject([[{ itemId: '5', quantity: 3 }]]);
+  expect(remove.mock.calls).toMatchObject([[milk]]);
+  jest.useRealTimers();
 });
 
 test('the results of the last search are shown, even if an earlier answer arrives later', async () => {

@@ -1,7 +1,6 @@
 export const ADD_RECIPE_TO_SHOPPING_LIST = 'ADD_RECIPE_TO_SHOPPING_LIST';
 export const PROMPT_TRANSFERRED_SL_ITEMS = 'PROMPT_TRANSFERRED_SL_ITEMS';
 export const REMOVE_RECIPE_FROM_SHOPPING_LIST = 'REMOVE_RECIPE_FROM_SHOPPING_LIST';
-export const UPDATE_CART_ITEM = 'UPDATE_CART_ITEM';
 
 type RecipeForShoppingList = {
   recipeId: string;
@@ -16,16 +15,6 @@ export const addRecipeToShoppingList = (payload: RecipeForShoppingList) =>
 
 export const removeRecipeFromShoppingList = (payload: { recipeId: string }) =>
   ({ type: REMOVE_RECIPE_FROM_SHOPPING_LIST, payload }) as const;
-
-type CartItemUpdate = {
-  cartId: string;
-  itemId: string;
-  quantity: number;
-  increaseSlItemsQuantity?: boolean;
-};
-
-export const updateCartItem = (payload: CartItemUpdate) =>
-  ({ type: UPDATE_CART_ITEM, payload }) as const;
 
 export const promptTransferredSlItems = (payload: { cartId: string }) =>
   ({ type: PROMPT_TRANSFERRED_SL_ITEMS, payload }) as const;

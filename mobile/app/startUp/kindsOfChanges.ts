@@ -1,8 +1,10 @@
 // What was changed before the application was closed is shown and sent at the next start. So these
 // modules have to load with the application, before their screens are opened.
+import '../carts/cartItemChanges';
 import '../core/user/changeSettings';
 import '../pantry/changePurchases';
 import '../planDetail/planItemChanges';
 import '../plans/dietAnswers';
 import '../scanning/scanModes';
 import '../shoppingList/changes/listChange';
+import '../shoppingList/productsOnList';

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { useIsCartChanging } from '../../carts/cartsChanging';
+import { useIsCartChanging } from '../../carts/cartItemChanges';
 import type { ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
 import { ThemeButton } from '../../components/buttons/ThemeButton';
 import { Loading } from '../../components/waiting/Loading';

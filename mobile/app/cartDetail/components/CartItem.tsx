@@ -18,8 +18,6 @@ import { getShoppingState } from '../../shoppingList/shoppingState';
 import type { WantedProduct } from '../cartSections';
 import { DiscountTag } from './DiscountTag';
 
-const PAUSE_AFTER_LAST_PRESS_MS = 800;
-
 type Props = {
   cart: Pick<ShoppingCartNode, 'id' | 'store' | 'storeLocation'>;
   /** The cart has been bought, so its items can't be changed. */
@@ -115,11 +113,7 @@ export const CartItem = memo(function CartItem({
           {isFixed ? (
             <Text style={styles.fixedQuantity}>{quantity}</Text>
           ) : (
-            <ShoppingCartProductQuantityButtons
-              cart={cart}
-              cartItem={line}
-              pauseMs={PAUSE_AFTER_LAST_PRESS_MS}
-            />
+            <ShoppingCartProductQuantityButtons cart={cart} cartItem={line} />
           )}
         </View>
       </View>

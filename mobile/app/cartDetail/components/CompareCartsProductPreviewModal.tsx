@@ -14,8 +14,6 @@ import { swapParams } from '../useLineActions';
 import { DiscountTag } from './DiscountTag';
 import { Substitution } from './SubstitutedProductModal';
 
-const PAUSE_AFTER_LAST_PRESS_MS = 800;
-
 type Props = { cartId: string; lineId: string };
 
 /**
@@ -52,12 +50,7 @@ export function CompareCartsProductPreviewModal({ cartId, lineId }: Props) {
         <Text style={styles.price}>{`$${(price ?? 0).toFixed(2)}`}</Text>
         <DiscountTag discount={discount} />
         <View style={styles.space} />
-        <ShoppingCartProductQuantityButtons
-          cart={cart}
-          cartItem={line}
-          onRemove={closeSheet}
-          pauseMs={PAUSE_AFTER_LAST_PRESS_MS}
-        />
+        <ShoppingCartProductQuantityButtons cart={cart} cartItem={line} onRemove={closeSheet} />
       </View>
       <View style={styles.buttons}>
         <ThemeButtonOutline

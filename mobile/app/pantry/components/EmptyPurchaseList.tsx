@@ -10,7 +10,7 @@ import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { capitalize } from '../../core/utils/text';
 import { ADD_MANUAL_STRING_TO_SHOPPING_LIST_MUTATION } from '../../shoppingList/catalog/shoppingListChangesCatalog';
-import { INGREDIENT_ON_LIST } from '../../shoppingList/productsOnList';
+import { INGREDIENT_ON_LIST } from '../../shoppingList/changes/listChangeMessages';
 
 type Props = {
   /** The list shows used-up purchases. */

@@ -43,7 +43,7 @@ test.each([
     remove.mockResolvedValueOnce({ deleteShoppingListItems: { success: true } });
     await fireEvent.press(screen.getByLabelText('Remove'));
     await settled();
-    expect(remove).toHaveBeenCalledWith({ itemIds: ['9'] });
+    expect(remove).toHaveBeenCalledWith(expect.objectContaining({ itemIds: ['9'] }));
     expect(screen.getByText('Shopping List')).toBeTruthy();
   },
 );

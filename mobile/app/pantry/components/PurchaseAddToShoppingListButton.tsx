@@ -39,45 +39,32 @@ type Props = {
   quantityButtonStyle?: StyleProp<ViewStyle>;
 };
 
-const isSame = (one: ListItem | null, other: ListItem) =>
-  one?.id === other.id && one.quantity === other.quantity;
-
-/** Returns the product's list item. It comes from the list, or from adding it here. */
-function useListItem({ purchase }: Props) {
-  const { slItemsProductIds } = useAvailableSlProducts();
-  const [item, setItem] = useState<ListItem | null>(null);
-  /**
-   * True after the user has removed the item here, because the cached list may still contain it.
-   */
-  const [isRemoved, setIsRemoved] = useState(false);
-  const known: ListItem | undefined = slItemsProductIds[purchase.node.product?.id ?? ''];
-  if (known && !isRemoved && !isSame(item, known)) setItem(known);
-  return { item: isRemoved ? null : item, setItem, setIsRemoved };
-}
-
 /** Adds the product of a purchase to the shopping list again. */
 export function PurchaseAddToShoppingListButton(props: Props) {
   const { purchase, condense } = props;
-  const { item, setItem, setIsRemoved } = useListItem(props);
+  const productId = purchase.node.product?.id;
+  const { slItemsProductIds } = useAvailableSlProducts();
+  const listed: ListItem | undefined = slItemsProductIds[productId ?? ''];
+  /** The item that was added here, until the list has been read again. */
+  const [added, setAdded] = useState<ListItem>();
+  if (listed && added) setAdded(undefined);
+  const item = listed ?? added;
   const [isAdding, setIsAdding] = useState(false);
 
   const add = useOneAtATime(async () => {
     triggerHapticFeedback();
-    const productId = purchase.node.product?.id;
     if (!productId) return;
     setIsAdding(true);
-    setIsRemoved(false);
-    const added = await addToList(productId, ALREADY_THERE);
-    if (added?.itemId) setItem({ id: added.itemId, quantity: 1 });
+    const { itemId } = (await addToList(productId, ALREADY_THERE)) ?? {};
+    if (itemId) setAdded({ id: itemId, quantity: 1 });
     setIsAdding(false);
   });
 
-  const remove = useOneAtATime(async () => {
-    triggerHapticFeedback();
+  const remove = async () => {
     if (!item) return;
-    setIsRemoved(true);
-    if (!(await removeFromList(item.id))) setIsRemoved(false);
-  });
+    setAdded(undefined);
+    if (!(await removeFromList(item.id))) setAdded(added);
+  };
 
   if (isAdding) return <Loading imageStyle={styles.loadingPicture} style={styles.loading} />;
   if (item) {
@@ -87,11 +74,7 @@ export function PurchaseAddToShoppingListButton(props: Props) {
           condense={condense}
           item={item}
           key={item.id}
-          noRefresh
-          onRemove={cancelLaterRemoval => {
-            cancelLaterRemoval();
-            remove();
-          }}
+          onRemoveReplace={remove}
         />
       </View>
     );

@@ -34,7 +34,6 @@ function ListButtons({ product }: { product: TileProduct }) {
       floatRight
       hideText
       item={shoppingListProducts[product.id]?.node}
-      optimistic
       productId={product.id}
     />
   );

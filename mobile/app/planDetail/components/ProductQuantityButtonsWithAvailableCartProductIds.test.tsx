@@ -39,7 +39,7 @@ test('a refused quantity returns to the former one', async () => {
   await waitFor(() => screen.getByText('2'));
   jest.useFakeTimers();
   await fireEvent.press(screen.getByLabelText('More'));
-  await pass(1000);
+  await pass(500);
   expect(screen.getByText('3')).toBeTruthy();
   await pass(1000);
   await pass(10);

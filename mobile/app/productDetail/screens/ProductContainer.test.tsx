@@ -8,15 +8,18 @@ import * as analytics from '../../core/analytics/track';
 import { client } from '../../core/graphql/client';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import * as closing from '../../core/navigation/closeScreen';
-import { saveUnlessUndone } from '../../core/session/savesInOrder';
 import { openSheet } from '../../core/sheets';
 import { ToastService } from '../../core/toast/toastService';
-import { cacheIdOf } from '../../pantry/catalog/cachedPurchases';
-import { CREATE_PURCHASE_MUTATION } from '../../pantry/catalog/purchaseChangesCatalog';
+import {
+  CREATE_PURCHASE_MUTATION,
+  UPDATE_PURCHASES,
+} from '../../pantry/catalog/purchaseChangesCatalog';
 import { PANTRY_OVERVIEW } from '../../pantry/catalog/purchasesCatalog';
+import { changePurchases } from '../../pantry/changePurchases';
 import { recordProductSearch } from '../../pantry/recordProductSearch';
 import { PURCHASE_HISTORY_QUERY } from '../../products/catalog/productPurchasesCatalog';
 import { FAVORITE_PRODUCT_MUTATION, PRODUCT_QUERY } from '../../products/catalog/productsCatalog';
+import { USED_UP } from '../../products/purchaseRecord';
 import {
   SHOPPING_LIST_PRODUCT_QUERY,
   SHOPPING_LIST_QUERY,
@@ -95,7 +98,11 @@ test('a product that was just removed can be added again, after the removal has 
     return { createPurchase: { purchase: { id: '2' } } };
   });
   await open();
-  saveUnlessUndone([cacheIdOf('1')], async () => sent.push('removal'), 3000);
+  answerTo(UPDATE_PURCHASES).mockImplementation(async () => {
+    sent.push('removal');
+    return {};
+  });
+  changePurchases(['1'], USED_UP, { undo: 'Removed' });
   await fireEvent.press(screen.getByText('ADD TO PANTRY'));
   expect(sent).toEqual(['removal', 'purchase']);
 });

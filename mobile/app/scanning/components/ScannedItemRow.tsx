@@ -94,7 +94,7 @@ function ListRow({ product, isFaded, onOpen, onUploadImage }: ListRowProps) {
           {shortenTitle(product.productName, LONGEST_NAME)}
         </Text>
       </TouchableOpacity>
-      <ShoppingListProductQuantityButtons condense item={item} optimistic productId={product.id} />
+      <ShoppingListProductQuantityButtons condense item={item} productId={product.id} />
     </View>
   );
 }

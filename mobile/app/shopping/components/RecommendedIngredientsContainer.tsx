@@ -10,7 +10,8 @@ import { ToastService } from '../../core/toast/toastService';
 import { capitalize } from '../../core/utils/text';
 import { ADD_CORE_INGREDIENT_TO_SHOPPING_LIST_MUTATION } from '../../shoppingList/catalog/shoppingListChangesCatalog';
 import { useRecommendedIngredients } from '../../shoppingList/catalog/useShoppingList';
-import { deleteFromList, INGREDIENT_ON_LIST } from '../../shoppingList/productsOnList';
+import { INGREDIENT_ON_LIST } from '../../shoppingList/changes/listChangeMessages';
+import { deleteFromList } from '../../shoppingList/productsOnList';
 import {
   addRecommendedIngredient,
   getShoppingState,
@@ -60,8 +61,7 @@ export function RecommendedIngredientsContainer() {
   };
 
   const takeBack = async (ingredient: Ingredient, itemIds: string[]) => {
-    const refused = 'Could not remove the ingredient. Please, try again later.';
-    if (!(await deleteFromList(itemIds, { refused }))) return;
+    if (!(await deleteFromList(itemIds))) return;
     const { id, name } = ingredient.node;
     ToastService.showToastWithAction(`${capitalize(name)} was removed from your list`, 'Undo', () =>
       add(ingredient),

@@ -1,4 +1,3 @@
-import { EDIT_CART_ITEM_MUTATION } from '../../carts/catalog/cartChangesCatalog';
 import { CART_QUERY, TRANSFERRED_SL_ITEMS_FOR_CART_QUERY } from '../../carts/catalog/cartsCatalog';
 import { SCREEN_CHANGED } from '../../core/actions/actionTypes';
 import { closeModal, openOptionsModal } from '../../core/actions/modalActions';
@@ -8,12 +7,11 @@ import * as navigationState from '../../core/navigation/navigationState';
 import { pass, startFlow } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { SHOULD_TRIGGER_TRIP_COMPLETED_QUERY } from '../../shoppingList/catalog/shoppingListCatalog';
-import { promptTransferredSlItems, updateCartItem } from '../../shoppingList/shoppingActions';
+import { promptTransferredSlItems } from '../../shoppingList/shoppingActions';
 import { rootShopping } from './shoppingFlows';
 
-const told = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
+jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
 const screen = jest.spyOn(navigationState, 'currentScreenName');
-const edit = answerTo(EDIT_CART_ITEM_MUTATION, { editShoppingCartItem: { success: true } });
 const isTripOver = answerTo(SHOULD_TRIGGER_TRIP_COMPLETED_QUERY, {
   shouldTriggerTripCompleted: true,
 });
@@ -37,30 +35,6 @@ beforeEach(() => {
 });
 afterEach(() => {
   jest.useRealTimers();
-});
-
-const edited = (itemId: string, quantity: number) =>
-  store.dispatch(updateCartItem({ cartId: '3', itemId, quantity }));
-
-test('after several quick changes of a cart line, only the last one is sent', async () => {
-  edited('5', 2);
-  await pass(1500);
-  edited('5', 3);
-  edited('6', 9);
-  await pass(1900);
-  expect(edit).not.toHaveBeenCalled();
-  await pass(200);
-  expect(edit.mock.calls.map(([{ itemId, quantity }]) => [itemId, quantity])).toEqual([
-    ['5', 3],
-    ['6', 9],
-  ]);
-});
-
-test('a refused quantity shows a message', async () => {
-  edit.mockResolvedValueOnce({ editShoppingCartItem: { success: false, message: 'Sold out' } });
-  edited('5', 4);
-  await pass(2000);
-  expect(told).toHaveBeenCalledWith('Sold out');
 });
 
 test.each([

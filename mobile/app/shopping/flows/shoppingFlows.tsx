@@ -1,6 +1,5 @@
 import { call, delay, put, select, takeEvery, takeLeading } from 'typed-redux-saga';
 import { CART_QUERY, TRANSFERRED_SL_ITEMS_FOR_CART_QUERY } from '../../carts/catalog/cartsCatalog';
-import { saveCartItem } from '../../carts/saveCartItem';
 import { loadSheetLater } from '../../components/sheets/loadSheetLater';
 import {
   SCREEN_CHANGED,
@@ -20,8 +19,6 @@ import { SHOULD_TRIGGER_TRIP_COMPLETED_QUERY } from '../../shoppingList/catalog/
 import {
   PROMPT_TRANSFERRED_SL_ITEMS,
   type promptTransferredSlItems,
-  UPDATE_CART_ITEM,
-  type updateCartItem,
 } from '../../shoppingList/shoppingActions';
 import {
   getShoppingState,
@@ -104,9 +101,6 @@ function* tellHiddenTask() {
 function* shoppingFlow() {
   yield* takeLeading(SCREEN_CHANGED, askAboutTripTask);
   yield* takeLeading(PROMPT_TRANSFERRED_SL_ITEMS, askAboutCartTask);
-  yield* takeEvery(UPDATE_CART_ITEM, ({ payload }: ReturnType<typeof updateCartItem>) =>
-    saveCartItem(payload),
-  );
   yield* takeEvery(WEBSOCKET_EVENT_SHOPPING_CART, showLoadingCartsTask);
   yield* takeEvery(WEBSOCKET_ERROR, function* noLoadingCartsTask() {
     yield* put(loadingCarts({}));

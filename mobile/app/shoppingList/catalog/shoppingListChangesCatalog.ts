@@ -1,6 +1,20 @@
 import { graphql } from '../../core/graphql/graphql';
 
-export const CHECK_UNCHECK_SHOPPING_LIST_ITEMS_MUTATION = graphql(`
+/** What others may have decided since: the cache learns it from the answer to each change. */
+const listItemStateGQL = graphql(`
+  fragment listItemState on ShoppingListItemNode {
+    id
+    title
+    quantity
+    quantityInGramsOrMl
+    onTheList
+    completed
+    deleted
+  }
+`);
+
+export const CHECK_UNCHECK_SHOPPING_LIST_ITEMS_MUTATION = graphql(
+  `
   mutation checkUncheckShoppingListItemsMutation(
     $itemIds: [ID]
     $checked: Boolean!
@@ -17,9 +31,14 @@ export const CHECK_UNCHECK_SHOPPING_LIST_ITEMS_MUTATION = graphql(`
     ) {
       success
       message
+      items {
+        ...listItemState
+      }
     }
   }
-`);
+`,
+  [listItemStateGQL],
+);
 
 export const ADD_RECIPE_TO_SHOPPING_LIST_MUTATION = graphql(`
   mutation addRecipeToShoppingListMutation(
@@ -83,11 +102,15 @@ export const ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION = graphql(`
     $productIds: [ID]
     $purchaseCategoryFilter: String
     $addAllPurchases: Boolean
+    $madeSecondsAgo: Float
+    $deviceUuid: String
   ) {
     addProductsToShoppingList(
       productIds: $productIds
       purchaseCategoryFilter: $purchaseCategoryFilter
       addAllPurchases: $addAllPurchases
+      madeSecondsAgo: $madeSecondsAgo
+      deviceUuid: $deviceUuid
     ) {
       success
       message
@@ -154,7 +177,8 @@ export const REMOVE_RECIPE_FROM_SHOPPING_LIST_MUTATION = graphql(`
   }
 `);
 
-export const TOGGLE_ON_THE_LIST_MUTATION = graphql(`
+export const TOGGLE_ON_THE_LIST_MUTATION = graphql(
+  `
   mutation updateShoppingListItemsMutation(
     $itemIds: [ID]
     $onTheList: Boolean
@@ -169,16 +193,23 @@ export const TOGGLE_ON_THE_LIST_MUTATION = graphql(`
     ) {
       success
       message
+      items {
+        ...listItemState
+      }
     }
   }
-`);
+`,
+  [listItemStateGQL],
+);
 
 /** Fields that are missing keep their values. The name "Null" removes the unit or the category. */
-export const UPDATE_SHOPPING_LIST_ITEMS_MUTATION = graphql(`
+export const UPDATE_SHOPPING_LIST_ITEMS_MUTATION = graphql(
+  `
   mutation updateShoppingListItemsMutation(
     $itemIds: [ID]
     $title: String
     $quantity: Float
+    $shownQuantity: Float
     $unit: String
     $category: String
     $madeSecondsAgo: Float
@@ -188,6 +219,7 @@ export const UPDATE_SHOPPING_LIST_ITEMS_MUTATION = graphql(`
       itemIds: $itemIds
       title: $title
       quantity: $quantity
+      shownQuantity: $shownQuantity
       unit: $unit
       category: $category
       madeSecondsAgo: $madeSecondsAgo
@@ -195,9 +227,14 @@ export const UPDATE_SHOPPING_LIST_ITEMS_MUTATION = graphql(`
     ) {
       success
       message
+      items {
+        ...listItemState
+      }
     }
   }
-`);
+`,
+  [listItemStateGQL],
+);
 
 export const DELETE_SHOPPING_LIST_ITEMS_MUTATION = graphql(`
   mutation deleteShoppingListItemsMutation(

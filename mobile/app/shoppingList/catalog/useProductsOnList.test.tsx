@@ -1,7 +1,7 @@
 import { ApolloProvider } from '@apollo/client/react';
 import { act, render } from '@testing-library/react-native';
 import { client } from '../../core/graphql/client';
-import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { answerTo } from '../../core/graphql/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { listed, setList } from '../testing';
 import {
@@ -15,7 +15,6 @@ const remove = answerTo(DELETE_SHOPPING_LIST_ITEMS_MUTATION, {
   deleteShoppingListItems: { success: true },
 });
 const toast = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
-const networkToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
 const actionToast = jest.spyOn(ToastService, 'showToastWithAction').mockReturnValue();
 
 let row: ReturnType<typeof useProductsOnList>;
@@ -51,7 +50,7 @@ test('adding a product can be undone', async () => {
     'Undo',
   ]);
   await actionToast.mock.calls[0][2]();
-  expect(remove).toHaveBeenCalledWith({ itemIds: ['12'] });
+  expect(remove).toHaveBeenCalledWith(expect.objectContaining({ itemIds: ['12'] }));
   expect(toast).toHaveBeenCalledWith('The product was deleted from your shopping list');
 });
 
@@ -64,8 +63,4 @@ test('a failure shows a message', async () => {
   add.mockResolvedValueOnce({ addProductsToShoppingList: { success: false } });
   await row.onAddToShoppingList('300');
   expect(toast).toHaveBeenLastCalledWith('Could not add the product. Please, try again later.');
-
-  add.mockRejectedValueOnce(OFFLINE);
-  await row.onAddToShoppingList('300');
-  expect(networkToast).toHaveBeenCalledTimes(1);
 });

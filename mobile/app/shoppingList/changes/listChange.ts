@@ -20,14 +20,15 @@ import {
   TOGGLE_ON_THE_LIST_MUTATION,
   UPDATE_SHOPPING_LIST_ITEMS_MUTATION,
 } from '../catalog/shoppingListChangesCatalog';
-import { INGREDIENT_ON_LIST } from '../productsOnList';
 import { changedList, changedRecipeItems } from './changedList';
-import { refusedText, tellSaved } from './listChangeMessages';
+import { INGREDIENT_ON_LIST, refusedText, tellSaved } from './listChangeMessages';
 
 /** Absent fields stay as they are. */
 export type ItemEdit = {
   title?: string;
   quantity?: number;
+  /** For plus and minus: what the user saw. If others have changed it since, the difference counts. */
+  shownQuantity?: number;
   /** Null removes the unit. */
   unit?: string | null;
   category?: string | null;

@@ -2,8 +2,10 @@ import { track } from '../../core/analytics/track';
 import type { Answer } from '../../core/changes/changeKinds';
 import { ToastService } from '../../core/toast/toastService';
 import { capitalize } from '../../core/utils/text';
-import { INGREDIENT_ON_LIST } from '../productsOnList';
 import type { Kind, ListChange, ListChangeOf } from './listChange';
+
+/** The back end's message for a food or a text that is on the list already. */
+export const INGREDIENT_ON_LIST = 'The ingredient is already in your list';
 
 const REFUSED: Record<Kind, (change: never) => string> = {
   tick: () => 'Could not toggle your items. Please, try again later.',

@@ -27,10 +27,7 @@ const buttons = (props: Partial<ProductQuantityButtonsProps>) => (
 );
 const press = (name: string) => fireEvent.press(screen.getByLabelText(name));
 
-const realAdds = () =>
-  addProductToPlan.mock.calls.flatMap(([{ onlyOptimistic, quantity }]) =>
-    onlyOptimistic ? [] : [quantity],
-  );
+const additions = () => addProductToPlan.mock.calls.map(([{ quantity }]) => quantity);
 
 beforeEach(() => {
   jest.useFakeTimers();
@@ -77,10 +74,9 @@ test('several quick presses add one product to the plan, which shows at once', a
     await pass(2900);
     await press(name);
   }
-  expect(addProductToPlan).toHaveBeenCalledTimes(4);
-  expect(realAdds()).toEqual([]);
+  expect(additions()).toEqual([]);
   await pass(3000);
-  expect(realAdds()).toEqual([4]);
+  expect(additions()).toEqual([4]);
 
   // New entries in a plan always start with a quantity of 1.
   const addedItem = { node: { id: '9', quantity: 1 } };
@@ -93,7 +89,7 @@ test('a product that is removed before it was saved is never sent', async () => 
   await press('Add to plan');
   await press('Remove');
   await pass(5000);
-  expect(realAdds()).toEqual([]);
+  expect(additions()).toEqual([]);
   expect(removeProductFromPlan).toHaveBeenCalledTimes(1);
   expect(screen.getByLabelText('Add to plan')).toBeTruthy();
 });
@@ -101,16 +97,12 @@ test('a product that is removed before it was saved is never sent', async () => 
 test('with `noOptimisticAdd`, only the parent shows the product as added', async () => {
   await render(buttons({ addingTo: 'PLAN', noOptimisticAdd: true }));
   await press('Add to plan');
-  expect(realAdds()).toEqual([1]);
+  expect(additions()).toEqual([1]);
   expect(screen.getByLabelText('Add to plan')).toBeTruthy();
 });
 
-test('ticking removes the product from the list, until that fails', async () => {
-  removeProductFromShoppingList.mockResolvedValueOnce(false);
+test('ticking removes the product from the list', async () => {
   await render(buttons({ slItemId: '7', useQuantities: false }));
   await press('Remove from shopping list');
-  expect(screen.getByLabelText('Add to shopping list')).toBeTruthy();
-  await pass(10);
   expect(removeProductFromShoppingList).toHaveBeenCalledWith('7');
-  expect(screen.getByLabelText('Remove from shopping list')).toBeTruthy();
 });

@@ -2,7 +2,7 @@ import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { type Ref, useImperativeHandle } from 'react';
 import { type StyleProp, StyleSheet, TouchableOpacity, View, type ViewStyle } from 'react-native';
 import { QuantityPill } from '../../components/fields/QuantityPill';
-import { useEntryQuantity } from '../../components/fields/useEntryQuantity';
+import { useAddedQuantity } from '../../components/fields/useAddedQuantity';
 import { STEPS } from '../../components/fields/useQuantity';
 import { ADDING_TO, type AddingTo } from '../../core/navigation/addingTo';
 import { THEME_GREEN } from '../../core/theme/colors';
@@ -65,58 +65,39 @@ export type ProductQuantityButtonsProps = {
   onDecreaseQuantity?: (quantity: number) => void;
 };
 
-type Target = Pick<
-  Parameters<typeof useEntryQuantity>[0],
-  'id' | 'entry' | 'add' | 'addPauseMs' | 'save' | 'remove' | 'show'
+type Target = Partial<
+  Pick<Parameters<typeof useAddedQuantity>[0], 'add' | 'addPauseMs' | 'onChange' | 'remove'>
 >;
 
-function toShoppingList(props: ProductQuantityButtonsProps): Target {
-  const { item, index, addProductToShoppingList, removeProductFromShoppingList } = props;
-  return {
-    entry: 'listed product',
-    id: props.slItemId,
-    add: async () => addProductToShoppingList?.(item.id, index),
-    remove: async id => (id ? removeProductFromShoppingList?.(id) : false),
-  };
-}
+const toShoppingList = (props: ProductQuantityButtonsProps): Target => ({
+  add: () => props.addProductToShoppingList?.(props.item.id, props.index),
+  remove: () => props.slItemId && props.removeProductFromShoppingList?.(props.slItemId),
+});
 
 function toPlan(props: ProductQuantityButtonsProps): Target {
-  const { item, addedItem, collectionItemId, addProductToPlan } = props;
+  const { item, addedItem, collectionItemId } = props;
+  const planItemId = addedItem?.node.id;
   const planned = { productId: item.id, product: item };
   return {
-    entry: 'planned product',
-    id: addedItem?.node.id,
     addPauseMs: PLAN_ADD_PAUSE_MS,
-    add: async quantity => {
-      addProductToPlan?.({ ...planned, collectionItemId, quantity });
-      return null;
-    },
-    show: quantity => {
-      if (quantity && !addedItem) addProductToPlan?.({ ...planned, onlyOptimistic: true });
-      return undefined;
-    },
-    save: async (quantity, planItemId) => props.updatePlanItem?.({ planItemId, quantity }),
-    remove: async planItemId => props.removeProductFromPlan?.({ ...planned, planItemId }),
+    add: quantity => props.addProductToPlan?.({ ...planned, collectionItemId, quantity }),
+    onChange: quantity => planItemId && props.updatePlanItem?.({ planItemId, quantity }),
+    remove: () => props.removeProductFromPlan?.({ ...planned, planItemId }),
   };
 }
 
-function toCart(props: ProductQuantityButtonsProps): Target {
-  const { item, addedItem, addToCart, updateCartItem, removeFromCart } = props;
-  return {
-    entry: 'product in cart',
-    id: addedItem?.node.id,
-    add: async () => addToCart?.(item),
-    save: async (quantity, id) => updateCartItem?.({ node: { id } }, quantity),
-    remove: async () => removeFromCart?.(item),
-  };
-}
+const toCart = ({ item, addedItem, ...props }: ProductQuantityButtonsProps): Target => ({
+  add: () => props.addToCart?.(item),
+  onChange: quantity => addedItem && props.updateCartItem?.(addedItem, quantity),
+  remove: () => props.removeFromCart?.(item),
+});
 
 const TARGETS = {
   [ADDING_TO.SHOPPING_LIST]: { name: 'shopping list', operations: toShoppingList },
   [ADDING_TO.PLAN]: { name: 'plan', operations: toPlan },
   [ADDING_TO.CART]: { name: 'cart', operations: toCart },
   // A new plan receives its products together with its recipes.
-  [ADDING_TO.NEW_PLAN]: { name: 'plan', operations: (): Target => ({ entry: 'new plan' }) },
+  [ADDING_TO.NEW_PLAN]: { name: 'plan', operations: (): Target => ({}) },
 };
 
 /**
@@ -130,18 +111,18 @@ export function ProductQuantityButtons(props: ProductQuantityButtonsProps) {
   const isAdded = Boolean(props.isAdded || props.slItemId || props.noAddButton);
   const steps = noFloat ? 'whole' : 'tenths';
   const smallest = noFloat ? 1 : 0.1;
-  const { quantity, increase, decrease, add, remove } = useEntryQuantity({
-    ...target,
-    of: item.id,
+  const { quantity, increase, decrease, add, remove } = useAddedQuantity({
+    id: item.id,
     quantity: isAdded ? props.quantity || addedItem?.node.quantity || 1 : null,
     steps,
-    pauseMs: 0,
-    undoWindowMs: 0,
-    optimistic: true,
-    onChange: changed => {
-      const tell = changed > (quantity ?? 0) ? props.onIncreaseQuantity : props.onDecreaseQuantity;
-      tell?.(changed);
+    add: target.add ?? (() => false),
+    addPauseMs: target.addPauseMs,
+    onChange: (chosen, shown) => {
+      const tell = chosen > shown ? props.onIncreaseQuantity : props.onDecreaseQuantity;
+      tell?.(chosen);
+      target.onChange?.(chosen, shown);
     },
+    remove: target.remove ?? (() => {}),
   });
 
   useImperativeHandle(props.ref, () => ({

@@ -1,15 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { QuantityPill } from '../../components/fields/QuantityPill';
-import { useEntryQuantity } from '../../components/fields/useEntryQuantity';
-import { request } from '../../core/graphql/send';
+import { useAddedQuantity } from '../../components/fields/useAddedQuantity';
+import { change } from '../../core/changes/change';
 import { TEXT_SOFT } from '../../core/theme/colors';
-import { expectSuccess } from '../../core/toast/failures';
 import { triggerHapticFeedback } from '../../platform/screen/haptics';
-import {
-  DELETE_SHOPPING_LIST_ITEMS_MUTATION,
-  UPDATE_SHOPPING_LIST_ITEMS_MUTATION,
-} from '../catalog/shoppingListChangesCatalog';
 import { useProductsOnList } from '../catalog/useProductsOnList';
+import { LIST_CHANGE } from '../changes/listChange';
+import { removeItems } from '../listActions';
 import { RoundAddButton } from './RoundAddButton';
 
 type ListItem = { id: string; quantity?: number | null };
@@ -19,10 +16,8 @@ type Props = {
   item?: ListItem | null;
   /** The product that the "add" button adds. */
   productId?: string;
-  /** Shows an added or removed product before the back end has answered. */
-  optimistic?: boolean;
-  noRefresh?: boolean;
-  onRemove?: (cancel: () => boolean) => void;
+  /** Called instead of removing the item. */
+  onRemoveReplace?: () => void;
   condense?: boolean;
   /** Positions the buttons over the parent's top right corner. */
   floatRight?: boolean;
@@ -31,27 +26,18 @@ type Props = {
 
 /** Adds a product to the shopping list, changes its quantity, and removes it. */
 export function ShoppingListProductQuantityButtons(props: Props) {
-  const { item, productId, optimistic, noRefresh } = props;
-  const { condense, floatRight, hideText } = props;
+  const { item, productId, condense, floatRight, hideText } = props;
   const { onAddToShoppingList } = useProductsOnList();
-  const { quantity, increase, decrease, add, remove } = useEntryQuantity({
-    entry: 'list item',
-    of: productId ?? item?.id,
-    id: item?.id,
-    quantity: item?.quantity ?? null,
+  const { quantity, increase, decrease, add, remove } = useAddedQuantity({
+    id: productId ?? item?.id ?? '',
+    quantity: item ? (item.quantity ?? 1) : null,
     steps: 'whole',
-    follows: noRefresh ? 'never' : 'arrival',
-    optimistic,
-    save: async (wanted, id) => {
-      const change = { itemIds: [id], quantity: wanted };
-      expectSuccess(await request(UPDATE_SHOPPING_LIST_ITEMS_MUTATION, change));
+    add: () => !!productId && onAddToShoppingList(productId),
+    onChange: (chosen, shownQuantity) => {
+      const edit = { quantity: chosen, shownQuantity };
+      if (item) change(LIST_CHANGE, { kind: 'edit', itemIds: [item.id], edit });
     },
-    add: async () => !!productId && onAddToShoppingList(productId),
-    remove: async id => {
-      if (!id) return;
-      expectSuccess(await request(DELETE_SHOPPING_LIST_ITEMS_MUTATION, { itemIds: [id] }));
-    },
-    onRemove: props.onRemove,
+    remove: () => (props.onRemoveReplace ?? (() => item && removeItems([item.id])))(),
   });
   const onRemove = () => {
     triggerHapticFeedback();

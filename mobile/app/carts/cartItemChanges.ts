@@ -1,0 +1,97 @@
+import { useSyncExternalStore } from 'react';
+import { change } from '../core/changes/change';
+import { type Answer, defineChange, type Post } from '../core/changes/changeKinds';
+import { useIsUnsent } from '../core/changes/useIsUnsent';
+import {
+  ADD_CART_ITEM_MUTATION,
+  ADD_MANUAL_CART_ITEM_MUTATION,
+  DELETE_CART_ITEM_MUTATION,
+  DELETE_MANUAL_CART_ITEM_MUTATION,
+  EDIT_CART_ITEM_MUTATION,
+} from './catalog/cartChangesCatalog';
+import { readCart } from './readCart';
+
+const PAUSE_AFTER_LAST_PRESS_MS = 800;
+
+type CartItemChange = { cartId: string; itemId: string } & (
+  | {
+      quantity: number;
+      /** The new price of the whole quantity, shown until the cart is read again. */
+      price?: number;
+      /** Also changes the list items that the cart item covers. */
+      increaseSlItemsQuantity?: boolean;
+    }
+  | {
+      inTheCart: boolean;
+      /** The user had added the product to the cart, and not to the list. */
+      isManual?: boolean;
+    }
+);
+
+/** The carts that are being read again after a change. */
+let reading: readonly string[] = [];
+const listeners = new Set<() => void>();
+
+function setReading(carts: readonly string[]) {
+  reading = carts;
+  for (const tell of listeners) tell();
+}
+
+/** Prices and totals come from the back end. */
+async function readChangedCart({ cartId }: { cartId: string }) {
+  setReading([...reading, cartId]);
+  await readCart(cartId);
+  const place = reading.indexOf(cartId);
+  setReading(reading.filter((_, index) => index !== place));
+}
+
+function sendItem({ cartId, itemId, ...made }: CartItemChange, post: Post): Promise<Answer> {
+  if ('quantity' in made) {
+    const { price: _, ...edit } = made;
+    return post(EDIT_CART_ITEM_MUTATION, { cartId, itemId, ...edit });
+  }
+  if (made.inTheCart) return post(ADD_CART_ITEM_MUTATION, { cartId, itemId });
+  return made.isManual
+    ? post(DELETE_MANUAL_CART_ITEM_MUTATION, { cartId, itemId })
+    : post(DELETE_CART_ITEM_MUTATION, { cartId, itemId });
+}
+
+export const CART_ITEM = defineChange<CartItemChange>({
+  name: 'cart item',
+  recordIds: ({ itemId }) => [`ShoppingCartItemNode:${itemId}`],
+  fields: made => {
+    if ('inTheCart' in made) {
+      return { inTheCart: made.inTheCart, manuallyRemoved: !made.inTheCart };
+    }
+    const { quantity, price } = made;
+    return price === undefined ? { quantity } : { quantity, price };
+  },
+  send: sendItem,
+  // A removal replaces a quantity that hasn't been sent.
+  join: (earlier, later) =>
+    earlier.itemId === later.itemId && 'quantity' in earlier ? later : undefined,
+  pauseMs: made => ('quantity' in made && made.quantity ? PAUSE_AFTER_LAST_PRESS_MS : 0),
+  onSaved: readChangedCart,
+});
+
+export const changeCartItem = (made: CartItemChange) => change(CART_ITEM, made);
+
+type Addition = { cartId: string; productId: string; price: number };
+
+export const CART_PRODUCT = defineChange<Addition>({
+  name: 'product for cart',
+  recordIds: ({ cartId, productId }) => [`${cartId} ${productId}`],
+  send: (product, post) => post(ADD_MANUAL_CART_ITEM_MUTATION, product),
+});
+
+const subscribe = (listener: () => void) => {
+  listeners.add(listener);
+  return () => listeners.delete(listener);
+};
+
+/** While this is true, the total on screen may not match the cart items. */
+export function useIsCartChanging(cartId: string) {
+  const isUnsent = useIsUnsent(CART_ITEM, made => made.cartId === cartId);
+  const isReading = useSyncExternalStore(subscribe, () => reading.includes(cartId));
+  return isUnsent || isReading;
+}

@@ -1,0 +1,71 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type STEPS, useQuantity } from './useQuantity';
+
+type Options = {
+  /** What can be added. A list may reuse the buttons for another product. */
+  id: string;
+  /** The quantity of what has been added, with unsaved changes. */
+  quantity: number | null;
+  steps?: keyof typeof STEPS;
+  /** Resolves to false if nothing was added. */
+  add: (quantity: number) => Promise<unknown> | unknown;
+  /** Waits this long before adding, so that the first presses are sent together. */
+  addPauseMs?: number;
+  onChange: (quantity: number, shown: number) => void;
+  remove: () => unknown;
+};
+
+/**
+ * Returns the quantity of a product that can be added and removed, or null while it isn't added. An
+ * added product shows at once, before its entry exists.
+ */
+export function useAddedQuantity(options: Options) {
+  const { id, quantity: stored, steps = 'tenths' } = options;
+  const [adding, setAdding] = useState<{ id: string; quantity: number }>();
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const isAdding = stored === null && adding?.id === id;
+
+  const add = (quantity: number) => {
+    const wanted = { id, quantity };
+    setAdding(wanted);
+    clearTimeout(timer.current);
+    timer.current = setTimeout(async () => {
+      timer.current = undefined;
+      const isAdded = (await options.add(quantity)) !== false;
+      if (!isAdded) setAdding(latest => (latest?.id === id ? undefined : latest));
+    }, options.addPauseMs ?? 0);
+  };
+
+  /** The entry has arrived with another quantity than the user has chosen meanwhile. */
+  const adoptChosen = useEffectEvent(() => {
+    if (stored === null || adding?.id !== id) return;
+    setAdding(undefined);
+    if (adding.quantity !== stored) options.onChange(adding.quantity, stored);
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs when an entry arrives
+  useEffect(() => adoptChosen(), [stored === null, id]);
+
+  const { quantity, increase, decrease } = useQuantity({
+    id,
+    quantity: (isAdding ? adding.quantity : stored) ?? 0,
+    steps,
+    onChange: (chosen, shown) => {
+      if (!isAdding) return options.onChange(chosen, shown);
+      if (timer.current) add(chosen);
+      else setAdding({ id, quantity: chosen });
+    },
+  });
+
+  return {
+    quantity: isAdding || stored !== null ? quantity : null,
+    increase,
+    decrease,
+    add: () => add(1),
+    remove: () => {
+      clearTimeout(timer.current);
+      timer.current = undefined;
+      setAdding(undefined);
+      options.remove();
+    },
+  };
+}
