@@ -3,7 +3,7 @@ import { useSelector } from 'react-redux';
 import { updatedHouseholdCoreIngredients } from '../core/actions/pantryActions';
 import { client } from '../core/graphql/client';
 import { request } from '../core/graphql/send';
-import { changeOfRecords } from '../core/graphql/showUnsaved';
+import { changeOfRecords } from '../core/graphql/shownChange';
 import { appStore } from '../core/store/appStore';
 import type { RootState } from '../core/store/state';
 import { expectSuccess, Refusal, showFailure } from '../core/toast/failures';

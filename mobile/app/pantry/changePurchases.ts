@@ -1,7 +1,7 @@
 import { change } from '../core/changes/change';
 import { defineChange } from '../core/changes/changeKinds';
 import { isNotFound } from '../core/graphql/isNotFound';
-import { changeOfCache } from '../core/graphql/showUnsaved';
+import { changeOfCache } from '../core/graphql/shownChange';
 import type { PurchaseState } from '../products/catalog/purchaseFields';
 import { isConsumed } from '../products/purchaseRecord';
 import {

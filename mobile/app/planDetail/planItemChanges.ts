@@ -1,7 +1,7 @@
 import { change } from '../core/changes/change';
 import { defineChange } from '../core/changes/changeKinds';
 import type { VariablesOf } from '../core/graphql/graphql';
-import { changeOfList } from '../core/graphql/showUnsaved';
+import { changeOfList } from '../core/graphql/shownChange';
 import { appStore } from '../core/store/appStore';
 import { ToastService } from '../core/toast/toastService';
 import type { PlanItemEdge, PlanNode } from '../plans/catalog/planFields';

@@ -1,27 +1,31 @@
 import { openDatePicker } from '../components/pickers/openPickers';
 import { readPickedDate } from '../components/pickers/pickedDate';
 import { track } from '../core/analytics/track';
+import { change } from '../core/changes/change';
+import { defineChange } from '../core/changes/changeKinds';
 import type { VariablesOf } from '../core/graphql/graphql';
-import { sendAtOnce } from '../core/graphql/sendAtOnce';
-import { changeOfRecords } from '../core/graphql/showUnsaved';
 import type { PlanNode } from '../plans/catalog/planFields';
 import { EDIT_PLAN_MUTATION } from '../plans/catalog/planMutations';
 import { refetchPlan } from '../plans/refetchPlan';
+
+type Edit = Omit<VariablesOf<typeof EDIT_PLAN_MUTATION>, 'planId'>;
+
+export const PLAN_DETAILS = defineChange<{ planId: string; edit: Edit; shown: Partial<PlanNode> }>({
+  name: 'plan details',
+  recordIds: ({ planId }) => [`PlanNode:${planId}`],
+  fields: ({ shown }) => shown,
+  send: ({ planId, edit }, post) => post(EDIT_PLAN_MUTATION, { ...edit, planId }),
+});
 
 /**
  * Changes a plan's details. Only the changed fields are sent, because another member may be
  * changing the others. `shown` contains the same change in the form of a `PlanNode`. Resolves to
  * whether the change was saved.
  */
-export async function changeMeta(
-  plan: PlanNode,
-  change: Omit<VariablesOf<typeof EDIT_PLAN_MUTATION>, 'planId'>,
-  shown: Partial<PlanNode>,
-) {
-  const record = changeOfRecords([`PlanNode:${plan.id}`], shown);
-  const answer = await sendAtOnce(EDIT_PLAN_MUTATION, { ...change, planId: plan.id }, record);
-  if (answer) await refetchPlan(plan);
-  return !!answer;
+export async function changeMeta(plan: PlanNode, edit: Edit, shown: Partial<PlanNode>) {
+  const isSaved = await change(PLAN_DETAILS, { planId: plan.id, edit, shown });
+  if (isSaved) await refetchPlan(plan);
+  return !!isSaved;
 }
 
 /** The first day of the plan, whether it has started or is only planned. */

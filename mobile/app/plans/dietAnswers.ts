@@ -2,7 +2,7 @@ import { change } from '../core/changes/change';
 import { defineChange } from '../core/changes/changeKinds';
 import { client } from '../core/graphql/client';
 import { refetchQuerySilent } from '../core/graphql/refetchQuerySilent';
-import { changeOfCache } from '../core/graphql/showUnsaved';
+import { changeOfCache } from '../core/graphql/shownChange';
 import {
   ALL_DIET_PREFERENCES_QUERY,
   QUESTION_ANSWER_MUTATION,

@@ -1,12 +1,9 @@
 import { openPicker, openTimePicker } from '../components/pickers/openPickers';
 import { client } from '../core/graphql/client';
-import type { VariablesOf } from '../core/graphql/graphql';
-import { sendAtOnce } from '../core/graphql/sendAtOnce';
-import { changeOfRecords } from '../core/graphql/showUnsaved';
 import { pluralize } from '../core/utils/units';
 import { COURSES_QUERY, CUISINES_QUERY } from '../recipes/catalog/classificationsCatalog';
-import { EDIT_RECIPE_MUTATION } from '../recipes/catalog/recipeAuthoringCatalog';
 import type { Recipe } from '../recipes/catalog/recipesCatalog';
+import { changeRecipeFields } from './changeRecipeFields';
 
 const MOST_SERVINGS = 20;
 
@@ -32,20 +29,10 @@ const readCuisines = async () =>
 export function recipeMetaPickers(
   recipe: Pick<Recipe, 'id' | 'prepTimeSeconds' | 'cookTimeSeconds'>,
 ) {
-  const save = (
-    change: Omit<VariablesOf<typeof EDIT_RECIPE_MUTATION>, 'recipeId'>,
-    shown: object = change,
-  ) =>
-    sendAtOnce(
-      EDIT_RECIPE_MUTATION,
-      { recipeId: recipe.id, ...change },
-      changeOfRecords([`RecipeNode:${recipe.id}`], shown),
-    );
-
   const pickTime = (field: 'prepTimeSeconds' | 'cookTimeSeconds') => () =>
     openTimePicker({
       initialSeconds: recipe[field] ?? undefined,
-      onSelect: seconds => save({ [field]: seconds }),
+      onSelect: seconds => changeRecipeFields(recipe.id, { [field]: seconds }),
     });
 
   return {
@@ -53,7 +40,7 @@ export function recipeMetaPickers(
       openPicker({
         title: 'SERVINGS',
         options: SERVINGS,
-        onValueChange: servings => save({ servings }),
+        onValueChange: servings => changeRecipeFields(recipe.id, { servings }),
       }),
     pickPreparationTime: pickTime('prepTimeSeconds'),
     pickCookTime: pickTime('cookTimeSeconds'),
@@ -62,14 +49,22 @@ export function recipeMetaPickers(
         title: 'COURSE',
         resolveOptions: readCourses,
         onValueChange: course =>
-          save({ classifiedCourseId: course.id }, { classifiedCourse: course }),
+          changeRecipeFields(
+            recipe.id,
+            { classifiedCourseId: course.id },
+            { classifiedCourse: course },
+          ),
       }),
     pickCuisine: () =>
       openPicker({
         title: 'CUISINE',
         resolveOptions: readCuisines,
         onValueChange: cuisine =>
-          save({ classifiedCuisineId: cuisine.id }, { classifiedCuisine: cuisine }),
+          changeRecipeFields(
+            recipe.id,
+            { classifiedCuisineId: cuisine.id },
+            { classifiedCuisine: cuisine },
+          ),
       }),
   };
 }

@@ -3,9 +3,8 @@ import { useState } from 'react';
 import { useOneAtATime } from '../components/hooks/useOneAtATime';
 import { useCloseOnBack } from '../components/sheets/useCloseOnBack';
 import { client } from '../core/graphql/client';
-import { request } from '../core/graphql/send';
-import { sendAtOnce } from '../core/graphql/sendAtOnce';
-import { changeOfRecords } from '../core/graphql/showUnsaved';
+import { request, send } from '../core/graphql/send';
+import { changeOfRecords } from '../core/graphql/shownChange';
 import { logError } from '../core/logging/log';
 import { NavigationService } from '../core/navigation/navigationService';
 import { closeSheet, openSheet } from '../core/sheets';
@@ -81,10 +80,9 @@ export function useRecipeEditing({ recipe, isNewRemix, isImport }: Editing) {
     }
     setPublishing(true);
     const { id, title } = recipe;
-    const change = { published: true };
-    const shown = changeOfRecords([`RecipeNode:${id}`], change);
-    const answer = await sendAtOnce(EDIT_RECIPE_MUTATION, { recipeId: id, ...change }, shown);
-    if (answer && navigation.isFocused()) {
+    const isPublished = await send(EDIT_RECIPE_MUTATION, { recipeId: id, published: true });
+    if (isPublished) changeOfRecords([`RecipeNode:${id}`], { published: true }).store();
+    if (isPublished && navigation.isFocused()) {
       // Closes the earlier steps, which are still open below this screen.
       NavigationService.navigate('RecipeSearchContainer');
       NavigationService.navigate('RecipeContainer', {

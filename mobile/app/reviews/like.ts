@@ -1,17 +1,19 @@
 import { promptToRegister } from '../accounts/promptToRegister';
-import { sendAtOnce } from '../core/graphql/sendAtOnce';
-import { changeOfRecords } from '../core/graphql/showUnsaved';
+import { change } from '../core/changes/change';
+import { defineChange } from '../core/changes/changeKinds';
 import { LIKE_UNLIKE_RATING_MUTATION, type Review } from './catalog/reviewsCatalog';
 
+type Like = Pick<Review, 'id' | 'liked' | 'totalLikes'>;
+
+export const LIKE = defineChange<Like>({
+  name: 'like',
+  recordIds: ({ id }) => [`RatingNode:${id}`],
+  fields: ({ liked, totalLikes }) => ({ liked, totalLikes }),
+  send: ({ id, liked }, post) => post(LIKE_UNLIKE_RATING_MUTATION, { liked, ratingId: id }),
+});
+
 /** Likes a review, or removes the like. */
-export async function like({ id, liked, totalLikes }: Pick<Review, 'id' | 'liked' | 'totalLikes'>) {
+export function like({ id, liked, totalLikes }: Like) {
   if (promptToRegister()) return;
-  await sendAtOnce(
-    LIKE_UNLIKE_RATING_MUTATION,
-    { liked: !liked, ratingId: id },
-    changeOfRecords([`RatingNode:${id}`], {
-      liked: !liked,
-      totalLikes: totalLikes + (liked ? -1 : 1),
-    }),
-  );
+  change(LIKE, { id, liked: !liked, totalLikes: totalLikes + (liked ? -1 : 1) });
 }

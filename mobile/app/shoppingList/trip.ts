@@ -1,7 +1,7 @@
 import { sendChanges } from '../core/changes/sendChanges';
 import { client } from '../core/graphql/client';
 import { request } from '../core/graphql/send';
-import { changeOfList } from '../core/graphql/showUnsaved';
+import { changeOfList } from '../core/graphql/shownChange';
 import { logError } from '../core/logging/log';
 import { appStore } from '../core/store/appStore';
 import { expectSuccess } from '../core/toast/failures';

@@ -1,5 +1,5 @@
 import type { OperationVariables, TypedDocumentNode } from '@apollo/client';
-import type { ShownChange } from '../graphql/showUnsaved';
+import type { ShownChange } from '../graphql/shownChange';
 
 export type Answer = {
   success?: boolean;

@@ -1,6 +1,6 @@
 import type { OperationVariables, TypedDocumentNode } from '@apollo/client';
 import { parse } from 'graphql';
-import { changeOfRecordFields } from '../graphql/showUnsaved';
+import { changeOfRecordFields } from '../graphql/shownChange';
 import { appStore } from '../store/appStore';
 import { addSlice } from '../store/state';
 import { defineChange } from './changeKinds';

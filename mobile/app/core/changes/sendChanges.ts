@@ -1,6 +1,6 @@
 import { watchSession } from '../graphql/dropLateAnswers';
 import { isNotFound } from '../graphql/isNotFound';
-import { OFFLINE } from '../graphql/repeatWhenOffline';
+import { OFFLINE } from '../graphql/offline';
 import { logError } from '../logging/log';
 import { appStore } from '../store/appStore';
 import { endsSession, reasonOf } from '../toast/failures';

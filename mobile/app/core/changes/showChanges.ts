@@ -3,7 +3,7 @@ import {
   changeOfRecords,
   changeTogether,
   type ShownChange,
-} from '../graphql/showUnsaved';
+} from '../graphql/shownChange';
 import { allKinds, type ChangeKind } from './changeKinds';
 import { allUnsent, areChangesWaiting } from './unsentChanges';
 

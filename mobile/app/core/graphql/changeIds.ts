@@ -1,7 +1,7 @@
 import { ApolloLink } from '@apollo/client';
 import { tap } from 'rxjs';
 import { randomUUID } from '../../platform/storage/randomUUID';
-import { OFFLINE } from './repeatWhenOffline';
+import { OFFLINE } from './offline';
 
 /** The ids of the last changes, if they were not answered, by what they change. */
 const unanswered = new Map<string, string>();

@@ -17,7 +17,7 @@ import { dropLateAnswers } from './dropLateAnswers';
 import { interceptRequestResponse } from './interceptRequestResponse';
 import { keepListLength } from './keepListLength';
 import { newestAnswers } from './newestAnswers';
-import { OFFLINE, repeatWhenOffline } from './repeatWhenOffline';
+import { OFFLINE } from './offline';
 import { reportedVariables } from './reportedVariables';
 
 const SESSION_OVER = /Signature has expired|Error decoding signature/;
@@ -156,7 +156,6 @@ export const createLinks = (network: ApolloLink = sendToBackEnd) =>
     reportErrors,
     dropLateAnswers,
     changeIds,
-    repeatWhenOffline,
     authenticate,
     addDeviceUuid,
     outliveThePage,

@@ -35,7 +35,7 @@ const hasSucceeded = (answer: { success?: boolean }) => answer.success;
  * refusal for a success. `refused` replaces the back end's own message. Screens and flows use the
  * same function.
  *
- * Use `sendAtOnce` for a change that should be visible before the answer.
+ * Use `change` (in `core/changes`) for what should be visible at once, and survive a lost connection.
  *
  *     if (await send(EAT_LEFTOVER_MUTATION, { leftoverId })) closeSheet();
  *     yield* call(send, EAT_LEFTOVER_MUTATION, { leftoverId });

@@ -1,9 +1,10 @@
+import { change } from '../changes/change';
+import { defineChange } from '../changes/changeKinds';
 import { ToastService } from '../toast/toastService';
 import { client } from './client';
 import { graphql } from './graphql';
-import { sendAtOnce } from './sendAtOnce';
-import { changeOfList, changeOfRecords, type ShownChange } from './showUnsaved';
-import { answerTo, OFFLINE } from './testing';
+import { changeOfList, changeOfRecords } from './shownChange';
+import { answerTo } from './testing';
 
 const CART = graphql(`
   query cart {
@@ -55,31 +56,38 @@ const without7 = changeOfList(CART, list => ({
   },
 }));
 const four = changeOfRecords(['ShoppingCartItemNode:7'], { quantity: 4 });
+const longer = changeOfRecords(['PlanNode:5'], { numberOfDays: 6 });
+
+const SHOWN = { without7, four, longer };
+const CHANGE = defineChange<keyof typeof SHOWN>({
+  name: 'for this test',
+  recordIds: name => [name],
+  show: names => names.map(name => SHOWN[name]),
+  send: (_, post) => post(DELETE, {}),
+});
 
 beforeEach(async () => {
   jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
-  jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
   readCart.mockResolvedValue(cart(line('7', 1), line('8', 1)) as never);
   await read();
 });
 
-test.each<[string, ShownChange, object | Error, string[], string[]]>([
-  ['saved', without7, { success: true }, ['8: 1'], ['8: 1', '9: 1']],
-  ['saved', four, { success: true }, ['7: 4', '8: 1'], ['7: 4', '8: 1', '9: 1']],
-  ['refused', without7, { success: false }, ['8: 1'], ['7: 1', '8: 1', '9: 1']],
-  ['lost', four, OFFLINE, ['7: 4', '8: 1'], ['7: 1', '8: 1', '9: 1']],
+test.each<[string, keyof typeof SHOWN, object, string[], string[]]>([
+  ['saved', 'without7', { success: true }, ['8: 1'], ['8: 1', '9: 1']],
+  ['saved', 'four', { success: true }, ['7: 4', '8: 1'], ['7: 4', '8: 1', '9: 1']],
+  ['refused', 'without7', { success: false }, ['8: 1'], ['7: 1', '8: 1', '9: 1']],
+  ['refused', 'four', { success: false }, ['7: 4', '8: 1'], ['7: 1', '8: 1', '9: 1']],
 ])(
   'a change that is %s shows at once, over a newer list too',
-  async (_, change, answer, at1st, then) => {
+  async (_, shown, answer, at1st, then) => {
     const remove = answerTo(DELETE);
     let finish = () => {};
     remove.mockReturnValue(
-      new Promise((resolve, reject) => {
-        finish = () =>
-          answer instanceof Error ? reject(answer) : resolve({ deleteShoppingCartItem: answer });
+      new Promise(resolve => {
+        finish = () => resolve({ deleteShoppingCartItem: answer });
       }),
     );
-    const sent = sendAtOnce(DELETE, {}, change);
+    const sent = change(CHANGE, shown);
     expect(shownLines()).toEqual(at1st);
     readCart.mockResolvedValue(cart(line('7', 1), line('8', 1), line('9', 1)) as never);
     await read();
@@ -115,7 +123,7 @@ test('newer answers replace a change that was saved earlier', async () => {
   };
   await shown('Soups', 5);
   answerTo(DELETE, { deleteShoppingCartItem: { success: true } });
-  await sendAtOnce(DELETE, {}, changeOfRecords(['PlanNode:5'], { numberOfDays: 6 }));
+  await change(CHANGE, 'longer');
   expect(await shown('Stews', 7)).toEqual(['Stews', 7]);
 });
 

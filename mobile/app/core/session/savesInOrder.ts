@@ -1,17 +1,8 @@
-/**
- * A delayed change. It is sent earlier when another change of the same things or the sign-out needs
- * it.
- */
-type Waiting = {
-  things: readonly string[];
-  send: () => Promise<unknown>;
-  timer: ReturnType<typeof setTimeout>;
-  /** Called when a newer change of the same things replaces this one, which is then never sent. */
-  onReplaced?: () => void;
-};
+/** A change that can still be undone. */
+type Delayed = { send: () => Promise<unknown>; timer: ReturnType<typeof setTimeout> };
 
-const waiting = new Set<Waiting>();
-/** For each thing, the latest change that was sent and isn't answered yet. */
+const delayed = new Set<Delayed>();
+/** For each record, the latest change that was sent and isn't answered yet. */
 const underWay = new Map<string, Promise<unknown>>();
 
 /**
@@ -28,78 +19,41 @@ const afterAnswers = <Answer>(earlier: Promise<unknown>[], save: () => Promise<A
     Promise.allSettled(earlier).then(go);
   });
 
-const waitingFor = (things: readonly string[]) =>
-  [...waiting].filter(change => change.things.some(thing => things.includes(thing)));
-
-/** Returns false when the change has been sent already. */
-function callOff(change: Waiting) {
-  clearTimeout(change.timer);
-  return waiting.delete(change);
-}
-
-const sendNow = (change: Waiting) => (callOff(change) ? change.send() : undefined);
-
-function sendLater(
-  things: readonly string[],
-  send: () => Promise<unknown>,
-  delayMs: number,
-  onReplaced?: () => void,
-) {
-  const timer = setTimeout(() => sendNow(change), delayMs);
-  const change: Waiting = { things, send, timer, onReplaced };
-  waiting.add(change);
-  return change;
-}
-
 /**
- * Sends a change after all earlier changes of the same things have been answered, so that the
- * latest one wins. Delayed earlier changes are sent first.
+ * For requests whose sender waits for the answer, such as a form: sends one after all earlier ones
+ * about the same records have been answered. Everything else is changed with `core/changes`.
  */
-export function saveInOrder<Answer>(things: readonly string[], save: () => Promise<Answer>) {
-  for (const change of waitingFor(things)) sendNow(change);
-  const earlier = things.flatMap(thing => underWay.get(thing) ?? []);
+export function saveInOrder<Answer>(recordIds: readonly string[], save: () => Promise<Answer>) {
+  const earlier = recordIds.flatMap(id => underWay.get(id) ?? []);
   const sent = earlier.length > 0 ? afterAnswers(earlier, save) : save();
-  for (const thing of things) underWay.set(thing, sent);
+  for (const id of recordIds) underWay.set(id, sent);
 
   const finish = () => {
-    for (const thing of things) if (underWay.get(thing) === sent) underWay.delete(thing);
+    for (const id of recordIds) if (underWay.get(id) === sent) underWay.delete(id);
   };
   sent.then(finish, finish);
   return sent;
 }
 
-/** For quick presses: only the last change of a series is sent. The others resolve to undefined. */
-export const saveAfterPause = <Answer>(
-  things: readonly string[],
-  save: () => Promise<Answer>,
-  pauseMs: number,
-) =>
-  new Promise<Answer | undefined>(resolve => {
-    for (const change of waitingFor(things)) {
-      if (!change.onReplaced) sendNow(change);
-      else if (callOff(change)) change.onReplaced();
-    }
-    const send = () => {
-      const sent = saveInOrder(things, save);
-      resolve(sent);
-      return sent;
-    };
-    sendLater(things, send, pauseMs, () => resolve(undefined));
-  });
+/** Returns false when the change has been sent already. */
+function cancel(change: Delayed) {
+  clearTimeout(change.timer);
+  return delayed.delete(change);
+}
+
+const sendNow = (change: Delayed) => (cancel(change) ? change.send() : undefined);
 
 /**
- * For changes that can be undone for a while. `save` runs when that time is over, or when the same
- * things change again. Returns a function that cancels the change, and tells whether it was still
- * in time.
+ * Calls `save` when the change can no longer be undone. Returns a function that cancels it, and
+ * tells whether it was still in time.
  */
-export function saveUnlessUndone(
-  things: readonly string[],
-  save: () => Promise<unknown>,
-  undoWindowMs: number,
-) {
-  for (const change of waitingFor(things)) sendNow(change);
-  const change = sendLater(things, save, undoWindowMs);
-  return () => callOff(change);
+export function saveUnlessUndone(save: () => Promise<unknown>, undoWindowMs: number) {
+  const change: Delayed = {
+    send: save,
+    timer: setTimeout(() => sendNow(change), undoWindowMs),
+  };
+  delayed.add(change);
+  return () => cancel(change);
 }
 
 /**
@@ -107,10 +61,10 @@ export function saveUnlessUndone(
  * change was still delayed.
  */
 export function sendDelayedSaves() {
-  const isAnyWaiting = waiting.size > 0;
-  for (const change of waiting) sendNow(change);
+  const wasAnyDelayed = delayed.size > 0;
+  for (const change of delayed) sendNow(change);
   for (const go of inLine) go();
-  return isAnyWaiting;
+  return wasAnyDelayed;
 }
 
 /**
@@ -118,7 +72,7 @@ export function sendDelayedSaves() {
  * nothing may wait for them.
  */
 export function sendPendingSaves() {
-  const hurried = [...waiting].map(async change => sendNow(change));
+  const hurried = [...delayed].map(async change => sendNow(change));
   const all = Promise.allSettled([...hurried, ...underWay.values()]);
   underWay.clear();
   return all;

@@ -50,7 +50,7 @@ test('signing out removes all data of the user, even if one of its steps fails',
   readUser('fresh token');
   await persistor.persist();
   const fail = () => Promise.reject(new Error('a change that could not be sent'));
-  saveUnlessUndone(['milk'], fail, 10_000);
+  saveUnlessUndone(fail, 10_000);
 
   store.dispatch(changeLoginState(false));
   await settled();
@@ -65,7 +65,7 @@ test('signing out also works when the storage is full', async () => {
   const token = `x.${btoa(JSON.stringify({ session: 'last' }))}.x`;
   store.dispatch(changeLoginState(true, token));
   const sent = jest.fn(async () => {});
-  saveUnlessUndone(['milk'], sent, 10_000);
+  saveUnlessUndone(sent, 10_000);
   jest.spyOn(keyValueStorage, 'setItem').mockRejectedValue(new Error('No space left'));
   store.dispatch(changeLoginState(false));
   await settled();
@@ -105,7 +105,7 @@ test('while signing out waits for a change to be saved, a restart finds no user,
 
 test('waiting changes are sent with the token of their user', async () => {
   const tokens: unknown[] = [];
-  saveUnlessUndone(['milk'], async () => tokens.push(await getToken()), 10_000);
+  saveUnlessUndone(async () => tokens.push(await getToken()), 10_000);
   store.dispatch(resetLoginState('other token'));
   await settled();
   expect(tokens).toEqual(['first token']);

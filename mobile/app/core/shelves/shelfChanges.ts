@@ -1,4 +1,4 @@
-import { changeOfRecords } from '../graphql/showUnsaved';
+import { changeOfRecords } from '../graphql/shownChange';
 import { saveInOrder } from '../session/savesInOrder';
 import { expectSuccess, showFailure } from '../toast/failures';
 

@@ -1,5 +1,5 @@
 import { CombinedGraphQLErrors } from '@apollo/client';
-import { OFFLINE } from '../graphql/repeatWhenOffline';
+import { OFFLINE } from '../graphql/offline';
 import { logError } from '../logging/log';
 import { ToastService } from './toastService';
 

@@ -1,7 +1,7 @@
 import { change } from '../changes/change';
 import { defineChange, type Post } from '../changes/changeKinds';
 import { refetchQuerySilent } from '../graphql/refetchQuerySilent';
-import { changeOfCache } from '../graphql/showUnsaved';
+import { changeOfCache } from '../graphql/shownChange';
 import { knownUser } from './currentUser';
 import { UPDATE_NOTIFICATION_PREFERENCES_MUTATION, UPDATE_USER_MUTATION } from './updateUser';
 import {

@@ -62,7 +62,7 @@ export function IngredientPicker(props: Props) {
     const { id, name } = ingredient.node;
     if (added.has(id)) return;
     setAdded(known => new Set(known).add(id));
-    const cancel = saveUnlessUndone([], async () => onAdd(ingredient), UNDO_WINDOW_MS);
+    const cancel = saveUnlessUndone(async () => onAdd(ingredient), UNDO_WINDOW_MS);
     const undo = () => {
       cancel();
       setAdded(known => new Set([...known].filter(other => other !== id)));

@@ -1,3 +1,4 @@
+import { CombinedGraphQLErrors } from '@apollo/client';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { JSX } from 'react';
 import { renderSheet, renderWithStore } from '../../components/testing';
@@ -95,16 +96,17 @@ test('a long comment can be expanded, and the number of likes excludes the userâ
   ]);
 });
 
-test('a like that couldnâ€™t be saved is removed, with a message', async () => {
+test('a like that is refused is removed, with a message', async () => {
   answerTo(USER_REVIEWS_QUERY, { userReviews: { edges: [reviewBy('Ann')] } });
   const like = answerTo(LIKE_UNLIKE_RATING_MUTATION);
-  like.mockRejectedValue(OFFLINE);
-  const told = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
+  const errors = [{ message: 'Not today', extensions: { code: 'BAD_REQUEST' } }];
+  like.mockRejectedValue(new CombinedGraphQLErrors({ errors }));
+  const told = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
   await renderWithStore(<UserReviews {...nextRecipe()} />);
   await fireEvent.press(await screen.findByLabelText('This is useful'));
   expect(like).toHaveBeenCalledWith({ liked: true, ratingId: 'Ann' });
   expect(await screen.findByLabelText('This is useful')).toBeTruthy();
-  expect(told).toHaveBeenCalled();
+  expect(told).toHaveBeenCalledWith('Not today');
 });
 
 test('a guest is asked to register first', async () => {

@@ -5,7 +5,7 @@ import {
   defineChange,
   type Post,
 } from '../../core/changes/changeKinds';
-import { changeOfList, changeOfRecords } from '../../core/graphql/showUnsaved';
+import { changeOfList, changeOfRecords } from '../../core/graphql/shownChange';
 import { ToastService } from '../../core/toast/toastService';
 import {
   SHOPPING_LIST_QUERY,

@@ -6,8 +6,6 @@ import { type AnswerChange, unsavedChanges } from './wholeAnswers';
 
 /** A change that screens show before the back end has saved it. */
 export type ShownChange = {
-  /** The ids of what changes. Two changes of the same thing are sent one after the other. */
-  things: readonly string[];
   /** The new values, if only fields of records change. */
   records?: ChangedRecords;
   /** Shows the change on all screens. Returns the function that takes it back. */
@@ -40,7 +38,7 @@ function changeLayer(change: () => void) {
   else change();
 }
 
-function lay(change: AnswerChange) {
+function addChange(change: AnswerChange) {
   unsavedChanges([...unsavedChanges(), change]);
   return () => {
     unsavedChanges(unsavedChanges().filter(shown => shown !== change));
@@ -50,7 +48,6 @@ function lay(change: AnswerChange) {
 /** Changes what the cache keeps as separate records, for example the rows of a list with pages. */
 export function changeOfCache(change: (cache: ApolloCache) => void): ShownChange {
   return {
-    things: [],
     show() {
       changesShown += 1;
       const layer = `unsaved change ${changesShown}`;
@@ -75,12 +72,11 @@ export function changeOfRecordFields(changes: ChangedRecords): ShownChange {
     }
   });
   return {
-    things: [...changes.keys()],
     records: changes,
     show() {
-      const takeOffs = [inCache.show(), lay(changed)];
+      const removals = [inCache.show(), addChange(changed)];
       return () => {
-        for (const takeOff of takeOffs) takeOff();
+        for (const remove of removals) remove();
       };
     },
     store() {
@@ -102,8 +98,7 @@ export function changeOfList<Data, Variables extends OperationVariables>(
   const name = JSON.stringify(asked);
   const changed = (answer: unknown) => answer && change(answer as never);
   return {
-    things: [asked],
-    show: () => lay((answer, selection) => (selection === asked ? changed(answer) : answer)),
+    show: () => addChange((answer, selection) => (selection === asked ? changed(answer) : answer)),
     store() {
       client.cache.modify({
         fields: (answer, { storeFieldName }) =>
@@ -112,7 +107,3 @@ export function changeOfList<Data, Variables extends OperationVariables>(
     },
   };
 }
-
-/** Shows new values of some fields without saving them: the caller does that. */
-export const showUnsaved = (cacheIds: readonly string[], change: object) =>
-  changeOfRecords(cacheIds, change).show();

@@ -1,0 +1,22 @@
+import { change } from '../core/changes/change';
+import { defineChange } from '../core/changes/changeKinds';
+import type { VariablesOf } from '../core/graphql/graphql';
+import { EDIT_RECIPE_MUTATION } from '../recipes/catalog/recipeAuthoringCatalog';
+
+type Edit = Omit<VariablesOf<typeof EDIT_RECIPE_MUTATION>, 'recipeId'>;
+type RecipeChange = {
+  recipeId: string;
+  edit: Edit;
+  /** The same change in the form of a recipe. */
+  shown: object;
+};
+
+export const RECIPE_FIELDS = defineChange<RecipeChange>({
+  name: 'recipe fields',
+  recordIds: ({ recipeId }) => [`RecipeNode:${recipeId}`],
+  fields: ({ shown }) => shown,
+  send: ({ recipeId, edit }, post) => post(EDIT_RECIPE_MUTATION, { recipeId, ...edit }),
+});
+
+export const changeRecipeFields = (recipeId: string, edit: Edit, shown: object = edit) =>
+  change(RECIPE_FIELDS, { recipeId, edit, shown });
