@@ -1,7 +1,7 @@
 import { useSyncExternalStore } from 'react';
 import { change } from '../core/changes/change';
 import { type Answer, defineChange, type Post } from '../core/changes/changeKinds';
-import { useIsUnsent } from '../core/changes/useIsUnsent';
+import { useIsUnsent } from '../core/changes/useUnsent';
 import {
   ADD_CART_ITEM_MUTATION,
   ADD_MANUAL_CART_ITEM_MUTATION,

@@ -8,6 +8,7 @@ import { ShoppingCartProductQuantityButtons } from '../../carts/components/Shopp
 import { IconButton } from '../../components/buttons/IconButton';
 import { CustomImage } from '../../components/pictures/CustomImage';
 import { Loading } from '../../components/waiting/Loading';
+import { WaitingMark } from '../../components/waiting/WaitingMark';
 import type { RootState } from '../../core/store/state';
 import { CONTROL_GRAY, LINE_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
@@ -109,6 +110,7 @@ export const CartItem = memo(function CartItem({
         <View style={styles.bottom}>
           <Text style={styles.price}>{`$${(price ?? 0).toFixed(2)}`}</Text>
           <DiscountTag discount={discount} />
+          <WaitingMark of={[`ShoppingCartItemNode:${line.node.id}`]} />
           <View style={styles.space} />
           {isFixed ? (
             <Text style={styles.fixedQuantity}>{quantity}</Text>

@@ -30,9 +30,9 @@ export type ChangeKind<Data, Answered extends Answer = Answer> = {
   fields?: (data: Data) => object;
   /**
    * What else changes on screen, such as the rows of a list. Receives all unsent changes of this
-   * kind; `areWaiting` is true after a failed attempt.
+   * kind.
    */
-  show?: (changes: readonly Data[], areWaiting: boolean) => readonly ShownChange[];
+  show?: (changes: readonly Data[]) => readonly ShownChange[];
   /** Throws if the back end refuses the change; an answer with `success: false` is a refusal, too. */
   send: (data: Data, post: Post) => Promise<Answered>;
   /** Makes one change of two quick ones, if they can be sent together. */

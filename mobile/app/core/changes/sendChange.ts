@@ -1,7 +1,9 @@
 import type { OperationVariables, TypedDocumentNode } from '@apollo/client';
 import { Kind } from 'graphql';
+import { isOvertaken, type News } from '../graphql/answerVersions';
 import { client } from '../graphql/client';
 import { initializeDeviceUUID } from '../graphql/deviceUuid';
+import { distrustAnswers } from '../graphql/newestAnswers';
 import { Refusal } from '../toast/failures';
 import { type Answer, kindNamed, type Post } from './changeKinds';
 import type { Change } from './unsentChanges';
@@ -42,14 +44,17 @@ export async function sendChange({ key, madeAt, kind, data }: Change) {
         fetchPolicy: 'no-cache',
         context: { changeId: key, fetchOptions: { signal: request.signal } },
       });
-      cacheWrites.push(() =>
+      const age = answer.extensions?.age as { news?: News } | undefined;
+      cacheWrites.push(() => {
         client.cache.write({
           dataId: 'ROOT_MUTATION',
           query: client.documentTransform.transformDocument(mutation),
           variables,
           result: answer.data,
-        }),
-      );
+        });
+        // Not within this change of the cache, because it reads from it.
+        if (age?.news && isOvertaken(age.news)) queueMicrotask(distrustAnswers);
+      });
       return Object.values(answer.data ?? {})[0];
     } finally {
       clearTimeout(timer);

@@ -136,7 +136,6 @@ async function sendAndRetry(isSameSession: () => boolean) {
   sending = undefined;
   if (!!error !== areChangesWaiting()) {
     appStore.dispatch(changesWait(!!error));
-    showChanges();
     if (error) tellWaiting(error);
   }
   if (error) {

@@ -5,15 +5,11 @@ import {
   type ShownChange,
 } from '../graphql/shownChange';
 import { allKinds, type ChangeKind } from './changeKinds';
-import { allUnsent, areChangesWaiting } from './unsentChanges';
+import { allUnsent } from './unsentChanges';
 
-function shownBy<Data>(
-  { fields, recordIds, show }: ChangeKind<Data>,
-  changes: readonly Data[],
-  areWaiting: boolean,
-) {
+function shownBy<Data>({ fields, recordIds, show }: ChangeKind<Data>, changes: readonly Data[]) {
   const records = fields ? changes.map(data => changeOfRecords(recordIds(data), fields(data))) : [];
-  return [...records, ...(show?.(changes, areWaiting) ?? [])];
+  return [...records, ...(show?.(changes) ?? [])];
 }
 
 /** Changing many records in one step is many times faster than one after the other. */
@@ -28,10 +24,9 @@ function joinRecords(shown: readonly ShownChange[]) {
 
 function shownUnsent() {
   const unsent = allUnsent();
-  const areWaiting = areChangesWaiting();
   const shown = allKinds().flatMap(kind => {
     const ofKind = unsent.flatMap(change => (change.kind === kind.name ? change.data : []));
-    return ofKind.length > 0 ? shownBy(kind, ofKind, areWaiting) : [];
+    return ofKind.length > 0 ? shownBy(kind, ofKind) : [];
   });
   return joinRecords(shown);
 }
@@ -48,7 +43,7 @@ export function showChanges(saved?: Saved) {
   changeTogether(() => {
     for (const hide of hideChanges) hide();
     if (saved) {
-      for (const change of shownBy(saved.kind, [saved.data], false)) change.store();
+      for (const change of shownBy(saved.kind, [saved.data])) change.store();
       saved.writeAnswer();
     }
     hideChanges = shownUnsent().map(change => change.show());

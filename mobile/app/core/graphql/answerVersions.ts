@@ -45,6 +45,15 @@ export const lastKnownChange = (area: string) => latest?.changes[area] ?? 0;
 export const isOutdated = ({ number, areas }: Age) =>
   areas.some(area => number < lastKnownChange(area));
 
+/**
+ * Whether somebody has already changed the same areas again when the answer to a change arrives. It
+ * was sent before that, so what it contains may be outdated.
+ */
+export function isOvertaken({ changes }: News) {
+  const own = Math.max(0, ...Object.values(changes));
+  return Object.keys(changes).some(area => changes[area] === own && lastKnownChange(area) > own);
+}
+
 export const hasHeardNews = () => latest !== undefined;
 
 /** The household of the cached answers, if it is known. */

@@ -73,6 +73,12 @@ export function forgetAnswers() {
   forgetNews();
 }
 
+/** Reads everything on screen again. */
+export function distrustAnswers() {
+  ages.clear();
+  changesHeard.next();
+}
+
 /** The back end sends its news as soon as the device is connected. */
 const NEWS_COME_MS = 5000;
 

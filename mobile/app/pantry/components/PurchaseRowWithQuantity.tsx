@@ -12,6 +12,7 @@ import {
 import { SecondTapCatcher } from '../../components/buttons/SecondTapCatcher';
 import { getPurchaseCircle } from '../../components/pictures/purchaseCircle';
 import { TransparentImagePercent } from '../../components/pictures/TransparentImagePercent';
+import { WaitingMark } from '../../components/waiting/WaitingMark';
 import { openSheetAbove } from '../../core/sheets';
 import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
@@ -20,6 +21,7 @@ import { getImage, showProductUploadButton } from '../../core/utils/images';
 import { shortenTitle } from '../../core/utils/text';
 import { UploadProductImageButton } from '../../products/components/UploadProductImageButton';
 import { isInStock, type PurchaseEdge, type PurchaseRecord } from '../../products/purchaseRecord';
+import { cacheIdOf } from '../catalog/cachedPurchases';
 import { useCurrentPurchase } from '../catalog/useCurrentPurchase';
 import { hasChanged } from '../hasChanged';
 import { EditPurchaseItemModal } from './EditPurchaseItemModal';
@@ -211,6 +213,7 @@ export class PurchaseRow extends Component<Props> {
               {this.renderExpirationString()}
             </View>
           )}
+          {!!purchase.node.id && <WaitingMark of={[cacheIdOf(purchase.node.id)]} />}
         </Pressable>
         {!hideQuantityButtons && <View style={styles.buttons}>{this.renderButtons()}</View>}
         {/* The button for the shopping list has taken the place of "REMOVE". */}

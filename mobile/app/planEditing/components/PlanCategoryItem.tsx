@@ -2,6 +2,7 @@ import { memo, useDeferredValue } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { Badge } from '../../components/pictures/Badge';
 import { CustomImage } from '../../components/pictures/CustomImage';
+import { WaitingMark } from '../../components/waiting/WaitingMark';
 import { GROUND_GRAY, TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getImage } from '../../core/utils/images';
@@ -60,6 +61,7 @@ export const PlanCategoryItem = memo(function PlanCategoryItem({ item, onPress, 
             </Text>
             {!!servings && <Text style={styles.servings}>{servings}</Text>}
           </View>
+          <WaitingMark of={[`PlanItemNode:${item.node.id}`]} />
           {!isTile && (
             <View style={styles.ring}>
               {showsRing && <PlanCategoryItemNutritionPie item={item} />}

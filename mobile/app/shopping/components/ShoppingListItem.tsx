@@ -3,11 +3,13 @@ import { memo, useEffect, useState } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { SwipeableMenu } from '../../components/lists/SwipeableMenu';
 import { Badge } from '../../components/pictures/Badge';
+import { WaitingMark } from '../../components/waiting/WaitingMark';
 import { track } from '../../core/analytics/track';
-import { FAINT_GRAY, LINE_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { FAINT_GRAY, LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { triggerHapticFeedback } from '../../platform/screen/haptics';
 import type { ShoppingListItemEdge } from '../../shoppingList/catalog/shoppingListCatalog';
+import { cacheIdOf } from '../../shoppingList/changes/listChange';
 import { getEntryTitle, getShoppingListItemQuantity, isTicked } from '../../shoppingList/listItems';
 import type { ListEntry } from '../listSections';
 
@@ -88,16 +90,7 @@ export const ShoppingListItem = memo(
               <Text numberOfLines={2} style={[styles.title, doneText && styles.done]}>
                 {title}
               </Text>
-              {ingredient.items.some(({ node }) => node.isWaiting) && (
-                <FontAwesome
-                  accessibilityLabel="Not sent yet"
-                  color={TEXT_SOFT}
-                  name="clock-o"
-                  role="img"
-                  size={16}
-                  style={styles.waiting}
-                />
-              )}
+              <WaitingMark of={ingredient.items.map(({ node }) => cacheIdOf(node.id))} />
               {isGroup && (
                 <Badge noFloat number={ingredient.items.length} secondary style={styles.badge} />
               )}
@@ -143,7 +136,6 @@ const styles = StyleSheet.create({
   title: { ...TEXTS.name, flexShrink: 1, lineHeight: 21 },
   done: { color: FAINT_GRAY, textDecorationLine: 'line-through' },
   badge: { marginLeft: 8 },
-  waiting: { marginLeft: 8 },
   quantityArea: {
     justifyContent: 'center',
     maxWidth: 130,

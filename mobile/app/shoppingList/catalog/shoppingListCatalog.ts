@@ -14,11 +14,7 @@ export const SHOPPING_LIST_QUERY = graphql(
 );
 
 export type ShoppingListNode = NonNullable<ResultOf<typeof SHOPPING_LIST_QUERY>['shoppingList']>;
-export type ShoppingListItemNode =
-  ShoppingListNode['shoppinglistitemSet']['edges'][number]['node'] & {
-    /** The item has a change that could not be sent yet. */
-    isWaiting?: boolean;
-  };
+export type ShoppingListItemNode = ShoppingListNode['shoppinglistitemSet']['edges'][number]['node'];
 export type ShoppingListItemEdge = { node: ShoppingListItemNode };
 export type ShoppingListRecipeEdge = ShoppingListNode['shoppinglistrecipeSet']['edges'][number];
 export type ShoppingListRecipeNode = ShoppingListRecipeEdge['node'];

@@ -80,22 +80,13 @@ const CHANGED: { [Each in Kind]: (items: Items, change: ListChangeOf<Each>) => I
     edges.filter(({ node }) => node.recipeIngredient?.recipe.id !== recipeId),
 };
 
-/**
- * Returns the list as it will look after the changes have been saved. `areWaiting` marks items
- * whose changes could not be sent yet.
- */
-export function changedList(
-  list: ShoppingListNode,
-  changes: readonly ListChange[],
-  areWaiting = false,
-) {
+/** Returns the list as it will look after the changes have been saved. */
+export function changedList(list: ShoppingListNode, changes: readonly ListChange[]) {
   if (changes.length === 0) return list;
-  const changed = changes.reduce(
+  const edges = changes.reduce(
     (known, change) => CHANGED[change.kind]({ edges: known }, change as never),
     list.shoppinglistitemSet.edges,
   );
-  const waiting = areWaiting ? changes.flatMap(({ itemIds }) => itemIds) : [];
-  const edges = withItems({ edges: changed }, waiting, () => ({ isWaiting: true }));
   const recipesTakenOff = changes.flatMap(change =>
     change.kind === 'removeRecipe' ? change.recipeId : [],
   );

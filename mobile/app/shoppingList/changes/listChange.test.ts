@@ -3,6 +3,7 @@ import { LOGIN } from '../../core/actions/actionTypes';
 import { logUserOut } from '../../core/actions/sessionActions';
 import { change } from '../../core/changes/change';
 import { rootChanges } from '../../core/changes/changesFlow';
+import { areChangesWaiting, unsentChanges } from '../../core/changes/unsentChanges';
 import { client } from '../../core/graphql/client';
 import { graphql } from '../../core/graphql/graphql';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
@@ -24,12 +25,15 @@ import { LIST_CHANGE } from './listChange';
 const milk = listed('7', '70');
 const eggs = listed('8', '80');
 
+const isWaiting = (id: string) =>
+  areChangesWaiting() && unsentChanges(LIST_CHANGE).some(({ itemIds }) => itemIds.includes(id));
+
 /** Returns each item as it is shown: "Milk", "Milk ✓", and with "…" while its change waits. */
 const shown = () =>
   client
     .readQuery({ query: SHOPPING_LIST_QUERY })
     ?.shoppingList?.shoppinglistitemSet.edges.map(({ node }) =>
-      [node.title, node.completed && '✓', 'isWaiting' in node && '…'].filter(Boolean).join(' '),
+      [node.title, node.completed && '✓', isWaiting(node.id) && '…'].filter(Boolean).join(' '),
     );
 
 const success = { success: true };

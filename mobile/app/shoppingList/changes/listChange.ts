@@ -55,6 +55,8 @@ export type ListChangeOf<Name extends Kind> = Extract<ListChange, { kind: Name }
 export const NEW_ITEM = 'new ';
 export const isSaved = (itemId: string) => !itemId.startsWith(NEW_ITEM);
 
+export const cacheIdOf = (itemId: string) => `ShoppingListItemNode:${itemId}`;
+
 /** The back end expects this text for a unit or a category that was removed. */
 const NONE = 'Null';
 
@@ -93,12 +95,12 @@ const SENDERS: { [Each in Kind]: (change: ListChangeOf<Each>, post: Post) => Pro
     post(REMOVE_RECIPE_FROM_SHOPPING_LIST_MUTATION, { recipeId }),
 };
 
-function show(changes: readonly ListChange[], areWaiting: boolean) {
+function show(changes: readonly ListChange[]) {
   const recipes = changes.flatMap(removal =>
     removal.kind === 'removeRecipe' ? `RecipeNode:${removal.recipeId}` : [],
   );
   return [
-    changeOfList(SHOPPING_LIST_QUERY, list => changedList(list, changes, areWaiting)),
+    changeOfList(SHOPPING_LIST_QUERY, list => changedList(list, changes)),
     changeOfList(SHOPPING_LIST_RECIPE_ITEMS_QUERY, items => changedRecipeItems(items, changes)),
     changeOfRecords(recipes, { isOnShoppingList: false }),
   ];
@@ -124,7 +126,7 @@ function tellRefused(refused: ListChange, text: string) {
 /** What the user does to the shopping list. */
 export const LIST_CHANGE: ChangeKind<ListChange> = defineChange<ListChange>({
   name: 'list',
-  recordIds: ({ itemIds }) => itemIds.map(id => `ShoppingListItemNode:${id}`),
+  recordIds: ({ itemIds }) => itemIds.map(cacheIdOf),
   show,
   send: (made, post) => SENDERS[made.kind](made as never, post),
   join,

@@ -1,0 +1,23 @@
+import { useSyncExternalStore } from 'react';
+import { appStore } from '../store/appStore';
+import type { ChangeKind } from './changeKinds';
+import { recordIdsOf } from './sendChanges';
+import { allUnsent, areChangesWaiting, unsentChanges } from './unsentChanges';
+
+/** Whether the user has made such a change, and the back end hasn't answered it yet. */
+export const useIsUnsent = <Data>(
+  kind: Pick<ChangeKind<Data>, 'name' | 'recordIds'>,
+  isMeant: (data: Data) => boolean,
+) => useSyncExternalStore(appStore.subscribe, () => unsentChanges(kind).some(isMeant));
+
+/**
+ * Whether changes of these records wait for the next attempt. Each id is the cache's, such as
+ * `PurchaseNode:7`.
+ */
+export const useIsWaiting = (cacheIds: readonly string[]) =>
+  useSyncExternalStore(
+    appStore.subscribe,
+    () =>
+      areChangesWaiting() &&
+      allUnsent().some(change => recordIdsOf(change).some(id => cacheIds.includes(id))),
+  );
