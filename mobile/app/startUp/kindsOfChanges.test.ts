@@ -1,0 +1,16 @@
+import { execFileSync } from 'node:child_process';
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+
+test('what was changed before the application was closed is known at the next start', () => {
+  const app = join(__dirname, '..');
+  const found = execFileSync('grep', ['-rlE', 'defineChange[<(]', app, '--include=*.ts*'], {
+    encoding: 'utf8',
+  });
+  const kinds = found
+    .split('\n')
+    .filter(path => path && !/[.]test[.]|core\/changes/.test(path))
+    .map(path => path.replace(app, '..').replace(/[.]tsx?$/, ''));
+  const loaded = readFileSync(join(__dirname, 'kindsOfChanges.ts'), 'utf8');
+  expect(kinds.filter(path => !loaded.includes(`'${path}'`))).toEqual([]);
+});
