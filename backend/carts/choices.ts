@@ -25,7 +25,7 @@ export type Choice = {
 /**
  * The substitution level of foods that are so similar that hardly anybody notices the difference.
  */
-const SAME_KIND = 2;
+const HARDLY_NOTICED = 2;
 
 /** Sorts after all substitution levels. */
 const FARTHEST = 9;
@@ -38,7 +38,7 @@ export function shelvesOf(foods: ReadonlySet<number>) {
   const kinds = Map.groupBy(
     all<{ ingredientId: number; substituteId: number }>(
       `SELECT ingredientId, substituteId FROM ingredientSubstitutes
-       WHERE level = ${SAME_KIND} AND ingredientId IN (SELECT value FROM json_each(?))`,
+       WHERE level <= ${HARDLY_NOTICED} AND ingredientId IN (SELECT value FROM json_each(?))`,
       JSON.stringify([...foods]),
     ),
     ({ ingredientId }) => ingredientId,

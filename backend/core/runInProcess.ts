@@ -1,5 +1,6 @@
 import { fork } from 'node:child_process';
 import { once } from 'node:events';
+import { availableParallelism, loadavg } from 'node:os';
 import { fileURLToPath } from 'node:url';
 import { takeTurns } from './turns.ts';
 
@@ -7,6 +8,7 @@ import { takeTurns } from './turns.ts';
 // or on purpose. They are therefore read in processes of their own.
 
 type Limits = {
+  /** On a machine with nothing else to do. */
   seconds: number;
   /** The memory of the whole process. Node.js itself needs about 80 MB. */
   megabytes: number;
@@ -18,6 +20,9 @@ type Limits = {
 export type Message = { step: string } | { result: unknown };
 
 type Functions<Module> = { [Name in keyof Module]: (...given: never[]) => unknown };
+
+/** With twice as much to do as there are processors, everything takes twice as long. */
+const slowdown = () => Math.max(1, loadavg()[0] / availableParallelism());
 
 const PROCESS = fileURLToPath(new URL('./separateProcess.ts', import.meta.url));
 
@@ -44,7 +49,10 @@ export function runInProcess<Module extends Functions<Module>>(
         const ended = new AbortController();
         // The event "exit" can come before the result, which has been sent but not yet been read.
         child.once('disconnect', () => ended.abort());
-        const signal = AbortSignal.any([ended.signal, AbortSignal.timeout(seconds * 1000)]);
+        const signal = AbortSignal.any([
+          ended.signal,
+          AbortSignal.timeout(seconds * 1000 * slowdown()),
+        ]);
         child.on('message', (message: Message) => {
           if ('step' in message) onStep(message.step);
           else child.emit('result', message.result);

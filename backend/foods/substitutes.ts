@@ -2,10 +2,19 @@ import { FOODS, type Food, foodWithName } from './catalog.ts';
 import { allIn } from './contents.ts';
 import { linesOf } from './textFiles.ts';
 
-export type Substitute = { wanted: string; atHand: string; level: number };
+export type Substitute = {
+  wanted: string;
+  atHand: string;
+  level: number;
+  /** The place among the substitutes of one level: 0 is the closest. */
+  place: number;
+};
 
-/** The substitution level of a food that is a kind of the wanted one. Carts take it unasked. */
-const SAME_KIND = 2;
+/** A kind of the wanted food is no substitute: spaghetti are pasta. */
+const SAME_KIND = 1;
+
+/** Whoever takes any substitute at all takes these unasked. */
+const HARDLY_NOTICED = 2;
 
 /**
  * Returns the level of a substitute. One that may contain something that never is in the wanted
@@ -18,7 +27,7 @@ function levelOf(wanted: string, atHand: string, level: number) {
   });
   return brought.every(content => expected.includes(content))
     ? level
-    : Math.max(level, SAME_KIND + 1);
+    : Math.max(level, HARDLY_NOTICED + 1);
 }
 
 /**
@@ -37,14 +46,16 @@ function readSubstitutes() {
     const heading = line.match(/^\[(\d)/);
     if (heading) level = Number(heading[1]);
     const [wanted, others = ''] = line.split(': ');
-    return heading ? [] : others.split(', ').map(atHand => ({ wanted, atHand, level }));
+    return heading
+      ? []
+      : others.split(', ').map((atHand, place) => ({ wanted, atHand, level, place }));
   });
 }
 
 /** Which food can replace which, the closest first. */
 export const SUBSTITUTES: readonly Substitute[] = [
   ...FOODS.flatMap(food =>
-    kindsOf(food).map(wanted => ({ wanted, atHand: food.name, level: SAME_KIND })),
+    kindsOf(food).map(wanted => ({ wanted, atHand: food.name, level: SAME_KIND, place: 0 })),
   ),
   ...readSubstitutes(),
-].map(({ wanted, atHand, level }) => ({ wanted, atHand, level: levelOf(wanted, atHand, level) }));
+].map(({ level, ...pair }) => ({ ...pair, level: levelOf(pair.wanted, pair.atHand, level) }));

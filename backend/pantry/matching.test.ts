@@ -64,6 +64,14 @@ test('an ingredient is covered by the chosen purchase, or else by the most simil
     ['a substitute', [['Jasmine Rice']], 'quinoa', 3, 'Jasmine Rice 3'],
     ['a substitute that goes too far', [['Jasmine Rice']], 'quinoa', 2],
     ['no substitutes at all', [['Spaghetti']], 'penne', 1],
+    ['a kind of it, which is no substitute', [['Spaghetti']], 'pasta', 1, 'Spaghetti 1'],
+    [
+      'the closer one of two equally far substitutes',
+      [['Lemons', { expirationDate: '2031-05-01' }], ['Vinegar']],
+      'balsamic vinegar',
+      4,
+      'Vinegar 3',
+    ],
     [
       'the closer substitute',
       [['Unsalted Butter'], ['Vegetable Oil']],

@@ -7,13 +7,13 @@ import type { Product } from '../products/tables.ts';
 // Which purchase is used for which ingredient. A purchase can be used for a core ingredient if its
 // product
 //   1. was chosen for it by the household, whatever it is;
-//   2. is that ingredient (level 1);
+//   2. is that ingredient or a kind of it (level 1): red onions are onions;
 //   3. may replace it, which depends on the household's substitution level.
 // If several purchases can be used, the first of these rules decides, then how similar they are,
 // then which expires first; expired food comes last. Used-up purchases don't count. The amount that
 // a recipe needs isn't compared with what is left, because nobody counts flour to the gram.
 const EXACT = 1;
-const SAME_KIND = 2;
+const CLOSE_KIN = 2;
 const USUAL_LEVEL = 3;
 /** This level is only used for the household's own choices. */
 const CUSTOM = 5;
@@ -37,7 +37,7 @@ export function ingredientsThatServe(
   ingredientIds: (string | null)[],
   { substitutes, parents }: Widening,
 ) {
-  const kin = parents ? SAME_KIND : EXACT;
+  const kin = parents ? CLOSE_KIN : EXACT;
   const level = substitutes ? Math.max(kin, substitutionLevel ?? USUAL_LEVEL) : kin;
   const wanted = idsOf(ingredientIds);
   const replacing = all<{ substituteId: number }>(
@@ -67,7 +67,7 @@ function unfitAmong(products: string, avoided: Avoided, ...values: Value[]) {
 
 /** The substitutes that a household has chosen, with their level. */
 const CHOSEN = `
-  SELECT stock.*, ingredientId AS servedId, coalesce(
+  SELECT stock.*, ingredientId AS servedId, 0 AS place, coalesce(
     (SELECT level FROM ingredientSubstitutes
      WHERE ingredientId = preferredProducts.ingredientId AND substituteId = coreIngredientId),
     ${CUSTOM}) AS level
@@ -113,15 +113,15 @@ export const ingredientsToCookWith = (
 // contain what the user avoids (?3, as JSON) are never used as a substitute. Those that contain it in
 // addition to their food (?4) aren't used at all.
 const MATCHES = `
-  SELECT id, coreIngredientId AS ingredientId, ${EXACT} AS level, productId, expirationDate, availableQuantity
+  SELECT id, coreIngredientId AS ingredientId, ${EXACT} AS level, 0 AS place, productId, expirationDate, availableQuantity
   FROM stock WHERE householdId = ?1 AND coreIngredientId NOT NULL
     AND productId NOT IN (SELECT value FROM json_each(?4))
   UNION ALL
-  SELECT id, ingredientId, level, productId, expirationDate, availableQuantity
+  SELECT id, ingredientId, level, place, productId, expirationDate, availableQuantity
   FROM stock JOIN ingredientSubstitutes ON substituteId = coreIngredientId
   WHERE householdId = ?1 AND level <= ?2 AND productId NOT IN (SELECT value FROM json_each(?3))
   UNION ALL
-  SELECT id, servedId, level, productId, expirationDate, availableQuantity
+  SELECT id, servedId, level, place, productId, expirationDate, availableQuantity
   FROM (${CHOSEN}) WHERE householdId = ?1 AND (level > ?2 OR level = ${CUSTOM})
     AND productId NOT IN (SELECT value FROM json_each(?3))`;
 
@@ -142,16 +142,16 @@ export const ingredientsHeld = (household: Household, level: number, avoided: Av
          sum(level > ${EXACT}) OVER everyMatch AS substitutionMatchCount,
          row_number() OVER (
            PARTITION BY matches.ingredientId
-           ORDER BY preferredProducts.productId IS NULL, level, coalesce(expirationDate <= ?5, 0),
-             coalesce(expirationDate, '9'), id
-         ) AS place
+           ORDER BY preferredProducts.productId IS NULL, level, place,
+             coalesce(expirationDate <= ?5, 0), coalesce(expirationDate, '9'), id
+         ) AS rank
        FROM (${MATCHES}) AS matches
        LEFT JOIN preferredProducts ON preferredProducts.householdId = ?1
          AND preferredProducts.ingredientId = matches.ingredientId
          AND preferredProducts.productId = matches.productId
        WHERE availableQuantity > 0
        WINDOW everyMatch AS (PARTITION BY matches.ingredientId)
-     ) WHERE place = 1 ORDER BY ingredientId`,
+     ) WHERE rank = 1 ORDER BY ingredientId`,
     household.id,
     level,
     ...unfitAmong(IN_STOCK, avoided, household.id),
@@ -175,7 +175,7 @@ export const purchasesMatching = (
 ) => [
   ...all<PurchaseMatch>(
     `SELECT id, level FROM (${MATCHES}) WHERE ingredientId = ?5
-     ORDER BY level, coalesce(expirationDate, '9'), id`,
+     ORDER BY level, place, coalesce(expirationDate, '9'), id`,
     household.id,
     level,
     ...unfitAmong(IN_STOCK, avoided, household.id),

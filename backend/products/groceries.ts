@@ -460,29 +460,6 @@ export const COMMON = [
   'canned tomatoes', 'black beans', 'coffee', 'orange juice',
 ];
 
-/** Foods that can replace each other. A higher level means a freer substitution. */
-export const SUBSTITUTES: [one: string, other: string, level: number][] = [
-  ['spaghetti', 'penne', 2],
-  ['sour cream', 'yogurt', 2],
-  ['honey', 'maple syrup', 2],
-  ['olive oil', 'vegetable oil', 2],
-  ['lettuce', 'salad greens', 2],
-  ['black beans', 'chickpeas', 2],
-  ['tomatoes', 'canned tomatoes', 2],
-  ['garlic', 'garlic powder', 2],
-  ['milk', 'oat milk', 3],
-  ['cheddar', 'mozzarella', 3],
-  ['spinach', 'lettuce', 3],
-  ['rice', 'quinoa', 3],
-  ['chicken breast', 'ground turkey', 3],
-  ['ground beef', 'ground turkey', 3],
-  ['potatoes', 'sweet potatoes', 3],
-  ['butter', 'olive oil', 4],
-  ['sugar', 'honey', 4],
-  ['parmesan', 'feta', 4],
-  ['lemons', 'vinegar', 4],
-];
-
 type Words = { description: string; ingredients: string };
 
 export const WORDS: Record<string, Words> = {

@@ -77,8 +77,8 @@ export function updateFoods() {
 
     run('DELETE FROM ingredientSubstitutes');
     run(
-      `INSERT OR IGNORE INTO ingredientSubstitutes (ingredientId, substituteId, level)
-       SELECT wanted.id, atHand.id, value ->> 'level' FROM json_each(?)
+      `INSERT OR IGNORE INTO ingredientSubstitutes (ingredientId, substituteId, level, place)
+       SELECT wanted.id, atHand.id, value ->> 'level', value ->> 'place' FROM json_each(?)
        JOIN coreIngredients AS wanted ON wanted.name = value ->> 'wanted'
        JOIN coreIngredients AS atHand ON atHand.name = value ->> 'atHand'`,
       JSON.stringify(SUBSTITUTES),

@@ -110,6 +110,8 @@ defineTables(`
     ingredientId INTEGER NOT NULL REFERENCES coreIngredients(id),
     substituteId INTEGER NOT NULL REFERENCES coreIngredients(id),
     level INTEGER NOT NULL,
+    -- The closest substitutes of a level come first.
+    place INTEGER NOT NULL DEFAULT 0,
     PRIMARY KEY (ingredientId, substituteId)
   );
   CREATE INDEX ingredientsBySubstitute ON ingredientSubstitutes (substituteId);

@@ -101,7 +101,7 @@ function priceOf(recipeId: number) {
          ${priceOfFood('coreIngredientId = line.coreIngredientId')},
          ${priceOfFood(`coreIngredientId IN (
            SELECT substituteId FROM ingredientSubstitutes
-           WHERE ingredientId = line.coreIngredientId AND level = 2)`)}) AS price
+           WHERE ingredientId = line.coreIngredientId AND level <= 2)`)}) AS price
        FROM recipeIngredients AS line WHERE recipeId = ?)`,
     recipeId,
   );
