@@ -7,14 +7,17 @@ import { Storage } from './storage.ts';
 import { Views } from './views.ts';
 
 /** The greatest time that a step may take. Only a very busy machine needs that long. */
-const PATIENCE_MS = Number(process.env.PATIENCE ?? 60_000);
+const PATIENCE_MS = 60_000;
 const LOOK_AGAIN_MS = 20;
+/** How many texts a failure shows. The last ones are uppermost. */
+const MOST_TEXTS = 40;
 
 /** What has started the application, beside the user. */
 type Launch = { link?: string; sharedText?: string; notification?: object };
 
 type Callable = {
   AppRegistry: {
+    registerComponent(name: string, find: () => unknown): void;
     runApplication(name: string, parameters: object): void;
   };
   RCTDeviceEventEmitter: { emit(event: string, details?: unknown): void };
@@ -28,26 +31,35 @@ type Process = {
   tellExpo: (module: string, event: string, details: object) => void;
 };
 
+export type Scripts = { compiled: Script; source: string };
+
 /** An Android phone with the application's own scripts. */
 export class Device {
   readonly window = { width: 411, height: 891 };
   readonly storage = new Storage();
   readonly network = { isConnected: true };
-  readonly dialogs: object[] = [];
+  /** The open dialogs. Calling one presses its first button. */
+  readonly dialogs: (() => void)[] = [];
   readonly openedOutside: string[] = [];
+  /** What the application has asked of the phone, such as "ExpoPrint.print". */
+  readonly calls: string[] = [];
   launch: Launch = {};
   state: 'active' | 'background' = 'background';
   readonly config: object;
-  private readonly scripts: Script;
+  private readonly scripts: Scripts;
   private process?: Process;
   private endings: (() => void)[] = [];
-  private readonly runningTasks = new Map<string, () => void>();
+  private readonly runningTasks = new Set<string>();
 
   /** `config` is the application's configuration, which its package contains. */
-  constructor(scripts: Script, config: object) {
+  constructor(scripts: Scripts, config: object) {
     this.scripts = scripts;
     this.config = config;
   }
+
+  noteCall = (member: string) => {
+    this.calls.push(member);
+  };
 
   onEnd(clean: () => void) {
     this.endings.push(clean);
@@ -77,7 +89,7 @@ export class Device {
       },
     });
     this.process = { engine, views, call, tellExpo: emit };
-    engine.run(this.scripts);
+    engine.run(this.scripts.compiled, this.scripts.source);
     return this.process;
   }
 
@@ -108,10 +120,12 @@ export class Device {
 
   /** The system ends the application, as it does when memory is short. */
   end() {
+    const [failure] = this.failures;
     this.process?.engine.end();
     for (const clean of this.endings.splice(0)) clean();
     this.process = undefined;
     this.state = 'background';
+    if (failure) throw failure;
   }
 
   /**
@@ -121,22 +135,29 @@ export class Device {
   async runTasks() {
     const { engine, tellExpo } = this.process ?? this.load();
     engine.resume();
-    await Promise.all(
-      Array.from(this.storage.tasks.keys(), (taskName, place) => {
-        const eventId = `event-${place}`;
-        const finished = new Promise<void>(finish => this.runningTasks.set(eventId, finish));
-        tellExpo('ExpoTaskManager', 'TaskManager.executeTask', {
-          data: {},
-          error: null,
-          executionInfo: { eventId, taskName },
-        });
-        return finished;
-      }),
+    for (const taskName of this.storage.tasks.keys()) {
+      const eventId = `${taskName} ${performance.now()}`;
+      this.runningTasks.add(eventId);
+      tellExpo('ExpoTaskManager', 'TaskManager.executeTask', {
+        data: {},
+        error: null,
+        executionInfo: { eventId, taskName },
+      });
+    }
+    await this.until(
+      () => this.runningTasks.size === 0,
+      () => `${[...this.runningTasks]} did not end`,
     );
   }
 
+  /** Sends a form of a web site, as the user does in a web view. The cookies stay on the phone. */
+  async visit(address: string, form: string) {
+    const answer = await fetch(address, { method: 'POST', body: form, redirect: 'manual' });
+    this.storage.cookies.take(address, answer.headers.getSetCookie());
+  }
+
   finishTask(eventId: string) {
-    this.runningTasks.get(eventId)?.();
+    this.runningTasks.delete(eventId);
   }
 
   /** A link that is opened while the application is running. */
@@ -144,7 +165,23 @@ export class Device {
     this.running.call('RCTDeviceEventEmitter').emit('url', { url });
   }
 
-  get failures() {
+  /** Returns what one of the application's modules exports under this name. */
+  own<Export>(name: string): Export {
+    return this.running.engine.exported(name) as Export;
+  }
+
+  /** Mounts a component of the application alone. */
+  show(component: () => unknown) {
+    const registry = this.running.call('AppRegistry');
+    registry.registerComponent('alone', () => component);
+    registry.runApplication('alone', { rootTag: 11, initialProps: {}, fabric: true });
+  }
+
+  view(kind: string) {
+    return this.running.views.ofKind(kind);
+  }
+
+  private get failures() {
     return this.process?.engine.failures ?? [];
   }
 
@@ -162,7 +199,7 @@ export class Device {
     const { views } = this.running;
     await this.until(
       () => views.texts().some(shown => shown.includes(text)),
-      () => `There is no "${text}" in ${views.texts().join(' | ')}`,
+      () => `There is no "${text}" in … ${views.texts().slice(-MOST_TEXTS).join(' | ')}`,
     );
   }
 

@@ -12,8 +12,9 @@ export class Engine {
   private readonly context = createContext({});
   private readonly timers = new Map<number, NodeJS.Timeout>();
   private lastTimer = 0;
-  private hasEnded = false;
+  hasEnded = false;
   private isPaused = false;
+  private source = '';
   private due: (() => void)[] = [];
 
   constructor() {
@@ -42,7 +43,7 @@ export class Engine {
       RN$Bridgeless: true,
       RN$enableMicrotasksInReact: true,
       nativePerformanceNow: () => performance.now(),
-      nativeLoggingHook: () => {},
+      nativeLoggingHook: (text: string) => console.log(text),
       queueMicrotask: (work: Work) => queueMicrotask(this.guarded(work)),
       setTimeout: setTimer,
       setInterval: (work: Work, pauseMs: number, ...args: unknown[]) =>
@@ -64,8 +65,19 @@ export class Engine {
     Object.assign(this.context, globals);
   }
 
-  run(script: Script) {
+  run(script: Script, source: string) {
+    this.source = source;
     script.runInContext(this.context);
+  }
+
+  /** Returns what a module exports under this name, which only one module may use. */
+  exported(name: string) {
+    const places = this.source.split(
+      new RegExp(`Object\\.defineProperty\\(exports, "${name}"|^  exports\\.${name} = `, 'm'),
+    );
+    if (places.length !== 2) throw new Error(`${places.length - 1} modules export "${name}"`);
+    const id = /^\},(\d+),\[/m.exec(places[1])?.[1];
+    return runInContext(`__r(${id})`, this.context)[name];
   }
 
   /** Returns an error that the application's own code recognises as one. */
@@ -104,6 +116,8 @@ export class Engine {
 
   private start(work: () => unknown, pauseMs: number, isRepeated: boolean) {
     const timer = ++this.lastTimer;
+    // Answers may still arrive, but a timer would keep the test running.
+    if (this.hasEnded) return timer;
     const run = this.guarded(() => {
       if (this.isPaused) return void this.due.push(run);
       if (!this.timers.has(timer)) return;

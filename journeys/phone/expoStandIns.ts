@@ -28,7 +28,13 @@ class EventEmitter {
     return this.listeners.get(event)?.size ?? 0;
   }
 }
-class NativeModule extends EventEmitter {}
+class NativeModule extends EventEmitter {
+  readonly __expo_module_name__: string;
+  constructor(name: string) {
+    super();
+    this.__expo_module_name__ = name;
+  }
+}
 class SharedObject extends EventEmitter {
   release() {}
 }
@@ -106,6 +112,16 @@ function requestClasses({ storage, network }: Device, engine: Engine) {
 const ALLOWED = { granted: true, status: 'granted', canAskAgain: true, expires: 'never' };
 const SECRET = { keychainService: '' };
 
+/** A picture that stays as it is, whatever is done to it. */
+const picture = {
+  width: 400,
+  height: 300,
+  resize: () => picture,
+  rotate: () => picture,
+  renderAsync: async () => picture,
+  saveAsync: async () => ({ uri: 'file:///cache/picture.jpg' }),
+};
+
 function knownModules(device: Device, engine: Engine): Record<string, Known> {
   const { storage, launch } = device;
   const secretKey = (key: string, { keychainService } = SECRET) => `${keychainService}:${key}`;
@@ -125,6 +141,7 @@ function knownModules(device: Device, engine: Engine): Record<string, Known> {
     ExpoDevice: { osName: 'Android', osVersion: '15' },
     ExpoFetchModule: requestClasses(device, engine),
     ExpoFontLoader: { getLoadedFonts: () => [] },
+    ExpoImageManipulator: { manipulate: () => picture },
     ExpoNetwork: {
       getNetworkStateAsync: async () => ({ isConnected: device.network.isConnected }),
     },
@@ -176,9 +193,14 @@ function knownModules(device: Device, engine: Engine): Record<string, Known> {
 
 /** What Expo's native code adds to the engine. */
 export function expoGlobals(device: Device, engine: Engine) {
-  const find = standInsFor(expoModules(), knownModules(device, engine), () => new NativeModule());
+  const find = standInsFor(
+    expoModules(),
+    knownModules(device, engine),
+    device.noteCall,
+    name => new NativeModule(name),
+  );
   // These constants come from another class than the module.
-  const constants = Object.assign(new NativeModule(), {
+  const constants = Object.assign(new NativeModule('ExponentConstants'), {
     manifest: JSON.stringify(device.config),
     executionEnvironment: 'bare',
     statusBarHeight: 24,

@@ -7,12 +7,23 @@ import { fileURLToPath } from 'node:url';
 
 const PACKAGES = fileURLToPath(new URL('../../node_modules', import.meta.url));
 
-export type NativeModules = Map<string, Set<string>>;
+/** What each member returns. Constants and classes are values, too. */
+export type Members = ReadonlyMap<string, 'promise' | 'value'>;
+export type NativeModules = Map<string, Members>;
 
 const read = (path: string) => readFileSync(`${PACKAGES}/${path}`, 'utf8');
 
 const find = (pattern: string) =>
   globSync(pattern, { cwd: PACKAGES, exclude: path => /(^|\/)(test|androidTest|ios)$/.test(path) });
+
+/** The first group of the pattern is the member's name. */
+const membersIn = (text: string, pattern: RegExp, isPromise: RegExp): Members =>
+  new Map(
+    Array.from(text.matchAll(pattern), ([whole, name]) => [
+      name,
+      isPromise.test(whole) ? 'promise' : 'value',
+    ]),
+  );
 
 const firstGroups = (text: string, pattern: RegExp) =>
   Array.from(text.matchAll(pattern), ([, group]) => group);
@@ -34,19 +45,14 @@ export function expoModules(): NativeModules {
         : /(?:^ *Name\(|^@ExpoModule\(\s*(?:name = )?)"(\w+)"/gm,
     );
     if (!name) continue;
-    modules.set(
-      name,
-      new Set([
-        ...firstGroups(
-          source,
-          /\b(?:AsyncFunction|Function|Constant|Property)(?:<[^(]*>)?\(\s*"(\w+)"/g,
-        ),
-        ...firstGroups(source, /@JS\b(?:\s+@\w+)*[^@]*?\b(?:fun|val) (\w+)/g),
-        // Classes are named by themselves or by their Kotlin class.
-        ...firstGroups(source, /\bClass(?:<\w+>)?\(\s*"?(\w+)/g),
-        ...firstGroups(source, /\b(\w+)::class\b/g),
-      ]),
-    );
+    // Classes are named by themselves or by their Kotlin class.
+    const members = [
+      /\b(\w+)::class\b/g,
+      /\bClass(?:<\w+>)?\(\s*"?(\w+)/g,
+      /\b(?:AsyncFunction|Function|Constant|Property)(?:<[^(]*>)?\(\s*"(\w+)"/g,
+      /@JS\b(?:\s+@\w+)*[^@]*?\b(?:fun|val) (\w+)/g,
+    ].flatMap(pattern => [...membersIn(source, pattern, /AsyncFunction|suspend/)]);
+    modules.set(name, new Map(members));
   }
   return modules;
 }
@@ -66,7 +72,14 @@ function specifiedModules(): NativeModules {
     const [name] = firstGroups(source, /TurboModuleRegistry\.get(?:Enforcing)?<\w+>\(\s*'(\w+)'/g);
     const [members] = firstGroups(source, /interface Spec extends TurboModule \{([\s\S]*?)\n\}/g);
     if (name && members) {
-      modules.set(name, new Set(firstGroups(members, /^ {2}(?:readonly )?(\w+)\??[(:<]/gm)));
+      const described = members
+        .split(/\n(?= {2}(?:readonly )?\w+\??[(:<])/)
+        .slice(1)
+        .join('\0');
+      modules.set(
+        name,
+        membersIn(described, / {2}(?:readonly )?(\w+)\??[(:<][^\0]*/g, /(?:=>|\):) Promise</),
+      );
     }
   }
   return modules;
@@ -81,11 +94,12 @@ function markedModules(): NativeModules {
       ...firstGroups(source, /String getName\(\)[^"}]*"(\w+)"/g),
       ...firstGroups(source, /\bNAME = "(\w+)"/g),
     ];
-    const members = firstGroups(
+    const members = membersIn(
       source,
-      /@ReactMethod[^\n]*\s+(?:@\S+\s+)*(?:public|override|open)?\s*(?:\w+(?:<[^>]*>)?\s+|fun )(\w+)\(/g,
+      /@ReactMethod[^\n]*\s+(?:@\S+\s+)*(?:public|override|open)?\s*(?:\w+(?:<[^>]*>)?\s+|fun )(\w+)\([^)]*\)/g,
+      /\bPromise\b/,
     );
-    if (name && members.length > 0) modules.set(name, new Set(members));
+    if (name && members.size > 0) modules.set(name, members);
   }
   return modules;
 }

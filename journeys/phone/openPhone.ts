@@ -3,17 +3,18 @@ import { after } from 'node:test';
 import { fileURLToPath } from 'node:url';
 import { Script } from 'node:vm';
 import type { Household } from '../household.ts';
-import { Device } from './Device.ts';
+import { Device, type Scripts } from './Device.ts';
 
 const BUILD = fileURLToPath(new URL('../../mobile/dist-phone', import.meta.url));
 const CONFIG = new URL('../../mobile/app.config.ts', import.meta.url).href;
 
-let scripts: Script | undefined;
+let scripts: Scripts | undefined;
 
-function readScripts() {
+function readScripts(): Scripts {
   const [path] = globSync(`${BUILD}/_expo/static/js/android/*.js`);
   if (!path) throw new Error('Build the scripts first, with "npm run android:plain -w mobile"');
-  return new Script(readFileSync(path, 'utf8'), { filename: path });
+  const source = readFileSync(path, 'utf8');
+  return { source, compiled: new Script(source, { filename: path }) };
 }
 
 /** Returns a phone on which the application has just been installed. */

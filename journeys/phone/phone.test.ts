@@ -1,4 +1,6 @@
+import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { setTimeout } from 'node:timers/promises';
 import { Household } from '../household.ts';
 import { newPhone, signIn } from './openPhone.ts';
 
@@ -7,6 +9,8 @@ const household = await Household.openWithoutBrowser();
 test('Nora signs in, opens each tab, and finds everything again after a while', async () => {
   const phone = await newPhone(household);
   phone.open();
+  await phone.see('Get Started');
+  assert.ok(phone.view('RNCSafeAreaView'), 'The first screen lies under the navigation bar');
   await signIn(phone, 'nora@larderix.example');
   await phone.see('Expiring Soon');
   for (const [tab, content] of [
@@ -23,10 +27,11 @@ test('Nora signs in, opens each tab, and finds everything again after a while', 
   phone.leave();
   await household.ask(
     'nora',
-    'mutation { addSlItem: addShoppingListItem(name: "Figs") { success } }',
+    'mutation { addManualStringShoppingListItem(manualString: "Figs") { success } }',
   );
   phone.comeBack();
   await phone.press('SHOP');
+  await phone.see('Figs');
 
   phone.leave();
   phone.end();
@@ -35,11 +40,43 @@ test('Nora signs in, opens each tab, and finds everything again after a while', 
   await phone.see('Expiring Soon');
 });
 
-test('a link, a shared recipe and a push message open their screens, once', async () => {
+/** A message that starts the application opens its screen a moment after the first one. */
+const MESSAGE_OPENS_MS = 2000;
+
+const message = (data: object) => ({
+  notification: {
+    request: { identifier: 'message-1', content: { data }, trigger: { type: 'push' } },
+  },
+});
+
+test('links, shared texts and push messages open their screens', async () => {
   const phone = await newPhone(household);
   phone.open();
   await signIn(phone, 'sam@larderix.example');
   await phone.see('Expiring Soon');
-  phone.receiveLink(`${household.address}/links/?link_type=recipe_detail&recipe_id=1`);
+  const recipe = `${household.address}/links/?link_type=recipe_detail&recipe_id=1`;
+  phone.receiveLink(recipe);
   await phone.see('Directions');
+
+  phone.end();
+  phone.open({ link: recipe });
+  await phone.see('Directions');
+
+  phone.end();
+  phone.open({
+    link: 'larderix://expo-sharing',
+    sharedText: 'The best pie! https://pies.example/cherry',
+  });
+  await phone.see('Import recipe');
+
+  const notification = message({ type: 'EXPIRATION_REMINDER', productId: '1' });
+  phone.end();
+  phone.open({ notification });
+  await phone.see('Nutrition');
+  // Android creates the window anew, and still has the message that once opened it.
+  phone.end();
+  phone.open({ notification });
+  await phone.see('Expiring Soon');
+  await setTimeout(MESSAGE_OPENS_MS);
+  await phone.see('Expiring Soon');
 });

@@ -14,6 +14,7 @@ function webSockets(device: Device, engine: Engine, tell: Tell): Known {
   const sockets = new Map<number, WebSocket>();
   return {
     connect: (url: string, _protocols: unknown, _options: unknown, id: number) => {
+      if (engine.hasEnded) return;
       const socket = new WebSocket(url);
       sockets.set(id, socket);
       const pass = (event: string, details: (message: MessageEvent & CloseEvent) => object) =>
@@ -94,7 +95,8 @@ function knownModules(device: Device, engine: Engine, tell: Tell): Record<string
         buttonNegative: -2,
         buttonNeutral: -3,
       }),
-      showAlert: (alert: object) => device.dialogs.push(alert),
+      showAlert: (_: object, __: unknown, answer: (action: string, button: number) => void) =>
+        device.dialogs.push(() => answer('buttonClicked', -1)),
     },
     ExceptionsManager: {
       reportException: ({ extraData }: { extraData: { rawStack: string } }) =>
@@ -132,7 +134,11 @@ function knownModules(device: Device, engine: Engine, tell: Tell): Record<string
 
 /** Returns React Native's modules by name; null for one that no installed package has. */
 export function nativeModules(device: Device, engine: Engine, tell: Tell) {
-  const find = standInsFor(reactNativeModules(), knownModules(device, engine, tell));
+  const find = standInsFor(
+    reactNativeModules(),
+    knownModules(device, engine, tell),
+    device.noteCall,
+  );
   return (name: string) => find(name) ?? null;
 }
 

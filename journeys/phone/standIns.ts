@@ -1,4 +1,4 @@
-import type { NativeModules } from './nativeSources.ts';
+import type { Members, NativeModules } from './nativeSources.ts';
 
 /** What a stand-in knows of a module: its functions and constants by name. */
 export type Known = Record<string, unknown>;
@@ -6,11 +6,14 @@ export type Known = Record<string, unknown>;
 /** Properties that JavaScript itself looks for. */
 const OF_THE_LANGUAGE = new Set(['then', 'toJSON', '$$typeof', 'constructor', 'prototype']);
 
+/** Notes a call of a function that only the phone itself could carry out. */
+export type NoteCall = (member: string) => void;
+
 /**
- * Returns a module that has exactly what the native sources offer. What the stand-in doesn't know
- * does nothing and returns nothing; anything else is missing, as on a phone.
+ * Returns a module that has exactly what the native sources offer. What the stand-in doesn't know is
+ * noted and returns nothing; anything else is missing, as on a phone.
  */
-export function standIn(name: string, offered: ReadonlySet<string>, known: Known, base = {}) {
+function standIn(name: string, offered: Members, known: Known, noteCall: NoteCall, base: object) {
   for (const member of Object.keys(known)) {
     if (!offered.has(member)) throw new Error(`${name} has no "${member}" on a phone`);
   }
@@ -22,7 +25,8 @@ export function standIn(name: string, offered: ReadonlySet<string>, known: Known
       if (/^[A-Z]/.test(member)) return class {};
       if (member === 'getConstants') return () => ({});
       if (/^on[A-Z]/.test(member)) return () => ({ remove() {} });
-      return member.endsWith('Async') ? async () => undefined : () => undefined;
+      const call = () => noteCall(`${name}.${member}`);
+      return offered.get(member) === 'promise' ? async () => call() : call;
     },
   });
 }
@@ -31,6 +35,7 @@ export function standIn(name: string, offered: ReadonlySet<string>, known: Known
 export function standInsFor(
   offered: NativeModules,
   known: Record<string, Known>,
+  noteCall: NoteCall,
   newBase: (name: string) => object = () => ({}),
 ) {
   const made = new Map<string, Known>();
@@ -40,7 +45,8 @@ export function standInsFor(
   return (name: string) => {
     const members = offered.get(name);
     if (!members) return undefined;
-    const module = made.get(name) ?? standIn(name, members, known[name] ?? {}, newBase(name));
+    const module =
+      made.get(name) ?? standIn(name, members, known[name] ?? {}, noteCall, newBase(name));
     made.set(name, module);
     return module;
   };

@@ -11,6 +11,11 @@ export class Storage {
   readonly cookies = new Cookies();
   /** The background tasks that the system starts, with their options. */
   readonly tasks = new Map<string, { minimumInterval?: number }>();
+
+  /** Returns a record of the application's own storage. */
+  record(key: string) {
+    return this.database.prepare('SELECT value FROM storage WHERE key = ?').get(key)?.value;
+  }
 }
 
 /** The classes of `expo-sqlite`, on a real database. */

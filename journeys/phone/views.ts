@@ -1,4 +1,4 @@
-type Props = Record<string, unknown>;
+type Props = Record<string, unknown> & { newSource?: { uri?: string; html?: string } };
 
 /** React's own record of a view. */
 type Instance = {
@@ -70,6 +70,19 @@ export class Views {
       return;
     }
     throw new Error(`Nothing listens to ${listener}`);
+  }
+
+  /** Returns the uppermost view of this kind, and the function that calls its listeners. */
+  ofKind(kind: string) {
+    const path = this.find(view => view.kind === kind);
+    const view = path?.at(-1);
+    return (
+      path &&
+      view && {
+        props: view.props,
+        send: (listener: string, details: object) => this.send(path, listener, details),
+      }
+    );
   }
 
   press(label: string) {

@@ -1,0 +1,76 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { Household } from '../household.ts';
+import type { Device } from './Device.ts';
+import { newPhone, signIn } from './openPhone.ts';
+
+const household = await Household.openWithoutBrowser();
+
+type Stores = { allStores: { edges: { node: { id: string; name: string } }[] } };
+type Invoices = { invoiceList: { edges: object[] } };
+
+/** Connects Nora's account at Target, as if she had signed in there on this phone. */
+async function connectTarget(phone: Device) {
+  const { allStores } = await household.ask<Stores>(
+    'nora',
+    '{ allStores { edges { node { id name } } } }',
+  );
+  const id = allStores.edges.find(({ node }) => node.name === 'Target')?.node.id;
+  await household.ask(
+    'nora',
+    `mutation { createStoreConnectionMutation(storeId: ${id}, credentialsStatus: "Verified",
+       nativeWebviewConnected: true, deviceUuid: "${phone.storage.record('DEVICE_UUID_KEY')}") { storeConnection { id } } }`,
+  );
+  return id;
+}
+
+const countOrders = async (storeId?: string) =>
+  (
+    await household.ask<Invoices>(
+      'nora',
+      `{ invoiceList(storeId: ${storeId}, first: 200) { edges { node { id } } } }`,
+    )
+  ).invoiceList.edges.length;
+
+/** Moves the clocks of this process, so that it is noon. Orders aren't imported at night. */
+function makeItNoon() {
+  const hoursAhead = 12 - new Date().getUTCHours();
+  process.env.TZ = `Etc/GMT${hoursAhead > 0 ? '-' : '+'}${Math.abs(hoursAhead)}`;
+}
+
+test('after the system has ended the application, new orders still arrive', async () => {
+  makeItNoon();
+  const phone = await newPhone(household);
+  phone.open();
+  await signIn(phone, 'nora@larderix.example');
+  await phone.see('Expiring Soon');
+  const storeId = await connectTarget(phone);
+  phone.end();
+  phone.open();
+  await phone.see('Expiring Soon');
+  await phone.until(
+    () => phone.storage.tasks.size > 0,
+    () => 'No background task is registered',
+  );
+  phone.leave();
+  await phone.until(
+    () => String(phone.storage.record('graphql-cache')).includes('"storeName":"Target"'),
+    () => 'The phone has not stored the connection',
+  );
+  phone.end();
+
+  const before = await countOrders(storeId);
+  await phone.visit(
+    `${household.address}/sites/target/login`,
+    'email=nora@larderix.example&password=secret',
+  );
+  await phone.runTasks();
+  // The three newest purchases in its shops, and as many of the online ones.
+  assert.equal((await countOrders(storeId)) - before, 6);
+  // The system plans the next run only for tasks that are still registered.
+  assert.equal(phone.storage.tasks.size, 1);
+
+  // Nora opens the application while its process still exists.
+  phone.open();
+  await phone.see('Expiring Soon');
+});
