@@ -6,7 +6,7 @@ const ADD_UNPROCESSED_ORDER_IDS_FOR_STORE_CONNECTION =
 const CLEAR_PROCESSED_ORDER_IDS_FOR_STORE_CONNECTION =
   'CLEAR_PROCESSED_ORDER_IDS_FOR_STORE_CONNECTION';
 const SET_UPDATING_STORE_CONNECTION_STATUS = 'SET_UPDATING_STORE_CONNECTION_STATUS';
-const ORDER_ASKED_FOR = 'ORDER_ASKED_FOR';
+const ORDER_TRIED = 'ORDER_TRIED';
 
 export const setUpdatingStoreConnectionStatus = (payload: {
   storeConnectionId: string;
@@ -31,11 +31,11 @@ export const addProcessedOrderIdsForStoreConnection = (payload: {
 }) => ({ type: ADD_PROCESSED_ORDER_IDS_FOR_STORE_CONNECTION, payload }) as const;
 
 /**
- * Dispatched when an order is requested. It isn't known yet whether the back end can read the
- * answer.
+ * Dispatched when the retailer's answer has arrived in the back end, which may not be able to read it,
+ * or when the retailer hasn't answered. Until then, a closed application would have tried nothing.
  */
-export const orderAskedFor = (payload: { storeConnectionId: string; orderId: string }) =>
-  ({ type: ORDER_ASKED_FOR, payload: { ...payload, at: Date.now() } }) as const;
+export const orderTried = (payload: { storeConnectionId: string; orderId: string }) =>
+  ({ type: ORDER_TRIED, payload: { ...payload, at: Date.now() } }) as const;
 
 export const clearProcessedOrderIdsForStoreConnection = (payload: { storeConnectionId: string }) =>
   ({ type: CLEAR_PROCESSED_ORDER_IDS_FOR_STORE_CONNECTION, payload }) as const;
@@ -45,16 +45,16 @@ type UnprocessedOrder = {
   args: unknown;
   /** The number of attempts, and the time of the last one in milliseconds. */
   attempts?: number;
-  askedAt?: number;
+  triedAt?: number;
 };
 
 const FIRST_PAUSE_MS = 20 * 60_000;
 const LONGEST_PAUSE_MS = 7 * 24 * 3_600_000;
 
 /** Orders that failed are requested again. The interval doubles with each attempt. */
-export const isOrderDue = ({ attempts = 0, askedAt = 0 }: UnprocessedOrder, now = Date.now()) =>
+export const isOrderDue = ({ attempts = 0, triedAt = 0 }: UnprocessedOrder, now = Date.now()) =>
   attempts === 0 ||
-  now - askedAt >= Math.min(FIRST_PAUSE_MS * 2 ** (attempts - 1), LONGEST_PAUSE_MS);
+  now - triedAt >= Math.min(FIRST_PAUSE_MS * 2 ** (attempts - 1), LONGEST_PAUSE_MS);
 
 export type ConnectionOrders = {
   unprocessedOrderIds?: Readonly<Record<string, UnprocessedOrder>>;
@@ -78,7 +78,7 @@ type Answered = ReturnType<
   | typeof addUnprocessedOrderIdsForStoreConnection
   | typeof addProcessedOrderIdsForStoreConnection
   | typeof clearProcessedOrderIdsForStoreConnection
-  | typeof orderAskedFor
+  | typeof orderTried
 >;
 
 const omit = <Value>(record: Readonly<Record<string, Value>> = {}, ids: readonly string[]) =>
@@ -113,7 +113,7 @@ const withProcessed = (
   },
 });
 
-function withAttempt(orders: ConnectionOrders, orderId: string, askedAt: number) {
+function withAttempt(orders: ConnectionOrders, orderId: string, triedAt: number) {
   const order = orders.unprocessedOrderIds?.[orderId];
   if (!order) return orders;
   const attempts = (order.attempts ?? 0) + 1;
@@ -121,7 +121,7 @@ function withAttempt(orders: ConnectionOrders, orderId: string, askedAt: number)
     ...orders,
     unprocessedOrderIds: {
       ...orders.unprocessedOrderIds,
-      [orderId]: { ...order, attempts, askedAt },
+      [orderId]: { ...order, attempts, triedAt },
     },
   };
 }
@@ -154,7 +154,7 @@ function store(state = INITIAL_STATE, action: Answered): StoreState {
       const { storeConnectionId, orderIds } = action.payload;
       return withOrders(storeConnectionId, orders => withProcessed(orders, orderIds));
     }
-    case ORDER_ASKED_FOR: {
+    case ORDER_TRIED: {
       const { storeConnectionId, orderId, at } = action.payload;
       return withOrders(storeConnectionId, orders => withAttempt(orders, orderId, at));
     }

@@ -10,7 +10,7 @@ import {
   type ConnectionOrders,
   getStoreConnectionsState,
   isOrderDue,
-  orderAskedFor,
+  orderTried,
 } from '../storeConnectionsState';
 import { processAndSaveWebViewInvoiceResponsesMutation } from '../uploads';
 
@@ -203,14 +203,17 @@ export function* pullAndSendInvoiceDetailsToServer({
 }: Orders) {
   const report = reporter(store);
   report('Starting to pull and send invoices details to server');
-  let read: InvoiceDetailResponse[] = [];
+  let read: { orderId: string; answer: InvoiceDetailResponse }[] = [];
   function* upload() {
-    yield* call(processAndSaveWebViewInvoiceResponsesMutation, {
-      requests: read,
+    const hasArrived = yield* call(processAndSaveWebViewInvoiceResponsesMutation, {
+      requests: read.map(({ answer }) => answer),
       storeId: store.id,
       storeConnectionId,
       skipStatusUpdate,
     });
+    if (hasArrived) {
+      for (const { orderId } of read) yield* put(orderTried({ storeConnectionId, orderId }));
+    }
     read = [];
   }
 
@@ -224,19 +227,22 @@ export function* pullAndSendInvoiceDetailsToServer({
       yield* delay(pauseMs);
     }
     report(`Fetching order details for ${orderId}`);
-    yield* put(orderAskedFor({ storeConnectionId, orderId }));
-    const order = yield* call([provider, 'pullStoreInvoice'], {
+    const answer = yield* call([provider, 'pullStoreInvoice'], {
       storeConnectionId,
       args: { orderId, orderDetailsArgs },
       skipWebviewMount,
     });
-    if (order) read.push(order);
+    if (answer) read.push({ orderId, answer });
     else {
+      yield* put(orderTried({ storeConnectionId, orderId }));
       report(
         'No pullStoreInvoice response. Check error above or pullStoreInvoice not supported yet?',
       );
     }
-    const characters = read.reduce((sum, { rawTextResponse }) => sum + rawTextResponse.length, 0);
+    const characters = read.reduce(
+      (sum, { answer: { rawTextResponse } }) => sum + rawTextResponse.length,
+      0,
+    );
     if (read.length === ORDERS_PER_UPLOAD || characters > CHARACTERS_PER_UPLOAD) yield* upload();
   }
   if (read.length > 0) yield* upload();

@@ -26,6 +26,7 @@ import {
   addProcessedOrderIdsForStoreConnection,
   countMissingOrders,
   getStoreConnectionsState,
+  isOrderDue,
 } from '../storeConnectionsState';
 import { rootStores } from './storeFlows';
 
@@ -156,6 +157,26 @@ test('an order that couldn’t be read is requested again after longer and longe
   store.dispatch(sendStoreWebviewInvoicesToServer(request));
   await pass(0);
   expect(times).toHaveLength(pauses.length + 2);
+});
+
+test('orders whose answers haven’t arrived in the back end are read again at the next start', async () => {
+  readPage.mockImplementation(async () => page(['9', '8', '7', '6', '5', 'known']));
+  const known = addProcessedOrderIdsForStoreConnection({
+    storeConnectionId: '7',
+    orderIds: ['known'],
+  });
+  // The application is closed while the fifth order is read: the fourth waits for its upload.
+  readOrder.mockImplementation(async ({ args }) =>
+    args.orderId === '5' ? new Promise<never>(() => {}) : { ...exchange, ...page([]) },
+  );
+  const store = await start();
+  store.dispatch(known);
+  await pass(0);
+  expect(uploadedCounts()).toEqual([3]);
+  const { unprocessedOrderIds = {} } = getStoreConnectionsState(store.getState())
+    .orderIdsForStoreConnection['7'];
+  const due = Object.keys(unprocessedOrderIds).filter(id => isOrderDue(unprocessedOrderIds[id]));
+  expect(due.sort()).toEqual(['5', '6']);
 });
 
 test('older orders are imported later if the import was interrupted', async () => {
