@@ -85,8 +85,10 @@ test('a new account can be used at once, and its address is taken from then on',
     '{ me { household { admin { firstName } } } }',
   );
   assert.equal(data.me.household.admin.firstName, 'Ada');
-  const again = await register({ ...account, email: ' ADA@larderix.example ' });
-  assert.equal(again.message, 'Email is already taken');
+  const sameForm = await register({ ...account, email: ' ADA@larderix.example ' });
+  assert.ok(sameForm.user?.token, 'the first answer may have got lost');
+  const another = await register({ ...account, password: 'another secret' });
+  assert.equal(another.message, 'Email is already taken');
   assert.equal(
     (await register({ ...account, email: 'bo@a.example', password: '  abc  ' })).ok,
     false,

@@ -47,6 +47,10 @@ function join(context: Context, person: Parameters<typeof createUser>[0]) {
     : notOk('Too many new accounts from your network. Please try again in 10 minutes.');
 }
 
+const DAY_MS = 24 * 60 * 60 * 1000;
+
+const isNew = ({ dateJoined }: User) => Date.now() - Date.parse(dateJoined) < DAY_MS;
+
 async function register(input: RegisterUserInput, context: Context) {
   const firstName = input.firstName ?? '';
   const lastName = input.lastName ?? '';
@@ -59,7 +63,12 @@ async function register(input: RegisterUserInput, context: Context) {
   if (!isEmailAddress(email)) return notOk('Please enter a valid e-mail address');
   if (!isLongEnough(password)) return notOk(PASSWORD_TOO_SHORT);
   const passwordHash = await hashPassword(password);
-  if (userByEmail(email)) return notOk(EMAIL_TAKEN);
+  const known = userByEmail(email);
+  if (known) {
+    // The answer to the first request may have got lost, and the same form is sent again.
+    const isRepeated = isNew(known) && (await tryPassword(known, password, context)) === 'right';
+    return isRepeated ? signIn(context, known) : notOk(EMAIL_TAKEN);
+  }
   return join(context, { email, passwordHash, firstName, lastName, isRegistered: 1 });
 }
 

@@ -79,6 +79,7 @@ const WITHOUT_SECRETS = [
   'productImages',
   'ratingLikes',
   'ratings',
+  'sharedPlans',
   'shoppingTrips',
   'storeRequests',
   'viewedRecipes',

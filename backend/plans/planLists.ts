@@ -60,9 +60,9 @@ function templatesFor({ id: userId, householdId }: User, wanted: WantedTemplates
   }
   if (wanted.savedPlans) {
     return asPlans(
-      `id IN (SELECT planId FROM favoritePlans WHERE userId = ?)
-       AND (isPublic OR userId = ?) ORDER BY id DESC`,
-      userId,
+      `id IN (SELECT planId FROM favoritePlans WHERE userId = ?1)
+       AND (isPublic OR userId = ?1 OR id IN (SELECT planId FROM sharedPlans WHERE userId = ?1))
+       ORDER BY id DESC`,
       userId,
     );
   }

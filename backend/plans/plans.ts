@@ -1,9 +1,10 @@
 import dayjs from 'dayjs';
 import utc from 'dayjs/plugin/utc.js';
 import type { User } from '../core/context.ts';
-import { addRow, all, one } from '../core/database.ts';
+import { addRow, all, one, run } from '../core/database.ts';
 import { notFound, refuse } from '../core/errors.ts';
 import { today } from '../core/localDate.ts';
+import { isSignatureOf, signatureOf } from '../core/secret.ts';
 import { openProducts } from '../products/productAccess.ts';
 import { readableRecipeIds } from '../recipes/recipeAccess.ts';
 import type { Plan, PlanItem } from './tables.ts';
@@ -50,16 +51,40 @@ export function firstDayOfNext(user: User) {
 }
 
 /**
- * Returns the plan if the user may see it: it belongs to their household or is a public template.
+ * Returns the plan if the user may see it: it belongs to their household, is a public template, or was
+ * shared with them.
  */
-export const planFor = ({ householdId }: User, id: unknown) =>
+export const planFor = ({ id: userId, householdId }: User, id: unknown) =>
   one<Plan>(
     `SELECT * FROM plans WHERE id = ? AND (
-       householdId = ? OR (currentState = 'TEMPLATE' AND (isPublic OR ${IN_HOUSEHOLD})))`,
+       householdId = ? OR (currentState = 'TEMPLATE' AND (isPublic OR ${IN_HOUSEHOLD}
+         OR id IN (SELECT planId FROM sharedPlans WHERE userId = ?))))`,
     Number(id),
     householdId,
     householdId,
+    userId,
   );
+
+const SHARED = 'shared plan';
+
+/** Returns what a link needs to open the plan for others. Nobody can guess the key of a private one. */
+export const shareTarget = ({ id, isPublic }: Plan) => ({
+  link_type: 'template_plan' as const,
+  plan_id: String(id),
+  ...(!isPublic && { key: signatureOf(SHARED, String(id)) }),
+});
+
+/** Remembers that somebody has sent the user a link to this plan. Its private recipes stay private. */
+export function acceptSharedPlan(user: User, id: string, key: string) {
+  if (!isSignatureOf(key, SHARED, String(Number(id)))) return notFound('Plan');
+  run(
+    `INSERT OR IGNORE INTO sharedPlans (userId, planId)
+     SELECT ?, id FROM plans WHERE id = ? AND currentState = 'TEMPLATE'`,
+    user.id,
+    Number(id),
+  );
+  return readablePlan(user, id);
+}
 
 export const readablePlan = (user: User, id: unknown): Plan =>
   planFor(user, id) ?? notFound('Plan');

@@ -87,6 +87,14 @@ defineTables(`
   CREATE INDEX plansByTemplate ON plans (copiedToTemplateId);
   CREATE UNIQUE INDEX onePlanOfEach ON plans (householdId, currentState)
     WHERE currentState IN ('FOLLOWING', 'NEXT');
+  -- Private templates that others have opened with a link.
+  CREATE TABLE sharedPlans (
+    userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
+    planId INTEGER NOT NULL REFERENCES plans(id) ON DELETE CASCADE,
+    PRIMARY KEY (userId, planId)
+  ) WITHOUT ROWID;
+  CREATE INDEX sharesByPlan ON sharedPlans (planId);
+
   -- Otherwise a template without a user would look like one that comes with the application.
   CREATE TRIGGER plannersLeave BEFORE DELETE ON users BEGIN
     DELETE FROM plans WHERE userId = old.id AND currentState = 'TEMPLATE';

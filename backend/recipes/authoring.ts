@@ -110,8 +110,7 @@ export const authoringResolvers = defineResolvers({
       write(context, recipeId, recipe => {
         const user = context.requireUser();
         editDetails(user, recipe, details);
-        // A copied recipe is only added to the collection when it is published, because the user
-        // may discard it before.
+        // Its author may have taken it out of the collection before.
         if (details.published && !recipe.published) collectImport(user, recipe.id);
       }),
 

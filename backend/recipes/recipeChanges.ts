@@ -3,6 +3,7 @@ import { addRow, all, run, transaction } from '../core/database.ts';
 import { outcome, refuse } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
+import { collectImport } from './collections.ts';
 import { recipeEdit } from './followedRecipes.ts';
 import { knownRecipe } from './recipeAccess.ts';
 import { recipeChanged } from './recipeFacts.ts';
@@ -56,8 +57,14 @@ export const recipeChangeResolvers = defineResolvers({
       const user = context.requireUser();
       return outcome(() => {
         const recipe = knownRecipe(user, recipeId);
-        const copy = transaction(() => copyOf(user, recipe));
+        const copy = transaction(() => {
+          const id = copyOf(user, recipe);
+          // Whoever is interrupted while editing finds the copy there.
+          collectImport(user, id);
+          return id;
+        });
         changed(user.householdId, 'recipes');
+        changed(user.householdId, 'collections');
         return { recipe: knownRecipe(user, copy) };
       });
     },

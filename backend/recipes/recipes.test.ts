@@ -4,7 +4,7 @@ import { test } from 'node:test';
 import { createUser, deleteUser } from '../accounts/accounts.ts';
 import { createHousehold, giveNewHousehold } from '../accounts/households.ts';
 import { sessionToken } from '../accounts/tokens.ts';
-import { run } from '../core/database.ts';
+import { one, run } from '../core/database.ts';
 import { ask, signIn } from '../core/testing.ts';
 
 run('DELETE FROM recipeCollections');
@@ -297,6 +297,8 @@ test('a household’s draft can be read and copied by others after it is publish
   }
   const copy = await change(grace, `copyRecipe(recipeId: ${id}) { success message recipe { id } }`);
   assert.ok((await change(nora, `deleteRecipe(recipeId: ${id}) { success message }`)).success);
+  const isCollected = one('SELECT 1 FROM collectedRecipes WHERE recipeId = ?', copy.recipe?.id);
+  assert.ok(isCollected, 'found again if the editing is interrupted');
   const kept = (await read(grace, copy.recipe?.id as string)) as Written;
   assert.deepEqual(
     [kept.published, kept.publishedBy.firstName, kept.ingredientCount, kept.copiedFrom],

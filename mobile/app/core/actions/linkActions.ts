@@ -29,7 +29,8 @@ type ProductLink = { productId: string; title?: string; initial?: boolean };
 export const openProductLink = (payload: ProductLink) =>
   ({ type: HANDLE_PRODUCT_LINK, payload }) as const;
 
-export const openPlanTemplateLink = (payload: { planId: string }) =>
+/** The `key` opens somebody's private template. Public ones have none. */
+export const openPlanTemplateLink = (payload: { planId: string; key?: string }) =>
   ({ type: HANDLE_TEMPLATE_PLAN_LINK, payload }) as const;
 
 export const openImportRecipeLink = (payload: { url: string }) =>

@@ -5,6 +5,7 @@ import {
 import {
   openImportRecipeLink,
   openNotificationLink,
+  openPlanTemplateLink,
   openProductLink,
   openRecipeLink,
   receivedResetPassword,
@@ -12,15 +13,18 @@ import {
 import { login } from '../../core/actions/sessionActions';
 import { client } from '../../core/graphql/client';
 import { answerTo } from '../../core/graphql/testing';
-import { NavigationService } from '../../core/navigation/navigationService';
+import * as navigationService from '../../core/navigation/navigationService';
 import { settled, startFlow } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { knowRosa, rosasHousehold } from '../../core/user/testing';
+import { OPEN_SHARED_PLAN_MUTATION } from '../../plans/catalog/planMutations';
 import { COOKED_RECIPE_MUTATION } from '../../recipes/catalog/cookedRecipesCatalog';
 import { RECIPE_QUERY } from '../../recipes/catalog/recipesCatalog';
 import { rootDynamicLinks } from './linkFlows';
 
+const { NavigationService } = navigationService;
 const navigate = jest.spyOn(NavigationService, 'navigate');
+const openTabs = jest.spyOn(navigationService, 'navToTabs').mockReturnValue();
 const showToast = jest.spyOn(ToastService, 'showToast').mockReturnValue();
 
 const navigator = jest.spyOn(NavigationService, 'getNavigator');
@@ -57,6 +61,17 @@ test('a link opens after the application has opened its first screens', async ()
   store.dispatch(openProductLink({ productId: '7' }));
   await settled();
   expect(navigate.mock.calls).toEqual([screen, screen]);
+});
+
+test('a link to somebody’s private plan opens it with its key', async () => {
+  open('TabNavWithPlan');
+  knowRosa();
+  const openShared = answerTo(OPEN_SHARED_PLAN_MUTATION, { openSharedPlan: { success: true } });
+  const store = startFlow(rootDynamicLinks);
+  store.dispatch(openPlanTemplateLink({ planId: '5', key: 'k3y' }));
+  await settled();
+  expect(openShared.mock.calls).toEqual([[{ planId: '5', key: 'k3y' }]]);
+  expect(openTabs.mock.calls).toEqual([['TemplatePlanDetailContainer', { planId: '5' }]]);
 });
 
 test('a link in a mail opens the same screen as a notification', async () => {

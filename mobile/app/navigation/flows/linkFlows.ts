@@ -28,12 +28,14 @@ import type {
 import { track } from '../../core/analytics/track';
 import { DYNAMIC_LINK_CLICK_MUTATION } from '../../core/analytics/usageCatalog';
 import { client } from '../../core/graphql/client';
+import { send } from '../../core/graphql/send';
 import { logError } from '../../core/logging/log';
 import { NavigationService, navToTabs } from '../../core/navigation/navigationService';
 import { areTabsOpen, currentScreenName } from '../../core/navigation/navigationState';
 import { onEach } from '../../core/session/onEach';
 import { ToastService } from '../../core/toast/toastService';
 import { knownUser } from '../../core/user/currentUser';
+import { OPEN_SHARED_PLAN_MUTATION } from '../../plans/catalog/planMutations';
 import { openRecipeImport } from '../../recipes/openRecipeImport';
 import { handleNotification } from './notificationFlows';
 import { promptDynamicLinkCookedRecipe } from './promptDynamicLinkCookedRecipe';
@@ -85,9 +87,10 @@ function* openProduct() {
 function* openTemplatePlan() {
   yield* onEach<ReturnType<typeof openPlanTemplateLink>>(
     HANDLE_TEMPLATE_PLAN_LINK,
-    function* ({ payload: { planId } }) {
+    function* ({ payload: { planId, key } }) {
       yield* until(canOpenInTabs);
       track('CLICKED_DYMANIC_TEMPLATE_PLAN_LINK', { plan_id: planId });
+      if (key && !(yield* call(() => send(OPEN_SHARED_PLAN_MUTATION, { planId, key })))) return;
       navToTabs('TemplatePlanDetailContainer', { planId });
     },
   );

@@ -83,7 +83,7 @@ function actionOf({ address, received }: Link, initial: boolean) {
     case 'product':
       return productId && openProductLink({ productId, title, initial });
     case 'template_plan':
-      return planId && openPlanTemplateLink({ planId });
+      return planId && openPlanTemplateLink({ planId, key: read('key') });
     case 'notification':
       return openNotificationLink({ notification: Object.fromEntries(query), initial });
     case 'first_step':

@@ -32,6 +32,15 @@ export const ADD_COLLECTION_ITEM_TO_PLAN_MUTATION = graphql(`
   }
 `);
 
+export const OPEN_SHARED_PLAN_MUTATION = graphql(`
+  mutation openSharedPlanMutation($planId: ID!, $key: String!) {
+    openSharedPlan(planId: $planId, key: $key) {
+      success
+      message
+    }
+  }
+`);
+
 export const UPDATE_PLAN_ITEM_MUTATION = graphql(`
   mutation updatePlanItemMutation(
     $planItemId: ID
