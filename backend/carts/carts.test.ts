@@ -281,6 +281,17 @@ test('decisions about a line of the cart are kept for as long as its item is on 
   assert.deepEqual([again.product.id, again.quantity], [other.id, 2]);
 });
 
+test('a food that the store doesn’t have is counted once, however often it is on the list', async () => {
+  for (const text of ['halloumi', '2 halloumi', 'qwertz']) {
+    await change(`addManualStringShoppingListItem(manualString: "${text}")`);
+  }
+  const { data } = await ask<{ shoppingCart: { missingItemsCount: number } }>(
+    nora,
+    `{ shoppingCart(cartId: ${(await krogers()).id}) { missingItemsCount } }`,
+  );
+  assert.equal(data.shoppingCart.missingItemsCount, 2);
+});
+
 test('a decision ends with the wish it was made for', async () => {
   run('DELETE FROM shoppingListItems');
   const add = async () => {
