@@ -41,8 +41,8 @@ test('a forgotten password is replaced with the code from the mail', async () =>
   await sam.getByLabel('EMAIL').filter({ visible: true }).fill('sam@larderix.example');
   await sam.getByText('Send recovery e-mail').click();
   await sam.getByText('Enter 6-digit code').waitFor();
-  const mails = JSON.stringify(await household.pull('outbox'));
-  const code = mails.match(/\b\d{6}\b/)?.[0];
+  const mails: string[] = await household.pull('outbox');
+  const code = mails.join('\n').match(/\b\d{6}\b/)?.[0];
   assert(code, 'no mail with a code was sent');
   await sam.getByLabel('RESET CODE').fill(code);
   await sam.keyboard.press('Enter');
