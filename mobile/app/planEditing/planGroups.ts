@@ -45,7 +45,7 @@ export type PlanSection<Item> = {
 };
 
 const UNCATEGORIZED = { id: undefined, name: 'Uncategorized', position: 9999 };
-const UNSCHEDULED = 'Unscheduled';
+export const UNSCHEDULED = 'Unscheduled';
 
 const STATUS_ORDER: string[] = [PlanItemStatus.PLANNING, PlanItemStatus.IN_PANTRY];
 

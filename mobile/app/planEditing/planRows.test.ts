@@ -25,10 +25,10 @@ test.each([
   [7, 6, [4, 3]],
   [14, 7, [7, 7]],
   [0, 7, []],
-])('%d days in up to %d columns', (count, most, expected) => {
+])('%d days in up to %d columns, and below them what has no day', (count, most, expected) => {
   const days = Array.from({ length: count }, (_, day) => section(`${day}`));
-  const rows = toColumns(days, most).map(row =>
+  const rows = toColumns([...days, section('Unscheduled')], most).map(row =>
     row.type === 'columns' ? row.sections.filter(Boolean).length : 0,
   );
-  expect(rows).toEqual(expected);
+  expect(rows).toEqual([...expected, 1]);
 });

@@ -1,5 +1,5 @@
 import type { PlanItemEdge } from '../plans/catalog/planFields';
-import type { PlanSection } from './planGroups';
+import { type PlanSection, UNSCHEDULED } from './planGroups';
 
 export type Section = PlanSection<PlanItemEdge>;
 
@@ -40,14 +40,20 @@ export const toRows = (sections: readonly Section[], showsCategories: boolean): 
   ]);
 
 /**
- * Arranges the sections side by side, in rows of about the same length. Empty places fill the last
- * row.
+ * Arranges the sections side by side, in rows of the same length. Empty places fill the last row.
+ * What has no day gets a row of its own, so that the days of a week stay together.
  */
 export function toColumns(sections: readonly Section[], mostColumns: number): PlanRow[] {
-  const rowCount = Math.ceil(sections.length / mostColumns);
-  const perRow = Math.ceil(sections.length / rowCount);
-  return Array.from({ length: rowCount }, (_, row) => {
-    const inRow = Array.from({ length: perRow }, (_, column) => sections[row * perRow + column]);
-    return { type: 'columns', key: `columns ${row}`, sections: inRow };
+  const days = sections.filter(({ key }) => key !== UNSCHEDULED);
+  const perRow = Math.ceil(days.length / Math.ceil(days.length / mostColumns)) || 1;
+  const toRow = (inRow: readonly Section[], row: number): PlanRow => ({
+    type: 'columns',
+    key: `columns ${row}`,
+    sections: Array.from({ length: perRow }, (_, column) => inRow[column]),
   });
+  const rows = Array.from({ length: Math.ceil(days.length / perRow) }, (_, row) =>
+    days.slice(row * perRow, (row + 1) * perRow),
+  );
+  const unscheduled = sections.filter(section => !days.includes(section));
+  return [...rows, unscheduled].filter(inRow => inRow.length > 0).map(toRow);
 }

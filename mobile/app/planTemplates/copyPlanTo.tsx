@@ -21,7 +21,7 @@ function showFilledPlan(target?: PlanKind) {
   openPlanAt(target?.currentState === 'NEXT' ? 'onViewNext' : 'onViewCurrent');
 }
 
-type Copied = Pick<PlanNode, 'id' | 'planitemSet'>;
+type Copied = PlanKind & Pick<PlanNode, 'planitemSet'>;
 
 /**
  * Asks into which plan to copy this plan's items. During the introduction to plans, the current

@@ -3,7 +3,7 @@ import type { HeldProduct } from '../core/navigation/routeParams';
 import type { ScreenChange } from '../core/navigation/screenTracking';
 import { addSlice } from '../core/store/state';
 import type { Maybe } from '../core/utils/maybe';
-import type { PlanNode } from './catalog/planFields';
+import type { PlanKind } from './catalog/planFields';
 
 const ADD_PLAN_OPTIMISTIC_ITEM = 'ADD_PLAN_OPTIMISTIC_ITEM';
 const REMOVE_PLAN_OPTIMISTIC_ITEM = 'REMOVE_PLAN_OPTIMISTIC_ITEM';
@@ -22,8 +22,15 @@ type PlanCategoryRecord = { id: string; name?: string | null };
 export type KindOfFood = { defaultPlanCategory?: Maybe<{ name?: Maybe<string> }> };
 export type PlannedProduct = HeldProduct & { category?: Maybe<KindOfFood> };
 
-export const viewingPlan = (plan?: PlanNode | null) =>
+export const viewingPlan = (plan?: PlanKind | null) =>
   ({ type: VIEWING_PLAN, payload: { plan } }) as const;
+
+/** Leaves out everything that changes while the plan is on screen. */
+const kindOf = ({ id, currentState, isTemplatePlan }: PlanKind): PlanKind => ({
+  id,
+  currentState,
+  isTemplatePlan,
+});
 
 export const startPlanning = (payload: { currentCategory: PlanCategoryRecord }) =>
   ({ type: START_PLANNING, payload }) as const;
@@ -51,7 +58,8 @@ export const removePlanOptimisticProduct = ({ productId }: { productId: string }
   }) as const;
 
 type PlanState = {
-  viewingPlan: PlanNode | null;
+  /** The plan on screen, to which other screens add. */
+  viewingPlan: PlanKind | null;
   /** The category that the user is adding items to. */
   currentCategory: PlanCategoryRecord | null;
   /** Products that are being added. They are shown until the plan contains them. */
@@ -88,8 +96,10 @@ type Answered =
 
 function plan(state = INITIAL_STATE, action: Answered): PlanState {
   switch (action.type) {
-    case VIEWING_PLAN:
-      return { ...state, viewingPlan: action.payload.plan ?? null };
+    case VIEWING_PLAN: {
+      const { plan: viewed } = action.payload;
+      return { ...state, viewingPlan: viewed ? kindOf(viewed) : null };
+    }
     case START_PLANNING:
       return { ...state, currentCategory: action.payload.currentCategory };
     case STOP_PLANNING:

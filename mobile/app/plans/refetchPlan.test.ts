@@ -1,7 +1,5 @@
 import { answerTo } from '../core/graphql/testing';
-import { startFlow } from '../core/store/testing';
 import { NEXT_PLAN_QUERY, PLAN_QUERY } from './catalog/plansCatalog';
-import { getPlanState, viewingPlan } from './planState';
 import { refetchPlan } from './refetchPlan';
 import { planWith } from './testing';
 
@@ -25,16 +23,4 @@ test.each([
   await refetchPlan(plan);
   expect(readPlan.mock.calls.map(([sent]) => sent.id)).toEqual(idsRead);
   expect(readNextPlan).toHaveBeenCalledTimes(timesNextRead);
-});
-
-test('the plan on the screen is read again, and no other plan replaces it', async () => {
-  const store = startFlow(function* () {});
-  store.dispatch(viewingPlan(followed));
-  readPlan.mockResolvedValueOnce({ plan: { ...followed, dynamicLink: 'new' } });
-  await refetchPlan(followed);
-  expect(getPlanState(store.getState()).viewingPlan).toMatchObject({ dynamicLink: 'new' });
-
-  readNextPlan.mockResolvedValueOnce({ nextPlan: next });
-  await refetchPlan(next);
-  expect(getPlanState(store.getState()).viewingPlan?.id).toBe('1');
 });

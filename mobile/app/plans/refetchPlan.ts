@@ -1,16 +1,12 @@
 import { client } from '../core/graphql/client';
 import { logError } from '../core/logging/log';
-import { appStore } from '../core/store/appStore';
 import type { PlanKind } from './catalog/planFields';
 import { NEXT_PLAN_QUERY, PLAN_QUERY } from './catalog/plansCatalog';
-import { getPlanState, viewingPlan } from './planState';
 
-const readNextPlan = async () =>
-  (await client.query({ query: NEXT_PLAN_QUERY, fetchPolicy: 'network-only' })).data?.nextPlan;
+const readNextPlan = () => client.query({ query: NEXT_PLAN_QUERY, fetchPolicy: 'network-only' });
 
-const readPlan = async (id?: string) =>
-  (await client.query({ query: PLAN_QUERY, variables: { id }, fetchPolicy: 'network-only' })).data
-    ?.plan;
+const readPlan = (id?: string) =>
+  client.query({ query: PLAN_QUERY, variables: { id }, fetchPolicy: 'network-only' });
 
 /**
  * Reads a changed plan again, and updates the screens that show it. Past plans don't change, so for
@@ -20,9 +16,7 @@ export async function refetchPlan(plan?: PlanKind | null) {
   try {
     const templateId = plan?.isTemplatePlan ? plan.id : undefined;
     const isNext = plan?.currentState === 'NEXT';
-    const fresh = await (isNext ? readNextPlan() : readPlan(templateId));
-    const { viewingPlan: viewed } = getPlanState(appStore.getState());
-    if (fresh && fresh.id === viewed?.id) appStore.dispatch(viewingPlan(fresh));
+    await (isNext ? readNextPlan() : readPlan(templateId));
   } catch (error) {
     logError(error);
   }

@@ -18,7 +18,6 @@ export function listToShow(
   return {
     // Compares the ids as text, so "100" comes before "99".
     sortedItems: visible.toSorted((one, other) => (one.node.id < other.node.id ? -1 : 1)),
-    visibleChecked: hideChecked ? [] : checked,
     checkedCount: groupSlItems(checked).ingredients.size,
   };
 }

@@ -32,5 +32,6 @@ export function useItemForm(item: ShoppingListItemNode) {
     change: (fields: Partial<ItemForm>) => setChanges(known => ({ ...known, ...fields })),
     save,
     hasName,
+    isChanged: Object.keys(changes).length > 0,
   };
 }

@@ -11,7 +11,7 @@ import {
   View,
 } from 'react-native';
 import { LINE_GRAY, TEXT_DARK, WARNING_RED } from '../../core/theme/colors';
-import { TEXTS } from '../../core/theme/texts';
+import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { ShowcaseElement } from '../tours/ShowcaseElement';
 import { Loading } from '../waiting/Loading';
 import { BottomPanel } from './BottomPanel';
@@ -113,6 +113,6 @@ const styles = StyleSheet.create({
   // The icons have different widths, but the texts are aligned.
   iconColumn: { alignItems: 'center', width: 26 },
   icon: { height: 25, tintColor: TEXT_DARK, width: 25 },
-  label: { ...TEXTS.name, flex: 1 },
+  label: { ...TEXTS.name, ...FILLS_ROW },
   warning: { color: WARNING_RED },
 });

@@ -41,9 +41,13 @@ export const TEXTS = {
 
 /**
  * For shortened texts on the right: browsers write the "…" beyond the text's edge, where it would be
- * cut off.
+ * cut off. Without the smallest width, a long word such as an e-mail address would run out of the row.
  */
-export const ROOM_FOR_DOTS = { marginRight: -14, paddingRight: 14 } as const satisfies TextStyle;
+export const ROOM_FOR_DOTS = {
+  marginRight: -14,
+  minWidth: 0,
+  paddingRight: 14,
+} as const satisfies TextStyle;
 
 /**
  * The layout of a text that fills the rest of its row and that people write themselves. Without the

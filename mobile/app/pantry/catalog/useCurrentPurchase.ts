@@ -26,7 +26,7 @@ export function useFollowedPurchase<Purchase extends { id?: string }>(purchase: 
   return isDeleted ? { ...current, ...USED_UP } : current;
 }
 
-export function useCurrentPurchases<Purchase extends { id?: string }>(
+function useCurrentPurchases<Purchase extends { id?: string }>(
   purchases: readonly Purchase[],
 ): Purchase[] {
   const from = useMemo(() => purchases.map(cached), [purchases]);
@@ -35,4 +35,21 @@ export function useCurrentPurchases<Purchase extends { id?: string }>(
     () => purchases.map((purchase, index) => ({ ...purchase, ...data[index] })),
     [purchases, data],
   );
+}
+
+/** Like `useFollowedPurchase`, for a sheet with several purchases. */
+export function useFollowedPurchases<Purchase extends { id: string }>(
+  purchases: readonly Purchase[],
+) {
+  const current = useCurrentPurchases(purchases);
+  const { data } = useQuery(PURCHASES_BY_IDS_QUERY, {
+    variables: { ids: purchases.map(({ id }) => id) },
+    skip: purchases.length === 0,
+  });
+  return useMemo(() => {
+    const stored = data && new Set(data.purchases.edges.map(({ node }) => node.id));
+    return current.map(purchase =>
+      stored && !stored.has(purchase.id) ? { ...purchase, ...USED_UP } : purchase,
+    );
+  }, [current, data]);
 }

@@ -6,7 +6,7 @@ import { THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
 import { READABLE_ON_YELLOW, TEXTS } from '../../core/theme/texts';
 import { getPurchaseExpirationStatusString } from '../../core/utils/freshness';
 import { isInStock, type StoredPurchase, USED_UP } from '../../products/purchaseRecord';
-import { useCurrentPurchases } from '../catalog/useCurrentPurchase';
+import { useFollowedPurchases } from '../catalog/useCurrentPurchase';
 import { changePurchases } from '../changePurchases';
 import { ConfrimRemoveAllPurchasesModal } from './ConfrimRemoveAllPurchasesModal';
 import { EditPurchaseItemModal } from './EditPurchaseItemModal';
@@ -27,7 +27,7 @@ const NOTHING: readonly StoredPurchase[] = [];
 export function useFreshnessLists(purchases: readonly StoredPurchase[] = NOTHING) {
   const [first, setFirst] = useState(NOTHING);
   if (first.length === 0 && purchases.length > 0) setFirst(purchases);
-  const current = useCurrentPurchases(first);
+  const current = useFollowedPurchases(first);
   return useMemo(() => {
     const statuses = first.map(node => getPurchaseExpirationStatusString({ node }));
     return LISTS.map(({ holds, ...list }) => ({

@@ -1,7 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { renderWithStore } from '../../components/testing';
+import { renderWithStore, SheetHost } from '../../components/testing';
 import { answerTo } from '../../core/graphql/testing';
 import { NavigationService } from '../../core/navigation/navigationService';
+import { openSheet } from '../../core/sheets';
 import { appStore } from '../../core/store/appStore';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
@@ -92,10 +93,11 @@ test.each([
   const state = { routes: [{ key: 'tabs-1', name: 'TabNavWithPlan', state: tabs }] };
   NavigationService.setNavigator({ getRootState: () => state } as never);
   add.mockResolvedValueOnce({ addCollectionItemToPlan: { success: true } });
-  const store = await renderWithStore(
-    <AddToPlanModal product={{ id: '42', productName: 'Nuts' }} />,
+  const store = await renderWithStore(<SheetHost />);
+  store.dispatch(viewingPlan(plans[1] as never));
+  await act(
+    async () => void openSheet(<AddToPlanModal product={{ id: '42', productName: 'Nuts' }} />),
   );
-  await act(async () => void store.dispatch(viewingPlan(plans[1] as never)));
   await fireEvent.press(await screen.findByText('Add Product To Plan'));
   await act(settled);
   expect(add).toHaveBeenLastCalledWith(expect.objectContaining({ planId }));

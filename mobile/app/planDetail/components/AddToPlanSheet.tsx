@@ -51,16 +51,20 @@ type Contents = {
 const planLabel = ({ currentState, name }: AvailablePlan) =>
   PLAN_NAMES[currentState ?? '']?.toUpperCase() ?? name ?? '';
 
-/** By default, chooses the plan that is on screen, or else the one that the household follows. */
+/**
+ * By default, chooses the plan that was on screen when the sheet opened, or else the one that the
+ * household follows. A housemate may start or end the chosen plan before the user has added to it.
+ */
 function usePlanChoice() {
   const { viewingPlan } = useSelector(getPlanState);
-  const [chosen, choose] = useState<AvailablePlan>();
+  const [openedOver] = useState(isPlanning() ? viewingPlan?.id : undefined);
+  const [chosenId, choose] = useState(openedOver);
   const { data, error } = useAvailablePlans();
   const plans = data?.availablePlans.edges.map(({ node }) => node);
-  const viewed = plans?.find(({ id }) => id === viewingPlan?.id);
-  const current = plans?.find(({ currentState }) => currentState === 'FOLLOWING');
-  const plan = chosen ?? (isPlanning() && viewed ? viewed : current);
-  return { plan, isShown: plan === (viewed ?? current), choose, error };
+  const plan =
+    plans?.find(({ id }) => id === chosenId) ??
+    plans?.find(({ currentState }) => currentState === 'FOLLOWING');
+  return { plan, isShown: !viewingPlan || plan?.id === viewingPlan.id, choose, error };
 }
 
 /**
@@ -96,8 +100,8 @@ export function AddToPlanSheet({ kind, usualCategory, variables, row, product, .
   const choosePlan = () =>
     openSheetAbove(
       <SelectAvailablePlanModal
-        onSelect={selected => {
-          choose(selected);
+        onSelect={({ id }) => {
+          choose(id);
           setDays({});
         }}
       />,

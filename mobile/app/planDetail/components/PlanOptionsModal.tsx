@@ -1,4 +1,6 @@
+import { useState } from 'react';
 import { useSelector } from 'react-redux';
+import { useWhen } from '../../components/hooks/useWhen';
 import { OptionsModal } from '../../components/sheets/OptionsModal';
 import { send } from '../../core/graphql/send';
 import { useSheet } from '../../core/sheets';
@@ -18,6 +20,9 @@ type Props = {
 export function PlanOptionsModal({ onStartNextPlan, onAddNewItem, onEditPlan }: Props) {
   const { closeSheet } = useSheet();
   const { viewingPlan: plan } = useSelector(getPlanState);
+  const [openedFor] = useState(plan?.id);
+  // A housemate has started the next plan: nobody wants to delete the items of another plan.
+  useWhen(plan?.id !== openedFor, closeSheet);
   const layoutOption = useLayoutOption();
 
   const deleteAll = async () => {

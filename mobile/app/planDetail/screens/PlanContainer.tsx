@@ -75,10 +75,9 @@ type PlansProps = {
 function Plans({ navigation, plan, nextPlanQuery, onRefresh }: PlansProps) {
   const dispatch = useDispatch();
   const isPlanned = plan.planitemSet.edges.length > 0;
-  const [chosenTab, setTab] = useState<Tab>();
-  // While there is no plan, the next one is shown. Whoever then adds a first recipe wants to see it.
-  if (!chosenTab && isPlanned) setTab('CURRENT');
-  const tab = chosenTab ?? 'NEXT';
+  // Chosen once. Otherwise, the first dish that a housemate plans would take the next plan from
+  // whoever is working on it.
+  const [tab, setTab] = useState<Tab>(isPlanned ? 'CURRENT' : 'NEXT');
   const nextPlan = nextPlanQuery.data?.nextPlan;
   const shownPlan = { PAST: null, CURRENT: plan, NEXT: nextPlan }[tab];
 

@@ -42,16 +42,18 @@ export function PlanSectionHeader({ section: { key, name }, isToday, isColumn, o
 }
 
 const styles = StyleSheet.create({
+  // The "+" stands beside the texts, because the floating button would cover it at the margin.
   row: {
     alignItems: 'center',
     flexDirection: 'row',
+    gap: 12,
     minHeight: 48,
     paddingHorizontal: 20,
     paddingTop: 10,
   },
   // As high as a heading with a date, so that the columns begin on one line.
   columnHeader: { alignItems: 'flex-start', minHeight: 57, paddingBottom: 8, paddingHorizontal: 0 },
-  texts: { alignItems: 'baseline', flex: 1, flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  texts: { alignItems: 'baseline', flexDirection: 'row', flexShrink: 1, flexWrap: 'wrap', gap: 8 },
   columnTexts: { alignItems: 'flex-start', flexDirection: 'column', gap: 2 },
   name: TEXTS.section,
   columnName: { fontSize: 16 },

@@ -5,7 +5,9 @@ import { QuestionSheet } from '../../components/sheets/QuestionSheet';
 import { send } from '../../core/graphql/send';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { openSheet, openSheetAbove, useSheet } from '../../core/sheets';
+import type { PlanKind, PlanNode } from '../../plans/catalog/planFields';
 import { START_NEXT_PLAN_MUTATION } from '../../plans/catalog/planMutations';
+import { useGivenPlan } from '../../plans/catalog/usePlans';
 import { getPlanContainerRef } from '../../plans/planContainerRef';
 import { refetchPlans } from '../../plans/refetchPlan';
 import { AddIngredientsToPantryModal } from '../../recipes/components/AddIngredientsToPantryModal';
@@ -46,10 +48,8 @@ export const startPlan = (planId: string, choice: FoodChoice, syncToSl: boolean)
   return finish({ text: 'STARTING PLAN', isDone }, choice);
 };
 
-type Plan = { id: string; planitemSet: { edges: readonly unknown[] } };
-
 type Props = {
-  plan: Plan;
+  plan: PlanKind & Pick<PlanNode, 'planitemSet'>;
   startNext?: boolean;
   /**
    * The plan that receives the copied items; by default, the current one. Used without `startNext`.
@@ -65,6 +65,7 @@ type Props = {
  */
 export function StartPlanModal({ plan, startNext, copyingToPlanId, onPlanCopied }: Props) {
   const { closeSheet } = useSheet();
+  const { planitemSet } = useGivenPlan(plan).data ?? plan;
   const [isSynced, setSynced] = useState(false);
   /** After a failure, the sheet stays open with what the user has selected. */
   const closeWhenSaved = async (saving: Promise<boolean>) => {
@@ -95,7 +96,7 @@ export function StartPlanModal({ plan, startNext, copyingToPlanId, onPlanCopied 
       });
     return closeWhenSaved(finish({ text: 'COPYING PLAN', isDone, onPlanCopied }, choice));
   };
-  if (plan.planitemSet.edges.length === 0) {
+  if (planitemSet.edges.length === 0) {
     return (
       <QuestionSheet
         mainButton="Start Empty Next Plan"

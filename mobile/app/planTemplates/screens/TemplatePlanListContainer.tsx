@@ -94,8 +94,8 @@ export default function TemplatePlanListContainer({
         }
         title="Template Plans"
       />
-      {isFiltered && <FilterBadges filters={filters} onPress={filter} />}
       <ThemeTabs currentTab={tab} onChange={setTab} tabs={Object.values(TABS)} />
+      {isFiltered && <FilterBadges filters={filters} onPress={filter} />}
       <View style={styles.content}>
         <WhenKnown query={{ ...diets, data: diets.chosen }}>
           {dietNames => (

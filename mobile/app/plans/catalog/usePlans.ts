@@ -23,16 +23,25 @@ export const usePlanById = (id: string) => useQuery(PLAN_QUERY, { variables: { i
 export const useNextPlan = () => useQuery(NEXT_PLAN_QUERY);
 
 /**
- * Reads the current state of the given plan; without one, that of the plan that the household
- * follows.
+ * Reads the current state of the given plan, even if a housemate has started or ended it since;
+ * without one, that of the plan that the household follows.
  */
 export function useGivenPlan(given?: PlanKind | null) {
-  const isNext = given?.currentState === 'NEXT';
-  const id = given && given.currentState !== 'FOLLOWING' ? given.id : undefined;
-  const next = useQuery(NEXT_PLAN_QUERY, { skip: !isNext });
-  const other = useQuery(PLAN_QUERY, { variables: { id }, skip: isNext });
-  const { error, refetch } = isNext ? next : other;
-  const plan = isNext ? next.data?.nextPlan : other.data?.plan;
+  const id = given?.id;
+  const wasNext = given?.currentState === 'NEXT';
+  const next = useQuery(NEXT_PLAN_QUERY, { skip: !wasNext });
+  const hasStarted = wasNext && !!next.data?.nextPlan && next.data.nextPlan.id !== id;
+
+  const wasFollowed = !given || given.currentState === 'FOLLOWING' || hasStarted;
+  const followed = useQuery(PLAN_QUERY, { skip: !wasFollowed });
+  const hasEnded = wasFollowed && !!id && !!followed.data?.plan && followed.data.plan.id !== id;
+
+  const isOther = hasEnded || (!wasFollowed && !wasNext);
+  const other = useQuery(PLAN_QUERY, { variables: { id }, skip: !isOther });
+
+  const isNext = wasNext && !hasStarted;
+  const { error, refetch } = isNext ? next : isOther ? other : followed;
+  const plan = isNext ? next.data?.nextPlan : (isOther ? other : followed).data?.plan;
   return { data: plan ?? undefined, error, refetch: () => refetch() };
 }
 

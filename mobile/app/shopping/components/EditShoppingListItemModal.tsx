@@ -4,6 +4,7 @@ import { ThemeButton, ThemeButtonOutline } from '../../components/buttons/ThemeB
 import { QuantityShortcuts } from '../../components/fields/QuantityShortcuts';
 import { ThemeTextInput } from '../../components/fields/ThemeTextInput';
 import { useKeyboardHeight } from '../../components/hooks/useKeyboardHeight';
+import { useWhen } from '../../components/hooks/useWhen';
 import { openPicker } from '../../components/pickers/openPickers';
 import { BottomPanel } from '../../components/sheets/BottomPanel';
 import { useSheet } from '../../core/sheets';
@@ -15,7 +16,7 @@ import type {
   ShoppingListItemEdge,
   ShoppingListRecipeEdge,
 } from '../../shoppingList/catalog/shoppingListCatalog';
-import { useUnits } from '../../shoppingList/catalog/useShoppingList';
+import { useFollowedItem, useUnits } from '../../shoppingList/catalog/useShoppingList';
 import { removeItems } from '../../shoppingList/listActions';
 import { getScaleFactor } from '../../shoppingList/listItems';
 import { useItemForm } from '../useItemForm';
@@ -76,11 +77,18 @@ type Props = {
 
 /** The sheet with which the user edits one item of the list. */
 export function EditShoppingListItemModal({ item, shoppingListRecipes }: Props) {
-  const { node } = item;
-  const { closeSheet } = useSheet();
+  const { closeSheet, isInFront } = useSheet();
+  const { node, isGone } = useFollowedItem(item);
   const units = useUnits().data?.units.edges;
   const categories = useAllProductCategories().data?.allProductCategories.edges;
-  const { form, change, save, hasName } = useItemForm(node);
+  const { form, change, save, hasName, isChanged } = useItemForm(node);
+  // What the user has typed stays. When they save it, they are told that the item is gone.
+  useWhen(isGone && !isChanged, () => {
+    // Otherwise, the user has deleted the item with this sheet, which is closing.
+    if (!isInFront()) return;
+    closeSheet();
+    ToastService.showToast('The item is no longer on your list');
+  });
   const keyboardHeight = useKeyboardHeight(keyboard.coversWindow);
   const [isNameMissing, setNameMissing] = useState(false);
   const [isEnteringQuantity, setEnteringQuantity] = useState(false);

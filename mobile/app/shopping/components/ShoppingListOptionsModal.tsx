@@ -5,10 +5,8 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import { useSheet } from '../../core/sheets';
 import { pluralize } from '../../core/utils/units';
 import { alert } from '../../platform/controls/alert';
-import type {
-  ShoppingListItemEdge,
-  ShoppingListNode,
-} from '../../shoppingList/catalog/shoppingListCatalog';
+import type { ShoppingListItemEdge } from '../../shoppingList/catalog/shoppingListCatalog';
+import { useShoppingList } from '../../shoppingList/catalog/useShoppingList';
 import { removeItems } from '../../shoppingList/listActions';
 import {
   getShoppingState,
@@ -17,26 +15,21 @@ import {
 } from '../../shoppingList/shoppingState';
 import type { ListActions } from './ShoppingListHeader';
 
-type Props = ListActions & {
-  shoppingList?: ShoppingListNode | null;
-  /** The visible items that are ticked. */
-  selectedItems: readonly ShoppingListItemEdge[];
-  completeSelectedItems: () => void;
-};
+type Props = ListActions & { completeSelectedItems: () => void };
 
 type Deletion = { question: string; items: readonly ShoppingListItemEdge[]; event: () => void };
 
 /** The menu for the whole list. */
 export function ShoppingListOptionsModal({
-  shoppingList,
-  selectedItems,
   completeSelectedItems,
   onPrint,
   onCopyToClipboard,
 }: Props) {
   const dispatch = useDispatch();
   const { hideChecked } = useSelector(getShoppingState);
-  const items = shoppingList?.shoppinglistitemSet.edges ?? [];
+  // Others may tick and untick items while the menu is open.
+  const list = useShoppingList('cache-only').data?.shoppingList;
+  const items = list?.shoppinglistitemSet.edges ?? [];
   const ticked = items.filter(({ node }) => node.onTheList && node.completed);
   const { closeSheet: close } = useSheet();
 
@@ -78,10 +71,11 @@ export function ShoppingListOptionsModal({
         { title: 'Print shopping list', func: andClose(onPrint) },
         { title: 'Share shopping list', func: share },
         { title: `${hideChecked ? 'Show' : 'Hide'} checked items`, func: toggleHidden },
-        selectedItems.length > 0 && {
-          title: 'Add checked items to pantry',
-          func: completeSelectedItems,
-        },
+        !hideChecked &&
+          ticked.length > 0 && {
+            title: 'Add checked items to pantry',
+            func: completeSelectedItems,
+          },
         ticked.length > 0 && {
           title: 'Delete Checked Items',
           warn: true,

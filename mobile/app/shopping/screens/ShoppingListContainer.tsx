@@ -80,7 +80,7 @@ function List({ list, remainingCount, navigation }: Props) {
   const selectedRecipe = useSelectedRecipe(recipes);
   const { held, hold, rests } = useSteadyRows();
   // biome-ignore lint/correctness/useExhaustiveDependencies: held items may disappear when `rests` changes
-  const { sortedItems, visibleChecked, checkedCount } = useMemo(
+  const { sortedItems, checkedCount } = useMemo(
     () => listToShow(list, hideChecked, held.current?.itemIds),
     [list, hideChecked, rests],
   );
@@ -102,14 +102,7 @@ function List({ list, remainingCount, navigation }: Props) {
   const add = () =>
     openSheet(<AddToShoppingListOptionsModal onBarcode={scanToList} onWrite={write} />);
   const openOptions = (actions: ListActions) =>
-    openSheet(
-      <ShoppingListOptionsModal
-        {...actions}
-        completeSelectedItems={complete}
-        selectedItems={visibleChecked}
-        shoppingList={list}
-      />,
-    );
+    openSheet(<ShoppingListOptionsModal {...actions} completeSelectedItems={complete} />);
 
   const slItems = useDeferredValue(list.shoppinglistitemSet.edges);
   const above = useMemo(() => <Carts slItems={slItems} />, [slItems]);

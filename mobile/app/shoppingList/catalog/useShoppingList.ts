@@ -1,7 +1,9 @@
 import type { WatchQueryFetchPolicy } from '@apollo/client';
+import { useSelector } from 'react-redux';
 import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
 import { FOLLOWS_AT_REST, FOLLOWS_BETWEEN_TAPS, useQuery } from '../../core/graphql/useQuery';
 import { derived } from '../../core/utils/derived';
+import { getListChanges } from '../changes/listChanges';
 import { groupSlItems } from '../listItems';
 import {
   PRODUCT_PRICES_QUERY,
@@ -10,6 +12,7 @@ import {
   SHOPPING_LIST_PRODUCT_QUERY,
   SHOPPING_LIST_QUERY,
   SHOPPING_LIST_RECIPE_ITEMS_QUERY,
+  type ShoppingListItemEdge,
   type ShoppingListNode,
   UNITS_QUERY,
 } from './shoppingListCatalog';
@@ -28,6 +31,18 @@ const getRemainingSlItemsCount = ({ data }: KnownList) =>
 /** Reads the household's shopping list. */
 export const useShoppingList = (fetchPolicy?: WatchQueryFetchPolicy) =>
   useQuery(SHOPPING_LIST_QUERY, { fetchPolicy, context: FOLLOWS_BETWEEN_TAPS });
+
+/**
+ * Returns an item as the list shows it now, for sheets that stay open while others change the list.
+ * New items get another id when they are saved.
+ */
+export function useFollowedItem({ node: opened }: ShoppingListItemEdge) {
+  const { savedIds } = useSelector(getListChanges);
+  const known = useShoppingList('cache-only').data?.shoppingList?.shoppinglistitemSet.edges;
+  const ids = [opened.id, savedIds[opened.id]];
+  const current = known?.find(({ node }) => ids.includes(node.id));
+  return { node: current?.node ?? opened, isGone: !!known && !current };
+}
 
 /** Reads the list again. If that fails, the screens keep their data. */
 export const refreshShoppingList = () => refetchQuerySilent(SHOPPING_LIST_QUERY);
