@@ -44,6 +44,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
     paddingVertical: 10,
   },
-  label: TEXTS.label,
+  label: { ...TEXTS.label, flexShrink: 0 },
   value: { ...TEXTS.label, ...ROOM_FOR_DOTS, flexShrink: 1, textAlign: 'right' },
 });
