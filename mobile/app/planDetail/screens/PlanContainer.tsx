@@ -13,6 +13,8 @@ import { track } from '../../core/analytics/track';
 import { joinQueries } from '../../core/graphql/joinQueries';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { closeSheet, openSheet } from '../../core/sheets';
+import { appStore } from '../../core/store/appStore';
+import { topModal } from '../../core/store/slices/modal';
 import { ToastService } from '../../core/toast/toastService';
 import { openAddToPlan } from '../../planEditing/components/AddToPlanFAB';
 import { planSettings } from '../../planEditing/planNavigation';
@@ -75,10 +77,17 @@ type PlansProps = {
 function Plans({ navigation, plan, nextPlanQuery, onRefresh }: PlansProps) {
   const dispatch = useDispatch();
   const isPlanned = plan.planitemSet.edges.length > 0;
-  // Chosen once. Otherwise, the first dish that a housemate plans would take the next plan from
-  // whoever is working on it.
-  const [tab, setTab] = useState<Tab>(isPlanned ? 'CURRENT' : 'NEXT');
   const nextPlan = nextPlanQuery.data?.nextPlan;
+  const isPreparing = !!nextPlan?.planitemSet.edges.length;
+  // The first tab is chosen once. Otherwise, a dish that a housemate plans would take the next plan
+  // from whoever is working on it. Only while nothing is planned at all, the first dish decides.
+  const [chosenTab, setTab] = useState<Tab | undefined>(isPlanned ? 'CURRENT' : undefined);
+  const tab = chosenTab ?? 'NEXT';
+  useWhen(!chosenTab && isPreparing, () => setTab('NEXT'));
+  useWhen(!chosenTab && isPlanned, () => {
+    const isAdding = !!topModal(appStore.getState());
+    setTab(isAdding ? 'NEXT' : 'CURRENT');
+  });
   const shownPlan = { PAST: null, CURRENT: plan, NEXT: nextPlan }[tab];
 
   // Other screens add to the plan that was last passed to `viewingPlan`, so that must be the one on
@@ -110,7 +119,7 @@ function Plans({ navigation, plan, nextPlanQuery, onRefresh }: PlansProps) {
     if (tab === 'CURRENT') {
       return (
         <FollowPlanContainer
-          hasNextPlan={!!nextPlan?.planitemSet.edges.length}
+          hasNextPlan={isPreparing}
           onRefresh={onRefresh}
           onStartNextPlan={start}
           plan={plan}
