@@ -1,9 +1,9 @@
 import type { WatchQueryFetchPolicy } from '@apollo/client';
 import { useSelector } from 'react-redux';
+import { getChanges } from '../../core/changes/unsentChanges';
 import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
 import { FOLLOWS_AT_REST, FOLLOWS_BETWEEN_TAPS, useQuery } from '../../core/graphql/useQuery';
 import { derived } from '../../core/utils/derived';
-import { getListChanges } from '../changes/listChanges';
 import { groupSlItems } from '../listItems';
 import {
   PRODUCT_PRICES_QUERY,
@@ -37,7 +37,7 @@ export const useShoppingList = (fetchPolicy?: WatchQueryFetchPolicy) =>
  * New items get another id when they are saved.
  */
 export function useFollowedItem({ node: opened }: ShoppingListItemEdge) {
-  const { savedIds } = useSelector(getListChanges);
+  const { savedIds } = useSelector(getChanges);
   const known = useShoppingList('cache-only').data?.shoppingList?.shoppinglistitemSet.edges;
   const ids = [opened.id, savedIds[opened.id]];
   const current = known?.find(({ node }) => ids.includes(node.id));
