@@ -124,7 +124,7 @@ test('a plan with what Sam can’t eat is no longer offered to Nora', async () =
     return templatePlans.edges.map(({ node }) => node.name);
   };
   const before = await offered();
-  const planner = await household.member('nora');
+  const planner = await household.memberElsewhere('nora');
   await openTab(planner, 'PLAN');
   await labelled(planner, 'Add to plan').click();
   await tap(planner, 'Template Plans');

@@ -80,11 +80,10 @@ function Plans({ navigation, plan, nextPlanQuery, onRefresh }: PlansProps) {
   const nextPlan = nextPlanQuery.data?.nextPlan;
   const isPreparing = !!nextPlan?.planitemSet.edges.length;
   // The first tab is chosen once. Otherwise, a dish that a housemate plans would take the next plan
-  // from whoever is working on it. Only while nothing is planned at all, the first dish decides.
+  // from whoever is working on it. Only while there is no next plan, the current one may still come.
   const [chosenTab, setTab] = useState<Tab | undefined>(isPlanned ? 'CURRENT' : undefined);
   const tab = chosenTab ?? 'NEXT';
-  useWhen(!chosenTab && isPreparing, () => setTab('NEXT'));
-  useWhen(!chosenTab && isPlanned, () => {
+  useWhen(!chosenTab && isPlanned && !!nextPlan && !isPreparing, () => {
     const isAdding = !!topModal(appStore.getState());
     setTab(isAdding ? 'NEXT' : 'CURRENT');
   });
