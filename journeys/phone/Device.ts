@@ -102,7 +102,8 @@ export class Device {
   open(launch: Launch = {}) {
     this.launch = launch;
     this.state = 'active';
-    const { call } = this.process ?? this.load();
+    const { call, engine } = this.process ?? this.load();
+    engine.resume();
     call('AppRegistry').runApplication('main', { rootTag: 1, initialProps: {}, fabric: true });
   }
 
@@ -134,6 +135,7 @@ export class Device {
    */
   async runTasks() {
     const { engine, tellExpo } = this.process ?? this.load();
+    // Android keeps the timers alive during these tasks.
     engine.resume();
     for (const taskName of this.storage.tasks.keys()) {
       const eventId = `${taskName} ${performance.now()}`;
@@ -148,6 +150,7 @@ export class Device {
       () => this.runningTasks.size === 0,
       () => `${[...this.runningTasks]} did not end`,
     );
+    if (this.state === 'background') engine.pause();
   }
 
   /** Sends a form of a web site, as the user does in a web view. The cookies stay on the phone. */

@@ -5,14 +5,14 @@ import { Script } from 'node:vm';
 import type { Household } from '../household.ts';
 import { Device, type Scripts } from './Device.ts';
 
-const BUILD = fileURLToPath(new URL('../../mobile/dist-phone', import.meta.url));
+const BUILD = fileURLToPath(new URL('../../mobile/dist-android', import.meta.url));
 const CONFIG = new URL('../../mobile/app.config.ts', import.meta.url).href;
 
 let scripts: Scripts | undefined;
 
 function readScripts(): Scripts {
   const [path] = globSync(`${BUILD}/_expo/static/js/android/*.js`);
-  if (!path) throw new Error('Build the scripts first, with "npm run android:plain -w mobile"');
+  if (!path) throw new Error('Build the scripts first, with "npm run android -w mobile"');
   const source = readFileSync(path, 'utf8');
   return { source, compiled: new Script(source, { filename: path }) };
 }
