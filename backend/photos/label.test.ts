@@ -1,8 +1,10 @@
 import assert from 'node:assert/strict';
-import { test } from 'node:test';
+import { after, test } from 'node:test';
 import sharp from 'sharp';
 import { labelOnPhoto } from './photoReaders.ts';
 import { stopReading } from './words.ts';
+
+after(stopReading);
 
 const label = (rows: [size: number, text: string][]) => {
   const texts = rows.map(
@@ -32,5 +34,4 @@ test('the largest words on a package are read as the product’s name', async ()
   const read = await labelOnPhoto(photo);
   assert.deepEqual(read, { productName: 'Rolled Oats', weight: 18, unit: 'ounce' });
   assert.equal((await labelOnPhoto(await label([]))).productName, undefined);
-  await stopReading();
 });

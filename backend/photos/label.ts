@@ -5,8 +5,8 @@ import type { Word } from './words.ts';
 export type Label = { productName?: string; weight?: number; unit?: string };
 
 const UNITS: [RegExp, string][] = [
-  [/(\d+(?:[.,]\d+)?)\s?fl\.?\s?oz/i, 'fluid ounce'],
-  [/(\d+(?:[.,]\d+)?)\s?oz/i, 'ounce'],
+  [/(\d+(?:[.,]\d+)?)\s?fl\.?\s?[o0]z/i, 'fluid ounce'],
+  [/(\d+(?:[.,]\d+)?)\s?[o0]z/i, 'ounce'],
   [/(\d+(?:[.,]\d+)?)\s?lbs?\b/i, 'pound'],
   [/(\d+(?:[.,]\d+)?)\s?ml\b/i, 'milliliter'],
   [/(\d+(?:[.,]\d+)?)\s?g\b/i, 'gram'],

@@ -5,8 +5,8 @@ export type Picture = { points: Uint8Array; width: number; height: number };
 
 export const WHITE = 255;
 
-export const blackPicture = (width: number, height: number): Picture => ({
-  points: new Uint8Array(width * height),
+export const whitePicture = (width: number, height: number): Picture => ({
+  points: new Uint8Array(width * height).fill(WHITE),
   width,
   height,
 });
@@ -16,16 +16,16 @@ export type Photo = string | Uint8Array;
 
 const MOST_POINTS = 60_000_000;
 /** The size in which the application sends photos. */
-export const LARGEST = 2200;
+const LARGEST = 2200;
 
 /**
  * Opens a photo upright and in grey. It is shrunk first, because a small file can contain a huge
  * picture. One that would need too much memory even so can't be read.
  */
-export async function openedPhoto(photo: Photo, largest = LARGEST): Promise<Picture> {
+export async function openedPhoto(photo: Photo): Promise<Picture> {
   const { data, info } = await sharp(photo, { limitInputPixels: MOST_POINTS })
     .autoOrient()
-    .resize({ width: largest, height: largest, fit: 'inside' })
+    .resize({ width: LARGEST, height: LARGEST, fit: 'inside' })
     .greyscale()
     .raw()
     .toBuffer({ resolveWithObject: true });
@@ -34,7 +34,7 @@ export async function openedPhoto(photo: Photo, largest = LARGEST): Promise<Pict
 
 /** Turns a picture clockwise by a quarter. */
 export function turned({ points, width, height }: Picture): Picture {
-  const result = blackPicture(height, width);
+  const result = whitePicture(height, width);
   for (let y = 0; y < height; y++) {
     for (let x = 0; x < width; x++) {
       result.points[x * height + height - 1 - y] = points[y * width + x];

@@ -1,8 +1,13 @@
 import { tellStep } from '../core/tellStep.ts';
+import { type Block, blocksOf } from './blocks.ts';
+import { withFractions } from './fractions.ts';
+import { marksIn } from './marks.ts';
+import type { PaperKind } from './onlyText.ts';
 import { readablePaper } from './paper.ts';
 import { openedPhoto, type Photo, type Picture, turned } from './picture.ts';
+import { textLinesIn } from './textLines.ts';
 import { textSimilarity } from './textSimilarity.ts';
-import { type Row, rowsOf, textOf, withFractions, withPricesReadAgain } from './words.ts';
+import { type Row, rowsIn, textOf, withPricesReadAgain } from './words.ts';
 
 const MOST_OVERLAP = 40;
 
@@ -27,41 +32,49 @@ function joined(before: Row[], next: Row[]): Row[] {
   return [...before.slice(0, best.end), ...next.slice(best.start)];
 }
 
-type Page = { picture: Picture; rows: Row[] };
+type Paper = { picture: Picture; rows: Row[] };
 
 /**
  * The text recognition reports a confidence of 80 % or more for an upright page, and of 35 to 50 %
- * for any other.
+ * for one that stands on its head.
  */
 const LEGIBLE = 65;
 
-/**
- * Turns a photo until it can be read, because photos lie on their side if the phone was held flat
- * above the paper.
- */
-async function uprightPage(photo: Photo): Promise<Page> {
-  let best = { confidence: -1, page: {} as Page };
-  let upright = await openedPhoto(photo);
-  for (const _quarter of [0, 1, 2, 3]) {
-    const picture = readablePaper(upright);
-    const { rows, confidence } = await rowsOf(picture);
-    if (confidence > best.confidence) best = { confidence, page: { picture, rows } };
-    if (confidence > LEGIBLE) break;
-    upright = turned(upright);
-  }
-  return best.page;
+/** Reads a photographed paper, in whichever direction it lies. */
+async function paperOn(
+  photo: Photo,
+  kind: PaperKind,
+  blocksOn: (paper: Picture) => Block[],
+): Promise<Paper | undefined> {
+  tellStep('Looking for text');
+  const paper = readablePaper(await openedPhoto(photo), kind);
+  if (!paper) return undefined;
+  tellStep('Reading the text');
+  const page = { picture: paper, ...(await rowsIn(paper, blocksOn(paper))) };
+  if (page.confidence > LEGIBLE) return page;
+  const picture = turned(turned(paper));
+  const other = { picture, ...(await rowsIn(picture, blocksOn(picture))) };
+  return other.confidence > page.confidence ? other : page;
 }
+
+/** The prices of a receipt belong to the names on their left, so it is read as one block. */
+const wholePaper = ({ width, height }: Picture) => [
+  { left: 0, right: width, top: 0, bottom: height },
+];
+
+const columns = (paper: Picture) => blocksOf(textLinesIn(marksIn(paper).marks), paper.width);
 
 export const joinedSections = (sections: Row[][]) => sections.reduce(joined, []);
 
 /** Returns the rows of a receipt from top to bottom. */
 export async function receiptRows(photo: Photo) {
-  const { picture, rows } = await uprightPage(photo);
+  const page = await paperOn(photo, 'receipt', wholePaper);
+  if (!page) return [];
   tellStep('Checking the prices');
-  return withPricesReadAgain(picture, rows);
+  return withPricesReadAgain(page.picture, page.rows);
 }
 
 export async function pageRows(photo: Photo) {
-  const { picture, rows } = await uprightPage(photo);
-  return withFractions(picture, rows);
+  const page = await paperOn(photo, 'page', columns);
+  return page ? withFractions(page.picture, page.rows) : [];
 }

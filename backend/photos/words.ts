@@ -1,6 +1,7 @@
 import { createRequire } from 'node:module';
 import sharp from 'sharp';
 import { createWorker, PSM, type Worker, type WorkerParams } from 'tesseract.js';
+import type { Block } from './blocks.ts';
 import { median } from './median.ts';
 import { openedPhoto, type Photo, type Picture } from './picture.ts';
 
@@ -10,6 +11,8 @@ export type Word = { text: string; left: number; right: number; top: number; bot
 export type Row = {
   /** From left to right. */
   words: Word[];
+  /** The number of the column that the row belongs to, in the order in which columns are read. */
+  block?: number;
   /** The price as it was read the second time, when only digits were allowed. */
   priceAgain?: string;
 };
@@ -44,7 +47,7 @@ type Part = { left: number; top: number; width: number; height: number; scale: n
 
 const MARGIN = 20;
 
-async function read(picture: Picture, part: Part, rules: Partial<WorkerParams>) {
+export async function read(picture: Picture, part: Part, rules: Partial<WorkerParams>) {
   const { left, top, width, height, scale } = part;
   const worker = await startedReader();
   await worker.setParameters({
@@ -80,24 +83,35 @@ async function read(picture: Picture, part: Part, rules: Partial<WorkerParams>) 
   return { lines, confidence: data.confidence };
 }
 
+const AROUND_BLOCK = 12;
+
 /**
- * Returns the rows of a page from top to bottom, and the confidence of the text recognition in
- * percent. The rows must be level.
+ * Reads the blocks of a page one by one. Returns their rows, which must be level, and the confidence
+ * of the text recognition in percent.
  */
-export async function rowsOf(page: Picture): Promise<{ rows: Row[]; confidence: number }> {
-  const { width, height } = page;
-  const whole = { left: 0, top: 0, width, height, scale: 1 };
-  const { lines, confidence } = await read(page, whole, {});
-  const rows = lines.map(words => ({ words }));
-  return { rows: rows.toSorted((a, b) => a.words[0].top - b.words[0].top), confidence };
+export async function rowsIn(page: Picture, blocks: Block[]) {
+  const rows: Row[] = [];
+  let confidence = 0;
+  for (const [number, block] of blocks.entries()) {
+    const left = Math.floor(block.left);
+    const top = Math.max(0, Math.floor(block.top) - AROUND_BLOCK);
+    const width = Math.min(page.width, Math.ceil(block.right)) - left;
+    const height = Math.min(page.height, Math.ceil(block.bottom) + AROUND_BLOCK) - top;
+    const found = await read(page, { left, top, width, height, scale: 1 }, {});
+    const inOrder = found.lines.toSorted((a, b) => a[0].top - b[0].top);
+    confidence = Math.max(confidence, found.lines.length > 1 ? found.confidence : 0);
+    rows.push(...inOrder.map(words => ({ words, block: number })));
+  }
+  return { rows, confidence };
 }
 
 /** Returns words that aren't in rows, such as those on a package. */
 export async function scatteredWords(photo: Photo): Promise<Word[]> {
-  const picture = await openedPhoto(photo, 1600);
+  const picture = await openedPhoto(photo);
   const { width, height } = picture;
   const rules = { tessedit_pageseg_mode: PSM.SPARSE_TEXT };
-  const { lines } = await read(picture, { left: 0, top: 0, width, height, scale: 1 }, rules);
+  const scale = 1600 / Math.max(width, height);
+  const { lines } = await read(picture, { left: 0, top: 0, width, height, scale }, rules);
   return lines.flat();
 }
 
@@ -125,54 +139,4 @@ export async function withPricesReadAgain(receipt: Picture, rows: Row[]): Promis
     );
     return beside ? { ...row, priceAgain: beside.map(({ text }) => text).join('') } : row;
   });
-}
-
-const FRACTIONS = ['1/2', '1/3', '2/3', '1/4', '3/4', '1/8'];
-
-async function fractionAt(page: Picture, { left, right, top, bottom }: Word) {
-  const [width, height] = [right - left, bottom - top];
-  const digit = async (x: number, y: number, digits: string) => {
-    const part = {
-      left: Math.max(0, Math.floor(left + x * width)),
-      top: Math.max(0, Math.floor(top + y * height)),
-      width: Math.ceil((x ? 0.56 : 0.42) * width),
-      height: Math.ceil(0.62 * height),
-      scale: 60 / (0.62 * height),
-    };
-    const rules = { tessedit_pageseg_mode: PSM.SINGLE_CHAR, tessedit_char_whitelist: digits };
-    return (await read(page, part, rules)).lines[0]?.[0]?.text;
-  };
-  const below = await digit(0.5, 0.42, '2348');
-  const above = below === '2' ? '1' : await digit(0, 0, '123');
-  return FRACTIONS.find(fraction => fraction === `${above}/${below}`);
-}
-
-/** Recognises what "½" and "¼" are usually misread as: signs, or a single "Y". */
-const isMisreadFraction = (text: string) => /^([%¥¢&*]\w?|[Yy][\dae]?)$/.test(text);
-
-const MEASURE =
-  /^(cups?|tsps?|tbsps?|teaspoons?|tablespoons?|oz|ounces?|[lI]bs?|pounds?|pints?|quarts?)\b/i;
-
-/**
- * Reads the two digits of fractions such as "½" one by one, because the text recognition doesn't
- * know these characters.
- */
-export async function withFractions(page: Picture, rows: Row[]): Promise<Row[]> {
-  const readAgain = async (word: Word, next?: Word) => {
-    // "1% cups" are 1½, but "1% milk" is milk.
-    const whole = MEASURE.test(next?.text ?? '') && word.text.match(/^\d(?=[%¥]$)/)?.[0];
-    if (!whole && !isMisreadFraction(word.text)) return word;
-    const left = whole ? word.left + (word.right - word.left) * 0.4 : word.left;
-    const fraction = await fractionAt(page, { ...word, left });
-    return fraction ? { ...word, text: whole ? `${whole} ${fraction}` : fraction } : word;
-  };
-  const result: Row[] = [];
-  for (const row of rows) {
-    const words: Word[] = [];
-    for (const [place, word] of row.words.entries()) {
-      words.push(await readAgain(word, row.words[place + 1]));
-    }
-    result.push({ ...row, words });
-  }
-  return result;
 }

@@ -1,0 +1,105 @@
+import { median } from './median.ts';
+import { type Row, textOf } from './words.ts';
+
+// Decides for each line on the page of a cookbook whether it is an ingredient or belongs to a step.
+// Headings tell it on some pages only, and columns can stand in any order.
+
+export type Part = 'ingredient' | 'step' | 'other';
+
+export type Line = Row & {
+  text: string;
+  left: number;
+  right: number;
+  top: number;
+  bottom: number;
+  letterHeight: number;
+};
+
+export function lineOf(row: Row): Line {
+  const words =
+    row.words.length > 1 && BULLET.test(row.words[0].text) ? row.words.slice(1) : row.words;
+  return {
+    ...row,
+    words,
+    text: textOf({ words }),
+    left: words[0].left,
+    right: Math.max(...words.map(({ right }) => right)),
+    top: Math.min(...words.map(({ top }) => top)),
+    bottom: Math.max(...words.map(({ bottom }) => bottom)),
+    letterHeight: median(words.map(({ top, bottom }) => bottom - top)),
+  };
+}
+
+const INGREDIENTS = /^\W*(ingredients?|(what )?you( will|['’]ll)? need)\W*$/i;
+const STEPS =
+  /^\W*(directions?|method|instructions?|preparation|steps|what to do|how to (make|cook|prepare)( it)?)\W*$/i;
+export const isHeading = ({ text }: Line) => INGREDIENTS.test(text) || STEPS.test(text);
+
+export const STEP_NUMBER = /^(\W\S? )?[\dIl]{1,2}[.)]\s+/;
+const AMOUNT = /^\W{0,2}(\d|[½¼¾⅓⅔⅛]|[Il] (?=\p{Ll})|(an?|one|two|three|half|some) )/iu;
+const FACTS =
+  /^(\w )?\W*(serves|servings|makes|yields?|((prep|cook|total|ready)\w*( time| in)?)):? \d|^\W*difficulty/i;
+/** "•" is read as one of these. */
+const BULLET = /^[^\p{L}\p{N}½¼¾(]{1,2}$|^[eo]$/u;
+/** What cooks do, where, and how long. */
+const COOKING =
+  /\b(add|bake|beat|blend|boil|bring|broil|brown|brush|chill|chop|combine|cook|cool|cover|cut|drain|drizzle|fill|fold|fry|garnish|grill|heat|knead|layer|leave|let|melt|mix|peel|place|pour|preheat|press|put|reduce|remove|rinse|roast|roll|rub|scatter|season|serve|set|simmer|slice|soak|soften|spoon|spread|sprinkle|squeeze|stir|strain|taste|tear|toast|top|toss|transfer|turn|warm|whisk|until|minutes?|mins?|hours?|oven|pan|bowl|pot|skillet|°)\b/gi;
+
+/** Returns how well a line on its own fits each part. */
+function scoresOf({ text, letterHeight }: Line, usualHeight: number): Record<Part, number> {
+  if (letterHeight > usualHeight * 1.6 || FACTS.test(text) || !/\p{L}{2}/u.test(text)) {
+    return { other: 4, ingredient: 0, step: 0 };
+  }
+  const isNumbered = STEP_NUMBER.test(text);
+  const isAmount = AMOUNT.test(text) && !isNumbered;
+  const isSentence = /[.!?]$|[.!?] \p{Lu}/u.test(text) && text.length > 20;
+  const cooking = Math.min(text.match(COOKING)?.length ?? 0, 3);
+  return {
+    other: 1,
+    ingredient: (isAmount ? 3 : 0) + (text.length < 45 ? 1 : -1) - (isSentence ? 2 : 0),
+    step: (isNumbered ? 3 : 0) + (isSentence ? 1 : 0) + cooking - (isAmount ? 1 : 0),
+  };
+}
+
+const PARTS: Part[] = ['other', 'ingredient', 'step'];
+
+/** What it costs to change from one part to another, which pages do only a few times. */
+const CHANGES: Record<Part, Record<Part, number>> = {
+  other: { other: 0, ingredient: 1, step: 2 },
+  ingredient: { other: 4, ingredient: 0, step: 2 },
+  step: { other: 3, ingredient: 4, step: 0 },
+};
+const CHANGE_TO_NEXT_COLUMN = 0.5;
+const AFTER_HEADING = 6;
+
+/** Returns the part of each line, so that all of them together fit best. */
+export function partsOf(lines: Line[]): Part[] {
+  const usualHeight = median(lines.map(({ letterHeight }) => letterHeight));
+  type Way = { score: number; parts: Part[] };
+  let ways: Record<Part, Way> = {
+    other: { score: 0, parts: [] },
+    ingredient: { score: -1, parts: [] },
+    step: { score: -2, parts: [] },
+  };
+  lines.forEach((line, place) => {
+    const before = lines[place - 1];
+    const scores = scoresOf(line, usualHeight);
+    if (isHeading(line)) scores.other += 2 * AFTER_HEADING;
+    if (before && INGREDIENTS.test(before.text)) scores.ingredient += AFTER_HEADING;
+    if (before && STEPS.test(before.text)) scores.step += AFTER_HEADING;
+    const isNextColumn = before && before.block !== line.block;
+    const wayTo = (part: Part): Way => {
+      const costOf = (from: Part) =>
+        CHANGES[from][part] * (isNextColumn ? CHANGE_TO_NEXT_COLUMN : 1);
+      const from = PARTS.reduce((best, other) =>
+        ways[other].score - costOf(other) > ways[best].score - costOf(best) ? other : best,
+      );
+      return {
+        score: ways[from].score - costOf(from) + scores[part],
+        parts: [...ways[from].parts, part],
+      };
+    };
+    ways = { other: wayTo('other'), ingredient: wayTo('ingredient'), step: wayTo('step') };
+  });
+  return Object.values(ways).reduce((best, way) => (way.score > best.score ? way : best)).parts;
+}
