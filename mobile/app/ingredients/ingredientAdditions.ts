@@ -1,22 +1,20 @@
 import { track } from '../core/analytics/track';
-import { send } from '../core/graphql/send';
+import { change } from '../core/changes/change';
 import { currentScreenName } from '../core/navigation/navigationState';
 import { closeSheet } from '../core/sheets';
 import { appStore } from '../core/store/appStore';
 import { ToastService } from '../core/toast/toastService';
 import type { Maybe } from '../core/utils/maybe';
-import { CREATE_PURCHASE_MUTATION } from '../pantry/catalog/purchaseChangesCatalog';
+import { NEW_PURCHASE } from '../pantry/changePurchases';
 import { addProductToPlan } from '../plans/planActions';
-import { ADD_CORE_INGREDIENT_TO_SHOPPING_LIST_MUTATION } from '../shoppingList/catalog/shoppingListChangesCatalog';
+import { addToListNow } from '../shoppingList/listActions';
 import { nameOfLine, type RecipeLine } from './recipeLine';
 
 async function addToShoppingList(line: RecipeLine) {
   closeSheet();
-  const ingredientId = line.coreIngredient?.id ?? '';
-  if (!(await send(ADD_CORE_INGREDIENT_TO_SHOPPING_LIST_MUTATION, { ingredientId }))) return;
-  ToastService.showToast(`${nameOfLine(line)} was added to your Shopping List`);
-  const from = { came_from: 'recipeIngredientModal' };
-  track('ADDED_TO_SHOPPING_LIST', { count: 1, type: 'ingredient', ...from });
+  const name = nameOfLine(line);
+  if (!(await addToListNow(name, 'recipeIngredientModal', line.coreIngredient?.id))) return;
+  ToastService.showToast(`${name} was added to your Shopping List`);
 }
 
 async function addToPantry(productId: string) {
@@ -28,8 +26,8 @@ async function addToPantry(productId: string) {
     ...from,
   });
   closeSheet();
-  const created = await send(CREATE_PURCHASE_MUTATION, { productId }, ({ purchase }) => purchase);
-  if (created) ToastService.showToast('The product was added to your pantry');
+  if (await change(NEW_PURCHASE, productId))
+    ToastService.showToast('The product was added to your pantry');
 }
 
 function addToPlan(productId: string) {

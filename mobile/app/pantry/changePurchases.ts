@@ -12,6 +12,7 @@ import {
   tellHeldIngredients,
 } from './catalog/cachedPurchases';
 import {
+  CREATE_PURCHASE_MUTATION,
   UPDATE_PURCHASE_EXPIRATION_DATE_MUTATION,
   UPDATE_PURCHASE_FROZEN_STATUS_MUTATION,
   UPDATE_PURCHASE_QUANTITY_MUTATION,
@@ -110,6 +111,16 @@ export async function changePurchases(
 ) {
   return !!(await change(PURCHASES, { ids, fields, ...details }, { undo, undoButton }));
 }
+
+/** Adds a product to the pantry. Resolves to the answer with the purchase, as `change` does. */
+export const NEW_PURCHASE = defineChange({
+  name: 'new purchase',
+  recordIds: (productId: string) => [`purchase of ${productId}`],
+  async send(productId, post) {
+    const answer = await post(CREATE_PURCHASE_MUTATION, { productId });
+    return { ...answer, success: !!answer.purchase };
+  },
+});
 
 /** Brings a used-up purchase back, with the quantity that it had. */
 export const restorePurchase = ({ id }: { id: string }) =>

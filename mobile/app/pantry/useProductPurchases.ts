@@ -1,16 +1,13 @@
 import { useEffect, useRef, useState } from 'react';
+import { change } from '../core/changes/change';
 import { sendChangesNow } from '../core/changes/sendChanges';
-import { request } from '../core/graphql/send';
 import { logError } from '../core/logging/log';
-import { showFailure } from '../core/toast/failures';
-import { ToastService } from '../core/toast/toastService';
 import dayjs from '../core/utils/dayjs';
 import { triggerHapticFeedback } from '../platform/screen/haptics';
 import type { ProductCardEdge } from '../products/catalog/productsCatalog';
 import { readPurchasesOfProducts } from '../products/catalog/usePurchasesOfProducts';
 import type { StoredPurchase } from '../products/purchaseRecord';
-import { CREATE_PURCHASE_MUTATION } from './catalog/purchaseChangesCatalog';
-import { changeQuantity } from './changePurchases';
+import { changeQuantity, NEW_PURCHASE } from './changePurchases';
 
 type Product = ProductCardEdge['node'];
 
@@ -74,20 +71,13 @@ export function useProductPurchases(products?: readonly Product[]) {
   async function add(product: Product) {
     triggerHapticFeedback();
     setPurchase(product.id, pendingPurchase(product));
-    try {
-      // The back end would refuse the product while its removal isn't saved.
-      await sendChangesNow().done;
-      const answer = await request(CREATE_PURCHASE_MUTATION, { productId: product.id });
-      const { purchase, message } = answer ?? {};
-      if (purchase) return settle(product.id, purchase);
-      setPurchase(product.id);
-      if (message) ToastService.showToast(message);
-      // Another member may have added the product since the list was read.
-      read([product.id]);
-    } catch (error) {
-      setPurchase(product.id);
-      showFailure(error);
-    }
+    // The back end would refuse the product while its removal isn't saved.
+    await sendChangesNow().done;
+    const { purchase } = (await change(NEW_PURCHASE, product.id)) ?? {};
+    if (purchase) return settle(product.id, purchase);
+    setPurchase(product.id);
+    // Another member may have added the product since the list was read.
+    read([product.id]);
   }
 
   function changePending(productId: string, availableQuantity: number) {

@@ -6,6 +6,7 @@ import { appStore } from '../core/store/appStore';
 import { ToastService } from '../core/toast/toastService';
 import type { PlanItemEdge, PlanNode } from '../plans/catalog/planFields';
 import {
+  ADD_COLLECTION_ITEM_TO_PLAN_MUTATION,
   DELETE_ITEM_FROM_PLAN_MUTATION,
   UPDATE_PLAN_ITEM_MUTATION,
 } from '../plans/catalog/planMutations';
@@ -46,6 +47,15 @@ export const PLAN_ITEM = defineChange<Update>({
 /** Changes a planned item. */
 export const savePlanItem = ({ planId: _, ...update }: Parameters<typeof updatePlanItem>[0]) =>
   change(PLAN_ITEM, onlyGiven(update));
+
+type Addition = VariablesOf<typeof ADD_COLLECTION_ITEM_TO_PLAN_MUTATION>;
+
+/** Adds a recipe, a product or a note to a plan. It only shows when the plan has been read again. */
+export const PLAN_ADDITION = defineChange<Addition>({
+  name: 'addition to plan',
+  recordIds: ({ planId }) => [`additions to ${planId}`],
+  send: (addition, post) => post(ADD_COLLECTION_ITEM_TO_PLAN_MUTATION, addition),
+});
 
 type Removed = VariablesOf<typeof DELETE_ITEM_FROM_PLAN_MUTATION>;
 

@@ -1,6 +1,5 @@
 import type { RecipeRecord } from '../core/actions/recipeActions';
 import { track } from '../core/analytics/track';
-import { client } from '../core/graphql/client';
 import {
   getCurrentStackName,
   getOpenRoute,
@@ -74,16 +73,3 @@ export function onAddToShoppingList(addition: Addition) {
   );
   trackAddRecipeTo('shopping_list', addition);
 }
-
-/** Updates the cache at once after a recipe was added to the shopping list or removed. */
-export const setOnShoppingListOptimistic = ({
-  recipeId,
-  isOnShoppingList,
-}: {
-  recipeId: string;
-  isOnShoppingList: boolean;
-}) =>
-  client.cache.modify({
-    id: `RecipeNode:${recipeId}`,
-    fields: { isOnShoppingList: () => isOnShoppingList },
-  });

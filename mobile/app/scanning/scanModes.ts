@@ -3,7 +3,6 @@ import { track } from '../core/analytics/track';
 import { change } from '../core/changes/change';
 import { type Answer, defineChange } from '../core/changes/changeKinds';
 import { client } from '../core/graphql/client';
-import { send } from '../core/graphql/send';
 import { logError } from '../core/logging/log';
 import { currentScreenName } from '../core/navigation/navigationState';
 import {
@@ -12,9 +11,8 @@ import {
 } from '../core/onboarding/onboardingProgress';
 import { showFailure } from '../core/toast/failures';
 import { ToastService } from '../core/toast/toastService';
-import { CREATE_PURCHASE_MUTATION } from '../pantry/catalog/purchaseChangesCatalog';
 import { PURCHASE_BY_BARCODE_UPC_QUERY } from '../pantry/catalog/purchasesCatalog';
-import { changePurchases } from '../pantry/changePurchases';
+import { changePurchases, NEW_PURCHASE } from '../pantry/changePurchases';
 import { alert } from '../platform/controls/alert';
 import { USED_UP } from '../products/purchaseRecord';
 import { SCAN_BARCODE_ADD_TO_SHOPPING_LIST_MUTATION } from '../shoppingList/catalog/shoppingListChangesCatalog';
@@ -101,8 +99,7 @@ async function scanToPantry(scannedUpc: string, show: Show, ask: Ask) {
 }
 
 async function putBack(product: ScannedProduct, scannedUpc: string, show: Show) {
-  const variables = { productId: product.id };
-  const answer = await send(CREATE_PURCHASE_MUTATION, variables, ({ purchase }) => purchase);
+  const answer = await change(NEW_PURCHASE, product.id);
   if (!answer?.purchase) return;
   show({ scannedUpc, product, purchase: answer.purchase });
   ToastService.showToast(`${product.productName} was added to your pantry`);

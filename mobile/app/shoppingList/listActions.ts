@@ -5,6 +5,7 @@ import { capitalize } from '../core/utils/text';
 import { randomUUID } from '../platform/storage/randomUUID';
 import { SHOPPING_LIST_QUERY } from './catalog/shoppingListCatalog';
 import { LIST_CHANGE, type ListChangeOf, NEW_ITEM } from './changes/listChange';
+import { INGREDIENT_ON_LIST } from './changes/listChangeMessages';
 
 // What the user can do with the list.
 
@@ -40,6 +41,17 @@ export const addToListUnlessUndone = (name: string, ingredientId?: string) =>
     { kind: 'add', itemIds: [`${NEW_ITEM}${randomUUID()}`], name, ingredientId },
     { undo: `${capitalize(name)} was added to your list` },
   );
+
+/**
+ * Like `addToListUnlessUndone`, but sends it at once. Resolves to the new item's id, or to undefined
+ * if there is none: the user has been told why.
+ */
+export async function addToListNow(name: string, cameFrom: string, ingredientId?: string) {
+  const itemIds = [`${NEW_ITEM}${randomUUID()}`];
+  const addition = { kind: 'add', itemIds, name, ingredientId, cameFrom } as const;
+  const answer = await change(LIST_CHANGE, addition);
+  return answer?.message === INGREDIENT_ON_LIST ? undefined : answer?.savedIds?.[itemIds[0]];
+}
 
 type Item = { node: { id: string; completed: boolean } };
 

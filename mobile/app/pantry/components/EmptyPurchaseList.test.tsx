@@ -25,9 +25,8 @@ test.each([
 test.each([
   [true, 'Added', 'Rye bread was added to your list'],
   [false, 'The ingredient is already in your list', 'The ingredient is already in your list'],
-  [false, 'No', 'Could not add the ingredient. Please, try again later.'],
 ])('the term goes to the shopping list: %s, "%s"', async (success, message, told) => {
-  const addManualStringShoppingListItem = { success, message };
+  const addManualStringShoppingListItem = { success, message, itemIds: ['9'] };
   const send = answerTo(ADD_MANUAL_STRING_TO_SHOPPING_LIST_MUTATION, {
     addManualStringShoppingListItem,
   });
@@ -35,6 +34,6 @@ test.each([
   await render({ submittedSearchTerm: ' rye Bread ' });
   await fireEvent.press(screen.getByRole('button', { name: /to Shopping List$/ }));
   await settled();
-  expect(send).toHaveBeenCalledWith({ manualString: 'rye Bread' });
+  expect(send).toHaveBeenCalledWith(expect.objectContaining({ manualString: 'rye Bread' }));
   expect(toast.mock.calls).toEqual([[told]]);
 });

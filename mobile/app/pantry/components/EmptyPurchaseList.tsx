@@ -2,15 +2,11 @@ import { Image, StyleSheet, Text, useWindowDimensions, View } from 'react-native
 import { ThemeButton, ThemeButtonOutline } from '../../components/buttons/ThemeButton';
 import { useOneAtATime } from '../../components/hooks/useOneAtATime';
 import { Badge } from '../../components/pictures/Badge';
-import { track } from '../../core/analytics/track';
-import { request } from '../../core/graphql/send';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { TEXTS } from '../../core/theme/texts';
-import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { capitalize } from '../../core/utils/text';
-import { ADD_MANUAL_STRING_TO_SHOPPING_LIST_MUTATION } from '../../shoppingList/catalog/shoppingListChangesCatalog';
-import { INGREDIENT_ON_LIST } from '../../shoppingList/changes/listChangeMessages';
+import { addToListNow } from '../../shoppingList/listActions';
 
 type Props = {
   /** The list shows used-up purchases. */
@@ -37,23 +33,8 @@ export function EmptyPurchaseList({
   const addToShoppingList = useOneAtATime(async () => {
     const manualString = submittedSearchTerm.trim();
     if (!manualString) return;
-    try {
-      const answer = await request(ADD_MANUAL_STRING_TO_SHOPPING_LIST_MUTATION, { manualString });
-      if (answer?.message === INGREDIENT_ON_LIST) {
-        ToastService.showToast(INGREDIENT_ON_LIST);
-      } else if (answer?.success) {
-        track('ADDED_TO_SHOPPING_LIST', {
-          count: 1,
-          type: 'ingredient',
-          came_from: 'emptyPurchaseList',
-        });
-        ToastService.showToast(`${capitalize(manualString)} was added to your list`);
-      } else {
-        ToastService.showToast('Could not add the ingredient. Please, try again later.');
-      }
-    } catch (error) {
-      showFailure(error);
-    }
+    if (!(await addToListNow(manualString, 'emptyPurchaseList'))) return;
+    ToastService.showToast(`${capitalize(manualString)} was added to your list`);
   });
 
   return (

@@ -4,7 +4,7 @@ import { renderWithStore } from '../../components/testing';
 import { sendChangesNow } from '../../core/changes/sendChanges';
 import { client } from '../../core/graphql/client';
 import type { ResultOf } from '../../core/graphql/graphql';
-import { answerTo, type Fields, OFFLINE } from '../../core/graphql/testing';
+import { answerTo, type Fields } from '../../core/graphql/testing';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { PURCHASES_BY_PRODUCT_IDS_QUERY } from '../../products/catalog/productPurchasesCatalog';
@@ -16,8 +16,7 @@ import {
 import { PANTRY_OVERVIEW } from '../catalog/purchasesCatalog';
 import { ProductListContainer } from './ProductListContainer';
 
-const showToast = jest.spyOn(ToastService, 'showToast').mockReturnValue();
-const showNetworkErrorToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
+const told = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
 
 const milk = { id: '5', productName: 'Milk', largeImageFile: 'milk.png' };
 
@@ -86,24 +85,13 @@ test('adding a product that was just removed restores it instead of buying it ag
   expect(createPurchase).toHaveBeenCalledTimes(1);
 });
 
-type Answer = Awaited<ReturnType<typeof renderList>>['answer'];
-
-test.each([
-  [
-    'refused',
-    ({ resolve }: Answer) =>
-      resolve({ createPurchase: { purchase: null, message: 'Already there' } }),
-    () => expect(showToast).toHaveBeenCalledWith('Already there'),
-  ],
-  [
-    'lost',
-    ({ reject }: Answer) => reject(OFFLINE),
-    () => expect(showNetworkErrorToast).toHaveBeenCalled(),
-  ],
-])('a product whose purchase was %s can be added again', async (_, settle, expectToast) => {
+test('a product whose purchase was refused can be added again', async () => {
   const { answer } = await renderList();
-  await act(async () => settle(answer));
-  expectToast();
+  await act(async () =>
+    answer.resolve({ createPurchase: { purchase: null, message: 'Already there' } }),
+  );
+  await act(settled);
+  expect(told).toHaveBeenCalledWith('Already there');
   expect(screen.getByLabelText('Add Milk')).toBeOnTheScreen();
   expect(screen.queryByText('REMOVE')).toBeNull();
 });

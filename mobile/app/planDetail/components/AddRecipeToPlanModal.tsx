@@ -1,14 +1,15 @@
+import { change } from '../../core/changes/change';
 import type { VariablesOf } from '../../core/graphql/graphql';
-import { send } from '../../core/graphql/send';
 import { ToastService } from '../../core/toast/toastService';
 import type { SelectIngredientsState } from '../../ingredients/components/IngredientChoice';
 import { SelectIngredientsModal } from '../../ingredients/components/SelectIngredientsModal';
 import type { PlanKind } from '../../plans/catalog/planFields';
-import { ADD_COLLECTION_ITEM_TO_PLAN_MUTATION } from '../../plans/catalog/planMutations';
+import type { ADD_COLLECTION_ITEM_TO_PLAN_MUTATION } from '../../plans/catalog/planMutations';
 import { refetchPlan } from '../../plans/refetchPlan';
 import { useRecipe } from '../../recipes/catalog/useRecipe';
 import { useOfferToPantry } from '../../recipes/components/useOfferToPantry';
 import { exactScale } from '../../recipes/exactScale';
+import { PLAN_ADDITION } from '../planItemChanges';
 
 type Addition = VariablesOf<typeof ADD_COLLECTION_ITEM_TO_PLAN_MUTATION> & { recipeId: string };
 
@@ -22,7 +23,7 @@ export function AddRecipeToPlanModal({ plan, addition }: { plan: PlanKind; addit
   const offerToPantry = useOfferToPantry(scaleFactor);
 
   const add = async (choice: SelectIngredientsState) => {
-    const isAdded = await send(ADD_COLLECTION_ITEM_TO_PLAN_MUTATION, {
+    const isAdded = await change(PLAN_ADDITION, {
       ...addition,
       recipeIngredientIdsToAdd: [...choice.selectedRecipeIngredientIds],
     });

@@ -7,7 +7,8 @@ import { BottomPanel } from '../../components/sheets/BottomPanel';
 import { SheetRow } from '../../components/sheets/SheetRow';
 import { SheetTitle } from '../../components/sheets/SheetTitle';
 import { Loading } from '../../components/waiting/Loading';
-import { send } from '../../core/graphql/send';
+import { change } from '../../core/changes/change';
+import { sendChanges } from '../../core/changes/sendChanges';
 import { isPlanning } from '../../core/navigation/navigationState';
 import { openSheetAbove, useSheet } from '../../core/sheets';
 import { ToastService } from '../../core/toast/toastService';
@@ -15,7 +16,6 @@ import type { Maybe } from '../../core/utils/maybe';
 import { chosenDays } from '../../planEditing/chosenDays';
 import { PlanCategoryRow } from '../../planEditing/components/PlanCategoryRow';
 import { SelectAvailablePlanModal } from '../../planEditing/components/SelectAvailablePlanModal';
-import { ADD_COLLECTION_ITEM_TO_PLAN_MUTATION } from '../../plans/catalog/planMutations';
 import type { AvailablePlan } from '../../plans/catalog/plansCatalog';
 import { useAvailablePlans, usePlanCategories } from '../../plans/catalog/usePlans';
 import { type SelectedDays, SelectScheduleDates } from '../../plans/components/SelectScheduleDates';
@@ -27,6 +27,7 @@ import {
 } from '../../plans/planState';
 import { PLAN_NAMES } from '../../plans/planValues';
 import { refetchPlan } from '../../plans/refetchPlan';
+import { PLAN_ADDITION } from '../planItemChanges';
 import { AddRecipeToPlanModal } from './AddRecipeToPlanModal';
 
 type Contents = {
@@ -124,13 +125,18 @@ export function AddToPlanSheet({ kind, usualCategory, variables, row, product, .
     }
     setAdding(true);
     if (product && isShown) dispatch(addPlanOptimisticProduct({ product }));
-    const isAdded = await send(ADD_COLLECTION_ITEM_TO_PLAN_MUTATION, {
+    const adding = change(PLAN_ADDITION, {
       ...addition,
       ...(recipeId && { recipeIngredientIdsToAdd: [] }),
     });
+    // Without a connection the addition waits, and the user can go on.
+    const isRefused = await Promise.race([
+      adding.then(answer => !answer),
+      sendChanges().then(() => false),
+    ]);
     setAdding(false);
-    if (isAdded) {
-      closeSheet();
+    if (!isRefused) closeSheet();
+    if (await adding) {
       ToastService.showToast(`The ${kind} was added to your plan`);
       await refetchPlan(plan);
     }

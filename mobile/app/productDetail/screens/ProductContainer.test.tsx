@@ -67,10 +67,8 @@ const LOST_NETWORK = 'Lost network connection. Please, try again later.';
 test.each([
   ['added', { purchase: { id: '1' } }, 'The product was added to your pantry'],
   ['refused', { purchase: null, message: 'It is there already' }, 'It is there already'],
-  ['offline', undefined, LOST_NETWORK],
 ])('adding to the pantry, %s: the user is told', async (_, answer, words) => {
-  if (answer) createPurchase.mockResolvedValueOnce({ createPurchase: answer });
-  else createPurchase.mockRejectedValueOnce(OFFLINE);
+  createPurchase.mockResolvedValueOnce({ createPurchase: answer });
   await open();
   await fireEvent.press(screen.getByText('ADD TO PANTRY'));
   await screen.findByText('ADD TO PANTRY');
@@ -128,12 +126,14 @@ test.each([
   ['ADD TO LIST', addToList],
   ['Save', toggleFavorite],
 ])('a double tap on "%s" sends one change', async (name, change) => {
-  change.mockReturnValueOnce(new Promise(() => {}) as never);
+  const { promise, resolve } = Promise.withResolvers();
+  change.mockReturnValueOnce(promise as never);
   await open();
   const user = userEvent.setup();
   await user.press(screen.getByText(name));
   await user.press(screen.getByText(name === 'Save' ? 'Saved' : name));
   expect(change).toHaveBeenCalledTimes(1);
+  await act(async () => resolve({}));
 });
 
 test('a removal that is saved late closes only the menu that it was chosen in', async () => {

@@ -1,14 +1,13 @@
 import { useState } from 'react';
 import { InfoBanner } from '../../components/pictures/InfoBanner';
-import { send } from '../../core/graphql/send';
+import { change } from '../../core/changes/change';
 import { ToastService } from '../../core/toast/toastService';
 import { roundToHundredths } from '../../core/utils/units';
 import type { SelectIngredientsState } from '../../ingredients/components/IngredientChoice';
 import { SelectIngredientsModal } from '../../ingredients/components/SelectIngredientsModal';
-import { ADD_RECIPE_TO_SHOPPING_LIST_MUTATION } from '../../shoppingList/catalog/shoppingListChangesCatalog';
-import { setOnShoppingListOptimistic } from '../addRecipeTo';
 import { useRecipe } from '../catalog/useRecipe';
 import { exactScale } from '../exactScale';
+import { RECIPE_ON_LIST } from '../recipeOnList';
 import { ServingsRow } from './ServingsRow';
 import { useOfferToPantry } from './useOfferToPantry';
 
@@ -33,17 +32,13 @@ export function AddRecipeToShoppingListModal({
   const offerToPantry = useOfferToPantry(shownScale);
 
   const add = async (choice: SelectIngredientsState) => {
-    const isAdded = await send(
-      ADD_RECIPE_TO_SHOPPING_LIST_MUTATION,
-      {
-        recipeId: id,
-        recipeIngredientIdsToAdd: [...choice.selectedRecipeIngredientIds],
-        scaleFactor,
-      },
-      `Could not add ${recipe?.title} to your shopping list`,
-    );
+    const isAdded = await change(RECIPE_ON_LIST, {
+      recipeId: id,
+      title: recipe?.title ?? 'the recipe',
+      recipeIngredientIdsToAdd: [...choice.selectedRecipeIngredientIds],
+      scaleFactor,
+    });
     if (!isAdded) return;
-    setOnShoppingListOptimistic({ recipeId: id, isOnShoppingList: true });
     ToastService.showToastInModal(`${recipe?.title} was added to your shopping list`);
     offerToPantry(choice);
   };

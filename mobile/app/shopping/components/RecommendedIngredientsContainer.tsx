@@ -2,15 +2,11 @@ import { useRef } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { IngredientItem } from '../../components/lists/IngredientItem';
-import { track } from '../../core/analytics/track';
-import { request } from '../../core/graphql/send';
 import { TEXTS } from '../../core/theme/texts';
-import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { capitalize } from '../../core/utils/text';
-import { ADD_CORE_INGREDIENT_TO_SHOPPING_LIST_MUTATION } from '../../shoppingList/catalog/shoppingListChangesCatalog';
 import { useRecommendedIngredients } from '../../shoppingList/catalog/useShoppingList';
-import { INGREDIENT_ON_LIST } from '../../shoppingList/changes/listChangeMessages';
+import { addToListNow } from '../../shoppingList/listActions';
 import { deleteFromList } from '../../shoppingList/productsOnList';
 import {
   addRecommendedIngredient,
@@ -35,29 +31,13 @@ export function RecommendedIngredientsContainer() {
     // message would replace the "Undo".
     if (beingAdded.current.has(id)) return;
     beingAdded.current.add(id);
-    try {
-      const answer = await request(ADD_CORE_INGREDIENT_TO_SHOPPING_LIST_MUTATION, {
-        ingredientId: id,
-      });
-      const { success, message, itemIds = [] } = answer ?? {};
-      if (message === INGREDIENT_ON_LIST) return ToastService.showToast(message);
-      if (!success) {
-        return ToastService.showToast('Could not add the ingredient. Please, try again later.');
-      }
-      ToastService.showToastWithAction(`${capitalize(name)} was added to your list`, 'Undo', () =>
-        takeBack(ingredient, itemIds),
-      );
-      track('ADDED_TO_SHOPPING_LIST', {
-        count: 1,
-        type: 'ingredient',
-        came_from: 'recommendedIngredients',
-      });
-      dispatch(addRecommendedIngredient(id));
-    } catch (error) {
-      showFailure(error);
-    } finally {
-      beingAdded.current.delete(id);
-    }
+    const itemId = await addToListNow(name, 'recommendedIngredients', id);
+    beingAdded.current.delete(id);
+    if (!itemId) return;
+    ToastService.showToastWithAction(`${capitalize(name)} was added to your list`, 'Undo', () =>
+      takeBack(ingredient, [itemId]),
+    );
+    dispatch(addRecommendedIngredient(id));
   };
 
   const takeBack = async (ingredient: Ingredient, itemIds: string[]) => {

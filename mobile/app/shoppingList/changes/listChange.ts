@@ -41,7 +41,7 @@ export type ItemEdit = {
 export type ListChange = { itemIds: readonly string[] } & (
   | { kind: 'tick'; isTicked: boolean }
   /** Something to buy; without an ingredient it is a text that the user has typed. */
-  | { kind: 'add'; name: string; ingredientId?: string }
+  | { kind: 'add'; name: string; ingredientId?: string; cameFrom?: string }
   | { kind: 'edit'; edit: ItemEdit }
   | { kind: 'remove' }
   /** Puts what a recipe needs on the list, or leaves it out. */

@@ -31,5 +31,6 @@ export function tellSaved(change: ListChange, { message }: Answer) {
   }
   if (change.kind !== 'add') return;
   if (message === INGREDIENT_ON_LIST) return ToastService.showToast(message);
-  track('ADDED_TO_SHOPPING_LIST', { count: 1, type: 'ingredient', came_from: 'searchIngredients' });
+  const { cameFrom = 'searchIngredients' } = change;
+  track('ADDED_TO_SHOPPING_LIST', { count: 1, type: 'ingredient', came_from: cameFrom });
 }
