@@ -127,7 +127,7 @@ export const setRememberDietsAllergens = (remember: boolean) =>
   ({ type: SET_REMEMBER_DIETS_ALLERGENS, payload: remember }) as const;
 
 /** `savesChosen` also saves what the user had chosen before the choices were remembered. */
-export const refreshAllergensDiets = (savesChosen = false) =>
+export const refreshAllergensDiets = (savesChosen?: boolean) =>
   ({ type: REFRESH_ALLERGENS_DIETS, payload: { savesChosen } }) as const;
 
 /** Copies the filters of the named slice into the main recipe filter. */

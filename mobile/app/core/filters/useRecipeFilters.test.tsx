@@ -25,7 +25,7 @@ test('a screen uses the filters that its route names', async () => {
   expect(recipeFilter).toMatchObject({ courseFilters: [], videoFilter: true });
   expect(dispatch).toHaveBeenLastCalledWith({
     type: REFRESH_ALLERGENS_DIETS,
-    payload: { fetchPolicy: undefined },
+    payload: { savesChosen: undefined },
   });
   expect(result.current.cookNowFilter).toBe(true);
 });
