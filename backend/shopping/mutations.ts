@@ -86,7 +86,7 @@ export const mutations = defineResolvers({
       const productIds = addAllPurchases
         ? productsInPantry(user.householdId, purchaseCategoryFilter)
         : idsOf(args.productIds);
-      const { added, known } = addProductsToList(user, productIds);
+      const { added, known } = addProductsToList(user, productIds, madeOf(args));
       if (added.length > 0) return { ...success, itemIds: added };
       const message =
         productIds.length === 1
