@@ -1,7 +1,7 @@
 import { roundToCents } from '../core/roundToCents.ts';
-import { retailerOf } from '../stores/banners.ts';
+import { isImported, retailerOf } from '../stores/banners.ts';
 import { isItem, isOrder, LONGEST_NAME, type Order } from './orders.ts';
-import { type Asked, READERS, readLines, type Told } from './retailerReaders.ts';
+import { type OrderRequest, type OrderResponse, READERS, readLines } from './retailerReaders.ts';
 
 type Exchange = {
   url?: string | null;
@@ -12,7 +12,7 @@ type Exchange = {
 
 const GONE = [404, 410];
 
-function asked({ url, requestRawBody }: Exchange): Asked | undefined {
+function requestIn({ url, requestRawBody }: Exchange): OrderRequest | undefined {
   const address = URL.parse(url ?? '');
   if (!address) return undefined;
   let variables = {};
@@ -43,7 +43,7 @@ function dateOf(told: unknown) {
     : new Date(`${text} UTC`).toISOString().slice(0, 10);
 }
 
-function orderFrom(id: string, { orderId = id, date, total, items }: Told): Order {
+function orderFrom(id: string, { orderId = id, date, total, items }: OrderResponse): Order {
   const lines = readLines(items, ({ name, upc, quantity, price }) => ({
     name: String(name ?? '')
       .trim()
@@ -71,14 +71,15 @@ export function readOrder(
   storeName: string,
   exchange: Exchange,
 ): { id: string; order?: Order } | undefined {
-  const reader = READERS[retailerOf(storeName)];
-  const question = asked(exchange);
-  const id = question && reader?.idIn(question);
-  if (!id) return undefined;
+  const retailer = retailerOf(storeName);
+  const reader = isImported(retailer) ? READERS[retailer] : undefined;
+  const request = requestIn(exchange);
+  const id = request && reader?.idIn(request);
+  if (!reader || !id) return undefined;
   if (GONE.includes(exchange.statusCode ?? 0)) return { id };
   try {
-    const told = reader.orderIn(exchange.rawTextResponse ?? '');
-    const order = told && orderFrom(id, told);
+    const response = reader.orderIn(exchange.rawTextResponse ?? '');
+    const order = response && orderFrom(id, response);
     return isOrder(order) && order.orderId === id ? { id, order } : undefined;
   } catch {
     return undefined;

@@ -1,5 +1,7 @@
+import type { ImportedRetailer } from '../stores/banners.ts';
+
 /** The request that the device sent to the retailer. */
-export type Asked = {
+export type OrderRequest = {
   path: string;
   query: URLSearchParams;
   /** The variables of a request in GraphQL. */
@@ -7,7 +9,7 @@ export type Asked = {
 };
 
 /** What a retailer's answer contains about an order, before it is checked. */
-export type Told = {
+export type OrderResponse = {
   /** If the answer contains an id, it must be that of the requested order. */
   orderId?: unknown;
   date: unknown;
@@ -20,8 +22,8 @@ type Reader = {
    * Reads the order's id from the request, because the answer about a deleted order doesn't contain
    * it.
    */
-  idIn: (asked: Asked) => string | undefined;
-  orderIn: (text: string) => Told | undefined;
+  idIn: (request: OrderRequest) => string | undefined;
+  orderIn: (text: string) => OrderResponse | undefined;
 };
 
 /** Leaves out lines that have lost their product or price, so that they don't keep the order out. */
@@ -168,7 +170,7 @@ type CostcoAnswer = {
 };
 
 /** The readers by the names of the retailers. */
-export const READERS: Record<string, Reader> = {
+export const READERS: Record<ImportedRetailer, Reader> = {
   Walmart: {
     idIn: ({ path }) => partAfter(path, '/orders/'),
     orderIn: text => {

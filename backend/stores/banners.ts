@@ -1,3 +1,18 @@
+/** The retailers whose orders the application reads on the device. */
+export const IMPORTED_RETAILERS = [
+  'Walmart',
+  "Sam's Club",
+  'Amazon',
+  'Target',
+  'Instacart',
+  'Kroger',
+  'Giant Eagle',
+  'H-E-B',
+  'Albertsons',
+  'Costco',
+] as const;
+export type ImportedRetailer = (typeof IMPORTED_RETAILERS)[number];
+
 /** Other brand names of a retailer, each with its own web site. */
 export const BANNERS: Record<string, Record<string, string>> = {
   Kroger: {
@@ -36,8 +51,12 @@ export const BANNERS: Record<string, Record<string, string>> = {
   },
 };
 
-export const bannersOf = (retailer: string) => [retailer, ...Object.keys(BANNERS[retailer])];
+/** Returns all names under which a retailer's shops are known. */
+export const bannersOf = (retailer: string) => [retailer, ...Object.keys(BANNERS[retailer] ?? {})];
 
 /** Returns the retailer to which a brand name belongs. */
 export const retailerOf = (storeName: string) =>
   Object.keys(BANNERS).find(retailer => storeName in BANNERS[retailer]) ?? storeName;
+
+export const isImported = (retailer: string): retailer is ImportedRetailer =>
+  (IMPORTED_RETAILERS as readonly string[]).includes(retailer);

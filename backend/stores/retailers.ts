@@ -1,6 +1,6 @@
 import { addRow, changeRow, one } from '../core/database.ts';
 import { settings } from '../core/settings.ts';
-import { BANNERS } from './banners.ts';
+import { BANNERS, isImported, retailerOf } from './banners.ts';
 import type { Store } from './tables.ts';
 
 const FEATURES = [
@@ -22,7 +22,6 @@ const ordersAndReceipts: Feature[] = ['canScrape', 'importOnline', 'importInstor
 const shopWithBranches: Feature[] = [...ordersAndReceipts, 'locationsAvailable'];
 const supermarket: Feature[] = [...shopWithBranches, 'shoppingCartEnabled'];
 const onlineShop: Feature[] = ['canScrape', 'importOnline', 'locationless'];
-const onOwnPage: Feature[] = ['nativeWebviewConnectEnabled', 'nativeWebviewImportEnabled'];
 
 /** Add new retailers at the end, because the position is the id, which devices store. */
 const RETAILERS: Retailer[] = [
@@ -30,63 +29,63 @@ const RETAILERS: Retailer[] = [
     name: 'Walmart',
     url: 'https://www.walmart.com',
     signInPath: '/account/login',
-    features: [...supermarket, ...onOwnPage],
+    features: supermarket,
   },
   {
     name: 'Kroger',
     url: 'https://www.kroger.com',
     signInPath: '/signin',
-    features: [...supermarket, ...onOwnPage],
+    features: supermarket,
   },
   {
     name: 'Target',
     url: 'https://www.target.com',
     signInPath: '/login',
-    features: [...supermarket, ...onOwnPage],
+    features: supermarket,
   },
   { name: 'Meijer', url: 'https://www.meijer.com', features: supermarket },
   {
     name: 'Albertsons',
     url: 'https://www.albertsons.com',
     signInPath: '/account/sign-in.html',
-    features: [...supermarket, ...onOwnPage],
+    features: supermarket,
   },
   { name: 'Food Lion', url: 'https://www.foodlion.com', features: supermarket },
   {
     name: 'H-E-B',
     url: 'https://www.heb.com',
     signInPath: '/my-account/login',
-    features: [...supermarket, ...onOwnPage],
+    features: supermarket,
   },
   {
     name: 'Costco',
     url: 'https://www.costco.com',
     signInPath: '/LogonForm',
-    features: [...shopWithBranches, ...onOwnPage],
+    features: shopWithBranches,
   },
   {
     name: 'Giant Eagle',
     url: 'https://shop.gianteagle.com',
     signInPath: '/login',
-    features: [...ordersAndReceipts, ...onOwnPage],
+    features: ordersAndReceipts,
   },
   {
     name: 'Instacart',
     url: 'https://www.instacart.com',
     signInPath: '/login',
-    features: [...onlineShop, ...onOwnPage],
+    features: onlineShop,
   },
   {
     name: 'Amazon',
     url: 'https://www.amazon.com',
     signInPath: '/ap/signin',
-    features: [...onlineShop, ...onOwnPage],
+    features: onlineShop,
   },
   {
     name: "Sam's Club",
     url: 'https://www.samsclub.com',
     signInPath: '/login',
-    features: [...ordersAndReceipts, ...onOwnPage],
+    features: ordersAndReceipts,
   },
   ...banners('Kroger', '/signin'),
   ...banners('Albertsons', '/account/sign-in.html'),
@@ -107,7 +106,7 @@ function banners(retailer: string, signInPath: string): Retailer[] {
     name,
     url: `https://www.${domain}`,
     signInPath,
-    features: [...ordersAndReceipts, ...onOwnPage],
+    features: ordersAndReceipts,
   }));
 }
 
@@ -115,23 +114,23 @@ function banners(retailer: string, signInPath: string): Retailer[] {
  * Outside the demonstration, orders come only from retailers whose customers sign in on the
  * retailer's own page, on their device.
  */
-const offered = (features: Feature[]) =>
-  settings.isDemo || features.includes('nativeWebviewImportEnabled')
-    ? features
-    : features.filter(feature => feature !== 'canScrape');
+function offered({ name, features }: Retailer): readonly Feature[] {
+  if (isImported(retailerOf(name)))
+    return [...features, 'nativeWebviewConnectEnabled', 'nativeWebviewImportEnabled'];
+  return settings.isDemo ? features : features.filter(feature => feature !== 'canScrape');
+}
 
 /** Runs at every start, so that older databases get this version's data about the retailers. */
 export function updateRetailers() {
-  for (const { name, url, signInPath, features } of RETAILERS) {
+  for (const entry of RETAILERS) {
+    const { name, url, signInPath } = entry;
     const retailer = {
       name,
       url,
       signInPath,
       canRequest: true,
       imageLink: `/static/assets/stores/${name.toLowerCase().replace(/[^a-z]+/g, '-')}.png`,
-      ...Object.fromEntries(
-        FEATURES.map(feature => [feature, offered(features).includes(feature)]),
-      ),
+      ...Object.fromEntries(FEATURES.map(feature => [feature, offered(entry).includes(feature)])),
     };
     const known = one<{ id: number }>('SELECT id FROM stores WHERE name = ?', name);
     if (known) changeRow('stores', known.id, retailer);
