@@ -1,4 +1,5 @@
 import { memoize } from '../core/memoize.ts';
+import { ALLERGENS, type Allergen } from '../schema/words.ts';
 import { type Content, type Food, foodWithName, withBroader } from './catalog.ts';
 import { plainText } from './words.ts';
 
@@ -8,23 +9,26 @@ import { plainText } from './words.ts';
 export const FLESH: readonly Content[] = ['Meat', 'Fish', 'Crustacean Shellfish'];
 export const FROM_ANIMALS: readonly Content[] = [...FLESH, 'Milk', 'Eggs', 'Animal'];
 
-type Claim = { written: RegExp; name: string; absent: readonly Content[] };
+type Claim = { written: RegExp; name: string };
 
-const CLAIMS: Claim[] = [
+const ALLERGEN_FREE: Record<Allergen, Claim> = {
   // Creamers and toppings are called non-dairy although there is milk protein in most of them.
-  {
+  Milk: {
     written: /\b((dairy|milk) free|non ?dairy(?!( coffee)? creamer| (whipped )?topping))\b/,
     name: 'dairy-free',
-    absent: ['Milk'],
   },
-  { written: /\b(gluten|wheat) free\b/, name: 'gluten-free', absent: ['Wheat'] },
-  { written: /\begg ?(free|less)\b/, name: 'egg-free', absent: ['Eggs'] },
+  Wheat: { written: /\b(gluten|wheat) free\b/, name: 'gluten-free' },
+  Eggs: { written: /\begg ?(free|less)\b/, name: 'egg-free' },
+  'Tree Nuts': { written: /\btree nut free\b/, name: 'tree-nut-free' },
+  Peanuts: { written: /\bpeanut free\b/, name: 'peanut-free' },
+  Soybeans: { written: /\bsoy free\b/, name: 'soy-free' },
+  Fish: { written: /\bfish free\b/, name: 'fish-free' },
+  'Crustacean Shellfish': { written: /\bshellfish free\b/, name: 'shellfish-free' },
+};
+
+const CLAIMS: (Claim & { absent: readonly Content[] })[] = [
   { written: /\b(?<!tree )nut free\b/, name: 'nut-free', absent: ['Tree Nuts', 'Peanuts'] },
-  { written: /\btree nut free\b/, name: 'tree-nut-free', absent: ['Tree Nuts'] },
-  { written: /\bpeanut free\b/, name: 'peanut-free', absent: ['Peanuts'] },
-  { written: /\bsoy free\b/, name: 'soy-free', absent: ['Soybeans'] },
-  { written: /\bfish free\b/, name: 'fish-free', absent: ['Fish'] },
-  { written: /\bshellfish free\b/, name: 'shellfish-free', absent: ['Crustacean Shellfish'] },
+  ...ALLERGENS.map(allergen => ({ ...ALLERGEN_FREE[allergen], absent: [allergen] })),
   // Includes makers that only sell vegan food.
   {
     written:

@@ -485,4 +485,6 @@ test('what foods are said to contain is something that people can avoid', () => 
     told.filter(content => !avoided.includes(content)),
     [],
   );
+  // A new allergen has to be added to the catalog, or its filter would leave out nothing.
+  for (const content of avoided) assert.ok(told.includes(content), `${content} is in no food`);
 });
