@@ -8,6 +8,7 @@ import { ingredientsToCookWith, toleratedLevel } from '../pantry/matching.ts';
 import { chosenNames } from '../products/productLists.ts';
 import type { CoreIngredient } from '../products/tables.ts';
 import { wholeWords, wordBeginnings } from '../products/wordSearch.ts';
+import { RECIPE_ORDERS, type RecipeOrder } from '../schema/words.ts';
 import { readSearch } from './readSearch.ts';
 import {
   type Condition,
@@ -64,7 +65,7 @@ const NOTHING_MISSING = 'recipes.id IN (SELECT recipeId FROM coverage WHERE miss
 /** Sorts equal recipes in a fixed order that looks random. */
 const MIXED = '(recipes.id * 7919 % 997) / 1e6';
 
-const ORDERS: Record<string, string> = {
+const ORDERS: Record<RecipeOrder, string> = {
   'Top Rated': `-(
     SELECT avg(ratingScore) FROM ratings WHERE subjectType = 'RECIPE' AND subjectId = recipes.id)`,
   Newest: '-unixepoch(publishedAt)',
@@ -73,6 +74,8 @@ const ORDERS: Record<string, string> = {
     -(SELECT count(*) FROM cookedRecipes WHERE confirmed AND recipeId = recipes.id)
     -(SELECT count(*) FROM ratings WHERE subjectType = 'RECIPE' AND subjectId = recipes.id)`,
 };
+
+const chosenOrder = ({ sortBy }: RecipeSearch) => RECIPE_ORDERS.find(order => order === sortBy);
 
 const SHARED_INGREDIENTS = `(
   SELECT count(*) FROM recipeIngredients WHERE recipeId = recipes.id
@@ -86,9 +89,10 @@ const WITHOUT_WORDS = `(NOT ${HAS_WORDS})`;
  * of words in it, then labels: a cocktail comes before cocktail shrimp. Of equal matches, those come
  * first of which the pantry contains more.
  */
-function orderOf({ sortBy, relatedRecipeId, searchTerm }: RecipeSearch, sought: string): Condition {
-  const order = Object.hasOwn(ORDERS, sortBy ?? '') && ORDERS[sortBy ?? ''];
-  if (order) return [`coalesce(${order}, 0)`];
+function orderOf(search: RecipeSearch, sought: string): Condition {
+  const { relatedRecipeId, searchTerm } = search;
+  const order = chosenOrder(search);
+  if (order) return [`coalesce(${ORDERS[order]}, 0)`];
   if (relatedRecipeId) {
     return [`-coalesce(${SHARED_INGREDIENTS} * 1.0 / ingredientCount, 0)`, Number(relatedRecipeId)];
   }
@@ -105,8 +109,8 @@ function orderOf({ sortBy, relatedRecipeId, searchTerm }: RecipeSearch, sought: 
 }
 
 /** Whether the pantry decides which recipes are found, or which come first. */
-export const dependsOnPantry = ({ cookNowFilter, sortBy, relatedRecipeId }: RecipeSearch) =>
-  cookNowFilter || !(relatedRecipeId || Object.hasOwn(ORDERS, sortBy ?? ''));
+export const dependsOnPantry = (search: RecipeSearch) =>
+  search.cookNowFilter || !(search.relatedRecipeId || chosenOrder(search));
 
 const OF_THE_SAME_KIND = `recipes.id <> ? AND EXISTS (
   SELECT 1 FROM recipes AS shown
