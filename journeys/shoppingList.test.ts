@@ -117,8 +117,17 @@ async function openItemField() {
   return nora.getByRole('textbox', { name: 'What would you like to add?' });
 }
 
-/** A change is only sent when its "Undo" has left the screen, after three seconds. */
-const undoIsOver = () => nora.waitForTimeout(3500);
+/**
+ * A new item is only sent when its "Undo" is over. So when Sam sees it, nothing that Nora did before still
+ * waits.
+ */
+async function allIsSentBefore(laterItem: string) {
+  const field = await openItemField();
+  await field.pressSequentially(laterItem);
+  await field.press('Enter');
+  await goBack(nora);
+  await listRow(sam, laterItem).waitFor();
+}
 
 test('Nora writes what she needs, and takes one thing back', async () => {
   const field = await openItemField();
@@ -131,7 +140,7 @@ test('Nora writes what she needs, and takes one thing back', async () => {
   await tap(nora, 'UNDO');
   await goBack(nora);
   await listRow(sam, 'Eggplant').waitFor();
-  await undoIsOver();
+  await allIsSentBefore('Candles');
   assert.equal(await listRow(sam, 'Paper lanterns').count(), 0);
 });
 
@@ -190,7 +199,7 @@ test('removing a recipe from the list can be undone', async () => {
   await tap(nora, 'UNDO');
   await listRow(nora, 'Blueberries').waitFor();
   await recipe.waitFor();
-  await undoIsOver();
+  await allIsSentBefore('Matches');
   assert.equal(await listRow(sam, 'Blueberries').count(), 1);
 });
 
@@ -252,6 +261,6 @@ test('“Delete All Items” also deletes what Nora has just written', async () 
   await tap(nora, 'Delete');
   await nora.getByText('There are no items on your Shopping List').waitFor();
   await sam.getByText('There are no items on your Shopping List').waitFor();
-  await undoIsOver();
+  await allIsSentBefore('Corks');
   assert.equal(await listRow(sam, 'Umbrella').count(), 0);
 });
