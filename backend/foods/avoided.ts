@@ -1,5 +1,5 @@
 import type { User } from '../core/context.ts';
-import { all, type Value } from '../core/database.ts';
+import { all, one, type Value } from '../core/database.ts';
 import { type Content, FOODS, foodWithName, withAllMadeOf } from './catalog.ts';
 import { FLESH, FROM_ANIMALS } from './claims.ts';
 import { allIn, contentsOfProduct, contentsOnLabel } from './contents.ts';
@@ -28,6 +28,12 @@ const dislikedBy = ({ id }: User) =>
      WHERE userId = ?`,
     id,
   ).map(({ name }) => name);
+
+const remembers = ({ id }: User) =>
+  one('SELECT 1 FROM userSettings WHERE id = ? AND rememberDietsAllergens', id) !== undefined;
+
+/** What the application filters by whenever the user looks for recipes. */
+export const rememberedBy = (user: User): Avoided => (remembers(user) ? avoidedBy(user) : {});
 
 /** What must never be offered in the place of another food: chicken broth to a vegetarian. */
 export const avoidedBy = (user: User): Avoided => ({

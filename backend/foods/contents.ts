@@ -6,6 +6,7 @@ import { absentIn, FLESH, FROM_ANIMALS, withoutClaims } from './claims.ts';
 import { foodsNamedIn } from './foodAtPhraseEnd.ts';
 import { isHarmlessInFront } from './harmlessWords.ts';
 import { shelfOfNoFood } from './noFood.ts';
+import { isAboutTool, isHeading } from './noIngredients.ts';
 import { type Phrase, phrasesOf } from './phrases.ts';
 import { isFromReceipt, writtenOut } from './receipts.ts';
 import { listOf, sectionsOf } from './textFiles.ts';
@@ -131,22 +132,30 @@ function withoutBrand(text: string, food?: Food) {
   };
 }
 
-/**
- * Returns everything that a line of a recipe may contain, including what only some makers add and
- * what is only mentioned, as in "almond-crusted cod". A food that isn't recognised may contain
- * anything.
- */
-export function contentsOfLine(text: string, food?: Food): readonly Content[] {
+export type LineContents = {
+  /**
+   * What it names, including what only some makers add and what is only mentioned, as in
+   * "almond-crusted cod".
+   */
+  contained: readonly Content[];
+  /** What else could be in it, because nobody recognises its food. */
+  unsure: readonly Content[];
+};
+
+/** Returns what a line of a recipe may contain. */
+export function contentsOfLine(text: string, food?: Food): LineContents {
   const { rest, ...brand } = withoutBrand(text, food);
   const phrases = phrasesOf(rest);
   // Only a claim in the first phrase is about the food itself.
   const denied = [...brand.denied, ...absentIn(phrases[0]?.words ?? [])];
-  if (!food) return allExcept(EVERYTHING, denied);
-  return [
-    ...contentsWithout(food, denied),
+  const mentioned = [
     ...allExcept(brand.contained, denied),
     ...allExcept(mentionedIn(phrases), brand.denied),
   ];
+  if (food) return { contained: [...contentsWithout(food, denied), ...mentioned], unsure: [] };
+  if (isAboutTool(text)) return { contained: mentionedIn(phrases.slice(1)), unsure: [] };
+  if (isHeading(text)) return { contained: mentioned, unsure: [] };
+  return { contained: mentioned, unsure: allExcept(EVERYTHING, denied) };
 }
 
 /**

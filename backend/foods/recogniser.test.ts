@@ -291,15 +291,21 @@ test('every food is recognised behind words that every food can have', () => {
   assert.deepEqual(FOODS.filter(isMistaken), []);
 });
 
-const allergensOfLine = (line: string) => allergensAmong(contentsOfLine(line, foodIn(line))).join();
+/** Returns everything that may be in a line, known or not. */
+function contentsOf(line: string) {
+  const { contained, unsure } = contentsOfLine(line, foodIn(line));
+  return [...contained, ...unsure];
+}
+
+const allergensOfLine = (line: string) => allergensAmong(contentsOf(line)).join();
 
 test('an ingredient is never wrongly said to be free of an allergen', () => {
   assert.equal(allergensOfLine('2 carrots'), '');
   // No meat, and no butter
-  assert.deepEqual(contentsOfLine('1 bunch kale, ribs removed', foodIn('kale')), []);
-  assert.deepEqual(contentsOfLine('8 butter lettuce leaves', foodIn('lettuce')), []);
-  assert.deepEqual(contentsOfLine('olive oil, for the chicken', foodIn('olive oil')), []);
-  assert.deepEqual(contentsOfLine('500 g oats', foodIn('500 g oats')), []);
+  assert.deepEqual(contentsOf('1 bunch kale, ribs removed'), []);
+  assert.deepEqual(contentsOf('8 butter lettuce leaves'), []);
+  assert.deepEqual(contentsOf('olive oil, for the chicken'), []);
+  assert.deepEqual(contentsOf('500 g oats'), []);
   assert.equal(allergensOfLine('1 cod fillet, with an almond crust'), 'Tree Nuts,Fish');
   assert.equal(allergensOfLine('1 cup granola containing peanuts').includes('Peanuts'), true);
   assert.equal(allergensOfLine('1 cup dairy-free chocolate chips'), 'Soybeans');
@@ -307,6 +313,21 @@ test('an ingredient is never wrongly said to be free of an allergen', () => {
   assert.equal(allergensOfLine('1 cup milk, or dairy-free milk').includes('Milk'), true);
   assert.equal(allergensOfLine('1 cup mystery crunch').split(',').length, 8);
   assert.equal(allergensOfLine('1 cup dairy-free mystery crunch').includes('Milk'), false);
+});
+
+test('what a line names is known to be in it, even if nobody knows its food', () => {
+  const known = (line: string) => allergensAmong(contentsOfLine(line, foodIn(line)).contained);
+  assert.deepEqual(known('1 cup mystery crunch'), []);
+  assert.deepEqual(known('1 cup moonshadow almond whirligigs'), ['Tree Nuts']);
+});
+
+test('a tool or a heading in a list of ingredients contains nothing', () => {
+  const lines = ['Aluminum foil', 'Topping', 'Roasting pan', '8 wooden skewers, soaked in water'];
+  const more = ['A 12-cup muffin tin', 'For serving', 'Special equipment: a candy thermometer'];
+  for (const line of [...lines, ...more]) assert.deepEqual(contentsOf(line), [], line);
+  // What is in or on the tool still counts.
+  assert.ok(allergensOfLine('Parchment paper and butter').includes('Milk'));
+  assert.ok(contentsOf('1 cup pan drippings').includes('Meat'));
 });
 
 test('a product contains what its title mentions, and may contain anything if that isn’t understood', () => {
@@ -375,7 +396,7 @@ test('what is taken unasked brings no allergen or meat that the wanted food neve
 });
 
 test('whoever leaves out a food is safe from all that contains it', () => {
-  const diets = (line: string) => plantDietsFor(contentsOfLine(line, foodIn(line)));
+  const diets = (line: string) => plantDietsFor(contentsOf(line));
   assert.deepEqual(diets('50 g Parmesan'), ['Vegetarian']);
   assert.deepEqual(diets('50 g stock'), []);
   for (const [avoided, food] of [

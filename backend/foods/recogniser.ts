@@ -3,6 +3,7 @@ import { type Food, foodWithName, withBroader } from './catalog.ts';
 import { isSweetTaste } from './flavors.ts';
 import { foodsNamedIn, headOf, isNut, nameEndingAt } from './foodAtPhraseEnd.ts';
 import { isDoneToFood, isHarmless, isHarmlessInFront } from './harmlessWords.ts';
+import { isAboutTool, isHeading } from './noIngredients.ts';
 import { explanationsIn, type Phrase, phrasesOf } from './phrases.ts';
 
 // Recognises the food in a text. The text is split into phrases. The first one that isn't only
@@ -118,12 +119,9 @@ function explainedFood(text: string, phrases: readonly Phrase[]) {
   return explanation.isExample || (isName && food && !isSweetTaste(food)) ? food : undefined;
 }
 
-/** "For the frosting", "Marinade:", "Special equipment: a muffin tin" */
-const NO_INGREDIENT = /^\W*(for the [^\d,:]+|[^\d,:]+:\s*|(special )?equipment\b.*)$/i;
-
 /** Returns the food that a line of a recipe or a typed text is about. */
 export function foodIn(text: string): Food | undefined {
-  if (NO_INGREDIENT.test(text)) return undefined;
+  if (isHeading(text) || isAboutTool(text)) return undefined;
   // "Gold Medal flour" is only flour to whom knows the maker.
   return foodNamedIn(text) ?? foodNamedIn(brandIn(text).rest);
 }

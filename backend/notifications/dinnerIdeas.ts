@@ -28,6 +28,14 @@ type Idea = {
 };
 
 /**
+ * A search trusts the household to know what is in its own recipes. An idea that nobody has asked for
+ * doesn't.
+ */
+const SURELY_HARMLESS = `id NOT IN (
+  SELECT recipeId FROM recipeTags
+  WHERE kind = 'UNSURE_ALLERGEN' AND name IN (SELECT value FROM json_each(?)))`;
+
+/**
  * Returns dinners that everybody at the table can eat, and for which everything is in the pantry, or
  * else as much as possible. Those that use up what expires soon come first.
  */
@@ -35,12 +43,13 @@ function dinnersFor(user: User, date: string, isAllThere: boolean) {
   const household = one<Household>('SELECT * FROM households WHERE id = ?', user.householdId);
   if (!household) return [];
   const { diets = [], foods = [] } = avoidedBy(user);
+  const allergens = membersOf(household.id).flatMap(allergensOf);
   const { sql, values } = foundBy(
     {
       cookNowFilter: isAllThere,
       maxTime: LONGEST_MINUTES + 1,
       courseFilters: ['Main Dishes', 'Soups', 'Salads'],
-      allergyFilters: membersOf(household.id).flatMap(allergensOf),
+      allergyFilters: allergens,
       dietFilters: diets,
       dislikedIngredientsFilters: foods,
     },
@@ -56,13 +65,15 @@ function dinnersFor(user: User, date: string, isAllThere: boolean) {
          WHERE householdId = ? AND status = 'IN_STOCK' AND NOT frozen
            AND expirationDate > ? AND expirationDate <= ?)
      ) AS usedUp
-     FROM (SELECT id FROM (${sql}) WHERE sortKey < 0 ORDER BY sortKey LIMIT ?) AS found
+     FROM (SELECT id FROM (${sql}) WHERE sortKey < 0 AND ${SURELY_HARMLESS}
+           ORDER BY sortKey LIMIT ?) AS found
      JOIN recipes ON recipes.id = found.id
      ORDER BY json_array_length(usedUp) DESC, recipes.id`,
     household.id,
     `${date}T00:00:00Z`,
     `${dayAfter(date, DAYS_TO_USE_UP)}T00:00:00Z`,
     ...values,
+    JSON.stringify(allergens),
     isAllThere ? COMPLETE : INCOMPLETE,
   );
 }

@@ -1,52 +1,63 @@
 import { connection, wholeList } from '../core/connections.ts';
 import type { User } from '../core/context.ts';
 import type { Arguments } from '../core/contract.d.ts';
-import { all, one } from '../core/database.ts';
+import { all, one, type Value } from '../core/database.ts';
 import { idsOf } from '../core/ids.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { sortedConnection } from '../core/sortedConnection.ts';
 import { unfitProducts } from '../foods/avoided.ts';
 import type { Purchase } from '../pantry/tables.ts';
 import { chosenNames } from '../products/productLists.ts';
+import { type Condition, fitsDiets, freeOfAllergens } from '../recipes/recipeFilters.ts';
 import { stored } from '../recipes/recipeSets.ts';
 import { planOfHousehold, readablePlan } from './plans.ts';
 import { allergensInHousehold } from './questions.ts';
 import type { Plan, PlanCategory } from './tables.ts';
 
-const asPlans = (sql: string, ...values: (number | string)[]) =>
+const asPlans = (sql: string, ...values: Value[]) =>
   all<Plan>(`SELECT plans.* FROM plans WHERE ${sql}`, ...values);
 
 const TO_CHOOSE_FROM = "currentState = 'TEMPLATE' AND isPublic";
 
-/**
- * Leaves out plans with recipes or products that may contain one of the allergens. An unknown food
- * may contain them all.
- */
-function withoutAllergens(allergens: string[]) {
-  if (allergens.length === 0) return { sql: 'true', values: [] };
+/** Leaves out plans with recipes or products that may contain one of the allergens. */
+function withoutAllergens(allergens: string[], householdId: number): Condition {
+  if (allergens.length === 0) return ['true'];
   const { asSubstitutes } = unfitProducts(
     { allergens },
     `SELECT productId FROM planItems JOIN plans ON plans.id = planId WHERE ${TO_CHOOSE_FROM}`,
   );
-  return {
-    sql: `NOT EXISTS (
+  const [harmless, ...values] = freeOfAllergens(allergens, householdId);
+  return [
+    `NOT EXISTS (
       SELECT 1 FROM planItems WHERE planId = plans.id AND (
         productId IN (SELECT value FROM json_each(?))
-        OR EXISTS (SELECT 1 FROM recipeTags WHERE recipeTags.recipeId = planItems.recipeId
-          AND kind = 'ALLERGEN' AND name IN (SELECT value FROM json_each(?)))))`,
-    values: [JSON.stringify(asSubstitutes), JSON.stringify(allergens)],
-  };
+        OR EXISTS (SELECT 1 FROM recipes WHERE recipes.id = planItems.recipeId AND NOT ${harmless})))`,
+    JSON.stringify(asSubstitutes),
+    ...values,
+  ];
 }
 
 /**
  * Selects plans that were made for one of the diets, and others that fit it: a vegan week also
  * suits vegetarians.
  */
-const FOR_DIETS = `EXISTS (
-  SELECT 1 FROM json_each(?) AS chosen WHERE diet = chosen.value OR NOT EXISTS (
-    SELECT 1 FROM planItems WHERE planId = plans.id AND note IS NULL AND NOT EXISTS (
-      SELECT 1 FROM recipeTags
-      WHERE recipeTags.recipeId = planItems.recipeId AND kind = 'DIET' AND name = chosen.value)))`;
+function forDiets(diets: string[], householdId: number): Condition {
+  if (diets.length === 0) return ['true'];
+  const fitting = diets.map((diet): Condition => {
+    const [fits, ...values] = fitsDiets([diet], householdId);
+    return [
+      `diet = ? OR NOT EXISTS (
+        SELECT 1 FROM planItems LEFT JOIN recipes ON recipes.id = planItems.recipeId
+        WHERE planId = plans.id AND note IS NULL AND NOT ${fits})`,
+      diet,
+      ...values,
+    ];
+  });
+  return [
+    `(${fitting.map(([condition]) => condition).join(' OR ')})`,
+    ...fitting.flatMap(([, ...values]) => values),
+  ];
+}
 
 /** Leaves out plans that are still empty. */
 const WITH_ITEMS = 'EXISTS (SELECT 1 FROM planItems WHERE planId = plans.id)';
@@ -66,14 +77,16 @@ function templatesFor({ id: userId, householdId }: User, wanted: WantedTemplates
       userId,
     );
   }
-  const diets = JSON.stringify(chosenNames(wanted.dietNames));
-  const harmless = withoutAllergens(allergensInHousehold(householdId));
+  const [isHarmless, ...allergens] = withoutAllergens(
+    allergensInHousehold(householdId),
+    householdId,
+  );
+  const [isFitting, ...diets] = forDiets(chosenNames(wanted.dietNames), householdId);
   return asPlans(
-    `${TO_CHOOSE_FROM} AND ${WITH_ITEMS} AND ${harmless.sql} AND (? = '[]' OR ${FOR_DIETS})
+    `${TO_CHOOSE_FROM} AND ${WITH_ITEMS} AND ${isHarmless} AND ${isFitting}
      ORDER BY abs(numberOfPeople - ?), id`,
-    ...harmless.values,
-    diets,
-    diets,
+    ...allergens,
+    ...diets,
     wanted.numberOfPeople ?? 1,
   );
 }

@@ -1,8 +1,10 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import type { User } from '../core/context.ts';
 import { all, one, run } from '../core/database.ts';
 import { ask, signIn } from '../core/testing.ts';
 import { addPurchases } from '../pantry/purchases.ts';
+import { collectImport } from './collections.ts';
 
 const nora = await signIn('Nora');
 const { id, householdId } = one<{ id: number; householdId: number }>(
@@ -63,39 +65,99 @@ test('lists of recipes leave out those with the user’s allergens', async () =>
   await chooseAllergies();
 });
 
-test('a recipe is found only if nothing in it may be what the user avoids', async () => {
+test('an unknown line hides a recipe from everybody but the household that wrote it', async () => {
   const { data } = await ask<{ createRecipe: { recipe: { id: string } } }>(
     nora,
     'mutation { createRecipe(title: "Riddle") { recipe { id } } }',
   );
+  const { id: riddle } = data.createRecipe.recipe;
+  run('UPDATE recipes SET published = 1 WHERE id = ?', riddle);
   const isFound = async (filter: string) => {
     const found = await titles(
-      `userRecipes(first: 9, searchTerm: "riddle", createdImportedFilter: true, ${filter}) {
-         edges { node { title } } }`,
+      `userRecipes(first: 9, searchTerm: "riddle", ${filter}) { edges { node { title } } }`,
     );
     return found.includes('Riddle');
   };
-  const cases: [ingredients: string, filter: string, isFound: boolean][] = [
-    // Nobody knows what is in it.
-    ['', 'allergyFilters: ["Fish"]', false],
-    ['2 carrots\n1 cup moonshadow crumble', 'allergyFilters: []', true],
-    ['2 carrots\n1 cup moonshadow crumble', 'allergyFilters: ["Fish"]', false],
-    ['2 carrots\n1 cup moonshadow crumble', 'dietFilters: ["Vegan"]', false],
-    ['2 carrots and 1 celery stalk', 'dislikedIngredientsFilters: ["celery"]', false],
-    ['2 carrots or 1 celery stalk', 'dislikedIngredientsFilters: ["celery"]', true],
-    ['2 cloves garlic', 'dislikedIngredientsFilters: ["cloves"]', true],
+  const cases: [ingredients: string, filter: string, byWriter: boolean, byOthers: boolean][] = [
+    // Nobody else knows what is in it.
+    ['', 'allergyFilters: ["Fish"]', true, false],
+    ['2 carrots\n1 cup moonshadow crumble', 'allergyFilters: []', true, true],
+    ['2 carrots\n1 cup moonshadow crumble', 'allergyFilters: ["Fish"]', true, false],
+    ['2 carrots\n1 cup moonshadow crumble', 'dietFilters: ["Vegan"]', true, false],
+    // What is known counts for everybody.
+    ['1 cod fillet\n1 cup moonshadow crumble', 'allergyFilters: ["Fish"]', false, false],
+    ['1 cup moonshadow cod crumble', 'allergyFilters: ["Fish"]', false, false],
+    ['1 cod fillet\n1 cup moonshadow crumble', 'dietFilters: ["Vegan"]', false, false],
+    ['2 carrots and 1 celery stalk', 'dislikedIngredientsFilters: ["celery"]', false, false],
+    ['2 carrots or 1 celery stalk', 'dislikedIngredientsFilters: ["celery"]', true, true],
+    ['2 cloves garlic', 'dislikedIngredientsFilters: ["cloves"]', true, true],
   ];
-  for (const [ingredients, filter, expected] of cases) {
+  for (const [ingredients, filter, byWriter, byOthers] of cases) {
     if (ingredients) {
       await ask(
         nora,
         `mutation ($text: String!) { bulkCreateOrUpdateRecipeIngredient(
-           recipeId: ${data.createRecipe.recipe.id}, rawIngredientListString: $text) { success } }`,
+           recipeId: ${riddle}, rawIngredientListString: $text) { success } }`,
         { text: ingredients },
       );
     }
-    assert.equal(await isFound(filter), expected, `${ingredients}: ${filter}`);
+    assert.equal(await isFound(filter), byWriter, `${ingredients}: ${filter}`);
+    // As if it came with the application
+    run('UPDATE recipes SET publishedById = NULL WHERE id = ?', riddle);
+    assert.equal(await isFound(filter), byOthers, `by others, ${ingredients}: ${filter}`);
+    run('UPDATE recipes SET publishedById = ? WHERE id = ?', id, riddle);
   }
+  run('DELETE FROM recipes WHERE id = ?', riddle);
+});
+
+test('the card of a collection counts what the collection shows', async () => {
+  for (const [title, ingredients] of [
+    ['Porridge', '1 cup milk'],
+    ['Crumble', '1 cup moonshadow crumble'],
+    ['Roast', '1 chicken'],
+  ]) {
+    const { data } = await ask<{ createRecipe: { recipe: { id: string } } }>(
+      nora,
+      `mutation { createRecipe(title: "${title}") { recipe { id } } }`,
+    );
+    await ask(
+      nora,
+      `mutation { bulkCreateOrUpdateRecipeIngredient(
+         recipeId: ${data.createRecipe.recipe.id}, rawIngredientListString: "${ingredients}") { success } }`,
+    );
+    collectImport({ id, householdId } as User, Number(data.createRecipe.recipe.id));
+  }
+  type Collections = {
+    all: { edges: { node: { id: string; name: string; recipeCount: number } }[] };
+  };
+  const countOf = async () => {
+    const { data } = await ask<Collections>(
+      nora,
+      '{ all: householdRecipeCollections { edges { node { id name recipeCount } } } }',
+    );
+    return data.all.edges.map(({ node }) => node).find(({ name }) => name === 'Imported');
+  };
+  const { id: imported, recipeCount: before = 0 } = (await countOf()) ?? {};
+  const shown = (filters: string) =>
+    titles(`userRecipes(first: 99, searchTerm: "", recipeCollectionId: ${imported}, ${filters}) {
+              edges { node { title } } }`);
+  await chooseAllergies('Milk');
+  await ask(
+    nora,
+    `mutation { questionAnswerMutation(
+       questionText: "", questionKey: "DIET_PREFERENCE", answerList: ["Vegetarian"]) { success } }`,
+  );
+  const recipes = await shown('allergyFilters: ["Milk"], dietFilters: ["Vegetarian"]');
+  assert.ok(recipes.includes('Crumble'));
+  assert.ok(!recipes.includes('Porridge') && !recipes.includes('Roast'));
+  assert.equal((await countOf())?.recipeCount, recipes.length);
+  assert.ok(recipes.length < before);
+  await chooseAllergies();
+  await ask(
+    nora,
+    `mutation { questionAnswerMutation(
+       questionText: "", questionKey: "DIET_PREFERENCE", answerList: []) { success } }`,
+  );
 });
 
 test('a filter that would leave out nothing is refused', async () => {

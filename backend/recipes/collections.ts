@@ -6,9 +6,9 @@ import { childLoader } from '../core/loaders.ts';
 import { onMemberMove } from '../core/memberMoves.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { shelvesIn } from '../core/shelves.ts';
-import { allergensOf } from '../foods/avoided.ts';
+import { rememberedBy } from '../foods/avoided.ts';
 import { knownRecipe } from './recipeAccess.ts';
-import { FREE_OF_ALLERGENS } from './recipeFilters.ts';
+import { filtersOf } from './recipeFilters.ts';
 import { recipeById } from './recipeNodes.ts';
 import type { RecipeCollection } from './tables.ts';
 
@@ -101,17 +101,23 @@ const recipesIn = childLoader<CollectedRecipe>(
    ORDER BY collectedRecipes.id DESC`,
 );
 
-/** Returns the recipes of a collection that don't contain the user's allergens. */
+/**
+ * Returns the recipes of a collection that pass the filters with which the application opens it, so
+ * that its card counts what it shows.
+ */
 async function recipesFor(user: User, collectionId: number) {
   const collected = await recipesIn(collectionId);
-  const allergens = allergensOf(user);
-  if (allergens.length === 0) return collected;
+  const { allergens, diets, foods } = rememberedBy(user);
+  const filters = filtersOf(
+    { allergyFilters: allergens, dietFilters: diets, dislikedIngredientsFilters: foods },
+    user.householdId,
+  );
+  if (filters.length === 0) return collected;
   const fit = all<{ id: number }>(
     `SELECT id FROM recipes WHERE id IN (SELECT value FROM json_each(?))
-     AND (publishedById IS ? OR ${FREE_OF_ALLERGENS})`,
+     AND ${filters.map(([condition]) => condition).join(' AND ')}`,
     JSON.stringify(collected.map(({ recipeId }) => recipeId)),
-    user.id,
-    JSON.stringify(allergens),
+    ...filters.flatMap(([, ...values]) => values),
   );
   const ids = new Set(fit.map(({ id }) => id));
   return collected.filter(({ recipeId }) => ids.has(recipeId));

@@ -5,7 +5,7 @@ import type { Value } from '../core/database.ts';
 import { sortedConnection } from '../core/sortedConnection.ts';
 import { allergensOf } from '../foods/avoided.ts';
 import { READABLE } from './recipeAccess.ts';
-import { FREE_OF_ALLERGENS } from './recipeFilters.ts';
+import { freeOfAllergens } from './recipeFilters.ts';
 import type { Recipe } from './tables.ts';
 
 // The recency of a recipe is higher the later it was added. It is an id where no time is stored.
@@ -34,17 +34,19 @@ const SETS_OF_USER: Record<string, [sql: string, by: 'id' | 'householdId']> = {
  * Returns the newest recipes first. It leaves out those that the viewer may not read, and those
  * with the viewer's allergens unless they wrote the recipe.
  */
-const listed = (sql: string, values: Value[], viewer: User, page: Page) =>
-  sortedConnection<Recipe>(
+function listed(sql: string, values: Value[], viewer: User, page: Page) {
+  const [harmless, ...allergens] = freeOfAllergens(allergensOf(viewer), viewer.householdId);
+  return sortedConnection<Recipe>(
     {
       table: 'recipes',
       sql: `SELECT recipes.id, max(recency) AS sortKey FROM (${sql}) JOIN recipes ON recipes.id = recipeId
-            WHERE ${READABLE} AND (publishedById IS ? OR ${FREE_OF_ALLERGENS}) GROUP BY recipes.id`,
-      values: [...values, viewer.householdId, viewer.id, JSON.stringify(allergensOf(viewer))],
+            WHERE ${READABLE} AND (publishedById IS ? OR ${harmless}) GROUP BY recipes.id`,
+      values: [...values, viewer.householdId, viewer.id, ...allergens],
       descending: true,
     },
     page,
   );
+}
 
 export function recipesOfUser(setType: string, ownerId: string | null, viewer: User, page: Page) {
   const owner = ownerId ? userById(Number(ownerId)) : viewer;

@@ -16,9 +16,10 @@ import { alsoCalled } from './classification.ts';
 
 /**
  * "FOOD" tags name what the lines mention besides their ingredients, and count only for those who
- * avoid it.
+ * avoid it. The "UNSURE" ones tell what an unrecognised line may contain, and which diets the recipe
+ * fits if that line does.
  */
-type TagKind = 'TECHNIQUE' | 'DIET' | 'ALLERGEN' | 'FOOD';
+type TagKind = 'TECHNIQUE' | 'DIET' | 'UNSURE_DIET' | 'ALLERGEN' | 'UNSURE_ALLERGEN' | 'FOOD';
 
 export function setTags(recipeId: number, kind: TagKind, names: string[]) {
   for (const name of names) {
@@ -45,17 +46,20 @@ function classify(recipeId: number, lines: FoodLine[]) {
     text,
     food: food ? foodWithName(food) : undefined,
   }));
+  const contents = read.map(({ text, food }) => contentsOfLine(text, food));
+  const contained = contents.flatMap(line => line.contained);
   // Without a list of ingredients, a recipe may contain anything.
-  const contents =
-    read.length > 0 ? read.flatMap(({ text, food }) => contentsOfLine(text, food)) : EVERYTHING;
+  const unsure = read.length > 0 ? contents.flatMap(line => line.unsure) : EVERYTHING;
   run(
     `DELETE FROM recipeTags
-     WHERE recipeId = ?1 AND (kind IN ('ALLERGEN', 'FOOD')
+     WHERE recipeId = ?1 AND (kind IN ('ALLERGEN', 'UNSURE_ALLERGEN', 'UNSURE_DIET', 'FOOD')
        OR kind = 'DIET' AND (name IN ('Vegetarian', 'Vegan') OR ${HAS_FOOD_ADDED}))`,
     recipeId,
   );
-  setTags(recipeId, 'ALLERGEN', allergensAmong(contents));
-  setTags(recipeId, 'DIET', plantDietsFor(contents));
+  setTags(recipeId, 'ALLERGEN', allergensAmong(contained));
+  setTags(recipeId, 'UNSURE_ALLERGEN', allergensAmong(unsure));
+  setTags(recipeId, 'DIET', plantDietsFor([...contained, ...unsure]));
+  setTags(recipeId, 'UNSURE_DIET', plantDietsFor(contained));
   const beside = read.flatMap(({ text, food }) => foodsBeside(text, food));
   setTags(
     recipeId,

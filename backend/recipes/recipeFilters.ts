@@ -53,9 +53,6 @@ const limitsOf = (search: RecipeSearch) =>
 
 const CHOSEN = 'SELECT value FROM json_each(?)';
 
-const tagged = (kind: 'TECHNIQUE' | 'ALLERGEN') =>
-  `recipes.id IN (SELECT recipeId FROM recipeTags WHERE kind = '${kind}' AND name IN (${CHOSEN}))`;
-
 /** Includes food that a line only mentions: "1 onion and 2 celery stalks". */
 const NAMES = `recipes.id IN (
   SELECT recipeId FROM (
@@ -64,19 +61,34 @@ const NAMES = `recipes.id IN (
     UNION ALL SELECT recipeId, name FROM recipeTags WHERE kind = 'FOOD'
   ) WHERE name IN (${CHOSEN}))`;
 
-/** Selects recipes in which no line may contain one of the allergens, which are given as JSON. */
-export const FREE_OF_ALLERGENS = `NOT ${tagged('ALLERGEN')}`;
+/** Whoever wrote a recipe knows what is in the lines that nobody else recognises. */
+const IS_OWN = `coalesce(${OF_HOUSEHOLD}, 0)`;
+
+/** Selects recipes in which no line may contain one of the allergens, as far as the household knows. */
+export const freeOfAllergens = (allergens: string[], householdId: number): Condition => [
+  `NOT EXISTS (
+    SELECT 1 FROM recipeTags WHERE recipeTags.recipeId = recipes.id AND name IN (${CHOSEN})
+    AND (kind = 'ALLERGEN' OR kind = 'UNSURE_ALLERGEN' AND NOT ${IS_OWN}))`,
+  JSON.stringify(allergens),
+  householdId,
+];
+
+/** Selects recipes that fit all of the diets, as far as the household knows. */
+export const fitsDiets = (diets: string[], householdId: number): Condition => [
+  `NOT EXISTS (
+    SELECT 1 FROM json_each(?) AS chosen WHERE NOT EXISTS (
+      SELECT 1 FROM recipeTags WHERE recipeTags.recipeId = recipes.id AND name = chosen.value
+      AND (kind = 'DIET' OR kind = 'UNSURE_DIET' AND ${IS_OWN})))`,
+  JSON.stringify(diets),
+  householdId,
+];
 
 const LISTS = {
   courseFilters: `courseId IN (SELECT id FROM courses WHERE name IN (${CHOSEN}))`,
   cuisineFilters: `cuisineId IN (SELECT id FROM cuisines WHERE name IN (${CHOSEN}))`,
-  techniqueFilters: tagged('TECHNIQUE'),
-  allergyFilters: FREE_OF_ALLERGENS,
+  techniqueFilters: `recipes.id IN (
+    SELECT recipeId FROM recipeTags WHERE kind = 'TECHNIQUE' AND name IN (${CHOSEN}))`,
   dislikedIngredientsFilters: `NOT ${NAMES}`,
-  dietFilters: `NOT EXISTS (
-    SELECT 1 FROM json_each(?) AS chosen
-    WHERE NOT EXISTS (
-      SELECT 1 FROM recipeTags WHERE recipeId = recipes.id AND kind = 'DIET' AND name = chosen.value))`,
   /** Of each chosen ingredient, any sort will do. */
   ingredientFilters: `NOT EXISTS (
     SELECT 1 FROM json_each(?) AS sorts
@@ -84,6 +96,11 @@ const LISTS = {
       SELECT 1 FROM recipeIngredients JOIN coreIngredients ON coreIngredients.id = coreIngredientId
       WHERE recipeId = recipes.id AND name IN (SELECT value FROM json_each(sorts.value))))`,
 };
+
+const AVOIDING = [
+  ['allergyFilters', freeOfAllergens],
+  ['dietFilters', fitsDiets],
+] as const;
 
 /** An unknown food would be in no recipe, so the filter would leave out nothing. */
 const requireFood = (name: string) =>
@@ -94,7 +111,7 @@ const valuesOf = (list: keyof typeof LISTS, chosen: string[]) => {
   return list === 'ingredientFilters' ? chosen.map(withAllSorts) : chosen;
 };
 
-export const filtersOf = (search: RecipeSearch): Condition[] => [
+export const filtersOf = (search: RecipeSearch, householdId: number): Condition[] => [
   ...limitsOf(search).map((name): Condition => [LIMITS[name], search[name]]),
   ...(Object.entries(LISTS) as [keyof typeof LISTS, string][]).flatMap(
     ([list, sql]): Condition[] => {
@@ -102,6 +119,10 @@ export const filtersOf = (search: RecipeSearch): Condition[] => [
       return chosen.length > 0 ? [[sql, JSON.stringify(valuesOf(list, chosen))]] : [];
     },
   ),
+  ...AVOIDING.flatMap(([list, selecting]) => {
+    const chosen = chosenNames(search[list]);
+    return chosen.length > 0 ? [selecting(chosen, householdId)] : [];
+  }),
   ...(search.videoFilter ? [['videoUrl NOT NULL'] satisfies Condition] : []),
 ];
 

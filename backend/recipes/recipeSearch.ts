@@ -148,8 +148,9 @@ function pantryTables(
 function whatIsTyped(
   { searchTerm }: RecipeSearch,
   { filters, condition: words }: ReturnType<typeof readSearch>,
+  householdId: number,
 ): Condition[] {
-  const meant = filters.flatMap(filtersOf);
+  const meant = filters.flatMap(filter => filtersOf(filter, householdId));
   if (words) meant.push([HAS_WORDS, words]);
   if (filters.length === 0) return meant;
   return [
@@ -167,8 +168,8 @@ export function foundBy(search: RecipeSearch, user: User, household: Household) 
   const avoided = avoidedIn(search, user);
   const conditions = [
     ...placeOf(search, household.id),
-    ...filtersOf({ ...search, allergyFilters: avoided.allergens }),
-    ...whatIsTyped(search, typed),
+    ...filtersOf({ ...search, allergyFilters: avoided.allergens }, household.id),
+    ...whatIsTyped(search, typed, household.id),
   ];
   if (search.cookNowFilter) conditions.push([NOTHING_MISSING]);
   if (search.relatedRecipeId) {

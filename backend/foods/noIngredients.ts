@@ -1,0 +1,28 @@
+import { isHarmlessInFront } from './harmlessWords.ts';
+import { phrasesOf } from './phrases.ts';
+import { listOf, sectionsOf } from './textFiles.ts';
+import { wordsOf } from './words.ts';
+
+/** The groups of `noIngredients.txt`, which explains them. */
+const [TOOLS, TOOLS_IF_ALONE, HEADINGS] = sectionsOf('noIngredients.txt').map(
+  ({ lines }) => new Set(lines.flatMap(listOf).map(name => wordsOf(name).join(' '))),
+);
+
+const LONGEST_TOOL = Math.max(...Array.from(TOOLS, name => name.split(' ').length));
+
+/** Returns whether a line of a recipe is about something to cook with: "aluminum foil". */
+export function isAboutTool(line: string) {
+  const { words } = phrasesOf(line)[0] ?? { words: [] };
+  const names = Array.from({ length: LONGEST_TOOL }, (_, before) => words.slice(-1 - before));
+  return (
+    names.some(name => TOOLS.has(name.join(' '))) ||
+    (TOOLS_IF_ALONE.has(words.at(-1) ?? '') && words.slice(0, -1).every(isHarmlessInFront))
+  );
+}
+
+/** "For the frosting", "Marinade:", "Special equipment: a muffin tin" */
+const HEADING = /^\W*(for the [^\d,:]+|[^\d,:]+:\s*|(special )?equipment\b.*)$/i;
+
+/** Returns whether a line only begins a part of the list, or leaves the choice to the cook: "Toppings". */
+export const isHeading = (line: string) =>
+  HEADING.test(line) || wordsOf(line).every(word => HEADINGS.has(word));
