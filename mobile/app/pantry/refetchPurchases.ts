@@ -1,3 +1,4 @@
+import { sendChanges } from '../core/changes/sendChanges';
 import { client } from '../core/graphql/client';
 import { logError } from '../core/logging/log';
 import { PURCHASES_BY_IDS_QUERY } from '../products/catalog/productPurchasesCatalog';
@@ -6,6 +7,8 @@ import { PURCHASE_FRAGMENT } from '../products/catalog/purchaseFields';
 /** Reads purchases again, so that all screens that show them update. */
 export async function refetchPurchases(ids: string[]) {
   try {
+    // The answer to an own change that is still on its way may already be outdated.
+    await sendChanges();
     const { data } = await client.query({
       query: PURCHASES_BY_IDS_QUERY,
       variables: { ids },

@@ -8,7 +8,9 @@ import {
   UPDATE_PURCHASES,
 } from '../../pantry/catalog/purchaseChangesCatalog';
 import { changePurchases, changeQuantity } from '../../pantry/changePurchases';
-import { knownPurchase } from '../../pantry/testing';
+import { refetchPurchases } from '../../pantry/refetchPurchases';
+import { knownPurchase, listedPurchase } from '../../pantry/testing';
+import { PURCHASES_BY_IDS_QUERY } from '../../products/catalog/productPurchasesCatalog';
 import { USED_UP } from '../../products/purchaseRecord';
 import { login, logUserOut, sessionExpired } from '../actions/sessionActions';
 import { forgetServerData } from '../graphql/client';
@@ -159,4 +161,18 @@ test('what an earlier version has left is shown and sent', async () => {
     changes: { unsent: [] },
     unansweredChanges: { changes: [] },
   });
+});
+
+test('an answer that others have overtaken doesn’t hide what they have changed', async () => {
+  const { promise, resolve } = Promise.withResolvers<never>();
+  const purchase = (availableQuantity: number) => ({ ...listedPurchase('7'), availableQuantity });
+  saveQuantity.mockReturnValueOnce(promise);
+  answerTo(PURCHASES_BY_IDS_QUERY, { purchases: { edges: [{ node: purchase(8) }] } });
+  changeQuantity('7', 2, 1);
+  await pass(800);
+  refetchPurchases(['7']);
+  await pass(0);
+  resolve({ updatePurchase: { purchase: purchase(2) } } as never);
+  await pass(0);
+  expect(shownPurchase('7')?.availableQuantity).toBe(8);
 });
