@@ -60,7 +60,7 @@ export function shelfChanges<Added extends Outcome>(requests: Requests<Added>) {
 
     async edit(id: string, values: ShelfValues, onSaved?: () => void) {
       const renaming = changeOfRecords([`${typename}:${id}`], { name: values.name });
-      const takeOff = renaming.show();
+      const hideName = renaming.show();
       const onAnswer = () => {
         renaming.store();
         onSaved?.();
@@ -68,7 +68,7 @@ export function shelfChanges<Added extends Outcome>(requests: Requests<Added>) {
       try {
         return await change(() => requests.edit(id, values), onAnswer);
       } finally {
-        takeOff();
+        hideName();
       }
     },
 
