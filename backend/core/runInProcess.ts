@@ -51,7 +51,7 @@ export function runInProcess<Module extends Functions<Module>>(
         child.once('disconnect', () => ended.abort());
         const signal = AbortSignal.any([
           ended.signal,
-          AbortSignal.timeout(seconds * 1000 * slowdown()),
+          AbortSignal.timeout(Math.round(seconds * 1000 * slowdown())),
         ]);
         child.on('message', (message: Message) => {
           if ('step' in message) onStep(message.step);
