@@ -4,6 +4,7 @@ import { changeRow, given, transaction } from '../core/database.ts';
 import { refused, success } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
+import { settings } from '../core/settings.ts';
 import { expectPicture, fileAddress, uploadedPath } from '../core/uploads.ts';
 import {
   changeUser,
@@ -72,6 +73,7 @@ async function updateUser(changes: UpdateUserInput, context: Context) {
 export const profileResolvers = defineResolvers({
   Query: {
     me: (_, __, { user }) => user,
+    connectStoresOnboardingEnabled: () => settings.beginsWithStores,
     socialProfile(_, { socialProfileUserId }, context) {
       const me = context.requireUser();
       const user = userById(Number(socialProfileUserId ?? me.id));

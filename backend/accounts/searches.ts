@@ -1,12 +1,12 @@
 import { wholeList } from '../core/connections.ts';
 import type { User } from '../core/context.ts';
-import { all, noteInPassing, run, transaction } from '../core/database.ts';
+import { all, noteInPassing, run, transaction, type Value } from '../core/database.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { isTooLong } from './accounts.ts';
 
 type SearchType = 'PLAN' | 'RECIPE' | 'SHOP' | 'PRODUCT' | 'ARTICLE' | 'STORE_PRODUCTS';
 
-const KEPT = 20;
+const KEPT_OF_EACH_KIND = 20;
 
 /**
  * Called by the resolvers of the searches, because the application doesn't report what was searched
@@ -15,33 +15,36 @@ const KEPT = 20;
 export function recordSearch(user: User, searchType: SearchType, term?: string | null) {
   const searchTerm = term?.trim();
   if (!searchTerm || isTooLong(searchTerm)) return;
-  remember('searches', user.id, { searchType, searchTerm });
+  remember('searches', { userId: user.id, searchType }, { searchTerm });
 }
 
 /** `filters` contains the fields of `RecipeFilterSearchNode` that are set. */
 export function recordRecipeFilterSearch(user: User, filters: Record<string, unknown>) {
   if (Object.keys(filters).length === 0) return;
-  remember('recipeFilterSearches', user.id, { filters: JSON.stringify(filters) });
+  remember('recipeFilterSearches', { userId: user.id }, { filters: JSON.stringify(filters) });
 }
 
 /**
  * Replaces the row of an earlier search for the same, so that it gets the newest id and moves to
  * the top.
  */
-function remember(table: string, userId: number, row: Record<string, string>) {
+function remember(table: string, kind: Record<string, Value>, search: Record<string, string>) {
+  const row = { ...kind, ...search };
   const columns = Object.keys(row);
+  const ofThisKind = Object.keys(kind)
+    .map(column => `${column} = ?`)
+    .join(' AND ');
   noteInPassing(() =>
     transaction(() => {
       run(
-        `REPLACE INTO ${table} (userId, ${columns.join(', ')}) VALUES (?${', ?'.repeat(columns.length)})`,
-        userId,
+        `REPLACE INTO ${table} (${columns.join(', ')}) VALUES (${columns.map(() => '?').join(', ')})`,
         ...Object.values(row),
       );
       run(
-        `DELETE FROM ${table} WHERE userId = ? AND id NOT IN
-           (SELECT id FROM ${table} WHERE userId = ? ORDER BY id DESC LIMIT ${KEPT})`,
-        userId,
-        userId,
+        `DELETE FROM ${table} WHERE ${ofThisKind} AND id NOT IN (
+           SELECT id FROM ${table} WHERE ${ofThisKind} ORDER BY id DESC LIMIT ${KEPT_OF_EACH_KIND})`,
+        ...Object.values(kind),
+        ...Object.values(kind),
       );
     }),
   );

@@ -1,3 +1,4 @@
+import { recordSearch } from '../accounts/searches.ts';
 import { connection, wholeList } from '../core/connections.ts';
 import { all } from '../core/database.ts';
 import { defineResolvers } from '../core/resolvers.ts';
@@ -29,6 +30,7 @@ const cartResolvers = defineResolvers({
     shoppingCartSwappableProducts(_, { cartId, itemId, searchQuery, ...filters }, context) {
       const cart = existingCart(context.requireHousehold(), cartId);
       const line = itemId ? lineOf(cart, itemId) : undefined;
+      recordSearch(context.requireUser(), 'STORE_PRODUCTS', searchQuery);
       const products = searchQuery?.trim()
         ? productsMeant(searchQuery)
         : replacementsFor(context.requireUser(), line?.product);

@@ -10,7 +10,6 @@ const ALWAYS_NULL = [
   'FilteredRecipeSetNode.publisherUser',
   'HouseholdNode.newRecipeCount',
   'ProductNode.targetPrice',
-  'Query.connectStoresOnboardingEnabled',
   'RecipeNode.fbLikeCount',
   'RecipeNode.pinterestLikeCount',
   'UserNode.currentTimeOfDayContext',

@@ -40,6 +40,8 @@ export const settings = {
    */
   trustedProxies: env.TRUSTED_PROXIES?.split(',').map(address => address.trim()) ?? [],
   isDemo,
+  /** New users set up their pantry by connecting their stores, instead of choosing what they have. */
+  beginsWithStores: env.BEGIN_WITH_STORES === '1',
   dataDir: isTest ? dataDirOfTest() : (env.DATA_DIR ?? pathOf(isDemo ? '../data' : '../data-live')),
   /**
    * Origins of other web sites whose pages may send requests to this server, separated by commas;

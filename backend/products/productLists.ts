@@ -67,8 +67,7 @@ export function productSearch(search: Search, page: Page, user: User) {
   }
 
   const text = search.searchTerm?.trim();
-  if (!text && search.onlyDefault) return listed(MOST_COOKED_FIRST, conditions, values, page);
-  if (!text) return listed('(1 - isDefault) || lower(productName)', conditions, values, page);
+  if (!text) return listed(`(1 - isDefault) || ${MOST_COOKED_FIRST}`, conditions, values, page);
   const isFound = (named: string, ...its: Value[]) =>
     one(
       `SELECT 1 FROM products WHERE ${[...conditions, named].join(' AND ')}`,

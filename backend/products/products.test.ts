@@ -1,5 +1,8 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { userByEmail } from '../accounts/accounts.ts';
+import { recordSearch } from '../accounts/searches.ts';
+import type { User } from '../core/context.ts';
 import { address, ask, change, device, newGuest, signIn } from '../core/testing.ts';
 
 type Product = {
@@ -341,4 +344,26 @@ test('the foods that recipes and shops use most are suggested first', async () =
   const isBefore = (one: string, other: string) => names.indexOf(one) < names.indexOf(other);
   assert.ok(isBefore('oat milk', 'breast milk'));
   assert.ok(isBefore('tomatoes', 'asafoetida'));
+});
+
+test('a shelf begins with what most kitchens have, and searches of each kind are kept apart', async () => {
+  const shelf = async (category: string) => {
+    const { data } = await ask<{ allProducts: { edges: { node: { productName: string } }[] } }>(
+      nora,
+      `{ allProducts(first: 12, activeProductCategoryFilters: ["${category}"]) {
+           edges { node { productName } } } }`,
+    );
+    return data.allProducts.edges.map(({ node }) => node.productName);
+  };
+  const [produce, dairy] = [await shelf('Produce'), await shelf('Dairy')];
+  assert.ok(produce.includes('Tomatoes') && dairy.includes('Milk'), `${produce} ${dairy}`);
+
+  const user = userByEmail('nora@larderix.example') as User;
+  recordSearch(user, 'PRODUCT', 'tofu');
+  for (let place = 0; place < 25; place++) recordSearch(user, 'RECIPE', `soup ${place}`);
+  const { data } = await ask<{ recentSearches: { edges: { node: { searchTerm: string } }[] } }>(
+    nora,
+    '{ recentSearches(searchType: "PRODUCT", first: 1) { edges { node { searchTerm } } } }',
+  );
+  assert.equal(data.recentSearches.edges[0].node.searchTerm, 'tofu');
 });

@@ -3,14 +3,12 @@ import type { User } from '../core/context.ts';
 import { addRow, all, run } from '../core/database.ts';
 import { roundToCents } from '../core/roundToCents.ts';
 import type { Purchase } from '../pantry/tables.ts';
+import { ACCOUNT_WITHOUT_ORDERS } from '../standIns/orders.ts';
 import { addConnection, connectionTo } from '../stores/connections.ts';
 import type { Store } from '../stores/tables.ts';
 import type { SeededPeople } from './accounts.ts';
 
 const SALES_TAX = 0.04;
-
-/** This account gets no receipts, because tests count what is in its pantry. */
-const QUIET_ACCOUNT = 'empty.pockets@larderix.example';
 
 /**
  * Creates a receipt for each day and store from the purchases. Those of Kroger come through the
@@ -21,7 +19,7 @@ function fileReceipts(user: User) {
   addConnection(user, kroger.id, {
     credentialsStatus: 'Verified',
     downloadPreference: 'ALL',
-    username: QUIET_ACCOUNT,
+    username: ACCOUNT_WITHOUT_ORDERS,
   });
   completeSteps(user.id, ['STORE_CONNECTION', 'PURCHASES_DOWNLOADED']);
   const connection = connectionTo(user, kroger.id);

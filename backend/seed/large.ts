@@ -63,7 +63,8 @@ function fillCatalog() {
     const kind = KINDS[round % KINDS.length];
     const brand = BRANDS[Math.floor(round / KINDS.length) % BRANDS.length];
     const edition = Math.floor(round / KINDS.length / BRANDS.length);
-    const name = `${kind} ${productName}${edition ? ` No. ${edition + 1}` : ''}`;
+    const sort = productName.includes(kind) ? '' : `${kind} `;
+    const name = `${sort}${productName}${edition ? ` No. ${edition + 1}` : ''}`;
     addRow('products', { ...rest, productName: name, brand });
   }
 }

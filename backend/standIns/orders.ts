@@ -14,6 +14,9 @@ const FIRST_ORDER = Date.UTC(2026, 0, 3, 17, 30);
 /** A line for which there is no product. */
 const CARRIER_BAG = { name: 'GV REUSE BAG 1CT', upc: null, quantity: 1, price: 0.74 };
 
+/** Nora has taken all her receipts from paper. Tests count what is in her pantry. */
+export const ACCOUNT_WITHOUT_ORDERS = 'nora.whitfield@larderix.example';
+
 const numberOf = (text: string) =>
   [...text].reduce((sum, character) => (sum * 31 + character.charCodeAt(0)) % 1_000_003, 7);
 
@@ -23,7 +26,7 @@ const numberOf = (text: string) =>
  * hour.
  */
 export function ordersOf(account: string, now = Date.now()): ShopOrder[] {
-  if (account.startsWith('empty')) return [];
+  if (account.startsWith('empty') || account === ACCOUNT_WITHOUT_ORDERS) return [];
   const products = all<{ productName: string; upc: string | null; price: number }>(
     'SELECT productName, upc, price FROM products WHERE publishedById IS NULL AND price NOT NULL ORDER BY id',
   );
