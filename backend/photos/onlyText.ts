@@ -6,13 +6,14 @@ import { type TextLine, textLinesIn } from './textLines.ts';
 // Removes everything that isn't text: what lies around the paper, rules, the dots between a name and
 // its price, and pictures.
 
-export type PaperKind = 'receipt' | 'page';
+/** A table, as on receipts and packages, also has single letters. A page has bullets and pictures. */
+export type PaperKind = 'table' | 'page';
 
 /**
  * What may stand beside the lines of text, in heights of letters. Pages have bullets and fractions
  * there, and the edge of a receipt is near.
  */
-const MARGINS = { receipt: 1, page: 2 };
+const MARGINS = { table: 1, page: 2 };
 
 type Point = [x: number, y: number];
 
@@ -133,7 +134,7 @@ function drawings(marks: Mark[], lines: TextLine[], letterHeight: number) {
 
 /**
  * Returns whether a mark is as dark as the text, and so close to a letter that it can be a point, a
- * bullet or a fraction. The table of a receipt also contains single letters.
+ * bullet or a fraction. A table also contains single letters.
  */
 function besideLetters(lines: TextLine[], letterHeight: number, kind: PaperKind) {
   const usualInk = median(lines.map(inkOf));
@@ -145,7 +146,7 @@ function besideLetters(lines: TextLine[], letterHeight: number, kind: PaperKind)
       for (const down of [-1, 0, 1]) places.add(`${column + across} ${row + down}`);
     }
   }
-  const isSingleLetter = (mark: Mark) => kind === 'receipt' && heightOf(mark) > 0.6 * letterHeight;
+  const isSingleLetter = (mark: Mark) => kind === 'table' && heightOf(mark) > 0.6 * letterHeight;
   return (mark: Mark) =>
     WHITE - mark.darkest > 0.4 * usualInk &&
     (places.has(placeOf(mark).join(' ')) || isSingleLetter(mark));

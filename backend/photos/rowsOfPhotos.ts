@@ -68,7 +68,7 @@ export const joinedSections = (sections: Row[][]) => sections.reduce(joined, [])
 
 /** Returns the rows of a receipt from top to bottom. */
 export async function receiptRows(photo: Photo) {
-  const page = await paperOn(photo, 'receipt', wholePaper);
+  const page = await paperOn(photo, 'table', wholePaper);
   if (!page) return [];
   tellStep('Checking the prices');
   return withPricesReadAgain(page.picture, page.rows);
@@ -78,3 +78,7 @@ export async function pageRows(photo: Photo) {
   const page = await paperOn(photo, 'page', columns);
   return page ? withFractions(page.picture, page.rows) : [];
 }
+
+/** Returns the rows on the back of a package, column by column. */
+export const packageRows = async (photo: Photo) =>
+  (await paperOn(photo, 'table', columns))?.rows ?? [];

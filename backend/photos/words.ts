@@ -2,11 +2,16 @@ import { createRequire } from 'node:module';
 import sharp from 'sharp';
 import { createWorker, PSM, type Worker, type WorkerParams } from 'tesseract.js';
 import type { Block } from './blocks.ts';
+import type { Place } from './marks.ts';
 import { median } from './median.ts';
 import { openedPhoto, type Photo, type Picture } from './picture.ts';
 
 /** A word on the paper, with its place. */
-export type Word = { text: string; left: number; right: number; top: number; bottom: number };
+export type Word = Place & {
+  text: string;
+  /** How sure the text recognition is, in percent. */
+  confidence?: number;
+};
 
 export type Row = {
   /** From left to right. */
@@ -71,8 +76,9 @@ export async function read(picture: Picture, part: Part, rules: Partial<WorkerPa
   );
   const lines = printed.map(({ words }) =>
     words.map(
-      ({ text, bbox }): Word => ({
+      ({ text, bbox, confidence }): Word => ({
         text,
+        confidence,
         left: left + (bbox.x0 - MARGIN) / scale,
         right: left + (bbox.x1 - MARGIN) / scale,
         top: top + (bbox.y0 - MARGIN) / scale,

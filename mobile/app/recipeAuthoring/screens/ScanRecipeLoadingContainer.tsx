@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { PhotosNotSent } from '../../components/camera/PhotosNotSent';
 import { useOnMount } from '../../components/hooks/useOnMount';
+import { CurrentStep } from '../../components/waiting/CurrentStep';
 import { LoadingSwiper, type Slide } from '../../components/waiting/LoadingSwiper';
 import { ReadingFailure } from '../../components/waiting/ReadingFailure';
 import { useProgress } from '../../components/waiting/useProgress';
@@ -34,6 +35,7 @@ const TITLES = [
 const MOST_LOST_CONNECTIONS = 3;
 
 type RecipeImageImportProgressMessage = {
+  step?: string;
   error?: unknown;
   success?: boolean;
   recipe_id?: string;
@@ -67,6 +69,7 @@ export default function ScanRecipeLoadingContainer({
 }: ScreenProps<'ScanRecipeLoadingContainer'>) {
   const { images } = route.params;
   const [slide, setSlide] = useState(0);
+  const [step, setStep] = useState('Sending the photo');
   const [isSent, setIsSent] = useState<boolean>();
   const [hasFailed, setHasFailed] = useState(false);
 
@@ -74,11 +77,16 @@ export default function ScanRecipeLoadingContainer({
     sendRecipe(images).then(setIsSent);
   });
 
-  const hear = ({ error, success, recipe_id }: RecipeImageImportProgressMessage) => {
+  const hear = ({
+    step: nextStep,
+    error,
+    success,
+    recipe_id,
+  }: RecipeImageImportProgressMessage) => {
     if (error) setHasFailed(true);
     else if (success && recipe_id) {
       navigation.replace('RecipeFoundLoading', { recipeId: recipe_id, hideTabNav: true });
-    }
+    } else if (nextStep) setStep(nextStep);
   };
   // Opened only after sending, because the channel could still report on an earlier photo.
   const lostConnections = useProgress('recipeimageimportprogress', hear, !!isSent);
@@ -107,6 +115,7 @@ export default function ScanRecipeLoadingContainer({
     <LoadingSwiper
       backVisible
       goBack={leave}
+      headerBody={<CurrentStep step={step} />}
       headerTitle={TITLES[slide] ?? TITLES[TITLES.length - 1]}
       iconName="close"
       items={SLIDES}

@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import { PhotosNotSent } from '../../components/camera/PhotosNotSent';
 import { useHasPassed } from '../../components/hooks/useHasPassed';
 import { useOnMount } from '../../components/hooks/useOnMount';
+import { CurrentStep } from '../../components/waiting/CurrentStep';
 import { LoadingSwiper, type Slide } from '../../components/waiting/LoadingSwiper';
 import { ReadingFailure } from '../../components/waiting/ReadingFailure';
 import { useProgress } from '../../components/waiting/useProgress';
@@ -31,6 +32,7 @@ const BACK_AFTER_MS = 10_000;
 const LARGEST_PHOTO = { resizeWidth: 2800, resizeHeight: 2200 };
 
 type ReceiptProgressMessage = {
+  step?: string;
   error?: string;
   success?: boolean;
   invoice_id?: string | number;
@@ -69,6 +71,7 @@ export default function ScanReceiptLoadingContainer({
   route,
 }: ScreenProps<'ScanReceiptLoadingContainer'>) {
   const { images, onboarding, endsTrip } = route.params;
+  const [step, setStep] = useState('Sending the photo');
   const [error, setError] = useState('');
   const [isUnsent, setUnsent] = useState(false);
   const canGoBack = useHasPassed(BACK_AFTER_MS);
@@ -88,6 +91,7 @@ export default function ScanReceiptLoadingContainer({
   useProgress<ReceiptProgressMessage>('receiptprogress', message => {
     if (message.error) setError(message.error);
     else if (message.success) review(message.invoice_id);
+    else if (message.step) setStep(message.step);
   });
 
   useOnMount(() => {
@@ -118,6 +122,7 @@ export default function ScanReceiptLoadingContainer({
     <LoadingSwiper
       backVisible={canGoBack}
       goBack={navigation.goBack}
+      headerBody={<CurrentStep step={step} />}
       headerTitle="Reviewing receipt..."
       items={SLIDES}
     />

@@ -1,0 +1,71 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import sharp from 'sharp';
+import { ask, signIn } from '../core/testing.ts';
+import { unfitProducts } from '../foods/avoided.ts';
+
+const nora = await signIn('Nora');
+
+/** Photographs a package with these lines. */
+const photo = (size: number, lines: string[]) => {
+  const texts = lines.map(
+    (line, row) =>
+      `<text x="60" y="${140 + row * size * 1.6}" font-size="${size}" font-family="sans-serif">${line}</text>`,
+  );
+  return sharp(
+    Buffer.from(`<svg xmlns="http://www.w3.org/2000/svg" width="1100" height="900">
+      <rect width="1100" height="900" fill="#f4e7c5"/>${texts.join('')}</svg>`),
+  )
+    .jpeg()
+    .toBuffer();
+};
+
+async function upload(picture: Buffer) {
+  const { data } = await ask<{ getScanProductUploadUrlMutation: Record<string, string> }>(
+    nora,
+    'mutation { getScanProductUploadUrlMutation { uploadUrl imageUrl } }',
+  );
+  const { uploadUrl, imageUrl } = data.getScanProductUploadUrlMutation;
+  await fetch(uploadUrl, { method: 'PUT', body: new Uint8Array(picture) });
+  return imageUrl;
+}
+
+test('the ingredients on a package decide about allergens', async () => {
+  const front = await upload(await photo(90, ['MORNING CRUNCH', 'NET WT 12 OZ']));
+  const back = await upload(
+    await photo(34, [
+      'Ingredients: whole grain oats, sugar,',
+      'honey, almonds, salt.',
+      'Store in a cool, dry place.',
+      '',
+      'Serving size 2/3 cup (55g)',
+      'Calories 230',
+      'Total Fat 8g',
+      'Total Carbohydrate 37g',
+      'Protein 3g',
+    ]),
+  );
+  const { data } = await ask<{
+    createProductFromImages: {
+      product: {
+        id: string;
+        ingredients: string;
+        servingSize: number;
+      };
+    };
+  }>(
+    nora,
+    `mutation ($front: String, $back: String) {
+      createProductFromImages(frontImageUrl: $front, backImageUrl: $back) {
+        product { id ingredients servingSize }
+      }
+    }`,
+    { front, back },
+  );
+  const { id, ingredients, servingSize } = data.createProductFromImages.product;
+  assert.equal(ingredients, 'whole grain oats, sugar, honey, almonds, salt.');
+  assert.equal(servingSize, 55);
+  const isUnfit = (allergen: string) =>
+    unfitProducts({ allergens: [allergen] }, id).asSubstitutes.length > 0;
+  assert.deepEqual([isUnfit('Tree Nuts'), isUnfit('Milk')], [true, false]);
+});
