@@ -29,8 +29,6 @@ const FirstPage = ({ items, renderPage, start = 0, width, style }: PagesProps<un
  * Pages that the user swipes horizontally. Only the first page is shown until their code has
  * loaded.
  */
-export const Pages = loadLater<PagesProps<unknown>>(() => import('./SwipedPages'), FirstPage) as <
-  Item,
->(
-  props: PagesProps<Item>,
-) => ReactElement;
+export const Pages = loadLater<PagesProps<unknown>>(() => import('./SwipedPages'), {
+  Waiting: FirstPage,
+}) as <Item>(props: PagesProps<Item>) => ReactElement;

@@ -19,7 +19,7 @@ export const loadSheetLater = <Props extends object>(
   load: () => Promise<ComponentType<Props>>,
 ) =>
   Object.assign(
-    loadLater<Props>(async () => ({ default: await load() }), undefined, WaitingSheet),
+    loadLater<Props>(async () => ({ default: await load() }), { Frame: WaitingSheet }),
     { displayName },
   );
 

@@ -20,3 +20,12 @@ test('a component whose code couldn’t be loaded can be tried again, with the s
   await waitFor(() => screen.getByText('Hello Nora'));
   expect([logError.mock.calls.length, told.mock.calls.length]).toEqual([1, 1]);
 });
+
+test('a page can offer a way out while it can’t be loaded', async () => {
+  jest.spyOn(log, 'logError').mockImplementation();
+  jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
+  const load = async () => Promise.reject(new Error('Network request failed'));
+  const Later = loadLater(load, { Escape: Greeting as never });
+  await renderWithStore(<Later />);
+  await screen.findByText(/^Hello/);
+});

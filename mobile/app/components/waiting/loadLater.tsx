@@ -47,15 +47,22 @@ const WaitingPage = ({ children }: { children: ReactNode }) => (
   <View style={styles.page}>{children}</View>
 );
 
+type Options<Props> = {
+  /** Rendered until the component has loaded. Without it, there is a loading sign. */
+  Waiting?: ComponentType<Props>;
+  /** Contains the loading sign, or the button to try again. */
+  Frame?: ComponentType<{ children: ReactNode }>;
+  /** A way out that works while the component can't be loaded. */
+  Escape?: ComponentType;
+};
+
 /**
- * A component that isn't needed at start-up: in the browser its code comes in a separate file.
- * Until that has loaded, `Waiting` is rendered, or else a loading sign inside `Frame`. After a
- * failure it is loaded again when the connection is back, or when the user presses the button.
+ * A component that isn't needed at start-up: in the browser its code comes in a separate file. After
+ * a failure it is loaded again when the connection is back, or when the user presses the button.
  */
 export function loadLater<Props extends object>(
   load: () => Promise<{ default: ComponentType<Props> }>,
-  Waiting?: ComponentType<Props>,
-  Frame: ComponentType<{ children: ReactNode }> = WaitingPage,
+  { Waiting, Frame = WaitingPage, Escape }: Options<Props> = {},
 ) {
   let Loaded: ComponentType<Props> | undefined;
   const fetch = async () => {
@@ -63,6 +70,7 @@ export function loadLater<Props extends object>(
   };
   register(fetch);
 
+  // biome-ignore lint/correctness/noComponentHookFactories: called once for each component
   function LoadedLater(props: Props) {
     const [state, setState] = useState<State>('loading');
     useEffect(() => {
@@ -86,6 +94,7 @@ export function loadLater<Props extends object>(
     return (
       <Frame>
         {state === 'failed' ? <TryAgain onPress={() => setState('loading')} /> : <Loading />}
+        {state === 'failed' && Escape && <Escape />}
       </Frame>
     );
   }

@@ -4,10 +4,9 @@ import { track } from '../../core/analytics/track';
 import { type HeldRecipeCard, setContextMenuRef } from '../contextMenu';
 import type { OpenContextMenuProps, OpenContextMenuRef } from './OpenContextMenu';
 
-const OpenContextMenu = loadLater<OpenContextMenuProps>(
-  () => import('./OpenContextMenu'),
-  () => null,
-);
+const OpenContextMenu = loadLater<OpenContextMenuProps>(() => import('./OpenContextMenu'), {
+  Waiting: () => null,
+});
 
 /**
  * Shows the menu of a recipe card that is pressed and held. It is mounted once, above all screens.

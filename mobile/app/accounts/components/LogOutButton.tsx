@@ -1,0 +1,6 @@
+import { ThemeButtonText } from '../../components/buttons/ThemeButton';
+import { logOutUnlessChangesWait } from '../logOut';
+
+export const LogOutButton = () => (
+  <ThemeButtonText onPress={logOutUnlessChangesWait} text="Log out" />
+);
