@@ -1,8 +1,16 @@
 import assert from 'node:assert/strict';
 import { existsSync } from 'node:fs';
 import { test } from 'node:test';
+import { all, one } from '../core/database.ts';
 import { ask, signIn } from '../core/testing.ts';
-import { articles, articlesAbout, attributes, coverArticles } from './articles.ts';
+import {
+  articles,
+  articlesAbout,
+  articlesWith,
+  attributes,
+  coverArticles,
+  relatedTo,
+} from './articles.ts';
 
 const nora = await signIn('Nora');
 
@@ -23,6 +31,66 @@ test('every article has its cover, knows its tags, and leads to recipes', async 
     );
     assert(data.article.articleitemSet.edges.length > 1, `${title} leads to no recipes`);
   }
+});
+
+type Read = {
+  featuredRecipe: { id: string } | null;
+  articleitemSet: { edges: { node: { recipe: { id: string } } }[] };
+  relatedArticles: { edges: { node: { id: string } }[] };
+};
+
+async function read(urlSlug: string) {
+  const { data } = await ask<{ article: Read }>(
+    nora,
+    `query ($urlSlug: String) { article(urlSlug: $urlSlug) {
+      featuredRecipe { id }
+      articleitemSet { edges { node { recipe { id } } } }
+      relatedArticles { edges { node { id } } } } }`,
+    { urlSlug },
+  );
+  return {
+    featured: data.article.featuredRecipe?.id,
+    recipes: data.article.articleitemSet.edges.map(({ node }) => node.recipe.id),
+    related: data.article.relatedArticles.edges.map(({ node }) => Number(node.id)),
+  };
+}
+
+test('what an article leads to keeps its diet', async () => {
+  for (const diet of ['Vegetarian', 'Vegan']) {
+    for (const { urlSlug, title } of articlesWith(diet)) {
+      const { featured, recipes, related } = await read(urlSlug);
+      const unfit = all(
+        `SELECT title FROM recipes WHERE id IN (SELECT value FROM json_each(?))
+         AND id NOT IN (SELECT recipeId FROM recipeTags WHERE kind = 'DIET' AND name = ?)`,
+        JSON.stringify([featured, ...recipes].map(Number)),
+        diet,
+      );
+      assert.deepEqual(unfit, [], title);
+      const others = articles.filter(({ id }) => related.includes(id));
+      assert(
+        others.every(({ tags }) => tags.includes(diet)),
+        title,
+      );
+    }
+  }
+});
+
+test('an article features its best recipe as soon as the page shows one', async () => {
+  const { featured, recipes } = await read('eggs-timed');
+  const title = one<{ title: string }>('SELECT title FROM recipes WHERE id = ?', Number(featured));
+  assert.match(title?.title ?? '', /\begg/i);
+  assert(!recipes.includes(featured ?? ''));
+  for (const { urlSlug } of articles) {
+    const article = await read(urlSlug);
+    assert(article.recipes.length < 6 || article.featured, urlSlug);
+  }
+});
+
+test('“Explore” offers different articles', () => {
+  const offered = articles.flatMap(article => relatedTo(article));
+  const times = Map.groupBy(offered, ({ title }) => title);
+  for (const [title, { length }] of times) assert(length < 10, `${title}: ${length} times`);
+  assert(times.size > 0.9 * articles.length);
 });
 
 test('no two attributes show the same picture', () => {

@@ -28,6 +28,18 @@ const SEARCHES: Record<string, (value: string) => RecipeSearch> = {
   words: words => ({ searchTerm: words }),
 };
 
+const DINNERS = ['Main Dishes', 'Soups', 'Salads'];
+
+const dietsAmong = (tags: string[]) => ['Vegetarian', 'Vegan'].filter(diet => tags.includes(diet));
+
+/** Returns the filters that an article's tags set for its recipes: a vegan article offers no roast. */
+const filtersOfTags = (tags: string[], subject: string): RecipeSearch => ({
+  dietFilters: dietsAmong(tags),
+  // An article on avocados may lead to any meal, but one on Greek dinners to no breakfast.
+  ...(tags.includes('Dinner') &&
+    !['food', 'course'].includes(subject) && { courseFilters: DINNERS }),
+});
+
 const DAY = 24 * 60 * 60 * 1000;
 const FIRST_DAY = Date.UTC(2026, 1, 2, 12);
 
@@ -46,6 +58,7 @@ function articleOf(text: string, place: number): Article {
     rows.slice(0, 3).map(row => row.split(': ') as [string, string]),
   );
   const [subject] = Object.keys(facts);
+  const tags = listOf(facts.tags);
   const [subtitle, ...answers] = rows.slice(3).join('\n').split('\n? ');
   return {
     id: place + 1,
@@ -54,9 +67,9 @@ function articleOf(text: string, place: number): Article {
     subtitle,
     metaDatePublished: new Date(FIRST_DAY + place * 7 * DAY).toISOString(),
     food: facts.food,
-    tags: listOf(facts.tags),
+    tags,
     cover: listOf(facts.cover),
-    recipes: SEARCHES[subject](facts[subject]),
+    recipes: { ...filtersOfTags(tags, subject), ...SEARCHES[subject](facts[subject]) },
     answers: answers.map(entry => {
       const [question, ...answer] = entry.trim().split('\n');
       return { question, answer: answer.join(' ') };
@@ -126,11 +139,26 @@ export function articlesAbout(search?: string | null) {
   return found.toSorted((one, other) => one.rank - other.rank).map(({ article }) => article);
 }
 
-/** Returns articles to read next. Those that share the most tags with this one come first. */
-export function relatedTo({ id, tags }: Article) {
-  const shared = (other: Article) => other.tags.filter(tag => tags.includes(tag)).length;
-  return articles
-    .filter(other => other.id !== id)
-    .toSorted((a, b) => shared(b) - shared(a))
-    .slice(0, 4);
+const MOST_RELATED = 4;
+
+/** Returns how much two articles have in common. A tag that most articles have tells little. */
+const closeness = (article: Article, other: Article) =>
+  article.tags
+    .filter(tag => other.tags.includes(tag))
+    .reduce((sum, tag) => sum + 1 / articlesWith(tag).length, 0);
+
+/** For each article, those to read next. What many others lead to already comes later. */
+const related = new Map<Article, Article[]>();
+const timesOffered = new Map<Article, number>();
+for (const article of articles) {
+  const rank = (other: Article) => closeness(article, other) / (1 + (timesOffered.get(other) ?? 0));
+  const next = articles
+    .filter(other => other !== article)
+    .filter(({ tags }) => dietsAmong(article.tags).every(diet => tags.includes(diet)))
+    .toSorted((one, other) => rank(other) - rank(one))
+    .slice(0, MOST_RELATED);
+  related.set(article, next);
+  for (const other of next) timesOffered.set(other, (timesOffered.get(other) ?? 0) + 1);
 }
+
+export const relatedTo = (article: Article) => related.get(article) ?? [];

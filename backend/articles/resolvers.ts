@@ -1,5 +1,6 @@
 import { recordSearch } from '../accounts/searches.ts';
 import { connection, wholeList } from '../core/connections.ts';
+import type { Context } from '../core/context.ts';
 import { one } from '../core/database.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import type { CoreIngredient } from '../products/tables.ts';
@@ -27,6 +28,21 @@ declare module '../core/resolvers.ts' {
 }
 
 const MOST_RECIPES = 8;
+/** The application shows the featured recipe behind the sixth of the others. */
+const FEWEST_BESIDE_FEATURED = 6;
+
+/** Returns the recipes of an article, and the best one of them, which is featured. */
+function recipesOf({ recipes }: Article, context: Context) {
+  const { edges } = searchRecipes(
+    recipes,
+    { first: 1 + MOST_RECIPES },
+    context.requireUser(),
+    context.requireHousehold(),
+  );
+  const [best, ...others] = edges.map(({ node }) => node);
+  const isRepeated = others.length < FEWEST_BESIDE_FEATURED;
+  return { featured: best, listed: best && isRepeated ? [best, ...others] : others };
+}
 
 const coverOf = ({ urlSlug }: Article) => `articles/${urlSlug}.webp`;
 
@@ -63,27 +79,15 @@ export const resolvers = defineResolvers({
     coreIngredient: ({ food }) =>
       food ? one<CoreIngredient>('SELECT * FROM coreIngredients WHERE name = ?', food) : undefined,
     attributes: ({ tags }) => connection(attributes.filter(({ name }) => tags.includes(name))),
-    /** The recipe that comes after those of the article's list. */
-    featuredRecipe(article, _, context) {
-      const found = searchRecipes(
-        article.recipes,
-        { first: MOST_RECIPES + 1 },
-        context.requireUser(),
-        context.requireHousehold(),
-      );
-      return found.edges[MOST_RECIPES]?.node;
-    },
-    articleitemSet(article, _, context) {
-      const { edges } = searchRecipes(
-        article.recipes,
-        { first: MOST_RECIPES },
-        context.requireUser(),
-        context.requireHousehold(),
-      );
-      return wholeList(
-        edges.map(({ node }) => ({ id: `${article.id}-${node.id}`, recipe: node, article })),
-      );
-    },
+    featuredRecipe: (article, _, context) => recipesOf(article, context).featured,
+    articleitemSet: (article, _, context) =>
+      wholeList(
+        recipesOf(article, context).listed.map(recipe => ({
+          id: `${article.id}-${recipe.id}`,
+          recipe,
+          article,
+        })),
+      ),
     questionAnswers: ({ id, answers }) =>
       wholeList(answers.map((entry, place) => ({ id: 1_000_000 + id * 100 + place, ...entry }))),
     relatedArticles: article => connection(relatedTo(article)),
