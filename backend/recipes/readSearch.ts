@@ -1,6 +1,9 @@
 import { all, one, run } from '../core/database.ts';
+import { foodWithName } from '../foods/catalog.ts';
+import { isHarmless } from '../foods/harmlessWords.ts';
 import { soundsLikeOneOf, wordsMeantBy } from '../foods/spelling.ts';
 import { wholeWords, wordBeginnings } from '../products/wordSearch.ts';
+import { DONE } from './lineWords.ts';
 import { readTypedFilters } from './typedFilters.ts';
 
 /** Words that people type around what they look for, as in "easy recipes with salmon". */
@@ -9,6 +12,33 @@ const WORDS_AROUND = new Set(
    leftover leftovers make meal meals my of on or recipe recipes should simple some something the to
    tonight up use using want we what with`.split(/\s+/),
 );
+
+/** What is done to food before it is cooked. The others are also dishes: "pulled pork". */
+const PREPARED = new RegExp(`^(?!mashed|pulled|smashed|toasted)(?:${DONE}|boiled|cooked)$`);
+
+const LONGEST_NAME = 3;
+
+/**
+ * Leaves out how food is prepared, because recipes name it otherwise or not at all: "grated cheese".
+ * What is a food of its own gets the name by which recipes are found: "minced beef" is ground beef.
+ */
+function withoutPreparation(words: string[]) {
+  const rest: string[] = [];
+  for (let place = 0; place < words.length; place++) {
+    if (!PREPARED.test(words[place])) {
+      rest.push(words[place]);
+      continue;
+    }
+    const name = Array.from({ length: LONGEST_NAME - 1 }, (_, more) =>
+      words.slice(place, place + 2 + more),
+    ).findLast(foodWithName);
+    const food = name && foodWithName(name);
+    if (!food || food === foodWithName(name.slice(1))) continue;
+    rest.push(food.name);
+    place += name.length - 1;
+  }
+  return rest.length > 0 ? rest : words;
+}
 
 const contain = (words: string) =>
   one('SELECT 1 FROM recipeWords WHERE recipeWords MATCH ?', words) !== undefined;
@@ -21,9 +51,12 @@ function wordsOfRecipes() {
   return rows.map(({ term }) => term);
 }
 
+const isNameOfFood = (sought: string) =>
+  sought.includes(' ') && foodWithName(sought)?.name === sought;
+
 /** Corrects misspelt foods and other words of recipes: "spagetti" is spaghetti, "grek" is Greek. */
 function rightlySpelled(word: string) {
-  if (contain(wordBeginnings(word))) return word;
+  if (isNameOfFood(word) || contain(wordBeginnings(word))) return word;
   const meant = wordsMeantBy(word).join(' ') || word;
   if (contain(wordBeginnings(meant))) return meant;
   return soundsLikeOneOf(word, wordsOfRecipes()) ?? meant;
@@ -33,13 +66,16 @@ function rightlySpelled(word: string) {
  * Returns the condition for one word. The beginning of a longer word is enough in titles and labels,
  * but elsewhere only if no recipe contains the word itself: "pear" isn't meant to find pearl sugar.
  */
-function conditionFor(word: string) {
+function conditionForWord(word: string) {
+  if (isNameOfFood(word)) return `ingredients : "${word}"`;
   // "No oven" can only be a title: nothing tells which recipes do without one.
   if (/^(no|without)$/.test(word)) return `title : (${wholeWords(word)})`;
   return contain(wholeWords(word))
     ? `({title tags} : (${wordBeginnings(word)}) OR ${wholeWords(word)})`
     : wordBeginnings(word);
 }
+
+const conditionFor = (sought: string[]) => sought.map(conditionForWord).join(' AND ');
 
 /**
  * Returns what a typed text means: filters, and the words to search for. Both are empty if the text
@@ -52,6 +88,10 @@ export function readSearch(typed: string) {
     words.length > 0 &&
     telling.length + filters.length === 0 &&
     contain(`title : (${wholeWords(typed)})`);
-  const sought = (isTitle ? words : telling).map(rightlySpelled);
-  return { filters, sought: sought.join(' '), condition: sought.map(conditionFor).join(' AND ') };
+  const meant = (isTitle ? words : withoutPreparation(telling)).map(rightlySpelled);
+  const plain = meant.filter(word => isNameOfFood(word) || !isHarmless(word));
+  const isFound = plain.length === 0 || contain(conditionFor(meant));
+  // "Frozen peas" and "poached eggs" find at least peas and eggs.
+  const sought = isFound ? meant : plain;
+  return { filters, sought: sought.join(' '), condition: conditionFor(sought) };
 }

@@ -69,6 +69,21 @@ test('recipes are found by other words for the same thing', async () => {
   assert.ok(!withPeas.some(title => title.includes('Peach')), `${withPeas}`);
 });
 
+test('words of preparation find the food that they are about', async () => {
+  for (const [searched, one, other] of [
+    ['minced beef', 'Bolognese', 'Bourguignon'],
+    ['grated cheese', 'Lasagna', 'Guacamole'],
+    ['chopped tomatoes', 'Shakshuka', 'Galette'],
+    ['boiled eggs', 'Deviled Eggs', 'Guacamole'],
+    ['pulled pork', 'Pulled Pork', 'Tenderloin'],
+    ['smashed avocado', 'Guacamole', 'Galette'],
+    ['frozen peas', 'Fried Rice', 'Galette'],
+  ]) {
+    const titles = (await recipes(searched)).join();
+    assert.ok(titles.includes(one) && !titles.includes(other), `${searched}: ${titles}`);
+  }
+});
+
 test('a search for recipes without something finds none with it', async () => {
   for (const [searched, found, other] of [
     ['no meat', 'Apple Galette', 'Turkey'],
