@@ -144,6 +144,16 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
     ['1 HAM 9.95', '1 PEARS 2.15', '1 BUNS 2.5', '1 LEEKS 1.49'],
   ],
   [
+    'dollar signs read as digits, told by the sum',
+    ['HAM 59.95', 'PEARS 62.15 ~ 2.15', 'BUNS 510.50', 'TEA 1.49', 'SUBTOTAL 24.09'],
+    ['1 HAM 9.95', '1 PEARS 2.15', '1 BUNS 10.5', '1 TEA 1.49'],
+  ],
+  [
+    'a price that is higher than the total',
+    ['HAM 58.48', 'TEA 1.49', 'TOTAL 24.09'],
+    ['1 HAM 58.48?', '1 TEA 1.49'],
+  ],
+  [
     'a number of pieces that can’t be read follows from the price',
     ['LIMES', 'b Ea. @ 1/ 0.25  1.50'],
     ['6 LIMES 1.5'],

@@ -32,6 +32,19 @@ const asZeros: Readings = ({ amount }) => withZeros(amount ?? 0);
 /** The sign of a discount may be lost. */
 const asDiscount: Readings = ({ amount = 0 }) => (amount > 0 ? [-amount] : []);
 
+/** "$8.49" is sometimes read as 58.49 or 68.49. */
+const withoutSign = (amount = 0) => {
+  const tens = 10 ** (Math.floor(Math.log10(Math.abs(amount))) || 0);
+  return tens >= 10 && Math.abs(amount) >= 5 * tens ? cents(amount % tens) / 100 : amount;
+};
+
+const withoutSigns = (entries: Entry[]) =>
+  entries.map(({ amount, amountAgain, ...entry }) => ({
+    ...entry,
+    amount: amount && withoutSign(amount),
+    amountAgain: amountAgain && withoutSign(amountAgain),
+  }));
+
 /** Returns whether the price fits the printed quantity and is therefore certain. */
 const isProved = (entries: Entry[], index: number) =>
   [-1, 0, 1].some(step => isPriceOf(entries[index], entries[index + step]));
@@ -75,6 +88,11 @@ export function withFittingSum(entries: Entry[], sums: (number | undefined)[]): 
   const isOneOf = (sum: number) => sums.some(printed => printed && cents(printed) === cents(sum));
   const fits = (read: Entry[]) => isOneOf(totalOf(read));
   if (fits(entries)) return entries;
+  const unsigned = withoutSigns(entries);
+  if (amountsIn(unsigned) !== amountsIn(entries)) {
+    const corrected = withFittingSum(unsigned, sums);
+    if (fits(corrected)) return corrected;
+  }
   /** Each of these corrects another amount, and only one of them can be true. */
   const suspects: Entry[][] = [];
   for (const readings of [atSecondLook, asZeros, asDiscount]) {
@@ -96,7 +114,10 @@ export function withFittingSum(entries: Entry[], sums: (number | undefined)[]): 
     suspects.some(reading => reading[place].amount !== entries[place].amount);
   return withLowDiscounts(entries).map((entry, place) => ({
     ...entry,
-    isDoubtful: isSuspect(place) || isDoubtful(entry),
+    isDoubtful:
+      isSuspect(place) ||
+      isDoubtful(entry) ||
+      sums.some(sum => sum && sum > 0 && cents(entry.amount) > cents(sum)),
   }));
 }
 
