@@ -2,11 +2,15 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { recipeIn } from './recipePage.ts';
 
-/** Makes a page of these lines, ten points high and one below the other. */
+/**
+ * Makes a page of these lines, ten points high and one below the other. A slash begins the next
+ * column.
+ */
 const page = (lines: string[]) =>
   recipeIn(
     lines.map((line, row) => ({
-      words: [...line.matchAll(/\S+/g)].map(({ 0: text, index }) => ({
+      block: lines.slice(0, row + 1).filter(other => other.startsWith('/')).length,
+      words: [...line.replace('/ ', '').matchAll(/\S+/g)].map(({ 0: text, index }) => ({
         text,
         left: index * 6,
         right: (index + text.length) * 6,
@@ -31,3 +35,22 @@ for (const [what, lines] of [
     assert.deepEqual(read.steps, steps);
   });
 }
+
+test('columns are told apart by what they say, in any order', () => {
+  const read = page([
+    'Pancakes',
+    'A favourite from my grandmother that never fails.',
+    '/ Whisk the flour, the salt and the milk in a large',
+    'bowl until smooth.',
+    'Fry it in a pan until it is golden.',
+    '/ 2 cups flour',
+    '1 tsp salt',
+    'Maple syrup, to serve',
+  ]);
+  assert.deepEqual(read, {
+    title: 'Pancakes',
+    servings: undefined,
+    ingredients: ['2 cups flour', '1 tsp salt', 'Maple syrup, to serve'],
+    steps: ['Whisk the flour, the salt and the milk in a large bowl until smooth.', steps[1]],
+  });
+});

@@ -1,3 +1,4 @@
+import { inSmallLetters } from './capitals.ts';
 import { isHeading, type Line, lineOf, partsOf, STEP_NUMBER } from './pageParts.ts';
 import type { Row } from './words.ts';
 
@@ -83,13 +84,12 @@ function stepsIn(lines: Line[]) {
 /** Returns the largest text that isn't an ingredient or a step. It may take several lines. */
 function titleIn(lines: Line[]) {
   const largest = Math.max(...lines.map(({ letterHeight }) => letterHeight));
-  const isLarge = ({ letterHeight }: Line) => letterHeight > largest * 0.75;
+  const isLarge = ({ letterHeight, text }: Line) =>
+    letterHeight > largest * 0.75 && !text.endsWith('.');
   const start = lines.findIndex(isLarge);
   const end = lines.findIndex((line, place) => place > start && !isLarge(line));
-  return lines
-    .slice(start, end < 0 ? undefined : end)
-    .map(({ text }) => text)
-    .join(' ');
+  const title = lines.slice(start, end < 0 ? undefined : end);
+  return inSmallLetters(title.map(({ text }) => text).join(' '));
 }
 
 export function recipeIn(rows: Row[]): RecipePage {

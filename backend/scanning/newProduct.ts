@@ -5,6 +5,7 @@ import { fetchPublic } from '../core/publicAddress.ts';
 import { keepPicture } from '../core/uploads.ts';
 import type { Amounts } from '../nutrition/nutrients.ts';
 import { saveNutrition } from '../nutrition/productNutrition.ts';
+import { inSmallLetters } from '../photos/capitals.ts';
 import { sizeIn } from '../photos/label.ts';
 import { plainBarcode, productByBarcode } from '../products/barcodes.ts';
 import { createProduct, kindOfProduct } from '../products/productChanges.ts';
@@ -16,12 +17,6 @@ const MOST_BYTES_OF_PICTURE = 2_000_000;
 
 const SOURCE =
   'What is written here comes from <a href="https://world.openfoodfacts.org">Open Food Facts</a>, a free database made by volunteers. Please check allergens on the package.';
-
-/** Volunteers often type what the package prints in capitals. */
-const inSmallLetters = (text: string) =>
-  text === text.toUpperCase()
-    ? text.toLowerCase().replace(/(?<![\p{L}’'])\p{L}/gu, letter => letter.toUpperCase())
-    : text;
 
 /** Returns the size as the package prints it, except for several small ones in a large one. */
 function sizeOf({ quantity = '', product_quantity: total }: PackageFacts) {
