@@ -6,12 +6,12 @@ import { WebSocketServer } from 'ws';
 import { sessionOf } from './accounts/tokens.ts';
 import { forgetChangeTimes, OLDEST_CHANGE_S } from './core/changeTimes.ts';
 import { isDiskTrouble, writeOut } from './core/database.ts';
+import { ANOTHER_SERVER, lockData } from './core/dataLock.ts';
 import { listen } from './core/events.ts';
-import { ANOTHER_SERVER, lockData } from './core/oneServer.ts';
 import { listenToProgress, type ProgressChannel } from './core/progress.ts';
 import { forgetAnsweredChanges } from './core/repeatedChanges.ts';
 import { settings } from './core/settings.ts';
-import { madeOf } from './core/timeOfChange.ts';
+import { timeOfChange } from './core/timeOfChange.ts';
 import { removeUnusedPictures } from './core/unusedPictures.ts';
 import { graphqlHandler } from './graphqlHandler.ts';
 import { outboxFolder } from './messages/outboxFolder.ts';
@@ -57,7 +57,7 @@ function daily(tidy: () => void) {
 
 /** No device sends changes that are older. */
 function forgetOldChanges() {
-  const longAgo = madeOf({ madeSecondsAgo: OLDEST_CHANGE_S }).at;
+  const longAgo = timeOfChange({ madeSecondsAgo: OLDEST_CHANGE_S }).at;
   forgetChangeTimes(longAgo);
   forgetAnsweredChanges(longAgo);
 }

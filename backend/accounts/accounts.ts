@@ -1,8 +1,8 @@
 import type { User } from '../core/context.ts';
 import {
   addRow,
+  bestEffortWrite,
   changeRow,
-  noteInPassing,
   one,
   run,
   transaction,
@@ -95,12 +95,12 @@ export function countSession(user: User) {
   if (pause < WRITE_AT_MOST_EVERY) return;
   if (pause > PAUSE_BETWEEN_SESSIONS) user.sessionCount++;
   const { id, sessionCount } = user;
-  noteInPassing(() => changeUser(id, { lastSeenAt: now, sessionCount }));
+  bestEffortWrite(() => changeUser(id, { lastSeenAt: now, sessionCount }));
 }
 
 /** Follows the user's device to another time zone. */
 export function noteTimeZone(user: User, timeZone: string | null) {
   if (!timeZone || timeZone === user.timeZone || isTooLong(timeZone)) return;
   user.timeZone = timeZone;
-  noteInPassing(() => changeUser(user.id, { timeZone }));
+  bestEffortWrite(() => changeUser(user.id, { timeZone }));
 }

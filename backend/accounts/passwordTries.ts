@@ -16,8 +16,8 @@ const wrongTries = rateLimit(MOST_WRONG, MINUTES);
 /** Each try counts as wrong until it is checked, so that many at once get no extra guesses. */
 export async function tryPassword(user: User, password: string, { callerAddress }: Context) {
   const tries = `${user.passwordHash} from ${callerAddress}`;
-  if (!wrongTries.mayHappen(tries)) return 'too many tries';
+  if (!wrongTries.allow(tries)) return 'too many tries';
   if (!(await isPassword(password, user.passwordHash))) return 'wrong';
-  wrongTries.forget(tries);
+  wrongTries.reset(tries);
   return 'right';
 }

@@ -1,6 +1,6 @@
 import { wholeList } from '../core/connections.ts';
 import type { User } from '../core/context.ts';
-import { all, noteInPassing, run, transaction, type Value } from '../core/database.ts';
+import { all, bestEffortWrite, run, transaction, type Value } from '../core/database.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { isTooLong } from './accounts.ts';
 
@@ -34,7 +34,7 @@ function remember(table: string, kind: Record<string, Value>, search: Record<str
   const ofThisKind = Object.keys(kind)
     .map(column => `${column} = ?`)
     .join(' AND ');
-  noteInPassing(() =>
+  bestEffortWrite(() =>
     transaction(() => {
       run(
         `REPLACE INTO ${table} (${columns.join(', ')}) VALUES (${columns.map(() => '?').join(', ')})`,

@@ -42,7 +42,7 @@ function signIn(context: Context, user: User) {
 const newAccounts = rateLimit(20, 10);
 
 function join(context: Context, person: Parameters<typeof createUser>[0]) {
-  return newAccounts.mayHappen(context.callerAddress)
+  return newAccounts.allow(context.callerAddress)
     ? signIn(context, createUser(person))
     : notOk('Too many new accounts from your network. Please try again in 10 minutes.');
 }
@@ -146,7 +146,7 @@ export const signInResolvers = defineResolvers({
     async resetPasswordRequest(_, { input }) {
       const user = userByEmail(input.email);
       if (!user?.email) return notOk(UNKNOWN_EMAIL);
-      if (!resetMails.mayHappen(user.email)) {
+      if (!resetMails.allow(user.email)) {
         return notOk('We have sent you several codes already. Please look into your mails.');
       }
       const code = await newResetCode(user.id);

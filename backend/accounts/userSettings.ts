@@ -4,7 +4,7 @@ import { changeRow, given, one, run, type Value } from '../core/database.ts';
 import { refuse, refused, success } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
-import { madeOf } from '../core/timeOfChange.ts';
+import { timeOfChange } from '../core/timeOfChange.ts';
 import { changeUser } from './accounts.ts';
 
 /** Returns null for -1, which clears a part of the reminder. */
@@ -47,7 +47,7 @@ export function changePreferences(userId: number, given: Preferences) {
   const preferences = Object.fromEntries(
     Object.entries(preferencesIn(given)).filter(([name]) => isMeant(name)),
   );
-  const made = madeOf(given);
+  const changeTime = timeOfChange(given);
   // Without a row all switches count as off, so a new row begins with all of them off.
   run(
     `INSERT OR IGNORE INTO notificationPreferences (
@@ -56,14 +56,14 @@ export function changePreferences(userId: number, given: Preferences) {
     ) VALUES (?, 0, 0, 0, 0, 0)`,
     userId,
   );
-  const changes = acceptedFields('notificationPreferences', userId, preferences, made);
+  const changes = acceptedFields('notificationPreferences', userId, preferences, changeTime);
   if (addedWeekdays || removedWeekdays) {
     const weekdays = changedSet(
       'notificationPreferences',
       userId,
       ['dinnerNowWeekdays', dinnerWeekdaysOf(userId)],
       { added: addedWeekdays, removed: removedWeekdays },
-      made,
+      changeTime,
     );
     changes.dinnerNowWeekdays = JSON.stringify(weekdays.filter(isWeekday));
   }
@@ -73,12 +73,12 @@ export function changePreferences(userId: number, given: Preferences) {
 export const userSettingResolvers = defineResolvers({
   Mutation: {
     userSettingMutation(_, { madeSecondsAgo, deviceUuid, ...changes }, context) {
-      const made = madeOf({ madeSecondsAgo, deviceUuid });
+      const changeTime = timeOfChange({ madeSecondsAgo, deviceUuid });
       const { id, householdId } = context.requireUser();
       if (changes.unitSystem && !['CUSTOMARY', 'METRIC'].includes(changes.unitSystem)) {
         return refused('The unit system is either CUSTOMARY or METRIC');
       }
-      changeRow('userSettings', id, acceptedFields('userSettings', id, given(changes), made));
+      changeRow('userSettings', id, acceptedFields('userSettings', id, given(changes), changeTime));
       // The pantry is sorted by this setting.
       if (changes.purchaseSortType) changed(householdId, 'pantry');
       if (typeof changes.disableSubstitutes === 'boolean') {

@@ -1,4 +1,4 @@
-import { addRow, all, noteInPassing, run, transaction } from '../core/database.ts';
+import { addRow, all, bestEffortWrite, run, transaction } from '../core/database.ts';
 import { roundToCents } from '../core/roundToCents.ts';
 import { productsById } from '../products/productLists.ts';
 import type { Product } from '../products/tables.ts';
@@ -50,7 +50,7 @@ function storedLines({ id: cartId }: StoredCart, entries: Entry[]) {
         JSON.stringify([...wanted]),
       );
     };
-    noteInPassing(() => transaction(update));
+    bestEffortWrite(() => transaction(update));
   }
   return read();
 }

@@ -1,4 +1,4 @@
-import { addRow, all, noteInPassing, one } from '../core/database.ts';
+import { addRow, all, bestEffortWrite, one } from '../core/database.ts';
 import { notFound } from '../core/errors.ts';
 import type { ListItem } from '../shopping/tables.ts';
 import { nearestLocations } from '../stores/nearby.ts';
@@ -31,7 +31,7 @@ function storedCart(householdId: number, storeId: number) {
     );
   const known = find();
   if (known) return known;
-  noteInPassing(() => addRow('carts', { householdId, storeId }));
+  bestEffortWrite(() => addRow('carts', { householdId, storeId }));
   return find();
 }
 

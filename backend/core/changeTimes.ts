@@ -9,7 +9,7 @@ import { columnsOf, defineTables } from './databaseUpdates.ts';
  * When a change was made, and on which device. It may arrive much later, because a device waits for
  * a connection or for the end of an "Undo".
  */
-export type Made = { at: string; on: string | null };
+export type ChangeTime = { at: string; device: string | null };
 
 defineTables(`
   CREATE TABLE changeTimes (
@@ -27,7 +27,12 @@ defineTables(`
  * The others were changed later by another device. A device sends its own changes in order, so none
  * of them can be outdated by its own last one.
  */
-export const acceptChange = (table: string, ids: readonly number[], field: string, made: Made) =>
+export const acceptChange = (
+  table: string,
+  ids: readonly number[],
+  field: string,
+  changeTime: ChangeTime,
+) =>
   all<{ id: number }>(
     `INSERT INTO changeTimes (tableName, recordId, field, changedAt, changedOn)
      SELECT ?1, value, ?2, ?3, ?4 FROM json_each(?5) WHERE TRUE
@@ -36,8 +41,8 @@ export const acceptChange = (table: string, ids: readonly number[], field: strin
      RETURNING recordId AS id`,
     table,
     field,
-    made.at,
-    made.on,
+    changeTime.at,
+    changeTime.device,
     JSON.stringify(ids),
   ).map(({ id }) => id);
 
@@ -46,11 +51,12 @@ export const acceptedFields = <Change extends object>(
   table: string,
   id: number,
   change: Change,
-  made: Made,
+  changeTime: ChangeTime,
 ): Partial<Change> =>
   Object.fromEntries(
     Object.entries(change).filter(
-      ([field, value]) => value !== undefined && acceptChange(table, [id], field, made).length > 0,
+      ([field, value]) =>
+        value !== undefined && acceptChange(table, [id], field, changeTime).length > 0,
     ),
   ) as Partial<Change>;
 
@@ -65,24 +71,26 @@ export function changedSet<Item extends string | number>(
   id: number,
   [field, items]: [field: string, items: readonly Item[]],
   { added, removed }: SetChange<Item>,
-  made: Made,
+  changeTime: ChangeTime,
 ) {
   const accepted = (changes?: readonly Item[] | null) =>
-    (changes ?? []).filter(item => acceptChange(table, [id], `${field} ${item}`, made).length > 0);
+    (changes ?? []).filter(
+      item => acceptChange(table, [id], `${field} ${item}`, changeTime).length > 0,
+    );
   const gone = accepted(removed);
   return [...new Set([...items, ...accepted(added)])].filter(item => !gone.includes(item));
 }
 
 /** Returns the ids of those records in which another device hasn't changed any field since. */
-export const unchangedSince = (table: string, ids: readonly number[], made: Made) =>
+export const unchangedSince = (table: string, ids: readonly number[], changeTime: ChangeTime) =>
   all<{ id: number }>(
     `SELECT value AS id FROM json_each(?1) WHERE NOT EXISTS (
        SELECT 1 FROM changeTimes WHERE tableName = ?2 AND recordId = value
          AND changedAt > ?3 AND NOT coalesce(changedOn = ?4, FALSE))`,
     JSON.stringify(ids),
     table,
-    made.at,
-    made.on,
+    changeTime.at,
+    changeTime.device,
   ).map(({ id }) => id);
 
 /**
@@ -93,7 +101,7 @@ export const afterDifference = (amount: number, difference: number, greatest: nu
   Math.min(Math.max(Math.round((amount + difference) * 1000) / 1000, 0), greatest);
 
 /** Takes over the times that an earlier version kept in a column of the table itself. */
-export function takeOverTimes(table: string, column: string, fields: string[]) {
+export function migrateChangeTimes(table: string, column: string, fields: string[]) {
   if (!columnsOf(table).includes(column)) return;
   run(
     `INSERT OR IGNORE INTO changeTimes (tableName, recordId, field, changedAt)

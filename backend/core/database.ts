@@ -119,7 +119,7 @@ export function isDiskTrouble(error: unknown) {
  * Runs a write that isn't essential to a query. If the disk can't be written to, the query is
  * answered nevertheless.
  */
-export function noteInPassing(note: () => void) {
+export function bestEffortWrite(note: () => void) {
   try {
     note();
   } catch (error) {

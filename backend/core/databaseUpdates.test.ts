@@ -97,7 +97,7 @@ test('the data of an earlier version are kept and work with new features', async
 });
 
 test('what was changed before the update isn’t outdated by an earlier change that arrives after it', () => {
-  const change = { at: '2026-01-02', on: 'phone' };
+  const change = { at: '2026-01-02', device: 'phone' };
   assert.deepEqual(acceptChange('purchases', [1], 'quantity', change), []);
   assert.deepEqual(acceptChange('purchases', [1], 'frozen', change), [1]);
 });

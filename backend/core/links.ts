@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { noteInPassing, one, run } from './database.ts';
+import { bestEffortWrite, one, run } from './database.ts';
 import { defineTables } from './databaseUpdates.ts';
 
 defineTables('CREATE TABLE links (code TEXT PRIMARY KEY, query TEXT NOT NULL)');
@@ -18,7 +18,9 @@ type LinkTarget =
 export function shortLink(origin: string, target: LinkTarget) {
   const query = new URLSearchParams(target).toString();
   const code = createHash('sha256').update(query).digest('base64url').slice(0, 12);
-  noteInPassing(() => run('INSERT OR IGNORE INTO links (code, query) VALUES (?, ?)', code, query));
+  bestEffortWrite(() =>
+    run('INSERT OR IGNORE INTO links (code, query) VALUES (?, ?)', code, query),
+  );
   return `${origin}/links/${code}`;
 }
 

@@ -36,12 +36,12 @@ export function rowLoader<Row extends { id: number }>(table: string) {
  * Reads rows by their ids, but only those that the user may see. `isOpen` is the condition for that, and
  * its first value is the id of the user's household. The others are missing, as if they were deleted.
  */
-export function openRowLoader<Row extends { id: number }>(table: string, isOpen: string) {
+export function visibleRowLoader<Row extends { id: number }>(table: string, isVisible: string) {
   const loader = collect<{ id: number; householdId: number }, Row | undefined>(wanted => {
     const found = new Map<number, Map<number, Row>>();
     for (const [householdId, keys] of Map.groupBy(wanted, key => key.householdId)) {
       const rows = all<Row>(
-        `SELECT * FROM ${table} WHERE ${isOpen} AND id IN (SELECT value FROM json_each(?2))`,
+        `SELECT * FROM ${table} WHERE ${isVisible} AND id IN (SELECT value FROM json_each(?2))`,
         householdId,
         idsIn(keys.map(({ id }) => id)),
       );

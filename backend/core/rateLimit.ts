@@ -3,13 +3,13 @@ export function rateLimit(most: number, minutes: number) {
   const times = new Map<string, number>();
   return {
     /** Counts one more time, or returns false if the limit is reached. */
-    mayHappen(key: string) {
+    allow(key: string) {
       const before = times.get(key) ?? 0;
       if (before === most) return false;
       if (before === 0) setTimeout(() => times.delete(key), minutes * 60 * 1000).unref();
       times.set(key, before + 1);
       return true;
     },
-    forget: (key: string) => times.delete(key),
+    reset: (key: string) => times.delete(key),
   };
 }

@@ -1,4 +1,4 @@
-import { latestChangeTime, type Made, OLDEST_CHANGE_S } from './changeTimes.ts';
+import { type ChangeTime, latestChangeTime, OLDEST_CHANGE_S } from './changeTimes.ts';
 
 let latest = latestChangeTime();
 /** How much the server's time is ahead of a clock that was set back. */
@@ -47,9 +47,9 @@ export function secondsOnTheWay(session: string, sentAt: number) {
 
 type Arguments = { madeSecondsAgo?: number | null; deviceUuid?: string | null };
 
-export const madeOf = ({ madeSecondsAgo, deviceUuid }: Arguments = {}): Made => ({
+export const timeOfChange = ({ madeSecondsAgo, deviceUuid }: Arguments = {}): ChangeTime => ({
   at: new Date(
     serverTime() - Math.min(Math.max(madeSecondsAgo ?? 0, 0), OLDEST_CHANGE_S) * 1000,
   ).toISOString(),
-  on: deviceUuid ?? null,
+  device: deviceUuid ?? null,
 });

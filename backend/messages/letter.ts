@@ -19,17 +19,24 @@ export type Letter = {
   items?: Item[];
   button?: { label: string; address: string };
   /** Why the user gets this kind of mail, and the address that ends it. */
-  ending?: { reason: string; address: string };
+  unsubscribing?: { reason: string; address: string };
 };
 
-export const writtenAsText = ({ title, paragraphs, code, items = [], button, ending }: Letter) =>
+export const letterAsText = ({
+  title,
+  paragraphs,
+  code,
+  items = [],
+  button,
+  unsubscribing,
+}: Letter) =>
   [
     title,
     code,
     ...paragraphs,
     ...items.map(({ name, note, address }) => [name, note, address].filter(Boolean).join('\n')),
     button && `${button.label}:\n${button.address}`,
-    ending && `--\n${ending.reason}\nTo stop these mails:\n${ending.address}`,
+    unsubscribing && `--\n${unsubscribing.reason}\nTo stop these mails:\n${unsubscribing.address}`,
   ]
     .filter(Boolean)
     .join('\n\n');
@@ -37,7 +44,8 @@ export const writtenAsText = ({ title, paragraphs, code, items = [], button, end
 const ESCAPED: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' };
 
 /** Makes a text safe for HTML. Names of products and recipes can contain anything. */
-export const escaped = (text: string) => text.replace(/[&<>"]/g, character => ESCAPED[character]);
+export const escapeHtml = (text: string) =>
+  text.replace(/[&<>"]/g, character => ESCAPED[character]);
 
 // Mail applications ignore style sheets or parts of them, so each element carries its own style, and
 // tables hold the elements in place.
@@ -52,15 +60,15 @@ const row = (content: string, padding = '0 32px 16px') =>
 
 /** While the mail application blocks pictures, a soft green square is in their place. */
 const pictureAsHtml = (address: string) =>
-  `<img src="${escaped(address)}" width="${PICTURE_SIZE}" height="${PICTURE_SIZE}" alt=""
+  `<img src="${escapeHtml(address)}" width="${PICTURE_SIZE}" height="${PICTURE_SIZE}" alt=""
 style="display:block;background:#E7F8F0;border-radius:12px">`;
 
 const itemAsHtml = ({ name, note, picture, address }: Item) => `
-<a href="${escaped(address)}" style="text-decoration:none">
+<a href="${escapeHtml(address)}" style="text-decoration:none">
 <table role="presentation" width="100%" cellpadding="0" cellspacing="0"><tr>
 ${picture ? `<td width="${PICTURE_SIZE + 16}">${pictureAsHtml(picture)}</td>` : ''}
-<td><div style="${TEXT};font-weight:bold">${escaped(name)}</div>
-${note ? `<div style="${NOTE}">${escaped(note)}</div>` : ''}</td>
+<td><div style="${TEXT};font-weight:bold">${escapeHtml(name)}</div>
+${note ? `<div style="${NOTE}">${escapeHtml(note)}</div>` : ''}</td>
 </tr></table></a>`;
 
 const codeAsHtml = (code: string) => `
@@ -68,18 +76,18 @@ const codeAsHtml = (code: string) => `
 font-size:32px;line-height:40px;font-weight:bold;letter-spacing:6px;color:#333333">${code}</div>`;
 
 const buttonAsHtml = ({ label, address }: { label: string; address: string }) => `
-<a href="${escaped(address)}" style="${FONT};display:block;max-width:252px;margin:0 auto;background:#0B7A52;border-radius:24px;padding:12px 24px;
-text-align:center;font-size:16px;line-height:24px;font-weight:bold;color:#FFFFFF;text-decoration:none">${escaped(label)}</a>`;
+<a href="${escapeHtml(address)}" style="${FONT};display:block;max-width:252px;margin:0 auto;background:#0B7A52;border-radius:24px;padding:12px 24px;
+text-align:center;font-size:16px;line-height:24px;font-weight:bold;color:#FFFFFF;text-decoration:none">${escapeHtml(label)}</a>`;
 
-const endingAsHtml = ({ reason, address }: { reason: string; address: string }) => `
-<p style="${NOTE};margin:0;padding:16px 32px 0;text-align:center">${escaped(reason)}<br>
-<a href="${escaped(address)}" style="color:#667085">Stop these mails</a></p>`;
+const unsubscribeAsHtml = ({ reason, address }: { reason: string; address: string }) => `
+<p style="${NOTE};margin:0;padding:16px 32px 0;text-align:center">${escapeHtml(reason)}<br>
+<a href="${escapeHtml(address)}" style="color:#667085">Stop these mails</a></p>`;
 
-export const writtenAsHtml = (letter: Letter) => {
-  const { subject, title, paragraphs, code, items = [], button, ending } = letter;
+export const letterAsHtml = (letter: Letter) => {
+  const { subject, title, paragraphs, code, items = [], button, unsubscribing } = letter;
   return `<!doctype html>
 <html lang="en"><head><meta charset="utf-8"><meta name="viewport" content="width=device-width">
-<meta name="color-scheme" content="light"><title>${escaped(subject)}</title></head>
+<meta name="color-scheme" content="light"><title>${escapeHtml(subject)}</title></head>
 <body style="margin:0;background:#F2F4F7">
 <table role="presentation" width="100%" cellpadding="0" cellspacing="0" style="background:#F2F4F7"><tr>
 <td align="center" style="padding:24px 12px 32px">
@@ -91,12 +99,12 @@ ${row(
 <td style="${FONT};padding-left:8px;font-size:16px;font-weight:bold;color:#0B7A52">Larderix</td></tr></table>`,
   '28px 32px 20px',
 )}
-${row(`<h1 style="${FONT};margin:0;font-size:24px;line-height:32px;color:#333333">${escaped(title)}</h1>`, '0 32px 12px')}
+${row(`<h1 style="${FONT};margin:0;font-size:24px;line-height:32px;color:#333333">${escapeHtml(title)}</h1>`, '0 32px 12px')}
 ${code ? row(codeAsHtml(code)) : ''}
-${paragraphs.map(text => row(`<p style="${TEXT};margin:0">${escaped(text)}</p>`)).join('\n')}
+${paragraphs.map(text => row(`<p style="${TEXT};margin:0">${escapeHtml(text)}</p>`)).join('\n')}
 ${items.map(item => row(itemAsHtml(item))).join('\n')}
 ${button ? row(buttonAsHtml(button), '8px 32px 16px') : ''}
 <tr><td height="16"></td></tr></table>
-${ending ? endingAsHtml(ending) : ''}
+${unsubscribing ? unsubscribeAsHtml(unsubscribing) : ''}
 </td></tr></table></body></html>`;
 };

@@ -1,7 +1,7 @@
 import { createTransport } from 'nodemailer';
 import { memoize } from '../core/memoize.ts';
 import { settings } from '../core/settings.ts';
-import { type Letter, writtenAsHtml, writtenAsText } from './letter.ts';
+import { type Letter, letterAsHtml, letterAsText } from './letter.ts';
 import { keepInOutbox } from './outboxFolder.ts';
 import { Undeliverable } from './undeliverable.ts';
 
@@ -21,16 +21,16 @@ const isRefusal = ({ code = '', responseCode = 0 }: MailError) =>
   ['EENVELOPE', 'EMESSAGE'].includes(code) && responseCode >= 500;
 
 /** With these headers, mail applications show a button that ends this kind of mail. */
-const headersToEnd = (address: string) => ({
+const unsubscribeHeaders = (address: string) => ({
   'List-Unsubscribe': `<${address}>`,
   'List-Unsubscribe-Post': 'List-Unsubscribe=One-Click',
 });
 
 /** Resolves when the mail server has accepted the mail. Rejects if it could not be sent. */
 export async function sendMail(to: string, letter: Letter) {
-  const { subject, ending } = letter;
-  const text = writtenAsText(letter);
-  const html = writtenAsHtml(letter);
+  const { subject, unsubscribing } = letter;
+  const text = letterAsText(letter);
+  const html = letterAsHtml(letter);
   if (!settings.smtpUrl) return keepInOutbox(`To: ${to}\nSubject: ${subject}\n\n${text}`, html);
   try {
     await mailServer(settings.smtpUrl).sendMail({
@@ -40,7 +40,10 @@ export async function sendMail(to: string, letter: Letter) {
       subject,
       text,
       html,
-      headers: { 'Auto-Submitted': 'auto-generated', ...(ending && headersToEnd(ending.address)) },
+      headers: {
+        'Auto-Submitted': 'auto-generated',
+        ...(unsubscribing && unsubscribeHeaders(unsubscribing.address)),
+      },
     });
   } catch (error) {
     throw isRefusal(error as MailError) ? new Undeliverable((error as Error).message) : error;

@@ -29,7 +29,7 @@ export function queueMessage(userId: number, kind: MessageKind, occasion: string
  * Queues a message that waits until nothing more of its kind has happened for a while: many orders
  * arrive one after the other. Its occasion is the first of them.
  */
-export function queueTogether(
+export function queueDebounced(
   userId: number,
   kind: MessageKind,
   firstOccasion: string,

@@ -7,7 +7,7 @@ import { allergensOf, avoidedBy } from '../foods/avoided.ts';
 import { foundBy } from '../recipes/recipeSearch.ts';
 import { pantryLink, recipeLink } from './applicationLinks.ts';
 import { dateOfOccasion, type Kind, occasionOf } from './kind.ts';
-import { counted, listed } from './wording.ts';
+import { formatList, pluralize } from './wording.ts';
 
 /** Early enough to thaw something, or to buy what is missing on the way home. */
 const MAIL_AT = 14;
@@ -94,8 +94,8 @@ function ideasAmong(dinners: Idea[], date: string) {
 function noteOn({ timeSeconds, usedUp }: Idea) {
   const foods: string[] = JSON.parse(usedUp);
   const notes = [
-    timeSeconds && counted(Math.round(timeSeconds / 60), 'minute'),
-    foods.length > 0 && `uses up your ${listed(foods)}`,
+    timeSeconds && pluralize(Math.round(timeSeconds / 60), 'minute'),
+    foods.length > 0 && `uses up your ${formatList(foods)}`,
   ];
   return notes.filter(Boolean).join(' · ');
 }
@@ -123,7 +123,7 @@ export const dinnerIdeas = {
         complete.length > 0 ? complete : ideasAmong(dinnersFor(user, date, false), date);
       if (ideas.length === 0) return undefined;
       return {
-        subject: `Tonight: ${listed(ideas.map(({ title }) => title))}`,
+        subject: `Tonight: ${formatList(ideas.map(({ title }) => title))}`,
         title: 'Ideas for dinner tonight',
         paragraphs: [
           complete.length > 0

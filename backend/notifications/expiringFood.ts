@@ -4,7 +4,7 @@ import { dayAfter, type LocalHour, localHourAt } from '../core/localHours.ts';
 import { pictureAddress } from '../core/ownAddress.ts';
 import { pantryLink, productLink } from './applicationLinks.ts';
 import { dateOfOccasion, type Kind, occasionOf } from './kind.ts';
-import { capitalized, counted, listed } from './wording.ts';
+import { capitalize, formatList, pluralize } from './wording.ts';
 
 /** In time for planning the day's meals, and for cooking dinner. */
 const MAIL_AT = 9;
@@ -57,8 +57,8 @@ function expiringSoon({ householdId, timeZone }: User, occasion: string, at: num
   const soon = expiring(householdId, tomorrow, dayAfter(date, DAYS_MENTIONED));
   const first = soon.filter(({ day }) => day === stored(tomorrow));
   if (first.length === 0) return undefined;
-  const title = `${counted(first.length, 'thing expires', 'things expire')} tomorrow`;
-  return { title, soon, first, names: listed(first.map(({ name }) => name)), tomorrow };
+  const title = `${pluralize(first.length, 'thing expires', 'things expire')} tomorrow`;
+  return { title, soon, first, names: formatList(first.map(({ name }) => name)), tomorrow };
 }
 
 const dayName = (day: string) =>
@@ -74,7 +74,7 @@ export const expiringFood = {
       const { title, names, first } = found;
       return {
         title,
-        body: capitalized(names),
+        body: capitalize(names),
         data: { type: 'EXPIRATION_REMINDER', productId: String(first[0].productId) },
       };
     },
@@ -92,7 +92,7 @@ export const expiringFood = {
         title,
         paragraphs: ['A good day to cook with what is still fresh.'],
         items: soon.slice(0, MOST_SHOWN).map(({ productId, name, picture, day }) => ({
-          name: capitalized(name),
+          name: capitalize(name),
           note: `Expires ${day === stored(tomorrow) ? 'tomorrow' : `on ${dayName(day)}`}`,
           picture: picture && pictureAddress(picture),
           address: productLink(productId),

@@ -2,10 +2,10 @@ import type { User } from '../core/context.ts';
 import { all, one } from '../core/database.ts';
 import { hoursBegun, localHourAt } from '../core/localHours.ts';
 import { now } from '../messages/clock.ts';
-import { writtenAsText } from '../messages/letter.ts';
+import { letterAsText } from '../messages/letter.ts';
 import type { Message } from '../messages/tables.ts';
-import { forWhatIsDue } from './queueHours.ts';
-import { written } from './send.ts';
+import { forEachDueMessage } from './queueDueMessages.ts';
+import { composeMessage } from './send.ts';
 
 const WEEK_MS = 7 * 86_400_000;
 
@@ -18,7 +18,7 @@ function dueInAWeek(user: User) {
     user.id,
   );
   for (const hour of hoursBegun(user.timeZone, now(), now() + WEEK_MS)) {
-    forWhatIsDue(hour, (message, users, values) => {
+    forEachDueMessage(hour, (message, users, values) => {
       const isFor = one(`SELECT 1 FROM ${users} AND users.id = ?`, ...values, user.id);
       if (isFor) planned.push({ ...message, at: hour.at });
     });
@@ -29,9 +29,9 @@ function dueInAWeek(user: User) {
 /** Returns the messages that a user would get in the next week if the pantry stayed as it is. */
 export const forecast = (user: User) =>
   dueInAWeek(user).flatMap(({ at, ...message }) => {
-    const { push, letter } = written(user, message, at);
+    const { push, letter } = composeMessage(user, message, at);
     if (!push && !letter) return [];
     const { date, hour } = localHourAt(user.timeZone, at);
-    const text = letter ? `${letter.subject}\n\n${writtenAsText(letter)}` : undefined;
+    const text = letter ? `${letter.subject}\n\n${letterAsText(letter)}` : undefined;
     return [{ when: `${date} ${hour}:00`, kind: message.kind, ...push, text }];
   });

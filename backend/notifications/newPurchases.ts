@@ -4,7 +4,7 @@ import type { Invoice } from '../invoices/tables.ts';
 import { SEEN_BY_USER } from '../stores/invoices.ts';
 import { notificationLink } from './applicationLinks.ts';
 import type { Kind } from './kind.ts';
-import { counted, listed } from './wording.ts';
+import { formatList, pluralize } from './wording.ts';
 
 type NewInvoice = Pick<Invoice, 'id' | 'storeName'> & { inPantry: number; toReview: number };
 
@@ -27,14 +27,14 @@ function arrived(user: User, firstInvoice: string) {
   const invoices = importedSince(user, firstInvoice);
   const sum = (count: 'inPantry' | 'toReview') =>
     invoices.reduce((total, invoice) => total + invoice[count], 0);
-  const stores = listed([...new Set(invoices.flatMap(({ storeName }) => storeName ?? []))]);
+  const stores = formatList([...new Set(invoices.flatMap(({ storeName }) => storeName ?? []))]);
   const data = { type: 'PURCHASES_DOWNLOADED', invoice_id: String(invoices[0]?.id) } as const;
   if (sum('inPantry') > 0) {
-    const title = `${counted(sum('inPantry'), 'new thing is', 'new things are')} in your pantry`;
+    const title = `${pluralize(sum('inPantry'), 'new thing is', 'new things are')} in your pantry`;
     return { title, body: `They come from your orders at ${stores}.`, data };
   }
   if (sum('toReview') > 0) {
-    const title = `${counted(sum('toReview'), 'purchase')} to review`;
+    const title = `${pluralize(sum('toReview'), 'purchase')} to review`;
     return { title, body: `Choose what goes into your pantry from ${stores}.`, data };
   }
   return undefined;

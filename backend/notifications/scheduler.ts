@@ -1,8 +1,8 @@
-import { noteInPassing, one, run } from '../core/database.ts';
+import { bestEffortWrite, one, run } from '../core/database.ts';
 import { now, setClock } from '../messages/clock.ts';
 import { emptyOutbox } from '../messages/outboxFolder.ts';
 import { onQueued } from '../messages/queue.ts';
-import { queueHours } from './queueHours.ts';
+import { queueDueMessages } from './queueDueMessages.ts';
 import { sendNext } from './send.ts';
 
 /** Everywhere on earth, hours begin at one of these quarters. */
@@ -30,7 +30,7 @@ function sleep() {
 
 async function sendAll() {
   try {
-    await queueHours(now());
+    await queueDueMessages(now());
     while (!isStopping && (await sendNext())) {}
   } catch (error) {
     // The disk may be full. The messages stay in the queue.
@@ -50,7 +50,7 @@ export function wake() {
 /** Only what is older than any repetition can be forgotten. */
 function tidy() {
   const before = Date.now() - DAYS_KEPT * DAY_MS;
-  noteInPassing(() => {
+  bestEffortWrite(() => {
     run('DELETE FROM messages WHERE nextTryAt IS NULL AND dueAt < ?', before);
     emptyOutbox(before);
   });

@@ -11,7 +11,7 @@ import type { MailKind, Message } from '../messages/tables.ts';
 import { Undeliverable } from '../messages/undeliverable.ts';
 import type { Kind } from './kind.ts';
 import { KINDS } from './kinds.ts';
-import { addressToEnd } from './subscriptions.ts';
+import { unsubscribeAddress } from './subscriptions.ts';
 
 const MINUTE_MS = 60_000;
 const HOUR_MS = 60 * MINUTE_MS;
@@ -26,7 +26,7 @@ const wants = ({ id }: User, { isWanted }: Kind) =>
   !isWanted || one(`SELECT 1 FROM notificationPreferences WHERE id = ? AND ${isWanted}`, id);
 
 /** Returns what the user is told now, which may be nothing any more. */
-export function written(
+export function composeMessage(
   user: User,
   { kind, occasion }: Pick<Message, 'kind' | 'occasion'>,
   at: number,
@@ -36,11 +36,11 @@ export function written(
   if ('writePush' in messages) return { push: messages.writePush(user, occasion, at) };
   if (!user.email || !user.isRegistered) return {};
   const letter = messages.writeMail(user, occasion, at);
-  const ending = {
+  const unsubscribing = {
     reason: `You get this mail because “${messages.setting.name}” is switched on in your settings.`,
-    address: addressToEnd(user, kind as MailKind),
+    address: unsubscribeAddress(user, kind as MailKind),
   };
-  return { letter: letter && { ...letter, ending } };
+  return { letter: letter && { ...letter, unsubscribing } };
 }
 
 type Device = { id: string; registrationToken: string };
@@ -74,7 +74,7 @@ async function pushToDevices({ id, email }: User, push: Push) {
 }
 
 async function deliver(user: User, message: Message) {
-  const { push, letter } = written(user, message, now());
+  const { push, letter } = composeMessage(user, message, now());
   if (push) {
     const data = { ...push.data, message_to_user_id: String(message.id) };
     return pushToDevices(user, { ...push, data });
@@ -84,32 +84,32 @@ async function deliver(user: User, message: Message) {
   return true;
 }
 
-const putOff = ({ id }: Message, until: number) =>
+const postpone = ({ id }: Message, until: number) =>
   run('UPDATE messages SET nextTryAt = ? WHERE id = ?', until, id);
 
 /** Only what was sent is remembered. */
-const forget = ({ id }: Message) => run('DELETE FROM messages WHERE id = ?', id);
+const deleteMessage = ({ id }: Message) => run('DELETE FROM messages WHERE id = ?', id);
 
 async function send(message: Message) {
   const { id, userId, kind, dueAt, tries } = message;
   let isSent = false;
   try {
     const user = userById(userId);
-    if (!user || now() - dueAt > DAY_MS) return forget(message);
+    if (!user || now() - dueAt > DAY_MS) return deleteMessage(message);
     const night = endOfNight(user.timeZone, now());
     const mayWake = KINDS[kind].mayBeAtNight && now() - dueAt < HOUR_MS;
-    if (night && !mayWake) return putOff(message, night);
+    if (night && !mayWake) return postpone(message, night);
 
     run('UPDATE messages SET nextTryAt = NULL, tries = tries + 1 WHERE id = ?', id);
     isSent = await deliver(user, message);
   } catch (error) {
     console.error(`Message ${id} (${kind}) was not sent: ${(error as Error).message}`);
-    if (error instanceof Undeliverable) return forget(message);
-    return putOff(message, now() + pauseAfter(tries + 1));
+    if (error instanceof Undeliverable) return deleteMessage(message);
+    return postpone(message, now() + pauseAfter(tries + 1));
   }
   // Outside of the `try`: if this can't be stored, the message must not be sent again.
   if (isSent) run('UPDATE messages SET sentAt = ? WHERE id = ?', now(), id);
-  else forget(message);
+  else deleteMessage(message);
 }
 
 /** Sends the next few messages whose time has come. Resolves to whether there were any. */

@@ -5,7 +5,7 @@ import type { User } from '../core/context.ts';
 import { changed } from '../core/events.ts';
 import { ownAddress } from '../core/ownAddress.ts';
 import { isSignatureOf, signatureOf } from '../core/secret.ts';
-import { escaped } from '../messages/letter.ts';
+import { escapeHtml } from '../messages/letter.ts';
 import type { MailKind } from '../messages/tables.ts';
 import { KINDS } from './kinds.ts';
 
@@ -14,7 +14,7 @@ export const UNSUBSCRIBE = '/unsubscribe';
 const PURPOSE = 'end mails';
 
 /** Returns the address that ends one kind of mail to a user, who needn't sign in for it. */
-export function addressToEnd({ id }: Pick<User, 'id'>, kind: MailKind) {
+export function unsubscribeAddress({ id }: Pick<User, 'id'>, kind: MailKind) {
   const subscription = `${id}.${kind}`;
   return `${ownAddress()}${UNSUBSCRIBE}/${subscription}.${signatureOf(PURPOSE, subscription)}`;
 }
@@ -68,7 +68,7 @@ export function serveUnsubscribe(
     );
   }
   const { userId, setting } = subscription;
-  const name = escaped(setting.name);
+  const name = escapeHtml(setting.name);
   if (method !== 'POST') {
     return answer(
       200,

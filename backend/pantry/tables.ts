@@ -1,6 +1,6 @@
 import '../invoices/tables.ts';
 import '../products/tables.ts';
-import { takeOverTimes } from '../core/changeTimes.ts';
+import { migrateChangeTimes } from '../core/changeTimes.ts';
 import { db } from '../core/database.ts';
 import { databaseStep, defineTables, dropColumn } from '../core/databaseUpdates.ts';
 import type { Shelf } from '../core/shelves.ts';
@@ -50,9 +50,9 @@ declare module '../core/resolvers.ts' {
 }
 
 databaseStep('what people change apart in the pantry has a time of its own', () => {
-  takeOverTimes('purchases', 'changedAt', ['quantity']);
-  takeOverTimes('purchases', 'frozenChangedAt', ['frozen']);
-  takeOverTimes('purchases', 'dateChangedAt', ['expirationDate']);
+  migrateChangeTimes('purchases', 'changedAt', ['quantity']);
+  migrateChangeTimes('purchases', 'frozenChangedAt', ['frozen']);
+  migrateChangeTimes('purchases', 'dateChangedAt', ['expirationDate']);
 });
 for (const column of ['changedAt', 'frozenChangedAt', 'dateChangedAt']) {
   dropColumn('purchases', column);

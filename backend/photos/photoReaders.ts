@@ -1,6 +1,6 @@
 // The functions that run in a process of their own, because reading a photo takes seconds and
 // hundreds of megabytes.
-import { tellStep } from '../core/tellStep.ts';
+import { reportStep } from '../core/reportStep.ts';
 import { labelIn } from './label.ts';
 import { packageBackIn } from './packageBack.ts';
 import type { Photo } from './picture.ts';
@@ -13,7 +13,7 @@ export { pageRows, receiptRows };
 
 /** Several photos show the sections of one long receipt. */
 export function receiptIn(sections: Row[][]) {
-  tellStep('Finding the products');
+  reportStep('Finding the products');
   return receipts.receiptIn(joinedSections(sections));
 }
 

@@ -68,8 +68,8 @@ export function readPhotosWith<Found>(
   store: (user: User, found: Found) => void,
 ) {
   readers.set(channel, async (files, userId) => {
-    const tellStep = (step: string) => tellProgress(channel, userId, { step });
-    const found = await find(files, photoReader(userId, tellStep));
+    const reportStep = (step: string) => tellProgress(channel, userId, { step });
+    const found = await find(files, photoReader(userId, reportStep));
     // Reading takes so long that the user may have moved to another household.
     const user = userById(userId);
     if (user) store(user, found);

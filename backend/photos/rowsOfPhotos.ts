@@ -1,4 +1,4 @@
-import { tellStep } from '../core/tellStep.ts';
+import { reportStep } from '../core/reportStep.ts';
 import { type Block, blocksOf } from './blocks.ts';
 import { withFractions } from './fractions.ts';
 import { marksIn } from './marks.ts';
@@ -46,10 +46,10 @@ async function paperOn(
   kind: PaperKind,
   blocksOn: (paper: Picture) => Block[],
 ): Promise<Paper | undefined> {
-  tellStep('Looking for text');
+  reportStep('Looking for text');
   const paper = readablePaper(await openedPhoto(photo), kind);
   if (!paper) return undefined;
-  tellStep('Reading the text');
+  reportStep('Reading the text');
   const page = { picture: paper, ...(await rowsIn(paper, blocksOn(paper))) };
   if (page.confidence > LEGIBLE) return page;
   const picture = turned(turned(paper));
@@ -70,7 +70,7 @@ export const joinedSections = (sections: Row[][]) => sections.reduce(joined, [])
 export async function receiptRows(photo: Photo) {
   const page = await paperOn(photo, 'table', wholePaper);
   if (!page) return [];
-  tellStep('Checking the prices');
+  reportStep('Checking the prices');
   return withPricesReadAgain(page.picture, page.rows);
 }
 

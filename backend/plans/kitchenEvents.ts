@@ -4,19 +4,19 @@ import { all, one } from '../core/database.ts';
 import { changed } from '../core/events.ts';
 import { today } from '../core/localDate.ts';
 import { stockChange } from '../pantry/purchaseChanges.ts';
-import { cooking, recipeEdit } from '../recipes/followedRecipes.ts';
+import { cooking, recipeEdit } from '../recipes/observableRecipes.ts';
 import { linesForList } from '../shopping/listRecipes.ts';
 import { buyFor, stopBuyingFor } from './groceries.ts';
 import { missingLines, missingUnits } from './pantryStatus.ts';
 import { changeItem } from './planItems.ts';
-import { daysOf, itemsOfPlan, openItems, planOfHousehold } from './plans.ts';
+import { daysOf, itemsOfPlan, planOfHousehold, visibleItems } from './plans.ts';
 import type { Plan, PlanItem } from './tables.ts';
 
 // What happens in the kitchen while a plan waits: food is used up, a recipe is cooked or edited.
 
 /** Returns what the household still plans to eat and has on its shopping list, if it is missing. */
 const syncedItems = (householdId: number) =>
-  openItems(
+  visibleItems(
     { householdId },
     all<PlanItem>(
       `SELECT planItems.* FROM planItems JOIN plans ON plans.id = planId
@@ -32,7 +32,7 @@ const missingLineIds = (householdId: number, items: PlanItem[]) =>
   ).map(({ id }) => id);
 
 /** Food that is used up although it is planned returns to the list. */
-stockChange.follow(({ householdId }) => {
+stockChange.observe(({ householdId }) => {
   const items = syncedItems(householdId);
   if (items.length === 0) return undefined;
   const recipes = items.filter(({ recipeId }) => recipeId);
@@ -62,7 +62,7 @@ function nextToCook(items: PlanItem[], { startedFollowingAt }: Plan, day: string
 }
 
 /** What is cooked on the recipe's page is also cooked in the plan, and needn't be bought any more. */
-cooking.follow(({ user, recipeId, planItemId }) => () => {
+cooking.observe(({ user, recipeId, planItemId }) => () => {
   const plan = planOfHousehold(user, 'FOLLOWING');
   const planned = itemsOfPlan(user, plan.id).filter(
     item => item.recipeId === recipeId && item.status !== 'CONSUMED',
@@ -77,7 +77,7 @@ cooking.follow(({ user, recipeId, planItemId }) => () => {
 });
 
 /** New lines of a planned recipe are added to the list, and a deleted recipe leaves it. */
-recipeEdit.follow(({ user, recipeId, isDeletion }) => {
+recipeEdit.observe(({ user, recipeId, isDeletion }) => {
   const { householdId } = user;
   const items = syncedItems(householdId).filter(item => item.recipeId === recipeId);
   if (items.length === 0) return undefined;

@@ -1,9 +1,9 @@
-import { acceptedFields, changedSet, type Made } from '../core/changeTimes.ts';
+import { acceptedFields, type ChangeTime, changedSet } from '../core/changeTimes.ts';
 import type { User } from '../core/context.ts';
 import type { Arguments, PlanItemStatus } from '../core/contract.d.ts';
 import { addRow, changeRow, one, run } from '../core/database.ts';
 import { notFound, refuse } from '../core/errors.ts';
-import { madeOf } from '../core/timeOfChange.ts';
+import { timeOfChange } from '../core/timeOfChange.ts';
 import { existingProduct } from '../products/productAccess.ts';
 import { knownRecipe } from '../recipes/recipeAccess.ts';
 import { daysOf, itemsOfPlan, ownPlan, planFor } from './plans.ts';
@@ -108,17 +108,21 @@ export function itemWithPlan(user: User, id?: string | null) {
 
 type ItemChange = Arguments['Mutation.updatePlanItem'];
 
-const daysAfter = (item: PlanItem, { addedDays, removedDays }: ItemChange, made: Made) =>
+const daysAfter = (
+  item: PlanItem,
+  { addedDays, removedDays }: ItemChange,
+  changeTime: ChangeTime,
+) =>
   changedSet(
     'planItems',
     item.id,
     ['scheduledDays', daysOf(item)],
     { added: addedDays, removed: removedDays },
-    made,
+    changeTime,
   );
 
 /** Changes the given fields, except those that somebody has changed later. */
-export function changeItem(item: PlanItem, change: ItemChange, made = madeOf()) {
+export function changeItem(item: PlanItem, change: ItemChange, changeTime = timeOfChange()) {
   const { note, quantity, scaleFactor, scheduledDays, status, category } = change;
   const chosenStatus = status == null ? undefined : STATUSES.find(known => known === status);
   if (status != null && !chosenStatus) refuse('There is no such status');
@@ -134,8 +138,8 @@ export function changeItem(item: PlanItem, change: ItemChange, made = madeOf()) 
     planCategoryId: category == null ? undefined : (categoryNamed(category) ?? null),
   };
   changeRow('planItems', item.id, {
-    ...acceptedFields('planItems', item.id, fields, made),
-    ...(isOfDays && { scheduledDays: checkedDays(daysAfter(item, change, made)) }),
+    ...acceptedFields('planItems', item.id, fields, changeTime),
+    ...(isOfDays && { scheduledDays: checkedDays(daysAfter(item, change, changeTime)) }),
     updatedAt: now(),
   });
   return itemById(item.id) as PlanItem;

@@ -103,7 +103,7 @@ export function ownPlan(user: User, id?: unknown): Plan {
  * Leaves out recipes and products that the user may not see: another household's private recipe in a
  * public template, or one of a household that the user has left.
  */
-export function openItems(user: Pick<User, 'householdId'>, items: PlanItem[]) {
+export function visibleItems(user: Pick<User, 'householdId'>, items: PlanItem[]) {
   const recipes = readableRecipeIds(
     user,
     items.map(({ recipeId }) => recipeId),
@@ -121,6 +121,6 @@ export function openItems(user: Pick<User, 'householdId'>, items: PlanItem[]) {
 }
 
 export const itemsOfPlan = (user: Pick<User, 'householdId'>, planId: number) =>
-  openItems(user, all<PlanItem>('SELECT * FROM planItems WHERE planId = ? ORDER BY id', planId));
+  visibleItems(user, all<PlanItem>('SELECT * FROM planItems WHERE planId = ? ORDER BY id', planId));
 
 export const daysOf = ({ scheduledDays }: PlanItem) => JSON.parse(scheduledDays) as number[];

@@ -5,7 +5,7 @@ import { all, one, run } from '../core/database.ts';
 import { success } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
-import { madeOf } from '../core/timeOfChange.ts';
+import { timeOfChange } from '../core/timeOfChange.ts';
 import { ALLERGENS, DIETS } from '../schema/words.ts';
 import type { QuestionAnswer } from './tables.ts';
 
@@ -56,7 +56,7 @@ export const questionResolvers = defineResolvers({
               id,
               [question, chosenAnswers(id, question)],
               { added, removed },
-              madeOf(asked),
+              timeOfChange(asked),
             )
           : (answerList ?? []).filter(text => text !== null);
       run(

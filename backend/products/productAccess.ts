@@ -19,7 +19,7 @@ export const isOpenToAll = ({ publishedById, upc }: Product) =>
  * Products that a household typed on its list or created without a barcode are visible to itself
  * only, until a member shares a link to one.
  */
-export const OPEN_TO_HOUSEHOLD = `(
+export const VISIBLE_TO_HOUSEHOLD = `(
   ${OPEN_TO_ALL}
   OR publishedById IN (SELECT id FROM users WHERE householdId = ?1)
   OR id IN (SELECT productId FROM ${HOLDINGS} WHERE householdId = ?1)
@@ -29,7 +29,7 @@ export const OPEN_TO_HOUSEHOLD = `(
 export const openProducts = ({ householdId }: Pick<User, 'householdId'>, ids: readonly unknown[]) =>
   all<Product>(
     `SELECT * FROM products
-     WHERE id IN (SELECT value FROM json_each(?2)) AND ${OPEN_TO_HOUSEHOLD}`,
+     WHERE id IN (SELECT value FROM json_each(?2)) AND ${VISIBLE_TO_HOUSEHOLD}`,
     householdId,
     JSON.stringify(ids.map(Number)),
   );

@@ -3,7 +3,7 @@ import { wholeList } from '../core/connections.ts';
 import { addRow, all, changeRow, one, run, transaction } from '../core/database.ts';
 import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
-import { cooking } from './followedRecipes.ts';
+import { cooking } from './observableRecipes.ts';
 import { knownRecipe, READABLE } from './recipeAccess.ts';
 import { recipeById } from './recipeNodes.ts';
 import type { CookedRecipe } from './tables.ts';

@@ -1,5 +1,5 @@
 import type { User } from '../core/context.ts';
-import { all, noteInPassing, one, run } from '../core/database.ts';
+import { all, bestEffortWrite, one, run } from '../core/database.ts';
 import { notFound, refuse } from '../core/errors.ts';
 import type { Recipe } from './tables.ts';
 
@@ -41,7 +41,7 @@ export function householdsRecipe(user: User, id: unknown): Recipe {
 }
 
 export const rememberView = (user: User, recipe: Recipe) =>
-  noteInPassing(() =>
+  bestEffortWrite(() =>
     run(
       'REPLACE INTO viewedRecipes (userId, recipeId, viewedAt) VALUES (?, ?, ?)',
       user.id,

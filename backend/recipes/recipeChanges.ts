@@ -4,7 +4,7 @@ import { outcome, refuse } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { collectImport } from './collections.ts';
-import { recipeEdit } from './followedRecipes.ts';
+import { recipeEdit } from './observableRecipes.ts';
 import { knownRecipe } from './recipeAccess.ts';
 import { recipeChanged } from './recipeFacts.ts';
 import type { Recipe, RecipeDirection, RecipeIngredient } from './tables.ts';

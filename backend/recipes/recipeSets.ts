@@ -1,7 +1,7 @@
 import { connection, type Page } from '../core/connections.ts';
 import type { Context } from '../core/context.ts';
 import type { Arguments } from '../core/contract.d.ts';
-import { all, noteInPassing, one, run } from '../core/database.ts';
+import { all, bestEffortWrite, one, run } from '../core/database.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { chosenNames } from '../products/productLists.ts';
 import { ownRecipes, recipesOfPublisher, recipesOfUser } from './newestRecipes.ts';
@@ -22,7 +22,7 @@ type NewSet = { title: string; search: RecipeSearch };
 /** Stores sets of recipes, each of which is a search. The same search always has the same id. */
 export function stored(sets: NewSet[]) {
   const wanted = JSON.stringify(sets.map(({ title, search }) => [title, JSON.stringify(search)]));
-  noteInPassing(() =>
+  bestEffortWrite(() =>
     run(
       `INSERT OR IGNORE INTO recipeSets (title, search)
        SELECT value ->> 0, value ->> 1 FROM json_each(?)`,

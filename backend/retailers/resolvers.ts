@@ -1,6 +1,6 @@
 import { userOf } from '../accounts/accounts.ts';
 import { wholeList } from '../core/connections.ts';
-import { changeRow, noteInPassing } from '../core/database.ts';
+import { bestEffortWrite, changeRow } from '../core/database.ts';
 import { success } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
@@ -67,7 +67,7 @@ export const resolvers = defineResolvers({
       ),
     eagerStoreConnectionScrapeAt(_, { storeConnectionId }, context) {
       const connection = managedConnection(context.requireUser(), storeConnectionId);
-      noteInPassing(() => {
+      bestEffortWrite(() => {
         changeRow('storeConnections', connection.id, {
           userLastCheckedAt: new Date().toISOString(),
         });

@@ -4,7 +4,7 @@ import { refused, success } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { sortedConnection } from '../core/sortedConnection.ts';
-import { madeOf } from '../core/timeOfChange.ts';
+import { timeOfChange } from '../core/timeOfChange.ts';
 import { nextPurchaseToUse, purchaseInStock, purchaseOf } from '../pantry/purchaseAccess.ts';
 import { changePurchases } from '../pantry/purchaseChanges.ts';
 import { addPurchases } from '../pantry/purchases.ts';
@@ -54,7 +54,7 @@ export const resolvers = defineResolvers({
     async scanBarcode(_, { barcodeUpc, ...made }, context) {
       const product = await productOfPackage(context, barcodeUpc ?? '');
       const user = context.requireUser();
-      const purchaseId = product && putIntoPantry(user, product, madeOf(made).at);
+      const purchaseId = product && putIntoPantry(user, product, timeOfChange(made).at);
       recordScan(user, barcodeUpc ?? '', { scanType: 'PANTRY', purchaseId });
       if (!product) return { message: UNKNOWN_PRODUCT };
       return {

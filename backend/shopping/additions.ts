@@ -1,9 +1,9 @@
-import { acceptChange, type Made } from '../core/changeTimes.ts';
+import { acceptChange, type ChangeTime } from '../core/changeTimes.ts';
 import type { Member } from '../core/context.ts';
 import { addRow, one, transaction } from '../core/database.ts';
 import { refuse } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
-import { madeOf } from '../core/timeOfChange.ts';
+import { timeOfChange } from '../core/timeOfChange.ts';
 import { openProducts } from '../products/productAccess.ts';
 import type { CoreIngredient } from '../products/tables.ts';
 import { isTitleTooLong, TITLE_TOO_LONG } from './listItems.ts';
@@ -23,7 +23,11 @@ type Addition = {
  * Adds each item once, even if the request arrives several times. An item that is on the list but
  * ticked is added again, unless it was ticked after this request was made.
  */
-function addOnce({ id: userId, householdId }: Member, additions: Addition[], made: Made) {
+function addOnce(
+  { id: userId, householdId }: Member,
+  additions: Addition[],
+  changeTime: ChangeTime,
+) {
   const ids: { added: number[]; known: number[] } = { added: [], known: [] };
   transaction(() => {
     for (const { item, knownBy } of additions) {
@@ -34,7 +38,7 @@ function addOnce({ id: userId, householdId }: Member, additions: Addition[], mad
          WHERE householdId = ? AND onTheList AND NOT deleted AND (NOT completed OR tickedAt > ?)
            AND ${condition} ORDER BY id DESC`,
         householdId,
-        made.at,
+        changeTime.at,
         ...values,
       );
       if (known) {
@@ -47,21 +51,21 @@ function addOnce({ id: userId, householdId }: Member, additions: Addition[], mad
     }
     // Whatever is asked for now is protected from the ticks and removals of others that were made
     // earlier but arrive later.
-    acceptChange('shoppingListItems', [...ids.added, ...ids.known], 'tick', made);
+    acceptChange('shoppingListItems', [...ids.added, ...ids.known], 'tick', changeTime);
     wantedByPeople([...ids.added, ...ids.known]);
   });
   if (ids.added.length > 0) changed(householdId, 'list');
   return ids;
 }
 
-export function addProductsToList(user: Member, productIds: number[], made = madeOf()) {
+export function addProductsToList(user: Member, productIds: number[], changeTime = timeOfChange()) {
   return addOnce(
     user,
     openProducts(user, productIds).map(({ id, productName }) => ({
       item: { productId: id, title: productName, itemType: 'PRODUCT', quantity: 1 },
       knownBy: ['productId = ?', id],
     })),
-    made,
+    changeTime,
   );
 }
 
@@ -69,7 +73,7 @@ export const addIngredientToList = (
   user: Member,
   { id, name }: CoreIngredient,
   amount?: Pick<NewItem, 'quantity' | 'unitId'>,
-  made = madeOf(),
+  changeTime = timeOfChange(),
 ) =>
   addOnce(
     user,
@@ -79,10 +83,10 @@ export const addIngredientToList = (
         knownBy: ["itemType IN ('INGREDIENT', 'MANUAL_STRING') AND ingredientId = ?", id],
       },
     ],
-    made,
+    changeTime,
   );
 
-export function addTextToList(user: Member, text: string, made = madeOf()) {
+export function addTextToList(user: Member, text: string, changeTime = timeOfChange()) {
   const typed = text.trim();
   if (!typed) refuse('Write what you need');
   if (isTitleTooLong(typed)) refuse(TITLE_TOO_LONG);
@@ -99,6 +103,6 @@ export function addTextToList(user: Member, text: string, made = madeOf()) {
           : ['title = ? COLLATE NOCASE', title],
       },
     ],
-    made,
+    changeTime,
   );
 }

@@ -1,7 +1,7 @@
 import { changeRow, run } from '../core/database.ts';
 import { changed } from '../core/events.ts';
 import { exactScale } from '../recipes/exactScale.ts';
-import { recipeEdit } from '../recipes/followedRecipes.ts';
+import { recipeEdit } from '../recipes/observableRecipes.ts';
 import { recipeItems, recipeOnList } from './listItems.ts';
 import {
   type ListLine,
@@ -25,7 +25,7 @@ const isOtherAmount = (line: ListLine, before?: ListLine) =>
  * The list follows a recipe of the household: what was changed in the recipe is changed on the list,
  * and deleted lines leave it. Ticked items stay, because somebody is about to buy them.
  */
-recipeEdit.follow(({ user, recipeId, isDeletion }) => {
+recipeEdit.observe(({ user, recipeId, isDeletion }) => {
   const { householdId } = user;
   const listed = recipeOnList(householdId, recipeId);
   if (!listed || isDeletion) return undefined;

@@ -2,7 +2,7 @@ import { acceptChange, afterDifference, unchangedSince } from '../core/changeTim
 import { all, changeRow, one, run, transaction } from '../core/database.ts';
 import { refuse } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
-import { madeOf } from '../core/timeOfChange.ts';
+import { timeOfChange } from '../core/timeOfChange.ts';
 import type { Unit } from '../products/tables.ts';
 import { isTitleTooLong, itemIdsOf, listItemsByIds, TITLE_TOO_LONG } from './listItems.ts';
 import { removeRecipesFromList } from './listRecipes.ts';
@@ -24,14 +24,14 @@ export function tickItems(
   householdId: number,
   ids: number[] | undefined,
   isTicked: boolean,
-  made = madeOf(),
+  changeTime = timeOfChange(),
 ) {
   const items = itemIdsOf(householdId, ids, 'onTheList');
-  const accepted = acceptChange('shoppingListItems', items, 'tick', made);
+  const accepted = acceptChange('shoppingListItems', items, 'tick', changeTime);
   const ticked = run(
     `UPDATE shoppingListItems SET completed = ?, tickedAt = ? WHERE completed <> ? AND id IN (${SOME})`,
     isTicked,
-    isTicked ? made.at : null,
+    isTicked ? changeTime.at : null,
     isTicked,
     JSON.stringify(accepted),
   );
@@ -118,7 +118,7 @@ export function editItems(
   householdId: number,
   ids: number[],
   edit: Edit,
-  made = madeOf(),
+  changeTime = timeOfChange(),
 ): 'done' | 'changed since' | 'deleted' {
   const { title, unitId, categoryId } = checked(edit);
   const items = listItemsByIds(householdId, ids);
@@ -127,7 +127,7 @@ export function editItems(
   let isDone = true;
   const accepted = (field: string, isEdited: boolean) => {
     if (!isEdited) return [];
-    const editable = acceptChange('shoppingListItems', existing, field, made);
+    const editable = acceptChange('shoppingListItems', existing, field, changeTime);
     if (editable.length === 0) isDone = false;
     return editable;
   };
@@ -148,7 +148,7 @@ export function editItems(
         ...(filed.includes(id) && { categoryId, categoryIsChosen: true }),
       });
     }
-    if (isDifference) acceptChange('shoppingListItems', existing, 'quantity', made);
+    if (isDifference) acceptChange('shoppingListItems', existing, 'quantity', changeTime);
     wantedByPeople(isDifference ? existing : counted);
   });
   changed(householdId, 'list');
@@ -159,10 +159,10 @@ export function editItems(
  * Deletes the items. Those that are deleted already are ignored, and so are those that somebody has
  * added again since.
  */
-export function deleteItems(householdId: number, ids: number[], made = madeOf()) {
+export function deleteItems(householdId: number, ids: number[], changeTime = timeOfChange()) {
   transaction(() => {
-    const meant = unchangedSince('shoppingListItems', itemIdsOf(householdId, ids), made);
-    acceptChange('shoppingListItems', meant, 'onTheList', made);
+    const meant = unchangedSince('shoppingListItems', itemIdsOf(householdId, ids), changeTime);
+    acceptChange('shoppingListItems', meant, 'onTheList', changeTime);
     const some = JSON.stringify(meant);
     run(`DELETE FROM shoppingListItems WHERE recipeId IS NULL AND id IN (${SOME})`, some);
     run(`UPDATE shoppingListItems SET deleted = 1 WHERE id IN (${SOME})`, some);

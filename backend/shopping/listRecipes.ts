@@ -1,10 +1,10 @@
-import { acceptChange, type Made, unchangedSince } from '../core/changeTimes.ts';
+import { acceptChange, type ChangeTime, unchangedSince } from '../core/changeTimes.ts';
 import type { Member } from '../core/context.ts';
 import type { UnitType } from '../core/contract.d.ts';
 import { all, one, run, transaction } from '../core/database.ts';
 import { refuse } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
-import { madeOf } from '../core/timeOfChange.ts';
+import { timeOfChange } from '../core/timeOfChange.ts';
 import { exactScale } from '../recipes/exactScale.ts';
 import { measuredLikeFood } from '../recipes/measures.ts';
 import type { Recipe, RecipeIngredient } from '../recipes/tables.ts';
@@ -164,14 +164,19 @@ export const sizeRecipes = (householdId: number) =>
   );
 
 /** Adds what a recipe needs to the list or leaves it out, even if it was deleted before. */
-export function putOnList(householdId: number, ids: number[], isWanted: boolean, made = madeOf()) {
+export function putOnList(
+  householdId: number,
+  ids: number[],
+  isWanted: boolean,
+  changeTime = timeOfChange(),
+) {
   const items = itemIdsOf(householdId, ids);
-  const accepted = acceptChange('shoppingListItems', items, 'onTheList', made);
+  const accepted = acceptChange('shoppingListItems', items, 'onTheList', changeTime);
   run(
     `UPDATE shoppingListItems SET onTheList = ?, completed = 0, tickedAt = NULL, deleted = 0
      WHERE id IN (SELECT value FROM json_each(?))`,
     isWanted,
-    JSON.stringify(acceptChange('shoppingListItems', accepted, 'tick', made)),
+    JSON.stringify(acceptChange('shoppingListItems', accepted, 'tick', changeTime)),
   );
   changed(householdId, 'list');
 }
@@ -180,12 +185,12 @@ export function putOnList(householdId: number, ids: number[], isWanted: boolean,
  * Removes a recipe from the list with its items. If somebody has changed an item since, this item
  * and the recipe stay.
  */
-export function takeRecipeOff(householdId: number, recipeId: number, made: Made) {
+export function takeRecipeOff(householdId: number, recipeId: number, changeTime: ChangeTime) {
   transaction(() => {
     const items = recipeItems(householdId, recipeId).map(({ id }) => id);
     run(
       'DELETE FROM shoppingListItems WHERE id IN (SELECT value FROM json_each(?))',
-      JSON.stringify(unchangedSince('shoppingListItems', items, made)),
+      JSON.stringify(unchangedSince('shoppingListItems', items, changeTime)),
     );
     if (!recipeOnList(householdId, recipeId)?.onTheListItemsCount) {
       removeRecipesFromList(householdId, [recipeId]);

@@ -2,7 +2,7 @@ import { all, one, transaction } from '../core/database.ts';
 import { CHANGED_SINCE, outcome, refused, success } from '../core/errors.ts';
 import { idsOf } from '../core/ids.ts';
 import { defineResolvers } from '../core/resolvers.ts';
-import { madeOf } from '../core/timeOfChange.ts';
+import { timeOfChange } from '../core/timeOfChange.ts';
 import { inCategories } from '../pantry/purchaseLists.ts';
 import { existingIngredient } from '../products/productChanges.ts';
 import type { Unit } from '../products/tables.ts';
@@ -49,7 +49,7 @@ export const mutations = defineResolvers({
     checkUncheckShoppingListItems(_, { itemIds, checked, updateAll, ...made }, context) {
       const { id } = context.requireHousehold();
       const ids = updateAll ? undefined : idsOf(itemIds);
-      const isDone = tickItems(id, ids, checked, madeOf(made));
+      const isDone = tickItems(id, ids, checked, timeOfChange(made));
       return { ...(isDone ? success : refused(CHANGED_SINCE)), itemIds: ids };
     },
     addRecipeToShoppingList(_, { recipeId, recipeIngredientIdsToAdd, scaleFactor }, context) {
@@ -61,7 +61,7 @@ export const mutations = defineResolvers({
       return success;
     },
     deleteRecipeFromShoppingList(_, { recipeId, ...made }, context) {
-      takeRecipeOff(context.requireHousehold().id, Number(recipeId), madeOf(made));
+      takeRecipeOff(context.requireHousehold().id, Number(recipeId), timeOfChange(made));
       return success;
     },
     addCoreIngredientShoppingListItem(_, { ingredientId, quantity, useFlOz, ...made }, context) {
@@ -72,12 +72,14 @@ export const mutations = defineResolvers({
         unitId: unit ? unit.id : null,
       };
       return addedOrKnown(
-        addIngredientToList(user, existingIngredient(ingredientId), amount, madeOf(made)),
+        addIngredientToList(user, existingIngredient(ingredientId), amount, timeOfChange(made)),
       );
     },
     addManualStringShoppingListItem: (_, { manualString, ...made }, context) => {
       const user = context.requireUser();
-      const answer = outcome(() => addedOrKnown(addTextToList(user, manualString, madeOf(made))));
+      const answer = outcome(() =>
+        addedOrKnown(addTextToList(user, manualString, timeOfChange(made))),
+      );
       return { itemIds: [], ...answer };
     },
     addProductsToShoppingList(_, args, context) {
@@ -86,7 +88,7 @@ export const mutations = defineResolvers({
       const productIds = addAllPurchases
         ? productsInPantry(user.householdId, purchaseCategoryFilter)
         : idsOf(args.productIds);
-      const { added, known } = addProductsToList(user, productIds, madeOf(args));
+      const { added, known } = addProductsToList(user, productIds, timeOfChange(args));
       if (added.length > 0) return { ...success, itemIds: added };
       const message =
         productIds.length === 1
@@ -115,7 +117,7 @@ export const mutations = defineResolvers({
     ) {
       const { id } = context.requireHousehold();
       const ids = idsOf(itemIds);
-      const made = madeOf({ madeSecondsAgo, deviceUuid });
+      const made = timeOfChange({ madeSecondsAgo, deviceUuid });
       const answer = outcome(() =>
         transaction(() => {
           if (onTheList != null) putOnList(id, ids, onTheList, made);
@@ -128,7 +130,7 @@ export const mutations = defineResolvers({
       return { ...answer, itemIds: ids };
     },
     deleteShoppingListItems(_, { itemIds, ...made }, context) {
-      deleteItems(context.requireHousehold().id, idsOf(itemIds), madeOf(made));
+      deleteItems(context.requireHousehold().id, idsOf(itemIds), timeOfChange(made));
       return success;
     },
     createPurchasesFromShoppingList(_, { storeId, slItemIds, skipTrip }, context) {

@@ -2,7 +2,7 @@ import '../invoices/tables.ts';
 import '../plans/tables.ts';
 import '../products/tables.ts';
 import '../recipes/tables.ts';
-import { takeOverTimes } from '../core/changeTimes.ts';
+import { migrateChangeTimes } from '../core/changeTimes.ts';
 import { db } from '../core/database.ts';
 import { databaseStep, defineTables, dropColumn } from '../core/databaseUpdates.ts';
 
@@ -64,7 +64,7 @@ declare module '../core/resolvers.ts' {
 }
 
 databaseStep('what people change apart on the list has a time of its own', () =>
-  takeOverTimes('shoppingListItems', 'changedAt', ['tick', 'quantity', 'title', 'onTheList']),
+  migrateChangeTimes('shoppingListItems', 'changedAt', ['tick', 'quantity', 'title', 'onTheList']),
 );
 dropColumn('shoppingListItems', 'changedAt');
 dropColumn('shoppingListItems', 'changedOn');

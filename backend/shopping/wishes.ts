@@ -1,6 +1,6 @@
 import { acceptChange } from '../core/changeTimes.ts';
 import { all, run } from '../core/database.ts';
-import { madeOf } from '../core/timeOfChange.ts';
+import { timeOfChange } from '../core/timeOfChange.ts';
 
 // Plans and people can want the same item of the list. Each wish is stored, so that an item only
 // leaves the list with a plan if nobody else wants it. An item without wishes was added by people
@@ -75,7 +75,7 @@ export function planWishes(wishes: PlanWish[]) {
   }
   const ids = wishes.map(({ listItemId }) => listItemId);
   fulfil(ids);
-  acceptChange('shoppingListItems', ids, 'tick', madeOf());
+  acceptChange('shoppingListItems', ids, 'tick', timeOfChange());
 }
 
 /**

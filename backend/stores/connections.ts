@@ -2,14 +2,17 @@ import type { User } from '../core/context.ts';
 import { addRow, all, changeRow, one, run, transaction } from '../core/database.ts';
 import { notFound } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
-import { openRowLoader } from '../core/loaders.ts';
+import { visibleRowLoader } from '../core/loaders.ts';
 import { onMemberMove } from '../core/memberMoves.ts';
 import { now } from '../messages/clock.ts';
 import { queueMessage } from '../messages/queue.ts';
 import type { StoreConnection } from './tables.ts';
 
 /** A member who leaves takes their connections along, while the invoices stay. */
-export const connectionById = openRowLoader<StoreConnection>('storeConnections', 'householdId = ?');
+export const connectionById = visibleRowLoader<StoreConnection>(
+  'storeConnections',
+  'householdId = ?',
+);
 
 /** Returns the household's connections without those that other members have hidden. */
 export const connectionsSeenBy = ({ id, householdId }: User) =>

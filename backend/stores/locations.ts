@@ -1,4 +1,4 @@
-import { stableRandom } from './stableRandom.ts';
+import { seededRandom } from './seededRandom.ts';
 import type { Store } from './tables.ts';
 import { isCompany, type Place } from './zipCodes.ts';
 
@@ -47,7 +47,7 @@ export const ZIP_CODES = 100_000;
 /** Returns the retailer's branch in the area of a ZIP code, if there is one. */
 export function branchIn(place: Place, store: Store): StoreLocation | undefined {
   const { zip, city, state } = place;
-  const number = stableRandom(Number(zip), store.id);
+  const number = seededRandom(Number(zip), store.id);
   const { oneIn, states = state } = BRANCHES[store.name] ?? { oneIn: 0 };
   if (!oneIn || number % oneIn > 0 || !states.includes(state) || isCompany(place)) return undefined;
   const detail = Math.floor(number / oneIn);

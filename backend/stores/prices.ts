@@ -1,5 +1,5 @@
 import type { Product } from '../products/tables.ts';
-import { stableRandom } from './stableRandom.ts';
+import { seededRandom } from './seededRandom.ts';
 import type { Store } from './tables.ts';
 
 // Nobody gives away the retailers' prices and stock, so these are computed. Whoever has a source
@@ -32,11 +32,11 @@ export function priceAt(
   locationId?: number | null,
 ) {
   const retailer = RETAILERS[store.name];
-  if (!retailer || !price || stableRandom(id, store.id) % 100 < retailer.missing) return null;
+  if (!retailer || !price || seededRandom(id, store.id) % 100 < retailer.missing) return null;
   // Prices differ by up to 4 % between branches.
-  const branchLevel = locationId ? 0.98 + (stableRandom(locationId, 1) % 5) / 100 : 1;
+  const branchLevel = locationId ? 0.98 + (seededRandom(locationId, 1) % 5) / 100 : 1;
   const usual = onShelf(price * retailer.level * branchLevel);
-  if (stableRandom(store.id, id) % 11 > 0) return { price: usual, discount: null };
+  if (seededRandom(store.id, id) % 11 > 0) return { price: usual, discount: null };
   const now = onShelf(usual * SALE);
   return { price: now, discount: usual - now || null };
 }

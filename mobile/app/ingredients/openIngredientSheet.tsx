@@ -1,10 +1,10 @@
-import { loadSheetLater } from '../components/sheets/loadSheetLater';
+import { lazySheet } from '../components/sheets/lazySheet';
 import { NavigationService } from '../core/navigation/navigationService';
 import { openSheet } from '../core/sheets';
 import type { IngredientSheetProps } from './components/RecipeIngredientModalContainer';
 import type { MatchedPurchase } from './recipeLine';
 
-const RecipeIngredientModalContainer = loadSheetLater<IngredientSheetProps>(
+const RecipeIngredientModalContainer = lazySheet<IngredientSheetProps>(
   'RecipeIngredientModalContainer',
   async () =>
     (await import('./components/RecipeIngredientModalContainer')).RecipeIngredientModalContainer,

@@ -1,7 +1,7 @@
 import { logError } from '../core/logging/log';
 import { appStore } from '../core/store/appStore';
-import { firstOfEach } from '../core/utils/firstOfEach';
 import type { Maybe } from '../core/utils/maybe';
+import { uniqueBy } from '../core/utils/uniqueBy';
 
 type RecipeIngredientEdge = {
   node: {
@@ -38,7 +38,7 @@ function withoutNeedlessLines<Edge extends RecipeIngredientEdge>(edges: readonly
 
 function split<Edge extends RecipeIngredientEdge>(edges: readonly Edge[]) {
   const { householdCoreIngredientsById } = appStore.getState().household;
-  const lines = firstOfEach(edges, ({ node }) => node.rawIngredientString ?? '').sort(byAmount);
+  const lines = uniqueBy(edges, ({ node }) => node.rawIngredientString ?? '').sort(byAmount);
   const matched = lines.filter(({ node }) => node.coreIngredient);
   const isHeld = (edge: Edge) =>
     isWater(edge) ||

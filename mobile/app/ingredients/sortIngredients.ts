@@ -1,6 +1,6 @@
 import type { FullCartEdge } from '../carts/catalog/cartsCatalog';
-import { firstOfEach } from '../core/utils/firstOfEach';
 import type { Maybe } from '../core/utils/maybe';
+import { uniqueBy } from '../core/utils/uniqueBy';
 import { pluralize } from '../core/utils/units';
 import type { HeldIngredients } from '../pantry/heldIngredients';
 import { getShoppingCartIngredients } from './cartIngredients';
@@ -54,11 +54,8 @@ export function sortIngredients({ recipe, products = [], held, defaultCart }: So
     missingIngredients: [...groups.missingIngredients, ...lines.unknownIngredients].filter(
       notInCart,
     ),
-    substitutedIngredients: firstOfEach(
-      groups.substitutedIngredients.filter(notInCart),
-      amountOfFood,
-    ),
-    availableIngredients: firstOfEach(groups.availableIngredients.filter(notInCart), amountOfFood),
+    substitutedIngredients: uniqueBy(groups.substitutedIngredients.filter(notInCart), amountOfFood),
+    availableIngredients: uniqueBy(groups.availableIngredients.filter(notInCart), amountOfFood),
     cartIngredients,
     cartRecipeIngredientIds,
     ...sortProducts(products, held),

@@ -22,19 +22,19 @@ import { pass } from '../core/store/testing';
 import { knowRosa } from '../core/user/testing';
 import { rootOnboarding } from '../onboarding/flows/onboardingFlows';
 import LoggedInStack from './LoggedInStack';
-import { LATE_SCREENS } from './lateScreens';
+import { LAZY_SCREENS } from './lazyScreens';
 
 // Replaces all screens except the first by one empty mock, which records its props.
-jest.mock('./lateScreens', () => {
+jest.mock('./lazyScreens', () => {
   const draw = jest.fn(() => null);
   const { default: LoggedInScreen } = jest.requireActual('../accounts/screens/LoggedInContainer');
   const screens = { LoggedInScreen };
   return {
-    LATE_SCREENS: new Proxy(screens, { get: (_, name) => Reflect.get(screens, name) ?? draw }),
+    LAZY_SCREENS: new Proxy(screens, { get: (_, name) => Reflect.get(screens, name) ?? draw }),
   };
 });
 const draw = jest.mocked(
-  LATE_SCREENS.ReviewsContainer as unknown as (given: ScreenProps<RouteName>) => ReactNode,
+  LAZY_SCREENS.ReviewsContainer as unknown as (given: ScreenProps<RouteName>) => ReactNode,
 );
 
 const { navigate, pushStack, goBack } = NavigationService;

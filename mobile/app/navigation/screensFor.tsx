@@ -1,7 +1,7 @@
 import { createStackNavigator } from '@react-navigation/stack';
 import type { ReactElement } from 'react';
 import type { RouteParams, ScreenName } from '../core/navigation/routeParams';
-import { LATE_SCREENS } from './lateScreens';
+import { LAZY_SCREENS } from './lazyScreens';
 import { ScreenFocus } from './ScreenFocus';
 import { ScreenTapCatcher } from './ScreenTapCatcher';
 
@@ -18,7 +18,7 @@ const drawScreen = ({ children }: { children: ReactElement }) => (
 export const screensFor = (names: ScreenName[]) =>
   names.map(name => (
     <Stack.Screen
-      getComponent={() => LATE_SCREENS[name]}
+      getComponent={() => LAZY_SCREENS[name]}
       key={name}
       layout={drawScreen}
       name={name}

@@ -1,7 +1,7 @@
-import { loadSheetLater } from '../components/sheets/loadSheetLater';
+import { lazySheet } from '../components/sheets/lazySheet';
 import { openSheet } from '../core/sheets';
 
-export const RateLarderixModal = loadSheetLater<{ skipToNegativeReview?: boolean }>(
+export const RateLarderixModal = lazySheet<{ skipToNegativeReview?: boolean }>(
   'RateLarderixModal',
   async () => (await import('./components/RateLarderixModal')).RateLarderixModal,
 );

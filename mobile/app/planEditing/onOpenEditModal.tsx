@@ -1,8 +1,8 @@
-import { loadSheetLater } from '../components/sheets/loadSheetLater';
+import { lazySheet } from '../components/sheets/lazySheet';
 import { openSheet } from '../core/sheets';
 import type { EditPlanItemProps } from './components/EditPlanCategoryItemModal';
 
-const EditPlanCategoryItemModal = loadSheetLater<EditPlanItemProps>(
+const EditPlanCategoryItemModal = lazySheet<EditPlanItemProps>(
   'EditPlanCategoryItemModal',
   async () => (await import('./components/EditPlanCategoryItemModal')).EditPlanCategoryItemModal,
 );

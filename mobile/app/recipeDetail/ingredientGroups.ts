@@ -1,6 +1,6 @@
 import type { FullCartEdge } from '../carts/catalog/cartsCatalog';
-import { firstOfEach } from '../core/utils/firstOfEach';
 import type { Maybe } from '../core/utils/maybe';
+import { uniqueBy } from '../core/utils/uniqueBy';
 import {
   type CartIngredient,
   getDisplayRecipeCartIngredients,
@@ -78,9 +78,9 @@ export function groupIngredients(
   ).length;
   return {
     ...groups,
-    availableIngredients: firstOfEach(availableIngredients, keyOfLine),
-    substitutedIngredients: firstOfEach(substitutedIngredients, keyOfLine),
-    cartIngredients: firstOfEach(cartIngredients, ({ node }) => keyOfLine(node.recipeIngredient)),
+    availableIngredients: uniqueBy(availableIngredients, keyOfLine),
+    substitutedIngredients: uniqueBy(substitutedIngredients, keyOfLine),
+    cartIngredients: uniqueBy(cartIngredients, ({ node }) => keyOfLine(node.recipeIngredient)),
     availableHouseholdIngredients: byLine(available),
     substitutedHouseholdIngredients: byLine(substituted),
     ingredientRatio: `${atHand} / ${recipe.ingredientCount ?? 0}`,

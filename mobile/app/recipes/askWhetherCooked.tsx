@@ -1,9 +1,9 @@
-import { loadSheetLater } from '../components/sheets/loadSheetLater';
+import { lazySheet } from '../components/sheets/lazySheet';
 import type { RecipeRecord } from '../core/actions/recipeActions';
 import { openSheet } from '../core/sheets';
 import type { PromptConfirmRecipeProps } from './components/PromptConfirmRecipe';
 
-const PromptConfirmRecipe = loadSheetLater<PromptConfirmRecipeProps>(
+const PromptConfirmRecipe = lazySheet<PromptConfirmRecipeProps>(
   'PromptConfirmRecipe',
   async () => (await import('./components/PromptConfirmRecipe')).PromptConfirmRecipe,
 );

@@ -1,10 +1,10 @@
 import { promptToRegister } from '../accounts/promptToRegister';
-import { loadSheetLater } from '../components/sheets/loadSheetLater';
+import { lazySheet } from '../components/sheets/lazySheet';
 import { openSheet } from '../core/sheets';
 import { type Addition, trackAddRecipeTo } from './addRecipeTo';
 import type { SaveToRecipeCollectionModalProps } from './components/SaveToRecipeCollectionModal';
 
-const SaveToRecipeCollectionModal = loadSheetLater<SaveToRecipeCollectionModalProps>(
+const SaveToRecipeCollectionModal = lazySheet<SaveToRecipeCollectionModalProps>(
   'SaveToRecipeCollectionModal',
   async () =>
     (await import('./components/SaveToRecipeCollectionModal')).SaveToRecipeCollectionModal,

@@ -1,7 +1,7 @@
-import { loadSheetLater } from '../components/sheets/loadSheetLater';
+import { lazySheet } from '../components/sheets/lazySheet';
 import { openSheet } from '../core/sheets';
 
-const NewRecipeOptionsModal = loadSheetLater(
+const NewRecipeOptionsModal = lazySheet(
   'NewRecipeOptionsModal',
   async () => (await import('./components/NewRecipeOptionsModal')).NewRecipeOptionsModal,
 );

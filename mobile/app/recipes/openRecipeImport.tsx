@@ -1,9 +1,9 @@
-import { loadSheetLater } from '../components/sheets/loadSheetLater';
+import { lazySheet } from '../components/sheets/lazySheet';
 import { openModal } from '../core/actions/modalActions';
 import { appStore } from '../core/store/appStore';
 import type { ImportRecipeModalProps } from './components/ImportRecipeModal';
 
-const ImportRecipeModal = loadSheetLater<ImportRecipeModalProps>(
+const ImportRecipeModal = lazySheet<ImportRecipeModalProps>(
   'ImportRecipeModal',
   async () => (await import('./components/ImportRecipeModal')).ImportRecipeModal,
 );

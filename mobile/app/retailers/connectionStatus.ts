@@ -1,7 +1,7 @@
 import { client } from '../core/graphql/client';
 import { knownUser } from '../core/user/currentUser';
 import dayjs from '../core/utils/dayjs';
-import { firstOfEach } from '../core/utils/firstOfEach';
+import { uniqueBy } from '../core/utils/uniqueBy';
 import {
   STORE_CONNECTIONS_QUERY,
   type StoreConnectionNode,
@@ -72,7 +72,7 @@ export function getEligibleStoreConnections() {
       connection.user?.id === userId &&
       connection.credentialsStatusForCurrentDevice !== 'Not Connected',
   );
-  return firstOfEach(eligible, ({ node }) => node.store.id);
+  return uniqueBy(eligible, ({ node }) => node.store.id);
 }
 
 /**

@@ -1,6 +1,6 @@
 import { act, render, screen, userEvent } from '@testing-library/react-native';
 import { takeEvery } from 'typed-redux-saga';
-import * as later from '../components/waiting/loadLater';
+import * as later from '../components/waiting/lazyComponent';
 import { APP_CRASHED } from '../core/actions/actionTypes';
 import { openOptionsModal } from '../core/actions/modalActions';
 import { configureStore } from '../core/store/configureStore';

@@ -1,7 +1,7 @@
 import { ApolloProvider } from '@apollo/client/react';
 import { Component } from 'react';
 import { Provider } from 'react-redux';
-import { loadTheRest } from '../components/waiting/loadLater';
+import { loadTheRest } from '../components/waiting/lazyComponent';
 import { TryAgain } from '../components/waiting/TryAgain';
 import { APP_CRASHED } from '../core/actions/actionTypes';
 import { closeShowcaseModal } from '../core/actions/modalActions';
@@ -13,7 +13,7 @@ import { closeSheet } from '../core/sheets';
 import type { AppStore } from '../core/store/appStore';
 import { ToastService } from '../core/toast/toastService';
 import { checkAndClearCache } from '../core/utils/checkAndClearCache';
-import { USUAL_SCREENS } from '../navigation/lateScreens';
+import { USUAL_SCREENS } from '../navigation/lazyScreens';
 import { appState } from '../platform/services/appState';
 import { otherTabs } from '../platform/startUp/otherTabs';
 import { fetchUpdate } from '../platform/startUp/scriptUpdates';

@@ -1,6 +1,6 @@
 import { registerRootComponent } from 'expo';
 import { silenceConsole } from '../core/logging/log';
-import { setToolkitDefaults } from '../platform/mendedPackages/toolkitDefaults';
+import { setToolkitDefaults } from '../platform/patchedPackages/toolkitDefaults';
 import { backgroundRefresh } from '../platform/services/backgroundRefresh';
 import { splashScreen } from '../platform/startUp/splashScreen';
 import { signedInMark } from '../platform/storage/signedInMark';

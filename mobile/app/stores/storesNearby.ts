@@ -1,9 +1,9 @@
-import { firstOfEach } from '../core/utils/firstOfEach';
+import { uniqueBy } from '../core/utils/uniqueBy';
 import type { StoreConnectionEdge } from '../retailers/catalog/storeConnectionsCatalog';
 import type { StoreNode } from '../retailers/catalog/storeFields';
 import type { StoresNearby } from './catalog/storesCatalog';
 
-const uniqueById = (stores: readonly StoreNode[]) => firstOfEach(stores, ({ id }) => id);
+const uniqueById = (stores: readonly StoreNode[]) => uniqueBy(stores, ({ id }) => id);
 
 /** The retailers with a branch near the ZIP code, each once. */
 export const retailersWithBranch = (nearby?: StoresNearby) =>

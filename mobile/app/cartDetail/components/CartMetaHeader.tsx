@@ -3,7 +3,7 @@ import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import type { StoreLocationNode } from '../../carts/catalog/cartsCatalog';
 import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { writtenCity } from '../../core/utils/writtenPlace';
+import { formatCity } from '../../core/utils/formatAddress';
 import type { DeliveryAddress } from '../routes';
 
 type Props = {
@@ -22,7 +22,7 @@ export function CartMetaHeader({ storeLocation, deliveryAddress, disabled, onCha
   const lines = [
     deliveryAddress ? deliveryAddress.addressLine1 : storeLocation?.address,
     deliveryAddress?.addressLine2,
-    writtenCity(place),
+    formatCity(place),
   ].filter(Boolean);
   return (
     <TouchableOpacity

@@ -15,7 +15,7 @@ import { useSheet } from '../../core/sheets';
 import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
-import { writtenCity } from '../../core/utils/writtenPlace';
+import { formatCity } from '../../core/utils/formatAddress';
 import type { ShoppingCartEdge } from '../catalog/cartsCatalog';
 import { useDefaultCart } from '../defaultCart';
 import { preferStore } from '../preferStore';
@@ -56,7 +56,7 @@ const CurrentLocation = ({ cart, onPress }: { cart: ShoppingCartEdge; onPress: (
           <Text style={styles.locationName}>{storeLocation?.name ?? cart.node.store.name}</Text>
           {!!storeLocation && (
             <Text style={styles.addressLine}>
-              {`${storeLocation.address ?? ''}\n${writtenCity(storeLocation)}`.trim()}
+              {`${storeLocation.address ?? ''}\n${formatCity(storeLocation)}`.trim()}
             </Text>
           )}
         </View>

@@ -1,6 +1,6 @@
 import type { ReactElement, Ref } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
-import { loadLater } from '../waiting/loadLater';
+import { lazyComponent } from '../waiting/lazyComponent';
 
 export type PagesHandle = { next: () => void };
 
@@ -29,6 +29,6 @@ const FirstPage = ({ items, renderPage, start = 0, width, style }: PagesProps<un
  * Pages that the user swipes horizontally. Only the first page is shown until their code has
  * loaded.
  */
-export const Pages = loadLater<PagesProps<unknown>>(() => import('./SwipedPages'), {
+export const Pages = lazyComponent<PagesProps<unknown>>(() => import('./SwipedPages'), {
   Waiting: FirstPage,
 }) as <Item>(props: PagesProps<Item>) => ReactElement;

@@ -1,9 +1,9 @@
 import type { OperationVariables, TypedDocumentNode } from '@apollo/client';
 import { Kind } from 'graphql';
-import { isOvertaken, type News } from '../graphql/answerVersions';
+import { isSuperseded, type News } from '../graphql/answerVersions';
 import { client } from '../graphql/client';
 import { initializeDeviceUUID } from '../graphql/deviceUuid';
-import { distrustAnswers } from '../graphql/newestAnswers';
+import { invalidateAnswers } from '../graphql/newestAnswers';
 import { Refusal } from '../toast/failures';
 import { type Answer, kindNamed, type Post } from './changeKinds';
 import type { Change } from './unsentChanges';
@@ -53,7 +53,7 @@ export async function sendChange({ key, madeAt, kind, data }: Change) {
           result: answer.data,
         });
         // Not within this change of the cache, because it reads from it.
-        if (age?.news && isOvertaken(age.news)) queueMicrotask(distrustAnswers);
+        if (age?.news && isSuperseded(age.news)) queueMicrotask(invalidateAnswers);
       });
       return Object.values(answer.data ?? {})[0];
     } finally {

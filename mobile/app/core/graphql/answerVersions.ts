@@ -49,7 +49,7 @@ export const isOutdated = ({ number, areas }: Age) =>
  * Whether somebody has already changed the same areas again when the answer to a change arrives. It
  * was sent before that, so what it contains may be outdated.
  */
-export function isOvertaken({ changes }: News) {
+export function isSuperseded({ changes }: News) {
   const own = Math.max(0, ...Object.values(changes));
   return Object.keys(changes).some(area => changes[area] === own && lastKnownChange(area) > own);
 }

@@ -3,7 +3,7 @@ import { debounceTime, finalize, Subject, throttleTime } from 'rxjs';
 import { appState } from '../../platform/services/appState';
 import { keyValueStorage } from '../../platform/storage/keyValueStorage';
 import { logError } from '../logging/log';
-import { jsonInPieces } from '../storage/jsonInPieces';
+import { stringifyInChunks } from '../storage/stringifyInChunks';
 import { writeQueue } from '../storage/writeQueue';
 import { agesToStore, restoreAges } from './newestAnswers';
 
@@ -34,7 +34,7 @@ export function persistCache(cache: InMemoryCache) {
 
   const persist = () =>
     changeCopy(async () => {
-      const copy = await jsonInPieces({
+      const copy = await stringifyInChunks({
         ...withoutToken(cache.extract()),
         answerVersions: agesToStore(),
       });

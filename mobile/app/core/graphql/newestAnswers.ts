@@ -74,7 +74,7 @@ export function forgetAnswers() {
 }
 
 /** Reads everything on screen again. */
-export function distrustAnswers() {
+export function invalidateAnswers() {
   ages.clear();
   changesHeard.next();
 }

@@ -5,7 +5,7 @@ import type { ScreenName } from '../../core/navigation/routeParams';
 import type { ScreenChange } from '../../core/navigation/screenTracking';
 import { afterPaint } from '../../platform/screen/afterPaint';
 import { splashScreen } from '../../platform/startUp/splashScreen';
-import { LATE_SCREENS } from '../lateScreens';
+import { LAZY_SCREENS } from '../lazyScreens';
 
 /** These screens call `splashScreen.hide()` themselves once they have something to show. */
 const SLOW_ROUTES = ['LoggedInScreen', 'PurchaseSearchContainer'];
@@ -13,7 +13,7 @@ const SLOW_ROUTES = ['LoggedInScreen', 'PurchaseSearchContainer'];
 function* hideSplashScreen({ payload: { screenName = '' } }: ScreenChange) {
   if (SLOW_ROUTES.includes(screenName)) return;
   // The name can also be that of a navigator whose screens aren't there yet.
-  const { [screenName as ScreenName]: screen }: Partial<typeof LATE_SCREENS> = LATE_SCREENS;
+  const { [screenName as ScreenName]: screen }: Partial<typeof LAZY_SCREENS> = LAZY_SCREENS;
   yield* call(async () => screen?.load().catch(logError));
   yield* call(afterPaint);
   splashScreen.hide();

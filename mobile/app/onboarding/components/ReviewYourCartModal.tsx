@@ -10,8 +10,8 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import { closeSheet, openSheet } from '../../core/sheets';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
+import { formatCity } from '../../core/utils/formatAddress';
 import { BUCKET_URL } from '../../core/utils/images';
-import { writtenCity } from '../../core/utils/writtenPlace';
 
 export type ReviewedCart = { shoppingCart: ShoppingCartNode };
 
@@ -29,7 +29,7 @@ function ConfirmLocationModal({ shoppingCart }: ReviewedCart) {
         <FontAwesome color={THEME_GREEN} name="map-marker" size={64} />
         <Text style={styles.name}>{storeLocation?.name}</Text>
         <Text style={styles.address}>{storeLocation?.address}</Text>
-        <Text style={styles.address}>{writtenCity(storeLocation ?? {})}</Text>
+        <Text style={styles.address}>{formatCity(storeLocation ?? {})}</Text>
       </View>
       <View style={styles.buttons}>
         <ThemeButton onPress={closeSheet} text="Confirm Location" wide />

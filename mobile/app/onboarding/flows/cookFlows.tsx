@@ -1,5 +1,5 @@
 import { call, delay, put, take } from 'typed-redux-saga';
-import { loadSheetLater } from '../../components/sheets/loadSheetLater';
+import { lazySheet } from '../../components/sheets/lazySheet';
 import { END_SHOWCASE_FLOW, SCREEN_CHANGED } from '../../core/actions/actionTypes';
 import { startShowcaseFlow } from '../../core/actions/onboardingActions';
 import { COOK_NOW_TOGGLED } from '../../core/actions/recipeFilterActions';
@@ -16,11 +16,11 @@ const FOODS_FOR_COOK_NOW = 50;
 const SESSIONS_BEFORE_WRITING = 3;
 const RECIPES_ARE_DRAWN_MS = 1000;
 
-const CookIntroModal = loadSheetLater(
+const CookIntroModal = lazySheet(
   'CookIntroModal',
   async () => (await import('../components/tourIntros')).CookIntroModal,
 );
-const CreateRecipePromptModal = loadSheetLater(
+const CreateRecipePromptModal = lazySheet(
   'CreateRecipePromptModal',
   async () => (await import('../components/CreateRecipePromptModal')).CreateRecipePromptModal,
 );

@@ -1,6 +1,6 @@
 import { StackActions } from '@react-navigation/native';
 import { all, call, delay, fork, put, race, select, take, takeLatest } from 'typed-redux-saga';
-import { loadSheetLater } from '../../components/sheets/loadSheetLater';
+import { lazySheet } from '../../components/sheets/lazySheet';
 import { LOGOUT, SCREEN_CHANGED, SCREEN_CHANGED_BACK } from '../../core/actions/actionTypes';
 import {
   completeOnboardingStep,
@@ -28,7 +28,7 @@ import { setPlanOnboarding } from '../../plans/planState';
 
 const PLAN_IS_DRAWN_MS = 1000;
 
-const PlanIntroModal = loadSheetLater(
+const PlanIntroModal = lazySheet(
   'PlanIntroModal',
   async () => (await import('../components/PlanIntroModal')).PlanIntroModal,
 );

@@ -1,6 +1,6 @@
 import { call, delay, select } from 'typed-redux-saga';
 import { CART_QUERY } from '../../carts/catalog/cartsCatalog';
-import { loadSheetLater } from '../../components/sheets/loadSheetLater';
+import { lazySheet } from '../../components/sheets/lazySheet';
 import { SCREEN_CHANGED } from '../../core/actions/actionTypes';
 import { client } from '../../core/graphql/client';
 import { currentScreenName } from '../../core/navigation/navigationState';
@@ -16,7 +16,7 @@ import type { ReviewedCart } from '../components/ReviewYourCartModal';
 
 const CART_IS_DRAWN_MS = 1000;
 
-const ReviewYourCartModal = loadSheetLater<ReviewedCart>(
+const ReviewYourCartModal = lazySheet<ReviewedCart>(
   'ReviewYourCartModal',
   async () => (await import('../components/ReviewYourCartModal')).ReviewYourCartModal,
 );

@@ -7,7 +7,7 @@ import { useSheet } from '../../core/sheets';
 import { WARNING_RED } from '../../core/theme/colors';
 import { useStoreRefresh } from '../../stores/useStoreRefresh';
 import { askToDeleteAll } from '../askToDeleteAll';
-import { EditPantryCategoriesListContainer } from './laterLoaded';
+import { EditPantryCategoriesListContainer } from './lazyCategoriesEditor';
 
 const SHEET_LEAVES_MS = 250;
 const TOUR_WAITS_MS = 500;

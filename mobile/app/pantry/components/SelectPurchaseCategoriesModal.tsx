@@ -23,7 +23,7 @@ import {
 } from '../catalog/pantryCategoriesCatalog';
 import { useAllPantryCategories } from '../catalog/usePantryCategories';
 import { CategoryItem } from './CategoryItem';
-import { EditPantryCategoriesListContainer } from './laterLoaded';
+import { EditPantryCategoriesListContainer } from './lazyCategoriesEditor';
 
 const MOST_PICTURES = 10;
 /** These categories are filled automatically, so the user can't choose them. */

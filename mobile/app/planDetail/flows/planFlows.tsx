@@ -1,5 +1,5 @@
 import { all, call, put, select, takeEvery } from 'typed-redux-saga';
-import { loadSheetLater } from '../../components/sheets/loadSheetLater';
+import { lazySheet } from '../../components/sheets/lazySheet';
 import { SCREEN_CHANGED, SCREEN_CHANGED_BACK } from '../../core/actions/actionTypes';
 import { client } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
@@ -34,7 +34,7 @@ import { getShoppingState, selectRecipe } from '../../shoppingList/shoppingState
 import type { AddToPlanModalProps } from '../components/AddToPlanModal';
 import { removePlanItem, savePlanItem } from '../planItemChanges';
 
-const AddToPlanModal = loadSheetLater<AddToPlanModalProps>(
+const AddToPlanModal = lazySheet<AddToPlanModalProps>(
   'AddToPlanModal',
   async () => (await import('../components/AddToPlanModal')).AddToPlanModal,
 );

@@ -1,5 +1,5 @@
 import { useSelector } from 'react-redux';
-import { derived } from '../../core/utils/derived';
+import { memoizeByObject } from '../../core/utils/memoizeByObject';
 import { getPlanState } from '../planState';
 import type { PlanItemEdge } from './planFields';
 import { useGivenPlan } from './usePlans';
@@ -9,7 +9,7 @@ type ItemsById = Record<string, PlanItemEdge | undefined>;
 const NOTHING: readonly PlanItemEdge[] = [];
 
 /** Computed only once per plan, because every tile of a long list needs it. */
-const itemsById = derived((edges: readonly PlanItemEdge[]) => {
+const itemsById = memoizeByObject((edges: readonly PlanItemEdge[]) => {
   const addedRecipeIds: ItemsById = {};
   const addedProductIds: ItemsById = {};
   for (const edge of edges) {

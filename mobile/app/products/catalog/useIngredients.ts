@@ -1,6 +1,6 @@
 import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
 import { useQuery } from '../../core/graphql/useQuery';
-import { derived } from '../../core/utils/derived';
+import { memoizeByObject } from '../../core/utils/memoizeByObject';
 import {
   HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY,
   type HouseholdCoreIngredientEdge,
@@ -19,7 +19,7 @@ export const refreshHouseholdCoreIngredients = () =>
   refetchQuerySilent(HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY);
 
 /** Computed only once for each list, because many rows need it. */
-const indexByIngredient = derived(
+const indexByIngredient = memoizeByObject(
   (edges: readonly HouseholdCoreIngredientEdge[]) =>
     new Map(edges.map(edge => [edge.node.ingredient.id, edge])),
 );

@@ -4,7 +4,7 @@ import { FlashList, type FlashListRef } from '@shopify/flash-list';
 import { useRef } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { ThemeButtonOutline } from '../../components/buttons/ThemeButton';
-import { loadLater } from '../../components/waiting/loadLater';
+import { lazyComponent } from '../../components/waiting/lazyComponent';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { track } from '../../core/analytics/track';
 import type { RouteParams } from '../../core/navigation/routeParams';
@@ -19,7 +19,7 @@ import { RecipeCollectionItem } from '../../recipes/components/RecipeCollectionI
 import { AddNewRecipeButton } from './AddNewRecipeButton';
 
 const EditRecipeCollectionsListContainer = Object.assign(
-  loadLater(() => import('./EditRecipeCollectionsListContainer')),
+  lazyComponent(() => import('./EditRecipeCollectionsListContainer')),
   { displayName: 'EditRecipeCollectionsListContainer' },
 );
 

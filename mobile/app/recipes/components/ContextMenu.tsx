@@ -1,10 +1,10 @@
 import { useImperativeHandle, useRef, useState } from 'react';
-import { loadLater } from '../../components/waiting/loadLater';
+import { lazyComponent } from '../../components/waiting/lazyComponent';
 import { track } from '../../core/analytics/track';
 import { type HeldRecipeCard, setContextMenuRef } from '../contextMenu';
 import type { OpenContextMenuProps, OpenContextMenuRef } from './OpenContextMenu';
 
-const OpenContextMenu = loadLater<OpenContextMenuProps>(() => import('./OpenContextMenu'), {
+const OpenContextMenu = lazyComponent<OpenContextMenuProps>(() => import('./OpenContextMenu'), {
   Waiting: () => null,
 });
 

@@ -1,5 +1,5 @@
 import { takeEvery } from 'typed-redux-saga';
-import { loadSheetLater } from '../../components/sheets/loadSheetLater';
+import { lazySheet } from '../../components/sheets/lazySheet';
 import { openSheet } from '../../core/sheets';
 import { removeRecipe } from '../../shoppingList/listActions';
 import {
@@ -10,7 +10,7 @@ import {
 } from '../../shoppingList/shoppingActions';
 import type { AddRecipeToShoppingListModalProps } from '../components/AddRecipeToShoppingListModal';
 
-const AddRecipeToShoppingListModal = loadSheetLater<AddRecipeToShoppingListModalProps>(
+const AddRecipeToShoppingListModal = lazySheet<AddRecipeToShoppingListModalProps>(
   'AddRecipeToShoppingListModal',
   async () =>
     (await import('../components/AddRecipeToShoppingListModal')).AddRecipeToShoppingListModal,

@@ -1,5 +1,5 @@
 import { call, delay, select } from 'typed-redux-saga';
-import { loadSheetLater } from '../../components/sheets/loadSheetLater';
+import { lazySheet } from '../../components/sheets/lazySheet';
 import { client } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
 import { canPrompt } from '../../core/session/canPrompt';
@@ -16,7 +16,7 @@ const FIRST_SIGHT_MS = 1000;
 /** New users aren't invited during their first days. */
 const DAYS_WITHOUT_INVITATION = 7;
 
-const NewInstantImportModal = loadSheetLater<InstantImportInvitation>(
+const NewInstantImportModal = lazySheet<InstantImportInvitation>(
   'NewInstantImportModal',
   async () => (await import('../components/NewInstantImportModal')).NewInstantImportModal,
 );

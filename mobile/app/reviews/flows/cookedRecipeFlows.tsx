@@ -1,5 +1,5 @@
 import { all, call, delay, put, race, take } from 'typed-redux-saga';
-import { loadSheetLater } from '../../components/sheets/loadSheetLater';
+import { lazySheet } from '../../components/sheets/lazySheet';
 import { CLOSE_MODAL } from '../../core/actions/actionTypes';
 import { promptUpdatePantry } from '../../core/actions/pantryActions';
 import {
@@ -18,7 +18,7 @@ import { COOKED_RECIPE_QUERY } from '../../recipes/catalog/cookedRecipesCatalog'
 import { USER_REVIEW_QUERY } from '../catalog/reviewsCatalog';
 import type { RateRecipeModalProps } from '../components/RateRecipeModal';
 
-const RateRecipeModal = loadSheetLater<RateRecipeModalProps>(
+const RateRecipeModal = lazySheet<RateRecipeModalProps>(
   'RateRecipeModal',
   async () => (await import('../components/RateRecipeModal')).RateRecipeModal,
 );

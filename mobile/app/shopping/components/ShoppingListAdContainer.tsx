@@ -7,7 +7,7 @@ import { logError } from '../../core/logging/log';
 import { LINE_GRAY } from '../../core/theme/colors';
 import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
-import { firstOfEach } from '../../core/utils/firstOfEach';
+import { uniqueBy } from '../../core/utils/uniqueBy';
 import { triggerHapticFeedback } from '../../platform/screen/haptics';
 import {
   AD_ZONES,
@@ -72,7 +72,7 @@ function AdSlot({ displayZoneId = AD_ZONES.list, topBorder, bottomBorder }: Prop
         : `${products.length} items were added to your shopping list`,
     );
     setUsed(true);
-    firstOfEach(products, product => product.product_barcode).forEach(addProduct);
+    uniqueBy(products, product => product.product_barcode).forEach(addProduct);
   });
 
   if (!zone || isUsed || !SHOWS_ADS) return null;

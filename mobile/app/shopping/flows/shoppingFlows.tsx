@@ -1,6 +1,6 @@
 import { call, delay, put, select, takeEvery, takeLeading } from 'typed-redux-saga';
 import { CART_QUERY, TRANSFERRED_SL_ITEMS_FOR_CART_QUERY } from '../../carts/catalog/cartsCatalog';
-import { loadSheetLater } from '../../components/sheets/loadSheetLater';
+import { lazySheet } from '../../components/sheets/lazySheet';
 import {
   SCREEN_CHANGED,
   WEBSOCKET_ERROR,
@@ -31,7 +31,7 @@ const SHOPPING_LIST_SCREEN = 'ShoppingListContainer';
 /** Waits until the list has rendered before a question covers it. */
 const LIST_IS_DRAWN_MS = 200;
 
-const CompleteShoppingTripModal = loadSheetLater<CompleteShoppingTripModalProps>(
+const CompleteShoppingTripModal = lazySheet<CompleteShoppingTripModalProps>(
   'CompleteShoppingTripModal',
   async () => (await import('../trip/CompleteShoppingTripModal')).CompleteShoppingTripModal,
 );

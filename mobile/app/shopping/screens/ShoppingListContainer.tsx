@@ -6,7 +6,7 @@ import { ThemeButtonText } from '../../components/buttons/ThemeButton';
 import { useHasPassed } from '../../components/hooks/useHasPassed';
 import { useLatestCallback } from '../../components/hooks/useLatestCallback';
 import { setShopListRef, setShopListYOffset } from '../../components/lists/ListScrollRegistry';
-import { loadSheetLater } from '../../components/sheets/loadSheetLater';
+import { lazySheet } from '../../components/sheets/lazySheet';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
@@ -40,7 +40,7 @@ import type { ShoppingListStoreListModalProps } from '../trip/ShoppingListStoreL
 import { useSelectedRecipe } from '../useSelectedRecipe';
 import { useSteadyRows } from '../useSteadyRows';
 
-const ShoppingListStoreListModal = loadSheetLater<ShoppingListStoreListModalProps>(
+const ShoppingListStoreListModal = lazySheet<ShoppingListStoreListModalProps>(
   'ShoppingListStoreListModal',
   async () => (await import('../trip/ShoppingListStoreListModal')).ShoppingListStoreListModal,
 );

@@ -2,7 +2,7 @@ import { useMemo, useState } from 'react';
 import { track } from '../../core/analytics/track';
 import { currentScreenName } from '../../core/navigation/navigationState';
 import { ToastService } from '../../core/toast/toastService';
-import { derived } from '../../core/utils/derived';
+import { memoizeByObject } from '../../core/utils/memoizeByObject';
 import { addToList, removeFromList } from '../productsOnList';
 import type { ShoppingListItemNode } from './shoppingListCatalog';
 import { useShoppingList } from './useShoppingList';
@@ -13,7 +13,7 @@ type Items = Readonly<Record<string, ItemEdge>>;
 
 const NOTHING: readonly ItemEdge[] = [];
 
-const byProduct = derived((edges: readonly ItemEdge[]): Items => {
+const byProduct = memoizeByObject((edges: readonly ItemEdge[]): Items => {
   const items: Record<string, ItemEdge> = {};
   for (const edge of edges) {
     if (edge.node.product) items[edge.node.product.id] = edge;
@@ -21,10 +21,10 @@ const byProduct = derived((edges: readonly ItemEdge[]): Items => {
   return items;
 });
 
-const itemIds = derived((items: Items) =>
+const itemIds = memoizeByObject((items: Items) =>
   Object.fromEntries(Object.entries(items).map(([productId, { node }]) => [productId, node.id])),
 );
-const itemIdsAsText = derived((items: Items) => JSON.stringify(itemIds(items)));
+const itemIdsAsText = memoizeByObject((items: Items) => JSON.stringify(itemIds(items)));
 
 /**
  * Returns the list items by product id. If the list can't be loaded again, the known items stay.

@@ -3,7 +3,7 @@ import { useSelector } from 'react-redux';
 import { getChanges } from '../../core/changes/unsentChanges';
 import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
 import { FOLLOWS_AT_REST, FOLLOWS_BETWEEN_TAPS, useQuery } from '../../core/graphql/useQuery';
-import { derived } from '../../core/utils/derived';
+import { memoizeByObject } from '../../core/utils/memoizeByObject';
 import { groupSlItems } from '../listItems';
 import {
   PRODUCT_PRICES_QUERY,
@@ -19,7 +19,7 @@ import {
 
 type KnownList = { data?: { shoppingList: ShoppingListNode | null } };
 
-const countRemaining = derived(
+const countRemaining = memoizeByObject(
   ({ shoppinglistitemSet: { edges } }: ShoppingListNode) =>
     groupSlItems(edges.filter(({ node }) => node.onTheList && !node.completed)).ingredients.size,
 );

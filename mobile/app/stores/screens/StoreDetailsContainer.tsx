@@ -7,9 +7,9 @@ import { CustomImage } from '../../components/pictures/CustomImage';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
+import { formatAddress } from '../../core/utils/formatAddress';
 import { getDollars } from '../../core/utils/numbers';
 import { pluralize } from '../../core/utils/units';
-import { writtenPlace } from '../../core/utils/writtenPlace';
 import type { StoreConnectionNode } from '../../retailers/catalog/storeConnectionsCatalog';
 import { isOfHousemate, shownStatusOf } from '../../retailers/connectionStatus';
 import { ConnectionStatusRow } from '../components/ConnectionStatusRow';
@@ -65,7 +65,7 @@ function StoreDetails({ navigation, connection }: Screen & { connection: StoreCo
         {store.locationsAvailable && (
           <DetailRow
             onPress={isReadOnly ? undefined : chooseLocation}
-            subtitle={storeLocation ? writtenPlace(storeLocation) : 'Tap to select'}
+            subtitle={storeLocation ? formatAddress(storeLocation) : 'Tap to select'}
             title="Store Location"
           />
         )}

@@ -10,7 +10,7 @@ import type { ScreenProps } from '../../core/navigation/routeParams';
 import { saveInOrder } from '../../core/session/savesInOrder';
 import { openSheet } from '../../core/sheets';
 import { ToastService } from '../../core/toast/toastService';
-import { writtenPlace } from '../../core/utils/writtenPlace';
+import { formatAddress } from '../../core/utils/formatAddress';
 import {
   DELETE_STORE_CONNECTION_MUTATION,
   type StoreConnectionNode,
@@ -97,7 +97,7 @@ function StoreSettings({
             onPress={() =>
               navigation.navigate('StoreLocationListContainer', { ...params, skipConnecting: true })
             }
-            subtitle={writtenPlace(storeLocation)}
+            subtitle={formatAddress(storeLocation)}
             title="Store Location"
           />
         )}

@@ -1,7 +1,7 @@
 import type { ComponentType, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { closeSheet } from '../../core/sheets';
-import { loadLater } from '../waiting/loadLater';
+import { lazyComponent } from '../waiting/lazyComponent';
 import { BottomPanel } from './BottomPanel';
 
 const WaitingSheet = ({ children }: { children: ReactNode }) => (
@@ -14,12 +14,12 @@ const WaitingSheet = ({ children }: { children: ReactNode }) => (
  * A sheet whose code loads when it is first opened, so that flows and rows can import it cheaply.
  * Analytics see it under `displayName`.
  */
-export const loadSheetLater = <Props extends object>(
+export const lazySheet = <Props extends object>(
   displayName: string,
   load: () => Promise<ComponentType<Props>>,
 ) =>
   Object.assign(
-    loadLater<Props>(async () => ({ default: await load() }), { Frame: WaitingSheet }),
+    lazyComponent<Props>(async () => ({ default: await load() }), { Frame: WaitingSheet }),
     { displayName },
   );
 

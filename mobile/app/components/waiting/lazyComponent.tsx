@@ -37,7 +37,7 @@ export async function loadTheRest(first: readonly Load[] = []) {
   }
 }
 
-/** Code that loads late can itself contain further `loadLater` calls. */
+/** Code that loads late can itself contain further `lazyComponent` calls. */
 function register(load: Load) {
   waiting.push(load);
   if (isFirstScreenDone) loadTheRest();
@@ -60,7 +60,7 @@ type Options<Props> = {
  * A component that isn't needed at start-up: in the browser its code comes in a separate file. After
  * a failure it is loaded again when the connection is back, or when the user presses the button.
  */
-export function loadLater<Props extends object>(
+export function lazyComponent<Props extends object>(
   load: () => Promise<{ default: ComponentType<Props> }>,
   { Waiting, Frame = WaitingPage, Escape }: Options<Props> = {},
 ) {

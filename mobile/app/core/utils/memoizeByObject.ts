@@ -2,7 +2,7 @@
  * Returns a function that computes its result only once per object, for values that many rows of a
  * list need.
  */
-export function derived<Source extends object, Result>(derive: (source: Source) => Result) {
+export function memoizeByObject<Source extends object, Result>(derive: (source: Source) => Result) {
   const results = new WeakMap<Source, Result>();
   return (source: Source) => {
     const known = results.get(source);

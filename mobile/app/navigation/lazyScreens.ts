@@ -1,11 +1,11 @@
 import type { ComponentType } from 'react';
 import { LogOutButton } from '../accounts/components/LogOutButton';
-import { loadLater } from '../components/waiting/loadLater';
+import { lazyComponent } from '../components/waiting/lazyComponent';
 import type { ScreenName } from '../core/navigation/routeParams';
 import { SCREENS } from './allScreens';
 
 type Screen = ComponentType<object>;
-type LateScreen = ReturnType<typeof loadLater<object>>;
+type LazyScreen = ReturnType<typeof lazyComponent<object>>;
 
 /** Whoever can't load these can log out nevertheless. */
 const WAY_TO_LOG_OUT = [
@@ -15,17 +15,17 @@ const WAY_TO_LOG_OUT = [
 ];
 
 /** The screens by route name. Each one is loaded when it is first rendered. */
-export const LATE_SCREENS = Object.fromEntries(
+export const LAZY_SCREENS = Object.fromEntries(
   Object.entries(SCREENS).map(([name, load]) => [
     name,
-    loadLater(load as () => Promise<{ default: Screen }>, {
+    lazyComponent(load as () => Promise<{ default: Screen }>, {
       Escape: WAY_TO_LOG_OUT.includes(name) ? LogOutButton : undefined,
     }),
   ]),
-) as Record<ScreenName, LateScreen>;
+) as Record<ScreenName, LazyScreen>;
 
 export const loadScreens = (...names: ScreenName[]) =>
-  Promise.all(names.map(name => LATE_SCREENS[name].load()));
+  Promise.all(names.map(name => LAZY_SCREENS[name].load()));
 
 /** What people open most often. These load before all other screens. */
 export const USUAL_SCREENS = (
@@ -38,4 +38,4 @@ export const USUAL_SCREENS = (
     'ProductContainer',
     'SocialProfileContainer',
   ] as const
-).map(name => LATE_SCREENS[name].load);
+).map(name => LAZY_SCREENS[name].load);

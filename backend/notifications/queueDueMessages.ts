@@ -9,7 +9,7 @@ const DAY_MS = 86_400_000;
 /**
  * Calls `add` with the SQL that selects the users, for every message that becomes due with the hour.
  */
-export function forWhatIsDue(
+export function forEachDueMessage(
   hour: LocalHour,
   add: (message: { kind: MessageKind; occasion: string }, users: string, values: Value[]) => void,
 ) {
@@ -22,7 +22,7 @@ export function forWhatIsDue(
 }
 
 const queue = (hour: LocalHour, timeZone: string | null) =>
-  forWhatIsDue(hour, ({ kind, occasion }, users, values) =>
+  forEachDueMessage(hour, ({ kind, occasion }, users, values) =>
     run(
       `INSERT OR IGNORE INTO messages (userId, kind, occasion, dueAt, nextTryAt)
        SELECT users.id, ?, ?, ?, ? FROM ${users} AND timeZone IS ?`,
@@ -39,7 +39,7 @@ const queue = (hour: LocalHour, timeZone: string | null) =>
  * Queues the messages of all hours that have begun, wherever users are, since this was last called.
  * After a longer pause, those of the last day.
  */
-export async function queueHours(now: number) {
+export async function queueDueMessages(now: number) {
   const until = one<{ until: number }>('SELECT until FROM queuedHours')?.until ?? now;
   // The clock of this server may have been ahead.
   const from = Math.max(Math.min(until, now), now - DAY_MS);

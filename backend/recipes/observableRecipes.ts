@@ -1,10 +1,10 @@
 import type { User } from '../core/context.ts';
-import { followedChange } from '../core/followedChange.ts';
+import { observableChange } from '../core/observableChange.ts';
 
 type Edit = { user: User; recipeId: number; isDeletion?: boolean };
 
 /** A member of a household edits or deletes one of its recipes. */
-export const recipeEdit = followedChange<Edit>();
+export const recipeEdit = observableChange<Edit>();
 
 type Cooking = {
   user: User;
@@ -14,4 +14,4 @@ type Cooking = {
 };
 
 /** A user has cooked a recipe. */
-export const cooking = followedChange<Cooking>();
+export const cooking = observableChange<Cooking>();

@@ -1,10 +1,10 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { setTimeout as wait } from 'node:timers/promises';
-import { takeTurns } from './turns.ts';
+import { fairQueue } from './fairQueue.ts';
 
 test('users take turns, whoever asks for more', async () => {
-  const inTurn = takeTurns(2);
+  const inTurn = fairQueue(2);
   const done: number[] = [];
   let running = 0;
   const task = (userId: number) =>

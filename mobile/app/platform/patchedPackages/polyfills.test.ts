@@ -1,4 +1,4 @@
-import { fillLanguageGaps } from './languageGaps';
+import { addPolyfills } from './polyfills';
 
 test('functions that an old JavaScript engine lacks are added', async () => {
   const { groupBy } = Map;
@@ -11,7 +11,7 @@ test('functions that an old JavaScript engine lacks are added', async () => {
   ] as const) {
     Reflect.deleteProperty(holder, name);
   }
-  fillLanguageGaps();
+  addPolyfills();
   expect([Map.groupBy, Promise.withResolvers, Array.prototype.toSorted]).not.toContain(undefined);
   expect([groupBy, withResolvers, toSorted]).not.toContain(Map.groupBy);
 

@@ -31,7 +31,7 @@ function* jsonParts(value: unknown, depth = DEPTH_OF_RECORDS): Generator<string>
  * Like `JSON.stringify` for a large object that nobody changes: the application answers presses
  * meanwhile.
  */
-export async function jsonInPieces(value: object) {
+export async function stringifyInChunks(value: object) {
   // In the background nobody presses, and a closing page has no time left.
   if (isAppInBg()) return [JSON.stringify(value)];
   const pieces: string[] = [];

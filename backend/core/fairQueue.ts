@@ -2,7 +2,7 @@
  * Runs a limited number of tasks at the same time. Users take turns, so that nobody has to wait until
  * everything that somebody else has asked for is done.
  */
-export function takeTurns(mostAtOnce: number) {
+export function fairQueue(mostAtOnce: number) {
   /** The tasks of each user. The next turn is that of the first user in the map. */
   const waiting = new Map<number, (() => void)[]>();
   let running = 0;

@@ -20,7 +20,7 @@ function groupIntoMap<Item, Key>(items: Iterable<Item>, keyOf: (item: Item, inde
   return groups;
 }
 
-export function fillLanguageGaps() {
+export function addPolyfills() {
   fill(Map, { groupBy: groupIntoMap });
   fill(Object, {
     groupBy: <Item>(items: Iterable<Item>, keyOf: (item: Item, index: number) => PropertyKey) =>

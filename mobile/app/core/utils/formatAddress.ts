@@ -10,8 +10,8 @@ type Place = {
 const join = (parts: Maybe<string>[], separator: string) => parts.filter(Boolean).join(separator);
 
 /** "Portland, OR, 97214" */
-export const writtenCity = ({ city, state, zipCode }: Place) => join([city, state, zipCode], ', ');
+export const formatCity = ({ city, state, zipCode }: Place) => join([city, state, zipCode], ', ');
 
 /** The street in the first line, and "Portland, OR 97214" in the second. */
-export const writtenPlace = ({ address, city, state, zipCode }: Place) =>
+export const formatAddress = ({ address, city, state, zipCode }: Place) =>
   join([address, join([city, join([state, zipCode], ' ')], ', ')], '\n');

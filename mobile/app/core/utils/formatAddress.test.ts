@@ -1,4 +1,4 @@
-import { writtenPlace } from './writtenPlace';
+import { formatAddress } from './formatAddress';
 
 test.each([
   [
@@ -8,5 +8,5 @@ test.each([
   [{ address: '1 Oak St', zipCode: '97214', city: null }, '1 Oak St\n97214'],
   [{ address: '1 Oak St' }, '1 Oak St'],
 ])('of a place, only what is known is written: %j', (place, written) => {
-  expect(writtenPlace(place)).toBe(written);
+  expect(formatAddress(place)).toBe(written);
 });

@@ -1,4 +1,4 @@
-import { jsonInPieces } from './jsonInPieces';
+import { stringifyInChunks } from './stringifyInChunks';
 
 test('the pieces are the same text as that of JSON.stringify', async () => {
   const rows = Array.from({ length: 2000 }, (_, id) => ({ id, name: `“Row” ${id}`, price: null }));
@@ -11,7 +11,7 @@ test('the pieces are the same text as that of JSON.stringify', async () => {
     },
     'Row:1': { sizes: [[1, [2, [{ deep: [[['x']]] }]]]] },
   };
-  const pieces = await jsonInPieces(records);
+  const pieces = await stringifyInChunks(records);
   expect(pieces.length).toBeGreaterThan(2);
   expect(pieces.join('')).toBe(JSON.stringify(records));
 });

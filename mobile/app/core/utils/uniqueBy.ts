@@ -1,5 +1,5 @@
 /** Keeps only the first item for each key. */
-export function firstOfEach<Item>(items: readonly Item[], keyOf: (item: Item) => string) {
+export function uniqueBy<Item>(items: readonly Item[], keyOf: (item: Item) => string) {
   const byKey = new Map<string, Item>();
   for (const item of items) if (!byKey.has(keyOf(item))) byKey.set(keyOf(item), item);
   return [...byKey.values()];

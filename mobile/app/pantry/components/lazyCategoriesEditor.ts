@@ -1,7 +1,7 @@
-import { loadLater } from '../../components/waiting/loadLater';
+import { lazyComponent } from '../../components/waiting/lazyComponent';
 
 // Loaded separately, because drag and drop needs more code than all other parts of the pantry.
 export const EditPantryCategoriesListContainer = Object.assign(
-  loadLater(() => import('./EditPantryCategoriesListContainer')),
+  lazyComponent(() => import('./EditPantryCategoriesListContainer')),
   { displayName: 'EditPantryCategoriesListContainer' },
 );

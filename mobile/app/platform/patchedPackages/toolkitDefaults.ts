@@ -1,6 +1,6 @@
 import { type ComponentType, createElement } from 'react';
 import { LogBox } from 'react-native';
-import { fillLanguageGaps } from './languageGaps';
+import { addPolyfills } from './polyfills';
 
 /** Ignores the system's font size, because the layouts are designed for fixed sizes. */
 const withFixedFontSize = <Props extends object>(Component: ComponentType<Props>) =>
@@ -10,7 +10,7 @@ const withFixedFontSize = <Props extends object>(Component: ComponentType<Props>
   );
 
 export function setToolkitDefaults() {
-  fillLanguageGaps();
+  addPolyfills();
   LogBox.ignoreAllLogs();
   // React no longer supports default props for functions, so React Native's exports are replaced.
   const toolkit = require('react-native');

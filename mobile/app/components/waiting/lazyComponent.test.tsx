@@ -3,7 +3,7 @@ import { Text } from 'react-native';
 import * as log from '../../core/logging/log';
 import { ToastService } from '../../core/toast/toastService';
 import { renderWithStore } from '../testing';
-import { loadLater } from './loadLater';
+import { lazyComponent } from './lazyComponent';
 
 const Greeting = ({ name }: { name: string }) => <Text>Hello {name}</Text>;
 
@@ -13,7 +13,7 @@ test('a component whose code couldn’t be loaded can be tried again, with the s
   const load = jest
     .fn(async () => ({ default: Greeting }))
     .mockRejectedValueOnce(new Error('Network request failed'));
-  const Later = loadLater<{ name: string }>(load);
+  const Later = lazyComponent<{ name: string }>(load);
 
   await renderWithStore(<Later name="Nora" />);
   await fireEvent.press(await screen.findByText('Try again'));
@@ -25,7 +25,7 @@ test('a page can offer a way out while it can’t be loaded', async () => {
   jest.spyOn(log, 'logError').mockImplementation();
   jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
   const load = async () => Promise.reject(new Error('Network request failed'));
-  const Later = loadLater(load, { Escape: Greeting as never });
+  const Later = lazyComponent(load, { Escape: Greeting as never });
   await renderWithStore(<Later />);
   await screen.findByText(/^Hello/);
 });
