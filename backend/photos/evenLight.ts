@@ -59,6 +59,12 @@ function between({ points, width, height }: Picture, x: number, y: number) {
 const BRIGHTER = 1.1;
 
 /**
+ * Not even a shadow makes paper darker than this share of the lightest paper. The grain of a dark table
+ * would otherwise become as dark as ink.
+ */
+const DARKEST_PAPER = 0.35;
+
+/**
  * Removes shadows, however sharp their edges are: each point is compared with the light around it,
  * which is measured without the ink. The edge of the result is white.
  */
@@ -66,12 +72,15 @@ export function withEvenLight(photo: Picture): Picture {
   const brighter = withNeighbours(brightestPoints(photo), INK_RADIUS, Math.max);
   // One square more makes sure that nothing in a shadow is compared with the light beside it.
   const light = withNeighbours(brighter, INK_RADIUS + 1, Math.min);
+  const darkestPaper =
+    DARKEST_PAPER * light.points.toSorted()[Math.floor(light.points.length * 0.95)];
   const result = whitePicture(photo.width, photo.height);
   for (let y = 1; y < photo.height - 1; y++) {
     for (let x = 1; x < photo.width - 1; x++) {
       const index = y * photo.width + x;
-      const brightness = photo.points[index] / Math.max(1, between(light, x, y));
-      result.points[index] = Math.min(WHITE, brightness * BRIGHTER * WHITE);
+      const around = between(light, x, y);
+      const darkness = (around - photo.points[index]) / Math.max(1, around, darkestPaper);
+      result.points[index] = Math.min(WHITE, (1 - darkness) * BRIGHTER * WHITE);
     }
   }
   return result;

@@ -68,6 +68,9 @@ const ingredientsIn = (lines: Line[]) =>
 /** Finds the steps, which begin with a number, or as a new paragraph. */
 function stepsIn(lines: Line[]) {
   const areNumbered = lines.filter(({ text }) => STEP_NUMBER.test(text)).length > 1;
+  const sentences = lines.filter(({ text }) => /^\p{Lu}.*[.!?]$/u.test(text));
+  /** Most steps take a single line, so their distance tells nothing. */
+  const areShort = sentences.length > lines.length * 0.7;
   const distances = lines.slice(1).map(({ bottom }, place) => bottom - lines[place].bottom);
   const usual = distances.filter(distance => distance > 0).sort((a, b) => a - b);
   const usualDistance = usual[Math.floor(usual.length / 4)];
@@ -75,9 +78,9 @@ function stepsIn(lines: Line[]) {
     if (STEP_NUMBER.test(line.text)) return true;
     const isAfterSentence = /[.!?:)]$/.test(above.text);
     if (above.block !== line.block) return isAfterSentence && !areNumbered;
-    const isFarther = line.bottom - above.bottom > usualDistance * 1.25;
+    const isFarther = line.bottom - above.bottom > usualDistance * 1.2;
     if (isFarther && /^\p{Lu}/u.test(line.text)) return true;
-    return isAfterSentence && !areNumbered && beginsAnew(line, above, column);
+    return isAfterSentence && !areNumbered && (areShort || beginsAnew(line, above, column));
   }).map(text => text.replace(STEP_NUMBER, ''));
 }
 
