@@ -49,9 +49,11 @@ function sizeOf(entered: Size, before?: Product) {
 export function kindOfProduct(productName: string) {
   const recognised = foodOfProduct(productName);
   const ingredient = recognised?.isSure ? coreIngredientOf(recognised.food) : undefined;
+  // The user chooses the food of a product among those on its shelf.
+  const shelf = shelfOfNoFood(productName) ?? recognised?.food.section.subcategory;
   const other = one<{ id: number }>(
-    'SELECT id FROM productCategories WHERE name = ?',
-    shelfOfNoFood(productName) ?? 'Other Groceries',
+    'SELECT id FROM productCategories WHERE name = ? AND parentId NOT NULL',
+    shelf ?? 'Other Groceries',
   );
   return {
     coreIngredientId: ingredient?.id ?? null,

@@ -28,10 +28,16 @@ export const pickCategory = (
     onValueChange: name => choose({ category: name }),
   });
 
+/**
+ * Returns the ingredients of a category. One without any, such as "Other Groceries", only says that
+ * nobody knows what the product is, so that it can be every ingredient.
+ */
 async function readIngredientOptions(category?: string) {
   const ingredients = await readIngredients();
-  return ingredients
-    .filter(({ defaultCategory }) => defaultCategory?.name === category)
+  const ofCategory = ingredients.filter(
+    ({ defaultCategory }) => defaultCategory?.name === category,
+  );
+  return (ofCategory.length > 0 ? ofCategory : [...ingredients])
     .sort((one, other) => one.name.toLowerCase().localeCompare(other.name.toLowerCase()))
     .map(value => ({ key: value.id, label: capitalizeEveryWordInString(value.name), value }));
 }

@@ -4,6 +4,7 @@ import { logError } from '../../core/logging/log';
 import { useSheet } from '../../core/sheets';
 import { ToastService } from '../../core/toast/toastService';
 import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
+import { SimpleSearchInput } from '../fields/SimpleSearchInput';
 import { SimpleHeaderPure } from '../headers/SimpleHeader';
 import { useOnMount } from '../hooks/useOnMount';
 import { ChoiceRow } from '../lists/ChoiceRow';
@@ -28,6 +29,12 @@ export type PickerModalProps<Value = unknown> = {
   emptyStateText?: string;
 };
 
+/** Nobody scrolls through more, so these get a search field. */
+const MOST_WITHOUT_SEARCH = 100;
+
+const isCalled = (typed: string, label: string) =>
+  label.toLowerCase().includes(typed.trim().toLowerCase());
+
 /** A full-screen list of labelled choices. */
 export function PickerModal<Value>({
   title,
@@ -39,6 +46,7 @@ export function PickerModal<Value>({
   emptyStateText,
 }: PickerModalProps<Value>) {
   const [choices, setChoices] = useState(resolveOptions ? undefined : options);
+  const [typed, setTyped] = useState('');
   const { closeSheet } = useSheet();
   const close = onClose ?? closeSheet;
   const isOpen = useIsOpen();
@@ -69,9 +77,20 @@ export function PickerModal<Value>({
       {choices ? (
         <>
           {Header}
+          {choices.length > MOST_WITHOUT_SEARCH && (
+            <View style={styles.search}>
+              <SimpleSearchInput
+                onChangeText={setTyped}
+                onResetSearch={() => setTyped('')}
+                placeholder="Search"
+                value={typed}
+              />
+            </View>
+          )}
           <FlatList
             contentContainerStyle={styles.list}
-            data={choices}
+            data={choices.filter(({ label }) => isCalled(typed, label))}
+            keyboardShouldPersistTaps="handled"
             keyExtractor={({ key }) => key}
             ListEmptyComponent={
               emptyStateText ? (
@@ -92,6 +111,13 @@ PickerModal.displayName = 'PickerModal';
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
+  search: {
+    alignSelf: 'center',
+    maxWidth: MAX_MOBILE_WIDTH,
+    paddingBottom: 10,
+    paddingHorizontal: 20,
+    width: '100%',
+  },
   list: { alignSelf: 'center', maxWidth: MAX_MOBILE_WIDTH, width: '100%' },
   empty: { alignSelf: 'center', padding: 40 },
   end: { height: 80 },

@@ -69,6 +69,15 @@ test('an unchanged evening hour stays in the evening', async () => {
 
 const OPTIONS = [{ key: 'a', label: 'Apples', value: 1 }];
 
+test('a long list can be searched', async () => {
+  const foods = Array.from({ length: 200 }, (_, place) => `Food ${place}`);
+  const options = foods.map(label => ({ key: label, label, value: label }));
+  await renderWithStore(<PickerModal options={options} />);
+  await fireEvent.changeText(screen.getByLabelText('Search'), 'food 179');
+  expect(screen.getByText('Food 179')).toBeTruthy();
+  expect(screen.queryByText('Food 1')).toBeNull();
+});
+
 test('a choice is returned, and only the picker closes', async () => {
   const onValueChange = jest.fn();
   const picker = <PickerModal onValueChange={onValueChange} options={OPTIONS} />;

@@ -1,14 +1,17 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
+import { Text } from 'react-native';
 import * as pickers from '../../components/pickers/openPickers';
 import { renderWithStore } from '../../components/testing';
 import { answerTo } from '../../core/graphql/testing';
 import * as navigationState from '../../core/navigation/navigationState';
+import { QUERY_CORE_INGREDIENTS_WITH_CATEGORY } from '../../products/catalog/ingredientsCatalog';
 import {
   ALL_PRODUCT_CATEGORIES_QUERY,
   PRODUCT_QUERY,
 } from '../../products/catalog/productsCatalog';
 import { EDIT_PRODUCT_DETAILS_MUTATION } from '../catalog/productEditingCatalog';
+import { pickIngredient } from '../classificationPickers';
 import CreateProductClassifyContainer from './CreateProductClassifyContainer';
 
 type Props = ComponentProps<typeof CreateProductClassifyContainer>;
@@ -72,4 +75,23 @@ test('the subcategory of the chosen category is sent, even if another category h
     categoryId: '4',
     coreIngredientId: null,
   });
+});
+
+const ingredient = (id: string, name: string, shelf: string) => ({
+  node: { id, name, defaultCategory: { name: shelf, parent: { name: 'Fresh' } } },
+});
+
+test('a product on the shelf for unknown food can be any ingredient', async () => {
+  answerTo(QUERY_CORE_INGREDIENTS_WITH_CATEGORY, {
+    allIngredients: {
+      edges: [ingredient('1', 'trout', 'Fish'), ingredient('2', 'leeks', 'Vegetables')],
+    },
+  });
+  const offered = async (shelf: string) => {
+    pickIngredient(shelf, jest.fn(), <Text />);
+    const options = await openPicker.mock.lastCall?.[0]?.resolveOptions?.();
+    return options?.map(({ label }) => label);
+  };
+  expect(await offered('Fish')).toEqual(['Trout']);
+  expect(await offered('Other Groceries')).toEqual(['Leeks', 'Trout']);
 });
