@@ -40,11 +40,14 @@ function isChanged(
   const name = words.slice(start, end).join(' ');
   if (start > 0 && shelfOfThing(words, start - 1)) return true;
   if (start === 0 || isHarmlessInFront(words[start - 1])) return false;
+  const before = nameEndingAt(words, start)?.food;
+  // "Whole Milk Butter"
+  if ([before, food].every(one => one?.contains.includes('Milk'))) return false;
   const mayBeMaker = options.mayNameMaker && NOT_BY_MAKERS.has(name);
   if (CHANGED_BY_ANY_WORD.has(name) && !mayBeMaker) return true;
   if (!CHANGED_BY_ANY_WORD.has(name) && !CHANGED_BY_A_FOOD.has(name)) return false;
   // "Filet mignon steak" names the same food twice.
-  return (nameEndingAt(words, start)?.food ?? food) !== food;
+  return (before ?? food) !== food;
 }
 
 /** "Granola bars nut free" contain no nuts. */
@@ -55,6 +58,19 @@ const withoutClaimAtEnd = (words: readonly string[]) =>
 export const headOf = (words: readonly string[], options: Options = {}) =>
   asClaimed(foodAtEnd(withoutClaimAtEnd(words), options), words);
 
+/** The shelves whose food is often called after its form: "paprika powder", "gochujang paste". */
+const SOLD_AS: Record<string, readonly string[]> = {
+  powder: ['Spices', 'Condiments'],
+  paste: ['Spices', 'Condiments'],
+  spice: ['Spices'],
+};
+
+/** Returns whether the word at this place only says in which form the food in front of it is sold. */
+function isUsualForm(words: readonly string[], place: number) {
+  const shelf = nameEndingAt(words, place)?.food.section.subcategory;
+  return shelf !== undefined && SOLD_AS[words[place]]?.includes(shelf);
+}
+
 /**
  * Returns the last name in a phrase, without harmless words behind it. In "sharp cheddar cheese
  * slices" that is "cheddar cheese", although "cheese slices" is a name, too.
@@ -64,7 +80,7 @@ function lastName(words: readonly string[]) {
   for (let end = words.length; end > 0; end--) {
     const named = nameEndingAt(words, end);
     if (named && named.start < (last?.start ?? end)) last = { ...named, end };
-    if (!isHarmless(words[end - 1])) break;
+    if (!isHarmless(words[end - 1]) && !isUsualForm(words, end - 1)) break;
   }
   return last;
 }
@@ -91,6 +107,8 @@ function narrowerBefore(words: readonly string[], { food, start }: Named) {
   const isNarrower =
     before &&
     ([...before.countsAs, ...before.madeOf].includes(food.name) ||
+      // "Burrata Cheese"
+      before.section.subcategory.toLowerCase() === food.name ||
       // "Mackerel Steaks", "Pork Porterhouse"
       (food.name === 'steak' &&
         before.section.category === 'Meat & Seafood' &&

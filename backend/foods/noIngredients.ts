@@ -1,5 +1,4 @@
 import { isHarmlessInFront } from './harmlessWords.ts';
-import { phrasesOf } from './phrases.ts';
 import { listOf, sectionsOf } from './textFiles.ts';
 import { wordsOf } from './words.ts';
 
@@ -10,9 +9,15 @@ const [TOOLS, TOOLS_IF_ALONE, HEADINGS] = sectionsOf('noIngredients.txt').map(
 
 const LONGEST_TOOL = Math.max(...Array.from(TOOLS, name => name.split(' ').length));
 
+/** Returns the words of a line's first part, as they are written: "paper" isn't misspelt "pepper". */
+const mainWords = (line: string) =>
+  wordsOf(line.replace(/\([^)]*\)/g, ' ').split(/[,;]| (?:or|and|for|to) /)[0]).filter(
+    word => !/^\d/.test(word),
+  );
+
 /** Returns whether a line of a recipe is about something to cook with: "aluminum foil". */
 export function isAboutTool(line: string) {
-  const { words } = phrasesOf(line)[0] ?? { words: [] };
+  const words = mainWords(line);
   const names = Array.from({ length: LONGEST_TOOL }, (_, before) => words.slice(-1 - before));
   return (
     names.some(name => TOOLS.has(name.join(' '))) ||

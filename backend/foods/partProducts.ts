@@ -100,10 +100,16 @@ function liquidIn({ words, named, namedBefore }: TitlePart) {
   return isProduct ? last : undefined;
 }
 
+/** "Goat Milk Caramel Sauce" doesn't only taste of caramel. */
+function sweetSauceIn({ words }: TitlePart) {
+  const last = words.at(-1) === 'sauce' ? headOf(words, { mayNameMaker: true }) : undefined;
+  return last && isTaste(last) ? last : undefined;
+}
+
 /** Returns the product that a part of a title is about. Of several equally high foods, it is the last. */
 export function productIn(part: TitlePart): ProductFood {
   const { words, named } = part;
-  const sold = freshProduce(part) ?? liquidIn(part);
+  const sold = freshProduce(part) ?? liquidIn(part) ?? sweetSauceIn(part);
   if (sold) return sure(sold);
   const head = headWithTastes(words);
   // "Garlic Bread Loaf" is still garlic bread.

@@ -144,6 +144,7 @@ function phrasesIn(text: string, { isTitle }: Options = {}) {
       .replace(/\bmade from plants\b/g, ' plant-based ')
       // Names are compared without spaces, but "Just Egg Plant-Based" is no eggplant.
       .replace(/\begg plant[- ]based\b/g, ' egg vegan ')
+      .replace(/\bs ?(&|\+|and) ?p\b/g, 'salt and pepper')
       .replace(/&|\+/g, ' and ')
       .replaceAll('/', ' or ')
       // "Almond, soy, or oat milk", "oil, for the pan"

@@ -56,6 +56,10 @@ test('a line of a recipe is about the food that a cook would buy for it', () => 
     '1 tsp ground pepper': 'black pepper',
     '3 courgettes, spiralized': 'zucchini',
     'Mozzarella cheese slices': 'mozzarella',
+    '8 oz burrata cheese': 'burrata',
+    '2 tbsp gochujang paste': 'gochujang',
+    '1 tsp paprika powder': 'paprika',
+    'S&P to taste': 'salt',
     '½ cup chopped pecan nuts': 'pecans',
     // A teaspoon of it is ground.
     '½ tsp red pepper': 'cayenne pepper',
@@ -122,6 +126,8 @@ test('a note on a shopping list is read like a title if it reads like one', () =
 
 test('a product is recognised by its title or by its short name on a receipt', () => {
   const cases: Record<string, string | undefined> = {
+    'Whole Milk Butter': 'butter',
+    'Goat Milk Caramel Sauce': 'caramel',
     'Meadow Lane Sharp Cheddar, 8 oz': 'cheddar',
     'Sour Cream & Onion Potato Chips': 'potato chips',
     'BNLS SKNLS CHKN THGH': 'chicken thighs',
@@ -399,6 +405,7 @@ test('whoever leaves out a food is safe from all that contains it', () => {
   const diets = (line: string) => plantDietsFor(contentsOf(line));
   assert.deepEqual(diets('50 g Parmesan'), ['Vegetarian']);
   assert.deepEqual(diets('50 g stock'), []);
+  assert.deepEqual(diets('Mapo tofu'), []);
   for (const [avoided, food] of [
     ['mushrooms', 'shiitake mushrooms'],
     ['sesame seeds', 'hummus'],
