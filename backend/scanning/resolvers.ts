@@ -1,7 +1,8 @@
-import type { User } from '../core/context.ts';
-import { run } from '../core/database.ts';
+import type { Context, User } from '../core/context.ts';
+import { run, transaction } from '../core/database.ts';
 import { refused, success } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
+import { keepAnswer } from '../core/repeatedChanges.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { sortedConnection } from '../core/sortedConnection.ts';
 import { timeOfChange } from '../core/timeOfChange.ts';
@@ -37,6 +38,20 @@ function takeOut(user: User, { id, availableQuantity }: Purchase) {
   changePurchases(user.householdId, [id], change);
 }
 
+/**
+ * Stores a scan, its consequences and the answer together. A scan that is sent again then gets the same
+ * answer, and adds nothing twice.
+ */
+const storeScan = <Answer extends { success?: boolean; message: string }>(
+  context: Context,
+  store: () => Answer,
+) =>
+  transaction(() => {
+    const answer = store();
+    keepAnswer(context, answer);
+    return answer;
+  });
+
 export const resolvers = defineResolvers({
   Query: {
     barcodeScans: (_, { scanType, ...page }, context) =>
@@ -54,13 +69,15 @@ export const resolvers = defineResolvers({
     async scanBarcode(_, { barcodeUpc, ...made }, context) {
       const product = await productOfPackage(context, barcodeUpc ?? '');
       const user = context.requireUser();
-      const purchaseId = product && putIntoPantry(user, product, timeOfChange(made).at);
-      recordScan(user, barcodeUpc ?? '', { scanType: 'PANTRY', purchaseId });
-      if (!product) return { message: UNKNOWN_PRODUCT };
-      return {
-        purchase: purchaseOf(user, purchaseId),
-        message: `${product.productName} was added to your pantry`,
-      };
+      return storeScan(context, () => {
+        const purchaseId = product && putIntoPantry(user, product, timeOfChange(made).at);
+        recordScan(user, barcodeUpc ?? '', { scanType: 'PANTRY', purchaseId });
+        if (!product) return { message: UNKNOWN_PRODUCT };
+        return {
+          purchase: purchaseOf(user, purchaseId),
+          message: `${product.productName} was added to your pantry`,
+        };
+      });
     },
     async scanBarcodeGetProduct(_, { barcodeUpc, skipSaveScan }, context) {
       const user = context.requireUser();
@@ -85,16 +102,18 @@ export const resolvers = defineResolvers({
     async scanBarcodeAddToShoppingList(_, { barcodeUpc }, context) {
       const product = await productOfPackage(context, barcodeUpc);
       const user = context.requireUser();
-      const { added, known } = addProductsToList(user, product ? [product.id] : []);
-      const [itemId] = [...added, ...known];
-      recordScan(user, barcodeUpc, { scanType: 'SHOPPING_LIST', shoppingListItemId: itemId });
-      if (!product) return refused(UNKNOWN_PRODUCT);
-      const isNew = added.length > 0;
-      return {
-        ...success,
-        item: listItemById(user.householdId, itemId),
-        message: `${product.productName} ${isNew ? 'was added to' : 'is already on'} your shopping list`,
-      };
+      return storeScan(context, () => {
+        const { added, known } = addProductsToList(user, product ? [product.id] : []);
+        const [itemId] = [...added, ...known];
+        recordScan(user, barcodeUpc, { scanType: 'SHOPPING_LIST', shoppingListItemId: itemId });
+        if (!product) return refused(UNKNOWN_PRODUCT);
+        const isNew = added.length > 0;
+        return {
+          ...success,
+          item: listItemById(user.householdId, itemId),
+          message: `${product.productName} ${isNew ? 'was added to' : 'is already on'} your shopping list`,
+        };
+      });
     },
     /** Records the scan of a product that is already in the pantry, without changing the pantry. */
     updateScannedBarcode(_, { barcodeUpc }, context) {
