@@ -73,7 +73,7 @@ async function updateUser(changes: UpdateUserInput, context: Context) {
 export const profileResolvers = defineResolvers({
   Query: {
     me: (_, __, { user }) => user,
-    connectStoresOnboardingEnabled: () => settings.beginsWithStores,
+    connectStoresOnboardingEnabled: (_, __, { user }) => (user ? settings.beginsWithStores : null),
     socialProfile(_, { socialProfileUserId }, context) {
       const me = context.requireUser();
       const user = userById(Number(socialProfileUserId ?? me.id));
