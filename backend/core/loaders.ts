@@ -33,8 +33,8 @@ export function rowLoader<Row extends { id: number }>(table: string) {
 }
 
 /**
- * Reads rows by their ids, but only those that the user may see. `isOpen` is the condition for that, and
- * its first value is the id of the user's household. The others are missing, as if they were deleted.
+ * Reads rows by their ids, but only those that the user may see. `isVisible` is the SQL condition for
+ * that, and its first value is the id of the user's household. The others are missing, as if they were deleted.
  */
 export function visibleRowLoader<Row extends { id: number }>(table: string, isVisible: string) {
   const loader = collect<{ id: number; householdId: number }, Row | undefined>(wanted => {
@@ -49,7 +49,10 @@ export function visibleRowLoader<Row extends { id: number }>(table: string, isVi
     }
     return wanted.map(({ id, householdId }) => found.get(householdId)?.get(id));
   });
-  /** Where the id can't be missing, the list of the rows that contain it leaves out what isn't open. */
+  /**
+   * Promises a row for an id that is never null: lists leave out the rows that refer to something that
+   * the user may not see.
+   */
   function load(member: InHousehold, id: number): Promise<Row>;
   function load(
     member: InHousehold,

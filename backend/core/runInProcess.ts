@@ -21,7 +21,7 @@ export type Message = { step: string } | { result: unknown };
 
 type Functions<Module> = { [Name in keyof Module]: (...given: never[]) => unknown };
 
-/** With twice as much to do as there are processors, everything takes twice as long. */
+/** If twice as many processes want to run as there are processors, each takes twice as long. */
 const slowdown = () => Math.max(1, loadavg()[0] / availableParallelism());
 
 const PROCESS = fileURLToPath(new URL('./separateProcess.ts', import.meta.url));

@@ -14,7 +14,7 @@ export type Shelf = {
   updatedAt: string;
 };
 
-export type ShelfChange = {
+type ShelfChange = {
   name?: string | null;
   position?: number | null;
   isActive?: boolean | null;

@@ -9,7 +9,7 @@ let ahead = 0;
  * even while the server is stopped, it continues from the latest time. Otherwise new changes would
  * seem older than those that are stored, and be ignored.
  */
-export function serverTime() {
+function serverTime() {
   const clock = Date.now();
   if (clock >= latest) ahead = 0;
   else if (clock + ahead < latest) ahead = latest - clock;

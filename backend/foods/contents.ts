@@ -132,7 +132,7 @@ function withoutBrand(text: string, food?: Food) {
   };
 }
 
-export type LineContents = {
+type LineContents = {
   /**
    * What it names, including what only some makers add and what is only mentioned, as in
    * "almond-crusted cod".

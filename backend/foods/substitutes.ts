@@ -2,7 +2,7 @@ import { FOODS, type Food, foodWithName } from './catalog.ts';
 import { allIn } from './contents.ts';
 import { linesOf } from './textFiles.ts';
 
-export type Substitute = {
+type Substitute = {
   wanted: string;
   atHand: string;
   level: number;

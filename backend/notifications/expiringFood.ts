@@ -33,7 +33,7 @@ const dueDaily = (at: number) => (hour: LocalHour) =>
 
 type Expiring = { productId: number; name: string; picture: string | null; day: string };
 
-/** Returns the foods that expire between two days, the first first. */
+/** Returns the foods that expire between two days, the soonest first. */
 const expiring = (householdId: number, from: string, to: string) =>
   all<Expiring>(
     `SELECT productId, coalesce(coreIngredients.name, productName) AS name,

@@ -6,7 +6,7 @@ import type { Letter } from '../messages/letter.ts';
 import type { Push } from '../messages/push.ts';
 
 /** A message that becomes due for all users that the condition selects. */
-export type Due = { occasion: string; condition: string; values?: Value[] };
+type Due = { occasion: string; condition: string; values?: Value[] };
 
 /**
  * Writes a message at the moment at which it is sent, or returns nothing if there is nothing to say

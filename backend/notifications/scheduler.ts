@@ -47,8 +47,11 @@ export function wake() {
   return work;
 }
 
-/** Only what is older than any repetition can be forgotten. */
-function tidy() {
+/**
+ * Deletes messages that are so old that nothing can queue them again. The younger ones keep a user from
+ * being told twice.
+ */
+function deleteOldMessages() {
   const before = Date.now() - DAYS_KEPT * DAY_MS;
   bestEffortWrite(() => {
     run('DELETE FROM messages WHERE nextTryAt IS NULL AND dueAt < ?', before);
@@ -57,8 +60,8 @@ function tidy() {
 }
 
 export function startSending() {
-  tidy();
-  setInterval(tidy, DAY_MS).unref();
+  deleteOldMessages();
+  setInterval(deleteOldMessages, DAY_MS).unref();
   onQueued(() => {
     if (!work) sleep();
   });

@@ -87,7 +87,7 @@ async function deliver(user: User, message: Message) {
 const postpone = ({ id }: Message, until: number) =>
   run('UPDATE messages SET nextTryAt = ? WHERE id = ?', until, id);
 
-/** Only what was sent is remembered. */
+/** Used for what isn't sent: only sent messages stay in the table. */
 const deleteMessage = ({ id }: Message) => run('DELETE FROM messages WHERE id = ?', id);
 
 async function send(message: Message) {

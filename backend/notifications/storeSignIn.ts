@@ -3,7 +3,7 @@ import type { Kind } from './kind.ts';
 
 export const storeSignIn = {
   STORE_CONNECTION_CREDENTIALS: {
-    // Without it, no new purchases arrive.
+    // Until the user signs in again, no new purchases arrive.
     isWanted: 'newPurchasesEnabled',
     writePush({ id }, occasion) {
       const [connectionId] = occasion.split(' ');

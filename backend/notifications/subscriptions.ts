@@ -80,7 +80,7 @@ export function serveUnsubscribe(
   const user = userById(userId);
   if (user) {
     changePreferences(userId, setting.off);
-    // Open devices then show the switch as it is.
+    // A device with open settings then shows that the switch is off.
     changed(user.householdId, 'household');
   }
   return answer(

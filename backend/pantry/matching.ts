@@ -158,7 +158,7 @@ export const ingredientsHeld = (household: Household, level: number, avoided: Av
     new Date().toISOString(),
   );
 
-export type PurchaseMatch = { id: number; level: number };
+type PurchaseMatch = { id: number; level: number };
 
 /** The number of used-up products that are suggested for buying an ingredient again. */
 const MOST_PAST = 10;

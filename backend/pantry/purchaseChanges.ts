@@ -85,7 +85,7 @@ function addQuantity(ids: number[], difference: number) {
   }
 }
 
-/** Followed by the plans, which may need what is used up. */
+/** Food is taken out of the pantry or changed. The plans observe this, because they may need it. */
 export const stockChange = observableChange<{ householdId: number }>();
 
 export function changePurchases(

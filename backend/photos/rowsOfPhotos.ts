@@ -36,7 +36,7 @@ type Paper = { picture: Picture; rows: Row[] };
 
 /**
  * The text recognition reports a confidence of 80 % or more for an upright page, and of 35 to 50 %
- * for one that stands on its head.
+ * for one that is upside down.
  */
 const LEGIBLE = 65;
 

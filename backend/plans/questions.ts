@@ -66,10 +66,9 @@ export const questionResolvers = defineResolvers({
         question,
         JSON.stringify(answers),
       );
-      // The answers decide which recipes suit the user.
+      // The answers decide which recipes and plans the household is offered.
       changed(householdId, 'recipes');
       changed(householdId, 'collections');
-      // So do the plans that are offered to the household.
       changed(householdId, 'plans');
       return { ...success, question: answerOf(id, question) };
     },

@@ -12,7 +12,7 @@ import { isOpenToAll, VISIBLE_TO_HOUSEHOLD } from './productAccess.ts';
 import type { CoreIngredient, Product, ProductCategory, ProductImage, Unit } from './tables.ts';
 
 export const productById = visibleRowLoader<Product>('products', VISIBLE_TO_HOUSEHOLD);
-/** Those that stand for a food belong to everybody. */
+/** Default products stand for a food, such as any milk, and belong to no household. */
 const defaultProductById = rowLoader<Product>('products');
 export const categoryById = rowLoader<ProductCategory>('productCategories');
 export const planCategoryById = rowLoader<{ id: number; name: string }>('planCategories');

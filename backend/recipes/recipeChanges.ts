@@ -59,7 +59,7 @@ export const recipeChangeResolvers = defineResolvers({
         const recipe = knownRecipe(user, recipeId);
         const copy = transaction(() => {
           const id = copyOf(user, recipe);
-          // Whoever is interrupted while editing finds the copy there.
+          // If the user is interrupted while editing, they find the copy among the imported recipes.
           collectImport(user, id);
           return id;
         });

@@ -4,7 +4,7 @@ import { gramsInCan, gramsOf } from './measures.ts';
 import type { ParsedLine } from './parseLine.ts';
 import type { RecipeIngredient } from './tables.ts';
 
-export type NewLine = Omit<RecipeIngredient, 'id' | 'recipeId' | 'position'>;
+type NewLine = Omit<RecipeIngredient, 'id' | 'recipeId' | 'position'>;
 
 /**
  * Returns a line with its food, which was either chosen by a user or is recognised by the line's

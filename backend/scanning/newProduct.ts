@@ -61,7 +61,7 @@ async function addPicture({ householdId }: User, { id }: Product, address = '') 
     changeRow('products', id, { largeImageFile: await keepPicture(body) });
     changed(householdId, 'pantry');
   } catch {
-    // Its food's picture stays.
+    // The product then keeps the picture of its food.
   }
 }
 

@@ -7,7 +7,7 @@ export type Known = Record<string, unknown>;
 const OF_THE_LANGUAGE = new Set(['then', 'toJSON', '$$typeof', 'constructor', 'prototype']);
 
 /** Notes a call of a function that only the phone itself could carry out. */
-export type NoteCall = (member: string) => void;
+type NoteCall = (member: string) => void;
 
 /**
  * Returns a module that has exactly what the native sources offer. What the stand-in doesn't know is

@@ -24,7 +24,7 @@ export type SeedLine = [
   },
 ];
 
-export type SeedStep = {
+type SeedStep = {
   text: string;
   /**
    * The core ingredients of the lines that this step needs. Lines of its own section are preferred.

@@ -56,7 +56,7 @@ function sendItem({ cartId, itemId, ...made }: CartItemChange, post: Post): Prom
     : post(DELETE_CART_ITEM_MUTATION, { cartId, itemId });
 }
 
-export const CART_ITEM = defineChange<CartItemChange>({
+const CART_ITEM = defineChange<CartItemChange>({
   name: 'cart item',
   recordIds: ({ itemId }) => [`ShoppingCartItemNode:${itemId}`],
   fields: made => {

@@ -28,7 +28,7 @@ type QuantityChange = {
   shownQuantity: number;
 };
 
-export const PURCHASE_QUANTITY = defineChange<QuantityChange>({
+const PURCHASE_QUANTITY = defineChange<QuantityChange>({
   name: 'purchase quantity',
   recordIds: ({ id }) => [cacheIdOf(id)],
   fields: ({ quantity }) => ({ availableQuantity: quantity }),
@@ -88,7 +88,7 @@ export const PURCHASES = defineChange<PurchaseChange>({
     } else {
       const status = isConsumed(fields) ? 'Consumed' : 'In Stock';
       await post(UPDATE_PURCHASES, { purchaseList: [...ids], status }).catch(error => {
-        // Another member was faster.
+        // Another member has already used up or deleted the purchase.
         if (!isNotFound(error) || !isConsumed(fields)) throw error;
       });
     }

@@ -29,7 +29,7 @@ const onlyGiven = <Fields extends object>(fields: Fields): Fields =>
 
 const cacheIdOf = (planItemId?: string) => `PlanItemNode:${planItemId}`;
 
-export const PLAN_ITEM = defineChange<Update>({
+const PLAN_ITEM = defineChange<Update>({
   name: 'plan item',
   recordIds: ({ planItemId }) => [cacheIdOf(planItemId)],
   fields: ({ planItemId: _, category: __, scaleFactor: ___, ...fields }) => fields,
@@ -73,7 +73,7 @@ const without = (removals: readonly Removed[]) => (plan: PlanNode) => {
   return { ...plan, planitemSet: { edges } };
 };
 
-export const PLAN_REMOVAL = defineChange<Removed & { isQuiet: boolean }>({
+const PLAN_REMOVAL = defineChange<Removed & { isQuiet: boolean }>({
   name: 'removal from plan',
   recordIds: ({ planId, planItemId }) => [
     planItemId ? cacheIdOf(planItemId) : `PlanNode:${planId}`,

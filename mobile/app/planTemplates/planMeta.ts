@@ -10,7 +10,7 @@ import { refetchPlan } from '../plans/refetchPlan';
 
 type Edit = Omit<VariablesOf<typeof EDIT_PLAN_MUTATION>, 'planId'>;
 
-export const PLAN_DETAILS = defineChange<{ planId: string; edit: Edit; shown: Partial<PlanNode> }>({
+const PLAN_DETAILS = defineChange<{ planId: string; edit: Edit; shown: Partial<PlanNode> }>({
   name: 'plan details',
   recordIds: ({ planId }) => [`PlanNode:${planId}`],
   fields: ({ shown }) => shown,

@@ -49,7 +49,7 @@ const shown = (made: AnswersChange) =>
     }),
   );
 
-export const DIET_ANSWERS = defineChange<AnswersChange>({
+const DIET_ANSWERS = defineChange<AnswersChange>({
   name: 'diet answers',
   recordIds: ({ field }) => [field],
   show: changes => changes.map(shown),

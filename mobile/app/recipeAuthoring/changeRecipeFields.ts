@@ -11,7 +11,7 @@ type RecipeChange = {
   shown: object;
 };
 
-export const RECIPE_FIELDS = defineChange<RecipeChange>({
+const RECIPE_FIELDS = defineChange<RecipeChange>({
   name: 'recipe fields',
   recordIds: ({ recipeId }) => [`RecipeNode:${recipeId}`],
   fields: ({ shown }) => shown,

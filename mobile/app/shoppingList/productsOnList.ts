@@ -12,7 +12,7 @@ export const isOnListAlready = (message?: string | null): message is string =>
   ALREADY_ON_LIST.test(message ?? '');
 
 /** Puts a product on the list. The new item only shows when the list has been read again. */
-export const LIST_PRODUCT = defineChange({
+const LIST_PRODUCT = defineChange({
   name: 'product for list',
   recordIds: (productId: string) => [`listed product ${productId}`],
   async send(productId, post) {

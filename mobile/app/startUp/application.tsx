@@ -22,7 +22,7 @@ function once<Result>(work: () => Promise<Result>) {
   let result: Promise<Result> | undefined;
   return () => {
     result ??= work().catch(error => {
-      // The next call tries again.
+      // Forgets the failure, so that the next call tries again.
       result = undefined;
       throw error;
     });

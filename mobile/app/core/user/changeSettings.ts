@@ -93,7 +93,7 @@ async function sendUserSettings(settings: Settings['userSetting'], post: Post) {
   return { success: !!ok, message };
 }
 
-export const SETTINGS = defineChange<SettingsChange>({
+const SETTINGS = defineChange<SettingsChange>({
   name: 'settings',
   recordIds: ({ group, settings }) => Object.keys(settings).map(name => `${group} ${name}`),
   show: changes => [

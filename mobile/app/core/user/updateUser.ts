@@ -69,7 +69,7 @@ const readUserAgain = () => refetchQuerySilent(USER_QUERY);
 type UserInput = VariablesOf<typeof UPDATE_USER_MUTATION>['input'];
 
 /** For settings that no profile screen shows, so that the profile needn't be read again. */
-export async function updateUserSettings(input: UserInput) {
+async function updateUserSettings(input: UserInput) {
   const answer = await request(UPDATE_USER_MUTATION, { input });
   readUserAgain();
   return answer;
