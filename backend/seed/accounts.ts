@@ -1,8 +1,8 @@
 import { changeUser, createUser } from '../accounts/accounts.ts';
 import { skipBeginning } from '../accounts/onboardingSteps.ts';
 import { addRow, changeRow, run } from '../core/database.ts';
+import { portraitOf } from './portraits.ts';
 
-const portrait = (emoji: string) => `/static/emoji/${emoji}.webp`;
 const mail = (firstName: string) => `${firstName.toLowerCase()}@larderix.example`;
 
 /** The accounts that the server prints when it starts. The first two share a household. */
@@ -14,12 +14,7 @@ export const people = [
 ];
 
 export function seedAccounts(passwordHash: string) {
-  const registered = (
-    firstName: string,
-    lastName: string,
-    picture: string,
-    householdId?: number,
-  ) => {
+  const registered = (firstName: string, lastName: string, householdId?: number) => {
     const user = createUser({
       email: mail(firstName),
       passwordHash,
@@ -28,11 +23,11 @@ export function seedAccounts(passwordHash: string) {
       householdId,
       isRegistered: 1,
     });
-    changeUser(user.id, { emailConfirmed: true, profilePictureUrl: portrait(picture) });
+    changeUser(user.id, { emailConfirmed: true, profilePictureUrl: portraitOf(firstName) });
     return user;
   };
 
-  const nora = registered('Nora', 'Whitfield', '1f469-1f3fb');
+  const nora = registered('Nora', 'Whitfield');
   changeUser(nora.id, {
     profileBio: 'Soups in winter, salads in summer, pancakes on Sundays.',
     zipCode: '97214',
@@ -46,11 +41,11 @@ export function seedAccounts(passwordHash: string) {
     scheduleMealPlanHour: 10,
   });
 
-  const sam = registered('Sam', 'Whitfield', '1f468-1f3fd', nora.householdId);
+  const sam = registered('Sam', 'Whitfield', nora.householdId);
   changeUser(sam.id, { sessionCount: 2 });
   run('DELETE FROM notificationPreferences WHERE id = ?', sam.id);
 
-  const grace = registered('Grace', 'Okoro', '1f475-1f3ff');
+  const grace = registered('Grace', 'Okoro');
   changeRow('households', grace.householdId, {
     inviteCode: 'GARDEN24',
     adultCount: 1,
@@ -70,7 +65,7 @@ export function seedAccounts(passwordHash: string) {
   changeUser(guest.id, { sessionCount: 10 });
   changeRow('households', guest.householdId, { substitutionLevel: null });
 
-  const hazel = registered('Hazel', 'Brandt', '1f469-1f3fe');
+  const hazel = registered('Hazel', 'Brandt');
   const aYearAgo = new Date();
   aYearAgo.setFullYear(aYearAgo.getFullYear() - 1);
   changeUser(hazel.id, { zipCode: '97520', sessionCount: 2, dateJoined: aYearAgo.toISOString() });

@@ -20,6 +20,7 @@ import { seedInvoices } from './invoices.ts';
 import { mendNumbers } from './mendNumbers.ts';
 import { seedPantry } from './pantry.ts';
 import { seedHouseholdPlans, seedTemplatePlans } from './plans.ts';
+import { drawPortraits } from './portraits.ts';
 import { seedCategories, seedProducts } from './products.ts';
 import { seedHouseholdRecipes } from './recipes/householdRecipes.ts';
 import { seedReviews } from './recipes/reviews.ts';
@@ -67,6 +68,7 @@ function updateDatabase() {
   databaseStep('waffles, too, are sold frozen and lie in the freezer', freezeWhatIsSoldFrozen);
   databaseStep('housemates need no tour of the pantry', completeTourOfHousemates);
   databaseStep('recipes are ready once the pantry is set up', completeRecipesOfEarlierPantries);
+  databaseStep('the people of the demonstration have portraits', drawPortraits);
   rereadStoredTexts();
 }
 

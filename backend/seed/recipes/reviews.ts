@@ -1,18 +1,19 @@
 import { changeUser, createUser } from '../../accounts/accounts.ts';
 import { addRow, all } from '../../core/database.ts';
 import type { Recipe } from '../../recipes/tables.ts';
+import { portraitOf } from '../portraits.ts';
 
 /** Users who write reviews. Nobody can sign in as one of them. */
-const COOKS: [firstName: string, lastName: string, portrait: string][] = [
-  ['Tomás', 'Rivera', '1f468-1f3fd'],
-  ['Maya', 'Lindqvist', '1f469-1f3fc'],
-  ['Priya', 'Raman', '1f469-1f3fe'],
-  ['Walter', 'Brandt', '1f474-1f3fb'],
-  ['Aiko', 'Mori', '1f469-1f3fb'],
-  ['Denise', 'Carter', '1f469-1f3ff'],
-  ['Luca', 'Ferrante', '1f468-1f3fb'],
-  ['Hannah', 'Weiss', '1f9d1-1f3fc'],
-  ['Kofi', 'Mensah', '1f468-1f3ff'],
+const COOKS: [firstName: string, lastName: string][] = [
+  ['Tomás', 'Rivera'],
+  ['Maya', 'Lindqvist'],
+  ['Priya', 'Raman'],
+  ['Walter', 'Brandt'],
+  ['Aiko', 'Mori'],
+  ['Denise', 'Carter'],
+  ['Luca', 'Ferrante'],
+  ['Hannah', 'Weiss'],
+  ['Kofi', 'Mensah'],
 ];
 
 /** The reviews of each recipe, by the name of its first picture. */
@@ -110,9 +111,9 @@ function silentStars(recipe: number, cook: number) {
 }
 
 export function seedReviews() {
-  const cooks = COOKS.map(([firstName, lastName, portrait]) => {
+  const cooks = COOKS.map(([firstName, lastName]) => {
     const user = createUser({ firstName, lastName, isRegistered: 1 });
-    changeUser(user.id, { profilePictureUrl: `/static/emoji/${portrait}.webp` });
+    changeUser(user.id, { profilePictureUrl: portraitOf(firstName) });
     return user;
   });
   const recipes = all<Recipe>('SELECT * FROM recipes ORDER BY id');
