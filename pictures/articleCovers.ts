@@ -68,24 +68,26 @@ for (const [place, { urlSlug, cover }] of articles.entries()) {
     .toFile(pathOf(`backend/static/articles/${urlSlug}.webp`));
 }
 
+// The name of the theme stands over the lower part.
 const THEMES = {
-  'top-rated': ['1f3c6', '2b50', '1f31f'],
-  diets: ['1f966', '1f955', '1f951'],
-  cuisines: ['1f35c', '1f32e', '1f355'],
-  courses: ['1f950', '1f957', '1f370'],
-  easy: ['1f44c', '1f963', '1f552'],
-  dishes: ['1f958', '1f372', '1f35d'],
-  equipment: ['1f373', '1f52a', '1f944'],
+  'top-rated': ['1f3c6', '#4F9BE8'],
+  diets: ['1f951', '#F9CB45'],
+  cuisines: ['1f35c', '#54BFB2'],
+  courses: ['1f370', '#8C7AE6'],
+  easy: ['1f44c', '#F0739A'],
+  dishes: ['1f35d', '#7CC65A'],
+  equipment: ['1f373', '#FF9D5C'],
 };
+const SIDE = 512;
 const themes = pathOf('mobile/assets/images/recipes/browse');
 mkdirSync(themes, { recursive: true });
-for (const [place, [name, codePoints]] of Object.entries(THEMES).entries()) {
-  const picture = await cloth(codePoints.map(emoji), place + 2);
-  const square = { left: 134, top: 0, width: HEIGHT, height: HEIGHT };
-  const cut = await picture.png().toBuffer();
-  await sharp(cut)
-    .extract(square)
-    .resize(400)
-    .jpeg({ quality: 80 })
+for (const [name, [codePoint, ground]] of Object.entries(THEMES)) {
+  const light = `<svg width="${SIDE}" height="${SIDE}">
+    <radialGradient id="light" cx="0.35" cy="0.25" r="0.9"><stop offset="0" stop-color="#fff" stop-opacity="0.55"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></radialGradient>
+    <rect width="${SIDE}" height="${SIDE}" fill="${ground}"/><rect width="${SIDE}" height="${SIDE}" fill="url(#light)"/></svg>`;
+  const motif = await sharp(emoji(codePoint)).resize(360).toBuffer();
+  await sharp(Buffer.from(light))
+    .composite([{ input: motif, left: (SIDE - 360) / 2, top: 34 }])
+    .jpeg({ quality: 84 })
     .toFile(`${themes}/${name}.jpeg`);
 }
