@@ -124,14 +124,24 @@ export const blob = (random: Random, width: number, height = width, wobble = 0.0
 
 const SHADOW = '0 0 0 0 0.16  0 0 0 0 0.07  0 0 0 0 0.03';
 
-/** Gives a flat shape a body: `edge` is how far its edge is rounded, `shine` how wet it is. */
-const body = (name: string, edge: number, shine: number, shadow: number, depth = 1) => `
+/**
+ * Gives a flat shape a body: `edge` is how far its edge is rounded, `shine` how wet it is. A `plump`
+ * one bulges as a whole, too, and its shadows are warm, as those of the ready drawings.
+ */
+const body = (
+  name: string,
+  edge: number,
+  shine: number,
+  shadow: number,
+  { depth = 1, plump = 0 } = {},
+) => `
   <filter id="${name}" x="-40%" y="-40%" width="190%" height="190%" color-interpolation-filters="sRGB">
     <feGaussianBlur in="SourceAlpha" stdDeviation="${edge}" result="height"/>
     <feDiffuseLighting in="height" surfaceScale="${edge * 1.1 * depth}" diffuseConstant="1.18" lighting-color="#fff" result="light">
       <feDistantLight azimuth="232" elevation="58"/>
     </feDiffuseLighting>
     <feComposite in="SourceGraphic" in2="light" operator="arithmetic" k1="0.85" k2="0.2" result="lit"/>
+    ${plump ? bulge(plump) : ''}
     <feSpecularLighting in="height" surfaceScale="${edge * 0.9 * depth}" specularConstant="${shine}" specularExponent="22" lighting-color="#fffaf0" result="gleam">
       <feDistantLight azimuth="232" elevation="48"/>
     </feSpecularLighting>
@@ -143,26 +153,42 @@ const body = (name: string, edge: number, shine: number, shadow: number, depth =
     <feMerge><feMergeNode in="shadow"/><feMergeNode in="piece"/></feMerge>
   </filter>`;
 
+// The light is blurred, because a wide slope has too few heights to be even.
+const bulge = (width: number) => `
+  <feGaussianBlur in="SourceAlpha" stdDeviation="${width}" result="dome"/>
+  <feDiffuseLighting in="dome" surfaceScale="${width * 1.3}" diffuseConstant="1.2" lighting-color="#fff">
+    <feDistantLight azimuth="232" elevation="56"/>
+  </feDiffuseLighting>
+  <feGaussianBlur stdDeviation="${width / 5}"/>
+  <feColorMatrix values="0.5 0 0 0 0.5  0.74 0 0 0 0.26  0.6 0 0 0 0.4  0 0 0 0 1" result="warm"/>
+  <feComposite in="lit" in2="warm" operator="arithmetic" k1="1" result="domed"/>
+  <feSpecularLighting in="dome" surfaceScale="${width * 1.3}" specularConstant="0.34" specularExponent="45" lighting-color="#fff6e6">
+    <feDistantLight azimuth="232" elevation="52"/>
+  </feSpecularLighting>
+  <feGaussianBlur stdDeviation="${width / 5}" result="sheen"/>
+  <feComposite in="domed" in2="sheen" operator="arithmetic" k2="1" k3="1" result="lit"/>`;
+
 const blur = (name: string, width: number) =>
   `<filter id="${name}" x="-50%" y="-50%" width="200%" height="200%"><feGaussianBlur stdDeviation="${width}"/></filter>`;
 
-export const FILTERS = [
-  body('leafy', 1.2, 0.12, 2.5, 0.8),
-  body('thin', 1.6, 0.25, 2.5),
-  body('small', 3.5, 0.35, 4),
-  body('round', 8, 0.35, 7),
-  body('big', 13, 0.25, 11),
-  body('wet', 5, 0.85, 5),
-  blur('soft', 3),
-  blur('hazy', 10),
-  blur('misty', 26),
-  `<filter id="cast" x="-40%" y="-40%" width="190%" height="190%">
+const filters = (plump: number) =>
+  [
+    body('leafy', 1.2, 0.12, 2.5, { depth: 0.8 }),
+    body('thin', 1.6, 0.25, 2.5),
+    body('small', 3.5, 0.35, 4),
+    body('round', 8, 0.35, 7, { plump: plump * 0.6 }),
+    body('big', 13, 0.25, 11, { plump }),
+    body('wet', 5, 0.85, 5),
+    blur('soft', 3),
+    blur('hazy', 10),
+    blur('misty', 26),
+    `<filter id="cast" x="-40%" y="-40%" width="190%" height="190%">
     <feGaussianBlur in="SourceAlpha" stdDeviation="9"/><feOffset dx="7" dy="12"/>
     <feColorMatrix values="${SHADOW}  0 0 0 0.4 0"/>
     <feMerge><feMergeNode/><feMergeNode in="SourceGraphic"/></feMerge>
   </filter>`,
-  // Turns an even surface into one that was baked, fried or woven.
-  `<filter id="crumb" x="0" y="0" width="100%" height="100%" color-interpolation-filters="sRGB">
+    // Turns an even surface into one that was baked, fried or woven.
+    `<filter id="crumb" x="0" y="0" width="100%" height="100%" color-interpolation-filters="sRGB">
     <feTurbulence type="fractalNoise" baseFrequency="0.04" numOctaves="4" seed="4" result="noise"/>
     <feDiffuseLighting in="noise" surfaceScale="2.3" diffuseConstant="1.21" lighting-color="#fff">
       <feDistantLight azimuth="232" elevation="55"/>
@@ -170,7 +196,12 @@ export const FILTERS = [
     <feComposite in="SourceGraphic" operator="arithmetic" k1="1" result="rough"/>
     <feComposite in="rough" in2="SourceAlpha" operator="in"/>
   </filter>`,
-].join('');
+  ].join('');
+
+/** What lies on tables is seen from afar. */
+export const DISH_FILTERS = filters(0);
+/** Foods that stand alone are rounder, so that they go with the ready drawings beside them. */
+export const FOOD_FILTERS = filters(55);
 
 export type Body = 'leafy' | 'thin' | 'small' | 'round' | 'big' | 'wet';
 

@@ -24,6 +24,18 @@ function ownPicture({ name, countsAs, madeOf }: Food): string | undefined {
   return readyPicture(name) ?? broader.map(ownPicture).find(Boolean);
 }
 
+/** Sorts of a food that look different in the shop. */
+const SORTS: [food: string, words: RegExp, drawing: string][] = [
+  ['apples', /\b(green|granny smith)\b/i, 'green apples'],
+  ['milk', /\b((reduced|low|non)[- ]?fat|fat[- ]free|skim|[12] ?%)/i, 'reduced fat milk'],
+  ['yogurt', /\bstrawberry\b/i, 'strawberry yogurt'],
+];
+
+function pictureOfSort(title: string, { name }: Food) {
+  const sort = SORTS.find(([food, words]) => food === name && words.test(title));
+  return sort && `foods/${fileNameOf(sort[2])}.webp`;
+}
+
 export const pictureOf = (food: Food) => ownPicture(food) ?? shelfPicture(food.section.subcategory);
 
 type Pictured = { id: number; productName: string; food: string; picture: string | null };
@@ -44,7 +56,7 @@ export function showFoods() {
       // Products can be more specific than their food: cherry tomatoes are sold as tomatoes but
       // look different.
       const shown = foodOfProduct(productName)?.food ?? foodWithName(food);
-      const drawn = shown && pictureOf(shown);
+      const drawn = shown && (pictureOfSort(productName, shown) ?? pictureOf(shown));
       if (drawn && drawn !== picture) {
         run('UPDATE products SET largeImageFile = ? WHERE id = ?', drawn, id);
       }
@@ -54,6 +66,7 @@ export function showFoods() {
 
 /** Runs at every start, so that older databases get new pictures. */
 export function updateFoodPictures() {
-  const pictures = createHash('sha256').update(FOODS.map(pictureOf).join()).digest('hex');
+  const shown = [...FOODS.map(pictureOf), ...SORTS];
+  const pictures = createHash('sha256').update(shown.join()).digest('hex');
   databaseStep(`foods look as in ${pictures.slice(0, 12)}`, showFoods);
 }

@@ -1,8 +1,11 @@
 import {
   at,
   blob,
+  curve,
   type Pictures,
+  type Point,
   points,
+  type Random,
   ring,
   scatter,
   solid,
@@ -28,6 +31,50 @@ const bananaCut = (turn: number, length: number) =>
 
 const peach = (turn: number, size = 58) => food.wedge(size, turn, '#E8602C', '#FBB04A');
 
+/** Its layers are what one knows it by: cream, and biscuits that have drunk coffee. */
+const tiramisuSlice = (r: Random) => {
+  const cream = (y: number, height: number) =>
+    at(
+      0,
+      y,
+      solid(
+        'round',
+        `<path d="${curve(
+          [
+            ...[-250, -125, 0, 125, 250].map((x): Point => [x, r.between(-5, 5)]),
+            ...[250, 125, 0, -125, -250].map((x): Point => [x, height + r.between(-5, 9)]),
+          ],
+          true,
+        )}" fill="#FFF3DA"/>`,
+      ),
+    );
+  const biscuits = (y: number) =>
+    [-188, -63, 63, 188]
+      .map(x =>
+        at(
+          x,
+          y,
+          food.baked(blob(r, 64, 38, 0.03, 12), '#E2AC66', 'small') +
+            `<path d="M-58 6Q0 -8 58 6Q50 34 0 35T-58 6Z" fill="#7A4A2A" opacity="0.75" filter="url(#soft)"/>`,
+        ),
+      )
+      .join('');
+  const top = 'M-252 -30L-170 -200Q0 -212 290 -200L252 -30Q0 -12 -252 -30Z';
+  return (
+    '<ellipse cx="20" cy="240" rx="290" ry="40" fill="#3d1606" opacity="0.35" filter="url(#hazy)"/>' +
+    solid('round', '<path d="M250 -40L290 -200V40L250 236Z" fill="#E3C79C"/>') +
+    cream(186, 46) +
+    biscuits(160) +
+    cream(78, 56) +
+    biscuits(52) +
+    cream(-34, 60) +
+    `<g filter="url(#big)"><g filter="url(#crumb)"><path d="${top}" fill="#6B3F27"/></g></g>` +
+    at(15, -112, food.dust(r, 95, 90, '#3F2215', 5)) +
+    at(10, -118, food.dollop(r, 66, '#FFF6E2') + food.dust(r, 52, 26, '#6B3F27', 4)) +
+    scatter(points('-14 -132, 28 -128'), () => food.coffeeBean(r.between(0, 360), 30))
+  );
+};
+
 export const desserts: Pictures = {
   'chocolate-chip-cookies': r =>
     painted('#8FB8C9') +
@@ -42,46 +89,13 @@ export const desserts: Pictures = {
     ),
 
   tiramisu: r =>
-    painted('#B98F76') +
-    at(
-      455,
-      455,
-      dish(
-        740,
-        640,
-        '#F7F1E6',
-        `<g filter="url(#round)"><rect x="-342" y="-292" width="684" height="584" rx="40" fill="#FBF0DA"/></g>` +
-          [-262, -157, -52, 52, 157, 262]
-            .flatMap(x =>
-              [-230, -115, 0, 115, 230].map(y =>
-                at(x, y, food.baked(blob(r, 68, 72, 0.05), '#8A5A3E', 'big')),
-              ),
-            )
-            .join('') +
-          solid(
-            'thin',
-            scatter(
-              spreadBox(r, 60, 640, 540, 34),
-              () => `<path d="${blob(r, r.between(4, 10), r.between(3, 8), 0.3)}" fill="#F6E3C2"/>`,
-            ),
-          ) +
-          solid(
-            'thin',
-            scatter(
-              spreadBox(r, 160, 640, 540, 17),
-              () => `<circle r="${r.between(2, 4)}" fill="#4A2616"/>`,
-            ),
-          ) +
-          at(
-            0,
-            -6,
-            scatter(points('-40 0, 10 -30, 34 16'), () => food.coffeeBean(r.between(0, 360), 32)),
-          ),
-        -8,
-      ),
-    ) +
-    at(90, 800, bowl(120, '#FFFDF8', surface(102, '#3A1D12'))) +
-    scatter(points('800 100, 860 150, 780 165'), () => food.coffeeBean(r.between(0, 360), 34)),
+    painted('#C9A48C') +
+    at(455, 470, plate(372, '#FFFDF9', '#B98F76')) +
+    at(440, 440, tiramisuSlice(r)) +
+    at(640, 690, food.sprig(-60, 84, '#4FA06A', 4)) +
+    scatter(points('210 655, 268 690, 225 715'), () => food.coffeeBean(r.between(0, 360), 34)) +
+    at(95, 90, bowl(150, '#FFFDF8', surface(128, '#3A1D12'))) +
+    scatter(points('800 90, 860 140, 780 155'), () => food.coffeeBean(r.between(0, 360), 34)),
 
   'chocolate-cake': r =>
     painted('#E3A6AE') +

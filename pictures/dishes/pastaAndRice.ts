@@ -1,6 +1,42 @@
-import { at, blob, type Pictures, ring, scatter, spread } from '../canvas.ts';
+import {
+  at,
+  type Pictures,
+  type Random,
+  ring,
+  scatter,
+  solid,
+  spread,
+  spreadBox,
+} from '../canvas.ts';
 import * as food from '../food.ts';
-import { bowl, checked, dish, painted, pan, plate, pot, surface, wooden } from '../table.ts';
+import { bowl, checked, painted, pan, plate, pot, surface, wooden } from '../table.ts';
+
+const lasagnaSlice = (r: Random) => {
+  const sheet = (y: number) =>
+    solid(
+      'small',
+      `<path d="M-248 ${y}q31 ${r.between(9, 20)} 62 0t62 0t62 0t62 0t62 0t62 0t62 0t62 0" fill="none" stroke="#F6CE7C" stroke-width="21"/>`,
+    );
+  const sauce = (y: number) =>
+    at(
+      0,
+      y,
+      solid('round', '<rect x="-246" y="-30" width="496" height="62" rx="26" fill="#B93A1C"/>') +
+        scatter(spreadBox(r, 160, 480, 50, 26), () =>
+          food.lump(r, 'small', 20, 14, 0.25, r.pick(['#8E3F24', '#7A3520', '#D4502A'])),
+        ),
+    );
+  const cheese =
+    'M-272 60L-182 -82Q0 -98 282 -82L248 60Q250 130 222 114T180 92T130 154T74 104T10 100T-50 138T-102 102T-160 106T-206 164T-250 110Q-274 90 -272 60Z';
+  return (
+    '<ellipse cx="20" cy="240" rx="290" ry="40" fill="#3d1606" opacity="0.35" filter="url(#hazy)"/>' +
+    solid('round', '<path d="M246 -40L290 -190V40L246 226Z" fill="#9A4A26"/>') +
+    '<rect x="-240" y="-110" width="484" height="330" fill="#8E2F18"/>' +
+    [220, 140, 60].map(y => sheet(y) + sauce(y - 38)).join('') +
+    at(10, -118, food.melted(r, 215, '#F6C05A', 0.36, cheese)) +
+    at(20, -130, food.sprig(-80, 84) + food.leaf(60, 72))
+  );
+};
 
 export const pastaAndRice: Pictures = {
   'spaghetti-pomodoro': r =>
@@ -20,33 +56,11 @@ export const pastaAndRice: Pictures = {
     at(825, 805, food.prop('1f9c4', 170, 10)),
 
   lasagna: r =>
-    wooden(r, '#A9714A') +
-    at(
-      455,
-      455,
-      dish(
-        740,
-        620,
-        '#F3EADB',
-        `<g filter="url(#round)"><rect x="-340" y="-280" width="680" height="560" rx="40" fill="#C83C1B"/></g>` +
-          food.melted(
-            r,
-            330,
-            '#F6BC49',
-            0.8,
-            'M-318 -200Q-322 -262 -250 -258Q0 -272 250 -258Q322 -262 316 -190Q330 0 318 200Q320 262 250 256Q0 270 -250 258Q-322 260 -316 190Q-328 0 -318 -200Z',
-          ) +
-          scatter(
-            spread(r, 17, 250, 95),
-            () => `<g filter="url(#wet)"><path d="${blob(r, 30, 20, 0.25)}" fill="#D4431F"/></g>`,
-          ) +
-          food.crumbs(r, 260, 50, '#FBEDC0', 7) +
-          at(10, -10, food.sprig(-80, 100) + food.leaf(60, 84)),
-        -7,
-      ),
-    ) +
-    at(95, 95, food.tomato(70)) +
-    at(815, 830, food.sprig(200, 110)),
+    painted('#D9A27A') +
+    at(455, 470, plate(372, '#FFFDF9', '#C93A2B')) +
+    at(440, 440, lasagnaSlice(r)) +
+    at(230, 690, food.sprig(-70, 84)) +
+    at(95, 110, food.tomato(70)),
 
   'mushroom-risotto': r =>
     painted('#6E8B74') +

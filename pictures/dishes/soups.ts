@@ -1,4 +1,4 @@
-import { at, type Pictures, ring, scatter, solid, spread, turned } from '../canvas.ts';
+import { at, type Pictures, points, ring, scatter, solid, spread, turned } from '../canvas.ts';
 import * as food from '../food.ts';
 import { bowl, checked, napkin, painted, pot, surface, wooden } from '../table.ts';
 
@@ -125,14 +125,25 @@ export const soups: Pictures = {
       bowl(
         325,
         '#7A3D22',
-        surface(285, '#8A4A1D') +
-          ring(6, 175)
-            .map(({ x, y, degrees }) => at(x, y, food.roundBread(r, 105, 0.8, degrees)))
-            .join('') +
-          at(0, 0, food.roundBread(r, 98, 0.85)) +
-          food.melted(r, 262, '#F3B23C') +
-          food.twig(-40, 120, '#6A8B45', 13, 8) +
-          food.dust(r, 200, 50, '#3b2112', 3),
+        surface(285, '#9A5620') +
+          scatter(spread(r, 46, 262, 44), () =>
+            food.strip(
+              r.between(60, 100),
+              13,
+              r.between(0, 360),
+              r.pick(['#E8B25A', '#D9963F', '#F0C67A']),
+              0.4,
+            ),
+          ) +
+          food.drops(r, 250, 40, '#C9802F', 12) +
+          scatter(
+            points('-95 -95, 110 -60, -10 115'),
+            place =>
+              food.roundBread(r, 128, 0.86, place * 40) +
+              at(4, -4, food.melted(r, 104, '#F6C65A', 0.84)),
+          ) +
+          at(-30, -20, food.twig(-40, 120, '#6A8B45', 13, 8)) +
+          food.dust(r, 200, 40, '#3b2112', 3),
       ),
     ),
 

@@ -1,6 +1,16 @@
-import { at, blob, type Pictures, points, scatter, solid, spread, turned } from '../canvas.ts';
+import {
+  at,
+  blob,
+  type Pictures,
+  points,
+  type Random,
+  scatter,
+  spread,
+  spreadBox,
+  turned,
+} from '../canvas.ts';
 import * as food from '../food.ts';
-import { board, bowl, checked, painted, plate, pot, surface, wooden } from '../table.ts';
+import { board, bowl, checked, dish, painted, plate, pot, surface, wooden } from '../table.ts';
 
 const whisk = (turn: number) =>
   `<g filter="url(#cast)">${turned(turn, `<path d="M0 0C-60 -60 -60 -170 0 -190C60 -170 60 -60 0 0M0 0C-24 -60 -24 -170 0 -190C24 -170 24 -60 0 0" fill="none" stroke="#C9CDD3" stroke-width="7"/><path d="M0 0V270" stroke="#8E949E" stroke-width="26" stroke-linecap="round"/>`)}</g>`;
@@ -12,6 +22,20 @@ const dough = (size: number) =>
 
 const flour = (r: Parameters<typeof food.dust>[0], radius: number) =>
   `<g filter="url(#hazy)" opacity="0.45"><path d="${blob(r, radius * 0.8, radius * 0.75, 0.12)}" fill="#FFFDF8"/></g><g opacity="0.8">${food.dust(r, radius, 900, '#FFFDF8', 2.6)}</g>`;
+
+/** One of the portions into which a lasagna was cut, under its cheese. */
+const lasagnaPiece = (r: Random) => {
+  const corner = () => r.between(-9, 9);
+  const [left, top, right, bottom] = [-104 + corner(), -126 + corner(), 104 + corner(), 126];
+  const outline = `M${left + 26} ${top}Q0 ${top - 8} ${right - 26} ${top}Q${right + 4} ${top} ${right} ${top + 30}V${bottom - 30}Q${right} ${bottom} ${right - 26} ${bottom}Q0 ${bottom + 9} ${left + 26} ${bottom}Q${left - 4} ${bottom} ${left} ${bottom - 30}V${top + 30}Q${left} ${top} ${left + 26} ${top}Z`;
+  return (
+    food.melted(r, 116, '#F7CB66', 1.1, outline) +
+    scatter(spread(r, 4, 74, 60), () =>
+      food.lump(r, 'round', r.between(18, 30), r.between(14, 22), 0.2, '#FFF1CC'),
+    ) +
+    food.choppedHerbs(r, 84, 9)
+  );
+};
 
 /** How it is made, and how it comes to the table: the second and third pictures of some recipes. */
 export const steps: Pictures = {
@@ -121,41 +145,25 @@ export const steps: Pictures = {
     spoon,
 
   'lasagna-slice': r =>
-    painted('#D9A27A') +
-    at(455, 460, plate(365, '#FFFDF9', '#C93A2B')) +
+    wooden(r, '#A9714A') +
     at(
       455,
-      440,
-      [170, 112, 54, -4]
-        .map(
-          y =>
-            at(
-              0,
-              y + 34,
-              `<g filter="url(#small)"><path d="M-205 -20Q-190 30 -150 16T-60 22T40 16T130 24T205 -16V-34H-205Z" fill="#B8401C"/></g>`,
-            ) +
-            at(
-              0,
-              y + 14,
-              solid(
-                'small',
-                '<rect x="-203" y="-16" width="406" height="24" rx="11" fill="#FFF3D9"/>',
-              ),
-            ) +
-            at(
-              0,
-              y,
-              solid(
-                'small',
-                '<rect x="-207" y="-15" width="414" height="22" rx="10" fill="#F6CF74"/>',
-              ),
-            ),
-        )
-        .join('') +
-        at(0, -75, food.melted(r, 215, '#F6BC49', 0.44)) +
-        at(0, -95, food.sprig(-80, 84) + food.leaf(60, 72)),
+      455,
+      dish(
+        740,
+        620,
+        '#F3EADB',
+        `<g filter="url(#round)"><rect x="-340" y="-280" width="680" height="560" rx="40" fill="#B93317"/></g>` +
+          scatter(spreadBox(r, 90, 620, 500, 44), () =>
+            food.lump(r, 'small', 24, 18, 0.25, r.pick(['#8E3A20', '#D4431F', '#A5361A'])),
+          ) +
+          scatter(points('-224 -142, 0 -142, 224 -142, -224 142, 0 142'), () => lasagnaPiece(r)) +
+          at(-110, 0, food.sprig(-80, 100) + food.leaf(60, 84)),
+        -7,
+      ),
     ) +
-    at(95, 110, food.tomato(70)),
+    at(95, 95, food.tomato(70)) +
+    at(815, 830, food.sprig(200, 110)),
 
   'pizza-dough': r =>
     wooden(r, '#9C6B4A') +

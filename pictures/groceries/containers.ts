@@ -92,10 +92,10 @@ export const bag = (color: string, picture: string) =>
   ) +
   `<circle cy="80" r="205" fill="${PAPER}"/>${emblem(picture, 300, 0, 80)}`;
 
-export const tub = (color: string, lid: string, picture: string) =>
+export const tub = (color: string, lid: string, picture?: string) =>
   solid(
     'big',
     `<path d="M-330 -160L-270 350Q-260 400 -200 400H200Q260 400 270 350L330 -160Z" fill="${color}"/>`,
   ) +
-  emblem(picture, 340, 0, 120) +
+  (picture ? emblem(picture, 340, 0, 120) : '') +
   solid('round', `<rect x="-375" y="-260" width="750" height="130" rx="46" fill="${lid}"/>`);

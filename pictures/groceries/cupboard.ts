@@ -404,10 +404,7 @@ export const baking: Pictures = {
   'almond flour': () => bag('#E8CFA6', '1f330'),
   'coconut flour': () => bag('#D8E8E2', '1f965'),
   'rice flour': () => bag('#E6EEF6', '1f35a'),
-  sugar: r =>
-    scatter(points('-150 150, 160 150, 0 -110'), () =>
-      food.cube(165, '#FFFFFF', r.between(-8, 14)),
-    ),
+  sugar: r => bowlOfPieces(r, 30, 104, () => food.cube(54, '#FFFFFF', r.between(0, 90)), '#DCE6EE'),
   'brown sugar': r => bowlOfPowder(r, '#B5763A'),
   'powdered sugar': r => bowlOfPowder(r, '#FFFFFF'),
   'baking powder': () => can('#D9301F', '1f9c1'),
@@ -581,17 +578,29 @@ export const spices: Pictures = {
   'caraway seeds': r => seeds(r, '#6B4A2E', 40, 10),
 };
 
+const walnut =
+  solid('big', '<ellipse rx="235" ry="262" fill="#C08E54" transform="rotate(-18)"/>') +
+  turned(
+    -18,
+    solid('small', '<path d="M-13 -262Q26 0 -13 262H13Q52 0 13 -262Z" fill="#D9AC72"/>') +
+      '<path d="M-70 -205Q-130 -130 -80 -60T-110 90T-60 200M-165 -110Q-190 -20 -150 50M-160 110Q-140 150 -120 170M90 -200Q70 -120 130 -70T110 80T90 190M185 -80Q170 0 195 60" fill="none" stroke="#8F6030" stroke-width="13" stroke-linecap="round" opacity="0.75"/>',
+  );
+
+/** The kernel lies in its shell like a brain. */
+const halfWalnut = (r: Random) =>
+  solid('big', '<ellipse rx="275" ry="240" fill="#B5824A"/>') +
+  '<ellipse rx="236" ry="200" fill="#6F4522"/>' +
+  scatter(
+    points(
+      '-60 -125, 60 -125, -140 -75, 140 -75, -70 -45, 70 -45, -160 15, 160 15, -75 40, 75 40, -130 95, 130 95, -52 125, 52 125',
+    ),
+    () => food.lump(r, 'round', 62, 50, 0.16, r.pick(['#E3B679', '#DBAA69', '#EAC28A'])),
+  ) +
+  solid('small', '<rect x="-9" y="-172" width="18" height="344" rx="9" fill="#9A6A38"/>');
+
 export const nuts: Pictures = {
   almonds: r => whole(r, 9, 200, () => food.nut(r.between(0, 360), 165)),
-  walnuts: r =>
-    whole(
-      r,
-      6,
-      240,
-      () =>
-        solid('big', `<path d="${blob(r, 165, 145, 0.14, 11)}" fill="#C9985A"/>`) +
-        '<path d="M0 -130V130M-90 -70q50 40 20 130M90 -70q-50 40 -20 130M-40 -100q-40 60 -10 90M44 -100q40 60 10 90" stroke="#8A5A2E" stroke-width="14" fill="none" stroke-linecap="round"/>',
-    ),
+  walnuts: r => at(-130, -130, walnut) + at(130, 140, halfWalnut(r)),
   pecans: r => whole(r, 8, 210, () => food.nutHalf(r.between(0, 360), 165, '#9A5628')),
   cashews: r => whole(r, 8, 210, () => food.bean(r.between(0, 360), '#F0CF94', 150)),
   pistachios: r =>

@@ -61,6 +61,8 @@ const smooth = (color: string, bowl = '#5C8FA8') =>
   );
 
 export const dairy: Pictures = {
+  milk: () => carton('#E2504A', '1f404'),
+  'reduced fat milk': () => carton('#3F86D0', '1f404'),
   'oat milk': () => carton('#D9B36A', '1f33e'),
   'almond milk': () => carton('#8FB3D9', '1f330'),
   'soy milk': () => carton('#7FB87A', '1fadb'),
@@ -70,14 +72,18 @@ export const dairy: Pictures = {
   kefir: () => bottle('#FFFDF6', '#5FA3C9', '1f404'),
   cream: () =>
     solid(
-      'big',
-      '<path d="M-250 -260H230L270 -330L330 -250L280 -140V220Q260 400 0 400T-270 220Z" fill="#E9EEF2"/>',
+      'round',
+      '<path d="M215 -110C420 -140 430 210 200 210" fill="none" stroke="#5C93CC" stroke-width="56"/>',
     ) +
     solid(
-      'round',
-      '<path d="M-262 -40C-430 -60 -440 230 -262 220" fill="none" stroke="#D3DCE3" stroke-width="52"/>',
+      'big',
+      '<path d="M-250 -250H230L210 -90C330 60 300 390 0 390S-330 60 -230 -90L-370 -290Z" fill="#6FA6DC" stroke="#6FA6DC" stroke-width="16" stroke-linejoin="round"/>',
     ) +
-    solid('wet', '<ellipse cx="10" cy="-256" rx="245" ry="64" fill="#FFFBEF"/>'),
+    '<path d="M-352 -286Q-100 -346 234 -262Q204 -170 -30 -170T-352 -286Z" fill="#3F74AB"/>' +
+    solid(
+      'small',
+      '<path d="M-300 -262Q-90 -306 206 -246Q170 -184 -30 -184T-300 -262Z" fill="#FFF3D6"/>',
+    ),
   'half-and-half': () => carton('#B9A3D9', '1f95b'),
   'whipped cream': r =>
     [
@@ -98,7 +104,8 @@ export const dairy: Pictures = {
   'evaporated milk': () => can('#D9604B', '1f95b'),
   'milk powder': () => can('#F2C84B', '1f95b'),
   'sour cream': () => smooth('#FFFDF8', '#D9604B'),
-  yogurt: () => tub('#FFFFFF', '#5C8FD0', '1f353'),
+  yogurt: () => tub('#F4F8FC', '#5C8FD0', '1f404'),
+  'strawberry yogurt': () => tub('#FFF3F3', '#E8607A', '1f353'),
   mozzarella: r =>
     at(-90, -90, solid('big', `<path d="${blob(r, 270, 260, 0.04)}" fill="#FFFDF4"/>`)) +
     scatter(points('60 190, 170 150, 270 100'), () =>
@@ -301,6 +308,15 @@ const slices = (r: Random, color: string, spots: string, rim = shade(color, -0.2
       food.dust(r, 190, 55, spots, 15),
   );
 
+/** A slice of tenderloin. */
+const medallion = solid(
+  'round',
+  turned(
+    -30,
+    '<ellipse rx="88" ry="140" fill="#F8D2C6"/><ellipse rx="72" ry="122" fill="#EE9A96"/><path d="M-20 -60Q20 -10 -10 60M24 -40Q40 10 20 50" fill="none" stroke="#FBDAD2" stroke-width="11" stroke-linecap="round"/>',
+  ),
+);
+
 export const meat: Pictures = {
   chicken: r => at(0, -10, food.roastChicken(r, 395)),
   'whole chicken': r => at(0, -10, food.roastChicken(r, 395)),
@@ -334,12 +350,13 @@ export const meat: Pictures = {
   'pork shoulder': () => roast('#E07F7A'),
   'pork tenderloin': () =>
     turned(
-      -32,
+      -30,
       solid(
         'big',
-        '<path d="M-400 0Q-380 -110 -200 -110H180Q360 -90 405 0Q360 90 180 110H-200Q-380 110 -400 0Z" fill="#F0A097"/>',
-      ) + '<path d="M-300 -40H250M-260 30H300" stroke="#FBD3C8" stroke-width="14" opacity="0.8"/>',
-    ),
+        '<path d="M-150 -135H250Q380 -110 415 0Q380 110 250 130H-150Z" fill="#E88F8C"/>',
+      ) +
+        '<path d="M-60 -82Q120 -110 300 -60M-40 -30Q150 -52 340 -10" fill="none" stroke="#FBDAD2" stroke-width="15" stroke-linecap="round" opacity="0.85"/>',
+    ) + scatter(points('-110 70, -200 140, -285 220'), () => medallion),
   'pork chops': () => chop,
   'pork belly': () =>
     block('#F3A79C', '<path d="M-370 30H190M-370 160H190" stroke="#FFF3E6" stroke-width="54"/>'),

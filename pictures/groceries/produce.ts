@@ -12,6 +12,7 @@ import {
   turned,
 } from '../canvas.ts';
 import * as food from '../food.ts';
+import { emblem } from './containers.ts';
 
 const circle = (radius: number, color: string) => `<circle r="${radius}" fill="${color}"/>`;
 
@@ -135,6 +136,27 @@ const floret = (random: Random, light: string, dark: string) =>
       ),
   );
 
+/** Red and covered with small bumps. */
+const lychee = (random: Random, size: number) =>
+  solid('big', circle(size, '#C93A56')) +
+  strewn(random, 60, size * 0.86, size * 0.24, () =>
+    solid('small', circle(size * 0.085, random.pick(['#E0637A', '#D94F69']))),
+  );
+
+const peeledLychee = (random: Random) =>
+  at(
+    20,
+    190,
+    solid('big', circle(205, '#FBF3F0')) +
+      solid(
+        'round',
+        '<path d="M-212 -10L-130 50L-60 0L20 60L100 5L212 -20C220 120 120 215 0 215S-215 130 -212 -10Z" fill="#C93A56"/>',
+      ) +
+      scatter(points('-140 110, -70 70, 0 120, 80 80, 150 90, -60 160, 60 170'), () =>
+        solid('small', circle(17, random.pick(['#E0637A', '#D94F69']))),
+      ),
+  );
+
 export const fruits: Pictures = {
   limes: () => wholeAndSlice('#5FA52B', '#C6E57A'),
   papaya: r => halved(r, '#E9A23B', '#F4793B', '#2F3330', 1.3),
@@ -148,7 +170,8 @@ export const fruits: Pictures = {
       solid('big', '<ellipse rx="150" ry="185" fill="#F58A1F"/>'),
     ),
   persimmons: () => stoneFruit('#F07A24', '#F9A04E'),
-  lychees: () => some('-190 -90, 180 -130, 0 170', () => solid('big', circle(180, '#C9405A'))),
+  lychees: r => at(-170, -150, lychee(r, 205)) + at(200, -120, lychee(r, 190)) + peeledLychee(r),
+  'green apples': () => emblem('1f34f', 860),
   gooseberries: r => berries(r, '#A9C64F', 84),
   'red currants': r => berries(r, '#D9202F', 62),
   lingonberries: r => berries(r, '#B5182F', 70),
@@ -234,6 +257,37 @@ const potato = (random: Random, size: number) =>
     )
     .join('');
 
+/** A green fruit that looks out of its papery husk. */
+const tomatillo = (size: number, turn = 0) => {
+  const husk = (lean: number, color: string) =>
+    solid(
+      'round',
+      turned(
+        turn + lean,
+        `<path d="M0 ${size * 0.5}C${-size * 0.75} ${size * 0.3} ${-size * 0.6} ${-size * 0.7} 0 ${-size * 1.25}C${size * 0.6} ${-size * 0.7} ${size * 0.75} ${size * 0.3} 0 ${size * 0.5}Z" fill="${color}"/>
+         <path d="M0 ${size * 0.3}V${-size}M${-size * 0.1} ${size * 0.2}Q${-size * 0.42} ${-size * 0.3} ${-size * 0.1} ${-size * 0.85}M${size * 0.1} ${size * 0.2}Q${size * 0.42} ${-size * 0.3} ${size * 0.1} ${-size * 0.85}" fill="none" stroke="#A8935A" stroke-width="${size * 0.03}"/>`,
+      ),
+    );
+  return (
+    [-104, 104, -52, 52, 0]
+      .map((lean, place) => husk(lean, place % 2 ? '#DCD09A' : '#D0C486'))
+      .join('') + solid('big', circle(size * 0.76, '#8CBF3A'))
+  );
+};
+
+/** Seen from below, because only its gills tell a portobello from a bun. */
+const gills = (size: number) =>
+  solid('big', circle(size, '#8E6242')) +
+  solid(
+    'small',
+    circle(size * 0.86, '#4E3326') +
+      ring(40, size * 0.84)
+        .map(({ x, y }) => `<path d="M0 0L${x} ${y}" stroke="#8A6450" stroke-width="9"/>`)
+        .join(''),
+  ) +
+  solid('round', circle(size * 0.27, '#E9D3B4')) +
+  circle(size * 0.17, '#F6E8D0');
+
 export const vegetables: Pictures = {
   tomatoes: () => at(-90, -60, food.tomato(300)) + at(190, 190, food.tomatoHalf(205, 20)),
   onions: () => bulb('#D9963F'),
@@ -256,7 +310,7 @@ export const vegetables: Pictures = {
     [-200, -60, 90, 220].map(x => at(x, -290, food.parsley(-90, 84, '#5FA83A'))).join(''),
   'cherry tomatoes': () =>
     some('-190 -170, 60 -220, 230 -40, -50 10, -240 110, 140 190, -70 260', () => food.tomato(135)),
-  tomatillos: () => stoneFruit('#8DB83A', '#CFE38A', 240),
+  tomatillos: () => at(-150, -110, tomatillo(250)) + at(190, 160, tomatillo(205, 24)),
   jalapeños: () =>
     [-90, 110]
       .map((x, place) =>
@@ -362,8 +416,14 @@ export const vegetables: Pictures = {
     at(-110, -90, food.mushroomSlice(290, -14, '#D9B48A')) +
     at(170, 170, food.mushroomSlice(215, 16, '#C99A6B')),
   'portobello mushrooms': () =>
-    solid('big', circle(370, '#7A5338')) +
-    `<g filter="url(#misty)" opacity="0.6"><ellipse cx="-110" cy="-130" rx="140" ry="100" fill="#C79A72"/></g>`,
+    at(
+      -110,
+      -130,
+      solid(
+        'big',
+        '<path d="M-70 40V200Q0 240 70 200V40Z" fill="#E9D3B4"/><path d="M-290 60C-290 -230 290 -230 290 60Q150 130 0 130T-290 60Z" fill="#8E6242"/>',
+      ),
+    ) + at(130, 150, gills(245)),
   'shiitake mushrooms': () =>
     at(
       -90,
@@ -528,6 +588,25 @@ const paired = (lean: number, color: string, leaf: number, width: number, pairs:
 const needled = (lean: number, color: string, needle: number, step: number) =>
   at(0, 400, food.twig(-90 + lean, 740, color, needle, step));
 
+/** Threads that branch from both sides of a stem, which grows upwards. */
+const frond = (random: Random, height: number) => {
+  const branch = (side: number, length: number) => {
+    const threads = ring(7, length, side > 0 ? -78 : -102, side > 0 ? -2 : -178).map(({ x, y }) => {
+      const reach = random.between(0.7, 1);
+      return `M${x * 0.16} ${y * 0.16}Q${x * 0.6} ${y * 0.44} ${x * reach} ${y * reach}`;
+    });
+    return `<path d="${threads.join('')}"/>`;
+  };
+  const branches = [0.4, 0.55, 0.7, 0.84, 0.96].flatMap((part, place) =>
+    [-1, 1].map(side => at(0, -height * part, branch(side, 230 - place * 26))),
+  );
+  return solid(
+    'small',
+    `<g fill="none" stroke="${random.pick(['#5AA845', '#4E9A3C'])}" stroke-width="9" stroke-linecap="round">${branches.join('')}
+      <path d="M0 0Q16 ${-height / 2} 0 ${-height}" stroke="#7DBB5A" stroke-width="18"/></g>`,
+  );
+};
+
 const frilled = (color: string, size: number, places: string) =>
   solid(
     'small',
@@ -563,10 +642,7 @@ export const herbs: Pictures = {
   cilantro: () =>
     frilled('#6DB84A', 140, '-260 -60, 250 -80, -130 -210, 140 -230, 10 -110, -60 70, 110 50'),
   mint: () => paired(-10, '#3FA56A', 250, 0.75, 4),
-  dill: () =>
-    needled(-20, '#5FA050', 120, 34) +
-    needled(20, '#5FA050', 120, 34) +
-    needled(0, '#6FB05C', 130, 34),
+  dill: r => [-26, 26, 0].map(lean => at(0, 410, turned(lean, frond(r, 640)))).join(''),
   chives: () =>
     [-22, -15, -8, 0, 8, 15, 22]
       .map(turn =>

@@ -15,7 +15,7 @@ export const PictureCard = ({ name, picture, side }: Props) => (
 );
 
 const styles = StyleSheet.create({
-  card: { borderRadius: 16, justifyContent: 'flex-end', overflow: 'hidden', padding: 12 },
-  picture: { height: '100%', position: 'absolute', width: '100%' },
-  name: { ...TEXTS.title, color: 'white' },
+  card: { borderRadius: 16, justifyContent: 'flex-end', overflow: 'hidden' },
+  picture: { ...StyleSheet.absoluteFill, height: '100%', width: '100%' },
+  name: { ...TEXTS.title, color: 'white', padding: 12 },
 });

@@ -13,7 +13,7 @@ import {
 import { openSheet } from '../../core/sheets';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { ResponsiveStyleSheet } from '../../core/theme/responsive';
-import { showProductUploadButton } from '../../core/utils/images';
+import { largePicture, showProductUploadButton } from '../../core/utils/images';
 import { PLATFORM_STYLES } from '../../platform/screen/platformStyles';
 import { useScreenWidth } from '../hooks/useScreenWidth';
 import { Pages } from '../lists/Pages';
@@ -55,12 +55,16 @@ function Pictures({ images, width, height, imageStyle, imageProps }: PicturesPro
     <TouchableWithoutFeedback
       accessibilityLabel="Enlarge picture"
       accessibilityRole="button"
-      onPress={() => openSheet(<ImageViewModal images={images} startingIndex={index} />)}
+      onPress={() =>
+        openSheet(<ImageViewModal images={images.map(largePicture)} startingIndex={index} />)
+      }
     >
       <View>
         <TransparentImagePercent
+          // The list from which one comes has loaded the small size.
+          defaultSource={{ uri }}
           resizeMode="cover"
-          source={{ uri }}
+          source={{ uri: largePicture(uri) }}
           style={[{ height, width: Math.min(width, height * WIDEST_RATIO) }, imageStyle]}
           {...imageProps}
         />

@@ -4,6 +4,7 @@ import {
   getImageUrl,
   getProductImages,
   getRecipeImages,
+  largePicture,
   showProductUploadButton,
 } from './images';
 
@@ -17,6 +18,13 @@ test.each([
 ])('the picture %s', (path, image, imageUrl) => {
   expect(getImage(path)).toBe(image);
   expect(getImageUrl(path)).toBe(imageUrl);
+});
+
+test('only the drawings that come with the application have a larger size', () => {
+  const addresses = ['foods/milk.webp', 'recipes/pizza.webp', 'emoji/1f34e.webp', 'files/foods'];
+  expect(addresses.map(getImage).map(largePicture)).toEqual(
+    ['foods/large/milk.webp', 'recipes/large/pizza.webp', ...addresses.slice(2)].map(getImage),
+  );
 });
 
 const side = { id: '1', imageFile: 'side.png' };

@@ -13,6 +13,13 @@ export function getImage(path: Maybe<string>) {
 
 export const getImageUrl = (path: Maybe<string>) => (path ? BUCKET_URL + path : MISSING_ICON);
 
+/**
+ * The drawings of foods and recipes that come with the application have a larger size, for places
+ * that are wider than a card. All other pictures have only one.
+ */
+export const largePicture = (address: string) =>
+  address.replace(/\/(foods|recipes)\/(?=[\w-]+\.webp$)/, '/$1/large/');
+
 export type ProductImage = {
   id: string;
   imageFile?: Maybe<string>;

@@ -33,7 +33,10 @@ export const CachedImage: CachedImageComponent = ({
     key: uri,
     ref: (image: HTMLImageElement | null) => {
       if (!image || image.complete) return;
-      if (defaultSource) image.style.backgroundImage = `url("${defaultSource.uri}")`;
+      if (defaultSource) {
+        image.style.backgroundImage = `url("${defaultSource.uri}")`;
+        image.style.backgroundSize = 'cover';
+      }
       onProgress?.();
     },
     src: uri || undefined,

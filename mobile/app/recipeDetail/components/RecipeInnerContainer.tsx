@@ -5,7 +5,7 @@ import { Responsive } from '../../components/hooks/Responsive';
 import { track } from '../../core/analytics/track';
 import { withTrackingFunc } from '../../core/analytics/withTrackingFunc';
 import type { RecipeCardMeasures } from '../../core/navigation/routeParams';
-import { getRecipeImages } from '../../core/utils/images';
+import { getRecipeImages, largePicture } from '../../core/utils/images';
 import { isWebAddress } from '../../core/utils/webAddress';
 import { exactScale } from '../../recipes/exactScale';
 import { getRecipeState } from '../../recipes/recipeState';
@@ -64,7 +64,9 @@ export const RecipeInnerContainer = withView(function RecipeInnerContainer({
       actions={actions}
       checkedSteps={checkedSteps}
       checkUncheckStep={checkUncheckStep}
-      imageUrls={getRecipeImages(recipe).flatMap(({ node }) => node.sourceUrl ?? [])}
+      imageUrls={getRecipeImages(recipe).flatMap(({ node }) =>
+        node.sourceUrl ? largePicture(node.sourceUrl) : [],
+      )}
       ingredients={{
         recipe,
         groups,
