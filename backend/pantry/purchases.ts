@@ -3,6 +3,7 @@ import { addRow, all, transaction, type Value } from '../core/database.ts';
 import { changed } from '../core/events.ts';
 import { openProducts } from '../products/productAccess.ts';
 import { fileByProduct } from './categories.ts';
+import { stockChange } from './purchaseChanges.ts';
 import { computeExpiry, isSoldFrozen } from './purchaseExpiry.ts';
 import type { Purchase } from './tables.ts';
 
@@ -36,6 +37,12 @@ export function addPurchases(
   });
 }
 
+/** Like `addPurchases`, for food that didn't come from the shopping list: it may still be on it. */
+export const putIntoPantry: typeof addPurchases = (user, ...added) =>
+  transaction(() =>
+    stockChange.make({ householdId: user.householdId }, () => addPurchases(user, ...added)),
+  );
+
 /** Adds products to the pantry, except those that it contains already. */
 export function buyProducts(user: User, productIds: (string | null)[]) {
   const missing = all<{ id: number }>(
@@ -45,7 +52,7 @@ export function buyProducts(user: User, productIds: (string | null)[]) {
     JSON.stringify(openProducts(user, productIds).map(({ id }) => id)),
     user.householdId,
   );
-  const ids = addPurchases(
+  const ids = putIntoPantry(
     user,
     missing.map(({ id }) => id),
   );

@@ -38,10 +38,12 @@ export function buyFor(user: Member, items: PlanItem[], choice: Choice) {
   changed(user.householdId, 'list');
 }
 
-export function stopBuyingFor({ householdId }: Member, items: PlanItem[]) {
+/** Buys nothing more for the items, or only not the given lines of their recipes. */
+export function stopBuyingFor({ householdId }: Member, items: PlanItem[], lineIds?: number[]) {
   wantNoLonger(
     householdId,
     items.map(({ id }) => id),
+    lineIds,
   );
   changed(householdId, 'list');
 }

@@ -132,5 +132,20 @@ test('planned food that is used up returns to the list, but not what was struck 
   assert.deepEqual(list(), []);
 
   await send(sam, 'updateAllPurchases(status: "Consumed") { success }');
-  assert.deepEqual(list(), ['1 Whole Milk', '4 eggs', '2 flour']);
+  const planned = ['1 Whole Milk', '4 eggs', '2 flour'];
+  assert.deepEqual(list(), planned);
+
+  const usedUp = all<{ id: number }>(
+    'SELECT id FROM purchases WHERE householdId = ?',
+    user.householdId,
+  ).map(({ id }) => id);
+  await send(
+    sam,
+    `updatePurchase(purchaseList: [${usedUp}], status: "In Stock") { purchaseList { id } }`,
+  );
+  assert.deepEqual(list(), [], 'the “Undo” takes it off again');
+
+  await send(sam, 'updateAllPurchases(status: "Consumed") { success }');
+  await send(nora, `createPurchase(productId: ${milk}) { message }`);
+  assert.deepEqual(list(), planned.slice(1), 'what somebody adds is no longer missing');
 });

@@ -25,29 +25,40 @@ const syncedItems = (householdId: number) =>
     ),
   );
 
+const isOnListFor = ({ id }: PlanItem) =>
+  one('SELECT 1 FROM listWishes WHERE planItemId = ?', id) !== undefined;
+
 const missingLineIds = (householdId: number, items: PlanItem[]) =>
   missingLines(
     householdId,
     items.map(({ recipeId }) => recipeId),
   ).map(({ id }) => id);
 
-/** Food that is used up although it is planned returns to the list. */
+/**
+ * Food that is used up although it is planned returns to the list. When the pantry contains it
+ * again, it leaves the list.
+ */
 stockChange.observe(({ householdId }) => {
   const items = syncedItems(householdId);
   if (items.length === 0) return undefined;
   const recipes = items.filter(({ recipeId }) => recipeId);
   const products = items.filter(({ productId }) => productId);
-  const linesBefore = missingLineIds(householdId, recipes);
-  const unitsBefore = products.map(item => missingUnits(householdId, item));
+  const missingLinesBefore = new Set(missingLineIds(householdId, recipes));
+  const missingBefore = new Map(products.map(item => [item, missingUnits(householdId, item)]));
   return () => {
-    const lineIds = missingLineIds(householdId, recipes).filter(id => !linesBefore.includes(id));
-    const usedUp = products.filter(
-      (item, index) => missingUnits(householdId, item) > unitsBefore[index],
-    );
     const member = one<Member>('SELECT * FROM users WHERE householdId = ?', householdId);
-    if (!member || lineIds.length + usedUp.length === 0) return;
-    buyFor(member, recipes, { lineIds });
-    buyFor(member, usedUp, {});
+    if (!member) return;
+    const missing = new Set(missingLineIds(householdId, recipes));
+    const usedUp = [...missing.difference(missingLinesBefore)];
+    const backAgain = [...missingLinesBefore.difference(missing)];
+    if (usedUp.length > 0) buyFor(member, recipes, { lineIds: usedUp });
+    if (backAgain.length > 0) stopBuyingFor(member, recipes, backAgain);
+
+    const otherwise = products.filter(item => {
+      const difference = missingUnits(householdId, item) - (missingBefore.get(item) ?? 0);
+      return difference > 0 || (difference < 0 && isOnListFor(item));
+    });
+    if (otherwise.length > 0) buyFor(member, otherwise, {});
   };
 });
 

@@ -8,7 +8,7 @@ import { sortedConnection } from '../core/sortedConnection.ts';
 import { timeOfChange } from '../core/timeOfChange.ts';
 import { nextPurchaseToUse, purchaseInStock, purchaseOf } from '../pantry/purchaseAccess.ts';
 import { changePurchases } from '../pantry/purchaseChanges.ts';
-import { addPurchases } from '../pantry/purchases.ts';
+import { putIntoPantry } from '../pantry/purchases.ts';
 import type { Purchase } from '../pantry/tables.ts';
 import { productByBarcode } from '../products/barcodes.ts';
 import type { Product } from '../products/tables.ts';
@@ -21,8 +21,8 @@ import type { Scan } from './tables.ts';
 const UNKNOWN_PRODUCT = 'We don’t know this barcode yet';
 
 /** Each package is a purchase of its own, because it has its own date. */
-function putIntoPantry(user: User, product: Product, scannedAt: string) {
-  const [id] = addPurchases(user, [product.id], {
+function addPackage(user: User, product: Product, scannedAt: string) {
+  const [id] = putIntoPantry(user, [product.id], {
     storeName: 'Barcode Scan',
     recordedAt: scannedAt,
   });
@@ -70,7 +70,7 @@ export const resolvers = defineResolvers({
       const product = await productOfPackage(context, barcodeUpc ?? '');
       const user = context.requireUser();
       return storeScan(context, () => {
-        const purchaseId = product && putIntoPantry(user, product, timeOfChange(made).at);
+        const purchaseId = product && addPackage(user, product, timeOfChange(made).at);
         recordScan(user, barcodeUpc ?? '', { scanType: 'PANTRY', purchaseId });
         if (!product) return { message: UNKNOWN_PRODUCT };
         return {

@@ -110,9 +110,12 @@ export function resizePlannedRecipe(householdId: number, planItemId: number) {
 export const resizePlannedLines = (listItemIds: number[]) =>
   resize(`listItemId IN (${SOME})`, JSON.stringify(listItemIds));
 
-/** Removes from the list what was only there for these plan items. */
-export function wantNoLonger(householdId: number, planItemIds: number[]) {
-  const unwanted = JSON.stringify(withdrawWishes(planItemIds));
+/**
+ * Removes from the list what was only there for these plan items, or only the given lines of their
+ * recipes.
+ */
+export function wantNoLonger(householdId: number, planItemIds: number[], lineIds?: number[]) {
+  const unwanted = JSON.stringify(withdrawWishes(planItemIds, lineIds));
   run(`DELETE FROM shoppingListItems WHERE recipeId IS NULL AND id IN (${SOME})`, unwanted);
   run(`UPDATE shoppingListItems SET onTheList = 0 WHERE id IN (${SOME})`, unwanted);
   run(

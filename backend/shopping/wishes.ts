@@ -99,14 +99,19 @@ function fulfil(listItemIds: number[]) {
   );
 }
 
-/** Removes the wishes of plan items. Returns the items of the list that nobody wants any more. */
-export function withdrawWishes(planItemIds: number[]) {
-  const ids = JSON.stringify(planItemIds);
+/**
+ * Removes the wishes of plan items, or only those for the given lines of their recipes. Returns the
+ * items of the list that nobody wants any more.
+ */
+export function withdrawWishes(planItemIds: number[], lineIds?: number[]) {
+  const withdrawn = `planItemId IN (SELECT value FROM json_each(?1)) AND (?2 IS NULL OR listItemId IN (
+    SELECT id FROM shoppingListItems WHERE recipeIngredientId IN (SELECT value FROM json_each(?2))))`;
+  const values = [JSON.stringify(planItemIds), lineIds ? JSON.stringify(lineIds) : null];
   const touched = all<{ id: number }>(
-    `SELECT DISTINCT listItemId AS id FROM listWishes WHERE planItemId IN (${SOME})`,
-    ids,
+    `SELECT DISTINCT listItemId AS id FROM listWishes WHERE ${withdrawn}`,
+    ...values,
   ).map(({ id }) => id);
-  run(`DELETE FROM listWishes WHERE planItemId IN (${SOME})`, ids);
+  run(`DELETE FROM listWishes WHERE ${withdrawn}`, ...values);
   fulfil(touched);
   const unwanted = all<{ id: number }>(
     // Ticked items stay, because somebody is about to buy them.
