@@ -52,7 +52,7 @@ function compareGroups(one: { id: string }, other: { id: string }) {
  * Returns the list items that are still to buy and that no cart item covers, not even one that was
  * removed.
  */
-function missingIngredients<Edge extends ListedEdge>(
+export function missingIngredients<Edge extends ListedEdge>(
   lines: readonly ShoppingCartItemEdge[],
   slItems: readonly Edge[],
 ): MissingIngredient<Edge>[] {

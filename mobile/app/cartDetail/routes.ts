@@ -1,4 +1,3 @@
-import type { ShoppingCartItemEdge, ShoppingCartNode } from '../carts/catalog/cartsCatalog';
 import type { ScreenTable } from '../core/navigation/routeParams';
 import type { Maybe } from '../core/utils/maybe';
 
@@ -12,17 +11,16 @@ export type DeliveryAddress = {
   instructions?: Maybe<string>;
 };
 
-/** The parts of a cart that every opening screen has. */
-type CartAtStore = Pick<ShoppingCartNode, 'id' | 'store' | 'storeLocation'>;
-
 type CartTransfer = {
-  cart: ShoppingCartNode;
+  cartId: string;
   /** The user has just signed in at the retailer, and must not be asked to do it again. */
   proceedOnStoreConnectError?: boolean;
 };
 
 /** The screens that transfer a cart to a retailer. */
 export type TransferScreen =
+  | 'TargetWebViewContainer'
+  | 'KrogerWebViewContainer'
   | 'WalmartWebViewContainer'
   | 'WalmartNativeContainer'
   | 'MeijerWebViewContainer'
@@ -42,17 +40,11 @@ declare module '../core/navigation/routeParams' {
     FoodLionWebViewContainer: CartTransfer;
     HEBWebViewContainer: CartTransfer;
     AlbertsonsWebViewContainer: CartTransfer;
-    ChangeCartLocationContainer: { cart: CartAtStore };
+    ChangeCartLocationContainer: { cartId: string };
     SwapProductContainer: {
       cartId: string;
-      cart: CartAtStore;
-      /** The cart item whose product is swapped. */
-      item?: ShoppingCartItemEdge;
-      /** Without `item`: the list item for which the cart has no product yet. */
-      slItem?: { id: string };
-      slItemName?: string;
-      formattedQuantity?: string;
-      searchQuery?: string;
+      /** The list items for which another product is searched. The cart may have none for them yet. */
+      slItemIds: readonly string[];
     };
     SearchStoreProductsContainer: {
       cartId: string;

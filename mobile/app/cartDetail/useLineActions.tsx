@@ -1,29 +1,19 @@
 import { StackActions } from '@react-navigation/native';
-import { getSlItemFormattedQuantity, getSlItemName } from '../carts/cartItems';
-import type { ShoppingCartItemEdge, ShoppingCartNode } from '../carts/catalog/cartsCatalog';
+import type { ShoppingCartItemEdge } from '../carts/catalog/cartsCatalog';
 import { useLatestCallback } from '../components/hooks/useLatestCallback';
 import { NavigationService } from '../core/navigation/navigationService';
 import { openSheet } from '../core/sheets';
-import type { MissingIngredient, WantedProduct } from './cartSections';
-import { missingQuantity } from './components/MissingCartItem';
+import type { MissingIngredient } from './cartSections';
 import { SubstitutedProductModal } from './components/SubstitutedProductModal';
-
-/** The parameters for the screen that swaps this cart item's product. */
-export const swapParams = (cart: ShoppingCartNode, line: ShoppingCartItemEdge) => ({
-  cartId: cart.id,
-  cart,
-  item: line,
-  slItemName: getSlItemName(line),
-  formattedQuantity: getSlItemFormattedQuantity(line),
-});
+import { openedLine } from './useOpenedLine';
 
 /**
  * Returns what the rows of a cart do when they are pressed. The functions stay the same, so that
  * unchanged rows don't render again.
  */
-export function useLineActions(cart: ShoppingCartNode) {
+export function useLineActions(cartId: string) {
   const swapProduct = useLatestCallback((line: ShoppingCartItemEdge) =>
-    NavigationService.navigate('SwapProductContainer', swapParams(cart, line)),
+    NavigationService.navigate('SwapProductContainer', openedLine(cartId, line)),
   );
 
   const openProduct = useLatestCallback((line: ShoppingCartItemEdge) => {
@@ -32,7 +22,7 @@ export function useLineActions(cart: ShoppingCartNode) {
     // The search for another product replaces the product's screen.
     const search = async () => {
       NavigationService.dispatch(
-        StackActions.replace('SwapProductContainer', swapParams(cart, line)),
+        StackActions.replace('SwapProductContainer', openedLine(cartId, line)),
       );
       return false;
     };
@@ -44,29 +34,16 @@ export function useLineActions(cart: ShoppingCartNode) {
     });
   });
 
-  const explainSubstitution = useLatestCallback(
-    (line: ShoppingCartItemEdge, substitutedProduct: WantedProduct) =>
-      openSheet(
-        <SubstitutedProductModal
-          line={line}
-          onSwap={() => swapProduct(line)}
-          substitutedProduct={substitutedProduct}
-        />,
-      ),
+  const explainSubstitution = useLatestCallback((line: ShoppingCartItemEdge) =>
+    openSheet(<SubstitutedProductModal {...openedLine(cartId, line)} />),
   );
 
-  const searchMissing = useLatestCallback((ingredient: MissingIngredient) => {
-    const [{ node }] = ingredient.items;
-    const title = node.title ?? '';
+  const searchMissing = useLatestCallback(({ items }: MissingIngredient) =>
     NavigationService.navigate('SwapProductContainer', {
-      cartId: cart.id,
-      cart,
-      slItem: node,
-      slItemName: title,
-      formattedQuantity: missingQuantity(ingredient),
-      searchQuery: title,
-    });
-  });
+      cartId,
+      slItemIds: items.map(({ node }) => node.id),
+    }),
+  );
 
   return { swapProduct, openProduct, explainSubstitution, searchMissing };
 }

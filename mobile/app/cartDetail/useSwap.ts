@@ -1,29 +1,38 @@
 import { useState } from 'react';
-import type { StoreProductEdge } from '../carts/catalog/cartsCatalog';
+import type { ShoppingCartNode, StoreProductEdge } from '../carts/catalog/cartsCatalog';
 import { fillMissing, swapProduct } from '../carts/swapProduct';
+import { useLatestCallback } from '../components/hooks/useLatestCallback';
 import { track } from '../core/analytics/track';
 import type { ScreenProps } from '../core/navigation/routeParams';
+import type { Wish } from './useWish';
 
 export type Candidate = StoreProductEdge['node'];
 
+type Props = ScreenProps<'SwapProductContainer'> & { cart: ShoppingCartNode; wish: Wish };
+
 /** Replaces the product of a cart item, or adds one for a list item that the cart doesn't cover. */
-export function useSwap({ navigation, route }: ScreenProps<'SwapProductContainer'>) {
-  const { cartId, cart, item, slItem, slItemName } = route.params;
+export function useSwap({ navigation, route, cart, wish }: Props) {
   const [isSwapping, setSwapping] = useState(false);
 
   async function send({ id: productId, price, targetPrice, retailerOfferid }: Candidate) {
-    const offer = { cartId, productId, price: price || targetPrice || 0, retailerOfferid };
+    const { line, name, slItemId } = wish;
+    const offer = {
+      cartId: cart.id,
+      productId,
+      price: price || targetPrice || 0,
+      retailerOfferid,
+    };
     const event = {
       new_product_id: productId,
       store_id: cart.store.id,
       store_location_id: cart.storeLocation?.id,
     };
-    if (item) {
-      if (!(await swapProduct({ ...offer, itemId: item.node.id }))) return false;
-      track('SWAPPED_PRODUCT', { ...event, prev_product_id: item.node.product?.id });
-    } else if (slItem) {
-      if (!(await fillMissing({ ...offer, slItemId: slItem.id }))) return false;
-      track('SWAPPED_MISSING_PRODUCT', { ...event, search_term: slItemName });
+    if (line) {
+      if (!(await swapProduct({ ...offer, itemId: line.node.id }))) return false;
+      track('SWAPPED_PRODUCT', { ...event, prev_product_id: line.node.product?.id });
+    } else {
+      if (!(await fillMissing({ ...offer, slItemId }))) return false;
+      track('SWAPPED_MISSING_PRODUCT', { ...event, search_term: name });
     }
     return true;
   }
@@ -31,17 +40,18 @@ export function useSwap({ navigation, route }: ScreenProps<'SwapProductContainer
   /** Closes the search, and the product's screen if it was opened from here. */
   const close = () => {
     const { routes } = navigation.getState();
-    navigation.pop(routes.length - routes.findIndex(({ key }) => key === route.key));
+    const place = routes.findIndex(({ key }) => key === route.key);
+    if (place >= 0) navigation.pop(routes.length - place);
   };
 
-  /** Resolves to whether the product was swapped. */
-  const swap = async (candidate: Candidate) => {
+  /** Resolves to whether the product was swapped. A product's screen above this one calls it, too. */
+  const swap = useLatestCallback(async (candidate: Candidate) => {
     if (isSwapping) return false;
     setSwapping(true);
     const isSwapped = await send(candidate);
     if (isSwapped) close();
     else setSwapping(false);
     return isSwapped;
-  };
+  });
   return { isSwapping, swap };
 }

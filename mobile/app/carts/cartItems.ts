@@ -33,6 +33,19 @@ export type CartItemEdge<Item extends LinkedSlItem = LinkedSlItem> = {
 const getLinkedSlItems = <Item extends LinkedSlItem>(cartItem: Maybe<CartItemEdge<Item>>) =>
   (cartItem?.node.shoppingCartItemShoppingListItems?.edges ?? []).map(({ node }) => node);
 
+/** The ids of the list items that a cart item is bought for. */
+export const getSlItemIds = (cartItem: CartItemEdge<LinkedSlItem & { id: string }>) =>
+  getLinkedSlItems(cartItem).map(({ id }) => id);
+
+/**
+ * Returns the cart item that is bought for one of these list items. Sheets find it this way, because
+ * its own id changes when wishes for the same product come together or part.
+ */
+export const findCartItem = <Edge extends CartItemEdge<LinkedSlItem & { id: string }>>(
+  cartItems: readonly Edge[] | undefined,
+  slItemIds: readonly string[],
+) => cartItems?.find(cartItem => getSlItemIds(cartItem).some(id => slItemIds.includes(id)));
+
 /** Typed texts such as "diet coke" have no ingredient of their own, but are measured like the product. */
 function getSlItemsUnitType(cartItem: CartItemEdge) {
   const defaultUnit = getLinkedSlItems(cartItem)[0]?.coreIngredient?.defaultUnit;

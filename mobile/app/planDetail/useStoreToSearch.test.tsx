@@ -10,17 +10,18 @@ import { useStoreToSearch } from './useStoreToSearch';
 jest.useFakeTimers();
 
 const cart = (id: string, storeId: string) => ({ id, store: { id: storeId } });
+const north = { cartId: '3', storeId: 'north' };
 answerTo(CARTS_QUERY, {
   shoppingCarts: { edges: [{ node: cart('3', 'north') }, { node: cart('4', 'south') }] },
 });
 
-function Search({ given }: { given?: ReturnType<typeof cart> }) {
-  const { data } = useStoreToSearch({ cart: given }).storeQuery;
+function Search({ given }: { given?: typeof north }) {
+  const { data } = useStoreToSearch({ store: given }).storeQuery;
   return <Text>{data ? `${data.storeId} ${data.cartId}` : 'none'}</Text>;
 }
 
 test.each([
-  ['the store of the given cart', 'south', cart('3', 'north'), 'north 3', false],
+  ['the given store', 'south', north, 'north 3', false],
   ['else the preferred one', 'south', undefined, 'south 4', false],
   ['else the user is asked', undefined, undefined, 'none', true],
 ])('%s', async (_, preferred, given, shown, isAsked) => {

@@ -1,15 +1,16 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { SetDefaultStoreModal } from '../carts/components/SetDefaultStoreModal';
 import { useDefaultCart } from '../carts/defaultCart';
-import type { HeldCart } from '../core/navigation/routeParams';
 import { openSheet } from '../core/sheets';
 
 /** Waits until the screen has finished its opening animation. */
 const ASK_AFTER_MS = 700;
 
+type StoreWithCart = { cartId: string; storeId: string };
+
 type Props = {
-  /** The cart to use, instead of that of the preferred store. */
-  cart?: HeldCart;
+  /** The store to use, instead of the preferred one. */
+  store?: StoreWithCart;
   /** While this is false, the user isn't asked for a store. */
   isWanted?: boolean;
   /** Called when the user closes the question without choosing a store. */
@@ -20,12 +21,14 @@ type Props = {
  * Returns the store whose products are searched, and its cart: the chosen one, else the given one,
  * else that of the preferred store. If there is none, the user is asked.
  */
-export function useStoreToSearch({ cart: given, isWanted = true, onCancel }: Props) {
+export function useStoreToSearch({ store: given, isWanted = true, onCancel }: Props) {
   const { defaultCart, defaultCartLoading, shoppingCartsQuery } = useDefaultCart();
-  const [chosen, chooseStore] = useState<{ cartId: string; storeId: string }>();
-  const cart = given?.store ? given : defaultCart?.node;
-  const known = cart?.store ? { cartId: cart.id, storeId: cart.store.id } : undefined;
-  const store = chosen ?? known;
+  const [chosen, chooseStore] = useState<StoreWithCart>();
+  const preferred = defaultCart && {
+    cartId: defaultCart.node.id,
+    storeId: defaultCart.node.store.id,
+  };
+  const store = chosen ?? given ?? preferred;
 
   const isMissing = isWanted && !store && !defaultCartLoading && !!shoppingCartsQuery.data;
   const ask = useEffectEvent(() =>

@@ -19,14 +19,17 @@ declare module '../core/navigation/routeParams' {
     PlanCategoryCollectionListContainer: PlanCategory;
     PlanCategorySearchContainer: Partial<PlanCategory> | undefined;
     PlanProductsSearchContainer:
-      | { addingTo?: string; cart?: HeldCart; initialTab?: ProductsTab }
+      | {
+          addingTo?: string;
+          /** The store whose products are searched, instead of the preferred one. */
+          store?: { cartId: string; storeId: string };
+          initialTab?: ProductsTab;
+        }
       | undefined;
     SearchCollectionPlanProductsListContainer: {
       storeSearchCollectionId: string;
       cartId: string;
       title: string;
-      storeImageLink?: string | null;
-      storeLocationName?: string | null;
       addingTo?: string;
     };
     TemplatePlanListContainer: { initialTab?: TemplatesTab } | undefined;

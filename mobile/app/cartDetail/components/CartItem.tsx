@@ -27,7 +27,7 @@ type Props = {
   /** The product on the shopping list, if the cart contains a different one. */
   substitutedProduct?: WantedProduct;
   onOpenProduct: (line: ShoppingCartItemEdge) => void;
-  onExplainSubstitution: (line: ShoppingCartItemEdge, wanted: WantedProduct) => void;
+  onExplainSubstitution: (line: ShoppingCartItemEdge) => void;
   onSwapProduct: (line: ShoppingCartItemEdge) => void;
 };
 
@@ -52,9 +52,7 @@ export const CartItem = memo(function CartItem({
   }
 
   const openProduct = () => onOpenProduct(line);
-  const openPicture = substitutedProduct
-    ? () => onExplainSubstitution(line, substitutedProduct)
-    : openProduct;
+  const openPicture = substitutedProduct ? () => onExplainSubstitution(line) : openProduct;
   const name = product?.productName ?? '';
   const size = getProductFormattedQuantity(line, quantity || 1);
   return (

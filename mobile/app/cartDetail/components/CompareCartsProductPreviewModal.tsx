@@ -6,23 +6,22 @@ import { ThemeButton, ThemeButtonOutline } from '../../components/buttons/ThemeB
 import { CustomImage } from '../../components/pictures/CustomImage';
 import { BottomPanel } from '../../components/sheets/BottomPanel';
 import { NavigationService } from '../../core/navigation/navigationService';
-import { closeSheet } from '../../core/sheets';
+import { useSheet } from '../../core/sheets';
 import { TEXTS } from '../../core/theme/texts';
 import { getProductImage } from '../../core/utils/images';
 import { ProductMeta } from '../../products/components/ProductMeta';
-import { swapParams } from '../useLineActions';
+import { type OpenedLine, useOpenedLine } from '../useOpenedLine';
 import { DiscountTag } from './DiscountTag';
 import { Substitution } from './SubstitutedProductModal';
-
-type Props = { cartId: string; lineId: string };
 
 /**
  * Shows one product of a compared cart, and lets the user change its quantity, remove or swap it.
  */
-export function CompareCartsProductPreviewModal({ cartId, lineId }: Props) {
+export function CompareCartsProductPreviewModal(opened: OpenedLine) {
+  const { closeSheet } = useSheet();
   const { data } = useCartsDetails('cache-first');
-  const cart = data?.shoppingCarts.edges.find(({ node }) => node.id === cartId)?.node;
-  const line = cart?.shoppingcartitemSet.edges.find(({ node }) => node.id === lineId);
+  const cart = data?.shoppingCarts.edges.find(({ node }) => node.id === opened.cartId)?.node;
+  const line = useOpenedLine(data && (cart ?? null), opened.slItemIds);
   const product = line?.node.product;
   if (!cart || !line || !product)
     return <BottomPanel onPressOutside={closeSheet}>{null}</BottomPanel>;
@@ -56,7 +55,7 @@ export function CompareCartsProductPreviewModal({ cartId, lineId }: Props) {
         <ThemeButtonOutline
           onPress={() => {
             closeSheet();
-            NavigationService.navigate('SwapProductContainer', swapParams(cart, line));
+            NavigationService.navigate('SwapProductContainer', opened);
           }}
           style={styles.button}
           text="Swap Product"

@@ -1,17 +1,20 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { StyleSheet, Text, View } from 'react-native';
-import type { ShoppingCartItemEdge } from '../../carts/catalog/cartsCatalog';
+import { getSubstitutedProduct } from '../../carts/cartItems';
+import { useCart } from '../../carts/catalog/useCarts';
 import { ThemeButton, ThemeButtonOutline } from '../../components/buttons/ThemeButton';
+import { useWhen } from '../../components/hooks/useWhen';
 import { CustomImage } from '../../components/pictures/CustomImage';
 import { BottomPanel } from '../../components/sheets/BottomPanel';
 import { Explanation } from '../../components/sheets/Explanation';
 import { SheetTitle } from '../../components/sheets/SheetTitle';
-import { closeSheet } from '../../core/sheets';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { useSheet } from '../../core/sheets';
 import { TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getProductImage } from '../../core/utils/images';
 import type { Maybe } from '../../core/utils/maybe';
-import type { WantedProduct } from '../cartSections';
+import { type OpenedLine, useOpenedLine } from '../useOpenedLine';
 
 type PicturedProduct = { productName?: Maybe<string>; largeImageFile?: Maybe<string> };
 
@@ -48,34 +51,36 @@ export const Substitution = ({ wanted, offered, words, labels = ['', ''] }: Subs
   </View>
 );
 
-type Props = {
-  line: ShoppingCartItemEdge;
-  substitutedProduct: WantedProduct;
-  onSwap: () => void;
-};
-
 /** Explains why a cart item contains a different product than the shopping list. */
-export const SubstitutedProductModal = ({ line, substitutedProduct, onSwap }: Props) => (
-  <BottomPanel onPressOutside={closeSheet} scrolls>
-    <SheetTitle style={styles.title}>A substitution was made</SheetTitle>
-    <Explanation style={styles.explanation}>
-      We couldn't find the exact product you added at the retailer. However, we found another one
-      you might like.
-    </Explanation>
-    <Substitution offered={line.node.product} wanted={substitutedProduct} words="SWAPPED FOR" />
-    <View style={styles.buttons}>
-      <ThemeButtonOutline
-        onPress={() => {
-          closeSheet();
-          onSwap();
-        }}
-        text="Swap this product"
-        wide
-      />
-      <ThemeButton onPress={closeSheet} text="Go back to Shopping Cart" wide />
-    </View>
-  </BottomPanel>
-);
+export function SubstitutedProductModal(opened: OpenedLine) {
+  const { closeSheet } = useSheet();
+  const { data } = useCart(opened.cartId);
+  const line = useOpenedLine(data?.shoppingCart, opened.slItemIds);
+  const wanted = line && getSubstitutedProduct(line);
+  // Another member may have chosen a product in the meantime.
+  useWhen(line && !wanted, closeSheet);
+  return (
+    <BottomPanel onPressOutside={closeSheet} scrolls>
+      <SheetTitle style={styles.title}>A substitution was made</SheetTitle>
+      <Explanation style={styles.explanation}>
+        We couldn't find the exact product you added at the retailer. However, we found another one
+        you might like.
+      </Explanation>
+      {!!wanted && <Substitution offered={line.node.product} wanted={wanted} words="SWAPPED FOR" />}
+      <View style={styles.buttons}>
+        <ThemeButtonOutline
+          onPress={() => {
+            closeSheet();
+            NavigationService.navigate('SwapProductContainer', opened);
+          }}
+          text="Swap this product"
+          wide
+        />
+        <ThemeButton onPress={closeSheet} text="Go back to Shopping Cart" wide />
+      </View>
+    </BottomPanel>
+  );
+}
 SubstitutedProductModal.displayName = 'SubstitutedProductModal';
 
 const styles = StyleSheet.create({

@@ -1,10 +1,8 @@
-import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TransferByBackEnd } from '../transfer/TransferByBackEnd';
+import { transferOf } from '../transfer/transferOf';
 
 /** Several store chains use this screen. Each has its own web site and application. */
-export default function AlbertsonsWebViewContainer(
-  screen: ScreenProps<'AlbertsonsWebViewContainer'>,
-) {
-  const { name, url } = screen.route.params.cart.store;
-  return <TransferByBackEnd appName={name} screen={screen} siteName={url} />;
-}
+export default transferOf(screen => {
+  const { name, url } = screen.cart.store;
+  return <TransferByBackEnd {...screen} appName={name} siteName={url} />;
+});

@@ -57,7 +57,7 @@ const CartLines = memo(function CartLines({ cart }: { cart: ShoppingCartNode }) 
   const sections = useMemo(() => sectionsOf(cart, slItems), [cart, slItems]);
   const place = useMemo(() => ({ id, store, storeLocation }), [id, store, storeLocation]);
   const [isRemovedOpen, setRemovedOpen] = useState(false);
-  const actions = useLineActions(cart);
+  const actions = useLineActions(id);
   const deliveryAddress = useCartDelivery(cart);
 
   const renderRow = (row: CartRow) =>
@@ -100,7 +100,7 @@ const CartLines = memo(function CartLines({ cart }: { cart: ShoppingCartNode }) 
                   cartId: id,
                   deliveryAddress,
                 })
-              : NavigationService.navigate('ChangeCartLocationContainer', { cart })
+              : NavigationService.navigate('ChangeCartLocationContainer', { cartId: id })
           }
           storeLocation={storeLocation}
         />
@@ -120,10 +120,10 @@ const CartLines = memo(function CartLines({ cart }: { cart: ShoppingCartNode }) 
   );
 });
 
-const addProducts = (cart: ShoppingCartNode) =>
+const addProducts = ({ id, store }: ShoppingCartNode) =>
   NavigationService.navigate('PlanProductsSearchContainer', {
     addingTo: ADDING_TO.CART,
-    cart,
+    store: { cartId: id, storeId: store.id },
     hideTabNav: true,
   });
 

@@ -2,10 +2,13 @@ import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { useState } from 'react';
 import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { CHANGE_CART_LOCATION_MUTATION } from '../../carts/catalog/cartChangesCatalog';
+import type { ShoppingCartEdge } from '../../carts/catalog/cartsCatalog';
+import { useCarts } from '../../carts/catalog/useCarts';
 import { readCart } from '../../carts/readCart';
 import { SearchHeader } from '../../components/headers/SearchHeader';
 import { SimpleHeader } from '../../components/headers/SimpleHeader';
 import { useOneAtATime } from '../../components/hooks/useOneAtATime';
+import { useWhen } from '../../components/hooks/useWhen';
 import { Loading } from '../../components/waiting/Loading';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { track } from '../../core/analytics/track';
@@ -41,11 +44,10 @@ async function moveCart(cartId: string, locationId: string) {
   }
 }
 
-/** Lets the user choose the branch that a cart's products and prices come from. */
-export default function ChangeCartLocationContainer({
-  route,
-}: ScreenProps<'ChangeCartLocationContainer'>) {
-  const { id: cartId, store, storeLocation } = route.params.cart;
+type Screen = ScreenProps<'ChangeCartLocationContainer'>;
+
+function Locations({ cart, route }: Pick<Screen, 'route'> & { cart: ShoppingCartEdge['node'] }) {
+  const { id: cartId, store, storeLocation } = cart;
   // Only the first five digits of a ZIP code are used, because they match more branches.
   const [query, setQuery] = useState(storeLocation?.zipCode?.split('-')[0].trim() ?? '');
   const [isMoving, setMoving] = useState(false);
@@ -95,8 +97,7 @@ export default function ChangeCartLocationContainer({
   );
 
   return (
-    <View style={styles.screen}>
-      <SimpleHeader iconName="close" title="Select a Store" />
+    <>
       <SearchHeader
         autoFocus
         isTitled
@@ -108,6 +109,23 @@ export default function ChangeCartLocationContainer({
         value={query}
       />
       {isMoving ? <Loading /> : <WhenKnown query={locations}>{renderLocations}</WhenKnown>}
+    </>
+  );
+}
+
+/** Lets the user choose the branch that a cart's products and prices come from. */
+export default function ChangeCartLocationContainer({ route }: Screen) {
+  const cartsQuery = useCarts();
+  const cart = cartsQuery.data?.shoppingCarts.edges.find(
+    ({ node }) => node.id === route.params.cartId,
+  );
+  useWhen(!!cartsQuery.data && !cart, () => closeScreen(route));
+  return (
+    <View style={styles.screen}>
+      <SimpleHeader iconName="close" title="Select a Store" />
+      <WhenKnown query={cartsQuery}>
+        {() => (cart ? <Locations cart={cart.node} route={route} /> : <Loading />)}
+      </WhenKnown>
     </View>
   );
 }

@@ -30,6 +30,7 @@ import { countInCart } from '../cartSections';
 import { byId, type ComparedItem, compareCarts } from '../compareCarts';
 import { CompareCartsProductPreviewModal } from '../components/CompareCartsProductPreviewModal';
 import { ComparedLine } from '../components/ComparedLine';
+import { openedLine } from '../useOpenedLine';
 
 const NAMES_WIDTH = 110;
 const LEAST_CART_WIDTH = 132;
@@ -74,8 +75,8 @@ function Grid({ carts, goBack, onOpenCart }: GridProps) {
   const rows = useMemo(() => compareCarts(carts, slItems ?? []), [carts, slItems]);
   const { currentScreenWidth } = useScreenWidth();
   const openLine = useCallback(
-    (cartId: string, { node }: ShoppingCartItemEdge) =>
-      openSheet(<CompareCartsProductPreviewModal cartId={cartId} lineId={node.id} />),
+    (cartId: string, line: ShoppingCartItemEdge) =>
+      openSheet(<CompareCartsProductPreviewModal {...openedLine(cartId, line)} />),
     [],
   );
   return (

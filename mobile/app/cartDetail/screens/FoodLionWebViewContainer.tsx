@@ -1,6 +1,6 @@
-import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TransferByBackEnd } from '../transfer/TransferByBackEnd';
+import { transferOf } from '../transfer/transferOf';
 
-export default function FoodLionWebViewContainer(screen: ScreenProps<'FoodLionWebViewContainer'>) {
-  return <TransferByBackEnd appName="FoodLion" screen={screen} siteName="foodlion.com" />;
-}
+export default transferOf(screen => (
+  <TransferByBackEnd {...screen} appName="FoodLion" siteName="foodlion.com" />
+));

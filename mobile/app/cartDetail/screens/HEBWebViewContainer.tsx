@@ -1,6 +1,6 @@
-import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TransferByBackEnd } from '../transfer/TransferByBackEnd';
+import { transferOf } from '../transfer/transferOf';
 
-export default function HEBWebViewContainer(screen: ScreenProps<'HEBWebViewContainer'>) {
-  return <TransferByBackEnd appName="H-E-B" screen={screen} siteName="heb.com" />;
-}
+export default transferOf(screen => (
+  <TransferByBackEnd {...screen} appName="H-E-B" siteName="heb.com" />
+));

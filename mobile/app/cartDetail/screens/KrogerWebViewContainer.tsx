@@ -3,12 +3,12 @@ import { useOnMount } from '../../components/hooks/useOnMount';
 import { WebView } from '../../components/webPages/WebView';
 import { logError } from '../../core/logging/log';
 import { closeScreen } from '../../core/navigation/closeScreen';
-import type { ScreenProps } from '../../core/navigation/routeParams';
 import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import type { PageMessage } from '../../platform/controls/WebPage.types';
 import { settings } from '../../platform/settings/settings';
 import { askForAuthorizationUrl, askForToken } from '../transfer/sendCart';
+import { type TransferProps, transferOf } from '../transfer/transferOf';
 import { useCartTransfer } from '../transfer/useCartTransfer';
 
 /** After signing in, Kroger sends the user to this address, with a code as a parameter. */
@@ -21,8 +21,7 @@ const TELL_CODE = `setTimeout(function () {
 }, 100);`;
 
 /** Shows Kroger's own page, on which the user allows the transfer, and then transfers the cart. */
-export default function KrogerWebViewContainer({ route }: ScreenProps<'KrogerWebViewContainer'>) {
-  const { cart } = route.params;
+function KrogerTransfer({ route, cart }: TransferProps) {
   const { store } = cart;
   const site = store.url?.replace(/\/$/, '') ?? '';
   const [url, setUrl] = useState(site);
@@ -96,3 +95,5 @@ export default function KrogerWebViewContainer({ route }: ScreenProps<'KrogerWeb
     />
   );
 }
+
+export default transferOf(KrogerTransfer);

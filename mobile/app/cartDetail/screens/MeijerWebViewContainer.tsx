@@ -1,6 +1,6 @@
-import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TransferByBackEnd } from '../transfer/TransferByBackEnd';
+import { transferOf } from '../transfer/transferOf';
 
-export default function MeijerWebViewContainer(screen: ScreenProps<'MeijerWebViewContainer'>) {
-  return <TransferByBackEnd appName="Meijer" screen={screen} siteName="meijer.com" />;
-}
+export default transferOf(screen => (
+  <TransferByBackEnd {...screen} appName="Meijer" siteName="meijer.com" />
+));

@@ -1,28 +1,38 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, type TextInputInstance, View } from 'react-native';
-import { useSwappableProducts } from '../../carts/catalog/useCarts';
+import type { ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
+import { useCart, useSwappableProducts } from '../../carts/catalog/useCarts';
 import { withPackageSize } from '../../carts/useStoreSearch';
 import { SearchHeader } from '../../components/headers/SearchHeader';
 import { useWhen } from '../../components/hooks/useWhen';
 import { Loading } from '../../components/waiting/Loading';
 import { TryAgain } from '../../components/waiting/TryAgain';
+import { WhenKnown } from '../../components/waiting/WhenKnown';
+import { closeScreen } from '../../core/navigation/closeScreen';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { whyUnread } from '../../core/toast/failures';
+import { ToastService } from '../../core/toast/toastService';
 import { CartLocationHeader } from '../../storeSearch/components/CartLocationHeader';
 import { SwapCandidates } from '../components/SwapCandidates';
 import { useSwap } from '../useSwap';
+import { useWish, type Wish } from '../useWish';
 
-/** Lets the user find another product for a cart item, or one for a missing list item. */
-export default function SwapProductContainer(screen: ScreenProps<'SwapProductContainer'>) {
-  const { params } = screen.route;
-  const { cartId, cart, item, slItemName = '', formattedQuantity } = params;
-  const [text, setText] = useState(slItemName);
+type Screen = ScreenProps<'SwapProductContainer'>;
+
+function Search({ cart, wish, ...screen }: Screen & { cart: ShoppingCartNode; wish: Wish }) {
+  const { line, name } = wish;
+  const [text, setText] = useState(name);
   // Without a search text, the back end returns products similar to the present one.
-  const [searched, setSearched] = useState(params.searchQuery);
+  const [firstSearch] = useState(line ? undefined : name);
+  const [searched, setSearched] = useState(firstSearch);
   const field = useRef<TextInputInstance | null>(null);
-  const { data, error, refetch } = useSwappableProducts({ cartId, item, searchQuery: searched });
-  const { isSwapping, swap } = useSwap(screen);
+  const { data, error, refetch } = useSwappableProducts({
+    cartId: cart.id,
+    item: line,
+    searchQuery: searched,
+  });
+  const { isSwapping, swap } = useSwap({ ...screen, cart, wish });
   const candidates = data?.shoppingCartSwappableProducts.edges.map(withPackageSize);
 
   const reset = () => {
@@ -31,12 +41,12 @@ export default function SwapProductContainer(screen: ScreenProps<'SwapProductCon
   };
   // The store may use another name than the shopping list. So after an empty first search, the
   // field is cleared once for other words.
-  const foundNothing = candidates?.length === 0 && searched === params.searchQuery && !item;
+  const foundNothing = candidates?.length === 0 && searched === firstSearch && !line;
   useWhen(foundNothing, reset);
 
-  const amount = formattedQuantity?.replace('-', '').trim();
+  const amount = wish.amount.replace('-', '').trim();
   return (
-    <View style={styles.screen}>
+    <>
       <SearchHeader
         back
         getRef={({ _root }) => {
@@ -60,12 +70,36 @@ export default function SwapProductContainer(screen: ScreenProps<'SwapProductCon
       ) : (
         <SwapCandidates
           candidates={candidates}
-          current={item}
-          needed={amount ? `You need ${amount} of ${slItemName}` : ''}
+          current={line}
+          needed={amount ? `You need ${amount} of ${name}` : ''}
           onSwap={swap}
-          term={searched ?? slItemName}
+          term={searched ?? name}
         />
       )}
+    </>
+  );
+}
+
+/** Lets the user find another product for a cart item, or one for a missing list item. */
+export default function SwapProductContainer(screen: Screen) {
+  const { cartId, slItemIds } = screen.route.params;
+  const cartQuery = useCart(cartId);
+  const { wish, isGone } = useWish(cartQuery.data?.shoppingCart, slItemIds);
+  useWhen(isGone, () => {
+    closeScreen(screen.route);
+    ToastService.showToast('The item is no longer in your cart');
+  });
+  return (
+    <View style={styles.screen}>
+      <WhenKnown query={cartQuery}>
+        {({ shoppingCart }) =>
+          shoppingCart && wish ? (
+            <Search {...screen} cart={shoppingCart} wish={wish} />
+          ) : (
+            <Loading />
+          )
+        }
+      </WhenKnown>
     </View>
   );
 }

@@ -1,11 +1,11 @@
 import { useRef, useState } from 'react';
 import { useOnMount } from '../../components/hooks/useOnMount';
 import { WebView } from '../../components/webPages/WebView';
-import type { ScreenProps } from '../../core/navigation/routeParams';
 import { isOriginOf } from '../../core/utils/pageScripts';
 import { alert } from '../../platform/controls/alert';
 import type { PageMessage } from '../../platform/controls/WebPage.types';
 import { targetPageScript, tokenIn } from '../transfer/targetPageScript';
+import { type TransferProps, transferOf } from '../transfer/transferOf';
 import { useCartTransfer } from '../transfer/useCartTransfer';
 
 const SIGN_IN =
@@ -15,8 +15,7 @@ const SIGN_IN =
  * The user signs in on Target's web site. A script in its pages then gets the token that the
  * transfer needs.
  */
-export default function TargetWebViewContainer({ route }: ScreenProps<'TargetWebViewContainer'>) {
-  const { cart } = route.params;
+function TargetTransfer({ cart }: TransferProps) {
   const site = cart.store.url ?? '';
   const [url, setUrl] = useState(site);
   const [script] = useState(() => targetPageScript(cart));
@@ -60,3 +59,5 @@ export default function TargetWebViewContainer({ route }: ScreenProps<'TargetWeb
     />
   );
 }
+
+export default transferOf(TargetTransfer);

@@ -3,7 +3,6 @@ import { existingCart } from '../../carts/readCart';
 import { useOnMount } from '../../components/hooks/useOnMount';
 import { send } from '../../core/graphql/send';
 import { closeScreen } from '../../core/navigation/closeScreen';
-import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheetAbove } from '../../core/sheets';
 import { appStore } from '../../core/store/appStore';
 import { showFailure } from '../../core/toast/failures';
@@ -14,12 +13,13 @@ import { ItemsNotTransferredModal } from '../transfer/ItemsNotTransferredModal';
 import { reportTransfer } from '../transfer/sendCart';
 import { isSignedInAt, signInForTransfer } from '../transfer/storeSignIn';
 import { TransferingCart } from '../transfer/TransferingCartModal';
+import { type TransferProps, transferOf } from '../transfer/transferOf';
 import { linesToSend, walmartLink } from '../transfer/walmartLink';
 
 /** Opens the cart in Walmart's application, or else in the browser. */
-export default function WalmartNativeContainer(screen: ScreenProps<'WalmartNativeContainer'>) {
-  const { route } = screen;
-  const { cart, proceedOnStoreConnectError } = route.params;
+function WalmartTransfer(screen: TransferProps) {
+  const { route, cart } = screen;
+  const { proceedOnStoreConnectError } = route.params;
   const { id: cartId, store } = cart;
 
   async function openCart() {
@@ -43,7 +43,7 @@ export default function WalmartNativeContainer(screen: ScreenProps<'WalmartNativ
   useOnMount(async () => {
     try {
       if (!proceedOnStoreConnectError && !(await isSignedInAt(store.id))) {
-        return await signInForTransfer(screen, cart);
+        return await signInForTransfer(screen);
       }
       await openCart();
     } catch (error) {
@@ -54,3 +54,5 @@ export default function WalmartNativeContainer(screen: ScreenProps<'WalmartNativ
 
   return <TransferingCart cart={cart} />;
 }
+
+export default transferOf(WalmartTransfer);

@@ -1,6 +1,6 @@
 import { act, screen } from '@testing-library/react-native';
 import { TRANSFER_CART_MUTATION } from '../../carts/catalog/cartChangesCatalog';
-import { RETAILER_CART_ITEMS_COUNT_QUERY } from '../../carts/catalog/cartsCatalog';
+import { CART_QUERY, RETAILER_CART_ITEMS_COUNT_QUERY } from '../../carts/catalog/cartsCatalog';
 import { ModalGeneric } from '../../components/sheets/ModalGeneric';
 import { pass, renderWithStore, screenWith } from '../../components/testing';
 import { answerTo } from '../../core/graphql/testing';
@@ -24,6 +24,7 @@ const cart = {
 
 answerTo(ACCESS_TOKEN_QUERY, { accessToken: 'token' });
 answerTo(RETAILER_CART_ITEMS_COUNT_QUERY, { retailerCartItemsCount: 0 });
+answerTo(CART_QUERY, { shoppingCart: cart });
 const transfer = answerTo(TRANSFER_CART_MUTATION, { transferCart: { success: true } });
 const toast = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
 const alert = jest.spyOn(alerts, 'alert').mockResolvedValue('');
@@ -33,7 +34,7 @@ const navigation = { replace: jest.fn() };
 async function open() {
   await renderWithStore(
     <>
-      {screenWith(WalmartWebViewContainer, { navigation, route: { params: { cart } } })}
+      {screenWith(WalmartWebViewContainer, { navigation, route: { params: { cartId: '1' } } })}
       <ModalGeneric />
     </>,
   );

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { logError } from '../../core/logging/log';
-import type { ScreenProps } from '../../core/navigation/routeParams';
 import { getUserStoreCredentials } from '../../core/storage/records';
 import { knownUser } from '../../core/user/currentUser';
 import { delay } from '../../core/utils/delay';
@@ -8,6 +7,7 @@ import { isOriginOf } from '../../core/utils/pageScripts';
 import type { PageMessage } from '../../platform/controls/WebPage.types';
 import { settings } from '../../platform/settings/settings';
 import { TransferByBackEnd } from '../transfer/TransferByBackEnd';
+import { type TransferProps, transferOf } from '../transfer/transferOf';
 import { LOCATION_CHANGED, walmartPageScript } from '../transfer/walmartPageScript';
 
 const LONGEST_WAIT_MS = 10_000;
@@ -21,8 +21,8 @@ async function hasSignedIn(storeId: string) {
 }
 
 /** While the back end transfers the cart, a script in Walmart's page sets its branch. */
-export default function WalmartWebViewContainer(screen: ScreenProps<'WalmartWebViewContainer'>) {
-  const { cart } = screen.route.params;
+function WalmartTransfer(screen: TransferProps) {
+  const { cart } = screen;
   const [script, setScript] = useState<string | undefined>(() => walmartPageScript(cart));
   const [locationChange] = useState(() => Promise.withResolvers<void>());
 
@@ -41,13 +41,15 @@ export default function WalmartWebViewContainer(screen: ScreenProps<'WalmartWebV
 
   return (
     <TransferByBackEnd
+      {...screen}
       appName="Walmart"
       injectedScript={script}
       onMessage={onMessage}
       pageReady={locationChanged}
-      screen={screen}
       siteName="walmart.com"
       url={`${SITE}/grocery`}
     />
   );
 }
+
+export default transferOf(WalmartTransfer);

@@ -2,18 +2,16 @@ import { useRef } from 'react';
 import { useOnMount } from '../../components/hooks/useOnMount';
 import { WebView } from '../../components/webPages/WebView';
 import { closeScreen } from '../../core/navigation/closeScreen';
-import type { ScreenProps } from '../../core/navigation/routeParams';
 import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { alert } from '../../platform/controls/alert';
 import type { PageMessage, WebPageHandle } from '../../platform/controls/WebPage.types';
-import type { TransferScreen } from '../routes';
 import { askForToken, isSignInExpired } from './sendCart';
 import { signInForTransfer } from './storeSignIn';
+import type { TransferProps } from './transferOf';
 import { useCartTransfer } from './useCartTransfer';
 
-type Props = {
-  screen: ScreenProps<TransferScreen>;
+type Props = TransferProps & {
   /** The web site's name, such as "walmart.com". */
   siteName?: string | null;
   appName?: string | null;
@@ -29,18 +27,18 @@ type Props = {
  * Shows a retailer's web site while the back end transfers the cart to the user's account there.
  */
 export function TransferByBackEnd({
-  screen,
   siteName,
   appName,
   url,
   injectedScript,
   onMessage,
   pageReady,
+  ...screen
 }: Props) {
-  const { route } = screen;
-  const { cart, proceedOnStoreConnectError } = route.params;
+  const { route, cart } = screen;
+  const { proceedOnStoreConnectError } = route.params;
   const page = useRef<WebPageHandle>(null);
-  const signIn = () => signInForTransfer(screen, cart);
+  const signIn = () => signInForTransfer(screen);
 
   const { showTransferingCart, stopWaiting } = useCartTransfer(cart, {
     promptEnterCredentials: signIn,

@@ -23,7 +23,7 @@ const press = (text: string) => {
 
 test('each retailer has its own way to check out, and without one there is a message', () => {
   checkOut(cart('MEIJER'));
-  expect(navigate).toHaveBeenCalledWith('MeijerWebViewContainer', { cart: cart('MEIJER') });
+  expect(navigate).toHaveBeenCalledWith('MeijerWebViewContainer', { cartId: '1' });
   navigate.mockClear();
   for (const closed of [cart('HEB'), cart('MEIJER', false, { nativeCheckoutEnabled: false })]) {
     alert.mockClear();

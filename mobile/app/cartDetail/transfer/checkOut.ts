@@ -31,7 +31,7 @@ function startTransfer(cart: ShoppingCartNode) {
   const { store, storeLocation } = cart;
   track('CHECKOUT_PRESSED', { storeName: store.name, locationName: storeLocation?.name });
   const screen = transferScreen(cart);
-  if (screen) return NavigationService.navigate(screen, { cart });
+  if (screen) return NavigationService.navigate(screen, { cartId: cart.id });
   alert(
     'Coming Soon',
     `The shopping cart for ${store.name} is in Beta and will be available soon.`,

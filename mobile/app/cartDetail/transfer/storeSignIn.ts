@@ -1,11 +1,9 @@
-import type { ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
 import { client } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
-import type { ScreenProps } from '../../core/navigation/routeParams';
 import { knownUser } from '../../core/user/currentUser';
 import { STORE_CONNECTIONS_QUERY } from '../../retailers/catalog/storeConnectionsCatalog';
-import type { TransferScreen } from '../routes';
+import type { TransferProps } from './transferOf';
 
 const USABLE = ['Verified', 'Checking', 'Unknown'];
 
@@ -33,10 +31,7 @@ export async function isSignedInAt(storeId: string) {
  * Replaces the transfer screen by the store's sign-in. Afterwards the transfer opens again, above
  * the cart. What the cart contains may have changed by then, so the transfer reads it anew.
  */
-export async function signInForTransfer(
-  { navigation, route }: ScreenProps<TransferScreen>,
-  cart: ShoppingCartNode,
-) {
+export async function signInForTransfer({ navigation, route, cart }: TransferProps) {
   const connection = await findOwnConnection(cart.store.id).catch(logError);
   const onStoreConnected = () => {
     NavigationService.navigate('CartContainer', {
@@ -44,7 +39,10 @@ export async function signInForTransfer(
       storeImageLink: cart.store.imageLink ?? undefined,
       hideTabNav: true,
     });
-    NavigationService.navigate(route.name, { cart, proceedOnStoreConnectError: true });
+    NavigationService.navigate(route.name, {
+      cartId: cart.id,
+      proceedOnStoreConnectError: true,
+    });
   };
   navigation.replace('ConnectStoreContainer', {
     store: connection?.store ?? cart.store,

@@ -162,7 +162,7 @@ export function SetDefaultStoreModal({
   };
 
   const openLocations = (cart: ShoppingCartEdge) => {
-    NavigationService.navigate('ChangeCartLocationContainer', { cart: cart.node });
+    NavigationService.navigate('ChangeCartLocationContainer', { cartId: cart.node.id });
     dispatch(closeModal());
   };
 

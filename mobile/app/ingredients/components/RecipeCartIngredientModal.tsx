@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { getSlItemFormattedQuantity, getSlItemName } from '../../carts/cartItems';
+import { getSlItemIds } from '../../carts/cartItems';
 import type { ShoppingCartItemEdge } from '../../carts/catalog/cartsCatalog';
 import { SetDefaultStoreModal } from '../../carts/components/SetDefaultStoreModal';
 import { ShoppingCartProductQuantityButtons } from '../../carts/components/ShoppingCartProductQuantityButtons';
@@ -94,10 +94,7 @@ export function RecipeCartIngredientModal(props: Props) {
     closeSheet();
     NavigationService.navigate('SwapProductContainer', {
       cartId: cart.id,
-      cart,
-      item: line,
-      slItemName: getSlItemName(line),
-      formattedQuantity: getSlItemFormattedQuantity(line),
+      slItemIds: getSlItemIds(line),
     });
   };
 

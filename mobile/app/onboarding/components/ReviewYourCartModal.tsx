@@ -1,6 +1,6 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import type { ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
+import { useCart } from '../../carts/catalog/useCarts';
 import { ThemeButton } from '../../components/buttons/ThemeButton';
 import { CustomImage } from '../../components/pictures/CustomImage';
 import { BottomPanel } from '../../components/sheets/BottomPanel';
@@ -13,14 +13,14 @@ import { TEXTS } from '../../core/theme/texts';
 import { formatCity } from '../../core/utils/formatAddress';
 import { BUCKET_URL } from '../../core/utils/images';
 
-export type ReviewedCart = { shoppingCart: ShoppingCartNode };
+export type ReviewedCart = { cartId: string };
 
 /** Asks whether the cart uses the right branch. */
-function ConfirmLocationModal({ shoppingCart }: ReviewedCart) {
-  const { storeLocation } = shoppingCart;
+function ConfirmLocationModal({ cartId }: ReviewedCart) {
+  const storeLocation = useCart(cartId).data?.shoppingCart?.storeLocation;
   const changeLocation = () => {
     closeSheet();
-    NavigationService.navigate('ChangeCartLocationContainer', { cart: shoppingCart });
+    NavigationService.navigate('ChangeCartLocationContainer', { cartId });
   };
   return (
     <BottomPanel onPressOutside={closeSheet} scrolls>
@@ -48,10 +48,11 @@ function ConfirmLocationModal({ shoppingCart }: ReviewedCart) {
 ConfirmLocationModal.displayName = 'ConfirmLocationModal';
 
 /** Asks a new user to check the first cart. */
-export function ReviewYourCartModal({ shoppingCart }: ReviewedCart) {
+export function ReviewYourCartModal({ cartId }: ReviewedCart) {
+  const { data } = useCart(cartId);
   const goOn = () =>
-    shoppingCart.storeLocation
-      ? openSheet(<ConfirmLocationModal shoppingCart={shoppingCart} />)
+    data?.shoppingCart?.storeLocation
+      ? openSheet(<ConfirmLocationModal cartId={cartId} />)
       : closeSheet();
   return (
     <BottomPanel onPressOutside={goOn} scrolls>

@@ -41,7 +41,7 @@ export function* reviewYourCartFlow() {
     // If the user is doing something else by now, the next cart asks.
     const isBusy = yield* select(isAnyModalOpen);
     if (isBusy || currentScreenName() !== 'CartContainer') return;
-    openSheet(<ReviewYourCartModal shoppingCart={shoppingCart} />);
+    openSheet(<ReviewYourCartModal cartId={shoppingCart.id} />);
     yield* call(() => completeOnboardingMutation('REVIEW_YOUR_CART'));
   });
 }

@@ -86,9 +86,9 @@ const trackTab = (type: ProductsTab) =>
 export default function PlanProductsSearchContainer({
   route,
 }: ScreenProps<'PlanProductsSearchContainer'>) {
-  const { addingTo, cart, initialTab } = route.params ?? {};
+  const { addingTo, store: given, initialTab } = route.params ?? {};
   const [tab, setTab] = useState(initialTab ?? 'ALL');
-  const store = useStoreToSearch({ cart, isWanted: tab === 'ALL' });
+  const store = useStoreToSearch({ store: given, isWanted: tab === 'ALL' });
 
   useEffect(() => {
     if (initialTab) trackTab(initialTab);

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { useCart } from '../../carts/catalog/useCarts';
 import { SimpleHeader } from '../../components/headers/SimpleHeader';
 import { ADDING_TO } from '../../core/navigation/addingTo';
 import type { ScreenProps } from '../../core/navigation/routeParams';
@@ -14,13 +15,16 @@ export default function SearchCollectionPlanProductsListContainer({
   route,
 }: ScreenProps<'SearchCollectionPlanProductsListContainer'>) {
   const { addingTo, cartId, storeSearchCollectionId, title } = route.params;
-  const { storeImageLink, storeLocationName } = route.params;
+  const cart = useCart(cartId).data?.shoppingCart;
   const products = useCollectionProducts({ storeSearchCollectionId, cartId });
   return (
     <View style={styles.screen}>
       <SimpleHeader title={title} />
-      {!!storeImageLink && !!storeLocationName && (
-        <CartLocationHeader storeImageLink={storeImageLink} storeLocationName={storeLocationName} />
+      {!!cart?.storeLocation && (
+        <CartLocationHeader
+          storeImageLink={cart.store.imageLink}
+          storeLocationName={cart.storeLocation.name}
+        />
       )}
       <View style={styles.content}>
         <SimplePlanProductsListContainer

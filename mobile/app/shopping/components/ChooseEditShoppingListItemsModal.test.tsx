@@ -9,7 +9,7 @@ test('the sheet closes when its last item has been removed', async () => {
   const items = [listed('1', '100'), listed('2', '200')];
   setList(...items);
   const ingredient = { items, unit: '', totalGramsOrMl: 0 };
-  const sheet = <ChooseEditShoppingListItemsModal {...{ ingredient, shoppingListRecipes: [] }} />;
+  const sheet = <ChooseEditShoppingListItemsModal ingredient={ingredient} />;
   const store = await renderWithStore(<SheetContent value={sheet}>{sheet}</SheetContent>);
   await act(async () => openSheet(sheet));
   const press = async () => {

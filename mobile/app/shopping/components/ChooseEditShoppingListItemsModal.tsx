@@ -10,13 +10,14 @@ import { getIngredientFraction } from '../../core/utils/ingredientAmounts';
 import { getProductQuantity } from '../../core/utils/productSize';
 import { capitalize, shortenTitle } from '../../core/utils/text';
 import { unitNameFor } from '../../core/utils/units';
-import type {
-  ShoppingListItemEdge,
-  ShoppingListRecipeEdge,
-} from '../../shoppingList/catalog/shoppingListCatalog';
+import type { ShoppingListItemEdge } from '../../shoppingList/catalog/shoppingListCatalog';
 import { useShoppingList } from '../../shoppingList/catalog/useShoppingList';
 import { removeItems } from '../../shoppingList/listActions';
-import { getShoppingListItemQuantity, stillToBuy } from '../../shoppingList/listItems';
+import {
+  getShoppingListItemQuantity,
+  groupSlItems,
+  stillToBuy,
+} from '../../shoppingList/listItems';
 import type { ListEntry } from '../listSections';
 import { EditShoppingListItemModal } from './EditShoppingListItemModal';
 
@@ -72,23 +73,18 @@ const ListItem = ({ item, onEdit, onDelete }: RowProps) => {
   );
 };
 
-type Props = {
-  ingredient: ListEntry;
-  shoppingListRecipes: readonly ShoppingListRecipeEdge[];
-};
-
 /** Lists the items that are combined in one row of the list, so that the user can choose one. */
-export function ChooseEditShoppingListItemsModal({ ingredient, shoppingListRecipes }: Props) {
+export function ChooseEditShoppingListItemsModal({ ingredient }: { ingredient: ListEntry }) {
   const { closeSheet, openSheet } = useSheet();
   const known = useShoppingList('cache-only').data?.shoppingList?.shoppinglistitemSet.edges;
   const ids = ingredient.items.map(({ node }) => node.id);
   const items = known?.filter(({ node }) => ids.includes(node.id)) ?? ingredient.items;
+  const [entry = ingredient] = groupSlItems(items).ingredients.values();
 
   // The sheet also closes if another member has deleted the items.
   useWhen(items.length === 0, closeSheet);
 
-  const edit = (item: ShoppingListItemEdge) =>
-    openSheet(<EditShoppingListItemModal {...{ item, shoppingListRecipes }} />);
+  const edit = (item: ShoppingListItemEdge) => openSheet(<EditShoppingListItemModal item={item} />);
   const deleteOne = ({ node }: ShoppingListItemEdge) =>
     removeItems([node.id], 'The product was deleted from your shopping list');
   const deleteAll = () => removeItems(ids, 'The products were deleted from your shopping list');
@@ -97,9 +93,9 @@ export function ChooseEditShoppingListItemsModal({ ingredient, shoppingListRecip
     <BottomPanel onPressOutside={closeSheet}>
       <View style={styles.header}>
         <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
-          {capitalize(ingredient.items[0].node.title)}
+          {capitalize(entry.items[0].node.title)}
         </Text>
-        <Text style={styles.total}>{getShoppingListItemQuantity(ingredient)}</Text>
+        <Text style={styles.total}>{getShoppingListItemQuantity(entry)}</Text>
       </View>
       <ScrollView style={styles.list}>
         {stillToBuy(items).map(item => (

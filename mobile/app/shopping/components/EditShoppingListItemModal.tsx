@@ -12,10 +12,7 @@ import { WARNING_RED } from '../../core/theme/colors';
 import { ToastService } from '../../core/toast/toastService';
 import { keyboard } from '../../platform/keysAndFocus/keyboard';
 import { useAllProductCategories } from '../../products/catalog/useProducts';
-import type {
-  ShoppingListItemEdge,
-  ShoppingListRecipeEdge,
-} from '../../shoppingList/catalog/shoppingListCatalog';
+import type { ShoppingListItemEdge } from '../../shoppingList/catalog/shoppingListCatalog';
 import { useFollowedItem, useUnits } from '../../shoppingList/catalog/useShoppingList';
 import { removeItems } from '../../shoppingList/listActions';
 import { getScaleFactor } from '../../shoppingList/listItems';
@@ -70,15 +67,10 @@ const Buttons = ({ onDelete, onSave }: { onDelete: () => void; onSave: () => voi
   </View>
 );
 
-type Props = {
-  item: ShoppingListItemEdge;
-  shoppingListRecipes: readonly ShoppingListRecipeEdge[];
-};
-
 /** The sheet with which the user edits one item of the list. */
-export function EditShoppingListItemModal({ item, shoppingListRecipes }: Props) {
+export function EditShoppingListItemModal({ item }: { item: ShoppingListItemEdge }) {
   const { closeSheet, isInFront } = useSheet();
-  const { node, isGone } = useFollowedItem(item);
+  const { node, isGone, recipes } = useFollowedItem(item);
   const units = useUnits().data?.units.edges;
   const categories = useAllProductCategories().data?.allProductCategories.edges;
   const { form, change, save, hasName, isChanged } = useItemForm(node);
@@ -96,7 +88,7 @@ export function EditShoppingListItemModal({ item, shoppingListRecipes }: Props) 
   // while the user presses it.
   const [shortcutsRoom, setShortcutsRoom] = useState(0);
 
-  const scaleFactor = getScaleFactor(node, shoppingListRecipes);
+  const scaleFactor = getScaleFactor(node, recipes);
 
   const saveAndClose = () => {
     Keyboard.dismiss();

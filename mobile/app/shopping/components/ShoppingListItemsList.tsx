@@ -63,7 +63,7 @@ export function ShoppingListItemsList({
   const sections = useMemo(() => toSections(shoppingListItems), [shoppingListItems]);
   const rows = useMemo(() => (selectedRecipe ? [] : toRows(sections)), [sections, selectedRecipe]);
   const sharing = sharingOf(sections);
-  const actions = useEntryActions(shoppingListRecipes);
+  const actions = useEntryActions();
 
   const isEmpty = shoppingListItems.length === 0;
   const header = isEmpty ? (

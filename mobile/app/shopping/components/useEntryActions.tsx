@@ -1,7 +1,6 @@
 import { useMemo } from 'react';
 import { useLatestCallback } from '../../components/hooks/useLatestCallback';
 import { openSheet } from '../../core/sheets';
-import type { ShoppingListRecipeEdge } from '../../shoppingList/catalog/shoppingListCatalog';
 import { removeItems } from '../../shoppingList/listActions';
 import type { ListEntry } from '../listSections';
 import { ChooseEditShoppingListItemsModal } from './ChooseEditShoppingListItemsModal';
@@ -9,12 +8,12 @@ import { EditShoppingListItemModal } from './EditShoppingListItemModal';
 import type { EntryActions } from './ShoppingListItem';
 
 /** Returns the actions for the rows of the list. They stay the same at every render. */
-export function useEntryActions(shoppingListRecipes: readonly ShoppingListRecipeEdge[]) {
+export function useEntryActions() {
   const onMore = useLatestCallback((ingredient: ListEntry) =>
-    openSheet(<ChooseEditShoppingListItemsModal {...{ ingredient, shoppingListRecipes }} />),
+    openSheet(<ChooseEditShoppingListItemsModal ingredient={ingredient} />),
   );
   const onEdit = useLatestCallback(({ items: [item] }: ListEntry) =>
-    openSheet(<EditShoppingListItemModal {...{ item, shoppingListRecipes }} />),
+    openSheet(<EditShoppingListItemModal item={item} />),
   );
   return useMemo(
     (): EntryActions => ({

@@ -33,15 +33,19 @@ export const useShoppingList = (fetchPolicy?: WatchQueryFetchPolicy) =>
   useQuery(SHOPPING_LIST_QUERY, { fetchPolicy, context: FOLLOWS_BETWEEN_TAPS });
 
 /**
- * Returns an item as the list shows it now, for sheets that stay open while others change the list.
+ * Returns an item as the list shows it now, and the list's recipes, for sheets that stay open while others change the list.
  * New items get another id when they are saved.
  */
 export function useFollowedItem({ node: opened }: ShoppingListItemEdge) {
   const { savedIds } = useSelector(getChanges);
-  const known = useShoppingList('cache-only').data?.shoppingList?.shoppinglistitemSet.edges;
+  const list = useShoppingList('cache-only').data?.shoppingList;
   const ids = [opened.id, savedIds[opened.id]];
-  const current = known?.find(({ node }) => ids.includes(node.id));
-  return { node: current?.node ?? opened, isGone: !!known && !current };
+  const current = list?.shoppinglistitemSet.edges.find(({ node }) => ids.includes(node.id));
+  return {
+    node: current?.node ?? opened,
+    isGone: !!list && !current,
+    recipes: list?.shoppinglistrecipeSet.edges ?? [],
+  };
 }
 
 /** Reads the list again. If that fails, the screens keep their data. */

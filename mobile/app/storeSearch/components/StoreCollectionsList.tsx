@@ -37,8 +37,6 @@ function StoreCollectionRow({ id, title, index, cart, addingTo, renderProduct }:
       cartId: cart.id,
       storeSearchCollectionId: id,
       title,
-      storeImageLink: cart.store.imageLink,
-      storeLocationName: cart.storeLocation?.name,
       addingTo,
       hideTabNav: true,
     });

@@ -1,0 +1,91 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import type { Page } from 'playwright-core';
+import { Household } from './household.ts';
+import { answerTo, goBack, labelled, openCart, openShoppingList, shown, tap } from './steps.ts';
+
+const household = await Household.open();
+// Kroger doesn't sell this cheese.
+const { allProducts } = await household.ask<{ allProducts: { edges: { node: { id: string } }[] } }>(
+  'nora',
+  '{ allProducts(searchTerm: "Crumbled Feta", first: 1) { edges { node { id } } } }',
+);
+await household.ask(
+  'nora',
+  `mutation { addProductsToShoppingList(productIds: [${allProducts.edges[0].node.id}]) { success } }`,
+);
+const [nora, sam] = await Promise.all(
+  (['nora', 'sam'] as const).map(async name => {
+    const page = await openShoppingList(await household.member(name));
+    await openCart(page, 'Kroger');
+    await tap(page, 'Review Shopping Cart');
+    await tap(page, 'Confirm Location');
+    return page;
+  }),
+);
+
+/** Opens the search for another product in place of this one. */
+async function openSwap(page: Page, name: string) {
+  await labelled(page, `Swap ${name}`).click();
+  await shown(page, 'Current selection').waitFor();
+}
+
+async function swapTo(page: Page, name: string) {
+  const swapped = answerTo(page, 'swapShoppingCartItemMutation');
+  await labelled(page, `Swap to ${name}`).click();
+  await swapped;
+}
+
+/** The names of the products in the household's cart at Kroger. */
+async function inCart() {
+  type Line = { node: { inTheCart: boolean; product: { productName: string } } };
+  type Cart = { node: { store: { name: string }; shoppingcartitemSet: { edges: Line[] } } };
+  const { shoppingCarts } = await household.ask<{ shoppingCarts: { edges: Cart[] } }>(
+    'nora',
+    `{ shoppingCarts { edges { node { store { name } shoppingcartitemSet { edges { node {
+         inTheCart product { productName } } } } } } } }`,
+  );
+  const cart = shoppingCarts.edges.find(({ node }) => node.store.name === 'Kroger')?.node;
+  return cart?.shoppingcartitemSet.edges
+    .filter(({ node }) => node.inTheCart)
+    .map(({ node }) => node.product.productName);
+}
+
+test('a sheet about a replaced product closes when Sam has chosen another one', async () => {
+  await labelled(nora, 'Why Fresh Goat Cheese?').click();
+  await shown(nora, 'A substitution was made').waitFor();
+  await openSwap(sam, 'Fresh Goat Cheese');
+  await swapTo(sam, 'Sharp Cheddar');
+  await shown(nora, 'A substitution was made').waitFor({ state: 'detached' });
+});
+
+test('Nora’s search follows what Sam does to the cart, and her choice replaces his', async () => {
+  await openSwap(nora, 'Sharp Cheddar');
+  await openSwap(sam, 'Sharp Cheddar');
+  await swapTo(sam, 'Fresh Mozzarella');
+  await labelled(nora, 'Swap to Fresh Mozzarella').waitFor({ state: 'detached' });
+  await shown(nora, 'Fresh Mozzarella').waitFor();
+
+  await tap(sam, 'LOCATION');
+  const branch = sam.getByRole('radio').filter({ hasText: 'Select' }).first();
+  await branch.waitFor();
+  await sam.screenshot({ path: '/tmp/cc/d.png' });
+  console.log(await branch.innerText());
+  const former = nora.getByLabel("You're shopping at Kroger Portland").filter({ visible: true });
+  await former.waitFor();
+  await branch.click();
+  await former.waitFor({ state: 'detached' });
+
+  await swapTo(nora, 'Grated Parmesan');
+  await labelled(nora, 'Swap Grated Parmesan').waitFor();
+  const cheeses = (await inCart())?.filter(name => /Cheddar|Mozzarella|Parmesan/.test(name));
+  assert.deepEqual(cheeses, ['Grated Parmesan']);
+});
+
+test('Nora’s search closes when Sam has taken the food off the list', async () => {
+  await openSwap(nora, 'Grated Parmesan');
+  await goBack(sam);
+  await sam.getByRole('checkbox', { name: /Feta/ }).click();
+  await shown(nora, 'The item is no longer in your cart').waitFor();
+  await labelled(nora, 'Search the store').click({ trial: true });
+});

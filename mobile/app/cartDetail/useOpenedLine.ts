@@ -1,0 +1,31 @@
+import { findCartItem, getSlItemIds } from '../carts/cartItems';
+import type { ShoppingCartItemEdge, ShoppingCartNode } from '../carts/catalog/cartsCatalog';
+import { useWhen } from '../components/hooks/useWhen';
+import { useSheet } from '../core/sheets';
+import { ToastService } from '../core/toast/toastService';
+
+/** What a sheet or a screen about a cart item keeps of it. It looks up the rest when it needs it. */
+export type OpenedLine = { cartId: string; slItemIds: readonly string[] };
+
+export const openedLine = (cartId: string, line: ShoppingCartItemEdge): OpenedLine => ({
+  cartId,
+  slItemIds: getSlItemIds(line),
+});
+
+/**
+ * For sheets. Returns the cart item as it is now. The sheet closes when the cart, which is undefined
+ * until it is known, no longer has it.
+ */
+export function useOpenedLine(
+  cart: ShoppingCartNode | null | undefined,
+  slItemIds: readonly string[],
+) {
+  const { closeSheet, isInFront } = useSheet();
+  const line = findCartItem(cart?.shoppingcartitemSet.edges, slItemIds);
+  useWhen(cart !== undefined && !line, () => {
+    if (!isInFront()) return;
+    closeSheet();
+    ToastService.showToast('The item is no longer in your cart');
+  });
+  return line;
+}
