@@ -2,7 +2,17 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
-import { answerTo, goBack, labelled, openCart, openShoppingList, shown, tap } from './steps.ts';
+import {
+  answerTo,
+  goBack,
+  labelled,
+  listRow,
+  openCart,
+  openShoppingList,
+  scrollTo,
+  shown,
+  tap,
+} from './steps.ts';
 
 const household = await Household.open();
 // Kroger doesn't sell this cheese.
@@ -67,14 +77,11 @@ test('Nora’s search follows what Sam does to the cart, and her choice replaces
   await shown(nora, 'Fresh Mozzarella').waitFor();
 
   await tap(sam, 'LOCATION');
-  const branch = sam.getByRole('radio').filter({ hasText: 'Select' }).first();
-  await branch.waitFor();
-  await sam.screenshot({ path: '/tmp/cc/d.png' });
-  console.log(await branch.innerText());
-  const former = nora.getByLabel("You're shopping at Kroger Portland").filter({ visible: true });
-  await former.waitFor();
+  await sam.getByPlaceholder('ZIP code').fill('43215');
+  const branch = sam.getByRole('radio').filter({ hasText: ', OH' }).first();
+  const [name] = (await branch.innerText()).split('\n');
   await branch.click();
-  await former.waitFor({ state: 'detached' });
+  await labelled(nora, `You're shopping at ${name}`).waitFor();
 
   await swapTo(nora, 'Grated Parmesan');
   await labelled(nora, 'Swap Grated Parmesan').waitFor();
@@ -82,10 +89,11 @@ test('Nora’s search follows what Sam does to the cart, and her choice replaces
   assert.deepEqual(cheeses, ['Grated Parmesan']);
 });
 
-test('Nora’s search closes when Sam has taken the food off the list', async () => {
-  await openSwap(nora, 'Grated Parmesan');
+test('Nora’s search closes when Sam has ticked the food', async () => {
+  await openSwap(nora, 'Whole Milk');
   await goBack(sam);
-  await sam.getByRole('checkbox', { name: /Feta/ }).click();
+  await scrollTo(sam, listRow(sam, 'Whole milk'));
+  await listRow(sam, 'Whole milk').click();
   await shown(nora, 'The item is no longer in your cart').waitFor();
   await labelled(nora, 'Search the store').click({ trial: true });
 });

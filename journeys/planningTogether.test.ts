@@ -137,4 +137,5 @@ test('a plan with what Sam can’t eat is no longer offered to Nora', async () =
   const after = await offered();
   const gone = before.find(name => !after.includes(name)) ?? assert.fail('All are still offered');
   await shown(planner, gone).waitFor({ state: 'detached' });
+  await planner.getByText('Also without eggs, milk, wheat, for others').waitFor();
 });

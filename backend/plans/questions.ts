@@ -38,6 +38,8 @@ export const questionResolvers = defineResolvers({
   Query: {
     dietFilters: answerTo('DIET_PREFERENCE'),
     allergenFilters: answerTo('ALLERGENS'),
+    allergensInHousehold: (_, __, context) =>
+      allergensInHousehold(context.requireUser().householdId),
   },
   QuestionNode: {
     answerList: ({ answerList }) => JSON.parse(answerList),

@@ -12,6 +12,7 @@ import {
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { getTabRef } from '../../core/navigation/tabBar';
 import { openSheet } from '../../core/sheets';
+import { TEXTS } from '../../core/theme/texts';
 import { createTemplate } from '../../planEditing/createTemplate';
 import { TABS } from '../../plans/routes';
 import { PlanListOptionsModal } from '../components/PlanListOptionsModal';
@@ -56,7 +57,7 @@ export default function TemplatePlanListContainer({
   const [tab, setTab] = useState(route.params?.initialTab ?? TABS.ALL);
   const [isFiltering, setFiltering] = useState(false);
   const filters = useHouseholdFilters();
-  const { adultsCount, diets } = filters;
+  const { adultsCount, diets, allergensOfOthers } = filters;
 
   useEffect(() => {
     if (!isFiltering) return;
@@ -96,6 +97,11 @@ export default function TemplatePlanListContainer({
       />
       <ThemeTabs currentTab={tab} onChange={setTab} tabs={Object.values(TABS)} />
       {isFiltered && <FilterBadges filters={filters} onPress={filter} />}
+      {isFiltered && allergensOfOthers.length > 0 && (
+        <Text style={styles.forOthers}>
+          {`Also without ${allergensOfOthers.join(', ').toLowerCase()}, for others in your household`}
+        </Text>
+      )}
       <View style={styles.content}>
         <WhenKnown query={{ ...diets, data: diets.chosen }}>
           {dietNames => (
@@ -123,4 +129,5 @@ const styles = StyleSheet.create({
   badgeRow: { flexGrow: 0 },
   badges: { gap: 8, paddingHorizontal: 20, paddingVertical: 8 },
   badge: { paddingHorizontal: 14 },
+  forOthers: { ...TEXTS.note, paddingBottom: 8, paddingHorizontal: 20 },
 });

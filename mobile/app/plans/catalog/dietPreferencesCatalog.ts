@@ -24,6 +24,12 @@ export const ALL_DIET_PREFERENCES_QUERY = graphql(`
   }
 `);
 
+export const HOUSEHOLD_ALLERGENS_QUERY = graphql(`
+  query householdAllergensQuery {
+    allergensInHousehold
+  }
+`);
+
 export const QUESTION_ANSWER_MUTATION = graphql(`
   mutation questionAnswerMutation(
     $questionText: String!
