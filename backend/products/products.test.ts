@@ -3,6 +3,7 @@ import { test } from 'node:test';
 import { userByEmail } from '../accounts/accounts.ts';
 import { recordSearch } from '../accounts/searches.ts';
 import type { User } from '../core/context.ts';
+import { one } from '../core/database.ts';
 import { address, ask, change, device, newGuest, signIn } from '../core/testing.ts';
 
 type Product = {
@@ -366,4 +367,21 @@ test('a shelf begins with what most kitchens have, and searches of each kind are
     '{ recentSearches(searchType: "PRODUCT", first: 1) { edges { node { searchTerm } } } }',
   );
   assert.equal(data.recentSearches.edges[0].node.searchTerm, 'tofu');
+});
+
+test('sorts of a food that look different in the shop have pictures of their own', () => {
+  const names = ['Green Apples', 'Whole Milk', 'Reduced Fat Milk', 'Strawberry Yogurt'];
+  const pictures = names.map(
+    name =>
+      one<{ picture: string }>(
+        'SELECT largeImageFile AS picture FROM products WHERE productName = ?',
+        name,
+      )?.picture,
+  );
+  assert.deepEqual(pictures, [
+    'foods/green-apples.webp',
+    'foods/milk.webp',
+    'foods/reduced-fat-milk.webp',
+    'foods/strawberry-yogurt.webp',
+  ]);
 });

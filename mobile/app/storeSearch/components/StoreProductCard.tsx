@@ -4,7 +4,7 @@ import type { ShoppingCartItemEdge, StoreProductEdge } from '../../carts/catalog
 import { CustomImage } from '../../components/pictures/CustomImage';
 import { LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { getProductImage } from '../../core/utils/images';
+import { getProductImage, largePicture } from '../../core/utils/images';
 import { getProductQuantity } from '../../core/utils/productSize';
 
 export type StoreProduct = Pick<
@@ -38,7 +38,7 @@ export function StoreProductCard({ product, line, onOpen, children }: Props) {
         <View style={styles.box}>
           <CustomImage
             resizeMode="contain"
-            source={{ uri: getProductImage(product) }}
+            source={{ uri: largePicture(getProductImage(product)) }}
             style={styles.picture}
           />
         </View>
