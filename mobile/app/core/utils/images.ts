@@ -15,7 +15,7 @@ export const getImageUrl = (path: Maybe<string>) => (path ? BUCKET_URL + path : 
 
 /**
  * The drawings of foods and recipes that come with the application have a larger size, for places
- * that are wider than a card. All other pictures have only one.
+ * that are wider than a list's rows. All other pictures have only one.
  */
 export const largePicture = (address: string) =>
   address.replace(/\/(foods|recipes)\/(?=[\w-]+\.webp$)/, '/$1/large/');
