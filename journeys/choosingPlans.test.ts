@@ -9,6 +9,7 @@ import {
   openTab,
   scrollTo,
   shown,
+  signIn,
   tap,
   until,
 } from './steps.ts';
@@ -110,4 +111,23 @@ test('a plan of one’s own becomes a template that others find', async () => {
   await tap(nora, 'Delete Plan');
   await shown(nora, 'The plan was deleted').waitFor();
   await shown(nora, 'New Template').waitFor();
+});
+
+test('a link to a template of one’s own opens it for another household, also before signing in', async () => {
+  type Created = { createTemplatePlan: { plan: { dynamicLink: string } } };
+  const { createTemplatePlan } = await household.ask<Created>(
+    'nora',
+    'mutation { createTemplatePlan(title: "Just for You") { plan { dynamicLink } } }',
+  );
+  const { dynamicLink } = createTemplatePlan.plan;
+  const newcomer = await household.person();
+  await newcomer.goto(dynamicLink);
+  await signIn(newcomer, 'hazel@larderix.example');
+  await shown(newcomer, 'Just for You').waitFor();
+
+  const grace = await household.member('grace');
+  await grace.goto(dynamicLink);
+  await shown(grace, 'Just for You').waitFor();
+  await tap(grace, 'Save');
+  await shown(grace, 'Saved').waitFor();
 });

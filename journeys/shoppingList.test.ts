@@ -112,7 +112,8 @@ test('Sam deletes what Nora is editing', async () => {
 });
 
 async function openItemField() {
-  await labelled(nora, 'Add to shopping list').click();
+  const addFirst = shown(nora, 'Add an item');
+  await labelled(nora, 'Add to shopping list').or(addFirst).first().click();
   await tap(nora, 'Write a list item');
   return nora.getByRole('textbox', { name: 'What would you like to add?' });
 }

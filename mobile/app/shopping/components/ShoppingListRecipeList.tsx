@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { FlatList, StyleSheet, TouchableOpacity, View } from 'react-native';
 import { useDispatch } from 'react-redux';
+import { scrollShopListToTop } from '../../components/lists/ListScrollRegistry';
 import { Badge } from '../../components/pictures/Badge';
 import { CustomImage } from '../../components/pictures/CustomImage';
 import { THEME_GREEN } from '../../core/theme/colors';
@@ -71,6 +72,8 @@ export const ShoppingListRecipeList = memo(function ShoppingListRecipeList({
           key={selected.node.id}
           onOpenRecipe={openScaledRecipe}
           onRemoveFromShoppingList={({ id }) => {
+            // The button is far below the place where the recipe comes back after an "Undo".
+            scrollShopListToTop();
             dispatch(selectRecipe({ recipe: null }));
             dispatch(removeRecipeFromShoppingList({ recipeId: id }));
           }}
