@@ -3,14 +3,19 @@ import { call, put, race, take } from 'typed-redux-saga';
 import { END_SHOWCASE_FLOW, LOGOUT } from '../../core/actions/actionTypes';
 import { completeOnboardingStep, startShowcaseFlow } from '../../core/actions/onboardingActions';
 import { logError } from '../../core/logging/log';
-import { completeOnce } from '../../core/onboarding/onboardingProgress';
-import type { OnboardingStep } from '../../core/onboarding/onboardingSteps';
+import { currentScreenName } from '../../core/navigation/navigationState';
+import { completeOnce, getCurrentOnboardingStatus } from '../../core/onboarding/onboardingProgress';
+import {
+  ONBOARDING_STEPS_MAPPING,
+  type OnboardingStep,
+} from '../../core/onboarding/onboardingSteps';
 import { setShowcaseVisible } from '../../core/onboarding/showcase';
 import type { TourName } from '../../core/onboarding/tours';
 import { canPrompt } from '../../core/session/canPrompt';
 import { openSheet } from '../../core/sheets';
 import { appStore } from '../../core/store/appStore';
-import { topModal } from '../../core/store/slices/modal';
+import { isAnyModalOpen, topModal } from '../../core/store/slices/modal';
+import { refetchUserQuerySilent } from '../../core/user/currentUser';
 
 export type StepAction<Payload = undefined> = { type: string; payload?: Payload };
 
@@ -48,6 +53,13 @@ export function* offerTour({ intro, step, tour }: FirstTour) {
   if (!canPrompt()) return;
   setShowcaseVisible(true);
   try {
+    const screen = currentScreenName();
+    // The cached user doesn't know yet what was answered on another device, or just before a restart.
+    yield* call(refetchUserQuerySilent);
+    const isAnswered = getCurrentOnboardingStatus()[ONBOARDING_STEPS_MAPPING[step]];
+    const isBusy = isAnyModalOpen(appStore.getState()) || currentScreenName() !== screen;
+    if (isAnswered || isBusy) return;
+
     const answer = yield* askUser<{ skipShowcase?: boolean }>(intro, step);
     if (!answer) return;
     if (answer.payload?.skipShowcase) {

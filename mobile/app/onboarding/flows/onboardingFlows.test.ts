@@ -138,6 +138,8 @@ test('an unanswered invitation only delays the session in which it was opened', 
   expect(opened()).toEqual([TABS]);
 });
 
+const INTRODUCE_PANTRY = startOnboardingStep('PANTRY_INTRO').type;
+
 const pantry = (params?: object) => ({
   type: SCREEN_CHANGED,
   payload: { screenName: 'PurchaseSearchContainer', params },
@@ -145,8 +147,8 @@ const pantry = (params?: object) => ({
 
 test.each([
   ['not set up', {}, undefined, 'SELECT_PRODUCTS_INTRO_MODAL_VISIBLE'],
-  ['set up', { steps: ['SELECT_PRODUCTS'] }, undefined, 'OPEN_OPTIONS_MODAL'],
-  ['full, after its former admin has left', { pantryCount: 40 }, undefined, 'OPEN_OPTIONS_MODAL'],
+  ['set up', { steps: ['SELECT_PRODUCTS'] }, undefined, INTRODUCE_PANTRY],
+  ['full, after its former admin has left', { pantryCount: 40 }, undefined, INTRODUCE_PANTRY],
   ['just set up', { steps: ['SELECT_PRODUCTS'] }, { skipIntroModal: true }, SCREEN_CHANGED],
   ['of another admin', { admin: '2' }, undefined, SCREEN_CHANGED],
 ])('showing a pantry that is %s', (_, user, params, lastAction) => {

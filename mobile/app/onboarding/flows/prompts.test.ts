@@ -132,7 +132,17 @@ test('signing out during an introduction doesn’t affect the next user', async 
   expect(getShowcaseVisible()).toBe(false);
   dispatch({ type: LOGIN });
   visit();
+  await pass(0);
   expect(shown()).toBe('PantryIntroV2Modal');
+});
+
+test('a tour that was skipped on another device isn’t offered on this one', async () => {
+  const { visit, shown } = start(PANTRY, { done: SET_UP });
+  const steps = [...SET_UP, 'PANTRY_INTRO'].map(step => ({ node: { step, completed: true } }));
+  answerTo(USER_QUERY, { me: { ...rosa, onboardingstepSet: { edges: steps } } });
+  visit();
+  await pass(1000);
+  expect([shown(), getShowcaseVisible()]).toEqual([null, false]);
 });
 
 const rate = startOnboardingStep('RATE_APP', { analyticsAction: 'IMPORT_PURCHASES' });
