@@ -1,10 +1,12 @@
 import { isHarmlessInFront } from './harmlessWords.ts';
 import { listOf, sectionsOf } from './textFiles.ts';
-import { wordsOf } from './words.ts';
+import { nameOf, wordsOf } from './words.ts';
+
+const keyOf = (words: readonly string[]) => nameOf(words).join(' ');
 
 /** The groups of `noIngredients.txt`, which explains them. */
 const [TOOLS, TOOLS_IF_ALONE, HEADINGS] = sectionsOf('noIngredients.txt').map(
-  ({ lines }) => new Set(lines.flatMap(listOf).map(name => wordsOf(name).join(' '))),
+  ({ lines }) => new Set(lines.flatMap(listOf).map(name => keyOf(wordsOf(name)))),
 );
 
 const LONGEST_TOOL = Math.max(...Array.from(TOOLS, name => name.split(' ').length));
@@ -20,7 +22,7 @@ export function isAboutTool(line: string) {
   const words = mainWords(line);
   const names = Array.from({ length: LONGEST_TOOL }, (_, before) => words.slice(-1 - before));
   return (
-    names.some(name => TOOLS.has(name.join(' '))) ||
+    names.some(name => TOOLS.has(keyOf(name))) ||
     (TOOLS_IF_ALONE.has(words.at(-1) ?? '') && words.slice(0, -1).every(isHarmlessInFront))
   );
 }

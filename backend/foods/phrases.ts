@@ -2,6 +2,7 @@ import { LONGEST_NAME, NAMES_TO_JOIN } from './catalog.ts';
 import { withPlainClaims } from './claims.ts';
 import { foodsNamedIn } from './foodAtPhraseEnd.ts';
 import { isHarmlessInFront } from './harmlessWords.ts';
+import { isHeading } from './noIngredients.ts';
 import { wordsMeantBy } from './spelling.ts';
 import { CONNECTIVES, nameOf, plainText, wordsOf, writtenWordsOf } from './words.ts';
 
@@ -177,9 +178,11 @@ export function withoutHeading(text: string) {
   if (!heading) return text;
   const [line] = text.slice(heading.length).split(/[,(]| or /);
   const telling = wordsOf(line).filter(word => !isHarmlessInFront(word));
-  const isHeading =
-    /^(for|to) /i.test(part) || (/^(\p{N}|an? )/iu.test(line) && foodsNamedIn(telling).length > 0);
-  return isHeading ? text.slice(heading.length) : text;
+  const isForPart =
+    /^(for|to) /i.test(part) ||
+    isHeading(part) ||
+    (/^(\p{N}|an? )/iu.test(line) && foodsNamedIn(telling).length > 0);
+  return isForPart ? text.slice(heading.length) : text;
 }
 
 /** Returns the phrases of a text, followed by those in brackets. */
