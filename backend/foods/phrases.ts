@@ -2,7 +2,6 @@ import { LONGEST_NAME, NAMES_TO_JOIN } from './catalog.ts';
 import { withPlainClaims } from './claims.ts';
 import { foodsNamedIn } from './foodAtPhraseEnd.ts';
 import { isHarmlessInFront } from './harmlessWords.ts';
-import { isHeading } from './noIngredients.ts';
 import { wordsMeantBy } from './spelling.ts';
 import { CONNECTIVES, nameOf, plainText, wordsOf, writtenWordsOf } from './words.ts';
 
@@ -182,7 +181,7 @@ export function withoutHeading(text: string) {
     /^(for|to) /i.test(part) ||
     isHeading(part) ||
     (/^(\p{N}|an? )/iu.test(line) && foodsNamedIn(telling).length > 0);
-  return isForPart ? text.slice(heading.length) : text;
+  return isHeading ? text.slice(heading.length) : text;
 }
 
 /** Returns the phrases of a text, followed by those in brackets. */
