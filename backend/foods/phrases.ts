@@ -177,10 +177,8 @@ export function withoutHeading(text: string) {
   if (!heading) return text;
   const [line] = text.slice(heading.length).split(/[,(]| or /);
   const telling = wordsOf(line).filter(word => !isHarmlessInFront(word));
-  const isForPart =
-    /^(for|to) /i.test(part) ||
-    isHeading(part) ||
-    (/^(\p{N}|an? )/iu.test(line) && foodsNamedIn(telling).length > 0);
+  const isHeading =
+    /^(for|to) /i.test(part) || (/^(\p{N}|an? )/iu.test(line) && foodsNamedIn(telling).length > 0);
   return isHeading ? text.slice(heading.length) : text;
 }
 
