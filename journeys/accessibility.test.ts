@@ -4,27 +4,36 @@ import type { AxeResults } from 'axe-core';
 import axe from 'axe-core';
 import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
+import { spoiltTexts } from './spoiltTexts.ts';
 import {
+  allAnswered,
   categoryRow,
   goBack,
+  labelled,
   leavePantryAsItIs,
+  openCart,
   openRecipe,
   openSettings,
+  openTab,
   scrollTo,
   sendCredentials,
+  signIn,
   tap,
   until,
 } from './steps.ts';
 
 const household = await Household.open();
 
-/** Returns what would cause problems for a screen reader. */
-async function problemsOf(page: Page) {
+/**
+ * Returns what would cause problems for a screen reader. With `hasCards`, a button may be called by its
+ * title alone, although it shows more.
+ */
+async function problemsOf(page: Page, { hasCards = false } = {}) {
   await page.evaluate(axe.source);
   const { violations } = await page.evaluate<AxeResults>(`axe.run({
     resultTypes: ['violations'],
     rules: {
-      'label-content-name-mismatch': { enabled: true },
+      'label-content-name-mismatch': { enabled: ${!hasCards} },
       // White on the brand's green has too little contrast for small text, but the brand's colours
       // are fixed.
       'color-contrast': { enabled: false },
@@ -32,6 +41,8 @@ async function problemsOf(page: Page) {
   })`);
   return violations.flatMap(({ id, nodes }) => nodes.map(({ html }) => `${id}: ${html}`));
 }
+
+const closeSheet = (page: Page) => page.keyboard.press('Escape');
 
 /** Each step opens a screen or a dialog, which is recognised by its title. */
 const WALK: [title: string, open: (page: Page) => Promise<unknown>][] = [
@@ -80,6 +91,50 @@ test('a screen reader finds every screen and button by its name', async () => {
       .first()
       .waitFor();
     assert.deepEqual(await problemsOf(grace), [], title);
+  }
+});
+
+const MAIN_SCREENS: [screen: string, open: (page: Page) => Promise<unknown>][] = [
+  ['pantry', page => openTab(page, 'PANTRY')],
+  ['ways to fill the pantry', page => labelled(page, 'Add to pantry').click()],
+  ['category', page => closeSheet(page).then(() => categoryRow(page, 'Dairy').click())],
+  ['purchase', page => tap(page, 'Whole Milk')],
+  ['its date', page => tap(page, 'EDIT EXP. DATE')],
+  ['product', page => closeSheet(page).then(() => tap(page, 'Product Details'))],
+  ['shopping list', page => openTab(page, 'SHOP')],
+  ['its options', page => labelled(page, 'Shopping list options').click()],
+  ['plan', page => closeSheet(page).then(() => openTab(page, 'PLAN'))],
+  ['next plan', page => tap(page, 'NEXT')],
+  [
+    'template plans',
+    page =>
+      labelled(page, 'Add to plan')
+        .click()
+        .then(() => tap(page, 'Template Plans')),
+  ],
+  ['recipe', page => openRecipe(page, 'Chana Masala')],
+  ['adding it to the plan', page => tap(page, 'Add To').then(() => tap(page, 'Meal Plan'))],
+  ['profile', page => closeSheet(page).then(() => openTab(page, 'PROFILE'))],
+  ['cart', page => openTab(page, 'SHOP').then(() => openCart(page, 'Kroger'))],
+];
+
+test('the main screens are whole with letters twice as large, and complete for screen readers', async () => {
+  const nora = await household.person();
+  await nora.addInitScript(() => {
+    document.addEventListener('readystatechange', () => {
+      document.documentElement.style.fontSize = '200%';
+    });
+  });
+  await nora.reload();
+  await signIn(nora, 'nora@larderix.example');
+  for (const [screen, open] of MAIN_SCREENS) {
+    await open(nora);
+    await allAnswered(nora);
+    assert.deepEqual(
+      [...(await spoiltTexts(nora)), ...(await problemsOf(nora, { hasCards: true }))],
+      [],
+      screen,
+    );
   }
 });
 

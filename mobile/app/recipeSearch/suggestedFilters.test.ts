@@ -13,7 +13,7 @@ test('recently chosen filters come first, followed by other popular ones', () =>
 test.each([
   ['a limit that no option has', [{ maxTime: 90, maxPrice: 25 }], 14],
   ['four choices', [{ maxTime: 16, maxCalories: 301, dietFilters: ['Keto'], maxPrice: 2 }], 4],
-  ['one choice made four times', Array(4).fill({ coreIngredientsFilter: ['Leeks'] }), 1],
+  ['one choice made four times', Array(4).fill({ coreIngredientsFilter: ['Leeks'] }), 15],
 ])('%s', (_, recent, count) => {
   expect(labelsOf(recent)).toHaveLength(count);
 });

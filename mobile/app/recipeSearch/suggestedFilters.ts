@@ -83,7 +83,7 @@ export function suggestFilters(recent: readonly RecentFilters[], seed: number) {
   const suggested = chosenBefore.filter(
     (suggestion, place) => chosenBefore.findIndex(other => isSame(suggestion, other)) === place,
   );
-  if (chosenBefore.length >= ENOUGH_SUGGESTIONS) return suggested;
+  if (suggested.length >= ENOUGH_SUGGESTIONS) return suggested;
   const known = new Set(suggested.map(({ label }) => label));
   const popular = suggestPopular()
     .filter(({ label }) => !known.has(label))

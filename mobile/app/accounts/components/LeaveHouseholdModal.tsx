@@ -60,10 +60,10 @@ export function LeaveHouseholdModal() {
 LeaveHouseholdModal.displayName = 'LeaveHouseholdModal';
 
 const styles = StyleSheet.create({
-  card: { height: 320, paddingBottom: 20 },
+  card: { minHeight: 320, paddingBottom: 20 },
   text: { alignSelf: 'center', marginTop: 20, paddingHorizontal: 20 },
   buttons: { flex: 1, flexDirection: 'row', gap: 12, paddingHorizontal: 20 },
-  button: { flex: 1, height: 50 },
+  button: { flex: 1, minHeight: 50 },
   dismiss: { paddingVertical: 12 },
   loading: { flex: 0, margin: 0, minHeight: 41 },
 });

@@ -22,5 +22,5 @@ export const SettingsForm = ({ buttonText, onSubmit, loading, children }: Props)
 
 const styles = StyleSheet.create({
   form: { paddingHorizontal: 20 },
-  submit: { height: 60, marginTop: 30 },
+  submit: { minHeight: 60, marginTop: 30 },
 });

@@ -136,7 +136,7 @@ const styles = StyleSheet.create({
     borderRadius: 25,
     borderWidth: 2,
     flexDirection: 'row',
-    height: 50,
+    minHeight: 50,
     justifyContent: 'center',
     marginTop: 10,
     maxWidth: 300,

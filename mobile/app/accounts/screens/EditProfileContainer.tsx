@@ -84,7 +84,7 @@ export default function EditProfileContainer({ navigation }: ScreenProps<'EditPr
           name="BIO"
           onBlur={save}
           onChangeText={profileBio => change({ profileBio })}
-          style={{ height: 66 }}
+          style={{ minHeight: 66 }}
           value={texts.profileBio}
         />
       </View>

@@ -154,7 +154,7 @@ const styles = StyleSheet.create({
     marginTop: 5,
     textAlign: 'center',
   },
-  tryAgain: { height: 60 },
+  tryAgain: { minHeight: 60 },
   textButton: { marginBottom: 25, marginTop: 20 },
   textButtonText: TEXTS.onColor,
   // Has its height before there is anything in it. Otherwise "Log out" would move to the place of

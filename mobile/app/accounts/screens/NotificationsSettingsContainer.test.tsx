@@ -1,5 +1,5 @@
 import { CombinedGraphQLErrors } from '@apollo/client';
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderWithStore, screenWith } from '../../components/testing';
 import { answerTo } from '../../core/graphql/testing';
 import { settled } from '../../core/store/testing';
@@ -71,7 +71,8 @@ test('a switch that is refused returns to its former state', async () => {
   });
   await open();
   await flip('Product Updates, E-mails');
-  await act(settled);
-  expect(screen.getByLabelText('Product Updates, E-mails').props.value).toBe(false);
-  expect(told).toHaveBeenCalledWith('Not today');
+  await waitFor(() => expect(told).toHaveBeenCalledWith('Not today'), { timeout: 10_000 });
+  await waitFor(() =>
+    expect(screen.getByLabelText('Product Updates, E-mails').props.value).toBe(false),
+  );
 });

@@ -59,6 +59,6 @@ const styles = StyleSheet.create({
   heading: { alignItems: 'center', flex: 1, justifyContent: 'flex-end' },
   name: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 43 },
   line: { color: TEXT_DARK, fontFamily: 'Lato-Regular', fontSize: 18 },
-  buttons: { alignItems: 'center', gap: 10, height: 135, marginTop: 45 },
-  slot: { height: 60 },
+  buttons: { alignItems: 'center', gap: 10, minHeight: 135, marginTop: 45 },
+  slot: { minHeight: 60 },
 });

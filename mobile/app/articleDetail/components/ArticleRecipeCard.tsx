@@ -93,7 +93,7 @@ const styles = StyleSheet.create({
     borderColor: THEME_GREEN,
     borderRadius: 25,
     borderWidth: 2,
-    height: 48,
+    minHeight: 48,
     justifyContent: 'center',
   },
   buttonText: { ...TEXTS.name, color: GREEN_TEXT },

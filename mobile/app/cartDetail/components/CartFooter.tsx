@@ -72,7 +72,7 @@ const styles = StyleSheet.create({
   count: TEXTS.note,
   total: TEXTS.title,
   offline: { ...TEXTS.note, marginTop: 4 },
-  changing: { alignItems: 'center', height: 50, justifyContent: 'center' },
+  changing: { alignItems: 'center', minHeight: 50, justifyContent: 'center' },
   button: { gap: 10, marginTop: 0, paddingLeft: 18, paddingRight: 8 },
   buttonText: { flex: 1, fontSize: 14 },
   tag: {

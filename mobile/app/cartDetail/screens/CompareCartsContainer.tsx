@@ -25,6 +25,8 @@ import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import { capitalize } from '../../core/utils/text';
 import { pluralize } from '../../core/utils/units';
+import { LOW_WINDOW_HEIGHT } from '../../platform/screen/screenLimits';
+import { textScale } from '../../platform/screen/textScale';
 import { useListAndCount } from '../../shoppingList/catalog/useShoppingList';
 import { countInCart } from '../cartSections';
 import { byId, type ComparedItem, compareCarts } from '../compareCarts';
@@ -73,12 +75,62 @@ function Grid({ carts, goBack, onOpenCart }: GridProps) {
   const { shoppingListQuery, remainingSlItemsCount } = useListAndCount();
   const slItems = shoppingListQuery.data?.shoppingList?.shoppinglistitemSet.edges;
   const rows = useMemo(() => compareCarts(carts, slItems ?? []), [carts, slItems]);
-  const { currentScreenWidth } = useScreenWidth();
+  const { currentScreenWidth, currentScreenHeight } = useScreenWidth();
   const openLine = useCallback(
     (cartId: string, line: ShoppingCartItemEdge) =>
       openSheet(<CompareCartsProductPreviewModal {...openedLine(cartId, line)} />),
     [],
   );
+  const stores = (
+    <View style={[styles.row, styles.band]}>
+      <TouchableOpacity
+        accessibilityLabel={`Shopping list, ${pluralize(remainingSlItemsCount, 'item')}`}
+        accessibilityRole="button"
+        onPress={goBack}
+        style={styles.names}
+      >
+        <FontAwesome color={THEME_GREEN} name="list-ul" size={22} />
+        <Text style={styles.detail}>{pluralize(remainingSlItemsCount, 'item')}</Text>
+      </TouchableOpacity>
+      {carts.map((cart, column) => (
+        <View key={cart.node.id} style={styles.cell}>
+          <CartStore
+            cart={cart}
+            compare
+            coverage={{
+              wanted: rows.length,
+              covered: rows.filter(({ lines }) => lines[column]).length,
+            }}
+            onOpenCart={onOpenCart}
+          />
+        </View>
+      ))}
+    </View>
+  );
+  const totals = (
+    <View style={[styles.row, styles.totals]}>
+      <View style={styles.names}>
+        <Text style={styles.name}>Subtotal</Text>
+        <Text style={styles.detail}>SHOPPING LIST</Text>
+      </View>
+      {carts.map(cart => (
+        <View key={cart.node.id} style={styles.cell}>
+          <Text style={styles.total}>{`$${(cart.node.totalPrice ?? 0).toFixed(2)}`}</Text>
+          <Text style={styles.detail}>
+            {`${countInCart(cart.node)}/${remainingSlItemsCount} ITEMS`}
+          </Text>
+          <ThemeButton
+            onPress={() => onOpenCart(cart)}
+            style={styles.viewCart}
+            text="VIEW CART"
+            textStyle={styles.viewCartText}
+          />
+        </View>
+      ))}
+    </View>
+  );
+  // In a low window, the stores and totals would leave the products no room.
+  const isLow = currentScreenHeight < LOW_WINDOW_HEIGHT * textScale;
   return (
     <ScrollView
       contentContainerStyle={{
@@ -88,57 +140,17 @@ function Grid({ carts, goBack, onOpenCart }: GridProps) {
       showsHorizontalScrollIndicator={false}
     >
       <View style={styles.grid}>
-        <View style={[styles.row, styles.band]}>
-          <TouchableOpacity
-            accessibilityLabel={`Shopping list, ${pluralize(remainingSlItemsCount, 'item')}`}
-            accessibilityRole="button"
-            onPress={goBack}
-            style={styles.names}
-          >
-            <FontAwesome color={THEME_GREEN} name="list-ul" size={22} />
-            <Text style={styles.detail}>{pluralize(remainingSlItemsCount, 'item')}</Text>
-          </TouchableOpacity>
-          {carts.map((cart, column) => (
-            <View key={cart.node.id} style={styles.cell}>
-              <CartStore
-                cart={cart}
-                compare
-                coverage={{
-                  wanted: rows.length,
-                  covered: rows.filter(({ lines }) => lines[column]).length,
-                }}
-                onOpenCart={onOpenCart}
-              />
-            </View>
-          ))}
-        </View>
+        {!isLow && stores}
         <FlatList
           data={rows}
           keyExtractor={({ id }) => id}
+          ListFooterComponent={isLow ? totals : undefined}
+          ListHeaderComponent={isLow ? stores : undefined}
           renderItem={({ item }) => <ProductsRow carts={carts} onOpen={openLine} row={item} />}
           showsVerticalScrollIndicator={false}
           style={styles.rows}
         />
-        <View style={[styles.row, styles.totals]}>
-          <View style={styles.names}>
-            <Text style={styles.name}>Subtotal</Text>
-            <Text style={styles.detail}>SHOPPING LIST</Text>
-          </View>
-          {carts.map(cart => (
-            <View key={cart.node.id} style={styles.cell}>
-              <Text style={styles.total}>{`$${(cart.node.totalPrice ?? 0).toFixed(2)}`}</Text>
-              <Text style={styles.detail}>
-                {`${countInCart(cart.node)}/${remainingSlItemsCount} ITEMS`}
-              </Text>
-              <ThemeButton
-                onPress={() => onOpenCart(cart)}
-                style={styles.viewCart}
-                text="VIEW CART"
-                textStyle={styles.viewCartText}
-              />
-            </View>
-          ))}
-        </View>
+        {!isLow && totals}
       </View>
     </ScrollView>
   );
@@ -216,6 +228,6 @@ const styles = StyleSheet.create({
   cell: { alignItems: 'center', flex: 1, gap: 3, justifyContent: 'center' },
   totals: { borderBottomWidth: 0, borderTopColor: LINE_GRAY, borderTopWidth: 2 },
   total: TEXTS.section,
-  viewCart: { flexGrow: 0, height: 30, marginTop: 5, width: 104 },
+  viewCart: { flexGrow: 0, marginTop: 5, minHeight: 30, minWidth: 104, width: 'auto' },
   viewCartText: { fontSize: 12 },
 });

@@ -39,7 +39,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     flexDirection: 'row',
     gap: 6,
-    height: 36,
+    minHeight: 36,
     justifyContent: 'center',
     minWidth: 89,
     paddingHorizontal: 12,

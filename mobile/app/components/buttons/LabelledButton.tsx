@@ -7,6 +7,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { textScale } from '../../platform/screen/textScale';
 
 export type ButtonProps = ComponentProps<typeof TouchableOpacity> & {
   text?: string;
@@ -35,7 +36,7 @@ export const LabelledButton = ({
         {icon}
       </View>
     )}
-    <Text numberOfLines={2} style={textStyle}>
+    <Text numberOfLines={textScale > 1 ? undefined : 2} style={textStyle}>
       {text}
     </Text>
     {right}

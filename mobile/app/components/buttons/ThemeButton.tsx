@@ -4,6 +4,7 @@ import { type ColorValue, type HostInstance, StyleSheet } from 'react-native';
 import { CONTROL_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { ResponsiveStyleSheet } from '../../core/theme/responsive';
 import { TEXTS } from '../../core/theme/texts';
+import { textScale } from '../../platform/screen/textScale';
 import {
   type TourTarget,
   type WithShowcaseElementLayout,
@@ -93,20 +94,22 @@ const styles = ResponsiveStyleSheet.create({
     flexDirection: 'row',
     flexGrow: 1,
     flexShrink: 1,
-    height: 45,
     justifyContent: 'center',
     marginTop: 10,
-    maxHeight: 50,
+    // Larger letters may need several lines.
+    maxHeight: textScale > 1 ? undefined : 50,
+    minHeight: 45,
+    paddingVertical: 4,
     width: 300,
   },
   text: { ...TEXTS.onColor, flexShrink: 1, textAlign: 'center' },
   outline: { backgroundColor: 'white', borderColor: THEME_GREEN, borderWidth: 2 },
   outlineText: { color: THEME_GREEN },
   secondaryText: { color: '#344054', fontFamily: 'Lato-Medium', fontSize: 14 },
-  wide: { flexGrow: 0, height: 50, paddingHorizontal: 20, width: '100%' },
+  wide: { flexGrow: 0, minHeight: 50, paddingHorizontal: 20, width: '100%' },
   notReady: { backgroundColor: CONTROL_GRAY },
   gradient: { ...StyleSheet.absoluteFill, borderRadius: 50 },
-  secondary: { backgroundColor: 'white', borderColor: CONTROL_GRAY, borderWidth: 1, height: 50 },
+  secondary: { backgroundColor: 'white', borderColor: CONTROL_GRAY, borderWidth: 1, minHeight: 50 },
   textButton: { alignItems: 'center', marginTop: 5 },
   textButtonText: { ...TEXTS.link, lineHeight: 17, textAlign: 'center' },
 });

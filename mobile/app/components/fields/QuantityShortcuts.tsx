@@ -69,7 +69,7 @@ const styles = StyleSheet.create({
     backgroundColor: '#EEEEEE',
     borderRadius: 6,
     flexShrink: 1,
-    height: 45,
+    minHeight: 45,
     justifyContent: 'center',
     width: 56,
   },

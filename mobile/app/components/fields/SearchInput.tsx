@@ -109,7 +109,7 @@ const styles = StyleSheet.create({
     backgroundColor: '#F1F2F2',
     borderRadius: 10,
     flexDirection: 'row',
-    height: 45,
+    minHeight: 45,
     minWidth: 0,
   },
   glyph: { height: 25, marginLeft: 15, width: 25 },

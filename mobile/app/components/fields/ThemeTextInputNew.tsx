@@ -81,7 +81,7 @@ const styles = StyleSheet.create({
     flex: 1,
     fontFamily: 'Lato',
     fontSize: 16,
-    height: 50,
+    minHeight: 50,
     minWidth: 0,
     outlineStyle: 'solid',
     outlineWidth: 0,

@@ -71,7 +71,7 @@ export const rows: GallerySection[] = [
       {
         name: 'SwipeableMenu',
         piece: (
-          <SwipeableMenu>
+          <SwipeableMenu name="Milk">
             <Text style={styles.swiped}>Swipe me to the left</Text>
           </SwipeableMenu>
         ),
@@ -79,7 +79,7 @@ export const rows: GallerySection[] = [
       {
         name: 'one button',
         piece: (
-          <SwipeableMenu moreButton>
+          <SwipeableMenu moreButton name="Milk">
             <Text style={styles.swiped}>Several items in one</Text>
           </SwipeableMenu>
         ),

@@ -153,7 +153,7 @@ const styles = StyleSheet.create({
   box: { flex: 1, marginBottom: 15, marginLeft: 5 },
   field: { marginLeft: 14 },
   suggestion: { left: 0, opacity: 0.7, position: 'absolute', right: 0 },
-  button: { backgroundColor: 'white', flex: 1, height: 60 },
+  button: { backgroundColor: 'white', flex: 1, minHeight: 60 },
   buttonText: { color: '#666', flex: 1, marginRight: 12 },
   rightButtons: { alignSelf: 'stretch' },
   wideRightButtons: { marginLeft: 7 },

@@ -182,9 +182,9 @@ const styles = StyleSheet.create({
   middle: { alignItems: 'center', flex: 1, justifyContent: 'center' },
   title: TEXTS.name,
   back: { alignSelf: 'flex-start', justifyContent: 'center', minHeight: 40, minWidth: 30 },
-  backWithText: { height: 40, width: PLATFORM_STYLES.headerTextButtonWidth },
+  backWithText: { minHeight: 40, width: PLATFORM_STYLES.headerTextButtonWidth },
   closePicture: { height: 24, tintColor: TEXT_DARK, width: 24 },
   // Ends above the right edge of the rows.
-  rightButton: { height: 40, justifyContent: 'center', marginRight: 5 },
+  rightButton: { minHeight: 40, justifyContent: 'center', marginRight: 5 },
   buttonText: TEXTS.command,
 });

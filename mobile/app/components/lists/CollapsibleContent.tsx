@@ -112,7 +112,7 @@ const styles = StyleSheet.create({
     paddingVertical: 10,
   },
   titleGroup: { alignItems: 'center', flexDirection: 'row', flexShrink: 1 },
-  badge: { borderRadius: 10, height: 20, marginLeft: 10, paddingHorizontal: 10 },
+  badge: { borderRadius: 10, minHeight: 20, marginLeft: 10, paddingHorizontal: 10 },
   badgeText: { color: TEXT_DARK, fontSize: 10 },
   space: { flex: 1 },
   chevron: { height: 20, width: 20 },

@@ -204,5 +204,5 @@ const styles = StyleSheet.create({
   position: { flex: 1 },
   shown: { gap: 12 },
   caption: TEXTS.label,
-  button: { height: 60, marginTop: 35 },
+  button: { minHeight: 60, marginTop: 35 },
 });

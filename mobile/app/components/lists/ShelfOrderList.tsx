@@ -142,7 +142,7 @@ const styles = StyleSheet.create({
     borderBottomColor: LINE_GRAY,
     borderBottomWidth: 1,
     flexDirection: 'row',
-    height: 54,
+    minHeight: 54,
     paddingLeft: 20,
   },
   label: { alignItems: 'center', alignSelf: 'stretch', flex: 1, flexDirection: 'row' },

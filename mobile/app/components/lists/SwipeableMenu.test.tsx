@@ -46,7 +46,7 @@ test.each([
   ['open, then a little further', false, [-60, -30], 0],
   ['open, then again', false, [-60, -50], -120],
 ])('a swipe %s', async (_, moreButton, travels, place) => {
-  await render(<SwipeableMenu moreButton={moreButton} />);
+  await render(<SwipeableMenu moreButton={moreButton} name="Milk" />);
   for (const travel of travels) await swipe(travel);
   expect(restsAt()).toBe(place);
 });
@@ -54,11 +54,11 @@ test.each([
 test('pressing a button closes the row first', async () => {
   const onDelete = jest.fn(() => expect(restsAt()).toBe(0));
   await render(
-    <SwipeableMenu onButton2Pressed={onDelete}>
+    <SwipeableMenu name="Milk" onButton2Pressed={onDelete}>
       <Text>Milk</Text>
     </SwipeableMenu>,
   );
   await swipe(-60);
-  await fireEvent.press(screen.getByLabelText('Delete'));
+  await fireEvent.press(screen.getByLabelText('Delete Milk'));
   expect(onDelete).toHaveBeenCalledTimes(1);
 });

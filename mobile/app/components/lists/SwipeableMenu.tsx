@@ -20,6 +20,8 @@ const SWIPE_OPENS = -42;
 const BUTTON_WIDTH = 60;
 
 type Props = {
+  /** What the row shows, for the labels of its buttons. */
+  name: string;
   /** Called by the button "Edit" or "MORE". */
   onButton1Pressed?: () => void;
   /** Called by the button "Delete". */
@@ -126,21 +128,36 @@ const Icon = ({ source }: { source: ImageSourcePropType }) => (
   <Image resizeMode="contain" source={source} style={styles.icon} tintColor="white" />
 );
 
-type ButtonsProps = { swipe: Swipe; moreButton: boolean; hasIcons: boolean };
+type ButtonsProps = { name: string; swipe: Swipe; moreButton: boolean; hasIcons: boolean };
 
 /** Memoized, because lists render their rows far more often than anybody opens the menu. */
-const MenuButtons = memo(({ swipe, moreButton, hasIcons }: ButtonsProps) => (
+const MenuButtons = memo(({ name, swipe, moreButton, hasIcons }: ButtonsProps) => (
   <Animated.View style={swipe.buttonsStyle}>
     {moreButton ? (
-      <MenuButton action="onButton1Pressed" label="More" place={styles.moreButton} swipe={swipe}>
+      <MenuButton
+        action="onButton1Pressed"
+        label={`More, ${name}`}
+        place={styles.moreButton}
+        swipe={swipe}
+      >
         <Text style={styles.more}>MORE</Text>
       </MenuButton>
     ) : (
       <>
-        <MenuButton action="onButton1Pressed" label="Edit" place={styles.edit} swipe={swipe}>
+        <MenuButton
+          action="onButton1Pressed"
+          label={`Edit ${name}`}
+          place={styles.edit}
+          swipe={swipe}
+        >
           {hasIcons && <Icon source={require('../../../assets/icons/edit.png')} />}
         </MenuButton>
-        <MenuButton action="onButton2Pressed" label="Delete" place={styles.delete} swipe={swipe}>
+        <MenuButton
+          action="onButton2Pressed"
+          label={`Delete ${name}`}
+          place={styles.delete}
+          swipe={swipe}
+        >
           {hasIcons && <Icon source={require('../../../assets/icons/productOptions/trash.png')} />}
         </MenuButton>
       </>
@@ -150,6 +167,7 @@ const MenuButtons = memo(({ swipe, moreButton, hasIcons }: ButtonsProps) => (
 
 /** A row that the user swipes to the left to see the buttons behind it. */
 export function SwipeableMenu({
+  name,
   onButton1Pressed,
   onButton2Pressed,
   moreButton = false,
@@ -167,7 +185,6 @@ export function SwipeableMenu({
   });
   return (
     <View style={styles.box}>
-      {hasButtons && <MenuButtons hasIcons={hasIcons} moreButton={moreButton} swipe={swipe} />}
       <Animated.View
         {...(disabled ? undefined : swipe.panHandlers)}
         style={swipe.rowStyle}
@@ -175,13 +192,17 @@ export function SwipeableMenu({
       >
         {children}
       </Animated.View>
+      {hasButtons && (
+        <MenuButtons hasIcons={hasIcons} moreButton={moreButton} name={name} swipe={swipe} />
+      )}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   box: { backgroundColor: 'white', overflow: 'hidden' },
-  row: { backgroundColor: 'white', minHeight: 55, userSelect: 'none' },
+  // The row covers its buttons, which follow it for screen readers and the Tab key.
+  row: { backgroundColor: 'white', minHeight: 55, userSelect: 'none', zIndex: 1 },
   button: {
     alignItems: 'center',
     height: 55,

@@ -49,7 +49,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     backgroundColor: THEME_GREEN,
     borderRadius: 12.5,
-    height: 17,
+    minHeight: 17,
     justifyContent: 'center',
     minWidth: 25,
     paddingHorizontal: 5,

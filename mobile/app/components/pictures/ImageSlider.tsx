@@ -57,18 +57,22 @@ export function ImageSlider({
           ))}
         </View>
       )}
-      <Pressable
-        accessibilityLabel="Previous picture"
-        accessibilityRole="button"
-        onPress={showPrevious}
-        style={[styles.half, styles.left]}
-      />
-      <Pressable
-        accessibilityLabel="Next picture"
-        accessibilityRole="button"
-        onPress={showNext}
-        style={[styles.half, styles.right]}
-      />
+      {imageUrls.length > 1 && (
+        <>
+          <Pressable
+            accessibilityLabel="Previous picture"
+            accessibilityRole="button"
+            onPress={showPrevious}
+            style={[styles.half, styles.left]}
+          />
+          <Pressable
+            accessibilityLabel="Next picture"
+            accessibilityRole="button"
+            onPress={showNext}
+            style={[styles.half, styles.right]}
+          />
+        </>
+      )}
       {renderContent?.(size)}
     </View>
   );

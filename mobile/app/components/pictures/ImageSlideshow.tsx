@@ -131,7 +131,9 @@ export function ImageSlideshow(props: Props) {
       accessibilityLabel={step > 0 ? 'Next picture' : 'Previous picture'}
       accessibilityRole="button"
       accessible={count > 1}
+      aria-hidden={count < 2}
       onPress={turn(step)}
+      tabIndex={count > 1 ? 0 : -1}
       {...touches}
       style={[styles.touchArea, place, { height }]}
     />

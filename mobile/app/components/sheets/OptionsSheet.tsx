@@ -107,8 +107,9 @@ const styles = StyleSheet.create({
     borderBottomWidth: 1,
     flexDirection: 'row',
     gap: 15,
-    height: ROW_HEIGHT,
+    minHeight: ROW_HEIGHT,
     paddingHorizontal: 20,
+    paddingVertical: 8,
   },
   // The icons have different widths, but the texts are aligned.
   iconColumn: { alignItems: 'center', width: 26 },

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { LINE_GRAY } from '../../core/theme/colors';
 import { ROOM_FOR_DOTS, TEXTS } from '../../core/theme/texts';
+import { textScale } from '../../platform/screen/textScale';
 
 type Props = {
   label: string;
@@ -44,6 +45,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
     paddingVertical: 10,
   },
-  label: { ...TEXTS.label, flexShrink: 0 },
+  label: { ...TEXTS.label, flexShrink: textScale > 1 ? 1 : 0 },
   value: { ...TEXTS.label, ...ROOM_FOR_DOTS, flexShrink: 1, textAlign: 'right' },
 });

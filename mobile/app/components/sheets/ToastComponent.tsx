@@ -73,7 +73,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     backgroundColor: TEXT_DARK,
     flexDirection: 'row',
-    height: 55,
+    minHeight: 55,
     width: '100%',
   },
   titleColumn: { marginLeft: 17, maxWidth: '33.33%' },

@@ -100,6 +100,7 @@ export function Tooltip({
       ref={scrollsBehind}
       style={[
         styles.box,
+        isAbove && styles.growsUp,
         { left, opacity: appearance, top: top - origin.y, transform: [{ scale }], width },
       ]}
     >
@@ -124,11 +125,14 @@ export function Tooltip({
 const styles = StyleSheet.create({
   anchor: { height: 1, left: 0, position: 'absolute', top: 0, width: 1 },
   box: { height: HEIGHT, position: 'absolute' },
+  // A long text never covers the target.
+  growsUp: { justifyContent: 'flex-end' },
   content: {
     backgroundColor: '#2A8DC0',
     borderRadius: 8,
-    height: HEIGHT,
+    flexShrink: 0,
     justifyContent: 'center',
+    minHeight: HEIGHT,
     paddingHorizontal: 16,
   },
   text: { color: 'white', fontFamily: 'Lato', fontSize: pxr(13), lineHeight: 24 },

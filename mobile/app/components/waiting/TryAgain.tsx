@@ -21,6 +21,6 @@ export const TryAgain = ({ onPress, reason = 'This couldn’t be loaded' }: Prop
 
 const styles = StyleSheet.create({
   container: { alignItems: 'center', flex: 1, justifyContent: 'center', marginTop: 20 },
-  button: { height: 70 },
+  button: { minHeight: 70 },
   reason: { ...TEXTS.note, marginBottom: 16, paddingHorizontal: 20, textAlign: 'center' },
 });

@@ -4,7 +4,7 @@ import { WARNING_RED } from '../theme/colors';
 // Screens compare a chip's style with ACTIVE_FILTER_BUTTON_STYLE to find out whether it is
 // selected, so the functions below must return these very objects.
 export const FILTER_BUTTON_STYLE: ViewStyle = {
-  height: 30,
+  minHeight: 30,
   borderRadius: 40,
   borderWidth: 1.5,
   borderColor: '#666',

@@ -121,5 +121,5 @@ export function RecipeIngredientModal(props: Props) {
 const styles = StyleSheet.create({
   noMatch: { ...TEXTS.note, paddingHorizontal: 20, paddingVertical: 12, textAlign: 'center' },
   buttons: { paddingHorizontal: 20 },
-  additions: { borderBottomWidth: 0, borderTopWidth: 0, height: 96 },
+  additions: { borderBottomWidth: 0, borderTopWidth: 0, minHeight: 96 },
 });

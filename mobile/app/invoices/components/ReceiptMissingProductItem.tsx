@@ -64,5 +64,5 @@ const styles = StyleSheet.create({
     width: 55,
   },
   texts: { flex: 1, gap: 3 },
-  assign: { flexGrow: 0, height: 36, marginTop: 0, width: 84 },
+  assign: { flexGrow: 0, marginTop: 0, minHeight: 36, minWidth: 84, width: 'auto' },
 });

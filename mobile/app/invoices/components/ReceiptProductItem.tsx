@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { Pressable, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { IconButton } from '../../components/buttons/IconButton';
 import { Tick } from '../../components/buttons/Tick';
 import { CustomImage } from '../../components/pictures/CustomImage';
@@ -63,11 +63,11 @@ export function ReceiptProductItem<Line extends ReceiptLine>({
     <Moving.View
       style={[styles.row, PLATFORM_STYLES.pulsesScannedLines && item.isScanned && PULSE]}
     >
-      <TouchableOpacity
-        accessibilityLabel={product?.productName ?? undefined}
-        accessibilityRole="button"
+      <Pressable
+        accessible={false}
         onPress={() => press(item)}
         style={styles.product}
+        tabIndex={-1}
       >
         <CustomImage
           resizeMode="contain"
@@ -84,12 +84,14 @@ export function ReceiptProductItem<Line extends ReceiptLine>({
               <ReceiptText numberOfLines={isWhole ? undefined : 2} text={harvestedName} />
             </TouchableOpacity>
           )}
-          <Text numberOfLines={2} style={TEXTS.label}>
-            {product?.productName}
-          </Text>
+          <TouchableOpacity accessibilityRole="button" onPress={() => press(item)}>
+            <Text numberOfLines={2} style={TEXTS.label}>
+              {product?.productName}
+            </Text>
+          </TouchableOpacity>
           <Text style={TEXTS.detail}>{priceOfLine(item.node)}</Text>
         </View>
-      </TouchableOpacity>
+      </Pressable>
       {onToggle ? (
         <TouchableOpacity
           accessibilityLabel={product?.productName ?? undefined}

@@ -81,5 +81,5 @@ const styles = StyleSheet.create({
     padding: 10,
     textAlignVertical: 'top',
   },
-  button: { borderRadius: 7, height: 55, maxHeight: 55, position: 'absolute' },
+  button: { borderRadius: 7, minHeight: 55, position: 'absolute' },
 });

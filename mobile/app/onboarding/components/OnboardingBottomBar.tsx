@@ -51,11 +51,11 @@ export function OnboardingBottomBar({ text, nextText, progress, onNext, onPrevio
 
 const styles = StyleSheet.create({
   bar: { backgroundColor: '#1D2939', paddingBottom: screen.bottomInset },
-  row: { alignItems: 'center', flexDirection: 'row', height: 55 },
+  row: { alignItems: 'center', flexDirection: 'row', minHeight: 55 },
   previous: { alignItems: 'center', height: 55, justifyContent: 'center', width: 50 },
   text: { ...TEXTS.label, color: 'white', flex: 1, paddingLeft: 16 },
   centred: { paddingLeft: 0, textAlign: 'center' },
-  next: { height: 55, justifyContent: 'center', paddingHorizontal: 20 },
+  next: { minHeight: 55, justifyContent: 'center', paddingHorizontal: 20 },
   nextText: { ...TEXTS.link, fontSize: 16 },
   progress: { backgroundColor: THEME_GREEN, height: 5 },
 });

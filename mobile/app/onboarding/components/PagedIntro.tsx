@@ -66,7 +66,7 @@ export function PagedIntro({ pages, lastButton = 'DONE', onEnd }: Props) {
 const styles = StyleSheet.create({
   screen: { alignItems: 'center', flex: 1, justifyContent: 'center' },
   card: { backgroundColor: 'white', borderRadius: 16, overflow: 'hidden' },
-  pages: { height: 260 },
+  pages: { minHeight: 260 },
   page: { alignItems: 'center', flex: 1, gap: 16, justifyContent: 'center', padding: 24 },
   picture: { height: 80, width: 200 },
   footer: {

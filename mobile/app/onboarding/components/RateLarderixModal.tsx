@@ -101,7 +101,7 @@ export function RateLarderixModal({ skipToNegativeReview = false }: Props) {
 
 const styles = StyleSheet.create({
   body: { alignItems: 'center', gap: 12, padding: 20 },
-  answers: { flexDirection: 'row', gap: 16, height: 50, marginTop: 8, width: '100%' },
+  answers: { flexDirection: 'row', gap: 16, minHeight: 50, marginTop: 8, width: '100%' },
   other: { paddingVertical: 12 },
   field: { width: '100%' },
   reason: { height: 120, textAlignVertical: 'top' },

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { SimpleHeader } from '../../components/headers/SimpleHeader';
+import { CloseOnBack } from '../../components/sheets/CloseOnBack';
 import { completeOnboardingStep } from '../../core/actions/onboardingActions';
 import { track } from '../../core/analytics/track';
 import { navToTabs } from '../../core/navigation/navigationService';
@@ -17,6 +18,11 @@ export default function ChoosePantryPathContainer({
   const dispatch = useDispatch();
   const { cameFromTabs, title, headerSubtitle, subtitle } = route.params ?? {};
 
+  const leave = () => {
+    if (cameFromTabs) navToTabs('PurchaseSearchContainer');
+    else navigation.goBack();
+  };
+
   const choose = (path: string, way: Way) => () => {
     track('CHOOSE_ONBOARDING_PATH', { path });
     navigation.navigate(way, { onboarding: true });
@@ -25,9 +31,9 @@ export default function ChoosePantryPathContainer({
 
   return (
     <View style={styles.screen}>
-      <SimpleHeader
-        goBack={() => (cameFromTabs ? navToTabs('PurchaseSearchContainer') : navigation.goBack())}
-      />
+      <SimpleHeader goBack={leave} />
+      {/* The tabs aren't below this screen, so the navigator can't go back to them. */}
+      {cameFromTabs && <CloseOnBack onBack={leave} />}
       <PathChoice
         headerSubtitle={headerSubtitle}
         paths={[

@@ -95,11 +95,11 @@ const styles = StyleSheet.create({
   beside: { flex: 1 },
   claim: { ...TEXTS.aside, paddingBottom: 16 },
   centred: { textAlign: 'center' },
-  buttons: { gap: 12, height: 140, padding: 16 },
+  buttons: { gap: 12, minHeight: 140, padding: 16 },
   wideButtons: {
     alignSelf: 'center',
     flexDirection: 'row',
-    height: 82,
+    minHeight: 82,
     maxWidth: 600,
     width: '100%',
   },

@@ -90,5 +90,5 @@ const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   list: { flex: 1 },
   header: { gap: 8, padding: 16 },
-  action: { alignSelf: 'center', height: 90, maxWidth: 640, padding: 20, width: '100%' },
+  action: { alignSelf: 'center', minHeight: 90, maxWidth: 640, padding: 20, width: '100%' },
 });

@@ -34,7 +34,7 @@ export const CategoryListActions = ({ categoryName = '', onAdd, onDelete }: Prop
 
 const styles = StyleSheet.create({
   actions: { alignItems: 'center', paddingBottom: 60, paddingTop: 16 },
-  add: { height: 60 },
+  add: { minHeight: 60 },
   delete: { padding: 16 },
   deleteText: { ...TEXTS.link, color: WARNING_RED },
 });

@@ -82,9 +82,15 @@ const styles = StyleSheet.create({
   },
   category: { flex: 1 },
   name: { ...TEXTS.page, lineHeight: 30 },
-  sort: { alignItems: 'center', alignSelf: 'flex-start', flexDirection: 'row', gap: 6, height: 28 },
+  sort: {
+    alignItems: 'center',
+    alignSelf: 'flex-start',
+    flexDirection: 'row',
+    gap: 6,
+    minHeight: 28,
+  },
   control: TEXTS.action,
   selection: { alignItems: 'flex-end' },
   count: { ...TEXTS.group, lineHeight: 30 },
-  select: { height: 28, justifyContent: 'center' },
+  select: { minHeight: 28, justifyContent: 'center' },
 });

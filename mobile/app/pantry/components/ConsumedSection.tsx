@@ -31,7 +31,7 @@ export const ConsumedSection = ({ consumedAt, onUndo }: Props) => (
 );
 
 const styles = StyleSheet.create({
-  section: { flexDirection: 'row', height: 100 },
+  section: { flexDirection: 'row', minHeight: 100 },
   half: { alignItems: 'center', flex: 1, gap: 5, justifyContent: 'center' },
   icon: { height: 24, tintColor: TEXT_DARK, width: 24 },
   date: TEXTS.label,

@@ -223,7 +223,7 @@ const styles = StyleSheet.create({
   sheet: { paddingBottom: 25 },
   header: { alignItems: 'flex-start', flexDirection: 'row', padding: 20, paddingBottom: 5 },
   meta: { flex: 1, paddingRight: 10 },
-  quantity: { height: 100, justifyContent: 'center' },
+  quantity: { minHeight: 100, justifyContent: 'center' },
   categories: { alignItems: 'flex-end', flex: 1 },
   link: { ...TEXTS.action, textAlign: 'right' },
   buttons: {
@@ -237,7 +237,7 @@ const styles = StyleSheet.create({
     paddingTop: 15,
   },
   button: { flexBasis: 0, flexGrow: 1, marginTop: 0 },
-  listButton: { height: 45, paddingHorizontal: 0 },
+  listButton: { minHeight: 45, paddingHorizontal: 0 },
   listQuantity: { alignItems: 'center', flex: 1 },
   removeIcon: { height: 18, marginRight: 6, tintColor: WARNING_RED, width: 18 },
 });

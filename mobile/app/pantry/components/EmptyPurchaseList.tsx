@@ -78,5 +78,5 @@ const styles = StyleSheet.create({
     maxWidth: 320,
     textAlign: 'center',
   },
-  button: { height: 60, marginTop: 12 },
+  button: { minHeight: 60, marginTop: 12 },
 });

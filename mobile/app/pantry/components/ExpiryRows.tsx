@@ -45,5 +45,5 @@ export const ExpiryRows = ({ purchase, onChangeDate, onToggleFrozen }: Props) =>
 );
 
 const styles = StyleSheet.create({
-  link: { ...TEXTS.action, flexShrink: 0 },
+  link: { ...TEXTS.action, flexShrink: 0, maxWidth: '50%' },
 });

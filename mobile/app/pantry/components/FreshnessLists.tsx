@@ -119,9 +119,9 @@ const styles = StyleSheet.create({
   count: {
     alignItems: 'center',
     borderRadius: 12,
-    height: 24,
+    minHeight: 24,
     justifyContent: 'center',
-    width: 24,
+    minWidth: 24,
   },
   countText: { ...TEXTS.mark, ...READABLE_ON_YELLOW },
   listTitle: { ...TEXTS.section, flex: 1 },

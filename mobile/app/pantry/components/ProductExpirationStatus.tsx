@@ -32,7 +32,7 @@ const styles = StyleSheet.create({
   chip: {
     alignItems: 'center',
     borderRadius: 17.5,
-    height: 35,
+    minHeight: 35,
     justifyContent: 'center',
     paddingHorizontal: 15,
   },

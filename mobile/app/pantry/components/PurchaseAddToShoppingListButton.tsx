@@ -95,12 +95,12 @@ const styles = StyleSheet.create({
   loadingPicture: { height: 30, width: 30 },
   button: {
     flexGrow: 0,
-    height: 40,
+    minHeight: 40,
     marginTop: 0,
     paddingHorizontal: 15,
     width: 'auto',
   },
-  condensed: { height: 36, paddingHorizontal: 9 },
+  condensed: { minHeight: 36, paddingHorizontal: 9 },
   condensedText: { fontSize: 12 },
   plus: { height: 18, marginRight: 4, width: 18 },
 });

@@ -132,5 +132,5 @@ export function PurchaseListContainer({
 
 const styles = StyleSheet.create({
   footer: { minHeight: 180, paddingTop: 20 },
-  addCategory: { height: 60, marginBottom: 15 },
+  addCategory: { minHeight: 60, marginBottom: 15 },
 });

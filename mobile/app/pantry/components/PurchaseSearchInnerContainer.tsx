@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect } from 'react';
-import { ToastService } from '../../core/toast/toastService';
+import { showFailure } from '../../core/toast/failures';
 import { usePurchaseSearch } from '../catalog/usePurchases';
 import { PurchasesSearchList } from './PurchasesSearchList';
 
@@ -13,7 +13,7 @@ export function PurchaseSearchInnerContainer({
   const purchases = usePurchaseSearch(submittedSearchTerm);
   const { error, refetch } = purchases;
   useEffect(() => {
-    if (error) ToastService.showNetworkErrorToast();
+    if (error) showFailure(error);
   }, [error]);
 
   const navigation = useNavigation();

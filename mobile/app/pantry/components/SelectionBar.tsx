@@ -31,7 +31,7 @@ export const SelectionBar = ({ cancelText, onCancel, isLow, children }: Props) =
 const styles = StyleSheet.create({
   bar: { backgroundColor: 'white', paddingHorizontal: 20 },
   // The same height as the search field, so that the list below doesn't move.
-  cancel: { alignSelf: 'flex-start', height: 65, justifyContent: 'center', paddingBottom: 10 },
-  lowCancel: { height: 43 },
+  cancel: { alignSelf: 'flex-start', minHeight: 65, justifyContent: 'center', paddingBottom: 10 },
+  lowCancel: { minHeight: 43 },
   cancelText: TEXTS.command,
 });

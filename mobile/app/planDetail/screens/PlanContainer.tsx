@@ -15,7 +15,7 @@ import type { ScreenProps } from '../../core/navigation/routeParams';
 import { closeSheet, openSheet } from '../../core/sheets';
 import { appStore } from '../../core/store/appStore';
 import { topModal } from '../../core/store/slices/modal';
-import { ToastService } from '../../core/toast/toastService';
+import { showFailure } from '../../core/toast/failures';
 import { openAddToPlan } from '../../planEditing/components/AddToPlanFAB';
 import { planSettings } from '../../planEditing/planNavigation';
 import type { PlanNode } from '../../plans/catalog/planFields';
@@ -157,7 +157,7 @@ export default function PlanContainer({ navigation }: ScreenProps<'PlanContainer
   const query = joinQueries({ current: usePlan(), categories: usePlanCategories() });
   const plan = query.data?.current.plan ?? undefined;
 
-  useWhen(!plan && !!query.error, () => ToastService.showNetworkErrorToast());
+  useWhen(!plan && !!query.error, () => showFailure(query.error));
 
   return (
     <View style={styles.screen}>
@@ -182,5 +182,5 @@ const styles = StyleSheet.create({
   // Aligned with the days below.
   search: { paddingLeft: 15 },
   // The same height as the search field of the other tabs.
-  pastHeader: { height: 65, paddingLeft: 20 },
+  pastHeader: { minHeight: 65, paddingLeft: 20 },
 });

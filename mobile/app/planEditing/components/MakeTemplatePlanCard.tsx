@@ -42,5 +42,5 @@ const styles = StyleSheet.create({
   },
   picture: { height: 60, width: 72 },
   title: TEXTS.section,
-  button: { flexGrow: 0, height: 44, marginTop: 6, width: 210 },
+  button: { flexGrow: 0, marginTop: 6, minHeight: 44, width: 210 },
 });

@@ -86,7 +86,7 @@ const styles = StyleSheet.create({
     backgroundColor: TEXT_SOFT,
     borderColor: 'white',
     borderWidth: 1,
-    height: 19,
+    minHeight: 19,
     right: -2,
     top: -2,
   },

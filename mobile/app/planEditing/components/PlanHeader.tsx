@@ -89,5 +89,5 @@ const styles = StyleSheet.create({
   title: TEXTS.page,
   line: { alignItems: 'center', flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   days: TEXTS.group,
-  start: { alignSelf: 'flex-start', flexGrow: 0, height: 40, width: 180 },
+  start: { alignSelf: 'flex-start', flexGrow: 0, minHeight: 40, width: 180 },
 });

@@ -132,5 +132,5 @@ const styles = StyleSheet.create({
   curve: { alignSelf: 'center', height: 50, width: 180 },
   mirrored: { transform: [{ scaleX: -1 }] },
   line: { alignSelf: 'center', height: 40, marginBottom: 14, width: 4 },
-  button: { height: 104, marginTop: 16 },
+  button: { minHeight: 104, marginTop: 16 },
 });

@@ -38,7 +38,7 @@ const styles = StyleSheet.create({
     borderColor: LINE_GRAY,
     borderRadius: 6,
     borderWidth: 1,
-    height: 100,
+    minHeight: 100,
     justifyContent: 'center',
     marginHorizontal: 20,
   },

@@ -118,6 +118,6 @@ const styles = StyleSheet.create({
   message: { alignItems: 'center', gap: 14, paddingHorizontal: 30, paddingVertical: 40 },
   picture: { height: 70, width: 105 },
   buttons: { flexDirection: 'row', gap: 12, marginTop: 8, maxWidth: 400, width: '100%' },
-  button: { flexBasis: 0, height: 44, minWidth: 0 },
-  customButton: { flexGrow: 0, height: 40, marginTop: 6, width: 200 },
+  button: { flexBasis: 0, minHeight: 44, minWidth: 0 },
+  customButton: { flexGrow: 0, marginTop: 6, minHeight: 40, width: 200 },
 });

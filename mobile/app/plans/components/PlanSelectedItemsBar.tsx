@@ -128,6 +128,6 @@ const styles = StyleSheet.create({
   end: { width: 50 },
   done: { alignItems: 'center', gap: 6, width: 90 },
   count: { ...TEXTS.group, fontSize: 11 },
-  button: { flexGrow: 0, height: 34, marginTop: 0, width: 70 },
+  button: { flexGrow: 0, marginTop: 0, minHeight: 34, minWidth: 70, width: 'auto' },
   buttonText: { fontSize: 12 },
 });

@@ -124,7 +124,7 @@ const styles = StyleSheet.create({
     backgroundColor: GROUND_GRAY,
     borderRadius: 8,
     gap: 2,
-    height: 52,
+    minHeight: 52,
     justifyContent: 'center',
     minWidth: 60,
     paddingHorizontal: 8,

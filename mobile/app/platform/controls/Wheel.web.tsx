@@ -100,7 +100,7 @@ export const Wheel: WheelComponent = ({ name, rows, value, onChange, fontSize })
     >
       <div style={styles.middle} />
       {/* The frame above has the focus, because the fading edges of the wheel would hide its outline. */}
-      <div onScroll={scrolled} ref={wheel} style={styles.wheel} tabIndex={-1}>
+      <div aria-hidden onScroll={scrolled} ref={wheel} style={styles.wheel} tabIndex={-1}>
         <div style={styles.margin} />
         {rows.map((row, index) => (
           // biome-ignore lint/a11y: the wheel handles the keyboard itself

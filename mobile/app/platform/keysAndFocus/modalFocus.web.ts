@@ -31,40 +31,54 @@ function drawnBefore(element: Element) {
   return found;
 }
 
-const firstText = (element: Element) =>
-  document.createTreeWalker(element, NodeFilter.SHOW_TEXT).nextNode()?.textContent;
+/** Returns the first text that isn't only a number, such as the quantity on a product's picture. */
+function firstWords(element: Element) {
+  const texts = document.createTreeWalker(element, NodeFilter.SHOW_TEXT);
+  let text = texts.nextNode();
+  while (text && !/\p{L}/u.test(text.textContent ?? '')) text = texts.nextNode();
+  return text?.textContent;
+}
 
 /**
- * Sets the name that screen readers announce: the dialog's title or, without one, its first text.
+ * Sets the name that screen readers announce: the dialog's title or, without one, its first words.
  */
 function nameDialog(dialog: HTMLElement) {
   const title = dialog.querySelector('h1')?.textContent;
-  const name = title || (dialog.querySelector('[role=menu]') ? 'Options' : firstText(dialog));
+  const name = title || (dialog.querySelector('[role=menu]') ? 'Options' : firstWords(dialog));
   if (name) dialog.ariaLabel = name;
 }
 
-/** The content may come later, and a sheet may lead on to the next question. */
-function keepNamed(dialog: HTMLElement) {
+const takeFocus = (dialog: HTMLElement) => {
+  dialog.tabIndex = -1;
+  dialog.style.outline = 'none';
+  dialog.focus({ preventScroll: true });
+};
+
+/**
+ * The content may come later, and a sheet may lead on to the next one. With the pressed button, the
+ * focus would be lost to the page.
+ */
+function followContents(dialog: HTMLElement) {
   nameDialog(dialog);
-  const contents = new MutationObserver(() => nameDialog(dialog));
+  const contents = new MutationObserver(() => {
+    nameDialog(dialog);
+    const isCovered = !!dialog.closest('[inert]');
+    if (document.activeElement === document.body && !isCovered) takeFocus(dialog);
+  });
   contents.observe(dialog, { characterData: true, childList: true, subtree: true });
   return () => contents.disconnect();
 }
 
 export const holdFocus: HoldFocus = view => {
   const modal = view as unknown as HTMLElement;
-  const stopNaming = keepNamed(modal);
+  const stopFollowing = followContents(modal);
   const focused = document.activeElement;
   const focusedBefore = modal.contains(focused) ? lastLeft : focused;
   const covered = drawnBefore(modal);
   for (const element of covered) changeCovers(element, 1);
-  if (!modal.contains(focused)) {
-    modal.tabIndex = -1;
-    modal.style.outline = 'none';
-    modal.focus({ preventScroll: true });
-  }
+  if (!modal.contains(focused)) takeFocus(modal);
   return () => {
-    stopNaming();
+    stopFollowing();
     for (const element of covered) changeCovers(element, -1);
     // Waits for React, which restores its own focus after an update. If something else has the
     // focus by then, it stays there.

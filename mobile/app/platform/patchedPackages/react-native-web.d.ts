@@ -19,3 +19,8 @@ declare module 'react-native-web/dist/modules/AccessibilityUtil' {
   const AccessibilityUtil: { propsToAriaRole: (props: object) => string | undefined };
   export default AccessibilityUtil;
 }
+
+declare module 'react-native-web/dist/exports/StyleSheet/compiler/createReactDOMStyle' {
+  type Style = { [property: string]: unknown };
+  export default function createReactDOMStyle(style?: Style, isInline?: boolean): Style;
+}

@@ -47,6 +47,6 @@ export function SwapProductButton({ onSwapProduct, notCandidate, disabled }: Pro
 }
 
 const styles = StyleSheet.create({
-  area: { height: 75, paddingHorizontal: 20, paddingVertical: 5 },
+  area: { minHeight: 75, paddingHorizontal: 20, paddingVertical: 5 },
   icon: { marginRight: 10 },
 });

@@ -154,10 +154,10 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     backgroundColor: '#E73147',
     borderRadius: 12.5,
-    height: 25,
+    minHeight: 25,
     justifyContent: 'center',
     marginRight: 15,
-    width: 25,
+    minWidth: 25,
   },
   errorText: TEXTS.onColor,
 });

@@ -87,6 +87,14 @@ const styles = StyleSheet.create({
   pantry: { flex: 1, gap: 2 },
   quantity: TEXTS.title,
   status: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 12 },
-  addTo: { flexGrow: 0, flexShrink: 0, height: 50, marginTop: 0, width: 118 },
+  addTo: {
+    flexGrow: 0,
+    flexShrink: 0,
+    marginTop: 0,
+    minHeight: 50,
+    minWidth: 118,
+    paddingHorizontal: 14,
+    width: 'auto',
+  },
   plus: { marginRight: 8 },
 });

@@ -47,6 +47,7 @@ function ChecklistProgress({ steps }: { steps: Steps }) {
     <View style={styles.progress}>
       <Text style={styles.progressText}>Quick tips to get the most out of your groceries</Text>
       <View
+        accessibilityLabel="Completed"
         accessibilityValue={{ min: 0, max: 100, now: Math.round(percent) }}
         accessible
         role="progressbar"

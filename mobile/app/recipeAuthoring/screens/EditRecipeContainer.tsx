@@ -110,5 +110,5 @@ const styles = StyleSheet.create({
   remixText: { ...TEXTS.note, flex: 1 },
   delete: { marginTop: 25, paddingVertical: 10 },
   deleteText: { color: WARNING_RED },
-  bottom: { ...column, height: 80, justifyContent: 'center', paddingHorizontal: 20 },
+  bottom: { ...column, minHeight: 80, justifyContent: 'center', paddingHorizontal: 20 },
 });

@@ -43,7 +43,7 @@ const styles = StyleSheet.create({
   strip: {
     alignItems: 'center',
     bottom: 0,
-    height: 90,
+    minHeight: 90,
     justifyContent: 'center',
     left: 0,
     position: 'absolute',

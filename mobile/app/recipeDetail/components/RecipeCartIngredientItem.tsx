@@ -81,7 +81,7 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     bottom: -4,
     flexDirection: 'row',
-    height: 24,
+    minHeight: 24,
     justifyContent: 'center',
     minWidth: 24,
     position: 'absolute',

@@ -104,7 +104,13 @@ export function RecipeDetail(props: RecipeLayoutProps) {
 
 const styles = StyleSheet.create({
   title: { gap: 10, paddingBottom: 15, paddingHorizontal: 15 },
-  band: { alignItems: 'center', flexDirection: 'row', gap: 15, height: 90, paddingHorizontal: 15 },
+  band: {
+    alignItems: 'center',
+    flexDirection: 'row',
+    gap: 15,
+    minHeight: 90,
+    paddingHorizontal: 15,
+  },
   ratio: { flex: 1, gap: 2 },
   ratioText: { color: 'white', fontFamily: 'Lato-Black', fontSize: 20 },
   ratioLabel: { ...TEXTS.mark, letterSpacing: 0.4 },

@@ -43,6 +43,6 @@ export const RecipeHeader = ({ actions, goBack, isOwn, loading, recipe, isOverPi
 );
 
 const styles = StyleSheet.create({
-  bar: { alignItems: 'center', flexDirection: 'row', gap: 8, height: 45, paddingHorizontal: 10 },
+  bar: { alignItems: 'center', flexDirection: 'row', gap: 8, minHeight: 45, paddingHorizontal: 10 },
   back: { flex: 1, justifyContent: 'center', minHeight: 40 },
 });

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { capitalize } from '../../core/utils/text';
+import { textScale } from '../../platform/screen/textScale';
 import type { RecipeDetailTab } from '../../recipes/tabSets';
 import type { RecipeLayoutProps } from '../recipeLayout';
 
@@ -49,11 +50,12 @@ const styles = StyleSheet.create({
     borderBottomColor: LINE_GRAY,
     borderBottomWidth: 1,
     flex: 1,
-    height: 50,
+    minHeight: 50,
     justifyContent: 'center',
   },
   currentTab: { borderBottomColor: THEME_GREEN, borderBottomWidth: 3 },
-  label: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 20 },
+  // Both labels fit beside each other, however large the user's letters are.
+  label: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: Math.min(20, 28 / textScale) },
   wideLabel: { fontFamily: 'Lato-Black', fontSize: 15, letterSpacing: 0.3 },
   currentLabel: { color: TEXT_DARK },
 });

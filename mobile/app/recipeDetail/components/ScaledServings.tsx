@@ -43,7 +43,7 @@ const styles = StyleSheet.create({
     borderBottomWidth: 1,
     flexDirection: 'row',
     gap: 10,
-    height: 60,
+    minHeight: 60,
     paddingHorizontal: 20,
   },
   label: TEXTS.label,

@@ -25,7 +25,7 @@ const styles = StyleSheet.create({
     borderRadius: 13,
     flexDirection: 'row',
     gap: 6,
-    height: 26,
+    minHeight: 26,
     paddingLeft: 12,
     paddingRight: 6,
   },

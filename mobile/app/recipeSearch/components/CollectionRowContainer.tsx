@@ -9,6 +9,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { useScreenWidth } from '../../components/hooks/useScreenWidth';
+import { useSecondTry } from '../../components/hooks/useSecondTry';
 import { Loading } from '../../components/waiting/Loading';
 import { track } from '../../core/analytics/track';
 import { NavigationService } from '../../core/navigation/navigationService';
@@ -207,6 +208,7 @@ export function CollectionRowContainer({
 }: Props & { currentTimeOfDayContext?: string }) {
   const { collectionId, cookNow } = row;
   const items = useCollectionItems({ collectionId, cookNow, currentTimeOfDayContext });
+  useSecondTry(items);
   return (
     <CollectionRowContainerPure {...row} collectionItems={items.data} readMore={items.readMore} />
   );

@@ -39,5 +39,5 @@ const styles = StyleSheet.create({
   picture: { height: 90, width: 120 },
   icon: { height: 60, tintColor: TEXT_DARK, width: 60 },
   text: { ...TEXTS.text, lineHeight: 23, maxWidth: 400, textAlign: 'center' },
-  button: { flexDirection: 'row', height: 60 },
+  button: { flexDirection: 'row', minHeight: 60 },
 });

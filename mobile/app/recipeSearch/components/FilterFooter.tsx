@@ -31,7 +31,7 @@ const styles = StyleSheet.create({
     borderTopColor: LINE_GRAY,
     borderTopWidth: 1,
     flexDirection: 'row',
-    height: 76,
+    minHeight: 76,
     justifyContent: 'center',
     paddingBottom: 10,
     paddingHorizontal: 20,

@@ -46,6 +46,6 @@ const styles = StyleSheet.create({
   title: TEXTS.section,
   text: { ...TEXTS.note, marginTop: 6, textAlign: 'center' },
   button: { flexDirection: 'row', marginTop: 5 },
-  buttonSize: { height: 35, maxWidth: 220 },
+  buttonSize: { minHeight: 35, maxWidth: 220 },
   icon: { height: 16, marginRight: 8, tintColor: 'white', width: 16 },
 });

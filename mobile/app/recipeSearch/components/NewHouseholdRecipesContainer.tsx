@@ -22,7 +22,7 @@ const styles = StyleSheet.create({
     backgroundColor: GROUND_GRAY,
     flexDirection: 'row',
     gap: 10,
-    height: 45,
+    minHeight: 45,
     justifyContent: 'center',
   },
   text: TEXTS.small,

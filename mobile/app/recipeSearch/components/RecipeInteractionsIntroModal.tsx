@@ -40,7 +40,7 @@ const styles = StyleSheet.create({
   card: {
     backgroundColor: 'white',
     borderRadius: 15,
-    height: 350,
+    minHeight: 350,
     justifyContent: 'space-between',
     marginHorizontal: 15,
     paddingBottom: 20,

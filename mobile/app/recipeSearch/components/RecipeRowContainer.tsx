@@ -1,4 +1,5 @@
 import { FlatList, StyleSheet, View } from 'react-native';
+import { useSecondTry } from '../../components/hooks/useSecondTry';
 import { Loading } from '../../components/waiting/Loading';
 import { track } from '../../core/analytics/track';
 import { NavigationService } from '../../core/navigation/navigationService';
@@ -59,7 +60,9 @@ export function RecipeRowContainer({
   loadingImportRecipeIds = {},
   ...set
 }: RecipeRowProps) {
-  const { data: recipes, readMore } = useRecipesOfSet(set);
+  const recipeSet = useRecipesOfSet(set);
+  useSecondTry(recipeSet);
+  const { data: recipes, readMore } = recipeSet;
   if (recipes?.edges.every(({ node }) => loadingImportRecipeIds[node.id])) return null;
 
   const seeAll = () => {

@@ -72,7 +72,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 10,
     paddingTop: 8,
   },
-  chip: { ...FILTER_BUTTON_STYLE, height: 26 },
+  chip: { ...FILTER_BUTTON_STYLE, minHeight: 26 },
   chipText: { ...FILTER_BUTTON_TEXT_STYLE, lineHeight: 13 },
   cookNow: { ...TEXTS.group, paddingBottom: 10, paddingHorizontal: 10 },
 });

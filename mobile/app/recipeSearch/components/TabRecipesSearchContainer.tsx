@@ -60,12 +60,23 @@ function useTabs({ currentTab, searchTermOverride, addToPlan, search }: TabsProp
   const dispatch = useDispatch();
   const isFirst = currentTab === ALL;
 
+  /** After an import, more than one screen lies above the first tab. */
+  const countAboveFirstTab = () => {
+    const { routes } = navigation.getState();
+    const { name } = routes[routes.length - 1];
+    const first = routes.findLastIndex(route => {
+      const { currentTab: tab = ALL } = (route.params ?? {}) as Pick<Props, 'currentTab'>;
+      return route.name === name && tab === ALL;
+    });
+    return first < 0 ? 1 : routes.length - 1 - first;
+  };
+
   const changeTab = (tab: RecipeListTab) => {
     track('CHANGE_RECIPES_TAB', { screen_name: currentScreenName(), type: tab });
     dispatch(changeRecipeTabs(tab));
     search.dismiss();
     if (tab === currentTab) return;
-    if (!isFirst) navigation.goBack();
+    if (!isFirst) navigation.pop(countAboveFirstTab());
     if (tab !== ALL) {
       const route = addToPlan ? 'PlanRecipesSearchContainer' : 'RecipeSearchContainer';
       navigation.push(route, { currentTab: tab, skipAnimation: true });
@@ -76,7 +87,7 @@ function useTabs({ currentTab, searchTermOverride, addToPlan, search }: TabsProp
   const searchInFirstTab = (term: string) => {
     const { routes, index } = navigation.getState();
     const ask = CommonActions.setParams({ searchTermOverride: term });
-    navigation.dispatch({ ...ask, source: routes[index - 1].key });
+    navigation.dispatch({ ...ask, source: routes[index - countAboveFirstTab()].key });
     changeTab(ALL);
   };
   useWhen(!!searchTermOverride, () => {

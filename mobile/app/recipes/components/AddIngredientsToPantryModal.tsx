@@ -94,6 +94,6 @@ const styles = StyleSheet.create({
   panel: { height: '80%' },
   list: { flex: 1 },
   hint: { ...TEXTS.note, padding: 24, textAlign: 'center' },
-  footer: { height: 120, justifyContent: 'center', paddingHorizontal: 20 },
+  footer: { minHeight: 120, justifyContent: 'center', paddingHorizontal: 20 },
   goOn: { paddingVertical: 10 },
 });

@@ -108,7 +108,7 @@ ImportRecipeModal.displayName = 'ImportRecipeModal';
 const styles = StyleSheet.create({
   form: { gap: 10, paddingBottom: 15, paddingHorizontal: 20, paddingTop: 12 },
   address: { ...TEXT_BOX, paddingBottom: 8 },
-  button: { height: 50, justifyContent: 'center' },
+  button: { minHeight: 50, justifyContent: 'center' },
   loading: { flex: 1 },
-  bar: { height: 75 },
+  bar: { minHeight: 75 },
 });

@@ -87,7 +87,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     flexDirection: 'row',
     gap: 3,
-    height: 19,
+    minHeight: 19,
     paddingHorizontal: 7,
   },
   cartIcon: { height: 12, width: 12 },

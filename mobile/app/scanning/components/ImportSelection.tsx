@@ -164,7 +164,7 @@ const styles = StyleSheet.create({
     backgroundColor: GROUND_GRAY,
     flexDirection: 'row',
     gap: 8,
-    height: 64,
+    minHeight: 64,
     justifyContent: 'center',
   },
   barIcon: { height: 30, width: 30 },

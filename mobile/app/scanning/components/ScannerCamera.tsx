@@ -71,7 +71,7 @@ const styles = StyleSheet.create({
     ...TEXTS.name,
     backgroundColor: 'white',
     borderRadius: 10,
-    height: 48,
+    minHeight: 48,
     letterSpacing: 2,
     maxWidth: 300,
     paddingHorizontal: 16,

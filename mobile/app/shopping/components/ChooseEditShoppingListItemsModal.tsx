@@ -145,7 +145,7 @@ const styles = StyleSheet.create({
   source: { ...TEXTS.name, ...FILLS_ROW, lineHeight: 21 },
   amount: { ...TEXTS.note, marginHorizontal: 10 },
   button: { alignItems: 'center', height: 45, justifyContent: 'center', width: 42 },
-  footer: { height: 130, paddingHorizontal: 20, paddingTop: 15 },
+  footer: { minHeight: 130, paddingHorizontal: 20, paddingTop: 15 },
   deleteAll: { marginTop: 18 },
   deleteAllText: { color: WARNING_RED },
 });

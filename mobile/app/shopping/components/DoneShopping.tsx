@@ -60,7 +60,7 @@ const styles = StyleSheet.create({
   picture: { height: 90, width: 90 },
   title: TEXTS.title,
   inline: { alignSelf: 'stretch', marginTop: 8 },
-  button: { flexGrow: 0, height: 50, marginTop: 0, width: '100%' },
+  button: { flexGrow: 0, minHeight: 50, marginTop: 0, width: '100%' },
   edge: { bottom: 0, height: 100, left: 0, position: 'absolute', right: 0 },
   pinned: { bottom: 23, left: 20, position: 'absolute', right: 92 },
 });

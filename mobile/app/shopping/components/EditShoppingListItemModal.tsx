@@ -174,6 +174,12 @@ const styles = StyleSheet.create({
   form: { gap: 24, padding: 20 },
   fields: { alignItems: 'flex-end', flexDirection: 'row', gap: 20 },
   field: { flex: 1 },
-  buttons: { flexDirection: 'row', gap: 11, height: 80, paddingBottom: 20, paddingHorizontal: 20 },
+  buttons: {
+    flexDirection: 'row',
+    gap: 11,
+    minHeight: 80,
+    paddingBottom: 20,
+    paddingHorizontal: 20,
+  },
   button: { flexBasis: 0, flexGrow: 1, marginTop: 0 },
 });

@@ -65,6 +65,6 @@ const styles = StyleSheet.create({
   },
   picture: { height: 110, width: 220 },
   title: TEXTS.title,
-  button: { flexGrow: 0, height: 45, marginTop: 4, paddingHorizontal: 30 },
+  button: { flexGrow: 0, minHeight: 45, marginTop: 4, paddingHorizontal: 30 },
   close: { position: 'absolute', right: 14, top: 14 },
 });

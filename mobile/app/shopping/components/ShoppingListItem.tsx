@@ -66,6 +66,7 @@ export const ShoppingListItem = memo(
         <SwipeableMenu
           disabled={!actions}
           moreButton={isGroup}
+          name={title}
           onButton1Pressed={open}
           onButton2Pressed={() => actions?.onDelete(ingredient)}
         >

@@ -14,6 +14,7 @@ import { useWhen } from '../../components/hooks/useWhen';
 import { IngredientItem } from '../../components/lists/IngredientItem';
 import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
+import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { keyboard } from '../../platform/keysAndFocus/keyboard';
 import { AD_ZONES } from '../../platform/services/productAds';
@@ -37,7 +38,7 @@ export default function SearchNewItemsContainer() {
     allIngredients?.edges ?? [],
   );
 
-  useWhen(!allIngredients && !!error, () => ToastService.showNetworkErrorToast());
+  useWhen(!allIngredients && !!error, () => showFailure(error));
 
   // Items that a recipe has left out or that are ticked can still be added.
   const listed = new Set(

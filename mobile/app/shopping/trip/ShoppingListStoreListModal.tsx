@@ -133,5 +133,5 @@ const styles = StyleSheet.create({
   stores: { flex: 1 },
   noPlace: { padding: 20, paddingTop: 40 },
   footer: { paddingBottom: 16, paddingHorizontal: 20, paddingTop: 10 },
-  continue: { flexGrow: 0, height: 50, marginTop: 0, width: '100%' },
+  continue: { flexGrow: 0, minHeight: 50, marginTop: 0, width: '100%' },
 });

@@ -117,7 +117,7 @@ const styles = StyleSheet.create({
   row: { paddingLeft: 4 },
   // Aligned with the pictures.
   heading: { paddingLeft: 16, paddingRight: 20 },
-  // The cards have a padding of their own.
-  tiles: { gap: 0, height: 'auto', paddingRight: 0 },
+  // The cards have a padding of their own. They are as far apart as the pages are.
+  tiles: { gap: 8, height: 'auto', paddingRight: 0 },
   end: { ...TEXTS.note, padding: 24, textAlign: 'center' },
 });

@@ -73,5 +73,5 @@ const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   form: { alignSelf: 'center', flex: 1, gap: 24, maxWidth: 338, paddingTop: 20, width: '90%' },
   title: TEXTS.page,
-  action: { height: 60, marginTop: 'auto' },
+  action: { minHeight: 60, marginTop: 'auto' },
 });

@@ -1,0 +1,2 @@
+// On phones, fingers drag rows, and a mouse does the same.
+export {};

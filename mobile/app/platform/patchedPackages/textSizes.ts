@@ -1,0 +1,32 @@
+import createBrowserStyle from 'react-native-web/dist/exports/StyleSheet/compiler/createReactDOMStyle';
+import { textScale } from '../screen/textScale';
+
+type Style = { [property: string]: unknown };
+
+/** The root's font size, unless the user has chosen another one. */
+const USUAL_ROOT_PX = 16;
+
+/** Larger letters need more lines, and fewer of them fit into each. */
+function allowMoreLines(css: Style) {
+  const lines = css.WebkitLineClamp;
+  if (typeof lines === 'number') css.WebkitLineClamp = Math.ceil(lines * textScale ** 2);
+  if (css.whiteSpace !== 'nowrap') return;
+  css.display = '-webkit-box';
+  css.WebkitBoxOrient = 'vertical';
+  css.whiteSpace = 'pre-wrap';
+}
+
+/**
+ * Replaces how React Native Web writes styles in CSS: texts grow with the font size that the user
+ * has chosen in the browser or on the phone. Icons keep their size, as on phones.
+ */
+export default function createStyle(style?: Style, isInline?: boolean) {
+  const css = { ...createBrowserStyle(style, isInline) };
+  if (!style || style.fontFamily === 'FontAwesome') return css;
+  for (const property of ['fontSize', 'lineHeight']) {
+    const size = style[property];
+    if (typeof size === 'number') css[property] = `${size / USUAL_ROOT_PX}rem`;
+  }
+  if (textScale > 1) allowMoreLines(css);
+  return css;
+}

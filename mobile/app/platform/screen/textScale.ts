@@ -1,0 +1,2 @@
+/** How much larger the user wants to read than usual. Phones don't tell: see `toolkitDefaults.ts`. */
+export const textScale: number = 1;
