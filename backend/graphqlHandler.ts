@@ -3,16 +3,16 @@ import { GraphQLError, type GraphQLSchema } from 'graphql';
 import { createYoga, type GraphQLParams, maskError } from 'graphql-yoga';
 import { countSession, noteTimeZone } from './accounts/accounts.ts';
 import { sessionOf } from './accounts/tokens.ts';
-import { answerVersions } from './core/answerVersions.ts';
-import { callerAddress } from './core/callerAddress.ts';
-import { compressedAnswers } from './core/compressedAnswers.ts';
-import { contextOf } from './core/context.ts';
-import { isDiskTrouble } from './core/database.ts';
-import { documentLimits } from './core/documentLimits.ts';
-import { rowLimit } from './core/rowLimit.ts';
-import { assembleSchema } from './core/schema.ts';
+import { answerVersions } from './core/changes/answerVersions.ts';
+import { secondsOnTheWay } from './core/changes/timeOfChange.ts';
+import { isDiskTrouble } from './core/database/database.ts';
+import { contextOf } from './core/graphql/context.ts';
+import { documentLimits } from './core/graphql/documentLimits.ts';
+import { rowLimit } from './core/graphql/rowLimit.ts';
+import { assembleSchema } from './core/graphql/schema.ts';
 import { settings } from './core/settings.ts';
-import { secondsOnTheWay } from './core/timeOfChange.ts';
+import { callerAddress } from './core/web/callerAddress.ts';
+import { compressedAnswers } from './core/web/compressedAnswers.ts';
 import { applyTrouble } from './devLevers.ts';
 
 /** The greatest size of a request, which is enough for thousands of ids. */

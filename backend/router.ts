@@ -1,10 +1,10 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
-import { callerAddress } from './core/callerAddress.ts';
-import { linkQuery } from './core/links.ts';
-import { servePhoneAssociation } from './core/phoneApplications.ts';
 import { settings } from './core/settings.ts';
-import { receivePicture, serveUpload } from './core/uploads.ts';
-import { serveApplication, serveStatic } from './core/webFiles.ts';
+import { callerAddress } from './core/web/callerAddress.ts';
+import { linkQuery } from './core/web/links.ts';
+import { servePhoneAssociation } from './core/web/phoneApplications.ts';
+import { receivePicture, serveUpload } from './core/web/uploads.ts';
+import { serveApplication, serveStatic } from './core/web/webFiles.ts';
 import { handleDevRequest } from './devLevers.ts';
 import type { graphqlHandler } from './graphqlHandler.ts';
 import { serveUnsubscribe, UNSUBSCRIBE } from './notifications/subscriptions.ts';

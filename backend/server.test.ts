@@ -4,9 +4,9 @@ import { type IncomingMessage, request } from 'node:http';
 import { text } from 'node:stream/consumers';
 import { test } from 'node:test';
 import { createGunzip } from 'node:zlib';
-import { today } from './core/localDate.ts';
+import { today } from './core/dates/localDate.ts';
 import { settings } from './core/settings.ts';
-import { address, ask, newGuest, signIn } from './core/testing.ts';
+import { address, ask, newGuest, signIn } from './core/testing/testing.ts';
 
 async function answerTo(body: string, headers = {}) {
   const sent = request(`${address}/graphql`, {

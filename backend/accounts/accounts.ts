@@ -1,4 +1,3 @@
-import type { User } from '../core/context.ts';
 import {
   addRow,
   bestEffortWrite,
@@ -7,10 +6,11 @@ import {
   run,
   transaction,
   type Value,
-} from '../core/database.ts';
+} from '../core/database/database.ts';
+import { rowLoader } from '../core/database/loaders.ts';
 import { everythingChanged, hangUp } from '../core/events.ts';
-import { rowLoader } from '../core/loaders.ts';
-import { removePicturesLeftBy } from '../core/unusedPictures.ts';
+import type { User } from '../core/graphql/context.ts';
+import { removePicturesLeftBy } from '../core/web/unusedPictures.ts';
 import { createHousehold, householdById, tidyHousehold } from './households.ts';
 import { startOnboarding } from './onboardingSteps.ts';
 

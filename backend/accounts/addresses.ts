@@ -1,8 +1,8 @@
-import { wholeList } from '../core/connections.ts';
-import { addRow, all, changeRow, given, one, run } from '../core/database.ts';
-import { notOk, refused, success } from '../core/errors.ts';
+import { addRow, all, changeRow, given, one, run } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
-import { defineResolvers } from '../core/resolvers.ts';
+import { wholeList } from '../core/graphql/connections.ts';
+import { notOk, refused, success } from '../core/graphql/errors.ts';
+import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { zipCodeOf } from '../stores/nearby.ts';
 import { placeOf } from '../stores/zipCodes.ts';
 import { changeUser } from './accounts.ts';
@@ -17,7 +17,7 @@ type DeliveryAddress = {
   instructions: string;
 };
 
-declare module '../core/resolvers.ts' {
+declare module '../core/graphql/resolvers.ts' {
   interface Rows {
     DeliveryAddressNode: DeliveryAddress;
   }

@@ -1,8 +1,8 @@
-import type { Context, Household } from '../core/context.ts';
-import { changeRow, given, one } from '../core/database.ts';
-import { notFound, notOk, refused, success } from '../core/errors.ts';
+import { changeRow, given, one } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
-import { defineResolvers } from '../core/resolvers.ts';
+import type { Context, Household } from '../core/graphql/context.ts';
+import { notFound, notOk, refused, success } from '../core/graphql/errors.ts';
+import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { userById } from './accounts.ts';
 import {
   giveNewHousehold,

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { ask, newGuest, signIn } from '../core/testing.ts';
+import { ask, newGuest, signIn } from '../core/testing/testing.ts';
 
 type Household = {
   id: string;

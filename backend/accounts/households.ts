@@ -1,9 +1,9 @@
 import { randomInt } from 'node:crypto';
-import { keepNews } from '../core/changes.ts';
-import type { Household, User } from '../core/context.ts';
-import { addRow, all, one, run, transaction } from '../core/database.ts';
+import { keepNews } from '../core/changes/changes.ts';
+import { followMemberMove, type MemberMove } from '../core/changes/memberMoves.ts';
+import { addRow, all, one, run, transaction } from '../core/database/database.ts';
 import { everythingChanged } from '../core/events.ts';
-import { followMemberMove, type MemberMove } from '../core/memberMoves.ts';
+import type { Household, User } from '../core/graphql/context.ts';
 import { completeSteps } from './onboardingSteps.ts';
 
 // Leaves out letters and digits that are easily confused when somebody reads the code aloud.

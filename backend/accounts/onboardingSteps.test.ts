@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { ask, signIn } from '../core/testing.ts';
+import { ask, signIn } from '../core/testing/testing.ts';
 
 const sam = await signIn('Sam');
 

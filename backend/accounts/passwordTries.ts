@@ -1,4 +1,4 @@
-import type { Context, User } from '../core/context.ts';
+import type { Context, User } from '../core/graphql/context.ts';
 import { rateLimit } from '../core/rateLimit.ts';
 import { isPassword } from './passwords.ts';
 

@@ -1,11 +1,11 @@
-import type { Context, User } from '../core/context.ts';
-import type { UpdateUserInput } from '../core/contract.d.ts';
-import { changeRow, given, transaction } from '../core/database.ts';
-import { refused, success } from '../core/errors.ts';
+import { changeRow, given, transaction } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
-import { defineResolvers } from '../core/resolvers.ts';
+import type { Context, User } from '../core/graphql/context.ts';
+import type { UpdateUserInput } from '../core/graphql/contract.d.ts';
+import { refused, success } from '../core/graphql/errors.ts';
+import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { settings } from '../core/settings.ts';
-import { expectPicture, fileAddress, uploadedPath } from '../core/uploads.ts';
+import { expectPicture, fileAddress, uploadedPath } from '../core/web/uploads.ts';
 import {
   changeUser,
   endSessions,
@@ -19,7 +19,7 @@ import { hashPassword, isLongEnough, isPassword, PASSWORD_TOO_SHORT } from './pa
 import { TRIED_TOO_OFTEN, tryPassword } from './passwordTries.ts';
 import { EMAIL_TAKEN } from './signIn.ts';
 
-declare module '../core/resolvers.ts' {
+declare module '../core/graphql/resolvers.ts' {
   interface Rows {
     SocialProfileNode: User & { isViewingOwnProfile: boolean };
   }

@@ -1,6 +1,6 @@
-import { addRow, one, run } from '../core/database.ts';
-import { success } from '../core/errors.ts';
-import { defineResolvers } from '../core/resolvers.ts';
+import { addRow, one, run } from '../core/database/database.ts';
+import { success } from '../core/graphql/errors.ts';
+import { defineResolvers } from '../core/graphql/resolvers.ts';
 
 export const reportResolvers = defineResolvers({
   Query: {

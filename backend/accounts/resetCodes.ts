@@ -1,5 +1,5 @@
 import { randomInt } from 'node:crypto';
-import { one, run } from '../core/database.ts';
+import { one, run } from '../core/database/database.ts';
 import { hashPassword, isPassword } from './passwords.ts';
 
 export const MINUTES_VALID = 15;

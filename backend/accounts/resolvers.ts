@@ -1,4 +1,4 @@
-import type { Resolvers } from '../core/resolvers.ts';
+import type { Resolvers } from '../core/graphql/resolvers.ts';
 import { addressResolvers } from './addresses.ts';
 import { householdResolvers } from './householdResolvers.ts';
 import { onboardingResolvers } from './onboardingSteps.ts';

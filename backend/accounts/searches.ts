@@ -1,7 +1,7 @@
-import { wholeList } from '../core/connections.ts';
-import type { User } from '../core/context.ts';
-import { all, bestEffortWrite, run, transaction, type Value } from '../core/database.ts';
-import { defineResolvers } from '../core/resolvers.ts';
+import { all, bestEffortWrite, run, transaction, type Value } from '../core/database/database.ts';
+import { wholeList } from '../core/graphql/connections.ts';
+import type { User } from '../core/graphql/context.ts';
+import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { isTooLong } from './accounts.ts';
 
 type SearchType = 'PLAN' | 'RECIPE' | 'SHOP' | 'PRODUCT' | 'ARTICLE' | 'STORE_PRODUCTS';

@@ -1,10 +1,10 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { decodeJwt } from 'jose';
-import { contextOf, type User } from '../core/context.ts';
-import { db } from '../core/database.ts';
+import { db } from '../core/database/database.ts';
+import { contextOf, type User } from '../core/graphql/context.ts';
 import { settings } from '../core/settings.ts';
-import { ask, signIn } from '../core/testing.ts';
+import { ask, signIn } from '../core/testing/testing.ts';
 import { keptInOutbox } from '../messages/outboxFolder.ts';
 import { userByEmail } from './accounts.ts';
 import { tryPassword } from './passwordTries.ts';

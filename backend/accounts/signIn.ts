@@ -1,9 +1,9 @@
-import type { Context, User } from '../core/context.ts';
-import type { RegisterUserInput } from '../core/contract.d.ts';
-import { one } from '../core/database.ts';
-import { notOk, refused, success } from '../core/errors.ts';
+import { one } from '../core/database/database.ts';
+import type { Context, User } from '../core/graphql/context.ts';
+import type { RegisterUserInput } from '../core/graphql/contract.d.ts';
+import { notOk, refused, success } from '../core/graphql/errors.ts';
+import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { rateLimit } from '../core/rateLimit.ts';
-import { defineResolvers } from '../core/resolvers.ts';
 import { sendMail } from '../messages/mail.ts';
 import {
   changeUser,

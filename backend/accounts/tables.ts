@@ -1,8 +1,8 @@
-import type { Household, User } from '../core/context.ts';
-import { db } from '../core/database.ts';
-import { databaseStep, defineTables } from '../core/databaseUpdates.ts';
+import { db } from '../core/database/database.ts';
+import { databaseStep, defineTables } from '../core/database/databaseUpdates.ts';
+import type { Household, User } from '../core/graphql/context.ts';
 
-declare module '../core/resolvers.ts' {
+declare module '../core/graphql/resolvers.ts' {
   interface Rows {
     UserNode: User;
     HouseholdNode: Pick<Household, 'id' | 'name' | 'adminId'> & Partial<Household>;

@@ -1,9 +1,9 @@
 import { randomUUID } from 'node:crypto';
 import { errors, jwtVerify, SignJWT } from 'jose';
-import type { User } from '../core/context.ts';
-import { one, run } from '../core/database.ts';
-import { refuse } from '../core/errors.ts';
-import { secret } from '../core/secret.ts';
+import { one, run } from '../core/database/database.ts';
+import { secret } from '../core/database/secret.ts';
+import type { User } from '../core/graphql/context.ts';
+import { refuse } from '../core/graphql/errors.ts';
 import { userById } from './accounts.ts';
 
 const DAYS_VALID = 60;

@@ -1,9 +1,9 @@
-import { wholeList } from '../core/connections.ts';
-import type { Context, User } from '../core/context.ts';
-import { all, one } from '../core/database.ts';
-import { shortLink } from '../core/links.ts';
-import { defineResolvers } from '../core/resolvers.ts';
-import { fileAddress } from '../core/uploads.ts';
+import { all, one } from '../core/database/database.ts';
+import { wholeList } from '../core/graphql/connections.ts';
+import type { Context, User } from '../core/graphql/context.ts';
+import { defineResolvers } from '../core/graphql/resolvers.ts';
+import { shortLink } from '../core/web/links.ts';
+import { fileAddress } from '../core/web/uploads.ts';
 import { storeById } from '../stores/stores.ts';
 import { userById } from './accounts.ts';
 import { householdById, membersOf } from './households.ts';
@@ -21,7 +21,7 @@ const picture = (user: User, _: unknown, { origin }: Context) =>
 
 type NotificationPreferences = { id: number; dinnerNowWeekdays: string };
 
-declare module '../core/resolvers.ts' {
+declare module '../core/graphql/resolvers.ts' {
   interface Rows {
     NotificationPreferencesNode: NotificationPreferences;
   }

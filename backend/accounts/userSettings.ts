@@ -1,10 +1,10 @@
-import { acceptedFields, changedSet } from '../core/changeTimes.ts';
-import type { Arguments } from '../core/contract.d.ts';
-import { changeRow, given, one, run, type Value } from '../core/database.ts';
-import { refuse, refused, success } from '../core/errors.ts';
+import { acceptedFields, changedSet } from '../core/changes/changeTimes.ts';
+import { timeOfChange } from '../core/changes/timeOfChange.ts';
+import { changeRow, given, one, run, type Value } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
-import { defineResolvers } from '../core/resolvers.ts';
-import { timeOfChange } from '../core/timeOfChange.ts';
+import type { Arguments } from '../core/graphql/contract.d.ts';
+import { refuse, refused, success } from '../core/graphql/errors.ts';
+import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { changeUser } from './accounts.ts';
 
 /** Returns null for -1, which clears a part of the reminder. */

@@ -1,8 +1,8 @@
 import assert from 'node:assert/strict';
 import { existsSync } from 'node:fs';
 import { test } from 'node:test';
-import { all, one } from '../core/database.ts';
-import { ask, signIn } from '../core/testing.ts';
+import { all, one } from '../core/database/database.ts';
+import { ask, signIn } from '../core/testing/testing.ts';
 import {
   articles,
   articlesAbout,

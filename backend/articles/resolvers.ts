@@ -1,8 +1,8 @@
 import { recordSearch } from '../accounts/searches.ts';
-import { connection, wholeList } from '../core/connections.ts';
-import type { Context } from '../core/context.ts';
-import { one } from '../core/database.ts';
-import { defineResolvers } from '../core/resolvers.ts';
+import { one } from '../core/database/database.ts';
+import { connection, wholeList } from '../core/graphql/connections.ts';
+import type { Context } from '../core/graphql/context.ts';
+import { defineResolvers } from '../core/graphql/resolvers.ts';
 import type { CoreIngredient } from '../products/tables.ts';
 import { searchRecipes } from '../recipes/recipeSearch.ts';
 import type { Recipe } from '../recipes/tables.ts';
@@ -19,7 +19,7 @@ import {
 
 type ArticleItem = { id: string; recipe: Recipe; article: Article };
 
-declare module '../core/resolvers.ts' {
+declare module '../core/graphql/resolvers.ts' {
   interface Rows {
     ArticleNode: Article;
     AttributeNode: Attribute;

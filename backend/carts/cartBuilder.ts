@@ -1,4 +1,4 @@
-import { addRow, all, bestEffortWrite, run, transaction } from '../core/database.ts';
+import { addRow, all, bestEffortWrite, run, transaction } from '../core/database/database.ts';
 import { roundToCents } from '../core/roundToCents.ts';
 import { productsById } from '../products/productLists.ts';
 import type { Product } from '../products/tables.ts';

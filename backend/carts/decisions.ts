@@ -1,4 +1,4 @@
-import { changeRow } from '../core/database.ts';
+import { changeRow } from '../core/database/database.ts';
 import type { Entry } from './entries.ts';
 import type { CartPart, Decision, StoredLine } from './tables.ts';
 

@@ -3,7 +3,7 @@ import { coreIngredientOfNote } from '../products/storedFoods.ts';
 import type { Product } from '../products/tables.ts';
 import { listItems } from '../shopping/listItems.ts';
 import type { ListItem } from '../shopping/tables.ts';
-import { type Choice, choicesFor, shelvesOf } from './choices.ts';
+import { type Choice, choicesFor, offersOf } from './choices.ts';
 
 /**
  * Something to buy: the list items for which one line of a cart is bought, and the products that
@@ -34,7 +34,7 @@ const keyOf = ({ id, productId, coreIngredientId }: ListItem) =>
 function entriesFor(items: ListItem[]) {
   const products = productsById(items.flatMap(({ productId }) => productId ?? []));
   const foods = new Map(items.map(item => [item, foodOf(item)]));
-  const shelfOf = shelvesOf(new Set([...foods.values()].filter(food => food !== undefined)));
+  const offersFor = offersOf(new Set([...foods.values()].filter(food => food !== undefined)));
 
   const entries = new Map<string, Entry>();
   const keyByFood = new Map<number, string>();
@@ -50,7 +50,7 @@ function entriesFor(items: ListItem[]) {
         key,
         items: [item],
         wanted: products.get(productId ?? 0),
-        choices: choicesFor(item, food ? shelfOf(food) : undefined),
+        choices: choicesFor(item, food ? offersFor(food) : undefined),
       });
     }
   }

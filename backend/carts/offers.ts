@@ -1,4 +1,4 @@
-import { all, type Value } from '../core/database.ts';
+import { all, type Value } from '../core/database/database.ts';
 import { type Avoided, unfitProducts } from '../foods/avoided.ts';
 import type { Product } from '../products/tables.ts';
 import { wordBeginnings } from '../products/wordSearch.ts';

@@ -1,4 +1,4 @@
-import { one } from '../core/database.ts';
+import { one } from '../core/database/database.ts';
 import type { Product } from '../products/tables.ts';
 import { isCountedInPackages } from '../shopping/listItems.ts';
 import type { ListItem } from '../shopping/tables.ts';

@@ -1,9 +1,9 @@
 import { recordSearch } from '../accounts/searches.ts';
-import { connection, wholeList } from '../core/connections.ts';
-import { all } from '../core/database.ts';
-import { defineResolvers } from '../core/resolvers.ts';
+import { all } from '../core/database/database.ts';
+import { connection, wholeList } from '../core/graphql/connections.ts';
+import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { roundToCents } from '../core/roundToCents.ts';
-import { fileAddress } from '../core/uploads.ts';
+import { fileAddress } from '../core/web/uploads.ts';
 import { chosenNames } from '../products/productLists.ts';
 import { categoryById, ratingsOf, unitById } from '../products/productNodes.ts';
 import type { ProductCategory } from '../products/tables.ts';

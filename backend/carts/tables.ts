@@ -1,6 +1,6 @@
 import '../shopping/tables.ts';
-import { run } from '../core/database.ts';
-import { databaseStep, defineTables } from '../core/databaseUpdates.ts';
+import { run } from '../core/database/database.ts';
+import { databaseStep, defineTables } from '../core/database/databaseUpdates.ts';
 import type { Product } from '../products/tables.ts';
 import type { ListItem } from '../shopping/tables.ts';
 import type { PaidPrice } from '../stores/paidPrices.ts';
@@ -73,7 +73,7 @@ export const inTheCart = (cart: Cart) => cart.lines.filter(line => !line.manuall
 /** A product at a retailer, with its price there. */
 export type StoreProduct = Product & { storeId: number; targetPrice: number };
 
-declare module '../core/resolvers.ts' {
+declare module '../core/graphql/resolvers.ts' {
   interface Rows {
     ShoppingCartNode: Cart;
     ShoppingCartItemNode: CartLine;

@@ -1,8 +1,8 @@
 import assert from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
-import { addRow, one, run } from '../core/database.ts';
+import { addRow, one, run } from '../core/database/database.ts';
 import { settings } from '../core/settings.ts';
-import { address, ask, signIn } from '../core/testing.ts';
+import { address, ask, signIn } from '../core/testing/testing.ts';
 import { readCart, tokenFor, writeCart } from '../standIns/customerCarts.ts';
 import { siteName } from '../standIns/site.ts';
 

@@ -1,7 +1,7 @@
-import { all, changeRow, run } from '../core/database.ts';
-import { notFound, refuse, refused } from '../core/errors.ts';
-import { householdChange } from '../core/householdChange.ts';
-import { defineResolvers } from '../core/resolvers.ts';
+import { householdChange } from '../core/changes/householdChange.ts';
+import { all, changeRow, run } from '../core/database/database.ts';
+import { notFound, refuse, refused } from '../core/graphql/errors.ts';
+import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { settings } from '../core/settings.ts';
 import {
   customerOf,

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { once } from 'node:events';
 import { connect } from 'node:net';
 import { mock, test } from 'node:test';
-import { address, ask, channel, device, signIn } from './testing.ts';
+import { address, ask, channel, device, signIn } from './testing/testing.ts';
 
 const putOnList = (token: string, manualString: string) =>
   ask(

@@ -7,10 +7,10 @@ import {
   newsAfterAbsence,
   newsOf,
   nextNumber,
-} from './changes.ts';
-import type { User } from './context.ts';
-import type { Area } from './contract.d.ts';
-import { all } from './database.ts';
+} from './changes/changes.ts';
+import { all } from './database/database.ts';
+import type { User } from './graphql/context.ts';
+import type { Area } from './graphql/contract.d.ts';
 
 /** The messages that a household's devices receive on the general channel. */
 export type GeneralMessage =

@@ -1,5 +1,5 @@
-import { addRow, all, changeRow, run, transaction } from './database.ts';
-import { notFound, refuse } from './errors.ts';
+import { addRow, all, changeRow, run, transaction } from './database/database.ts';
+import { notFound, refuse } from './graphql/errors.ts';
 
 const MOST_LETTERS = 40;
 

@@ -5,7 +5,7 @@ import { type Content, type Food, foodWithName, WORDS_OF_FOODS, withBroader } fr
 import { absentIn, FLESH, FROM_ANIMALS, withoutClaims } from './claims.ts';
 import { foodsNamedIn } from './foodAtPhraseEnd.ts';
 import { isHarmlessInFront } from './harmlessWords.ts';
-import { shelfOfNoFood } from './noFood.ts';
+import { categoryOfNoFood } from './noFood.ts';
 import { isAboutTool, isHeading } from './noIngredients.ts';
 import { type Phrase, phrasesOf } from './phrases.ts';
 import { isFromReceipt, writtenOut } from './receipts.ts';
@@ -192,7 +192,7 @@ export const contentsOfProduct = memoize((title: string, foodName: string): read
     ...phrases.flatMap(({ words }) => toldBy(words, TELLING_OF_PRODUCTS)),
   ];
   if (!food) {
-    const isNeverEaten = mentioned.length === 0 && NEVER_EATEN.has(shelfOfNoFood(title));
+    const isNeverEaten = mentioned.length === 0 && NEVER_EATEN.has(categoryOfNoFood(title));
     return isNeverEaten ? [] : allExcept(EVERYTHING, denied);
   }
   return [

@@ -1,7 +1,7 @@
 import { type Food, foodWithName, LONGEST_NAME, WORDS_OF_FOODS } from './catalog.ts';
 import { asClaimed } from './claims.ts';
 import { isDoneToFood, isHarmless, isHarmlessInFront } from './harmlessWords.ts';
-import { shelfOfThing } from './noFood.ts';
+import { categoryOfThing } from './noFood.ts';
 import { listOf, sectionsOf } from './textFiles.ts';
 import { wordsOf } from './words.ts';
 
@@ -38,7 +38,7 @@ function isChanged(
   options: Options,
 ) {
   const name = words.slice(start, end).join(' ');
-  if (start > 0 && shelfOfThing(words, start - 1)) return true;
+  if (start > 0 && categoryOfThing(words, start - 1)) return true;
   if (start === 0 || isHarmlessInFront(words[start - 1])) return false;
   const before = nameEndingAt(words, start)?.food;
   // "Whole Milk Butter"

@@ -3,7 +3,7 @@ import { listOf, sectionsOf } from './textFiles.ts';
 import { wordsOf } from './words.ts';
 
 /** The things in `notFood.txt` that aren't food, with their categories. */
-const SHELVES = new Map(
+const CATEGORIES = new Map(
   sectionsOf('notFood.txt').flatMap(({ heading, lines }) =>
     lines.flatMap(listOf).map(name => [wordsOf(name).join(' '), heading] as const),
   ),
@@ -13,16 +13,16 @@ const SHELVES = new Map(
 const LONGEST = 3;
 
 /** The names of things that aren't food. */
-export const THINGS: readonly string[] = [...SHELVES.keys()];
+export const THINGS: readonly string[] = [...CATEGORIES.keys()];
 
 /**
  * Returns the category of the thing that is named by the word at this place, alone or with the next
  * ones: "shampoo", "bath salts", "one a day".
  */
-export function shelfOfThing(words: readonly string[], place: number) {
+export function categoryOfThing(words: readonly string[], place: number) {
   for (let count = Math.min(LONGEST, words.length - place); count > 0; count--) {
-    const shelf = SHELVES.get(words.slice(place, place + count).join(' '));
-    if (shelf && !isWithinName(words, place, count)) return shelf;
+    const category = CATEGORIES.get(words.slice(place, place + count).join(' '));
+    if (category && !isWithinName(words, place, count)) return category;
   }
   return undefined;
 }
@@ -57,15 +57,16 @@ const DRINK_AT_END = /\b(ale|brew|coffee|espresso|ipa|lager|stout|tea|wine)\b(?=
 const IN_NAMES_OF_DRINKS = new Set(['cat', 'dog', 'scented', 'stamp']);
 
 /** Returns the category of the thing in a title, or undefined if the title is about food. */
-export function shelfOfNoFood(title: string) {
+export function categoryOfNoFood(title: string) {
   const text = SAID_OF_FOOD.reduce((rest, said) => rest.replace(said, ' '), title);
   const main = wordsOf(text.split(/\bwith\b/i)[0]);
   // "Hard Candy with Bird Pen"
   const words = main.some(word => foodWithName([word])) ? main : wordsOf(text);
   const isDrink = DRINK_AT_END.test(title);
   const things = words.flatMap((word, place) => {
-    const shelf = isDrink && IN_NAMES_OF_DRINKS.has(word) ? undefined : shelfOfThing(words, place);
-    return shelf ? [{ word, shelf }] : [];
+    const category =
+      isDrink && IN_NAMES_OF_DRINKS.has(word) ? undefined : categoryOfThing(words, place);
+    return category ? [{ word, category }] : [];
   });
-  return (things.find(({ word }) => !SAID_OF_ALL_THINGS.has(word)) ?? things[0])?.shelf;
+  return (things.find(({ word }) => !SAID_OF_ALL_THINGS.has(word)) ?? things[0])?.category;
 }

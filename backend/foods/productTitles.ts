@@ -6,7 +6,7 @@ import { comesInTastes, isHigher, isReady, isTaste } from './flavors.ts';
 import { beforeLastName, behindLastName, foodsNamedIn } from './foodAtPhraseEnd.ts';
 import { isHarmless } from './harmlessWords.ts';
 import { mixtureOf } from './mixtures.ts';
-import { shelfOfNoFood } from './noFood.ts';
+import { categoryOfNoFood } from './noFood.ts';
 import { endsInPlural, type ProductFood, produceBesides, productIn, sure } from './partProducts.ts';
 import { isFromReceipt, writtenOut } from './receipts.ts';
 import { partsOfTitle, type TitlePart } from './titleParts.ts';
@@ -151,7 +151,7 @@ export const foodOfProduct = (title: string): ProductFood | undefined =>
 
 function foodNamedBy(title: string): ProductFood | undefined {
   const text = isFromReceipt(title) ? writtenOut(title) : withTastesMarked(title);
-  if (shelfOfNoFood(text)) return undefined;
+  if (categoryOfNoFood(text)) return undefined;
   const { brand, rest } = brandIn(text);
   // "YoCrunch Strawberry with Granola" is no granola.
   const named = namedIn(brand ? rest.split(/\bwith\b/)[0] : rest, DRINK.test(title));

@@ -10,7 +10,7 @@ import {
   contentsOnLabel,
   plantDietsFor,
 } from './contents.ts';
-import { shelfOfNoFood } from './noFood.ts';
+import { categoryOfNoFood } from './noFood.ts';
 import { packagingOf } from './packaging.ts';
 import { foodOfProduct } from './productTitles.ts';
 import { foodIn } from './recogniser.ts';
@@ -429,7 +429,7 @@ test('products that aren’t food get the category in which shops sell them', ()
     'Hot Dog Buns': undefined,
     'Angel Hair Pasta': undefined,
   };
-  const read = Object.keys(cases).map(title => [title, shelfOfNoFood(title)]);
+  const read = Object.keys(cases).map(title => [title, categoryOfNoFood(title)]);
   assert.deepEqual(Object.fromEntries(read), cases);
 });
 

@@ -2,7 +2,7 @@ import { memoize } from '../core/memoize.ts';
 import { type Food, foodWithName } from './catalog.ts';
 import { isHigher } from './flavors.ts';
 import { isHarmless } from './harmlessWords.ts';
-import { shelfOfNoFood } from './noFood.ts';
+import { categoryOfNoFood } from './noFood.ts';
 import { phrasesOf } from './phrases.ts';
 import { foodOfProduct } from './productTitles.ts';
 import { completed } from './receipts.ts';
@@ -32,7 +32,7 @@ const readNote = memoize((note: string) => ({ food: foodNamedIn(note) }));
 function foodNamedIn(note: string): Food | undefined {
   const text = note.replace(SAID_BESIDES, '');
   // "Coffee filters", but not "Broth: injection, turkey pans"
-  if (shelfOfNoFood(text.split(':')[0])) return undefined;
+  if (categoryOfNoFood(text.split(':')[0])) return undefined;
   const words = writtenWordsOf(text).flatMap(wordsMeantBy);
   const food = turnedAround(words) ?? foodIn(text);
   // "Milk & cookies" are two foods.

@@ -1,6 +1,6 @@
-import type { User } from '../core/context.ts';
-import { run } from '../core/database.ts';
-import { notFound } from '../core/errors.ts';
+import { run } from '../core/database/database.ts';
+import type { User } from '../core/graphql/context.ts';
+import { notFound } from '../core/graphql/errors.ts';
 import { purchaseOf } from '../pantry/purchaseAccess.ts';
 import { changePurchases, reassignPurchase } from '../pantry/purchaseChanges.ts';
 import { existingIngredient } from '../products/productChanges.ts';

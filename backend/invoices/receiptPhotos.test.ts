@@ -4,8 +4,8 @@ import { readFile } from 'node:fs/promises';
 import { test } from 'node:test';
 import sharp from 'sharp';
 import { WebSocket } from 'ws';
-import { addRow, one, run } from '../core/database.ts';
-import { address, ask, signIn } from '../core/testing.ts';
+import { addRow, one, run } from '../core/database/database.ts';
+import { address, ask, signIn } from '../core/testing/testing.ts';
 import { receiptOf } from '../standIns/sampleReceipt.ts';
 
 const [nora, sam] = await Promise.all([signIn('Nora'), signIn('Sam')]);

@@ -1,11 +1,11 @@
-import type { User } from '../core/context.ts';
-import { addRow, all, transaction } from '../core/database.ts';
-import { outcome } from '../core/errors.ts';
+import { addRow, all, transaction } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
-import { tellProgress } from '../core/progress.ts';
-import { defineResolvers } from '../core/resolvers.ts';
+import type { User } from '../core/graphql/context.ts';
+import { outcome } from '../core/graphql/errors.ts';
+import { defineResolvers } from '../core/graphql/resolvers.ts';
+import { tellProgress } from '../core/processes/progress.ts';
 import { roundToCents } from '../core/roundToCents.ts';
-import { expectPicture } from '../core/uploads.ts';
+import { expectPicture } from '../core/web/uploads.ts';
 import { addPurchases } from '../pantry/purchases.ts';
 import { readLater, readPhotosWith } from '../photos/photosToRead.ts';
 import type { Receipt, ReceiptLine } from '../photos/receipts/receipt.ts';

@@ -1,6 +1,6 @@
 import '../accounts/tables.ts';
 import '../stores/tables.ts';
-import { defineTables } from '../core/databaseUpdates.ts';
+import { defineTables } from '../core/database/databaseUpdates.ts';
 
 export type Invoice = {
   id: number;
@@ -25,7 +25,7 @@ export type Invoice = {
   keptPrivate: number;
 };
 
-declare module '../core/resolvers.ts' {
+declare module '../core/graphql/resolvers.ts' {
   interface Rows {
     InvoiceNode: Invoice;
   }

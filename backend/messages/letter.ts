@@ -1,4 +1,4 @@
-import { ownAddress } from '../core/ownAddress.ts';
+import { ownAddress } from '../core/web/ownAddress.ts';
 
 type Item = {
   name: string;

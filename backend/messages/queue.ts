@@ -1,4 +1,4 @@
-import { run } from '../core/database.ts';
+import { run } from '../core/database/database.ts';
 import { now } from './clock.ts';
 import type { MessageKind } from './tables.ts';
 

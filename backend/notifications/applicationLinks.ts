@@ -1,4 +1,4 @@
-import { ownAddress } from '../core/ownAddress.ts';
+import { ownAddress } from '../core/web/ownAddress.ts';
 import type { Push } from '../messages/push.ts';
 import type { CHECKLIST_STEPS } from '../schema/words.ts';
 

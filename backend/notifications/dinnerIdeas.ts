@@ -1,8 +1,8 @@
 import { membersOf } from '../accounts/households.ts';
-import type { Household, User } from '../core/context.ts';
-import { all, one } from '../core/database.ts';
-import { dayAfter, localHourAt } from '../core/localHours.ts';
-import { pictureAddress } from '../core/ownAddress.ts';
+import { all, one } from '../core/database/database.ts';
+import { dayAfter, localHourAt } from '../core/dates/localHours.ts';
+import type { Household, User } from '../core/graphql/context.ts';
+import { pictureAddress } from '../core/web/ownAddress.ts';
 import { allergensOf, avoidedBy } from '../foods/avoided.ts';
 import { foundBy } from '../recipes/recipeSearch.ts';
 import { pantryLink, recipeLink } from './applicationLinks.ts';

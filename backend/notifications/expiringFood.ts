@@ -1,7 +1,7 @@
-import type { User } from '../core/context.ts';
-import { all } from '../core/database.ts';
-import { dayAfter, type LocalHour, localHourAt } from '../core/localHours.ts';
-import { pictureAddress } from '../core/ownAddress.ts';
+import { all } from '../core/database/database.ts';
+import { dayAfter, type LocalHour, localHourAt } from '../core/dates/localHours.ts';
+import type { User } from '../core/graphql/context.ts';
+import { pictureAddress } from '../core/web/ownAddress.ts';
 import { pantryLink, productLink } from './applicationLinks.ts';
 import { dateOfOccasion, type Kind, occasionOf } from './kind.ts';
 import { capitalize, formatList, pluralize } from './wording.ts';

@@ -1,6 +1,6 @@
 import { membersOf } from '../accounts/households.ts';
 import { hasCompleted } from '../accounts/onboardingSteps.ts';
-import type { User } from '../core/context.ts';
+import type { User } from '../core/graphql/context.ts';
 import { firstStepLink } from './applicationLinks.ts';
 import type { Kind } from './kind.ts';
 

@@ -1,6 +1,6 @@
-import type { User } from '../core/context.ts';
-import { all, one } from '../core/database.ts';
-import { hoursBegun, localHourAt } from '../core/localHours.ts';
+import { all, one } from '../core/database/database.ts';
+import { hoursBegun, localHourAt } from '../core/dates/localHours.ts';
+import type { User } from '../core/graphql/context.ts';
 import { now } from '../messages/clock.ts';
 import { letterAsText } from '../messages/letter.ts';
 import type { Message } from '../messages/tables.ts';

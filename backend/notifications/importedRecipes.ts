@@ -1,4 +1,4 @@
-import { one } from '../core/database.ts';
+import { one } from '../core/database/database.ts';
 import type { Kind } from './kind.ts';
 
 export const importedRecipes = {

@@ -1,7 +1,7 @@
 import type { Preferences } from '../accounts/userSettings.ts';
-import type { User } from '../core/context.ts';
-import type { Value } from '../core/database.ts';
-import type { LocalHour } from '../core/localHours.ts';
+import type { Value } from '../core/database/database.ts';
+import type { LocalHour } from '../core/dates/localHours.ts';
+import type { User } from '../core/graphql/context.ts';
 import type { Letter } from '../messages/letter.ts';
 import type { Push } from '../messages/push.ts';
 

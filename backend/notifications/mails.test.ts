@@ -4,9 +4,9 @@ import type { AddressInfo } from 'node:net';
 import { text } from 'node:stream/consumers';
 import { after, test } from 'node:test';
 import { SMTPServer } from 'smtp-server';
-import { one } from '../core/database.ts';
+import { one } from '../core/database/database.ts';
 import { settings } from '../core/settings.ts';
-import { change, device, signIn } from '../core/testing.ts';
+import { change, device, signIn } from '../core/testing/testing.ts';
 import { queueNews } from './sendNews.ts';
 import { at, nora, wantOnly } from './testing.ts';
 

@@ -1,5 +1,5 @@
-import type { User } from '../core/context.ts';
-import { all } from '../core/database.ts';
+import { all } from '../core/database/database.ts';
+import type { User } from '../core/graphql/context.ts';
 import type { Invoice } from '../invoices/tables.ts';
 import { SEEN_BY_USER } from '../stores/invoices.ts';
 import { notificationLink } from './applicationLinks.ts';

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { createUser, deleteUser } from '../accounts/accounts.ts';
 import { giveNewHousehold } from '../accounts/households.ts';
-import { addRow, changeRow, count, one, run } from '../core/database.ts';
+import { addRow, changeRow, count, one, run } from '../core/database/database.ts';
 import { addPurchases } from '../pantry/purchases.ts';
 import { importOrders } from '../retailers/importOrders.ts';
 import { setCredentialsStatus } from '../stores/connections.ts';

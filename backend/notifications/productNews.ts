@@ -1,4 +1,4 @@
-import { one } from '../core/database.ts';
+import { one } from '../core/database/database.ts';
 import { pantryLink } from './applicationLinks.ts';
 import type { Kind } from './kind.ts';
 import type { News } from './tables.ts';

@@ -1,8 +1,8 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { count, one } from '../core/database.ts';
+import { count, one } from '../core/database/database.ts';
 import { settings } from '../core/settings.ts';
-import { change, signIn } from '../core/testing.ts';
+import { change, signIn } from '../core/testing/testing.ts';
 import { account, firebase } from '../messages/testingFirebase.ts';
 import { at, nora, wantOnly } from './testing.ts';
 

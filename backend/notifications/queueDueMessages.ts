@@ -1,6 +1,6 @@
 import { setImmediate } from 'node:timers/promises';
-import { all, one, run, transaction, type Value } from '../core/database.ts';
-import { hoursBegun, type LocalHour } from '../core/localHours.ts';
+import { all, one, run, transaction, type Value } from '../core/database/database.ts';
+import { hoursBegun, type LocalHour } from '../core/dates/localHours.ts';
 import type { MessageKind } from '../messages/tables.ts';
 import { KINDS } from './kinds.ts';
 

@@ -1,4 +1,4 @@
-import { bestEffortWrite, one, run } from '../core/database.ts';
+import { bestEffortWrite, one, run } from '../core/database/database.ts';
 import { now, setClock } from '../messages/clock.ts';
 import { emptyOutbox } from '../messages/outboxFolder.ts';
 import { onQueued } from '../messages/queue.ts';

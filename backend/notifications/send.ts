@@ -1,7 +1,7 @@
 import { userById } from '../accounts/accounts.ts';
-import type { User } from '../core/context.ts';
-import { all, one, run } from '../core/database.ts';
-import { endOfNight } from '../core/localHours.ts';
+import { all, one, run } from '../core/database/database.ts';
+import { endOfNight } from '../core/dates/localHours.ts';
+import type { User } from '../core/graphql/context.ts';
 import { settings } from '../core/settings.ts';
 import { now } from '../messages/clock.ts';
 import { sendMail } from '../messages/mail.ts';

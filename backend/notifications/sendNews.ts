@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { resolve } from 'node:path';
-import { addRow, one, run, transaction } from '../core/database.ts';
-import { assembleSchema } from '../core/schema.ts';
+import { addRow, one, run, transaction } from '../core/database/database.ts';
+import { assembleSchema } from '../core/graphql/schema.ts';
 import { now } from '../messages/clock.ts';
 import { KINDS } from './kinds.ts';
 

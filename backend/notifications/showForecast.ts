@@ -1,5 +1,5 @@
 import { userByEmail } from '../accounts/accounts.ts';
-import { assembleSchema } from '../core/schema.ts';
+import { assembleSchema } from '../core/graphql/schema.ts';
 import { forecast } from './forecast.ts';
 
 // Prints what a user would be told in the next week:

@@ -1,10 +1,10 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { userById } from '../accounts/accounts.ts';
 import { changePreferences } from '../accounts/userSettings.ts';
-import type { User } from '../core/context.ts';
+import { isSignatureOf, signatureOf } from '../core/database/secret.ts';
 import { changed } from '../core/events.ts';
-import { ownAddress } from '../core/ownAddress.ts';
-import { isSignatureOf, signatureOf } from '../core/secret.ts';
+import type { User } from '../core/graphql/context.ts';
+import { ownAddress } from '../core/web/ownAddress.ts';
 import { escapeHtml } from '../messages/letter.ts';
 import type { MailKind } from '../messages/tables.ts';
 import { KINDS } from './kinds.ts';

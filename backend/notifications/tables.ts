@@ -1,4 +1,4 @@
-import { defineTables } from '../core/databaseUpdates.ts';
+import { defineTables } from '../core/database/databaseUpdates.ts';
 
 /** A text about the application that whoever runs the service has sent to its users. */
 export type News = { id: number; subject: string; text: string; recordedAt: string };

@@ -1,8 +1,8 @@
 import { changeUser, userByEmail } from '../accounts/accounts.ts';
-import type { User } from '../core/context.ts';
-import { changeRow, run } from '../core/database.ts';
+import { changeRow, run } from '../core/database/database.ts';
+import type { User } from '../core/graphql/context.ts';
 import { settings } from '../core/settings.ts';
-import { address } from '../core/testing.ts';
+import { address } from '../core/testing/testing.ts';
 import { setClock } from '../messages/clock.ts';
 import { keptInOutbox } from '../messages/outboxFolder.ts';
 import { wake } from './scheduler.ts';

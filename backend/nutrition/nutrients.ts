@@ -1,4 +1,4 @@
-import { one, run } from '../core/database.ts';
+import { one, run } from '../core/database/database.ts';
 
 type Nutrient = {
   name: string;

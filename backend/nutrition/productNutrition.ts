@@ -1,4 +1,4 @@
-import { addRow, all, changeRow, one, run } from '../core/database.ts';
+import { addRow, all, changeRow, one, run } from '../core/database/database.ts';
 import type { Product } from '../products/tables.ts';
 import { factsOf } from './foods.ts';
 import { type Amounts, nutrientId } from './nutrients.ts';

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { one } from '../core/database.ts';
-import '../core/testing.ts';
+import { one } from '../core/database/database.ts';
+import '../core/testing/testing.ts';
 import { parseLine } from '../recipes/parseLine.ts';
 import { matchedLine } from '../recipes/recipeContents.ts';
 import { nutritionOf } from './recipeNutrition.ts';

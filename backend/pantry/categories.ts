@@ -1,4 +1,4 @@
-import { run, transaction } from '../core/database.ts';
+import { run, transaction } from '../core/database/database.ts';
 import { shelvesIn } from '../core/shelves.ts';
 import { CATEGORY_BY_PRODUCT_CATEGORY, DEFAULT_CATEGORIES } from './defaultCategories.ts';
 import type { PantryCategory } from './tables.ts';

@@ -1,6 +1,6 @@
 import DataLoader from 'dataloader';
-import type { User } from '../core/context.ts';
-import { all, one } from '../core/database.ts';
+import { all, one } from '../core/database/database.ts';
+import type { User } from '../core/graphql/context.ts';
 import { type Sorting, sortingOf, TAKES_IN } from './defaultCategories.ts';
 import { purchaseById } from './purchaseAccess.ts';
 import type { PantryCategory } from './tables.ts';

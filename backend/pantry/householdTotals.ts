@@ -1,6 +1,6 @@
-import type { Context } from '../core/context.ts';
-import { count, one } from '../core/database.ts';
-import { defineResolvers, type Rows } from '../core/resolvers.ts';
+import { count, one } from '../core/database/database.ts';
+import type { Context } from '../core/graphql/context.ts';
+import { defineResolvers, type Rows } from '../core/graphql/resolvers.ts';
 
 type HouseholdRow = Rows['HouseholdNode'];
 

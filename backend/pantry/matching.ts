@@ -1,6 +1,6 @@
-import type { Household, User } from '../core/context.ts';
-import { all, one, type Value } from '../core/database.ts';
-import { idsOf } from '../core/ids.ts';
+import { all, one, type Value } from '../core/database/database.ts';
+import type { Household, User } from '../core/graphql/context.ts';
+import { idsOf } from '../core/graphql/ids.ts';
 import { type Avoided, avoidedBy, unfitProducts } from '../foods/avoided.ts';
 import type { Product } from '../products/tables.ts';
 

@@ -1,8 +1,8 @@
 import assert from 'node:assert/strict';
 import { once } from 'node:events';
 import { test } from 'node:test';
-import { one, run } from '../core/database.ts';
-import { ask, change, device, signIn } from '../core/testing.ts';
+import { one, run } from '../core/database/database.ts';
+import { ask, change, device, signIn } from '../core/testing/testing.ts';
 
 type Category = { id: string; name: string; totalCount: number; updatedAt: string };
 type Purchase = {

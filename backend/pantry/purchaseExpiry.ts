@@ -1,4 +1,4 @@
-import { all, changeRow, one } from '../core/database.ts';
+import { all, changeRow, one } from '../core/database/database.ts';
 import { daysInFreezer, keepingOnceOpened } from '../foods/keeping.ts';
 import { type Packaging, packagingOf } from '../foods/packaging.ts';
 import { type Days, expiryOf, keepingTime } from './expiry.ts';

@@ -1,7 +1,7 @@
-import type { Page } from '../core/connections.ts';
-import type { Household, User } from '../core/context.ts';
-import { all, one, type Value } from '../core/database.ts';
-import { sortedConnection } from '../core/sortedConnection.ts';
+import { all, one, type Value } from '../core/database/database.ts';
+import { sortedConnection } from '../core/database/sortedConnection.ts';
+import type { Page } from '../core/graphql/connections.ts';
+import type { Household, User } from '../core/graphql/context.ts';
 import { chosenNames, IN_NAMED_CATEGORIES } from '../products/productLists.ts';
 import { conditionForSearch, wordBeginnings } from '../products/wordSearch.ts';
 import { type Sorting, sortingOf, TAKES_IN } from './defaultCategories.ts';

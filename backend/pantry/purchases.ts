@@ -1,6 +1,6 @@
-import type { Member, User } from '../core/context.ts';
-import { addRow, all, transaction, type Value } from '../core/database.ts';
+import { addRow, all, transaction, type Value } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
+import type { Member, User } from '../core/graphql/context.ts';
 import { openProducts } from '../products/productAccess.ts';
 import { fileByProduct } from './categories.ts';
 import { stockChange } from './purchaseChanges.ts';

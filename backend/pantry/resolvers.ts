@@ -1,4 +1,4 @@
-import type { Resolvers } from '../core/resolvers.ts';
+import type { Resolvers } from '../core/graphql/resolvers.ts';
 import { householdTotals } from './householdTotals.ts';
 import { mutations } from './mutations.ts';
 import { purchaseNodes } from './purchaseNodes.ts';

@@ -1,8 +1,8 @@
 import '../invoices/tables.ts';
 import '../products/tables.ts';
-import { migrateChangeTimes } from '../core/changeTimes.ts';
-import { db } from '../core/database.ts';
-import { databaseStep, defineTables, dropColumn } from '../core/databaseUpdates.ts';
+import { migrateChangeTimes } from '../core/changes/changeTimes.ts';
+import { db } from '../core/database/database.ts';
+import { databaseStep, defineTables, dropColumn } from '../core/database/databaseUpdates.ts';
 import type { Shelf } from '../core/shelves.ts';
 
 export type Purchase = {
@@ -43,7 +43,7 @@ export type Purchase = {
 
 export type PantryCategory = Shelf;
 
-declare module '../core/resolvers.ts' {
+declare module '../core/graphql/resolvers.ts' {
   interface Rows {
     PurchaseNode: Purchase;
   }

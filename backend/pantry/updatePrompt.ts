@@ -1,6 +1,6 @@
-import type { User } from '../core/context.ts';
-import { all, changeRow, one } from '../core/database.ts';
-import { daysAgo } from '../core/daysAgo.ts';
+import { all, changeRow, one } from '../core/database/database.ts';
+import { daysAgo } from '../core/dates/daysAgo.ts';
+import type { User } from '../core/graphql/context.ts';
 import type { Purchase } from './tables.ts';
 
 const QUIET_DAYS = 3;

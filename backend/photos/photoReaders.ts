@@ -1,6 +1,6 @@
 // The functions that run in a process of their own, because reading a photo takes seconds and
 // hundreds of megabytes.
-import { reportStep } from '../core/reportStep.ts';
+import { reportStep } from '../core/processes/reportStep.ts';
 import { labelIn } from './label.ts';
 import { packageBackIn } from './packageBack.ts';
 import type { Photo } from './picture.ts';

@@ -1,13 +1,13 @@
 import { availableParallelism } from 'node:os';
 import '../accounts/tables.ts';
 import { userById } from '../accounts/accounts.ts';
-import type { User } from '../core/context.ts';
-import { addRow, all, one, run } from '../core/database.ts';
-import { defineTables, dropColumn } from '../core/databaseUpdates.ts';
-import { refuse } from '../core/errors.ts';
-import { forgetProgress, type ProgressChannel, tellProgress } from '../core/progress.ts';
-import { runInProcess } from '../core/runInProcess.ts';
-import { pictureFile, removePicture, uploadedPath } from '../core/uploads.ts';
+import { addRow, all, one, run } from '../core/database/database.ts';
+import { defineTables, dropColumn } from '../core/database/databaseUpdates.ts';
+import type { User } from '../core/graphql/context.ts';
+import { refuse } from '../core/graphql/errors.ts';
+import { forgetProgress, type ProgressChannel, tellProgress } from '../core/processes/progress.ts';
+import { runInProcess } from '../core/processes/runInProcess.ts';
+import { pictureFile, removePicture, uploadedPath } from '../core/web/uploads.ts';
 
 dropColumn('photosToRead', 'subjectId');
 

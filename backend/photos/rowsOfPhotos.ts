@@ -1,4 +1,4 @@
-import { reportStep } from '../core/reportStep.ts';
+import { reportStep } from '../core/processes/reportStep.ts';
 import { type Block, blocksOf } from './blocks.ts';
 import { withFractions } from './fractions.ts';
 import { marksIn } from './marks.ts';

@@ -1,5 +1,5 @@
-import type { Member } from '../core/context.ts';
 import { changed } from '../core/events.ts';
+import type { Member } from '../core/graphql/context.ts';
 import { linesForList } from '../shopping/listRecipes.ts';
 import {
   resizePlannedRecipe,

@@ -1,8 +1,8 @@
 import dayjs from 'dayjs';
-import type { Member } from '../core/context.ts';
-import { all, one } from '../core/database.ts';
+import { all, one } from '../core/database/database.ts';
+import { today } from '../core/dates/localDate.ts';
 import { changed } from '../core/events.ts';
-import { today } from '../core/localDate.ts';
+import type { Member } from '../core/graphql/context.ts';
 import { stockChange } from '../pantry/purchaseChanges.ts';
 import { cooking, recipeEdit } from '../recipes/observableRecipes.ts';
 import { linesForList } from '../shopping/listRecipes.ts';

@@ -1,5 +1,5 @@
-import { one, run } from '../core/database.ts';
-import { onMemberMove } from '../core/memberMoves.ts';
+import { onMemberMove } from '../core/changes/memberMoves.ts';
+import { one, run } from '../core/database/database.ts';
 
 /**
  * The last member to leave a household takes its plans along, unless the new household has plans

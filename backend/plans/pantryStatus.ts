@@ -1,5 +1,5 @@
-import type { Household, User } from '../core/context.ts';
-import { all, one } from '../core/database.ts';
+import { all, one } from '../core/database/database.ts';
+import type { Household, User } from '../core/graphql/context.ts';
 import { avoidedByAnyOf } from '../foods/avoided.ts';
 import { ingredientsToCookWith, toleratedLevel } from '../pantry/matching.ts';
 import { FROM_THE_TAP } from '../recipes/recipeSearch.ts';

@@ -1,9 +1,9 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { userByEmail } from '../accounts/accounts.ts';
-import type { User } from '../core/context.ts';
-import { addRow, all, one, run } from '../core/database.ts';
-import { ask, signIn } from '../core/testing.ts';
+import { addRow, all, one, run } from '../core/database/database.ts';
+import type { User } from '../core/graphql/context.ts';
+import { ask, signIn } from '../core/testing/testing.ts';
 import { addSeedRecipe } from '../seed/recipes/addSeedRecipe.ts';
 import { recipe } from '../seed/recipes/notation.ts';
 import { planOfHousehold } from './plans.ts';

@@ -1,10 +1,10 @@
 import dayjs from 'dayjs';
 import utc from 'dayjs/plugin/utc.js';
-import type { User } from '../core/context.ts';
-import type { Arguments } from '../core/contract.d.ts';
-import { addRow, changeRow, one, run } from '../core/database.ts';
-import { refuse } from '../core/errors.ts';
-import { today } from '../core/localDate.ts';
+import { addRow, changeRow, one, run } from '../core/database/database.ts';
+import { today } from '../core/dates/localDate.ts';
+import type { User } from '../core/graphql/context.ts';
+import type { Arguments } from '../core/graphql/contract.d.ts';
+import { refuse } from '../core/graphql/errors.ts';
 import { dietNamed } from './diets.ts';
 import { checkRoom, MOST_DAYS } from './planItems.ts';
 import { firstDayOfNext, itemsOfPlan, planOfHousehold } from './plans.ts';

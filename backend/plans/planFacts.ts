@@ -1,4 +1,4 @@
-import { all } from '../core/database.ts';
+import { all } from '../core/database/database.ts';
 import type { Plan, PlanItem } from './tables.ts';
 
 export type PlanNutrient = {

@@ -1,9 +1,9 @@
-import { acceptedFields, type ChangeTime, changedSet } from '../core/changeTimes.ts';
-import type { User } from '../core/context.ts';
-import type { Arguments, PlanItemStatus } from '../core/contract.d.ts';
-import { addRow, changeRow, one, run } from '../core/database.ts';
-import { notFound, refuse } from '../core/errors.ts';
-import { timeOfChange } from '../core/timeOfChange.ts';
+import { acceptedFields, type ChangeTime, changedSet } from '../core/changes/changeTimes.ts';
+import { timeOfChange } from '../core/changes/timeOfChange.ts';
+import { addRow, changeRow, one, run } from '../core/database/database.ts';
+import type { User } from '../core/graphql/context.ts';
+import type { Arguments, PlanItemStatus } from '../core/graphql/contract.d.ts';
+import { notFound, refuse } from '../core/graphql/errors.ts';
 import { existingProduct } from '../products/productAccess.ts';
 import { knownRecipe } from '../recipes/recipeAccess.ts';
 import { daysOf, itemsOfPlan, ownPlan, planFor } from './plans.ts';

@@ -1,10 +1,10 @@
-import { connection, wholeList } from '../core/connections.ts';
-import type { User } from '../core/context.ts';
-import type { Arguments } from '../core/contract.d.ts';
-import { all, one, type Value } from '../core/database.ts';
-import { idsOf } from '../core/ids.ts';
-import { defineResolvers } from '../core/resolvers.ts';
-import { sortedConnection } from '../core/sortedConnection.ts';
+import { all, one, type Value } from '../core/database/database.ts';
+import { sortedConnection } from '../core/database/sortedConnection.ts';
+import { connection, wholeList } from '../core/graphql/connections.ts';
+import type { User } from '../core/graphql/context.ts';
+import type { Arguments } from '../core/graphql/contract.d.ts';
+import { idsOf } from '../core/graphql/ids.ts';
+import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { unfitProducts } from '../foods/avoided.ts';
 import type { Purchase } from '../pantry/tables.ts';
 import { chosenNames } from '../products/productLists.ts';

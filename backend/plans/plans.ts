@@ -1,10 +1,10 @@
 import dayjs from 'dayjs';
 import utc from 'dayjs/plugin/utc.js';
-import type { User } from '../core/context.ts';
-import { addRow, all, one, run } from '../core/database.ts';
-import { notFound, refuse } from '../core/errors.ts';
-import { today } from '../core/localDate.ts';
-import { isSignatureOf, signatureOf } from '../core/secret.ts';
+import { addRow, all, one, run } from '../core/database/database.ts';
+import { isSignatureOf, signatureOf } from '../core/database/secret.ts';
+import { today } from '../core/dates/localDate.ts';
+import type { User } from '../core/graphql/context.ts';
+import { notFound, refuse } from '../core/graphql/errors.ts';
 import { openProducts } from '../products/productAccess.ts';
 import { readableRecipeIds } from '../recipes/recipeAccess.ts';
 import type { Plan, PlanItem } from './tables.ts';

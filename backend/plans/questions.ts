@@ -1,11 +1,11 @@
-import { refuseUnknown } from '../core/argumentLimits.ts';
-import { changedSet } from '../core/changeTimes.ts';
-import type { Context } from '../core/context.ts';
-import { all, one, run } from '../core/database.ts';
-import { success } from '../core/errors.ts';
+import { changedSet } from '../core/changes/changeTimes.ts';
+import { timeOfChange } from '../core/changes/timeOfChange.ts';
+import { all, one, run } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
-import { defineResolvers } from '../core/resolvers.ts';
-import { timeOfChange } from '../core/timeOfChange.ts';
+import { refuseUnknown } from '../core/graphql/argumentLimits.ts';
+import type { Context } from '../core/graphql/context.ts';
+import { success } from '../core/graphql/errors.ts';
+import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { ALLERGENS, DIETS } from '../schema/words.ts';
 import type { QuestionAnswer } from './tables.ts';
 

@@ -1,6 +1,6 @@
-import { wholeList } from '../core/connections.ts';
-import type { User } from '../core/context.ts';
-import { all } from '../core/database.ts';
+import { all } from '../core/database/database.ts';
+import { wholeList } from '../core/graphql/connections.ts';
+import type { User } from '../core/graphql/context.ts';
 import type { Product } from '../products/tables.ts';
 import { exactScale } from '../recipes/exactScale.ts';
 import type { Recipe } from '../recipes/tables.ts';

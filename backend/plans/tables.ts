@@ -1,7 +1,7 @@
 import '../products/tables.ts';
 import '../recipes/tables.ts';
-import type { PlanItemStatus, PlanState } from '../core/contract.d.ts';
-import { defineTables } from '../core/databaseUpdates.ts';
+import { defineTables } from '../core/database/databaseUpdates.ts';
+import type { PlanItemStatus, PlanState } from '../core/graphql/contract.d.ts';
 
 /** `answerList` is a list in JSON. */
 export type QuestionAnswer = { id: number; answerList: string };
@@ -45,7 +45,7 @@ export type PlanItem = {
 
 export type PlanCategory = { id: number; name: string };
 
-declare module '../core/resolvers.ts' {
+declare module '../core/graphql/resolvers.ts' {
   interface Rows {
     QuestionNode: QuestionAnswer;
     PlanNode: Plan;

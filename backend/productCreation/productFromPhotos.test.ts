@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import sharp from 'sharp';
-import { ask, signIn } from '../core/testing.ts';
+import { ask, signIn } from '../core/testing/testing.ts';
 import { unfitProducts } from '../foods/avoided.ts';
 
 const nora = await signIn('Nora');

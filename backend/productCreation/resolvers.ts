@@ -1,9 +1,9 @@
-import type { User } from '../core/context.ts';
-import { changeRow, transaction } from '../core/database.ts';
-import { outcome, refuse } from '../core/errors.ts';
+import { changeRow, transaction } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
-import { defineResolvers } from '../core/resolvers.ts';
-import { pictureFile, uploadedPath } from '../core/uploads.ts';
+import type { User } from '../core/graphql/context.ts';
+import { outcome, refuse } from '../core/graphql/errors.ts';
+import { defineResolvers } from '../core/graphql/resolvers.ts';
+import { pictureFile, uploadedPath } from '../core/web/uploads.ts';
 import { saveNutrition } from '../nutrition/productNutrition.ts';
 import { addPurchases } from '../pantry/purchases.ts';
 import type { PackageBack } from '../photos/packageBack.ts';

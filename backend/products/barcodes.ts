@@ -1,4 +1,4 @@
-import { one } from '../core/database.ts';
+import { one } from '../core/database/database.ts';
 import type { Product } from './tables.ts';
 
 /** Removes a leading 0, because some scanners add one to American codes of 12 digits. */

@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 import { readdirSync } from 'node:fs';
-import { all, run, transaction } from '../core/database.ts';
-import { databaseStep } from '../core/databaseUpdates.ts';
+import { all, run, transaction } from '../core/database/database.ts';
+import { databaseStep } from '../core/database/databaseUpdates.ts';
 import { FOODS, type Food, foodWithName } from '../foods/catalog.ts';
 import { foodOfProduct } from '../foods/productTitles.ts';
 import { readyPicture, shelfPicture } from './readyPictures.ts';

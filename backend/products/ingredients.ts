@@ -1,8 +1,8 @@
-import { wholeList } from '../core/connections.ts';
-import { all, run } from '../core/database.ts';
-import { success } from '../core/errors.ts';
-import { idsOf } from '../core/ids.ts';
-import { defineResolvers } from '../core/resolvers.ts';
+import { all, run } from '../core/database/database.ts';
+import { wholeList } from '../core/graphql/connections.ts';
+import { success } from '../core/graphql/errors.ts';
+import { idsOf } from '../core/graphql/ids.ts';
+import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { foodWithName, withBroader } from '../foods/catalog.ts';
 import { ingredientById } from './productNodes.ts';
 import type { CoreIngredient, Unit } from './tables.ts';
@@ -36,7 +36,7 @@ function allIngredients() {
   return ingredients.sort((one, other) => uses(other) - uses(one));
 }
 
-declare module '../core/resolvers.ts' {
+declare module '../core/graphql/resolvers.ts' {
   interface Rows {
     DislikedIngredientNode: DislikedIngredient;
   }

@@ -1,6 +1,6 @@
-import type { User } from '../core/context.ts';
-import { all, one } from '../core/database.ts';
-import { notFound } from '../core/errors.ts';
+import { all, one } from '../core/database/database.ts';
+import type { User } from '../core/graphql/context.ts';
+import { notFound } from '../core/graphql/errors.ts';
 import type { Product } from './tables.ts';
 
 /** Selects the products that a household has in its purchases or on its list. */

@@ -1,10 +1,10 @@
 import { isTooLong, TEXT_TOO_LONG, userById } from '../accounts/accounts.ts';
-import type { Member, User } from '../core/context.ts';
-import { addRow, all, changeRow, one, run, transaction } from '../core/database.ts';
-import { notFound, refuse } from '../core/errors.ts';
+import { onMemberMove } from '../core/changes/memberMoves.ts';
+import { addRow, all, changeRow, one, run, transaction } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
-import { onMemberMove } from '../core/memberMoves.ts';
-import { shelfOfNoFood } from '../foods/noFood.ts';
+import type { Member, User } from '../core/graphql/context.ts';
+import { notFound, refuse } from '../core/graphql/errors.ts';
+import { categoryOfNoFood } from '../foods/noFood.ts';
 import { foodOfProduct } from '../foods/productTitles.ts';
 import { plainBarcode, productByBarcode } from './barcodes.ts';
 import { existingProduct, HOLDINGS, holds } from './productAccess.ts';
@@ -49,11 +49,11 @@ function sizeOf(entered: Size, before?: Product) {
 export function kindOfProduct(productName: string) {
   const recognised = foodOfProduct(productName);
   const ingredient = recognised?.isSure ? coreIngredientOf(recognised.food) : undefined;
-  // The user chooses the food of a product among those on its shelf.
-  const shelf = shelfOfNoFood(productName) ?? recognised?.food.section.subcategory;
+  // The user chooses the food of a product among those of this category.
+  const category = categoryOfNoFood(productName) ?? recognised?.food.section.subcategory;
   const other = one<{ id: number }>(
     'SELECT id FROM productCategories WHERE name = ? AND parentId NOT NULL',
-    shelf ?? 'Other Groceries',
+    category ?? 'Other Groceries',
   );
   return {
     coreIngredientId: ingredient?.id ?? null,

@@ -1,8 +1,8 @@
-import type { User } from '../core/context.ts';
-import { addRow, all, changeRow, one, run, transaction } from '../core/database.ts';
-import { refuse } from '../core/errors.ts';
+import { addRow, all, changeRow, one, run, transaction } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
-import { uploadedPath } from '../core/uploads.ts';
+import type { User } from '../core/graphql/context.ts';
+import { refuse } from '../core/graphql/errors.ts';
+import { uploadedPath } from '../core/web/uploads.ts';
 import { checkHousehold } from './productChanges.ts';
 import type { Product, ProductImage } from './tables.ts';
 

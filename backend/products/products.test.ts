@@ -2,9 +2,9 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { userByEmail } from '../accounts/accounts.ts';
 import { recordSearch } from '../accounts/searches.ts';
-import type { User } from '../core/context.ts';
-import { one } from '../core/database.ts';
-import { address, ask, change, device, newGuest, signIn } from '../core/testing.ts';
+import { one } from '../core/database/database.ts';
+import type { User } from '../core/graphql/context.ts';
+import { address, ask, change, device, newGuest, signIn } from '../core/testing/testing.ts';
 
 type Product = {
   id: string;

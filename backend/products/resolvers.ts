@@ -1,9 +1,9 @@
 import { recordSearch } from '../accounts/searches.ts';
-import { wholeList } from '../core/connections.ts';
-import { addRow, all, run } from '../core/database.ts';
-import { outcome } from '../core/errors.ts';
-import { defineResolvers, type Resolvers } from '../core/resolvers.ts';
-import { expectPicture } from '../core/uploads.ts';
+import { addRow, all, run } from '../core/database/database.ts';
+import { wholeList } from '../core/graphql/connections.ts';
+import { outcome } from '../core/graphql/errors.ts';
+import { defineResolvers, type Resolvers } from '../core/graphql/resolvers.ts';
+import { expectPicture } from '../core/web/uploads.ts';
 import { pricesNearby } from '../stores/nearby.ts';
 import { ingredientResolvers } from './ingredients.ts';
 import { existingProduct } from './productAccess.ts';

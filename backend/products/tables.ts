@@ -1,8 +1,8 @@
 import '../accounts/tables.ts';
-import '../core/uploads.ts';
+import '../core/web/uploads.ts';
 import '../stores/tables.ts';
-import { db } from '../core/database.ts';
-import { databaseStep, defineTables, dropColumn } from '../core/databaseUpdates.ts';
+import { db } from '../core/database/database.ts';
+import { databaseStep, defineTables, dropColumn } from '../core/database/databaseUpdates.ts';
 
 export type ProductCategory = {
   id: number;
@@ -60,7 +60,7 @@ export type ProductImage = {
   userId: number | null;
 };
 
-declare module '../core/resolvers.ts' {
+declare module '../core/graphql/resolvers.ts' {
   interface Rows {
     ProductNode: Product;
     ProductCategoryNode: ProductCategory;

@@ -1,4 +1,4 @@
-import { run } from '../core/database.ts';
+import { run } from '../core/database/database.ts';
 import { UNITS } from './kitchenUnits.ts';
 
 /** Runs at every start, so that older databases get the units that are new in this version. */

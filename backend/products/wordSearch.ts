@@ -1,4 +1,4 @@
-import { one, type Value } from '../core/database.ts';
+import { one, type Value } from '../core/database/database.ts';
 import { foodOfProduct } from '../foods/productTitles.ts';
 import { isPrinted } from '../foods/receipts.ts';
 import { foodsCalled } from '../foods/searchWords.ts';

@@ -1,8 +1,8 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import type { User } from '../core/context.ts';
-import { all, one, run } from '../core/database.ts';
-import { ask, signIn } from '../core/testing.ts';
+import { all, one, run } from '../core/database/database.ts';
+import type { User } from '../core/graphql/context.ts';
+import { ask, signIn } from '../core/testing/testing.ts';
 import { addPurchases } from '../pantry/purchases.ts';
 import { collectImport } from './collections.ts';
 

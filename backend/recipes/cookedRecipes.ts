@@ -1,8 +1,8 @@
 import { userOf } from '../accounts/accounts.ts';
-import { wholeList } from '../core/connections.ts';
-import { addRow, all, changeRow, one, run, transaction } from '../core/database.ts';
+import { addRow, all, changeRow, one, run, transaction } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
-import { defineResolvers } from '../core/resolvers.ts';
+import { wholeList } from '../core/graphql/connections.ts';
+import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { cooking } from './observableRecipes.ts';
 import { knownRecipe, READABLE } from './recipeAccess.ts';
 import { recipeById } from './recipeNodes.ts';

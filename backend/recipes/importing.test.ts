@@ -3,9 +3,9 @@ import { once } from 'node:events';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { test } from 'node:test';
-import { fetchPublic, webAddress } from '../core/publicAddress.ts';
-import { isPublic } from '../core/publicHosts.ts';
-import { address, ask, device, newGuest, signIn } from '../core/testing.ts';
+import { address, ask, device, newGuest, signIn } from '../core/testing/testing.ts';
+import { fetchPublic, webAddress } from '../core/web/publicAddress.ts';
+import { isPublic } from '../core/web/publicHosts.ts';
 
 const nora = await signIn('Nora');
 

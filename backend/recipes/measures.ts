@@ -1,4 +1,4 @@
-import type { UnitType } from '../core/contract.d.ts';
+import type { UnitType } from '../core/graphql/contract.d.ts';
 import { wordsOf } from '../foods/words.ts';
 import { factsOf } from '../nutrition/foods.ts';
 import { kitchenUnit, type RecipeUnit } from '../products/kitchenUnits.ts';

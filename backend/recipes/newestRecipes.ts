@@ -1,8 +1,8 @@
 import { userById } from '../accounts/accounts.ts';
-import { connection, type Page } from '../core/connections.ts';
-import type { User } from '../core/context.ts';
-import type { Value } from '../core/database.ts';
-import { sortedConnection } from '../core/sortedConnection.ts';
+import type { Value } from '../core/database/database.ts';
+import { sortedConnection } from '../core/database/sortedConnection.ts';
+import { connection, type Page } from '../core/graphql/connections.ts';
+import type { User } from '../core/graphql/context.ts';
 import { allergensOf } from '../foods/avoided.ts';
 import { READABLE } from './recipeAccess.ts';
 import { freeOfAllergens } from './recipeFilters.ts';

@@ -1,5 +1,5 @@
-import type { User } from '../core/context.ts';
-import { observableChange } from '../core/observableChange.ts';
+import { observableChange } from '../core/changes/observableChange.ts';
+import type { User } from '../core/graphql/context.ts';
 
 type Edit = { user: User; recipeId: number; isDeletion?: boolean };
 

@@ -1,4 +1,4 @@
-import { all, one, run } from '../core/database.ts';
+import { all, one, run } from '../core/database/database.ts';
 import { foodWithName } from '../foods/catalog.ts';
 import { isHarmless } from '../foods/harmlessWords.ts';
 import { soundsLikeOneOf, wordsMeantBy } from '../foods/spelling.ts';

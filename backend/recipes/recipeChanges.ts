@@ -1,8 +1,8 @@
-import type { User } from '../core/context.ts';
-import { addRow, all, run, transaction } from '../core/database.ts';
-import { outcome, refuse } from '../core/errors.ts';
+import { addRow, all, run, transaction } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
-import { defineResolvers } from '../core/resolvers.ts';
+import type { User } from '../core/graphql/context.ts';
+import { outcome, refuse } from '../core/graphql/errors.ts';
+import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { collectImport } from './collections.ts';
 import { recipeEdit } from './observableRecipes.ts';
 import { knownRecipe } from './recipeAccess.ts';

@@ -1,9 +1,9 @@
 import { isTooLong, TEXT_TOO_LONG } from '../accounts/accounts.ts';
-import type { User } from '../core/context.ts';
-import type { Arguments } from '../core/contract.d.ts';
-import { addRow, all, changeRow, given, one, run } from '../core/database.ts';
-import { refuse } from '../core/errors.ts';
-import { uploadedPath } from '../core/uploads.ts';
+import { addRow, all, changeRow, given, one, run } from '../core/database/database.ts';
+import type { User } from '../core/graphql/context.ts';
+import type { Arguments } from '../core/graphql/contract.d.ts';
+import { refuse } from '../core/graphql/errors.ts';
+import { uploadedPath } from '../core/web/uploads.ts';
 import type { Recipe, RecipeImage } from './tables.ts';
 
 const LONGEST_TEXT = 5000;

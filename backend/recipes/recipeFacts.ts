@@ -1,4 +1,4 @@
-import { addRow, all, changeRow, one, run } from '../core/database.ts';
+import { addRow, all, changeRow, one, run } from '../core/database/database.ts';
 import { roundToCents } from '../core/roundToCents.ts';
 import { foodWithName } from '../foods/catalog.ts';
 import {

@@ -1,6 +1,6 @@
-import type { Arguments } from '../core/contract.d.ts';
-import type { Value } from '../core/database.ts';
-import { refuse } from '../core/errors.ts';
+import type { Value } from '../core/database/database.ts';
+import type { Arguments } from '../core/graphql/contract.d.ts';
+import { refuse } from '../core/graphql/errors.ts';
 import { foodWithName, withAllMadeOf } from '../foods/catalog.ts';
 import { withAllSorts } from '../foods/sorts.ts';
 import { chosenNames } from '../products/productLists.ts';

@@ -1,10 +1,10 @@
-import type { User } from '../core/context.ts';
-import { addRow, transaction } from '../core/database.ts';
-import { outcome } from '../core/errors.ts';
+import { addRow, transaction } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
-import { tellProgress } from '../core/progress.ts';
-import { defineResolvers } from '../core/resolvers.ts';
-import { expectPicture } from '../core/uploads.ts';
+import type { User } from '../core/graphql/context.ts';
+import { outcome } from '../core/graphql/errors.ts';
+import { defineResolvers } from '../core/graphql/resolvers.ts';
+import { tellProgress } from '../core/processes/progress.ts';
+import { expectPicture } from '../core/web/uploads.ts';
 import { queueMessage } from '../messages/queue.ts';
 import { readLater, readPhotosWith } from '../photos/photosToRead.ts';
 import type { RecipePage } from '../photos/recipePage.ts';

@@ -1,8 +1,8 @@
 import { recordRecipeFilterSearch, recordSearch } from '../accounts/searches.ts';
-import type { Page } from '../core/connections.ts';
-import type { Household, User } from '../core/context.ts';
-import { all, count } from '../core/database.ts';
-import { sortedConnection } from '../core/sortedConnection.ts';
+import { all, count } from '../core/database/database.ts';
+import { sortedConnection } from '../core/database/sortedConnection.ts';
+import type { Page } from '../core/graphql/connections.ts';
+import type { Household, User } from '../core/graphql/context.ts';
 import { type Avoided, allergensOf, avoidedBy, avoidedIngredientIds } from '../foods/avoided.ts';
 import { ingredientsToCookWith, toleratedLevel } from '../pantry/matching.ts';
 import { chosenNames } from '../products/productLists.ts';

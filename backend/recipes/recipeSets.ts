@@ -1,8 +1,8 @@
-import { connection, type Page } from '../core/connections.ts';
-import type { Context } from '../core/context.ts';
-import type { Arguments } from '../core/contract.d.ts';
-import { all, bestEffortWrite, one, run } from '../core/database.ts';
-import { defineResolvers } from '../core/resolvers.ts';
+import { all, bestEffortWrite, one, run } from '../core/database/database.ts';
+import { connection, type Page } from '../core/graphql/connections.ts';
+import type { Context } from '../core/graphql/context.ts';
+import type { Arguments } from '../core/graphql/contract.d.ts';
+import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { chosenNames } from '../products/productLists.ts';
 import { ownRecipes, recipesOfPublisher, recipesOfUser } from './newestRecipes.ts';
 import type { RecipeSearch } from './recipeFilters.ts';
@@ -11,7 +11,7 @@ import type { Recipe } from './tables.ts';
 
 type RecipeSet = { id: number; title: string; search: string };
 
-declare module '../core/resolvers.ts' {
+declare module '../core/graphql/resolvers.ts' {
   interface Rows {
     FilteredRecipeSetNode: RecipeSet;
   }

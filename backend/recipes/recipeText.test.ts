@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { addRow, all, run } from '../core/database.ts';
-import '../core/testing.ts';
+import { addRow, all, run } from '../core/database/database.ts';
+import '../core/testing/testing.ts';
 import { linesNamedIn, replaceIngredients, replaceLines, replaceSteps } from './recipeText.ts';
 import { readImportedLinesAnew } from './rereadLines.ts';
 

@@ -4,8 +4,8 @@ import { test } from 'node:test';
 import { createUser, deleteUser } from '../accounts/accounts.ts';
 import { createHousehold, giveNewHousehold } from '../accounts/households.ts';
 import { sessionToken } from '../accounts/tokens.ts';
-import { one, run } from '../core/database.ts';
-import { ask, signIn } from '../core/testing.ts';
+import { one, run } from '../core/database/database.ts';
+import { ask, signIn } from '../core/testing/testing.ts';
 
 run('DELETE FROM recipeCollections');
 const nora = await signIn('Nora');

@@ -1,4 +1,4 @@
-import { all, changeRow } from '../core/database.ts';
+import { all, changeRow } from '../core/database/database.ts';
 import { unitNamed } from '../products/kitchenUnits.ts';
 import { formatLine } from './formatLine.ts';
 import { type ParsedLine, parseLine } from './parseLine.ts';

@@ -1,6 +1,6 @@
-import { wholeList } from '../core/connections.ts';
-import { all } from '../core/database.ts';
-import { defineResolvers } from '../core/resolvers.ts';
+import { all } from '../core/database/database.ts';
+import { wholeList } from '../core/graphql/connections.ts';
+import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { authoringResolvers } from './authoring.ts';
 import { collectionResolvers } from './collections.ts';
 import { cookedRecipeResolvers } from './cookedRecipes.ts';

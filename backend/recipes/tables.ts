@@ -1,5 +1,5 @@
 import '../products/tables.ts';
-import { defineTables } from '../core/databaseUpdates.ts';
+import { defineTables } from '../core/database/databaseUpdates.ts';
 import type { Shelf } from '../core/shelves.ts';
 
 export type Recipe = {
@@ -80,7 +80,7 @@ export type CookedRecipe = {
   recordedAt: string;
 };
 
-declare module '../core/resolvers.ts' {
+declare module '../core/graphql/resolvers.ts' {
   interface Rows {
     RecipeNode: Recipe;
     RecipeIngredientNode: RecipeIngredient;

@@ -1,6 +1,6 @@
 import { membersOf } from '../accounts/households.ts';
 import { completeSteps } from '../accounts/onboardingSteps.ts';
-import { addRow, all, changeRow, one, run, transaction } from '../core/database.ts';
+import { addRow, all, changeRow, one, run, transaction } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
 import { foodOfProduct } from '../foods/productTitles.ts';
 import { isFromReceipt } from '../foods/receipts.ts';

@@ -1,11 +1,11 @@
 import { userOf } from '../accounts/accounts.ts';
-import { connection } from '../core/connections.ts';
-import type { User } from '../core/context.ts';
-import { all, count, one, run } from '../core/database.ts';
-import { notFound, refuse, refused, success } from '../core/errors.ts';
+import { all, count, one, run } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
-import { idOf } from '../core/ids.ts';
-import { defineResolvers } from '../core/resolvers.ts';
+import { connection } from '../core/graphql/connections.ts';
+import type { User } from '../core/graphql/context.ts';
+import { notFound, refuse, refused, success } from '../core/graphql/errors.ts';
+import { idOf } from '../core/graphql/ids.ts';
+import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { planFor } from '../plans/plans.ts';
 import { openProducts } from '../products/productAccess.ts';
 import { readableRecipe } from '../recipes/recipeAccess.ts';
@@ -20,7 +20,7 @@ type Rating = {
   subjectId: number;
 };
 
-declare module '../core/resolvers.ts' {
+declare module '../core/graphql/resolvers.ts' {
   interface Rows {
     RatingNode: Rating;
   }

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { one } from '../core/database.ts';
-import { ask, signIn } from '../core/testing.ts';
+import { one } from '../core/database/database.ts';
+import { ask, signIn } from '../core/testing/testing.ts';
 
 const [nora, sam, grace] = await Promise.all([signIn('Nora'), signIn('Sam'), signIn('Grace')]);
 

@@ -1,5 +1,5 @@
 import '../accounts/tables.ts';
-import { defineTables } from '../core/databaseUpdates.ts';
+import { defineTables } from '../core/database/databaseUpdates.ts';
 
 defineTables(`
   CREATE TABLE ratings (

@@ -7,7 +7,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { after, test } from 'node:test';
 import { settings } from '../core/settings.ts';
-import { change, signIn } from '../core/testing.ts';
+import { change, signIn } from '../core/testing/testing.ts';
 import { isGlobalBarcode } from './openFoodFacts.ts';
 import { readPackages } from './readPackages.ts';
 

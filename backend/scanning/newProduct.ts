@@ -1,8 +1,8 @@
-import type { Context, User } from '../core/context.ts';
-import { changeRow, transaction } from '../core/database.ts';
+import { changeRow, transaction } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
-import { fetchPublic } from '../core/publicAddress.ts';
-import { keepPicture } from '../core/uploads.ts';
+import type { Context, User } from '../core/graphql/context.ts';
+import { fetchPublic } from '../core/web/publicAddress.ts';
+import { keepPicture } from '../core/web/uploads.ts';
 import type { Amounts } from '../nutrition/nutrients.ts';
 import { saveNutrition } from '../nutrition/productNutrition.ts';
 import { inSmallLetters } from '../photos/capitals.ts';

@@ -1,11 +1,11 @@
-import type { Context, User } from '../core/context.ts';
-import { run, transaction } from '../core/database.ts';
-import { refused, success } from '../core/errors.ts';
+import { keepAnswer } from '../core/changes/repeatedChanges.ts';
+import { timeOfChange } from '../core/changes/timeOfChange.ts';
+import { run, transaction } from '../core/database/database.ts';
+import { sortedConnection } from '../core/database/sortedConnection.ts';
 import { changed } from '../core/events.ts';
-import { keepAnswer } from '../core/repeatedChanges.ts';
-import { defineResolvers } from '../core/resolvers.ts';
-import { sortedConnection } from '../core/sortedConnection.ts';
-import { timeOfChange } from '../core/timeOfChange.ts';
+import type { Context, User } from '../core/graphql/context.ts';
+import { refused, success } from '../core/graphql/errors.ts';
+import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { nextPurchaseToUse, purchaseInStock, purchaseOf } from '../pantry/purchaseAccess.ts';
 import { changePurchases } from '../pantry/purchaseChanges.ts';
 import { putIntoPantry } from '../pantry/purchases.ts';

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { ask, change, signIn } from '../core/testing.ts';
+import { ask, change, signIn } from '../core/testing/testing.ts';
 
 const [nora, grace] = await Promise.all([signIn('Nora'), signIn('Grace')]);
 

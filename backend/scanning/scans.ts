@@ -1,5 +1,5 @@
-import type { User } from '../core/context.ts';
-import { addRow, run } from '../core/database.ts';
+import { addRow, run } from '../core/database/database.ts';
+import type { User } from '../core/graphql/context.ts';
 import { plainBarcode } from '../products/barcodes.ts';
 import type { Scan } from './tables.ts';
 

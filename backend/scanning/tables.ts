@@ -1,6 +1,6 @@
 import '../pantry/tables.ts';
 import '../shopping/tables.ts';
-import { defineTables } from '../core/databaseUpdates.ts';
+import { defineTables } from '../core/database/databaseUpdates.ts';
 
 export type Scan = {
   id: number;
@@ -10,7 +10,7 @@ export type Scan = {
   shoppingListItemId: number | null;
 };
 
-declare module '../core/resolvers.ts' {
+declare module '../core/graphql/resolvers.ts' {
   interface Rows {
     BarcodeScanNode: Scan;
   }

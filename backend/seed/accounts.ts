@@ -1,6 +1,6 @@
 import { changeUser, createUser } from '../accounts/accounts.ts';
 import { skipBeginning } from '../accounts/onboardingSteps.ts';
-import { addRow, changeRow, run } from '../core/database.ts';
+import { addRow, changeRow, run } from '../core/database/database.ts';
 import { portraitOf } from './portraits.ts';
 
 const mail = (firstName: string) => `${firstName.toLowerCase()}@larderix.example`;

@@ -4,8 +4,8 @@ import {
   offerChecklistToAll,
 } from '../accounts/onboardingSteps.ts';
 import { hashPassword } from '../accounts/passwords.ts';
-import { one, transaction, writeOut } from '../core/database.ts';
-import { databaseStep } from '../core/databaseUpdates.ts';
+import { one, transaction, writeOut } from '../core/database/database.ts';
+import { databaseStep } from '../core/database/databaseUpdates.ts';
 import { settings } from '../core/settings.ts';
 import { updateNutrients } from '../nutrition/nutrients.ts';
 import { tellNutritionOfAll } from '../nutrition/productNutrition.ts';

@@ -1,6 +1,6 @@
 import { completeSteps } from '../accounts/onboardingSteps.ts';
-import type { User } from '../core/context.ts';
-import { addRow, all, run } from '../core/database.ts';
+import { addRow, all, run } from '../core/database/database.ts';
+import type { User } from '../core/graphql/context.ts';
 import { roundToCents } from '../core/roundToCents.ts';
 import type { Purchase } from '../pantry/tables.ts';
 import { ACCOUNT_WITHOUT_ORDERS } from '../standIns/orders.ts';

@@ -1,8 +1,8 @@
 import { userByEmail } from '../accounts/accounts.ts';
-import type { User } from '../core/context.ts';
-import { addRow, all, transaction } from '../core/database.ts';
-import { daysAgo } from '../core/daysAgo.ts';
-import { assembleSchema } from '../core/schema.ts';
+import { addRow, all, transaction } from '../core/database/database.ts';
+import { daysAgo } from '../core/dates/daysAgo.ts';
+import type { User } from '../core/graphql/context.ts';
+import { assembleSchema } from '../core/graphql/schema.ts';
 import { addCategory, categoriesOf, fileAlsoUnder } from '../pantry/categories.ts';
 import { addPurchases } from '../pantry/purchases.ts';
 import type { Product } from '../products/tables.ts';

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { all, run } from '../core/database.ts';
-import { ask, signIn } from '../core/testing.ts';
+import { all, run } from '../core/database/database.ts';
+import { ask, signIn } from '../core/testing/testing.ts';
 import { mendNumbers } from './mendNumbers.ts';
 
 test('lists can be read again although an earlier version has stored impossible numbers', async () => {

@@ -1,4 +1,4 @@
-import { run } from '../core/database.ts';
+import { run } from '../core/database/database.ts';
 
 const SECONDS_OF_HALF_A_YEAR = 183 * 86_400;
 

@@ -1,6 +1,6 @@
-import type { User } from '../core/context.ts';
-import { one } from '../core/database.ts';
-import { daysAgo } from '../core/daysAgo.ts';
+import { one } from '../core/database/database.ts';
+import { daysAgo } from '../core/dates/daysAgo.ts';
+import type { User } from '../core/graphql/context.ts';
 import { addPurchases } from '../pantry/purchases.ts';
 import { createProduct } from '../products/productChanges.ts';
 import type { SeededPeople } from './accounts.ts';

@@ -1,4 +1,4 @@
-import { all, changeRow } from '../core/database.ts';
+import { all, changeRow } from '../core/database/database.ts';
 import { fileNameOf } from '../products/foodPictures.ts';
 
 /** Returns the picture of somebody who comes with the demonstration. */

@@ -1,4 +1,4 @@
-import { addRow, changeRow, one, run } from '../core/database.ts';
+import { addRow, changeRow, one, run } from '../core/database/database.ts';
 import { CATALOG, COMMON, type Subcategory, type Thing, WORDS } from '../products/groceries.ts';
 
 const emoji = (codePoint: string) => `emoji/${codePoint}.webp`;

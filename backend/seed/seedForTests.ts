@@ -9,9 +9,9 @@ const folder = mkdtempSync(join(tmpdir(), 'larderix-seeds-'));
 
 export async function globalSetup() {
   process.env.DATA_DIR = folder;
-  const { assembleSchema } = await import('../core/schema.ts');
+  const { assembleSchema } = await import('../core/graphql/schema.ts');
   const { seedDatabase } = await import('./index.ts');
-  const { db } = await import('../core/database.ts');
+  const { db } = await import('../core/database/database.ts');
   await assembleSchema();
   await seedDatabase();
   db.close();

@@ -1,5 +1,5 @@
-import type { User } from '../core/context.ts';
-import { all, changeRow, one } from '../core/database.ts';
+import { all, changeRow, one } from '../core/database/database.ts';
+import type { User } from '../core/graphql/context.ts';
 import { existingIngredient } from '../products/productChanges.ts';
 import type { Recipe, RecipeIngredient } from '../recipes/tables.ts';
 import { addIngredientToList, addProductsToList, addTextToList } from '../shopping/additions.ts';

@@ -1,9 +1,9 @@
-import { acceptChange, type ChangeTime } from '../core/changeTimes.ts';
-import type { Member } from '../core/context.ts';
-import { addRow, one, transaction } from '../core/database.ts';
-import { refuse } from '../core/errors.ts';
+import { acceptChange, type ChangeTime } from '../core/changes/changeTimes.ts';
+import { timeOfChange } from '../core/changes/timeOfChange.ts';
+import { addRow, one, transaction } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
-import { timeOfChange } from '../core/timeOfChange.ts';
+import type { Member } from '../core/graphql/context.ts';
+import { refuse } from '../core/graphql/errors.ts';
 import { openProducts } from '../products/productAccess.ts';
 import type { CoreIngredient } from '../products/tables.ts';
 import { isTitleTooLong, TITLE_TOO_LONG } from './listItems.ts';

@@ -1,4 +1,4 @@
-import { changeRow, run } from '../core/database.ts';
+import { changeRow, run } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
 import { exactScale } from '../recipes/exactScale.ts';
 import { recipeEdit } from '../recipes/observableRecipes.ts';

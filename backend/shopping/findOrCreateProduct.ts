@@ -1,4 +1,4 @@
-import { changeRow, one, run } from '../core/database.ts';
+import { changeRow, one, run } from '../core/database/database.ts';
 import { productByBarcode } from '../products/barcodes.ts';
 import { createProduct } from '../products/productChanges.ts';
 import type { Product } from '../products/tables.ts';

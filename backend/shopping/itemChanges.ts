@@ -1,8 +1,8 @@
-import { acceptChange, afterDifference, unchangedSince } from '../core/changeTimes.ts';
-import { all, changeRow, one, run, transaction } from '../core/database.ts';
-import { refuse } from '../core/errors.ts';
+import { acceptChange, afterDifference, unchangedSince } from '../core/changes/changeTimes.ts';
+import { timeOfChange } from '../core/changes/timeOfChange.ts';
+import { all, changeRow, one, run, transaction } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
-import { timeOfChange } from '../core/timeOfChange.ts';
+import { refuse } from '../core/graphql/errors.ts';
 import type { Unit } from '../products/tables.ts';
 import { isTitleTooLong, itemIdsOf, listItemsByIds, TITLE_TOO_LONG } from './listItems.ts';
 import { removeRecipesFromList } from './listRecipes.ts';

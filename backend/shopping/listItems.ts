@@ -1,4 +1,4 @@
-import { all, one } from '../core/database.ts';
+import { all, one } from '../core/database/database.ts';
 import { CONTAINERS } from '../products/kitchenUnits.ts';
 import { READABLE } from '../recipes/recipeAccess.ts';
 import type { ListItem, ListRecipe } from './tables.ts';

@@ -1,10 +1,10 @@
-import { acceptChange, type ChangeTime, unchangedSince } from '../core/changeTimes.ts';
-import type { Member } from '../core/context.ts';
-import type { UnitType } from '../core/contract.d.ts';
-import { all, one, run, transaction } from '../core/database.ts';
-import { refuse } from '../core/errors.ts';
+import { acceptChange, type ChangeTime, unchangedSince } from '../core/changes/changeTimes.ts';
+import { timeOfChange } from '../core/changes/timeOfChange.ts';
+import { all, one, run, transaction } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
-import { timeOfChange } from '../core/timeOfChange.ts';
+import type { Member } from '../core/graphql/context.ts';
+import type { UnitType } from '../core/graphql/contract.d.ts';
+import { refuse } from '../core/graphql/errors.ts';
 import { exactScale } from '../recipes/exactScale.ts';
 import { measuredLikeFood } from '../recipes/measures.ts';
 import type { Recipe, RecipeIngredient } from '../recipes/tables.ts';

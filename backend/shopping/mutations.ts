@@ -1,8 +1,8 @@
-import { all, one, transaction } from '../core/database.ts';
-import { CHANGED_SINCE, outcome, refused, success } from '../core/errors.ts';
-import { idsOf } from '../core/ids.ts';
-import { defineResolvers } from '../core/resolvers.ts';
-import { timeOfChange } from '../core/timeOfChange.ts';
+import { timeOfChange } from '../core/changes/timeOfChange.ts';
+import { all, one, transaction } from '../core/database/database.ts';
+import { CHANGED_SINCE, outcome, refused, success } from '../core/graphql/errors.ts';
+import { idsOf } from '../core/graphql/ids.ts';
+import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { inCategories } from '../pantry/purchaseLists.ts';
 import { existingIngredient } from '../products/productChanges.ts';
 import type { Unit } from '../products/tables.ts';
@@ -35,7 +35,7 @@ function productsInPantry(householdId: number, categoryFilter?: string | null) {
 /** Without ids, the answer is about the whole list. */
 type NamedItems = { success: boolean; message?: string; itemIds?: number[] };
 
-declare module '../core/resolvers.ts' {
+declare module '../core/graphql/resolvers.ts' {
   interface Rows {
     ShoppingListItemsPayload: NamedItems;
   }

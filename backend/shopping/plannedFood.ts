@@ -1,5 +1,5 @@
-import type { Member } from '../core/context.ts';
-import { addRow, all, one, run } from '../core/database.ts';
+import { addRow, all, one, run } from '../core/database/database.ts';
+import type { Member } from '../core/graphql/context.ts';
 import type { PlanItem } from '../plans/tables.ts';
 import { exactScale } from '../recipes/exactScale.ts';
 import {

@@ -1,5 +1,5 @@
-import type { User } from '../core/context.ts';
-import { all } from '../core/database.ts';
+import { all } from '../core/database/database.ts';
+import type { User } from '../core/graphql/context.ts';
 import { avoidedBy, avoidedIngredientIds } from '../foods/avoided.ts';
 import type { CoreIngredient } from '../products/tables.ts';
 

@@ -1,9 +1,9 @@
 import './editedRecipes.ts';
 import './memberMoves.ts';
 import { userOf } from '../accounts/accounts.ts';
-import { wholeList } from '../core/connections.ts';
-import { rowLoader } from '../core/loaders.ts';
-import { defineResolvers } from '../core/resolvers.ts';
+import { rowLoader } from '../core/database/loaders.ts';
+import { wholeList } from '../core/graphql/connections.ts';
+import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { categoryById, ingredientById, productById, unitById } from '../products/productNodes.ts';
 import { recipeById } from '../recipes/recipeNodes.ts';
 import type { RecipeIngredient } from '../recipes/tables.ts';

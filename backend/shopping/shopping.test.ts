@@ -3,9 +3,9 @@ import { once } from 'node:events';
 import { beforeEach, test } from 'node:test';
 import { userByEmail } from '../accounts/accounts.ts';
 import { giveNewHousehold, moveMember } from '../accounts/households.ts';
-import type { User } from '../core/context.ts';
-import { addRow, all, one, run } from '../core/database.ts';
-import { ask, device, signIn } from '../core/testing.ts';
+import { addRow, all, one, run } from '../core/database/database.ts';
+import type { User } from '../core/graphql/context.ts';
+import { ask, device, signIn } from '../core/testing/testing.ts';
 
 const [nora, sam, grace] = await Promise.all([signIn('Nora'), signIn('Sam'), signIn('Grace')]);
 

@@ -2,9 +2,9 @@ import '../invoices/tables.ts';
 import '../plans/tables.ts';
 import '../products/tables.ts';
 import '../recipes/tables.ts';
-import { migrateChangeTimes } from '../core/changeTimes.ts';
-import { db } from '../core/database.ts';
-import { databaseStep, defineTables, dropColumn } from '../core/databaseUpdates.ts';
+import { migrateChangeTimes } from '../core/changes/changeTimes.ts';
+import { db } from '../core/database/database.ts';
+import { databaseStep, defineTables, dropColumn } from '../core/database/databaseUpdates.ts';
 
 export type StoredItem = {
   householdId: number;
@@ -56,7 +56,7 @@ export type ListRecipe = {
   onTheListItemsCount: number;
 };
 
-declare module '../core/resolvers.ts' {
+declare module '../core/graphql/resolvers.ts' {
   interface Rows {
     ShoppingListItemNode: ListItem;
     ShoppingListRecipeNode: ListRecipe;

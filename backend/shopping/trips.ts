@@ -1,6 +1,6 @@
-import type { User } from '../core/context.ts';
-import { addRow, all, one, run, transaction } from '../core/database.ts';
+import { addRow, all, one, run, transaction } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
+import type { User } from '../core/graphql/context.ts';
 import { addPurchases } from '../pantry/purchases.ts';
 import { capitalized } from '../products/storedFoods.ts';
 import type { Store } from '../stores/tables.ts';

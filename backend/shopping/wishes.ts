@@ -1,6 +1,6 @@
-import { acceptChange } from '../core/changeTimes.ts';
-import { all, run } from '../core/database.ts';
-import { timeOfChange } from '../core/timeOfChange.ts';
+import { acceptChange } from '../core/changes/changeTimes.ts';
+import { timeOfChange } from '../core/changes/timeOfChange.ts';
+import { all, run } from '../core/database/database.ts';
 
 // Plans and people can want the same item of the list. Each wish is stored, so that an item only
 // leaves the list with a plan if nobody else wants it. An item without wishes was added by people

@@ -1,5 +1,5 @@
 import type { ServerResponse } from 'node:http';
-import { all } from '../core/database.ts';
+import { all } from '../core/database/database.ts';
 import { escaped } from './site.ts';
 
 // A page of products with barcodes, for trying the scanner without real packages.

@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import { all } from '../core/database.ts';
+import { all } from '../core/database/database.ts';
 import { type Quantities, readCart, tokenFor, writeCart } from './customerCarts.ts';
 import { type Answer, escaped, page, type Site, signInPage, type Visit } from './site.ts';
 

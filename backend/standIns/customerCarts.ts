@@ -1,7 +1,7 @@
 import { randomBytes } from 'node:crypto';
 import { jwtVerify, SignJWT } from 'jose';
-import { all, run, transaction } from '../core/database.ts';
-import { defineTables } from '../core/databaseUpdates.ts';
+import { all, run, transaction } from '../core/database/database.ts';
+import { defineTables } from '../core/database/databaseUpdates.ts';
 
 // The part of a retailer that other programs use to shop in a customer's name.
 

@@ -1,5 +1,5 @@
 import { createHash, randomBytes } from 'node:crypto';
-import { addRow, run } from '../core/database.ts';
+import { addRow, run } from '../core/database/database.ts';
 
 // A retailer sends its customer back with a code that opens their cart. Any page could send somebody
 // here with the code of another account, so a code only counts together with the unguessable state

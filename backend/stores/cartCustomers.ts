@@ -1,5 +1,5 @@
-import type { User } from '../core/context.ts';
-import { one, run } from '../core/database.ts';
+import { one, run } from '../core/database/database.ts';
+import type { User } from '../core/graphql/context.ts';
 import { customerIn } from '../standIns/customerCarts.ts';
 import { connectionTo } from './connections.ts';
 import { asksForConsent } from './retailers.ts';

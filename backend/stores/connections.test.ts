@@ -1,8 +1,8 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { count, run } from '../core/database.ts';
+import { count, run } from '../core/database/database.ts';
 import { settings } from '../core/settings.ts';
-import { ask, signIn } from '../core/testing.ts';
+import { ask, signIn } from '../core/testing/testing.ts';
 import { importOverdueOrders } from '../retailers/retailerAccounts.ts';
 
 const [nora, sam, grace, hazel] = await Promise.all([

@@ -1,9 +1,9 @@
-import type { User } from '../core/context.ts';
-import { addRow, all, changeRow, one, run, transaction } from '../core/database.ts';
-import { notFound } from '../core/errors.ts';
+import { onMemberMove } from '../core/changes/memberMoves.ts';
+import { addRow, all, changeRow, one, run, transaction } from '../core/database/database.ts';
+import { visibleRowLoader } from '../core/database/loaders.ts';
 import { changed } from '../core/events.ts';
-import { visibleRowLoader } from '../core/loaders.ts';
-import { onMemberMove } from '../core/memberMoves.ts';
+import type { User } from '../core/graphql/context.ts';
+import { notFound } from '../core/graphql/errors.ts';
 import { now } from '../messages/clock.ts';
 import { queueMessage } from '../messages/queue.ts';
 import type { StoreConnection } from './tables.ts';

@@ -1,4 +1,4 @@
-import { all } from '../core/database.ts';
+import { all } from '../core/database/database.ts';
 import { branchIn, ZIP_CODES } from './locations.ts';
 import type { Store } from './tables.ts';
 import { type Place, placeOf, placesNamed, placesWithin } from './zipCodes.ts';

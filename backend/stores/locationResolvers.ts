@@ -1,8 +1,8 @@
-import { connection } from '../core/connections.ts';
-import { all, changeRow } from '../core/database.ts';
-import { refused, success } from '../core/errors.ts';
+import { all, changeRow } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
-import { defineResolvers } from '../core/resolvers.ts';
+import { connection } from '../core/graphql/connections.ts';
+import { refused, success } from '../core/graphql/errors.ts';
+import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { managedConnection } from './connections.ts';
 import { closestLocation, findLocations, locationById, locationsNear } from './findLocations.ts';
 import { zipCodeOf } from './nearby.ts';

@@ -21,7 +21,7 @@ export type StoreLocation = {
   targetStoreIdNumber?: string;
 };
 
-declare module '../core/resolvers.ts' {
+declare module '../core/graphql/resolvers.ts' {
   interface Rows {
     StoreLocationNode: StoreLocation;
   }

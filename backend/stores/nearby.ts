@@ -1,4 +1,4 @@
-import { one } from '../core/database.ts';
+import { one } from '../core/database/database.ts';
 import type { Product } from '../products/tables.ts';
 import { branchesNear } from './findLocations.ts';
 import type { StoreLocation } from './locations.ts';

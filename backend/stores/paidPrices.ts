@@ -1,5 +1,5 @@
-import { all } from '../core/database.ts';
-import { daysAgo } from '../core/daysAgo.ts';
+import { all } from '../core/database/database.ts';
+import { daysAgo } from '../core/dates/daysAgo.ts';
 
 /** Older prices tell less than those of the other products. */
 const DAYS_OF_VALIDITY = 365;

@@ -1,10 +1,10 @@
-import { connection } from '../core/connections.ts';
-import { all, run } from '../core/database.ts';
-import { success } from '../core/errors.ts';
-import { idsOf } from '../core/ids.ts';
-import { defineResolvers } from '../core/resolvers.ts';
+import { all, run } from '../core/database/database.ts';
+import { connection } from '../core/graphql/connections.ts';
+import { success } from '../core/graphql/errors.ts';
+import { idsOf } from '../core/graphql/ids.ts';
+import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { settings } from '../core/settings.ts';
-import { fileAddress } from '../core/uploads.ts';
+import { fileAddress } from '../core/web/uploads.ts';
 import { hasStandIn } from '../standIns/index.ts';
 import { standInFor } from '../standIns/site.ts';
 import { beginAuthorization } from './authorizations.ts';

@@ -1,4 +1,4 @@
-import { addRow, changeRow, one } from '../core/database.ts';
+import { addRow, changeRow, one } from '../core/database/database.ts';
 import { settings } from '../core/settings.ts';
 import { BANNERS, isImported, retailerOf } from './banners.ts';
 import type { Store } from './tables.ts';

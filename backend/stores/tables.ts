@@ -1,5 +1,5 @@
 import '../accounts/tables.ts';
-import { defineTables } from '../core/databaseUpdates.ts';
+import { defineTables } from '../core/database/databaseUpdates.ts';
 
 export type Store = {
   id: number;
@@ -48,7 +48,7 @@ export type StoreConnection = {
   deviceUuid?: string | null;
 };
 
-declare module '../core/resolvers.ts' {
+declare module '../core/graphql/resolvers.ts' {
   interface Rows {
     StoreNode: Store;
     StoreConnectionNode: StoreConnection;

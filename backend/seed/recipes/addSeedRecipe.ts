@@ -1,4 +1,4 @@
-import { addRow, one } from '../../core/database.ts';
+import { addRow, one } from '../../core/database/database.ts';
 import { type Food, foodWithName } from '../../foods/catalog.ts';
 import { foodIn } from '../../foods/recogniser.ts';
 import { formatLine } from '../../recipes/formatLine.ts';

@@ -1,6 +1,6 @@
-import type { User } from '../../core/context.ts';
-import { addRow, one } from '../../core/database.ts';
-import { daysAgo } from '../../core/daysAgo.ts';
+import { addRow, one } from '../../core/database/database.ts';
+import { daysAgo } from '../../core/dates/daysAgo.ts';
+import type { User } from '../../core/graphql/context.ts';
 import { collect, collections } from '../../recipes/collections.ts';
 import type { SeededPeople } from '../accounts.ts';
 

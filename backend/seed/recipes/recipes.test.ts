@@ -1,8 +1,8 @@
 import assert from 'node:assert/strict';
 import { existsSync } from 'node:fs';
 import { test } from 'node:test';
-import { all, run } from '../../core/database.ts';
-import '../../core/testing.ts';
+import { all, run } from '../../core/database/database.ts';
+import '../../core/testing/testing.ts';
 import { RECIPES } from './index.ts';
 import { updateRecipes } from './seedRecipes.ts';
 

@@ -1,5 +1,5 @@
 import { changeUser, createUser } from '../../accounts/accounts.ts';
-import { addRow, all } from '../../core/database.ts';
+import { addRow, all } from '../../core/database/database.ts';
 import type { Recipe } from '../../recipes/tables.ts';
 import { portraitOf } from '../portraits.ts';
 

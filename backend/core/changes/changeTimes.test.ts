@@ -1,0 +1,49 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { change, signIn } from '../testing/testing.ts';
+
+const nora = await signIn('Nora');
+const onPhone = 'deviceUuid: "phone"';
+const onTablet = 'deviceUuid: "tablet"';
+
+test('two devices of one person choose allergens and days at the same time, and a late removal takes back no later choice', async () => {
+  const answer = async (answers: string) => {
+    const { question } = await change<{ question: { answerList: string[] } }>(
+      nora,
+      `questionAnswerMutation(questionText: "", questionKey: "ALLERGENS", ${answers})
+       { question { answerList } }`,
+    );
+    return question.answerList;
+  };
+  await answer('answerList: []');
+  await answer(`added: ["Peanuts"], answerList: ["Peanuts"], ${onPhone}`);
+  assert.deepEqual(await answer(`added: ["Milk"], answerList: ["Milk"], ${onTablet}`), [
+    'Peanuts',
+    'Milk',
+  ]);
+  const late = 'madeSecondsAgo: 3600';
+  assert.deepEqual(await answer(`removed: ["Milk"], ${late}, ${onPhone}`), ['Peanuts', 'Milk']);
+  assert.deepEqual(await answer(`removed: ["Peanuts"], ${late}, ${onPhone}`), ['Milk']);
+
+  type Stored = {
+    notificationPreferences: { dinnerNowWeekdays: number[]; expiringPurchases: boolean };
+  };
+  const prefer = async (preferences: string) => {
+    const answer = await change<Stored>(
+      nora,
+      `updateNotificationPreferencesMutation(${preferences})
+       { notificationPreferences { dinnerNowWeekdays expiringPurchases } }`,
+    );
+    return answer.notificationPreferences;
+  };
+  await prefer(`dinnerNowWeekdays: [1], expiringPurchases: true, ${onPhone}`);
+  assert.deepEqual(
+    await prefer(`changed: ["newPurchasesEnabled"], newPurchasesEnabled: true,
+      expiringPurchases: false, dinnerNowWeekdays: [], addedWeekdays: [4], ${onTablet}`),
+    { dinnerNowWeekdays: [1, 4], expiringPurchases: true },
+  );
+  assert.equal(
+    (await prefer(`expiringPurchases: false, ${late}, ${onTablet}`)).expiringPurchases,
+    true,
+  );
+});

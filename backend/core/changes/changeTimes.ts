@@ -1,0 +1,125 @@
+import { all, one, run } from '../database/database.ts';
+import { columnsOf, defineTables } from '../database/databaseUpdates.ts';
+
+// Two people and three devices change the same things, and some of their changes arrive hours later.
+// For each field that people change apart, this table knows the latest decision, so that an earlier one
+// can't take it back. An item's tick and its amount are two fields: neither outdates the other.
+
+/**
+ * When a change was made, and on which device. It may arrive much later, because a device waits for
+ * a connection or for the end of an "Undo".
+ */
+export type ChangeTime = { at: string; device: string | null };
+
+defineTables(`
+  CREATE TABLE changeTimes (
+    tableName TEXT NOT NULL,
+    recordId INTEGER NOT NULL,
+    field TEXT NOT NULL,
+    changedAt TEXT NOT NULL,
+    changedOn TEXT,
+    PRIMARY KEY (tableName, recordId, field)
+  ) WITHOUT ROWID;
+`);
+
+/**
+ * Notes that a field of some records is changed, and returns the ids of those that may be changed.
+ * The others were changed later by another device. A device sends its own changes in order, so none
+ * of them can be outdated by its own last one.
+ */
+export const acceptChange = (
+  table: string,
+  ids: readonly number[],
+  field: string,
+  changeTime: ChangeTime,
+) =>
+  all<{ id: number }>(
+    `INSERT INTO changeTimes (tableName, recordId, field, changedAt, changedOn)
+     SELECT ?1, value, ?2, ?3, ?4 FROM json_each(?5) WHERE TRUE
+     ON CONFLICT DO UPDATE SET changedAt = ?3, changedOn = ?4
+       WHERE changedAt <= ?3 OR changedOn = ?4
+     RETURNING recordId AS id`,
+    table,
+    field,
+    changeTime.at,
+    changeTime.device,
+    JSON.stringify(ids),
+  ).map(({ id }) => id);
+
+/** Returns the fields of a change to one record, without those that another device has changed later. */
+export const acceptedFields = <Change extends object>(
+  table: string,
+  id: number,
+  change: Change,
+  changeTime: ChangeTime,
+): Partial<Change> =>
+  Object.fromEntries(
+    Object.entries(change).filter(
+      ([field, value]) =>
+        value !== undefined && acceptChange(table, [id], field, changeTime).length > 0,
+    ),
+  ) as Partial<Change>;
+
+type SetChange<Item> = { added?: readonly Item[] | null; removed?: readonly Item[] | null };
+
+/**
+ * Returns a set after additions and removals. Each of its items is compared apart, so that two devices
+ * can change the set at the same time. Whoever sends the whole set takes back what the other has chosen.
+ */
+export function changedSet<Item extends string | number>(
+  table: string,
+  id: number,
+  [field, items]: [field: string, items: readonly Item[]],
+  { added, removed }: SetChange<Item>,
+  changeTime: ChangeTime,
+) {
+  const accepted = (changes?: readonly Item[] | null) =>
+    (changes ?? []).filter(
+      item => acceptChange(table, [id], `${field} ${item}`, changeTime).length > 0,
+    );
+  const gone = accepted(removed);
+  return [...new Set([...items, ...accepted(added)])].filter(item => !gone.includes(item));
+}
+
+/** Returns the ids of those records in which another device hasn't changed any field since. */
+export const unchangedSince = (table: string, ids: readonly number[], changeTime: ChangeTime) =>
+  all<{ id: number }>(
+    `SELECT value AS id FROM json_each(?1) WHERE NOT EXISTS (
+       SELECT 1 FROM changeTimes WHERE tableName = ?2 AND recordId = value
+         AND changedAt > ?3 AND NOT coalesce(changedOn = ?4, FALSE))`,
+    JSON.stringify(ids),
+    table,
+    changeTime.at,
+    changeTime.device,
+  ).map(({ id }) => id);
+
+/**
+ * Returns an amount after somebody has changed it by this difference, while others have changed it as
+ * well.
+ */
+export const afterDifference = (amount: number, difference: number, greatest: number) =>
+  Math.min(Math.max(Math.round((amount + difference) * 1000) / 1000, 0), greatest);
+
+/** Takes over the times that an earlier version kept in a column of the table itself. */
+export function migrateChangeTimes(table: string, column: string, fields: string[]) {
+  if (!columnsOf(table).includes(column)) return;
+  run(
+    `INSERT OR IGNORE INTO changeTimes (tableName, recordId, field, changedAt)
+     SELECT ?, ${table}.id, fields.value, ${column} FROM ${table}, json_each(?) AS fields
+     WHERE ${column} NOT NULL`,
+    table,
+    JSON.stringify(fields),
+  );
+}
+
+/** The latest time that an earlier run of the server has stored, in milliseconds. */
+export const latestChangeTime = () =>
+  Date.parse(
+    one<{ at: string | null }>('SELECT max(changedAt) AS at FROM changeTimes')?.at ?? '',
+  ) || 0;
+
+/** No device sends a change that is older than this. */
+export const OLDEST_CHANGE_S = 365 * 86_400;
+
+export const forgetChangeTimes = (before: string) =>
+  run('DELETE FROM changeTimes WHERE changedAt < ?', before);

@@ -1,0 +1,109 @@
+import { one, run, transaction } from '../database/database.ts';
+import { defineTables } from '../database/databaseUpdates.ts';
+import type { Area } from '../graphql/contract.d.ts';
+
+/** The number of the last change in each area. */
+type Changes = Record<Area, number>;
+
+/** What a device needs to know in order to tell which of its cached answers are outdated. */
+export type News = { householdId: string; changes: Changes };
+
+defineTables('CREATE TABLE changeNumbers (atStart INTEGER NOT NULL)');
+
+/** No run of the server makes so many changes. */
+const MOST_CHANGES = 1_000_000_000;
+
+/**
+ * All changes are numbered in one sequence, and devices know its latest numbers. It therefore also has
+ * to rise when the server starts again, even if the clock was set back. The time is only used because a
+ * database that was restored from a backup doesn't know the latest numbers.
+ */
+function firstNumber() {
+  const before = one<{ atStart: number }>('SELECT atStart FROM changeNumbers')?.atStart ?? 0;
+  const atStart = Math.max(Date.now(), before + MOST_CHANGES);
+  run('DELETE FROM changeNumbers');
+  run('INSERT INTO changeNumbers (atStart) VALUES (?)', atStart);
+  return atStart;
+}
+
+const numberAtStart = transaction(firstNumber);
+let latestNumber = numberAtStart;
+
+/** An answer whose execution starts now contains all changes up to this number. */
+export const currentNumber = () => latestNumber;
+
+export const nextNumber = () => {
+  latestNumber += 1;
+  return latestNumber;
+};
+
+// It is unknown what changed before the server started, so everything counts as changed.
+const ALL_UNKNOWN: Changes = {
+  household: numberAtStart,
+  pantry: numberAtStart,
+  list: numberAtStart,
+  carts: numberAtStart,
+  plans: numberAtStart,
+  recipes: numberAtStart,
+  collections: numberAtStart,
+  stores: numberAtStart,
+};
+
+const newsOfHouseholds = new Map<number, News>();
+const smallChanges = new Map<number, Partial<Changes>>();
+
+export const newsOf = (householdId: number): News =>
+  newsOfHouseholds.get(householdId) ?? {
+    householdId: String(householdId),
+    changes: ALL_UNKNOWN,
+  };
+
+export function countChange(householdId: number, area: Area) {
+  const { changes, ...news } = newsOf(householdId);
+  newsOfHouseholds.set(householdId, {
+    ...news,
+    changes: { ...changes, [area]: nextNumber() },
+  });
+}
+
+/**
+ * Used if the message about a change contains all of it, so that only devices that missed the
+ * message have to read again.
+ */
+export const countSmallChange = (householdId: number, area: Area) =>
+  smallChanges.set(householdId, { ...smallChanges.get(householdId), [area]: nextNumber() });
+
+const lastDays = new Map<number, string>();
+
+/** Returns the present day in UTC, at whose end food expires. */
+export const expiryDay = () => new Date().toISOString().slice(0, 10);
+
+/** A new day counts as a change, because food may have expired. */
+function countNewDay(householdId: number) {
+  const today = expiryDay();
+  const lastDay = lastDays.get(householdId);
+  lastDays.set(householdId, today);
+  if (lastDay && lastDay !== today) countSmallChange(householdId, 'pantry');
+}
+
+export function newsAfterAbsence(householdId: number): News {
+  countNewDay(householdId);
+  const { changes, ...news } = newsOf(householdId);
+  const small = smallChanges.get(householdId) ?? {};
+  const newest = Object.entries(changes).map(([area, number]) => [
+    area,
+    Math.max(number, small[area as Area] ?? 0),
+  ]);
+  return { ...news, changes: Object.fromEntries(newest) };
+}
+
+/** Keeps the change numbers of a household whose id changes. */
+export const keepNews = (formerId: number, id: number) =>
+  newsOfHouseholds.set(id, newsOf(formerId));
+
+/**
+ * Returns whether the area has changed since the user saw it: an action on "all" must not include
+ * rows that they haven't seen.
+ */
+export const hasChangedSince = (householdId: number, area: Area, seenChange?: number | null) =>
+  seenChange != null && newsOf(householdId).changes[area] > seenChange;

@@ -1,0 +1,128 @@
+import assert from 'node:assert/strict';
+import { spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { cpSync, mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { after, test } from 'node:test';
+import { userById } from '../../accounts/accounts.ts';
+import { all, db } from '../database/database.ts';
+import type { User } from '../graphql/context.ts';
+import { argumentsOf, attempt, operations } from '../testing/testingEveryOperation.ts';
+import { nora } from '../testing/testingNora.ts';
+
+/** Signing in is repeated by signing in again, and each upload gets an address of its own. */
+const MADE_ANEW =
+  /Login$|^(login|register|associate|resetPassword|passwordReset|signOut|deleteAccount)|UploadUrl/;
+
+const contents = () =>
+  all<{ name: string }>(
+    "SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT LIKE '%Words%'",
+  ).map(({ name }) => [name, all(`SELECT * FROM ${name}`)]);
+
+test('each change that is sent again gets the first answer, and changes nothing', async () => {
+  for (const operation of operations) {
+    const [kind, { name }] = operation;
+    if (kind !== 'mutation' || MADE_ANEW.test(name)) continue;
+    db.exec('BEGIN');
+    const send = async () => {
+      const user = userById(nora.id) as User;
+      const { answer } = await attempt(user, operation, argumentsOf(operation), 'the same');
+      return answer.replaceAll(/"token":"[^"]+"/g, '');
+    };
+    const first = await send();
+    const before = contents();
+    const second = await send();
+    const isDone = all("SELECT 1 FROM answeredChanges WHERE changeId = 'the same'").length > 0;
+    const after = contents();
+    db.exec('ROLLBACK');
+    if (!isDone) continue;
+    assert.equal(second, first, name);
+    assert.deepEqual(after, before, name);
+  }
+});
+
+const folder = mkdtempSync(join(tmpdir(), 'larderix-test-'));
+after(() => rmSync(folder, { recursive: true }));
+
+/** Starts a server of its own, after running some code in its process. */
+async function serverWith(preparation: string) {
+  const { NODE_TEST_CONTEXT, ...env } = process.env;
+  const server = spawn(
+    process.execPath,
+    [
+      '--disable-warning=ExperimentalWarning',
+      `--import=data:text/javascript,${encodeURIComponent(preparation)}`,
+      join(import.meta.dirname, '../../server.ts'),
+    ],
+    { env: { ...env, DATA_DIR: folder, PORT: '0' }, stdio: ['ignore', 'pipe', 'inherit'] },
+  );
+  after(() => server.kill());
+  const [text] = await once(server.stdout, 'data');
+  const [address] = String(text).match(/http:\S+/) ?? [];
+  const ask = async (query: string, headers = {}) => {
+    const response = await fetch(`${address}/graphql`, {
+      method: 'POST',
+      headers: { 'content-type': 'application/json', ...headers },
+      body: JSON.stringify({ query }),
+    });
+    return response.json();
+  };
+  return ask;
+}
+
+const NAVEL_ORANGES = '850000000070';
+
+const DIES_BEFORE_IT_ANSWERS_A_SCAN = `
+  import { ServerResponse } from 'node:http';
+  for (const name of ['write', 'end']) {
+    const send = ServerResponse.prototype[name];
+    ServerResponse.prototype[name] = function (...answer) {
+      const text = Buffer.from(answer[0] ?? '').toString();
+      if (text.includes('scanBarcode')) process.kill(process.pid, 'SIGKILL');
+      return send.apply(this, answer);
+    };
+  }`;
+
+const CLOCK_A_DAY_LATE = `
+  const Clock = Date;
+  const now = () => Clock.now() - 86_400_000;
+  globalThis.Date = class extends Clock {
+    constructor(...time) { super(...(time.length ? time : [now()])); }
+    static now = now;
+  };`;
+
+test('a change whose answer was lost with the server counts once, and the next ones count although the clock was set back', async () => {
+  cpSync(process.env.SEEDED_DATA as string, folder, { recursive: true });
+  const askDying = await serverWith(DIES_BEFORE_IT_ANSWERS_A_SCAN);
+  const { data } = await askDying(
+    `mutation { loginUser(input: { email: "grace@larderix.example", password: "larder123" }) {
+      user { token } } }`,
+  );
+  const authorization = `Bearer ${data.loginUser.user.token}`;
+  const added = await askDying(
+    'mutation { addManualStringShoppingListItem(manualString: "Candles") { itemIds } }',
+    { authorization },
+  );
+  const [id] = added.data.addManualStringShoppingListItem.itemIds;
+  const scan = {
+    query: `mutation { scanBarcode(barcodeUpc: "${NAVEL_ORANGES}") { purchase { availableQuantity } } }`,
+    headers: { authorization, 'change-id': 'scan' },
+  };
+  await assert.rejects(askDying(scan.query, scan.headers));
+
+  const ask = await serverWith(CLOCK_A_DAY_LATE);
+  const { data: repeated, extensions } = await ask(scan.query, scan.headers);
+  assert.deepEqual(repeated.scanBarcode.purchase, { availableQuantity: 1 });
+  assert.ok(extensions.age.news.changes.list > added.extensions.age.number);
+  const ticked = await ask(
+    `mutation { checkUncheckShoppingListItems(
+      itemIds: [${id}], checked: true, updateAll: false, deviceUuid: "another phone"
+    ) { success items { completed } } }`,
+    { authorization },
+  );
+  assert.deepEqual(ticked.data.checkUncheckShoppingListItems, {
+    success: true,
+    items: [{ completed: true }],
+  });
+});

@@ -1,0 +1,25 @@
+import { join } from 'node:path';
+import { DatabaseSync } from 'node:sqlite';
+import { settings } from '../settings.ts';
+
+/** A server that is being stopped still needs a moment. */
+const MOST_MILLISECONDS_TO_WAIT = 5000;
+
+export const ANOTHER_SERVER = `Another server is using the data in ${settings.dataDir}. DATA_DIR chooses another folder.`;
+
+/**
+ * Refuses to start a second server with the same data: the people of each would hear nothing of the
+ * other's changes. The lock is held by the open file, so it ends with the process, however that ends.
+ */
+export function lockData() {
+  const lock = new DatabaseSync(join(settings.dataDir, 'lock.sqlite'), {
+    timeout: MOST_MILLISECONDS_TO_WAIT,
+  });
+  try {
+    lock.exec('BEGIN EXCLUSIVE');
+  } catch (cause) {
+    throw new Error(ANOTHER_SERVER, { cause });
+  }
+  // Without a reference, the lock would be closed as garbage.
+  process.once('exit', () => lock.close());
+}

@@ -1,0 +1,129 @@
+import { mkdirSync } from 'node:fs';
+import { join } from 'node:path';
+import { DatabaseSync, type SQLInputValue, type StatementSync } from 'node:sqlite';
+import { settings } from '../settings.ts';
+
+mkdirSync(settings.dataDir, { recursive: true });
+
+/**
+ * Another process may be writing, such as the one that seeds a large pantry. A change waits this
+ * long for it.
+ */
+const MOST_MILLISECONDS_TO_WAIT = 5000;
+
+export const db = new DatabaseSync(join(settings.dataDir, 'larderix.sqlite'), {
+  timeout: MOST_MILLISECONDS_TO_WAIT,
+});
+db.exec('PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA foreign_keys = ON;');
+
+/**
+ * Writes everything into the database's main file. Until then, much of it is only in the file beside
+ * it, which copies tend to forget.
+ */
+export const writeOut = () => db.exec('PRAGMA wal_checkpoint(TRUNCATE)');
+
+/**
+ * The values that a statement accepts: flags are stored as 0 and 1, and a missing value as NULL.
+ */
+export type Value = SQLInputValue | boolean | undefined;
+
+const statements = new Map<string, StatementSync>();
+
+/** Searches combine their conditions in countless ways, and each statement takes memory. */
+const MOST_STATEMENTS = 2000;
+
+function prepared(sql: string) {
+  let statement = statements.get(sql);
+  if (!statement) {
+    if (statements.size === MOST_STATEMENTS) statements.clear();
+    statement = db.prepare(sql);
+    statements.set(sql, statement);
+  }
+  return statement;
+}
+
+const stored = (value: Value): SQLInputValue => {
+  if (value === undefined) return null;
+  return typeof value === 'boolean' ? Number(value) : value;
+};
+
+/** Returns the first row, or `undefined`. */
+export const one = <Row>(sql: string, ...values: Value[]) =>
+  prepared(sql).get(...values.map(stored)) as Row | undefined;
+
+/** Returns every row. */
+export const all = <Row>(sql: string, ...values: Value[]) =>
+  prepared(sql).all(...values.map(stored)) as Row[];
+
+/** Returns the number of rows `FROM …`. */
+export const count = (from: string, ...values: Value[]) =>
+  Number(one<{ rows: number }>(`SELECT count(*) AS rows ${from}`, ...values)?.rows);
+
+/** Runs a change and returns the number of changed rows. */
+export const run = (sql: string, ...values: Value[]) =>
+  Number(prepared(sql).run(...values.map(stored)).changes);
+
+/** Adds a row and returns its id. Column names must come from the code, never from a request. */
+export function addRow(table: string, row: Record<string, Value>) {
+  const columns = Object.keys(row);
+  const places = columns.map(() => '?');
+  const sql = `INSERT INTO ${table} (${columns.join(', ')}) VALUES (${places.join(', ')})`;
+  return Number(prepared(sql).run(...Object.values(row).map(stored)).lastInsertRowid);
+}
+
+/** Writes only the given columns: `null` clears a column, and `undefined` leaves it unchanged. */
+export function changeRow(table: string, id: number, changes: Record<string, Value>) {
+  const written = Object.entries(changes).filter(([, value]) => value !== undefined);
+  if (written.length === 0) return;
+  const columns = written.map(([column]) => `${column} = ?`).join(', ');
+  run(`UPDATE ${table} SET ${columns} WHERE id = ?`, ...written.map(([, value]) => value), id);
+}
+
+/**
+ * Returns the values that a request really sets. Both null and a missing value mean "unchanged".
+ */
+export const given = <Values extends Record<string, Value>>(values: Values) =>
+  Object.fromEntries(Object.entries(values).filter(([, value]) => value != null));
+
+/**
+ * Stores either all changes or none. Inside another transaction, the changes become part of that
+ * one.
+ */
+export function transaction<Result>(work: () => Result): Result {
+  if (db.isTransaction) return work();
+  db.exec('BEGIN IMMEDIATE');
+  try {
+    const result = work();
+    db.exec('COMMIT');
+    return result;
+  } catch (error) {
+    // After some errors, such as a full disk, SQLite has ended the transaction itself.
+    if (db.isTransaction) db.exec('ROLLBACK');
+    throw error;
+  }
+}
+
+/** SQLite's error codes for a database that is busy, read-only, unreadable or on a full disk. */
+const CANNOT_WRITE = [5, 8, 10, 13];
+
+/**
+ * Returns whether the error means that something could not be written, to the database or to a
+ * file.
+ */
+export function isDiskTrouble(error: unknown) {
+  const { errcode = 0, code } = (error ?? {}) as { errcode?: number; code?: string };
+  return CANNOT_WRITE.includes(errcode & 0xff) || code === 'ENOSPC';
+}
+
+/**
+ * Runs a write that isn't essential to a query. If the disk can't be written to, the query is
+ * answered nevertheless.
+ */
+export function bestEffortWrite(note: () => void) {
+  try {
+    note();
+  } catch (error) {
+    if (!isDiskTrouble(error)) throw error;
+    console.error(`Could not be written down: ${(error as Error).message}`);
+  }
+}

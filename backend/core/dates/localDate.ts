@@ -1,0 +1,20 @@
+import type { User } from '../graphql/context.ts';
+import { memoize } from '../memoize.ts';
+
+const inSweden = (timeZone: string) => new Intl.DateTimeFormat('sv-SE', { timeZone });
+
+/** Writes dates as "2026-03-31", which is their usual form in Sweden. */
+const formatIn = memoize((timeZone: string) => {
+  try {
+    return inSweden(timeZone);
+  } catch {
+    // A device may report a time zone that is too new for this server.
+    return inSweden('UTC');
+  }
+});
+
+/** Returns the date of a moment where the user is, such as "2026-03-31". */
+export const localDate = ({ timeZone }: Pick<User, 'timeZone'>, moment: Date) =>
+  formatIn(timeZone ?? 'UTC').format(moment);
+
+export const today = (user: Pick<User, 'timeZone'>) => localDate(user, new Date());

@@ -1,0 +1,84 @@
+import {
+  defaultFieldResolver,
+  type GraphQLInputType,
+  type GraphQLSchema,
+  getNullableType,
+  isInputObjectType,
+  isListType,
+  isObjectType,
+} from 'graphql';
+import { ALLERGENS, COURSES, CUISINES, DIETS, TECHNIQUES } from '../../schema/words.ts';
+import { refuse } from './errors.ts';
+
+// Limits the values of all arguments. Features may allow less. Nobody means a value beyond these
+// limits, and work that grows with a value would keep everybody waiting.
+
+const LONGEST_TEXT = 10_000;
+
+/** Arguments that hold whole recipes, or pages of retailers. */
+const LONG_TEXTS: Record<string, number> = {
+  rawIngredientListString: 500_000,
+  rawDirectionListString: 500_000,
+  rawTextResponse: 5_000_000,
+  requestRawBody: 100_000,
+  cookies: 100_000,
+};
+
+/** Filters whose words contain spaces, so that the schema can't list them. */
+const WORDS: Record<string, readonly string[]> = {
+  allergyFilters: ALLERGENS,
+  dietFilters: DIETS,
+  courseFilters: COURSES,
+  cuisineFilters: CUISINES,
+  techniqueFilters: TECHNIQUES,
+};
+
+/** An unknown allergen would filter nothing, and the user would trust the result. */
+export function refuseUnknown(words: readonly (string | null)[], known: readonly string[]) {
+  const unknown = words.find(word => word && !known.includes(word));
+  if (unknown) refuse(`"${unknown}" is none of: ${known.join(', ')}`);
+}
+
+const LONGEST_LIST = 10_000;
+const GREATEST_NUMBER = 1_000_000;
+
+/** Times, ids and positions in a list are larger than any amount in a kitchen. */
+const isTimeOrId = (name: string) => /(Ids?|Seconds(Ago)?|Spent|Change|cursor)$/.test(name);
+
+function check(name: string, type: GraphQLInputType, value: unknown): void {
+  if (value == null) return;
+  const given = getNullableType(type);
+  if (isListType(given)) {
+    const entries = value as unknown[];
+    if (entries.length > LONGEST_LIST) refuse(`This is too much at once: ${name}`);
+    for (const entry of entries) check(name, given.ofType, entry);
+  } else if (isInputObjectType(given)) {
+    for (const field of Object.values(given.getFields())) {
+      check(field.name, field.type, (value as Record<string, unknown>)[field.name]);
+    }
+  } else if (typeof value === 'string') {
+    if (value.length > (LONG_TEXTS[name] ?? LONGEST_TEXT)) refuse(`This text is too long: ${name}`);
+    if (WORDS[name]) refuseUnknown([value], WORDS[name]);
+    // Above it, two different ids could become the same number.
+    if (given.name === 'ID' && Number(value) > Number.MAX_SAFE_INTEGER) {
+      refuse('There is nothing with this id', 'NOT_FOUND');
+    }
+  } else if (typeof value === 'number' && !isTimeOrId(name) && Math.abs(value) > GREATEST_NUMBER) {
+    refuse(`This number is too large: ${name}`);
+  }
+}
+
+export function limitValues(schema: GraphQLSchema) {
+  for (const type of Object.values(schema.getTypeMap())) {
+    if (!isObjectType(type) || type.name.startsWith('__')) continue;
+    for (const field of Object.values(type.getFields())) {
+      if (field.args.length === 0) continue;
+      const resolve = field.resolve ?? defaultFieldResolver;
+      field.resolve = (row, given, context, info) => {
+        for (const { name, type } of field.args) check(name, type, given[name]);
+        return resolve(row, given, context, info);
+      };
+    }
+  }
+  return schema;
+}

@@ -1,0 +1,107 @@
+import { one } from '../database/database.ts';
+import type { Area } from './contract.d.ts';
+import { refuse } from './errors.ts';
+
+export type User = {
+  id: number;
+  householdId: number;
+  email: string | null;
+  emailConfirmed: number;
+  passwordHash: string | null;
+  socialNetwork: 'APPLE' | 'FACEBOOK' | null;
+  socialId: string | null;
+  firstName: string;
+  lastName: string;
+  profilePictureUrl: string | null;
+  profileBio: string | null;
+  phoneNumber: string | null;
+  /** Where the household shops. */
+  zipCode: string | null;
+  /** The time zone that the user's device reported last. */
+  timeZone: string | null;
+  dateJoined: string;
+  sessionCount: number;
+  lastSeenAt: number;
+  isRegistered: number;
+  /**
+   * Each token contains the version with which it was made, so raising the version ends every
+   * session.
+   */
+  tokenVersion: number;
+  /** The session in which the password was changed. Its earlier tokens stay valid. */
+  keptSession: string | null;
+};
+
+/** A user as a member of a household, whose food and lists are shared. */
+export type Member = Pick<User, 'id' | 'householdId'>;
+
+export type Household = {
+  id: number;
+  name: string;
+  adminId: number | null;
+  inviteCode: string;
+  adultCount: number | null;
+  childCount: number | null;
+  substitutionLevel: number | null;
+  preferredStoreId: number | null;
+  recalculatingRecipes: number;
+};
+
+/**
+ * Who sends the operation, and how they reach this server. Every resolver gets it as its third
+ * argument.
+ */
+export type Context = {
+  /**
+   * Changes during the operation: it is set by signing in, and read again after moving to another
+   * household.
+   */
+  user: User | null;
+  /**
+   * The address of this server as the caller knows it, without a slash at the end. The addresses of
+   * pictures begin with it.
+   */
+  readonly origin: string;
+  readonly callerAddress: string;
+  /** The session to which the operation's token belongs. */
+  readonly session?: string;
+  /** The device's id for this change, which stays the same if the device sends it again. */
+  readonly changeId?: string;
+  /** True if the change was made before, and is only answered again. */
+  isRepeated?: boolean;
+  requireUser(): User;
+  /** Reads the user again, who may have moved to another household while the operation waited. */
+  renewUser(): User;
+  requireHousehold(): Household;
+  /** The areas on which this answer depends in addition to those named in the schema. */
+  readonly follows: Set<Area>;
+};
+
+// GraphQL Yoga hands a copy of this record to the resolvers. The copy has the record's own methods,
+// but not those of a class.
+export const contextOf = (
+  user: User | null,
+  origin = '',
+  callerAddress = '',
+  session?: string,
+  changeId?: string,
+): Context => ({
+  user,
+  origin,
+  callerAddress,
+  follows: new Set(),
+  session,
+  changeId,
+  requireUser() {
+    return this.user ?? refuse('You must be signed in', 'UNAUTHENTICATED');
+  },
+  renewUser() {
+    const { id } = this.requireUser();
+    this.user = one<User>('SELECT * FROM users WHERE id = ?', id) ?? null;
+    return this.requireUser();
+  },
+  requireHousehold() {
+    const { householdId } = this.requireUser();
+    return one<Household>('SELECT * FROM households WHERE id = ?', householdId) as Household;
+  },
+});

@@ -1,0 +1,55 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { ask, signIn } from '../testing/testing.ts';
+
+test('a few lines that ask for millions of fields are refused at once', async () => {
+  const doublings = Array.from(
+    { length: 30 },
+    (_, level) => `fragment F${level} on ProductNode {
+      one: coreIngredient { defaultProduct { ...F${level + 1} } }
+      other: coreIngredient { defaultProduct { ...F${level + 1} } }
+    }`,
+  );
+  const { errors } = await ask(
+    await signIn('Nora'),
+    `{ product(id: 1) { ...F0 } } ${doublings.join(' ')} fragment F30 on ProductNode { id }`,
+  );
+  assert.equal(errors?.[0].message, 'This asks for too much at once');
+});
+
+test('lists within lists are refused if they contain too many rows', async () => {
+  const within = (levels: number): string =>
+    levels === 0
+      ? 'id'
+      : `pantrycategorySet { edges { node { purchases { edges { node { ${within(levels - 1)} } } } } } }`;
+  const purchases = async (levels: number) =>
+    ask(await signIn('Nora'), `{ householdPurchases { edges { node { ${within(levels)} } } } }`);
+  assert.equal((await purchases(1)).errors, undefined);
+  assert.deepEqual(await purchases(9), { errors: [{ message: 'This asks for too much at once' }] });
+});
+
+test('a request with several mails, or with a text or number that is too large, is refused', async () => {
+  const nora = await signIn('Nora');
+  const times = (count: number, field: string) =>
+    Array.from({ length: count }, (_, index) => `field${index}: ${field}`).join(' ');
+  const text = 'x'.repeat(20_000);
+  for (const [operation, message] of [
+    [
+      `mutation { ${times(2, 'resetPasswordRequest(input: { email: "nora@larderix.example" }) { ok }')} }`,
+      'This asks for too much at once',
+    ],
+    [
+      `{ ${times(30, 'findStoreLocationsByZipCode(zipCode: "97201") { edges { node { id } } }')} }`,
+      'This asks for too much at once',
+    ],
+    [`{ emailTaken(email: "${text}") }`, 'This text is too long: email'],
+    [
+      'mutation { updatePurchase(purchaseId: 1, availableQuantityFloat: 1e308) { __typename } }',
+      'This number is too large: availableQuantityFloat',
+    ],
+    [`{ product(id: "${'9'.repeat(30)}") { id } }`, 'There is nothing with this id'],
+  ]) {
+    const { errors } = await ask(nora, operation);
+    assert.equal(errors?.at(-1)?.message, message);
+  }
+});

@@ -1,0 +1,50 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { defaultFieldResolver, isObjectType } from 'graphql';
+import { argumentsOf, attempt, operations, schema } from '../testing/testingEveryOperation.ts';
+import { nora } from '../testing/testingNora.ts';
+import { readResolvers } from './schema.ts';
+
+/** The application selects these fields, but this back end doesn't know their values. */
+const ALWAYS_NULL = [
+  'FilteredRecipeSetNode.publisherUser',
+  'HouseholdNode.newRecipeCount',
+  'ProductNode.targetPrice',
+  'RecipeNode.fbLikeCount',
+  'RecipeNode.pinterestLikeCount',
+  'UserNode.currentTimeOfDayContext',
+];
+
+const resolved = new Set(
+  (await readResolvers()).flatMap(types =>
+    Object.entries(types).flatMap(([type, fields]) =>
+      Object.keys(fields).map(field => `${type}.${field}`),
+    ),
+  ),
+);
+
+/** Queries have no row. */
+const NO_ROW = Object.create(null);
+// The rows of `node:sqlite` have no prototype, unlike the objects that resolvers create.
+const isFromDatabase = (row: object) => Object.getPrototypeOf(row) === null;
+
+test('every field of a row has a column or a resolver', async () => {
+  const filled = new Set<string>();
+  const empty = new Set<string>();
+  for (const type of Object.values(schema.getTypeMap())) {
+    if (!isObjectType(type) || type.name.startsWith('__')) continue;
+    for (const field of Object.values(type.getFields())) {
+      const name = `${type}.${field.name}`;
+      if (resolved.has(name)) continue;
+      const { resolve = defaultFieldResolver } = field;
+      field.resolve = (row = NO_ROW, ...rest) => {
+        if (isFromDatabase(row)) (field.name in row ? filled : empty).add(name);
+        return resolve(row, ...rest);
+      };
+    }
+  }
+  for (const operation of operations) {
+    if (operation[0] === 'query') await attempt(nora, operation, argumentsOf(operation));
+  }
+  assert.deepEqual([...empty.difference(filled)].sort(), ALWAYS_NULL);
+});

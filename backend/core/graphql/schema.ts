@@ -1,0 +1,38 @@
+import { existsSync, readdirSync, readFileSync } from 'node:fs';
+import { makeExecutableSchema } from '@graphql-tools/schema';
+import { buildSchema } from 'graphql';
+import { answerRepeatedChanges } from '../changes/repeatedChanges.ts';
+import { limitValues } from './argumentLimits.ts';
+import type { Resolvers } from './resolvers.ts';
+import { limitRows } from './rowLimit.ts';
+
+const backend = new URL('../../', import.meta.url);
+
+const ofEveryFeature = (name: string) =>
+  readdirSync(backend)
+    .filter(feature => feature !== 'core')
+    .map(feature => new URL(`${feature}/${name}`, backend))
+    .filter(file => existsSync(file));
+
+export async function readResolvers() {
+  const modules: { resolvers: Resolvers | Resolvers[] }[] = await Promise.all(
+    ofEveryFeature('resolvers.ts').map(file => import(file.href)),
+  );
+  return modules.flatMap(module => module.resolvers);
+}
+
+/** Combines all files in `schema/` with the `resolvers` of every feature. */
+export async function assembleSchema() {
+  const contract = new URL('schema/', backend);
+  const definitions = readdirSync(contract)
+    .filter(name => name.endsWith('.graphql'))
+    .map(name => readFileSync(new URL(name, contract), 'utf8'));
+
+  // Creates all tables first, because they refer to those of other features.
+  for (const file of ofEveryFeature('tables.ts')) await import(file.href);
+  const resolvers = await readResolvers();
+  const typeDefs = buildSchema(definitions.join('\n'));
+  return limitValues(
+    answerRepeatedChanges(limitRows(makeExecutableSchema({ typeDefs, resolvers }))),
+  );
+}

@@ -1,0 +1,90 @@
+import { once } from 'node:events';
+import { after } from 'node:test';
+import { WebSocket } from 'ws';
+import { startServer } from '../../server.ts';
+import type { News } from '../changes/changes.ts';
+import { settings } from '../settings.ts';
+
+const server = await startServer(0);
+after(server.close);
+
+export const { address } = server;
+
+type Answer<Data> = {
+  data: Data;
+  errors?: { message: string }[];
+  extensions: { age: { number: number; areas: string[]; news: News } };
+};
+
+/**
+ * Sends an operation as the application does. Pass the type of the data that the test reads: `ask<{
+ * me: { id: string } }>`.
+ */
+export async function ask<Data = Record<string, never>>(
+  token: string | null,
+  query: string,
+  variables: Record<string, unknown> = {},
+  extensions?: Record<string, unknown>,
+): Promise<Answer<Data>> {
+  const response = await fetch(`${address}/graphql`, {
+    method: 'POST',
+    headers: {
+      'content-type': 'application/json',
+      ...(token && { authorization: `Bearer ${token}` }),
+    },
+    body: JSON.stringify({ query, variables, extensions }),
+  });
+  return (await response.json()) as Answer<Data>;
+}
+
+/** Sends one mutation and returns its answer. Rejects if the back end reports an error. */
+export async function change<Answer = { success: boolean; message: string | null }>(
+  token: string | null,
+  mutation: string,
+) {
+  const { data, errors } = await ask<Record<string, Answer>>(token, `mutation { ${mutation} }`);
+  if (errors) throw new Error(errors[0].message);
+  return Object.values(data)[0];
+}
+
+/** Creates a guest with a household of their own, and returns their session token. */
+export async function newGuest() {
+  const { user } = await change<{ user: { token: string } }>(
+    null,
+    'registerUser(input: { isRegistered: false }) { user { token } }',
+  );
+  return user.token;
+}
+
+/** Returns the session token of one of the seeded users. */
+export async function signIn(
+  firstName: 'Nora' | 'Sam' | 'Grace' | 'Hazel',
+  password = settings.seedPassword,
+) {
+  const { data } = await ask<{ loginUser: { message?: string; user?: { token: string } } }>(
+    null,
+    `mutation ($email: String!, $password: String!) {
+      loginUser(input: { email: $email, password: $password }) { message user { token } }
+    }`,
+    { email: `${firstName.toLowerCase()}@larderix.example`, password },
+  );
+  if (!data.loginUser.user) throw new Error(data.loginUser.message);
+  return data.loginUser.user.token;
+}
+
+export const channel = (token: string) =>
+  new WebSocket(`${address.replace('http', 'ws')}/ws/general/${token}/`);
+
+export type Message = { payload_type: string; news: News };
+
+/**
+ * Connects a device, and waits for its first message. `heard` collects all messages that it
+ * receives.
+ */
+export async function device(token: string) {
+  const heard: Message[] = [];
+  const socket = channel(token);
+  socket.on('message', text => heard.push(JSON.parse(String(text))));
+  await once(socket, 'message');
+  return { heard, socket };
+}

@@ -1,0 +1,196 @@
+import assert from 'node:assert/strict';
+import { userByEmail } from '../../accounts/accounts.ts';
+import { categoriesOf } from '../../pantry/categories.ts';
+import { addRow, all, one, run } from '../database/database.ts';
+import type { User } from '../graphql/context.ts';
+import './testing.ts';
+
+// Used by tests that look for a household's data in answers to others. Every text of Nora and her
+// household says that it is private.
+
+export const nora = userByEmail('nora@larderix.example') as User;
+const { id: userId, householdId } = nora;
+
+const idIn = (table: string, condition = `householdId = ${householdId}`) =>
+  one<{ id: number }>(`SELECT id FROM ${table} WHERE ${condition}`)?.id;
+
+categoriesOf(householdId);
+const updatedAt = new Date().toISOString();
+addRow('pantryCategories', { householdId, name: 'Private shelf', updatedAt });
+run("UPDATE purchases SET harvestedName = 'private' WHERE householdId = ?", householdId);
+run("UPDATE invoices SET storeName = 'private' WHERE householdId = ?", householdId);
+run("UPDATE storeConnections SET username = 'private' WHERE householdId = ?", householdId);
+addRow('deletedOrders', { householdId, storeId: 1, orderId: 'private' });
+run("UPDATE shoppingListItems SET title = 'private' WHERE householdId = ?", householdId);
+run("UPDATE households SET inviteCode = 'PRIVATE' WHERE id = ?", householdId);
+run(
+  "UPDATE users SET email = 'private@larderix.example', phoneNumber = 'private' WHERE id = ?",
+  userId,
+);
+run("UPDATE onboardingSteps SET extraData = 'private' WHERE userId = ?", userId);
+addRow('searches', { userId, searchType: 'PRODUCT', searchTerm: 'private' });
+addRow('recipeFilterSearches', { userId, filters: '{"courseFilters":["private"]}' });
+addRow('photosToRead', { userId, channel: 'receiptprogress', paths: '["private"]' });
+addRow('barcodeScans', { userId, scanType: 'PANTRY', scannedUpc: 'private' });
+addRow('photosToRead', { userId, channel: 'private', paths: '[]' });
+addRow('uploads', { userId, name: 'private', ticketExpiresAt: 0 });
+addRow('reports', { userId, subject: '{}', detail: 'private', recordedAt: updatedAt });
+addRow('answeredChanges', { userId, changeId: 'private', answer: '', answeredAt: updatedAt });
+addRow('devices', { id: 'private', userId, registrationToken: 'private' });
+addRow('resetCodes', { userId, codeHash: 'private', expiresAt: 0, triesLeft: 0 });
+addRow('questionAnswers', { userId, question: 'ALLERGENS', answerList: '["private"]' });
+const recipeId = addRow('recipes', { title: 'private', publishedById: userId });
+const recipeIngredientId = addRow('recipeIngredients', {
+  recipeId,
+  position: 0,
+  rawIngredientString: 'private',
+});
+const recipeDirectionId = addRow('recipeDirections', {
+  recipeId,
+  position: 0,
+  rawDirectionString: 'private',
+});
+run("UPDATE plans SET name = 'private' WHERE householdId = ? OR userId = ?", householdId, userId);
+const collectionId = addRow('recipeCollections', { householdId, name: 'private', updatedAt });
+addRow('collectedRecipes', { collectionId, recipeId });
+const place = { addressLine1: 'private', addressLine2: '', city: '', state: '', zipCode: '' };
+const addressId = addRow('deliveryAddresses', { userId, ...place, instructions: '' });
+addRow('cartCustomers', { userId, storeId: 1, customer: 'private' });
+addRow('authorizations', { stateHash: 'private', userId, storeId: 1, expiresAt: '2100-01-01' });
+addRow('ratings', {
+  userId,
+  subjectType: 'RECIPE',
+  subjectId: recipeId,
+  review: 'private',
+  recordedAt: updatedAt,
+});
+const rating = { userId, subjectType: 'PRODUCT', subjectId: 1, recordedAt: updatedAt };
+
+/** These types hold only numbers, or texts that everybody may read. */
+const WITHOUT_SECRETS = [
+  'carts',
+  'cookedRecipes',
+  'dislikedIngredients',
+  'favoritePlans',
+  'favoriteProducts',
+  'listRecipes',
+  'messages',
+  'preferredProducts',
+  'productImages',
+  'ratingLikes',
+  'ratings',
+  'sharedPlans',
+  'shoppingTrips',
+  'storeRequests',
+  'viewedRecipes',
+];
+
+for (const [column, owner] of Object.entries({ householdId, userId })) {
+  const tables = all<{ name: string }>(
+    `SELECT tables.name FROM sqlite_master AS tables JOIN pragma_table_info(tables.name) AS columns
+     WHERE tables.type = 'table' AND columns.name = ?`,
+    column,
+  );
+  for (const { name } of tables) {
+    if (WITHOUT_SECRETS.includes(name) || name === 'users') continue;
+    const rows = all(`SELECT * FROM ${name} WHERE ${column} = ?`, owner);
+    assert.match(
+      JSON.stringify(rows),
+      /private/i,
+      `${name} needs a row of Nora's that says private`,
+    );
+  }
+}
+
+const purchaseId = idIn('purchases');
+const categoryId = idIn('pantryCategories', "name = 'Private shelf'");
+const invoiceId = idIn('invoices');
+const connectionId = idIn('storeConnections');
+const productId = idIn('products', `publishedById = ${userId}`);
+run("UPDATE products SET productName = 'private', upc = NULL WHERE id = ?", productId);
+
+/**
+ * The values of arguments, by their name or by field and name. Wherever possible they belong to
+ * Nora's household.
+ */
+export const ARGUMENTS: Record<string, unknown> = {
+  'household.id': householdId,
+  id: purchaseId,
+  ids: [purchaseId],
+  purchaseId,
+  purchaseList: [purchaseId],
+  invoiceIds: [invoiceId],
+  invoiceId,
+  'invoice.id': invoiceId,
+  'deleteInvoice.id': invoiceId,
+  connectionId,
+  storeConnectionId: connectionId,
+  'deleteStoreConnection.id': connectionId,
+  categoryId,
+  categoryIds: [categoryId],
+  shownCategoryIds: [categoryId],
+  orderedCategoriesIds: [categoryId],
+  itemIds: [idIn('shoppingListItems')],
+  productId,
+  product_Id: productId,
+  productIds: [productId],
+  products: [productId],
+  preferredProductId: productId,
+  householdId,
+  userId: String(userId),
+  socialProfileUserId: userId,
+  addressId,
+  ratingId: addRow('ratings', rating),
+  recipeId,
+  'recipe.id': recipeId,
+  relatedRecipeId: recipeId,
+  recipeIngredientId,
+  recipeIngredientIds: [recipeIngredientId],
+  recipeDirectionId,
+  orderedRecipeDirectionIds: [recipeDirectionId],
+  collectionId,
+  collectionItemId: 1,
+  idsToSkip: [999],
+  recipeCollectionId: collectionId,
+  orderedCollectionsIds: [collectionId],
+  viewingUserId: String(userId),
+  status: 'Consumed',
+  expirationDate: 'March 5th, 2031',
+  after: '',
+  // These don't belong to anybody.
+  coreIngredientId: 1,
+  coreIngredientIds: [1],
+  ingredientIds: [1],
+  storeId: 1,
+  planId: idIn('plans'),
+  'plan.id': idIn('plans'),
+  planToCopyId: idIn(
+    'plans',
+    "currentState = 'PAST' AND householdId = ".concat(String(householdId)),
+  ),
+  copyingToPlanId: idIn('plans'),
+  relatedArticleId: 1,
+  planItemId: idIn('planItems', `planId = ${idIn('plans')}`),
+  filteredSetId: 1,
+  planCategoryId: 1,
+  classifiedCourseId: 1,
+  classifiedCuisineId: 1,
+  ingredientId: 1,
+  shoppingCartItemId: 1,
+  recipeIngredientIdsToAdd: [1],
+  slItemIds: [idIn('shoppingListItems')],
+  slItemId: idIn('shoppingListItems'),
+  cartId: 1,
+  itemId: 1,
+  locationId: 1,
+  storeLocationId: 1,
+  stores: [1],
+  messageToUserId: 1,
+  session: 'unknown',
+  allergyFilters: ['Milk'],
+  dietFilters: ['Vegan'],
+  courseFilters: ['Soups'],
+  cuisineFilters: ['Thai'],
+  techniqueFilters: ['Baking'],
+  dislikedIngredientsFilters: ['celery'],
+};

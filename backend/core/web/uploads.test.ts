@@ -1,0 +1,104 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { run } from '../database/database.ts';
+import { address, ask, newGuest, signIn } from '../testing/testing.ts';
+import { removeUnusedPictures } from './unusedPictures.ts';
+
+const PNG = Buffer.from(
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
+  'base64',
+);
+
+const token = await signIn('Nora');
+
+const expectPicture = async (by = token) =>
+  (
+    await ask<{ getProfilePictureUploadUrlMutation: { uploadUrl: string; imageUrl: string } }>(
+      by,
+      'mutation { getProfilePictureUploadUrlMutation { uploadUrl imageUrl } }',
+    )
+  ).data.getProfilePictureUploadUrlMutation;
+
+const saveAsProfilePicture = async (url: string, by = token) =>
+  (
+    await ask<{ updateProfilePictureUrlMutation: { success: boolean } }>(
+      by,
+      'mutation ($url: String!) { updateProfilePictureUrlMutation(url: $url) { success } }',
+      { url },
+    )
+  ).data.updateProfilePictureUrlMutation.success;
+
+const put = (url: string, body: Buffer) =>
+  fetch(url, { method: 'PUT', body: new Uint8Array(body) }).then(({ status }) => status);
+
+test('a picture can be uploaded once and is served with its real type', async () => {
+  const { uploadUrl, imageUrl } = await expectPicture();
+  assert.equal(await saveAsProfilePicture(imageUrl), false, 'nothing has arrived yet');
+  assert.equal(await put(uploadUrl, PNG), 200);
+  assert.equal(await put(uploadUrl, PNG), 403);
+
+  const served = await fetch(imageUrl);
+  assert.equal(served.headers.get('content-type'), 'image/png');
+  assert.deepEqual(Buffer.from(await served.arrayBuffer()), PNG);
+
+  assert.equal(await saveAsProfilePicture(imageUrl), true);
+  const { data } = await ask<{ me: { profilePictureUrl: string } }>(
+    token,
+    '{ me { profilePictureUrl } }',
+  );
+  assert.equal(data.me.profilePictureUrl, imageUrl);
+});
+
+test('files that aren’t pictures, or are too large, are refused', async () => {
+  for (const [body, status] of [
+    [Buffer.from('<html><script>alert(1)</script>'), 415],
+    [Buffer.concat([PNG, Buffer.alloc(11 * 1024 * 1024)]), 413],
+  ] as const) {
+    const { uploadUrl, imageUrl } = await expectPicture();
+    assert.equal(await put(uploadUrl, body), status);
+    assert.equal((await fetch(imageUrl)).status, 404);
+  }
+  assert.equal(await saveAsProfilePicture('https://elsewhere.example/files/x'), false);
+  assert.equal((await fetch(`${address}/files/..%2Fsecret`)).status, 404);
+});
+
+test('the pictures of a deleted account are served no longer', async () => {
+  const guest = await newGuest();
+  const pictures = [await expectPicture(guest), await expectPicture(guest)];
+  for (const { uploadUrl } of pictures) await put(uploadUrl, PNG);
+  assert.equal(await saveAsProfilePicture(pictures[0].imageUrl, guest), true);
+  const statuses = () =>
+    Promise.all(pictures.map(async ({ imageUrl }) => (await fetch(imageUrl)).status));
+  assert.deepEqual(await statuses(), [200, 200]);
+  await ask(guest, 'mutation { deleteAccountMutation { success } }');
+  assert.deepEqual(await statuses(), [404, 404]);
+});
+
+test('a replaced picture is deleted, but not one that a form may still use', async () => {
+  const pictures = [await expectPicture(), await expectPicture()];
+  for (const { uploadUrl, imageUrl } of pictures) {
+    await put(uploadUrl, PNG);
+    await saveAsProfilePicture(imageUrl);
+  }
+  run('UPDATE uploads SET ticketExpiresAt = 0');
+  const recent = await expectPicture();
+  await put(recent.uploadUrl, PNG);
+  removeUnusedPictures();
+  const statuses = [...pictures, recent].map(
+    async ({ imageUrl }) => (await fetch(imageUrl)).status,
+  );
+  assert.deepEqual(await Promise.all(statuses), [404, 200, 200]);
+});
+
+test('nobody can use, and thereby delete, a picture of another user', async () => {
+  const { uploadUrl, imageUrl } = await expectPicture();
+  await put(uploadUrl, PNG);
+  const grace = await signIn('Grace');
+  assert.equal(await saveAsProfilePicture(imageUrl, grace), false);
+  const { data } = await ask<{ saveBlinkReceiptMutation: { success: boolean } }>(
+    grace,
+    'mutation ($url: String) { saveBlinkReceiptMutation(imageUrls: [$url]) { success } }',
+    { url: imageUrl },
+  );
+  assert.equal(data.saveBlinkReceiptMutation.success, false);
+});

@@ -1,0 +1,170 @@
+import { randomBytes } from 'node:crypto';
+import { createReadStream, mkdirSync } from 'node:fs';
+import { open, rename, rm, writeFile } from 'node:fs/promises';
+import type { IncomingMessage, ServerResponse } from 'node:http';
+import { basename, join } from 'node:path';
+import { addRow, one, run } from '../database/database.ts';
+import { defineTables } from '../database/databaseUpdates.ts';
+import type { Context, User } from '../graphql/context.ts';
+import { settings } from '../settings.ts';
+
+defineTables(`CREATE TABLE uploads (
+  name TEXT PRIMARY KEY,
+  ticket TEXT UNIQUE,
+  ticketExpiresAt INTEGER NOT NULL,
+  contentType TEXT,
+  -- Only this user can use the picture: whoever could use it could also delete it.
+  userId INTEGER
+)`);
+
+const folder = join(settings.dataDir, 'files');
+mkdirSync(folder, { recursive: true });
+
+const MINUTES_VALID = 15;
+const MOST_BYTES = 10 * 1024 * 1024;
+
+/**
+ * Returns an address to which the user can send one picture, and the address under which it is then
+ * served.
+ */
+export function expectPicture(context: Context) {
+  const { origin } = context;
+  const name = randomBytes(12).toString('base64url');
+  const ticket = randomBytes(24).toString('base64url');
+  addRow('uploads', {
+    name,
+    ticket,
+    ticketExpiresAt: Date.now() + MINUTES_VALID * 60 * 1000,
+    userId: context.requireUser().id,
+  });
+  return {
+    success: true,
+    uploadUrl: `${origin}/uploads/${ticket}`,
+    imageUrl: `${origin}/files/${name}`,
+  };
+}
+
+/** Returns the path of a picture that the user has uploaded, or nothing for any other address. */
+export function uploadedPath({ id }: Pick<User, 'id'>, address?: string | null) {
+  const name = address?.match(/\/files\/([\w-]+)$/)?.[1];
+  const arrived =
+    name &&
+    one('SELECT 1 FROM uploads WHERE name = ? AND userId = ? AND contentType NOT NULL', name, id);
+  return arrived ? `/files/${name}` : null;
+}
+
+/** Returns the file in which the picture at `path` is stored. */
+export const pictureFile = (path: string) => join(folder, basename(path));
+
+/** Deletes a picture that isn't needed any more, such as the photo of a receipt. */
+export async function removePicture(path: string) {
+  run('DELETE FROM uploads WHERE name = ?', basename(path));
+  await rm(join(folder, basename(path)), { force: true });
+}
+
+/**
+ * Pictures on this server are stored by path, because a phone and a browser reach the server by
+ * different names.
+ */
+export const fileAddress = (origin: string, path: string | null) =>
+  path?.startsWith('/') ? origin + path : path;
+
+type Pictured = { imageFile: string };
+
+/** The resolvers of a picture, which was uploaded or comes with the application in /static/. */
+export const pictureFields = {
+  imageFile: ({ imageFile }: Pictured) => (imageFile.startsWith('/') ? null : imageFile),
+  sourceUrl: ({ imageFile }: Pictured, _: unknown, { origin }: Context) =>
+    fileAddress(origin, imageFile.startsWith('/') ? imageFile : `/static/${imageFile}`),
+};
+
+/** Recognises a picture by its first bytes, because a name or a header could be wrong. */
+function pictureType(bytes: Buffer) {
+  const text = (start: number, end: number) => bytes.toString('latin1', start, end);
+  if (text(0, 3) === '\xff\xd8\xff') return 'image/jpeg';
+  if (text(0, 8) === '\x89PNG\r\n\x1a\n') return 'image/png';
+  if (text(0, 4) === 'RIFF' && text(8, 12) === 'WEBP') return 'image/webp';
+  if (text(0, 4) === 'GIF8') return 'image/gif';
+  if (text(4, 8) === 'ftyp' && /^(hei[cfx]|mif1|avif)/.test(text(8, 12))) return 'image/heic';
+  return null;
+}
+
+/**
+ * Stores a picture that this server has downloaded, and returns its path. Returns nothing if it
+ * isn't a picture.
+ */
+export async function keepPicture(bytes: Buffer) {
+  const contentType = pictureType(bytes);
+  if (!contentType) return null;
+  const name = randomBytes(12).toString('base64url');
+  await writeFile(join(folder, name), bytes);
+  addRow('uploads', { name, ticketExpiresAt: Date.now(), contentType });
+  return `/files/${name}`;
+}
+
+/**
+ * Writes the body to a file as it arrives, and returns its size and first bytes. A body that is too
+ * large is read to its end but not stored, because a sender whose connection is closed doesn't see
+ * the answer.
+ */
+async function keepBody(request: IncomingMessage, path: string) {
+  const file = await open(path, 'w+');
+  try {
+    let size = 0;
+    for await (const part of request) {
+      size += part.length;
+      if (size <= MOST_BYTES) await file.write(part);
+    }
+    const { buffer: start } = await file.read(Buffer.alloc(16), 0, 16, 0);
+    return { size, start };
+  } finally {
+    await file.close();
+  }
+}
+
+export async function receivePicture(
+  ticket: string,
+  request: IncomingMessage,
+  response: ServerResponse,
+) {
+  const answer = (status: number, text: string) => response.writeHead(status).end(text);
+  const expected = one<{ name: string }>(
+    'SELECT name FROM uploads WHERE ticket = ? AND ticketExpiresAt > ?',
+    ticket,
+    Date.now(),
+  );
+  if (!expected) return answer(403, 'This address takes no picture any more');
+  run('UPDATE uploads SET ticket = NULL WHERE name = ?', expected.name);
+
+  const path = join(folder, expected.name);
+  const unfinished = `${path}.part`;
+  try {
+    const { size, start } = await keepBody(request, unfinished);
+    if (size > MOST_BYTES) return answer(413, 'The picture is larger than 10 MB');
+    const contentType = pictureType(start);
+    if (!contentType) return answer(415, 'This is not a picture');
+    await rename(unfinished, path);
+    run('UPDATE uploads SET contentType = ? WHERE name = ?', contentType, expected.name);
+    answer(200, '');
+  } finally {
+    await rm(unfinished, { force: true });
+  }
+}
+
+export function serveUpload(name: string, response: ServerResponse) {
+  const file = one<{ contentType: string }>(
+    'SELECT contentType FROM uploads WHERE name = ? AND contentType NOT NULL',
+    name,
+  );
+  if (!file) return response.writeHead(404).end();
+  response.writeHead(200, {
+    'content-type': file.contentType,
+    'cache-control': 'public, max-age=31536000, immutable',
+    'x-content-type-options': 'nosniff',
+  });
+  // If the file is missing, only this answer ends. Without a listener, the error would end the
+  // server.
+  return createReadStream(join(folder, name))
+    .on('error', () => response.destroy())
+    .pipe(response);
+}

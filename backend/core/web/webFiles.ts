@@ -1,0 +1,94 @@
+import { readdirSync, readFileSync, renameSync, statSync, writeFileSync } from 'node:fs';
+import type { IncomingMessage, ServerResponse } from 'node:http';
+import { join } from 'node:path';
+import { fileURLToPath } from 'node:url';
+import { gzipSync } from 'node:zlib';
+import sirv from 'sirv';
+import { settings } from '../settings.ts';
+
+type Serve = (request: IncomingMessage, response: ServerResponse, next?: () => void) => void;
+
+const folder = (path: string, from = import.meta.url) => fileURLToPath(new URL(path, from));
+
+const emojiPackage = import.meta.resolve('@lobehub/fluent-emoji-3d/package.json');
+
+const DAY = 24 * 3600;
+
+/** With `dev`, thousands of files needn't be listed when the server starts. */
+const serveFiles = (path: string, caching: string) =>
+  sirv(path, {
+    dev: true,
+    etag: true,
+    setHeaders: response => response.setHeader('cache-control', caching),
+  });
+
+/**
+ * The pictures that the application loads from its bucket address; `emoji/` holds those of the
+ * seeds.
+ */
+const pictures = serveFiles(folder('../../static'), `public, max-age=${DAY}`);
+const emoji = serveFiles(folder('assets', emojiPackage), `public, max-age=${365 * DAY}, immutable`);
+
+export const serveStatic: Serve = (request, response) => {
+  const notFound = () => {
+    response.writeHead(404).end();
+  };
+  const path = request.url?.replace(/^\/static(\/default_product_images)?/, '') ?? '';
+  const isEmoji = path.startsWith('/emoji/');
+  request.url = isEmoji ? path.slice('/emoji'.length) : path;
+  (isEmoji ? emoji : pictures)(request, response, notFound);
+};
+
+/**
+ * Compresses the files once for each build. It uses gzip, because browsers accept nothing newer
+ * over plain HTTP.
+ */
+function compress(directory: string) {
+  for (const name of readdirSync(directory, { recursive: true, encoding: 'utf8' })) {
+    const file = join(directory, name);
+    if (!/\.(js|css|html|json|svg|ttf|ico)$/.test(name)) continue;
+    const twin = statSync(`${file}.gz`, { throwIfNoEntry: false });
+    if (twin && twin.mtimeMs >= statSync(file).mtimeMs) continue;
+    // The file gets its name when it is complete, because another server may be reading it or
+    // writing the same.
+    const unfinished = `${file}.${process.pid}`;
+    writeFileSync(unfinished, gzipSync(readFileSync(file), { level: 9 }));
+    renameSync(unfinished, `${file}.gz`);
+  }
+}
+
+/**
+ * The Content Security Policy of the application's page. It doesn't restrict styles, pictures and
+ * requests, because these have more sources.
+ */
+const SOURCES = [
+  "script-src 'self' 'wasm-unsafe-eval'",
+  "worker-src 'self' blob:",
+  "object-src 'none'",
+  "base-uri 'self'",
+  "frame-ancestors 'self'",
+].join('; ');
+
+/** Serves the application's build for browsers, if there is one. */
+export function serveApplication(build = settings.webBuild): Serve {
+  if (!statSync(join(build, 'index.html'), { throwIfNoEntry: false })) {
+    return (_, response) =>
+      response.writeHead(404).end('The application has not been built: npm run build');
+  }
+  compress(build);
+  return sirv(build, {
+    // Looks for the files at each request, because a new build may have replaced this one.
+    dev: true,
+    single: true,
+    gzip: true,
+    etag: true,
+    setHeaders(response, path) {
+      // The names of bundles and assets change with their contents, so these can be cached. The
+      // page that refers to them must be requested each time.
+      const changesName = /^\/(_expo|assets)\//.test(path);
+      const caching = changesName ? 'public, max-age=31536000, immutable' : 'no-cache';
+      response.setHeader('cache-control', caching);
+      response.setHeader('content-security-policy', SOURCES);
+    },
+  });
+}
