@@ -63,73 +63,53 @@ function* until(isTrue: () => boolean, lookAgainMs = LOOK_AGAIN_MS) {
   while (!isTrue()) yield* delay(lookAgainMs);
 }
 
-function* openRecipe() {
-  yield* onEach<ReturnType<typeof openRecipeLink>>(HANDLE_RECIPE_LINK, function* ({ payload }) {
-    const { recipeId, title, publisher, initial, cooked } = payload;
-    yield* until(canOpenInTabs);
-    track('CLICKED_DYMANIC_RECIPE_LINK', { recipe_id: recipeId, title, publisher });
-    if (cooked) promptDynamicLinkCookedRecipe(recipeId);
-    if (initial) yield* delay(LAUNCH_DELAY_MS);
-    NavigationService.navigate('RecipeContainer', { recipe: { id: recipeId } });
-  });
-}
-
-function* openProduct() {
-  yield* onEach<ReturnType<typeof openProductLink>>(HANDLE_PRODUCT_LINK, function* ({ payload }) {
-    const { productId, title, initial } = payload;
-    yield* until(canOpenInTabs);
-    track('CLICKED_DYNAMIC_PRODUCT_LINK', { product_id: productId, title });
-    if (initial) yield* delay(LAUNCH_DELAY_MS);
-    NavigationService.navigate('ProductContainer', { node: { product: { id: productId } } });
-  });
-}
-
-function* openTemplatePlan() {
-  yield* onEach<ReturnType<typeof openPlanTemplateLink>>(
-    HANDLE_TEMPLATE_PLAN_LINK,
-    function* ({ payload: { planId, key } }) {
+/** Handles the links of one kind, each as soon as its screen can open in the tabs. */
+const inTabs = <Link extends { type: string }>(type: Link['type'], open: (link: Link) => unknown) =>
+  call(() =>
+    onEach<Link>(type, function* (link) {
       yield* until(canOpenInTabs);
-      track('CLICKED_DYMANIC_TEMPLATE_PLAN_LINK', { plan_id: planId });
-      if (key && !(yield* call(() => send(OPEN_SHARED_PLAN_MUTATION, { planId, key })))) return;
-      navToTabs('TemplatePlanDetailContainer', { planId });
-    },
+      yield* call(open, link);
+    }),
   );
+
+function* openRecipe({ payload }: ReturnType<typeof openRecipeLink>) {
+  const { recipeId, title, publisher, initial, cooked } = payload;
+  track('CLICKED_DYMANIC_RECIPE_LINK', { recipe_id: recipeId, title, publisher });
+  if (cooked) promptDynamicLinkCookedRecipe(recipeId);
+  if (initial) yield* delay(LAUNCH_DELAY_MS);
+  NavigationService.navigate('RecipeContainer', { recipe: { id: recipeId } });
 }
 
-function* openNotification() {
-  yield* onEach<ReturnType<typeof openNotificationLink>>(
-    HANDLE_NOTIFICATION_LINK,
-    function* ({ payload: { notification, initial } }) {
-      yield* until(canOpenInTabs);
-      if (initial) yield* delay(LAUNCH_DELAY_MS);
-      yield* call(handleNotification, notification);
-    },
-  );
+function* openProduct({ payload }: ReturnType<typeof openProductLink>) {
+  const { productId, title, initial } = payload;
+  track('CLICKED_DYNAMIC_PRODUCT_LINK', { product_id: productId, title });
+  if (initial) yield* delay(LAUNCH_DELAY_MS);
+  NavigationService.navigate('ProductContainer', { node: { product: { id: productId } } });
 }
 
-function* openFirstStep() {
-  yield* onEach<ReturnType<typeof openFirstStepLink>>(
-    HANDLE_FIRST_STEP_LINK,
-    function* ({ payload: { step, initial } }) {
-      yield* until(canOpenInTabs);
-      if (initial) yield* delay(LAUNCH_DELAY_MS);
-      const { startStep } = yield* call(() => import('../../onboarding/checklist/startStep'));
-      startStep(step);
-    },
-  );
+function* openTemplatePlan({ payload }: ReturnType<typeof openPlanTemplateLink>) {
+  const { planId, key } = payload;
+  track('CLICKED_DYMANIC_TEMPLATE_PLAN_LINK', { plan_id: planId });
+  if (key && !(yield* call(() => send(OPEN_SHARED_PLAN_MUTATION, { planId, key })))) return;
+  navToTabs('TemplatePlanDetailContainer', { planId });
 }
 
-function* openImportRecipe() {
-  yield* onEach<ReturnType<typeof openImportRecipeLink>>(
-    HANDLE_IMPORT_RECIPE_LINK,
-    function* ({ payload }) {
-      yield* until(canOpenInTabs);
-      NavigationService.navigate('RecipeSearchContainer');
-      // Browsers share the page's title together with its address.
-      const address = payload.url.match(/https?:\/\/\S+/)?.[0];
-      openRecipeImport(address ?? payload.url);
-    },
-  );
+function* openNotification({ payload }: ReturnType<typeof openNotificationLink>) {
+  if (payload.initial) yield* delay(LAUNCH_DELAY_MS);
+  yield* call(handleNotification, payload.notification);
+}
+
+function* openFirstStep({ payload }: ReturnType<typeof openFirstStepLink>) {
+  if (payload.initial) yield* delay(LAUNCH_DELAY_MS);
+  const { startStep } = yield* call(() => import('../../onboarding/checklist/startStep'));
+  startStep(payload.step);
+}
+
+function openImportRecipe({ payload }: ReturnType<typeof openImportRecipeLink>) {
+  NavigationService.navigate('RecipeSearchContainer');
+  // Browsers share the page's title together with its address.
+  const address = payload.url.match(/https?:\/\/\S+/)?.[0];
+  openRecipeImport(address ?? payload.url);
 }
 
 /**
@@ -185,12 +165,12 @@ function* clickedDynamicLink() {
  */
 export function* rootDynamicLinks() {
   yield* all([
-    call(openRecipe),
-    call(openProduct),
-    call(openTemplatePlan),
-    call(openNotification),
-    call(openFirstStep),
-    call(openImportRecipe),
+    inTabs(HANDLE_RECIPE_LINK, openRecipe),
+    inTabs(HANDLE_PRODUCT_LINK, openProduct),
+    inTabs(HANDLE_TEMPLATE_PLAN_LINK, openTemplatePlan),
+    inTabs(HANDLE_NOTIFICATION_LINK, openNotification),
+    inTabs(HANDLE_FIRST_STEP_LINK, openFirstStep),
+    inTabs(HANDLE_IMPORT_RECIPE_LINK, openImportRecipe),
     call(openHouseholdInvitation),
     call(openSetNewPasswordFlow),
     call(clickedDynamicLink),
