@@ -27,7 +27,7 @@ export const HEADER_HEIGHT = PLATFORM_STYLES.parallaxHeader.height;
 /** More content is loaded when the end is this many window heights away. */
 const END_IS_NEAR = 1.7;
 
-type Props = {
+type PicturesProps = {
   imageUrls: string[];
   recipeId?: string;
   /** A small version of the first picture, as a path below the bucket's address. */
@@ -45,13 +45,16 @@ type Props = {
   imageStyle?: StyleProp<ImageStyle>;
   imageProps?: Partial<CachedImageProps>;
   imageContainerStyle?: StyleProp<ViewStyle>;
+  /** Rendered above the first picture only. */
+  renderUpperImageContent?: () => ReactNode;
+  renderLowerImageContent?: () => ReactNode;
+};
+
+type Props = PicturesProps & {
   getRef?: (scrollView: ScrollViewInstance | null) => void;
   renderHeaderExpanded?: () => ReactNode;
   renderHeaderCollapsed?: () => ReactNode;
   renderSubHeader?: () => ReactNode;
-  /** Rendered above the first picture only. */
-  renderUpperImageContent?: () => ReactNode;
-  renderLowerImageContent?: () => ReactNode;
   onScroll?: (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
   onEndReached?: () => void;
   children?: ReactNode;
@@ -65,49 +68,23 @@ const createSizes = ({ width, height }: Window, isCard: boolean) =>
     layer: { height },
   });
 
-/**
- * The layout of the recipe screen: a slideshow above the content, below a header that becomes
- * white.
- */
-export function RecipeParallaxScrollView({
-  imageUrls,
-  recipeId,
+type Slideshow = ReturnType<typeof useSlideshow>;
+
+/** The slideshow at the top of the screen. */
+function Pictures({
   smallImageFile,
   zoomInTransition = false,
-  pageX = 0,
-  pageY = 0,
   background,
   imageStyle,
   imageProps,
   imageContainerStyle,
-  getRef,
-  renderHeaderExpanded,
-  renderHeaderCollapsed,
-  renderSubHeader,
   renderUpperImageContent,
   renderLowerImageContent,
-  onScroll,
-  onEndReached,
-  children,
-}: Props) {
-  const [window] = useState(() => ({ width: INITIAL_WIDTH, height: INITIAL_HEIGHT }));
+  window,
+  slideshow,
+  ...pictures
+}: PicturesProps & { window: Window; slideshow: Slideshow }) {
   const [sizes] = useState(() => createSizes(window, zoomInTransition));
-  const [scrollY] = useState(() => new Animated.Value(0));
-  const endReachedForHeight = useRef(0);
-  const slideshow = useSlideshow(imageUrls.length);
-
-  const handleScroll = (event: NativeSyntheticEvent<NativeScrollEvent>) => {
-    const { contentOffset, contentSize } = event.nativeEvent;
-    const isEndNear = contentSize.height - contentOffset.y < END_IS_NEAR * window.height;
-    if (isEndNear && contentSize.height !== endReachedForHeight.current) {
-      endReachedForHeight.current = contentSize.height;
-      onEndReached?.();
-    }
-    if (contentOffset.y > window.height / 2) slideshow.stop();
-    else if (contentOffset.y < window.height / 2) slideshow.start({ isResumed: true });
-    onScroll?.(event);
-  };
-
   const renderCover = (uri: string, index: number) => {
     const picture = {
       resizeMode: 'cover' as const,
@@ -124,6 +101,52 @@ export function RecipeParallaxScrollView({
       />
     );
   };
+  return (
+    <ImageSlideshow
+      {...pictures}
+      {...sizes.picture}
+      isStill={zoomInTransition}
+      layerHeight={sizes.layer.height}
+      lowerContent={<View style={styles.lowerContent}>{renderLowerImageContent?.()}</View>}
+      renderPicture={renderCover}
+      shade={GradientsBelowHeader}
+      slideshow={slideshow}
+      style={imageContainerStyle}
+      upperContent={slideshow.index === 0 && renderUpperImageContent?.()}
+    />
+  );
+}
+
+/**
+ * The layout of the recipe screen: a slideshow above the content, below a header that becomes
+ * white.
+ */
+export function RecipeParallaxScrollView({
+  getRef,
+  renderHeaderExpanded,
+  renderHeaderCollapsed,
+  renderSubHeader,
+  onScroll,
+  onEndReached,
+  children,
+  ...pictures
+}: Props) {
+  const [window] = useState(() => ({ width: INITIAL_WIDTH, height: INITIAL_HEIGHT }));
+  const [scrollY] = useState(() => new Animated.Value(0));
+  const endReachedForHeight = useRef(0);
+  const slideshow = useSlideshow(pictures.imageUrls.length);
+
+  const handleScroll = (event: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const { contentOffset, contentSize } = event.nativeEvent;
+    const isEndNear = contentSize.height - contentOffset.y < END_IS_NEAR * window.height;
+    if (isEndNear && contentSize.height !== endReachedForHeight.current) {
+      endReachedForHeight.current = contentSize.height;
+      onEndReached?.();
+    }
+    if (contentOffset.y > window.height / 2) slideshow.stop();
+    else if (contentOffset.y < window.height / 2) slideshow.start({ isResumed: true });
+    onScroll?.(event);
+  };
 
   const fadeDistance = styles.header.maxHeight - styles.header.height;
   const collapsedOpacity = scrollY.interpolate({
@@ -133,7 +156,10 @@ export function RecipeParallaxScrollView({
   });
   return (
     <View
-      style={[styles.screen, zoomInTransition && [styles.card, { height: window.height + 50 }]]}
+      style={[
+        styles.screen,
+        pictures.zoomInTransition && [styles.card, { height: window.height + 50 }],
+      ]}
     >
       <Animated.ScrollView
         onScroll={Animated.event([{ nativeEvent: { contentOffset: { y: scrollY } } }], {
@@ -145,21 +171,7 @@ export function RecipeParallaxScrollView({
         showsVerticalScrollIndicator={false}
         testID="recipe"
       >
-        <ImageSlideshow
-          {...sizes.picture}
-          imageUrls={imageUrls}
-          isStill={zoomInTransition}
-          layerHeight={sizes.layer.height}
-          lowerContent={<View style={styles.lowerContent}>{renderLowerImageContent?.()}</View>}
-          pageX={pageX}
-          pageY={pageY}
-          recipeId={recipeId}
-          renderPicture={renderCover}
-          shade={GradientsBelowHeader}
-          slideshow={slideshow}
-          style={imageContainerStyle}
-          upperContent={slideshow.index === 0 && renderUpperImageContent?.()}
-        />
+        <Pictures {...pictures} slideshow={slideshow} window={window} />
         {children}
       </Animated.ScrollView>
       <ParallaxHeader
