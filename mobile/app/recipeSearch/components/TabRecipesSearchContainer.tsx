@@ -1,19 +1,12 @@
-import { CommonActions, useNavigation } from '@react-navigation/native';
-import type { StackNavigationProp } from '@react-navigation/stack';
 import type { ComponentProps } from 'react';
 import { StyleSheet } from 'react-native';
-import { useDispatch } from 'react-redux';
 import { ThemeButtonOutline } from '../../components/buttons/ThemeButton';
 import { SearchHeader } from '../../components/headers/SearchHeader';
 import { ThemeTabs } from '../../components/headers/ThemeTabs';
 import { useLatestCallback } from '../../components/hooks/useLatestCallback';
 import { useScreenWidth } from '../../components/hooks/useScreenWidth';
-import { useWhen } from '../../components/hooks/useWhen';
-import { changeRecipeTabs } from '../../core/actions/recipeActions';
-import { track } from '../../core/analytics/track';
-import { currentScreenName } from '../../core/navigation/navigationState';
-import type { RouteParams } from '../../core/navigation/routeParams';
 import { RECIPE_LIST_TABS, type RecipeListTab } from '../../recipes/tabSets';
+import { useRecipeTabs } from '../useRecipeTabs';
 import { useSearchField } from '../useSearchField';
 import { useTabFilters } from '../useTabFilters';
 import { AddRecipeFab } from './AddRecipeFab';
@@ -49,56 +42,6 @@ type Props = Pick<RecipeListProps, 'setRef' | 'onScroll' | 'navToRecipeDetail'> 
   addToPlan?: boolean;
 };
 
-type TabsProps = Pick<Props, 'searchTermOverride' | 'addToPlan'> & {
-  currentTab: RecipeListTab;
-  search: ReturnType<typeof useSearchField>;
-};
-
-/** Every tab but the first is a second screen on top of it, so that the first one keeps its search. */
-function useTabs({ currentTab, searchTermOverride, addToPlan, search }: TabsProps) {
-  const navigation = useNavigation<StackNavigationProp<RouteParams, 'RecipeSearchContainer'>>();
-  const dispatch = useDispatch();
-  const isFirst = currentTab === ALL;
-
-  /** After an import, more than one screen lies above the first tab. */
-  const countAboveFirstTab = () => {
-    const { routes } = navigation.getState();
-    const { name } = routes[routes.length - 1];
-    const first = routes.findLastIndex(route => {
-      const { currentTab: tab = ALL } = (route.params ?? {}) as Pick<Props, 'currentTab'>;
-      return route.name === name && tab === ALL;
-    });
-    return first < 0 ? 1 : routes.length - 1 - first;
-  };
-
-  const changeTab = (tab: RecipeListTab) => {
-    track('CHANGE_RECIPES_TAB', { screen_name: currentScreenName(), type: tab });
-    dispatch(changeRecipeTabs(tab));
-    search.dismiss();
-    if (tab === currentTab) return;
-    if (!isFirst) navigation.pop(countAboveFirstTab());
-    if (tab !== ALL) {
-      const route = addToPlan ? 'PlanRecipesSearchContainer' : 'RecipeSearchContainer';
-      navigation.push(route, { currentTab: tab, skipAnimation: true });
-    }
-  };
-
-  /** Returns from another tab to the first one, and searches there. */
-  const searchInFirstTab = (term: string) => {
-    const { routes, index } = navigation.getState();
-    const ask = CommonActions.setParams({ searchTermOverride: term });
-    navigation.dispatch({ ...ask, source: routes[index - countAboveFirstTab()].key });
-    changeTab(ALL);
-  };
-  useWhen(!!searchTermOverride, () => {
-    search.submit(searchTermOverride ?? '');
-    // Otherwise the same search could not be asked for again.
-    navigation.setParams({ searchTermOverride: undefined });
-  });
-
-  return { changeTab, searchInFirstTab, leave: () => navigation.pop(isFirst ? 1 : 2) };
-}
-
 type TabButtonsProps = { currentTab: RecipeListTab; onChange: (tab: RecipeListTab) => void };
 
 const Tabs = (props: TabButtonsProps) => (
@@ -131,6 +74,38 @@ const ResultsHeading = ({ search, count }: { search: string; count?: number | nu
   </>
 );
 
+type HeaderProps = Partial<ComponentProps<typeof SearchHeader>> & {
+  currentTab: RecipeListTab;
+  addToPlan?: boolean;
+  search: ReturnType<typeof useSearchField>;
+  filters: ReturnType<typeof useTabFilters>;
+  leave: () => void;
+};
+
+function Header({ currentTab, addToPlan, search, filters, leave, ...layout }: HeaderProps) {
+  const { isSuggesting, dismiss } = search;
+  return (
+    <SearchHeader
+      {...search.field}
+      back={isSuggesting || addToPlan}
+      button={currentTab === MY_RECIPES}
+      onBack={isSuggesting ? dismiss : leave}
+      onHeaderPressed={() => filters.openCollections()}
+      placeholder={PLACEHOLDERS[currentTab]}
+      rightButtons={
+        currentTab !== ARTICLES && (
+          <RecipeSearchButtons {...filters.buttons} isTourTarget={currentTab === ALL} />
+        )
+      }
+      style={[
+        !isSuggesting && !addToPlan && styles.header,
+        currentTab === ARTICLES && styles.articlesHeader,
+      ]}
+      {...layout}
+    />
+  );
+}
+
 /** Searches all recipes, and leads to the household's own ones. */
 export function TabRecipesSearchContainer(props: Props) {
   const { filterReducerName, currentTab = ALL, searchTermOverride, addToPlan } = props;
@@ -141,24 +116,13 @@ export function TabRecipesSearchContainer(props: Props) {
   const search = useSearchField(searchType, searchTermOverride);
   const { typed, isSuggesting, submit, dismiss } = search;
   const submittedSearchQuery = search.submitted ?? '';
-  const { buttons, foundCount, openCollections } = useTabFilters({
-    filterReducerName,
-    searchType,
-    addToPlan,
-    isExploring,
-    search,
-  });
-  const { cookNowFilter, toggleCookNow, filtersToggledWide } = buttons;
-  const { changeTab, searchInFirstTab, leave } = useTabs({
-    currentTab,
-    searchTermOverride,
-    addToPlan,
-    search,
-  });
+  const filters = useTabFilters({ filterReducerName, searchType, addToPlan, isExploring, search });
+  const { cookNowFilter, toggleCookNow, filtersToggledWide } = filters.buttons;
+  const tabs = useRecipeTabs({ currentTab, searchTermOverride, addToPlan, search });
 
   const renderRowHeader = useLatestCallback((row: number) =>
     row === NARROWING_CARD_ROW && !filtersToggledWide ? (
-      <NarrowResultsCard context="cookNow" onOpenFilter={buttons.toggleFilters} />
+      <NarrowResultsCard context="cookNow" onOpenFilter={filters.buttons.toggleFilters} />
     ) : null,
   );
 
@@ -180,7 +144,7 @@ export function TabRecipesSearchContainer(props: Props) {
       renderEmptyList={() => (
         <RecipeSearchEmptyState
           cookNowFilter={cookNowFilter}
-          filterCount={buttons.filterCount}
+          filterCount={filters.buttons.filterCount}
           submittedSearchQuery={submittedSearchQuery}
           toggleCookNow={toggleCookNow}
         />
@@ -192,33 +156,23 @@ export function TabRecipesSearchContainer(props: Props) {
           : () => (
               <OtherTab
                 addToPlan={addToPlan}
-                onSearchRecipes={searchInFirstTab}
+                onSearchRecipes={tabs.searchInFirstTab}
                 search={submittedSearchQuery}
                 tab={currentTab}
               />
             )
       }
-      renderSearchHeader={overrides => (
-        <SearchHeader
-          {...search.field}
-          back={isSuggesting || addToPlan}
-          button={currentTab === MY_RECIPES}
-          onBack={isSuggesting ? dismiss : leave}
-          onHeaderPressed={() => openCollections()}
-          placeholder={PLACEHOLDERS[currentTab]}
-          rightButtons={
-            currentTab !== ARTICLES && (
-              <RecipeSearchButtons {...buttons} isTourTarget={isExploring} />
-            )
-          }
-          style={[
-            !isSuggesting && !addToPlan && styles.header,
-            currentTab === ARTICLES && styles.articlesHeader,
-          ]}
-          {...overrides}
+      renderSearchHeader={layout => (
+        <Header
+          {...layout}
+          addToPlan={addToPlan}
+          currentTab={currentTab}
+          filters={filters}
+          leave={tabs.leave}
+          search={search}
         />
       )}
-      renderTabs={() => <Tabs currentTab={currentTab} onChange={changeTab} />}
+      renderTabs={() => <Tabs currentTab={currentTab} onChange={tabs.changeTab} />}
       searchActive={isSuggesting}
       searchQuery={typed}
       searchType={searchType}
@@ -227,7 +181,7 @@ export function TabRecipesSearchContainer(props: Props) {
       toggleCookNow={toggleCookNow}
       TopHeader={
         submittedSearchQuery && !isWideScreen ? (
-          <ResultsHeading count={foundCount} search={submittedSearchQuery} />
+          <ResultsHeading count={filters.foundCount} search={submittedSearchQuery} />
         ) : null
       }
     />
