@@ -30,11 +30,8 @@ type Shelves = {
   defaults: string[];
 };
 
-/**
- * Manages what a household sorts its things into: categories of the pantry, or collections of
- * recipes, with names and an order of its own.
- */
-export function shelvesIn<Row extends Shelf>({ table, called, defaults }: Shelves) {
+/** Reads the shelves of a household, and keeps their order. */
+function shelfOrder<Row extends Shelf>({ table, defaults }: Shelves) {
   const read = (householdId: number) =>
     all<Row>(
       `SELECT * FROM ${table} WHERE householdId = ? ORDER BY isActive DESC, position, id`,
@@ -53,10 +50,6 @@ export function shelvesIn<Row extends Shelf>({ table, called, defaults }: Shelve
     return read(householdId);
   }
 
-  const shelfOf = (householdId: number, id: unknown) =>
-    shelvesOf(householdId).find(shelf => shelf.id === Number(id)) ??
-    notFound(called[0].toUpperCase() + called.slice(1));
-
   const shownIds = (householdId: number) =>
     shelvesOf(householdId)
       .filter(({ isActive }) => isActive)
@@ -74,6 +67,27 @@ export function shelvesIn<Row extends Shelf>({ table, called, defaults }: Shelve
     }
   }
 
+  /** Moves one to a position, and shifts the others. */
+  function place(householdId: number, id: number, position?: number | null) {
+    const others = shownIds(householdId).filter(other => other !== id);
+    arrange(others.toSpliced(Math.max(position ?? 0, 0), 0, id));
+  }
+
+  return { shelvesOf, shownIds, arrange, place };
+}
+
+/**
+ * Manages what a household sorts its things into: categories of the pantry, or collections of
+ * recipes, with names and an order of its own.
+ */
+export function shelvesIn<Row extends Shelf>(kind: Shelves) {
+  const { table, called } = kind;
+  const { shelvesOf, shownIds, arrange, place } = shelfOrder<Row>(kind);
+
+  const shelfOf = (householdId: number, id: unknown) =>
+    shelvesOf(householdId).find(shelf => shelf.id === Number(id)) ??
+    notFound(called[0].toUpperCase() + called.slice(1));
+
   function checkedName(householdId: number, text: string, itself?: number) {
     const name = text.trim();
     if (!name || name.length > MOST_LETTERS) refuse(`A name has 1 to ${MOST_LETTERS} letters`);
@@ -81,12 +95,6 @@ export function shelvesIn<Row extends Shelf>({ table, called, defaults }: Shelve
       shelf => shelf.id !== itself && shelf.name.toLowerCase() === name.toLowerCase(),
     );
     return taken ? refuse(`There is a ${called} "${name}" already`) : name;
-  }
-
-  /** Moves one to a position, and shifts the others. */
-  function place(householdId: number, id: number, position?: number | null) {
-    const others = shownIds(householdId).filter(other => other !== id);
-    arrange(others.toSpliced(Math.max(position ?? 0, 0), 0, id));
   }
 
   return {
