@@ -63,6 +63,33 @@ const ClearButton = ({ name = '', onPress }: { name?: string; onPress?: () => vo
   />
 );
 
+type ValueProps = Pick<Props, 'value' | 'placeholder' | 'style'>;
+
+/** The text of a field that is a button. */
+const ButtonValue = ({ value, placeholder, style }: ValueProps) => (
+  <Text
+    style={[value ? styles.value : styles.buttonPlaceholder, styles.fill, styles.buttonText, style]}
+  >
+    {value || placeholder}
+  </Text>
+);
+
+/** The counter and the error message below a field. */
+const Remarks = ({ value = '', limit, hideLimit, errorMessage }: Partial<Props>) => (
+  <>
+    {!!limit && !hideLimit && (
+      <Text style={styles.counter}>
+        {value.length}/{limit}
+      </Text>
+    )}
+    {!!errorMessage && (
+      <Text accessibilityLiveRegion="polite" style={styles.errorMessage}>
+        {errorMessage}
+      </Text>
+    )}
+  </>
+);
+
 type FrameProps = Pick<Props, 'button' | 'onPress' | 'disabled'> & {
   focusInput: () => void;
   style: StyleProp<ViewStyle>;
@@ -136,16 +163,7 @@ export function ThemeTextInput({
       >
         <View style={[styles.row, button && (style as StyleProp<ViewStyle>)]}>
           {button ? (
-            <Text
-              style={[
-                value ? styles.value : styles.buttonPlaceholder,
-                styles.fill,
-                styles.buttonText,
-                style,
-              ]}
-            >
-              {value || placeholder}
-            </Text>
+            <ButtonValue placeholder={placeholder} style={style} value={value} />
           ) : (
             <TextInput
               accessibilityLabel={name}
@@ -171,16 +189,7 @@ export function ThemeTextInput({
           {!button && field.toggle}
         </View>
       </View>
-      {!!limit && !hideLimit && (
-        <Text style={styles.counter}>
-          {value.length}/{limit}
-        </Text>
-      )}
-      {!!errorMessage && (
-        <Text accessibilityLiveRegion="polite" style={styles.errorMessage}>
-          {errorMessage}
-        </Text>
-      )}
+      <Remarks errorMessage={errorMessage} hideLimit={hideLimit} limit={limit} value={value} />
     </Frame>
   );
 }

@@ -23,36 +23,46 @@ import { Loading } from '../waiting/Loading';
 
 type IconName = ComponentProps<typeof FontAwesome>['name'];
 
-type Props = {
-  title?: string;
-  titleStyle?: StyleProp<TextStyle>;
-  titleProps?: TextProps;
-  /** Shown instead of the title. */
-  body?: ReactNode;
-  /** Shown at the right end, before the text button. */
-  right?: ReactNode;
-  backgroundColor?: ColorValue;
-  style?: StyleProp<ViewStyle>;
-  bottomBorder?: boolean;
+type BackButtonProps = {
   /** "close" or another icon, which is shown instead of the back arrow. */
   iconName?: 'close' | IconName;
   iconStyle?: StyleProp<ImageStyle & TextStyle>;
   /** A text that is shown instead of the back arrow. */
   backButtonText?: string;
   backButtonTextStyle?: StyleProp<TextStyle>;
-  hideLeftIcon?: boolean;
   backDisabled?: boolean;
-  goBack?: () => void;
+};
+
+type RightButtonProps = {
   rightButtonText?: string;
   rightButtonTextStyle?: StyleProp<TextStyle>;
   onRightPress?: () => void;
   rightButtonDisabled?: boolean;
   rightLoading?: boolean;
-  /** The screen's own navigation. Without it, the navigation service goes back. */
-  navigation?: { goBack: () => void };
 };
 
-function BackIcon({ iconName = 'angle-left', iconStyle }: Pick<Props, 'iconName' | 'iconStyle'>) {
+type Props = BackButtonProps &
+  RightButtonProps & {
+    title?: string;
+    titleStyle?: StyleProp<TextStyle>;
+    titleProps?: TextProps;
+    /** Shown instead of the title. */
+    body?: ReactNode;
+    /** Shown at the right end, before the text button. */
+    right?: ReactNode;
+    backgroundColor?: ColorValue;
+    style?: StyleProp<ViewStyle>;
+    bottomBorder?: boolean;
+    hideLeftIcon?: boolean;
+    goBack?: () => void;
+    /** The screen's own navigation. Without it, the navigation service goes back. */
+    navigation?: { goBack: () => void };
+  };
+
+function BackIcon({
+  iconName = 'angle-left',
+  iconStyle,
+}: Pick<BackButtonProps, 'iconName' | 'iconStyle'>) {
   if (iconName === 'close') {
     return (
       <Image
@@ -72,6 +82,50 @@ function BackIcon({ iconName = 'angle-left', iconStyle }: Pick<Props, 'iconName'
   );
 }
 
+const BackButton = ({
+  backButtonText,
+  iconName,
+  iconStyle,
+  ...button
+}: BackButtonProps & { onPress: () => void }) => (
+  <TouchableOpacity
+    accessibilityLabel={backButtonText ?? (iconName === 'close' ? 'Close' : 'Back')}
+    accessibilityRole="button"
+    disabled={button.backDisabled}
+    hitSlop={10}
+    onPress={button.onPress}
+    style={[styles.back, !!backButtonText && styles.backWithText]}
+  >
+    {backButtonText ? (
+      <Text numberOfLines={1} style={[styles.buttonText, button.backButtonTextStyle]}>
+        {backButtonText}
+      </Text>
+    ) : (
+      <BackIcon iconName={iconName} iconStyle={iconStyle} />
+    )}
+  </TouchableOpacity>
+);
+
+const RightButton = ({ rightButtonText, rightLoading, ...button }: RightButtonProps) => (
+  <TouchableOpacity
+    accessibilityLabel={rightButtonText}
+    accessibilityRole="button"
+    aria-busy={rightLoading}
+    disabled={rightLoading || button.rightButtonDisabled}
+    hitSlop={10}
+    onPress={button.onRightPress}
+    style={styles.rightButton}
+  >
+    {rightLoading ? (
+      <Loading color={THEME_GREEN} size="small" spinner />
+    ) : (
+      <Text numberOfLines={1} style={[styles.buttonText, button.rightButtonTextStyle]}>
+        {rightButtonText}
+      </Text>
+    )}
+  </TouchableOpacity>
+);
+
 /** The header for places outside a screen, such as modals. They have to pass `goBack`. */
 export function SimpleHeaderPure({
   title,
@@ -82,19 +136,10 @@ export function SimpleHeaderPure({
   backgroundColor = 'white',
   style,
   bottomBorder,
-  iconName,
-  iconStyle,
-  backButtonText,
-  backButtonTextStyle,
   hideLeftIcon,
-  backDisabled,
   goBack,
-  rightButtonText,
-  rightButtonTextStyle,
-  onRightPress,
-  rightButtonDisabled,
-  rightLoading,
   navigation,
+  ...buttons
 }: Props) {
   const back = () => {
     try {
@@ -110,26 +155,7 @@ export function SimpleHeaderPure({
       edges={['top']}
       style={[styles.bar, { backgroundColor }, bottomBorder && styles.bottomBorder, style]}
     >
-      <View style={styles.side}>
-        {!hideLeftIcon && (
-          <TouchableOpacity
-            accessibilityLabel={backButtonText ?? (iconName === 'close' ? 'Close' : 'Back')}
-            accessibilityRole="button"
-            disabled={backDisabled}
-            hitSlop={10}
-            onPress={back}
-            style={[styles.back, !!backButtonText && styles.backWithText]}
-          >
-            {backButtonText ? (
-              <Text numberOfLines={1} style={[styles.buttonText, backButtonTextStyle]}>
-                {backButtonText}
-              </Text>
-            ) : (
-              <BackIcon iconName={iconName} iconStyle={iconStyle} />
-            )}
-          </TouchableOpacity>
-        )}
-      </View>
+      <View style={styles.side}>{!hideLeftIcon && <BackButton {...buttons} onPress={back} />}</View>
       <View style={styles.middle}>
         {body ?? (
           <Text
@@ -145,25 +171,7 @@ export function SimpleHeaderPure({
       </View>
       <View style={[styles.side, styles.right]}>
         {right}
-        {!!rightButtonText && (
-          <TouchableOpacity
-            accessibilityLabel={rightButtonText}
-            accessibilityRole="button"
-            aria-busy={rightLoading}
-            disabled={rightLoading || rightButtonDisabled}
-            hitSlop={10}
-            onPress={onRightPress}
-            style={styles.rightButton}
-          >
-            {rightLoading ? (
-              <Loading color={THEME_GREEN} size="small" spinner />
-            ) : (
-              <Text numberOfLines={1} style={[styles.buttonText, rightButtonTextStyle]}>
-                {rightButtonText}
-              </Text>
-            )}
-          </TouchableOpacity>
-        )}
+        {!!buttons.rightButtonText && <RightButton {...buttons} />}
       </View>
     </SafeAreaView>
   );
