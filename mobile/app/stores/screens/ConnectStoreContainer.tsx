@@ -3,15 +3,51 @@ import { useRef } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { ThemeButton, ThemeButtonText } from '../../components/buttons/ThemeButton';
 import { ThemeTextInputNew } from '../../components/fields/ThemeTextInputNew';
-import { SimpleHeader } from '../../components/headers/SimpleHeader';
 import { useOnMount } from '../../components/hooks/useOnMount';
-import { CustomImage } from '../../components/pictures/CustomImage';
 import { Loading } from '../../components/waiting/Loading';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { SUPPORTED_STORES } from '../../retailers/supportedStores';
+import { StoreLogoHeader } from '../components/StoreLogoHeader';
 import { useCredentialForm } from '../useCredentialForm';
+
+type Form = ReturnType<typeof useCredentialForm>;
+
+function CredentialFields({ form }: { form: Form }) {
+  const passwordField = useRef<ThemeTextInputNew>(null);
+  return (
+    <>
+      <ThemeTextInputNew
+        accessibilityLabel="Email"
+        autoCapitalize="none"
+        autoFocus
+        isValid={form.isEmailValid}
+        keyboardType="email-address"
+        LeftIcon={<FontAwesome color={TEXT_SOFT} name="envelope-o" size={17} />}
+        name="Email"
+        onChangeText={form.setEmail}
+        onSubmitEditing={() => passwordField.current?.focusInput()}
+        returnKeyType="done"
+        textContentType="username"
+        value={form.email}
+      />
+      <ThemeTextInputNew
+        accessibilityLabel="Password"
+        autoCapitalize="none"
+        autoCorrect={false}
+        LeftIcon={<FontAwesome color={TEXT_SOFT} name="lock" size={20} />}
+        name="Password"
+        onChangeText={form.setPassword}
+        ref={passwordField}
+        returnKeyType="done"
+        secureTextEntry
+        textContentType="password"
+        value={form.password}
+      />
+    </>
+  );
+}
 
 /** The sign-in at a retailer: a form, or the retailer's own page if the account can only be connected there. */
 export default function ConnectStoreContainer(props: ScreenProps<'ConnectStoreContainer'>) {
@@ -19,7 +55,6 @@ export default function ConnectStoreContainer(props: ScreenProps<'ConnectStoreCo
   const { store, storeConnectionId } = route.params;
   const hasOwnPage = !!store.nativeWebviewConnectEnabled && SUPPORTED_STORES[store.name ?? ''];
   const form = useCredentialForm(props);
-  const passwordField = useRef<ThemeTextInputNew>(null);
 
   useOnMount(() => {
     if (hasOwnPage) navigation.replace('StoreLoginWebViewContainer', route.params);
@@ -31,48 +66,12 @@ export default function ConnectStoreContainer(props: ScreenProps<'ConnectStoreCo
     : 'sync your account with Larderix';
   return (
     <View style={styles.screen}>
-      <SimpleHeader
-        backDisabled={form.loading}
-        body={
-          <CustomImage
-            accessibilityLabel={store.name ?? undefined}
-            resizeMode="contain"
-            source={{ uri: store.imageLink }}
-            style={styles.logo}
-          />
-        }
-      />
+      <StoreLogoHeader backDisabled={form.loading} store={store} />
       <ScrollView contentContainerStyle={styles.form} keyboardShouldPersistTaps="handled">
         <Text accessibilityRole="header" style={styles.title}>
           Enter your {store.name} login to {purpose}
         </Text>
-        <ThemeTextInputNew
-          accessibilityLabel="Email"
-          autoCapitalize="none"
-          autoFocus
-          isValid={form.isEmailValid}
-          keyboardType="email-address"
-          LeftIcon={<FontAwesome color={TEXT_SOFT} name="envelope-o" size={17} />}
-          name="Email"
-          onChangeText={form.setEmail}
-          onSubmitEditing={() => passwordField.current?.focusInput()}
-          returnKeyType="done"
-          textContentType="username"
-          value={form.email}
-        />
-        <ThemeTextInputNew
-          accessibilityLabel="Password"
-          autoCapitalize="none"
-          autoCorrect={false}
-          LeftIcon={<FontAwesome color={TEXT_SOFT} name="lock" size={20} />}
-          name="Password"
-          onChangeText={form.setPassword}
-          ref={passwordField}
-          returnKeyType="done"
-          secureTextEntry
-          textContentType="password"
-          value={form.password}
-        />
+        <CredentialFields form={form} />
         {form.loading ? (
           <View style={styles.loading}>
             <Loading />
@@ -101,7 +100,6 @@ export default function ConnectStoreContainer(props: ScreenProps<'ConnectStoreCo
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
-  logo: { height: 45, width: 100 },
   form: {
     alignSelf: 'center',
     gap: 16,

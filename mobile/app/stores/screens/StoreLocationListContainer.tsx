@@ -1,8 +1,6 @@
 import { FlatList, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useEnterZip } from '../../carts/components/useEnterZip';
 import { ThemeButton } from '../../components/buttons/ThemeButton';
-import { SimpleHeader } from '../../components/headers/SimpleHeader';
-import { CustomImage } from '../../components/pictures/CustomImage';
 import { FadeIn } from '../../components/waiting/FadeIn';
 import { Loading } from '../../components/waiting/Loading';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
@@ -14,7 +12,21 @@ import { AppearingRow } from '../components/AppearingRow';
 import { BranchRow } from '../components/BranchRow';
 import { ConnectingStoreLoading } from '../components/ConnectingStoreLoading';
 import { NothingNearby } from '../components/NothingNearby';
+import { StoreLogoHeader } from '../components/StoreLogoHeader';
 import { useBranchChoice } from '../useBranchChoice';
+
+const SearchedPlace = ({ zipCode, onChange }: { zipCode?: string; onChange: () => void }) => (
+  <FadeIn>
+    <Text accessibilityRole="header" style={styles.title}>
+      Select your location
+    </Text>
+    <TouchableOpacity accessibilityRole="button" hitSlop={10} onPress={onChange}>
+      <Text style={styles.near}>
+        Searching near <Text style={styles.zip}>{zipCode ?? 'your ZIP code'}</Text>
+      </Text>
+    </TouchableOpacity>
+  </FadeIn>
+);
 
 /** Chooses the branch of a retailer in which the household shops. */
 export default function StoreLocationListContainer(
@@ -67,31 +79,9 @@ export default function StoreLocationListContainer(
   const isReady = canSkip || !!selectedId;
   return (
     <View style={styles.screen}>
-      {onboarding ? (
-        <ConnectingStoreLoading store={store} />
-      ) : (
-        <SimpleHeader
-          body={
-            <CustomImage
-              accessibilityLabel={store.name ?? undefined}
-              resizeMode="contain"
-              source={{ uri: store.imageLink }}
-              style={styles.logo}
-            />
-          }
-        />
-      )}
+      {onboarding ? <ConnectingStoreLoading store={store} /> : <StoreLogoHeader store={store} />}
       <View style={styles.column}>
-        <FadeIn>
-          <Text accessibilityRole="header" style={styles.title}>
-            Select your location
-          </Text>
-          <TouchableOpacity accessibilityRole="button" hitSlop={10} onPress={changeZip}>
-            <Text style={styles.near}>
-              Searching near <Text style={styles.zip}>{zipCode ?? 'your ZIP code'}</Text>
-            </Text>
-          </TouchableOpacity>
-        </FadeIn>
+        <SearchedPlace onChange={changeZip} zipCode={zipCode} />
         <View style={styles.list}>
           <WhenKnown query={nearby} waiting={zipCode && <Loading />}>
             {renderList}
@@ -116,7 +106,6 @@ export default function StoreLocationListContainer(
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
-  logo: { height: 45, width: 100 },
   column: { alignSelf: 'center', flex: 1, maxWidth: 640, width: '100%' },
   title: { ...TEXTS.page, paddingHorizontal: 20, paddingTop: 10 },
   near: { ...TEXTS.note, paddingHorizontal: 20, paddingVertical: 8 },
