@@ -110,13 +110,42 @@ const Buttons = ({ purchase, onOpenProduct, onRemove }: ButtonsProps) => (
   </View>
 );
 
-type Props = {
-  purchase: PurchaseRecord;
+type Listeners = {
   /** Called when a change of the purchase has been saved. */
   onSaved?: () => void;
   onRemove?: (purchaseId: string) => void;
   /** Called when a removal, or undoing it, has been saved. */
   afterRemove?: (purchaseId: string) => void;
+};
+
+/** Returns what the user can do with the purchase. The listeners hear of it. */
+function purchaseActions(purchase: PurchaseRecord, listeners: Listeners) {
+  const { id = '', product } = purchase;
+  const { onSaved, onRemove, afterRemove } = listeners;
+  const save = async (saving: Promise<boolean>) => {
+    const isSaved = await saving;
+    if (isSaved) onSaved?.();
+    return isSaved;
+  };
+  const changeStatus = async (saving: Promise<boolean>) => {
+    if (await save(saving)) afterRemove?.(id);
+  };
+  return {
+    remove() {
+      changeStatus(changePurchases([id], USED_UP));
+      onRemove?.(id);
+      track('PURCHASE_REMOVED', { product_id: product?.id, came_from: 'EditPurchaseItemModal' });
+    },
+    bringBack() {
+      changeStatus(restorePurchase({ id }));
+    },
+    changeDate: (picked: string) => save(changeExpirationDate(purchase, picked)),
+    toggleFrozen: () => save(toggleFrozen(purchase)),
+  };
+}
+
+type Props = Listeners & {
+  purchase: PurchaseRecord;
   /** Hides the links to the product's own screen. */
   disableNav?: boolean;
   disableCategories?: boolean;
@@ -133,29 +162,14 @@ export function EditPurchaseItemModal({
 }: Props) {
   const { closeSheet: onCancel } = useSheet();
   const purchase = useFollowedPurchase(openedPurchase);
-  const { id = '', product } = purchase;
+  const { product } = purchase;
   const consumed = isConsumed(purchase);
   const inStock = isInStock(purchase);
   const quantity = consumed ? 0 : (purchase.availableQuantity ?? 0);
 
   useEffect(() => ToastService.hideToasts(), []);
 
-  const tellOpener = async (saving: Promise<boolean>) => {
-    const isSaved = await saving;
-    if (isSaved) onSaved?.();
-    return isSaved;
-  };
-  const changeStatus = async (saving: Promise<boolean>) => {
-    if (await tellOpener(saving)) afterRemove?.(id);
-  };
-  const remove = () => {
-    changeStatus(changePurchases([id], USED_UP));
-    onRemove?.(id);
-    track('PURCHASE_REMOVED', { product_id: product?.id, came_from: 'EditPurchaseItemModal' });
-  };
-  const bringBack = () => {
-    changeStatus(restorePurchase({ id }));
-  };
+  const actions = purchaseActions(purchase, { onSaved, onRemove, afterRemove });
 
   const openProduct = () => {
     if (product) {
@@ -188,12 +202,12 @@ export function EditPurchaseItemModal({
         </View>
         <CloseButton onPress={onCancel} />
       </View>
-      {consumed && <ConsumedSection consumedAt={purchase.consumedAt} onUndo={bringBack} />}
+      {consumed && <ConsumedSection consumedAt={purchase.consumedAt} onUndo={actions.bringBack} />}
       {inStock && (
         <View style={styles.quantity}>
           <MutatePurchaseContainer
             onEditExpDate={editExpiration}
-            onRemoveReplace={remove}
+            onRemoveReplace={actions.remove}
             purchase={{ node: purchase }}
             quantityText
           />
@@ -201,8 +215,8 @@ export function EditPurchaseItemModal({
       )}
       {!consumed && !!purchase.expirationWarning && (
         <ExpiryRows
-          onChangeDate={picked => tellOpener(changeExpirationDate(purchase, picked))}
-          onToggleFrozen={() => tellOpener(toggleFrozen(purchase))}
+          onChangeDate={actions.changeDate}
+          onToggleFrozen={actions.toggleFrozen}
           purchase={purchase}
         />
       )}
@@ -210,7 +224,7 @@ export function EditPurchaseItemModal({
       {(consumed || inStock) && (
         <Buttons
           onOpenProduct={disableNav ? undefined : openProduct}
-          onRemove={remove}
+          onRemove={actions.remove}
           purchase={purchase}
         />
       )}
