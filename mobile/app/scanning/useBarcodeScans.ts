@@ -1,23 +1,20 @@
 import { useEffect, useRef, useState } from 'react';
-import { useIsOpen } from '../components/sheets/useIsOpen';
 import { refetchQuerySilent } from '../core/graphql/refetchQuerySilent';
 import { send } from '../core/graphql/send';
 import { usePages } from '../core/graphql/usePages';
 import { logError } from '../core/logging/log';
 import { showFailure } from '../core/toast/failures';
-import { ToastService } from '../core/toast/toastService';
-import { delay } from '../core/utils/delay';
 import type { ScanType } from './barcode';
 import {
   BARCODE_SCANS_QUERY,
   CLEAR_BARCODE_SCAN_HISTORY_MUTATION,
 } from './catalog/barcodesCatalog';
-import { askAboutProduct, SCAN_MODES } from './scanModes';
+import { SCAN_MODES } from './scanModes';
 import { keyOf, type ScannedItem, scannedItems } from './scannedItems';
 import { useCodeReader } from './useCodeReader';
+import { useQuestions } from './useQuestions';
 
 const FLASH_MS = 500;
-const TYPING_PAUSE_MS = 1500;
 
 /**
  * Returns the products that were scanned in a mode, newest first, and handles the barcodes that the
@@ -31,16 +28,14 @@ export function useBarcodeScans(scanType: ScanType) {
   const [checking, setChecking] = useState<readonly string[]>([]);
   const [isFlashing, setIsFlashing] = useState(false);
   const flash = useRef<ReturnType<typeof setTimeout>>(undefined);
-  const isOpen = useIsOpen();
-  const lastQuestion = useRef(Promise.resolve());
   const lastTyped = useRef<Promise<unknown>>(Promise.resolve());
-  const lastKeyAt = useRef(0);
+  const questions = useQuestions(isOpen => lock(isOpen));
 
   const show = (item: ScannedItem) =>
     setOfThisVisit(items => [item, ...items.filter(other => keyOf(other) !== keyOf(item))]);
 
   const check = async (code: string) => {
-    await SCAN_MODES[scanType].scan(code, show, ask).catch(showFailure);
+    await SCAN_MODES[scanType].scan(code, show, questions.ask).catch(showFailure);
     setChecking(codes => codes.filter(other => other !== code));
   };
   const { read, lock } = useCodeReader(code => {
@@ -51,21 +46,6 @@ export function useBarcodeScans(scanType: ScanType) {
     setChecking([code, ...checking]);
     check(code);
   });
-  /** Several barcodes can be in view, but only one question is asked at a time. */
-  const ask: typeof askAboutProduct = (question, answers) => {
-    lock(true);
-    lastQuestion.current = lastQuestion.current.then(async () => {
-      // Otherwise the question would take the keys, and "Enter" would answer it.
-      while (Date.now() - lastKeyAt.current < TYPING_PAUSE_MS) await delay(TYPING_PAUSE_MS);
-      // The answer came late, and the user is doing something else.
-      if (isOpen.current) await askAboutProduct(question, answers);
-      else ToastService.showToast(question);
-    });
-    const asked = lastQuestion.current;
-    return asked.then(() => {
-      if (lastQuestion.current === asked) lock(false);
-    });
-  };
   // Refreshes the history when the screen closes, so that the next visit starts with the new
   // products.
   useEffect(
@@ -91,13 +71,9 @@ export function useBarcodeScans(scanType: ScanType) {
      * out: each code waits for the answer to the question about the one before.
      */
     readTyped(code: string) {
-      lastTyped.current = lastTyped.current
-        .then(() => check(code))
-        .then(() => lastQuestion.current);
+      lastTyped.current = lastTyped.current.then(() => check(code)).then(questions.areAnswered);
     },
-    noteKey() {
-      lastKeyAt.current = Date.now();
-    },
+    noteKey: questions.noteKey,
     /** Called after a product got a photo or was created for a barcode. */
     refresh() {
       setOfThisVisit([]);
