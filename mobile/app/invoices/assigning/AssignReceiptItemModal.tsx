@@ -32,6 +32,33 @@ type Props = {
   reopenModal?: () => void;
 };
 
+type HeaderProps = Pick<Props, 'item' | 'title'> & { onClose: () => void };
+
+/** Shows the receipt line that the user assigns. */
+function Header({ item, title, onClose }: HeaderProps) {
+  const { harvestedName, price } = item.node;
+  return (
+    <View style={styles.head}>
+      <View style={styles.texts}>
+        <Text accessibilityRole="header" style={TEXTS.title}>
+          {title}
+        </Text>
+        {!!harvestedName && <ReceiptText numberOfLines={2} text={harvestedName} />}
+        {!!price && <Text style={TEXTS.detail}>{getDollars(price)}</Text>}
+      </View>
+      <CloseButton onPress={onClose} style={styles.close} />
+    </View>
+  );
+}
+
+const ScanButton = ({ onPress }: { onPress: () => void }) => (
+  <ThemeButton
+    icon={<Image source={require('../../../assets/icons/barcode.png')} style={styles.barcode} />}
+    onPress={onPress}
+    text="Scan Barcode"
+  />
+);
+
 /**
  * Lets the user tell which product a receipt line is: by searching, scanning its barcode, or
  * creating it.
@@ -53,7 +80,7 @@ export function AssignReceiptItemModal({
   const keyboardHeight = useKeyboardHeight();
   const [searchTerm, setSearchTerm] = useState(initialSearchTerm);
   const [submitted, setSubmitted] = useState(initialSearchTerm);
-  const { harvestedName, price, product } = item.node;
+  const { product } = item.node;
 
   const select = (chosen: AssignedProduct, barcode?: string) => {
     const saving = assignProduct(item, chosen.id, barcode);
@@ -78,16 +105,7 @@ export function AssignReceiptItemModal({
   );
   return (
     <BottomPanel onPressOutside={closeSheet} style={{ height: height * 0.9 }}>
-      <View style={styles.head}>
-        <View style={styles.texts}>
-          <Text accessibilityRole="header" style={TEXTS.title}>
-            {title}
-          </Text>
-          {!!harvestedName && <ReceiptText numberOfLines={2} text={harvestedName} />}
-          {!!price && <Text style={TEXTS.detail}>{getDollars(price)}</Text>}
-        </View>
-        <CloseButton onPress={closeSheet} style={styles.close} />
-      </View>
+      <Header item={item} onClose={closeSheet} title={title} />
       <View style={styles.search}>
         <SimpleSearchInput
           autoFocus={autoFocus}
@@ -116,13 +134,7 @@ export function AssignReceiptItemModal({
         </ScrollView>
       )}
       <View style={[styles.scan, { bottom: submitted ? 0 : keyboardHeight }]}>
-        <ThemeButton
-          icon={
-            <Image source={require('../../../assets/icons/barcode.png')} style={styles.barcode} />
-          }
-          onPress={scan}
-          text="Scan Barcode"
-        />
+        <ScanButton onPress={scan} />
       </View>
     </BottomPanel>
   );
