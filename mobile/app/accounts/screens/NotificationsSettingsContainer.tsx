@@ -34,6 +34,46 @@ const Section = ({ title, children }: { title: string; children: ReactNode }) =>
   </>
 );
 
+type SwitchRowProps = { name: Switch; label: string; section: string };
+
+function SwitchRow({ name, label, section }: SwitchRowProps) {
+  const switches = preferencesOf(useUser());
+  return (
+    <SettingsRow
+      control={
+        <ThemeSwitch
+          name={`${label}, ${section}`}
+          onValueChange={isOn => changeSettings('notifications', { [name]: isOn })}
+          value={!!switches[name]}
+        />
+      }
+      name={label}
+    />
+  );
+}
+
+/** Switches the reminder on, and then shows when it comes. */
+function ShoppingReminder({ onEdit }: { onEdit: () => void }) {
+  const { isOn, toggle, day, hour } = useMealPlannerReminder();
+  if (!isOn) {
+    return (
+      <SettingsRow
+        control={<ThemeSwitch name="Shopping Reminder" onValueChange={toggle} value={false} />}
+        name="Shopping Reminder"
+      />
+    );
+  }
+  const schedule = typeof day === 'number' && hour && `${DAYS_OF_WEEK[day]} ${dayHourFormat(hour)}`;
+  return (
+    <SettingsRow
+      name="Shopping Reminder"
+      onPress={onEdit}
+      value={schedule ? schedule.toUpperCase() : undefined}
+      valueColor={THEME_GREEN}
+    />
+  );
+}
+
 const PushPrompt = ({ onAllow }: { onAllow: () => void }) => (
   <View style={styles.prompt}>
     <Image
@@ -53,25 +93,6 @@ export default function NotificationsSettingsContainer({
 }: ScreenProps<'NotificationsSettingsContainer'>) {
   const me = useUser();
   const { notificationsEnabled, onRequestNotifications } = useNotificationPermission();
-  const reminder = useMealPlannerReminder();
-  const switches = preferencesOf(me);
-
-  const renderSwitch = (name: Switch, label: string, section: string) => (
-    <SettingsRow
-      control={
-        <ThemeSwitch
-          name={`${label}, ${section}`}
-          onValueChange={isOn => changeSettings('notifications', { [name]: isOn })}
-          value={!!switches[name]}
-        />
-      }
-      name={label}
-    />
-  );
-
-  const { day, hour } = reminder;
-  const schedule = typeof day === 'number' && hour && `${DAYS_OF_WEEK[day]} ${dayHourFormat(hour)}`;
-
   return (
     <SettingsPage isLoading={!me} title="Notifications">
       <Section title="E-mails">
@@ -82,34 +103,28 @@ export default function NotificationsSettingsContainer({
           value="Edit Frequency"
           valueColor={THEME_GREEN}
         />
-        {renderSwitch('newPurchasesEmailEnabled', 'New Purchases', 'E-mails')}
-        {renderSwitch('expiringPurchasesEmailEnabled', 'Expiring Purchases', 'E-mails')}
-        {renderSwitch('productUpdatesEmailEnabled', 'Product Updates', 'E-mails')}
-        {renderSwitch('onboardingTipsEmailEnabled', 'Onboarding Tips', 'E-mails')}
+        <SwitchRow label="New Purchases" name="newPurchasesEmailEnabled" section="E-mails" />
+        <SwitchRow
+          label="Expiring Purchases"
+          name="expiringPurchasesEmailEnabled"
+          section="E-mails"
+        />
+        <SwitchRow label="Product Updates" name="productUpdatesEmailEnabled" section="E-mails" />
+        <SwitchRow label="Onboarding Tips" name="onboardingTipsEmailEnabled" section="E-mails" />
       </Section>
       {notificationsEnabled ? (
         <Section title="Push Notifications">
-          {renderSwitch('newPurchasesEnabled', 'New Purchases', 'Push Notifications')}
-          {renderSwitch('expiringPurchases', 'Expiring Purchases', 'Push Notifications')}
-          {reminder.isOn ? (
-            <SettingsRow
-              name="Shopping Reminder"
-              onPress={() => navigation.navigate('MealPlannerReminderContainer')}
-              value={schedule ? schedule.toUpperCase() : undefined}
-              valueColor={THEME_GREEN}
-            />
-          ) : (
-            <SettingsRow
-              control={
-                <ThemeSwitch
-                  name="Shopping Reminder"
-                  onValueChange={reminder.toggle}
-                  value={false}
-                />
-              }
-              name="Shopping Reminder"
-            />
-          )}
+          <SwitchRow
+            label="New Purchases"
+            name="newPurchasesEnabled"
+            section="Push Notifications"
+          />
+          <SwitchRow
+            label="Expiring Purchases"
+            name="expiringPurchases"
+            section="Push Notifications"
+          />
+          <ShoppingReminder onEdit={() => navigation.navigate('MealPlannerReminderContainer')} />
         </Section>
       ) : (
         <PushPrompt onAllow={onRequestNotifications} />
