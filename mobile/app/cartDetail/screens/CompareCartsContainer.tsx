@@ -62,6 +62,63 @@ function ProductsRow({ row, carts, onOpen }: RowProps) {
   );
 }
 
+type TotalsProps = {
+  carts: readonly FullCartEdge[];
+  /** The number of items on the shopping list that are still to be bought. */
+  itemCount: number;
+  onOpenCart: (cart: ShoppingCartEdge) => void;
+};
+
+type StoresProps = TotalsProps & { rows: readonly ComparedItem[]; onOpenList: () => void };
+
+const StoresRow = ({ carts, itemCount, rows, onOpenCart, onOpenList }: StoresProps) => (
+  <View style={[styles.row, styles.band]}>
+    <TouchableOpacity
+      accessibilityLabel={`Shopping list, ${pluralize(itemCount, 'item')}`}
+      accessibilityRole="button"
+      onPress={onOpenList}
+      style={styles.names}
+    >
+      <FontAwesome color={THEME_GREEN} name="list-ul" size={22} />
+      <Text style={styles.detail}>{pluralize(itemCount, 'item')}</Text>
+    </TouchableOpacity>
+    {carts.map((cart, column) => (
+      <View key={cart.node.id} style={styles.cell}>
+        <CartStore
+          cart={cart}
+          compare
+          coverage={{
+            wanted: rows.length,
+            covered: rows.filter(({ lines }) => lines[column]).length,
+          }}
+          onOpenCart={onOpenCart}
+        />
+      </View>
+    ))}
+  </View>
+);
+
+const TotalsRow = ({ carts, itemCount, onOpenCart }: TotalsProps) => (
+  <View style={[styles.row, styles.totals]}>
+    <View style={styles.names}>
+      <Text style={styles.name}>Subtotal</Text>
+      <Text style={styles.detail}>SHOPPING LIST</Text>
+    </View>
+    {carts.map(cart => (
+      <View key={cart.node.id} style={styles.cell}>
+        <Text style={styles.total}>{`$${(cart.node.totalPrice ?? 0).toFixed(2)}`}</Text>
+        <Text style={styles.detail}>{`${countInCart(cart.node)}/${itemCount} ITEMS`}</Text>
+        <ThemeButton
+          onPress={() => onOpenCart(cart)}
+          style={styles.viewCart}
+          text="VIEW CART"
+          textStyle={styles.viewCartText}
+        />
+      </View>
+    ))}
+  </View>
+);
+
 type GridProps = {
   carts: readonly FullCartEdge[];
   goBack: () => void;
@@ -82,52 +139,16 @@ function Grid({ carts, goBack, onOpenCart }: GridProps) {
     [],
   );
   const stores = (
-    <View style={[styles.row, styles.band]}>
-      <TouchableOpacity
-        accessibilityLabel={`Shopping list, ${pluralize(remainingSlItemsCount, 'item')}`}
-        accessibilityRole="button"
-        onPress={goBack}
-        style={styles.names}
-      >
-        <FontAwesome color={THEME_GREEN} name="list-ul" size={22} />
-        <Text style={styles.detail}>{pluralize(remainingSlItemsCount, 'item')}</Text>
-      </TouchableOpacity>
-      {carts.map((cart, column) => (
-        <View key={cart.node.id} style={styles.cell}>
-          <CartStore
-            cart={cart}
-            compare
-            coverage={{
-              wanted: rows.length,
-              covered: rows.filter(({ lines }) => lines[column]).length,
-            }}
-            onOpenCart={onOpenCart}
-          />
-        </View>
-      ))}
-    </View>
+    <StoresRow
+      carts={carts}
+      itemCount={remainingSlItemsCount}
+      onOpenCart={onOpenCart}
+      onOpenList={goBack}
+      rows={rows}
+    />
   );
   const totals = (
-    <View style={[styles.row, styles.totals]}>
-      <View style={styles.names}>
-        <Text style={styles.name}>Subtotal</Text>
-        <Text style={styles.detail}>SHOPPING LIST</Text>
-      </View>
-      {carts.map(cart => (
-        <View key={cart.node.id} style={styles.cell}>
-          <Text style={styles.total}>{`$${(cart.node.totalPrice ?? 0).toFixed(2)}`}</Text>
-          <Text style={styles.detail}>
-            {`${countInCart(cart.node)}/${remainingSlItemsCount} ITEMS`}
-          </Text>
-          <ThemeButton
-            onPress={() => onOpenCart(cart)}
-            style={styles.viewCart}
-            text="VIEW CART"
-            textStyle={styles.viewCartText}
-          />
-        </View>
-      ))}
-    </View>
+    <TotalsRow carts={carts} itemCount={remainingSlItemsCount} onOpenCart={onOpenCart} />
   );
   // In a low window, the stores and totals would leave the products no room.
   const isLow = currentScreenHeight < LOW_WINDOW_HEIGHT * textScale;

@@ -64,19 +64,10 @@ type Props = {
   promptEnterCredentials?: () => void;
 };
 
-/**
- * Covers the screen while a cart is transferred. Each new token and each "Try again" starts one
- * attempt.
- */
-export function TransferingCartModal({
-  cart,
-  accessToken,
-  transferCart,
-  promptEnterCredentials,
-}: Props) {
+/** Transfers the cart for each new token. The returned function starts another attempt. */
+function useTransfer({ cart, accessToken, transferCart, promptEnterCredentials }: Props) {
   const { id, store } = cart;
   const [state, setState] = useState<'transferring' | 'failed' | 'signed out'>('transferring');
-  const takesTooLong = useHasPassed(TAKES_TOO_LONG_MS);
   const { closeSheet } = useSheet();
   const isOpen = useIsOpen();
   const isUnderWay = useRef(false);
@@ -98,7 +89,7 @@ export function TransferingCartModal({
     appStore.dispatch(openModal({ content }));
   }
 
-  async function onTransferCart(token: string) {
+  async function transfer(token: string) {
     if (isUnderWay.current) return;
     isUnderWay.current = true;
     setState('transferring');
@@ -111,10 +102,23 @@ export function TransferingCartModal({
     isUnderWay.current = false;
   }
 
-  const begin = useEffectEvent(onTransferCart);
+  const begin = useEffectEvent(transfer);
   useEffect(() => {
     if (accessToken) begin(accessToken);
   }, [accessToken]);
+
+  return { state, transfer };
+}
+
+/**
+ * Covers the screen while a cart is transferred. Each new token and each "Try again" starts one
+ * attempt.
+ */
+export function TransferingCartModal(props: Props) {
+  const { accessToken } = props;
+  const { state, transfer } = useTransfer(props);
+  const takesTooLong = useHasPassed(TAKES_TOO_LONG_MS);
+  const { closeSheet } = useSheet();
 
   const canClose = state !== 'transferring' || takesTooLong;
   useCloseOnBack(() => canClose && closeSheet());
@@ -136,15 +140,11 @@ export function TransferingCartModal({
       ) : (
         state === 'failed' && <Heading title="Couldn't transfer your cart" />
       )}
-      {state === 'transferring' && <OnItsWay imageLink={store.imageLink} />}
+      {state === 'transferring' && <OnItsWay imageLink={props.cart.store.imageLink} />}
       {state === 'signed out' && <ThemeButton onPress={closeSheet} text="Continue" wide />}
       {state === 'failed' && (
         <View style={styles.buttons}>
-          <ThemeButton
-            onPress={() => accessToken && onTransferCart(accessToken)}
-            text="Try again"
-            wide
-          />
+          <ThemeButton onPress={() => accessToken && transfer(accessToken)} text="Try again" wide />
           <ThemeButtonText onPress={closeSheet} style={styles.cancel} text="Cancel" />
         </View>
       )}
