@@ -121,27 +121,13 @@ const Shutter = ({ paper }: { paper: Paper }) => (
   </CircularThemeButton>
 );
 
-/** Takes photos of receipts, recipes and labels. Long ones are photographed in parts. */
-export function ScanImagesContainer({
-  title,
+/** Offers the photo library first, unless `cameraOnly` is set. Returns whether to show the camera. */
+function useCameraChoice({
   cameraOnly,
-  singlePhotoOnly,
-  topAlignText,
-  confirmClearText = 'Is the image clear?',
-  edgeTextLeft,
-  edgeTextRight,
-  longImageText = "Can't fit in one image? Add more sections in next step",
-  finishButtonText,
-  onUploadPhotos,
   onSelectFromLibrary,
-}: Props) {
+}: Pick<Props, 'cameraOnly' | 'onSelectFromLibrary'>) {
   const navigation = useNavigation();
   const [showCamera, setShowCamera] = useState(!!cameraOnly);
-  const [hasCamera, setHasCamera] = useState(true);
-  const [frameHeight, setFrameHeight] = useState(0);
-  const paper = usePaperPhotos();
-  const { photos, review } = paper;
-
   useOnMount(() => {
     if (cameraOnly) return closeSheet();
     const goBack = () => {
@@ -157,6 +143,28 @@ export function ScanImagesContainer({
       onCancel: goBack,
     });
   });
+  return showCamera;
+}
+
+/** Takes photos of receipts, recipes and labels. Long ones are photographed in parts. */
+export function ScanImagesContainer({
+  title,
+  cameraOnly,
+  singlePhotoOnly,
+  topAlignText,
+  confirmClearText = 'Is the image clear?',
+  edgeTextLeft,
+  edgeTextRight,
+  longImageText = "Can't fit in one image? Add more sections in next step",
+  finishButtonText,
+  onUploadPhotos,
+  onSelectFromLibrary,
+}: Props) {
+  const showCamera = useCameraChoice({ cameraOnly, onSelectFromLibrary });
+  const [hasCamera, setHasCamera] = useState(true);
+  const [frameHeight, setFrameHeight] = useState(0);
+  const paper = usePaperPhotos();
+  const { photos, review } = paper;
 
   if (!showCamera) {
     return (

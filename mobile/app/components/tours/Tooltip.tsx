@@ -39,28 +39,30 @@ export type TooltipProps = {
 const within = (least: number, value: number, greatest: number) =>
   Math.max(least, Math.min(value, greatest));
 
-/** A text that points at an element. It is shown on the side with more room. */
-export function Tooltip({
-  targetX = 0,
-  targetY = 0,
-  targetW = 0,
-  targetH = 0,
-  offset = 0,
-  offsetTargetBelow = 0,
-  offsetTargetAbove = 0,
-  pointerOffset = 0,
-  text,
-  onPress,
-}: TooltipProps) {
-  const { currentScreenWidth, currentScreenHeight } = useScreenWidth();
-  const anchor = useRef<HostInstance>(null);
-  // The parent's position in the window. Targets are measured in the window, but the tooltip is
-  // positioned inside its parent.
-  const [origin, setOrigin] = useState<{ x: number; y: number }>();
-  const [appearance] = useState(() => new Animated.Value(0));
+type Point = { x: number; y: number };
+type Size = { width: number; height: number };
 
+/** Returns the place of the box inside its parent, whose position in the window is `origin`. */
+function placeBox(target: TooltipProps, window: Size, origin: Point) {
+  const { targetX = 0, targetY = 0, targetW = 0, targetH = 0, pointerOffset = 0 } = target;
+  const { offset = 0, offsetTargetBelow = 0, offsetTargetAbove = 0 } = target;
+  const isAbove = targetY > window.height - (targetY + targetH);
+  const distance = MARGIN + POINTER_HEIGHT + offset;
+  const top = isAbove
+    ? targetY - HEIGHT - distance - offsetTargetBelow
+    : targetY + targetH + distance + offsetTargetAbove;
+  const width = Math.min(window.width - 2 * MARGIN, GREATEST_WIDTH);
+  const middleOfTarget = targetX - origin.x + targetW / 2;
+  const left = within(MARGIN, middleOfTarget - width / 2, window.width - MARGIN - width);
+  const pointerLeft = within(10, middleOfTarget - left - MARGIN + pointerOffset, width - 28);
+  return { isAbove, pointerLeft, left, top: top - origin.y, width };
+}
+
+/** Returns a value that goes from 0 to 1 once the tooltip is placed. */
+function useAppearance(isPlaced: boolean) {
+  const [appearance] = useState(() => new Animated.Value(0));
   useEffect(() => {
-    if (!origin) return;
+    if (!isPlaced) return;
     const appear = Animated.spring(appearance, {
       toValue: 1,
       speed: 10,
@@ -70,7 +72,18 @@ export function Tooltip({
     });
     appear.start();
     return () => appear.stop();
-  }, [appearance, origin]);
+  }, [appearance, isPlaced]);
+  return appearance;
+}
+
+/** A text that points at an element. It is shown on the side with more room. */
+export function Tooltip({ text, onPress, ...target }: TooltipProps) {
+  const { currentScreenWidth, currentScreenHeight } = useScreenWidth();
+  const anchor = useRef<HostInstance>(null);
+  // The parent's position in the window. Targets are measured in the window, but the tooltip is
+  // positioned inside its parent.
+  const [origin, setOrigin] = useState<Point>();
+  const appearance = useAppearance(!!origin);
 
   const measureOrigin = () => anchor.current?.measureInWindow((x, y) => setOrigin({ x, y }));
   if (!origin) {
@@ -85,15 +98,8 @@ export function Tooltip({
     );
   }
 
-  const isAbove = targetY > currentScreenHeight - (targetY + targetH);
-  const distance = MARGIN + POINTER_HEIGHT + offset;
-  const top = isAbove
-    ? targetY - HEIGHT - distance - offsetTargetBelow
-    : targetY + targetH + distance + offsetTargetAbove;
-  const width = Math.min(currentScreenWidth - 2 * MARGIN, GREATEST_WIDTH);
-  const middleOfTarget = targetX - origin.x + targetW / 2;
-  const left = within(MARGIN, middleOfTarget - width / 2, currentScreenWidth - MARGIN - width);
-  const pointerLeft = within(10, middleOfTarget - left - MARGIN + pointerOffset, width - 28);
+  const window = { width: currentScreenWidth, height: currentScreenHeight };
+  const { isAbove, pointerLeft, ...place } = placeBox(target, window, origin);
   const scale = appearance.interpolate({ inputRange: [0, 1], outputRange: [0.95, 1] });
   return (
     <Animated.View
@@ -101,7 +107,7 @@ export function Tooltip({
       style={[
         styles.box,
         isAbove && styles.growsUp,
-        { left, opacity: appearance, top: top - origin.y, transform: [{ scale }], width },
+        { ...place, opacity: appearance, transform: [{ scale }] },
       ]}
     >
       <TouchableOpacity
