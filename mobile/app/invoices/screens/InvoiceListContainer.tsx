@@ -24,6 +24,19 @@ type Row = ReturnType<typeof byMonth<InvoiceEdge>>[number];
 const getKey = (row: Row) => (row.type === 'month' ? row.key : row.edge.node.id);
 const getType = (row: Row) => row.type;
 
+type NoInvoicesProps = { onConnectStore: () => void; onScanReceipt: () => void };
+
+const NoInvoices = ({ onConnectStore, onScanReceipt }: NoInvoicesProps) => (
+  <View style={styles.empty}>
+    <View style={styles.picture}>
+      <Emoji character="🧾" size={72} />
+    </View>
+    <Text style={styles.invitation}>Connect a store to import your purchases into Larderix</Text>
+    <ThemeButton onPress={onConnectStore} text="Connect a store" />
+    <ThemeButtonOutline onPress={onScanReceipt} text="Scan a Receipt" />
+  </View>
+);
+
 /** Lists the household's receipts, orders and finished shopping trips by month. */
 export default function InvoiceListContainer({
   navigation,
@@ -64,18 +77,7 @@ export default function InvoiceListContainer({
       data={rows}
       getItemType={getType}
       keyExtractor={getKey}
-      ListEmptyComponent={
-        <View style={styles.empty}>
-          <View style={styles.picture}>
-            <Emoji character="🧾" size={72} />
-          </View>
-          <Text style={styles.invitation}>
-            Connect a store to import your purchases into Larderix
-          </Text>
-          <ThemeButton onPress={openStores} text="Connect a store" />
-          <ThemeButtonOutline onPress={scanReceipt} text="Scan a Receipt" />
-        </View>
-      }
+      ListEmptyComponent={<NoInvoices onConnectStore={openStores} onScanReceipt={scanReceipt} />}
       ListFooterComponent={
         rows.length === 0 ? null : invoiceList?.pageInfo.hasNextPage ? (
           <View style={styles.loading}>

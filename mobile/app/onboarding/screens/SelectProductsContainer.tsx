@@ -48,6 +48,15 @@ const footer = (
   </View>
 );
 
+const PageHeader = ({ name, title }: { name: string; title: string }) => (
+  <View style={styles.header}>
+    <Text accessibilityRole="header" style={TEXTS.page}>
+      {name}
+    </Text>
+    <Text style={TEXTS.note}>{title}</Text>
+  </View>
+);
+
 /** Fills a new pantry: on each page, the user selects the products that are in the kitchen. */
 export default function SelectProductsContainer({
   navigation,
@@ -101,14 +110,7 @@ export default function SelectProductsContainer({
           {({ allProducts }) => (
             <ProductsToSelect
               footer={footer}
-              header={
-                <View style={styles.header}>
-                  <Text accessibilityRole="header" style={TEXTS.page}>
-                    {name}
-                  </Text>
-                  <Text style={TEXTS.note}>{title}</Text>
-                </View>
-              }
+              header={<PageHeader name={name} title={title} />}
               // The new key makes each page start at the top.
               key={category}
               onToggle={id => setSelected(known => toggled(known, id))}

@@ -73,6 +73,26 @@ function ScannerHeader({ scans, scanType, changeMode }: HeaderProps) {
   );
 }
 
+type NewProduct = { barcodeScanUpc: string; onboarding?: boolean };
+
+/** Opens the screen on which the user creates a product for a barcode that is unknown. */
+function createProduct(scanType: ScanType, product: NewProduct, onCreated: () => void) {
+  const shared = { ...product, hideTabNav: true };
+  if (scanType === 'PANTRY') {
+    NavigationService.navigate('ScanProductContainer', {
+      ...shared,
+      createPurchase: true,
+      onCreateProductMetaStepFinished: onCreated,
+    });
+  } else {
+    NavigationService.navigate('CreateProductContainer', {
+      ...shared,
+      createSlItem: scanType === 'SHOPPING_LIST',
+      onCreate: onCreated,
+    });
+  }
+}
+
 /** Scans products one after the other: into the pantry, out of it, or onto the shopping list. */
 export default function BarcodeScanner({
   navigation,
@@ -105,22 +125,8 @@ export default function BarcodeScanner({
       node: { ...node, status: node.status ?? undefined, product },
     });
   };
-  const addNewProduct = (barcodeScanUpc: string) => {
-    const shared = { barcodeScanUpc, hideTabNav: true, onboarding };
-    if (scanType === 'PANTRY') {
-      NavigationService.navigate('ScanProductContainer', {
-        ...shared,
-        createPurchase: true,
-        onCreateProductMetaStepFinished: scans.refresh,
-      });
-    } else {
-      NavigationService.navigate('CreateProductContainer', {
-        ...shared,
-        createSlItem: scanType === 'SHOPPING_LIST',
-        onCreate: scans.refresh,
-      });
-    }
-  };
+  const addNewProduct = (barcodeScanUpc: string) =>
+    createProduct(scanType, { barcodeScanUpc, onboarding }, scans.refresh);
 
   return (
     <View style={styles.screen}>

@@ -18,6 +18,18 @@ import { RefreshControl } from '../../platform/controls/RefreshControl';
 
 const getKey = ({ node }: InvoicePurchaseEdge) => node.id;
 
+/** The lines to which the user has assigned another product, by their ids. */
+function useChangedLines() {
+  const [changed, setChanged] = useState<ReadonlyMap<string, InvoicePurchaseEdge>>(new Map());
+  const change = async (line: InvoicePurchaseEdge, saving: Promise<boolean>) => {
+    setChanged(known => new Map(known).set(line.node.id, line));
+    if (await saving) return;
+    // The line shows what is stored again, unless the user has chosen another product meanwhile.
+    setChanged(known => new Map([...known].filter(([, latest]) => latest !== line)));
+  };
+  return { changed, change };
+}
+
 /** Lets the user check the lines of a receipt before any product is added to the pantry. */
 export default function ReviewReceiptContainer({
   navigation,
@@ -25,7 +37,7 @@ export default function ReviewReceiptContainer({
 }: ScreenProps<'ReviewReceiptContainer'>) {
   const { invoiceId, onboarding } = route.params;
   const invoice = useInvoiceWithPurchases(invoiceId);
-  const [changed, setChanged] = useState<ReadonlyMap<string, InvoicePurchaseEdge>>(new Map());
+  const { changed, change } = useChangedLines();
   /** The ids of the lines in the second pass, which had no product at its start. */
   const [unidentified, setUnidentified] = useState<readonly string[]>();
   const lines = invoice.data?.invoicePurchases.edges;
@@ -51,12 +63,6 @@ export default function ReviewReceiptContainer({
     ]);
   };
 
-  const change = async (line: InvoicePurchaseEdge, saving: Promise<boolean>) => {
-    setChanged(known => new Map(known).set(line.node.id, line));
-    if (await saving) return;
-    // The line shows what is stored again, unless the user has chosen another product meanwhile.
-    setChanged(known => new Map([...known].filter(([, latest]) => latest !== line)));
-  };
   const renderLine = ({ item }: { item: InvoicePurchaseEdge }) => {
     const line = changed.get(item.node.id) ?? item;
     const Line = line.node.product ? ReceiptProductItem : ReceiptMissingProductItem;
