@@ -49,6 +49,27 @@ function useSortType(category: Category) {
   return sortDisabled(category) ? null : sortType;
 }
 
+/** The buttons below the list. */
+const Actions = ({
+  categoryId,
+  categoryName,
+  onGone,
+}: Pick<Props, 'categoryId' | 'categoryName' | 'onGone'>) => (
+  <CategoryListActions
+    categoryName={categoryName}
+    onAdd={() => {
+      const category = PARENT_PRODUCT_CATEGORY_TO_DEFAULT_PANTRY_CATEGORY_DICT[categoryName];
+      NavigationService.navigate('CategoryProductsContainer', { category });
+    }}
+    onDelete={() =>
+      askToDeleteAll({
+        category: { id: categoryId, name: categoryName },
+        onDeleted: onGone,
+      })
+    }
+  />
+);
+
 /** Lists the purchases of one pantry category in the user's preferred order. */
 export function PurchaseCategoryListContainer({
   categoryId,
@@ -83,19 +104,7 @@ export function PurchaseCategoryListContainer({
   });
 
   const footer = !!purchases?.edges.length && (
-    <CategoryListActions
-      categoryName={categoryName}
-      onAdd={() => {
-        const category = PARENT_PRODUCT_CATEGORY_TO_DEFAULT_PANTRY_CATEGORY_DICT[categoryName];
-        NavigationService.navigate('CategoryProductsContainer', { category });
-      }}
-      onDelete={() =>
-        askToDeleteAll({
-          category: { id: categoryId, name: categoryName },
-          onDeleted: onGone,
-        })
-      }
-    />
+    <Actions categoryId={categoryId} categoryName={categoryName} onGone={onGone} />
   );
 
   const hasControls = !sortDisabled({ categoryName, isDefault });
