@@ -25,6 +25,41 @@ const PEOPLE_QUESTION = LIST_QUESTIONS.length;
 const SCHEDULE_QUESTION = PEOPLE_QUESTION + 1;
 const QUESTION_COUNT = SCHEDULE_QUESTION + 1;
 
+type QuestionProps = {
+  /** The position of the question among all of them, from 0. */
+  number: number;
+  answers: PlanAnswers;
+  onChange: (answers: PlanAnswers) => void;
+  onNext: () => void;
+  onSchedule: (schedule: Schedule) => void;
+};
+
+function Question({ number, answers, onChange, onNext, onSchedule }: QuestionProps) {
+  const { chosen, people } = answers;
+  if (number === SCHEDULE_QUESTION) {
+    return <ScheduleMealPlanQuestionContainer onSchedule={onSchedule} />;
+  }
+  if (number === PEOPLE_QUESTION) {
+    const change = (counted: typeof people) => onChange({ ...answers, people: counted });
+    return <PeopleQuestion onChange={change} onNext={onNext} people={people} />;
+  }
+  const question = LIST_QUESTIONS[number];
+  const selected = chosen[question.key] ?? [];
+  const select = (answer: string) => {
+    const answered = { [question.key]: toggleAnswer(question, selected, answer) };
+    onChange({ ...answers, chosen: { ...chosen, ...answered } });
+  };
+  return (
+    <QuestionContainer
+      key={question.key}
+      onNext={onNext}
+      onSelectAnswer={select}
+      question={question}
+      selectedAnswers={selected}
+    />
+  );
+}
+
 /** Asks about the household's diet and size before it is offered plans for the first time. */
 export default function DietQuestionsContainer({
   navigation,
@@ -74,37 +109,19 @@ export default function DietQuestionsContainer({
     );
   }
 
-  const renderQuestion = () => {
-    if (current === SCHEDULE_QUESTION) {
-      return <ScheduleMealPlanQuestionContainer onSchedule={finish} />;
-    }
-    if (current === PEOPLE_QUESTION) {
-      const change = (counted: typeof people) => setAnswers({ ...answers, people: counted });
-      return <PeopleQuestion onChange={change} onNext={goOn} people={people} />;
-    }
-    const question = LIST_QUESTIONS[current];
-    const selected = chosen[question.key] ?? [];
-    const select = (answer: string) => {
-      const answered = { [question.key]: toggleAnswer(question, selected, answer) };
-      setAnswers({ ...answers, chosen: { ...chosen, ...answered } });
-    };
-    return (
-      <QuestionContainer
-        key={question.key}
-        onNext={goOn}
-        onSelectAnswer={select}
-        question={question}
-        selectedAnswers={selected}
-      />
-    );
-  };
   return (
     <View style={styles.screen}>
       <SimpleHeader goBack={goBack} onRightPress={goOn} rightButtonText="SKIP" />
       <Text style={styles.counter}>
         QUESTION {current + 1} OF {QUESTION_COUNT}
       </Text>
-      {renderQuestion()}
+      <Question
+        answers={answers}
+        number={current}
+        onChange={setAnswers}
+        onNext={goOn}
+        onSchedule={finish}
+      />
     </View>
   );
 }
