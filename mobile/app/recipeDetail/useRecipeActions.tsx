@@ -18,6 +18,26 @@ import { RecipeOptionsModal } from './components/RecipeOptionsModal';
 import type { ShownRecipe } from './recipeScreen';
 import { shareRecipe } from './shareRecipe';
 
+function openPublisher({ publishedBy, publisher, publisherUrl }: ShownRecipe) {
+  if (publishedBy) {
+    const socialProfileUserId = publishedBy.id;
+    NavigationService.pushStack('SocialProfileContainer', { socialProfileUserId });
+  } else if (publisher || publisherUrl) {
+    NavigationService.navigate('PublisherRecipeListContainer', { publisher, publisherUrl });
+  }
+}
+
+/** Creates a copy that belongs to the user, and opens it for editing. */
+async function remixRecipe(recipeId: string) {
+  const closeSheet = openSheet(<LoadingModal text="COPYING RECIPE..." />);
+  const copy = (await send(COPY_RECIPE_MUTATION, { recipeId }))?.recipe;
+  if (copy) {
+    const params = { recipe: copy, remix: true, hideTabNav: true };
+    NavigationService.navigate('EditRecipeContainer', params);
+  }
+  closeSheet();
+}
+
 /** Returns the actions of the buttons on the recipe screen. */
 export function useRecipeActions(recipe: ShownRecipe, scaleFactor: number) {
   const route = useRoute();
@@ -27,17 +47,9 @@ export function useRecipeActions(recipe: ShownRecipe, scaleFactor: number) {
     track('SHARE', { content: 'recipe', medium: 'url', identifier: recipe.id });
   };
 
-  const openSource = () => NavigationService.navigate('RecipeWebView', { recipe });
+  const remix = () => remixRecipe(recipe.id);
 
-  function openPublisher() {
-    const { publishedBy, publisher, publisherUrl } = recipe;
-    if (publishedBy) {
-      const socialProfileUserId = publishedBy.id;
-      NavigationService.pushStack('SocialProfileContainer', { socialProfileUserId });
-    } else if (publisher || publisherUrl) {
-      NavigationService.navigate('PublisherRecipeListContainer', { publisher, publisherUrl });
-    }
-  }
+  const openSource = () => NavigationService.navigate('RecipeWebView', { recipe });
 
   const addToShoppingList = () =>
     onAddToShoppingList({
@@ -48,17 +60,6 @@ export function useRecipeActions(recipe: ShownRecipe, scaleFactor: number) {
 
   const edit = () =>
     NavigationService.navigate('EditRecipeContainer', { recipe, hideTabNav: true });
-
-  /** Creates a copy that belongs to the user, and opens it for editing. */
-  async function remix() {
-    const closeSheet = openSheet(<LoadingModal text="COPYING RECIPE..." />);
-    const copy = (await send(COPY_RECIPE_MUTATION, { recipeId: recipe.id }))?.recipe;
-    if (copy) {
-      const params = { recipe: copy, remix: true, hideTabNav: true };
-      NavigationService.navigate('EditRecipeContainer', params);
-    }
-    closeSheet();
-  }
 
   async function deleteImport() {
     if (!(await send(DELETE_RECIPE_IMPORT_MUTATION, { recipeId: recipe.id }))) return;
@@ -95,7 +96,7 @@ export function useRecipeActions(recipe: ShownRecipe, scaleFactor: number) {
     share,
     save,
     openSource,
-    openPublisher,
+    openPublisher: () => openPublisher(recipe),
     openAddTo,
     openOptions,
     addToShoppingList,

@@ -65,6 +65,34 @@ function useTopOfResults(search: RecipeSearch, setRef: RecipeGridProps['setRef']
   );
 }
 
+/** Reads the recipes, and tells the filter slice whether they are known and whether that failed. */
+function useResults(props: RecipeListProps) {
+  const { searchType = 'RECIPE', searchQuery = '', recipeCollectionId, recipeCollections } = props;
+  const dispatch = useDispatch();
+  const filters = useRecipeFilters(props);
+  const { filterReducerName } = filters;
+  const search = {
+    ...filters,
+    cookNowFilter: props.cookNowFilterOverride ?? filters.cookNowFilter,
+    recipeCollectionId,
+    recipeCollections,
+    searchTerm: searchQuery || filters.searchTerm,
+    searchType,
+  };
+  const found = useUserRecipes(search);
+  const { isAnswered, error } = found;
+  const hasFailed = !isAnswered && !!error && !found.loading;
+
+  useEffect(() => {
+    dispatch(setLoadingFilteredResults(!isAnswered && !hasFailed, filterReducerName));
+    // Otherwise the number of the previous search would stay on screen.
+    if (hasFailed) dispatch(setFilteredRecipeCount(null, filterReducerName));
+  }, [dispatch, isAnswered, hasFailed, filterReducerName]);
+
+  const userRecipes = isAnswered ? found.userRecipes : undefined;
+  return { ...found, userRecipes, hasFailed, search };
+}
+
 /** Opens the unfinished recipe with an explanation, because the user has been looking for others. */
 const reviewImport = (recipeId: string) =>
   NavigationService.navigate('ReviewIngredientsContainer', {
@@ -74,43 +102,13 @@ const reviewImport = (recipeId: string) =>
   });
 
 /** Lists the recipes that match a search and the filters of one slice. */
-export function RecipeListContainer({
-  searchType = 'RECIPE',
-  searchQuery = '',
-  cookNowFilterOverride,
-  toggleCookNow,
-  hideHeader,
-  TopHeader,
-  alwaysShowTopHeader,
-  recipeCollectionId,
-  recipeCollections,
-  ...grid
-}: RecipeListProps) {
+export function RecipeListContainer(props: RecipeListProps) {
+  const { searchQuery = '', toggleCookNow, hideHeader, TopHeader, alwaysShowTopHeader } = props;
   const openRecipe = useOpenRecipe('DynamicColumnRecipeListContainer');
-  const dispatch = useDispatch();
-  const filters = useRecipeFilters(grid);
-  const { filterReducerName, filterCount } = filters;
-  const searchTerm = searchQuery || filters.searchTerm;
-  const cookNowFilter = cookNowFilterOverride ?? filters.cookNowFilter;
-  const search = {
-    ...filters,
-    cookNowFilter,
-    recipeCollectionId,
-    recipeCollections,
-    searchTerm,
-    searchType,
-  };
-  const found = useUserRecipes(search);
-  const setRef = useTopOfResults(search, grid.setRef);
-  const { isAnswered, error, refetch, readMore } = found;
-  const userRecipes = isAnswered ? found.userRecipes : undefined;
-  const hasFailed = !isAnswered && !!error && !found.loading;
-
-  useEffect(() => {
-    dispatch(setLoadingFilteredResults(!isAnswered && !hasFailed, filterReducerName));
-    // Otherwise the number of the previous search would stay on screen.
-    if (hasFailed) dispatch(setFilteredRecipeCount(null, filterReducerName));
-  }, [dispatch, isAnswered, hasFailed, filterReducerName]);
+  const { search, ...found } = useResults(props);
+  const { cookNowFilter, searchTerm, filterReducerName, filterCount } = search;
+  const { isAnswered, hasFailed, userRecipes, error, refetch, readMore } = found;
+  const setRef = useTopOfResults(search, props.setRef);
 
   // Without results, the header shows the filters, so that they can be removed.
   const hasHeader = !isAnswered || !!userRecipes?.edges.length || filterCount > 0;
@@ -122,7 +120,7 @@ export function RecipeListContainer({
         navigateToReviewIngredientsContainer={reviewImport}
         navToRecipeDetail={openRecipe}
         onEndReachedThreshold={2}
-        {...grid}
+        {...props}
         filteredRecipes={userRecipes}
         footer={
           userRecipes && (
@@ -150,9 +148,8 @@ export function RecipeListContainer({
           )
         }
         readMore={readMore}
-        recipeCollectionId={recipeCollectionId}
         refetch={refetch}
-        renderEmptyList={isAnswered ? grid.renderEmptyList : renderWithoutAnswer}
+        renderEmptyList={isAnswered ? props.renderEmptyList : renderWithoutAnswer}
         setRef={setRef}
       />
       {isAnswered && <IngredientsAtHand />}
