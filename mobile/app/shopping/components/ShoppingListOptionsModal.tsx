@@ -17,7 +17,11 @@ import type { ListActions } from './ShoppingListHeader';
 
 type Props = ListActions & { completeSelectedItems: () => void };
 
-type Deletion = { question: string; items: readonly ShoppingListItemEdge[]; event: () => void };
+const askToDelete = (question: string, onDelete: () => void) =>
+  alert(question, '', [
+    { text: 'Cancel', style: 'cancel' },
+    { text: 'Delete', style: 'destructive', onPress: onDelete },
+  ]);
 
 /** The menu for the whole list. */
 export function ShoppingListOptionsModal({
@@ -33,18 +37,19 @@ export function ShoppingListOptionsModal({
   const ticked = items.filter(({ node }) => node.onTheList && node.completed);
   const { closeSheet: close } = useSheet();
 
-  const deleteItems = ({ items, event }: Deletion) => {
+  const deleteItems = (items: readonly ShoppingListItemEdge[]) => {
     removeItems(items.map(({ node }) => node.id));
-    event();
     close();
     dispatch(selectRecipe({ recipe: null }));
   };
-
-  const askToDelete = (deletion: Deletion) =>
-    alert(deletion.question, '', [
-      { text: 'Cancel', style: 'cancel' },
-      { text: 'Delete', style: 'destructive', onPress: () => deleteItems(deletion) },
-    ]);
+  const deleteTicked = () => {
+    deleteItems(ticked);
+    track('DELETED_SELECTED_ITEMS_FROM_SL_OPTIONS_MODAL', { item_count: ticked.length });
+  };
+  const deleteAll = () => {
+    deleteItems(items);
+    track('DELETED_ALL_ITEMS_FROM_SL_OPTIONS_MODAL');
+  };
 
   const share = () => {
     track('SHARE_FROM_SL_OPTIONS_MODAL');
@@ -79,25 +84,12 @@ export function ShoppingListOptionsModal({
         ticked.length > 0 && {
           title: 'Delete Checked Items',
           warn: true,
-          func: () =>
-            askToDelete({
-              question: `Delete ${pluralize(ticked.length, 'item')}?`,
-              items: ticked,
-              event: () =>
-                track('DELETED_SELECTED_ITEMS_FROM_SL_OPTIONS_MODAL', {
-                  item_count: ticked.length,
-                }),
-            }),
+          func: () => askToDelete(`Delete ${pluralize(ticked.length, 'item')}?`, deleteTicked),
         },
         {
           title: 'Delete All Items',
           warn: true,
-          func: () =>
-            askToDelete({
-              question: 'Delete All Items?',
-              items,
-              event: () => track('DELETED_ALL_ITEMS_FROM_SL_OPTIONS_MODAL'),
-            }),
+          func: () => askToDelete('Delete All Items?', deleteAll),
         },
       ]}
     />

@@ -23,6 +23,38 @@ import { ShoppingListSearchStoreModal } from './ShoppingListSearchStoreModal';
 const BRINGS_PURCHASES = ['Verified', 'Checking'];
 const NEEDS_RENEWAL = ['Waiting', 'Invalid', 'Not Connected'];
 
+type HeaderProps = {
+  zipCode?: string;
+  onEnterZip: () => void;
+  onSearch: () => void;
+  onClose: () => void;
+};
+
+const Header = ({ zipCode, onEnterZip, onSearch, onClose }: HeaderProps) => (
+  <View style={styles.header}>
+    <Text accessibilityRole="header" style={styles.title}>
+      Where did you shop?
+    </Text>
+    <HeaderButton
+      icon={require('../../../assets/icons/search.png')}
+      label="Search all stores"
+      onPress={onSearch}
+      size={25}
+      style={styles.search}
+    />
+    <CloseButton onPress={onClose} style={styles.close} />
+    <Explanation>
+      Select the store and then choose how you want to import the purchases to your Pantry
+    </Explanation>
+    {!!zipCode && (
+      <View style={styles.place}>
+        <Text style={styles.near}>Searching near</Text>
+        <ZipCodeLink onPress={onEnterZip} zipCode={zipCode} />
+      </View>
+    )}
+  </View>
+);
+
 export type ShoppingListStoreListModalProps = {
   /**
    * The store to which the household has transferred a cart. If it is known, the next sheet opens
@@ -70,28 +102,12 @@ export function ShoppingListStoreListModal({ storeId }: ShoppingListStoreListMod
   }
   return (
     <BottomPanel onPressOutside={close} style={styles.panel}>
-      <View style={styles.header}>
-        <Text accessibilityRole="header" style={styles.title}>
-          Where did you shop?
-        </Text>
-        <HeaderButton
-          icon={require('../../../assets/icons/search.png')}
-          label="Search all stores"
-          onPress={onSelectDifferentStore}
-          size={25}
-          style={styles.search}
-        />
-        <CloseButton onPress={close} style={styles.close} />
-        <Explanation>
-          Select the store and then choose how you want to import the purchases to your Pantry
-        </Explanation>
-        {!!zipCode && (
-          <View style={styles.place}>
-            <Text style={styles.near}>Searching near</Text>
-            <ZipCodeLink onPress={openEnterZIPCode} zipCode={zipCode} />
-          </View>
-        )}
-      </View>
+      <Header
+        onClose={close}
+        onEnterZip={openEnterZIPCode}
+        onSearch={onSelectDifferentStore}
+        zipCode={zipCode}
+      />
       <View style={styles.stores}>
         {zipCode ? (
           <StoreListInnerContainer
