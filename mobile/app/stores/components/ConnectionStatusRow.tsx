@@ -45,30 +45,13 @@ function outcomeOf({ lastScrapeAt, scrapeStatus }: StoreConnectionNode, missingO
   return { trouble, subtitle: [trouble, lastChecked].filter(Boolean).join('\n') };
 }
 
-type Props = {
-  connection: StoreConnectionNode;
-  /** Another member has signed in on another device, so only they can change the connection. */
-  isReadOnly: boolean;
-};
-
-/** Shows the connection's status, with the action that it calls for. */
-export function ConnectionStatusRow({ connection, isReadOnly }: Props) {
-  const { id, store, storeLocation } = connection;
-  const status = shownStatusOf(connection) ?? '';
+/** Looks for new orders: on this device, or in the back end. */
+function useUpdate(connection: StoreConnectionNode) {
+  const { id, store } = connection;
   const dispatch = useDispatch();
   const { updatingStoreConnectionsStatus } = useSelector(getStoreConnectionsState);
-  const missingOrders = useSelector((state: RootState) => countMissingOrders(state, id));
   const [isAsking, setIsAsking] = useState(false);
   const isUpdating = isReadHere(connection) ? !!updatingStoreConnectionsStatus[id] : isAsking;
-
-  const signIn = (updatingCredentials?: true) =>
-    NavigationService.navigate('ConnectStoreContainer', {
-      store,
-      storeConnectionId: id,
-      storeLocation: storeLocation ?? undefined,
-      hideTabNav: true,
-      updatingCredentials,
-    });
 
   async function update() {
     triggerHapticFeedback();
@@ -80,6 +63,31 @@ export function ConnectionStatusRow({ connection, isReadOnly }: Props) {
     await updateStoreConnectionScrapeAtTask(id, showFailure);
     setIsAsking(false);
   }
+
+  return { isUpdating, update };
+}
+
+type Props = {
+  connection: StoreConnectionNode;
+  /** Another member has signed in on another device, so only they can change the connection. */
+  isReadOnly: boolean;
+};
+
+/** Shows the connection's status, with the action that it calls for. */
+export function ConnectionStatusRow({ connection, isReadOnly }: Props) {
+  const { id, store, storeLocation } = connection;
+  const status = shownStatusOf(connection) ?? '';
+  const missingOrders = useSelector((state: RootState) => countMissingOrders(state, id));
+  const { isUpdating, update } = useUpdate(connection);
+
+  const signIn = (updatingCredentials?: true) =>
+    NavigationService.navigate('ConnectStoreContainer', {
+      store,
+      storeConnectionId: id,
+      storeLocation: storeLocation ?? undefined,
+      hideTabNav: true,
+      updatingCredentials,
+    });
 
   if (store.imapiBroken) {
     return (

@@ -6,7 +6,7 @@ import { useHasPassed } from '../../components/hooks/useHasPassed';
 import { LoadingSwiper, type Slide } from '../../components/waiting/LoadingSwiper';
 import { logError } from '../../core/logging/log';
 import { closeScreen } from '../../core/navigation/closeScreen';
-import type { ScreenProps } from '../../core/navigation/routeParams';
+import type { HeldStore, ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
 import { showFailure } from '../../core/toast/failures';
 import { useStoreConnections } from '../../retailers/catalog/useStoreConnections';
@@ -45,6 +45,30 @@ function useSignInStatus(storeConnectionId?: string) {
   return known ?? (isOverdue ? 'WAITING' : undefined);
 }
 
+type WaitingProps = { store: HeldStore; onSkip: () => void };
+
+/** Explains what the connection is good for. After the last explanation, the user may go on. */
+function Waiting({ store, onSkip }: WaitingProps) {
+  const [canSkip, setCanSkip] = useState(false);
+  const slides = slidesFor(store.name ?? '');
+  return (
+    <LoadingSwiper
+      headerBody={
+        <View style={styles.progress}>
+          <ConnectingStoreLoading store={store} />
+          <Text style={styles.text}>Connecting to {store.name ?? ''}...</Text>
+          {canSkip && (
+            <ThemeButtonOutline onPress={onSkip} text="Skip and notify me of the result" />
+          )}
+        </View>
+      }
+      items={slides}
+      noRerender={!canSkip}
+      onIndexChanged={(index: number) => index === slides.length - 1 && setCanSkip(true)}
+    />
+  );
+}
+
 /** Follows a sign-in at a retailer until the back end has tried it, and says what happens next. */
 function ConnectingStore({ navigation, route }: Screen) {
   const { params } = route;
@@ -53,7 +77,6 @@ function ConnectingStore({ navigation, route }: Screen) {
   const status = useSignInStatus(params.storeConnectionId);
   const { purchaseIdsToReview, waitingForOrdersToReview, getRecentInvoicePurchaseIds } =
     useOrdersToReview({ ...params, storeConnectionId: params.storeConnectionId ?? '' });
-  const [canSkip, setCanSkip] = useState(false);
   const isFinished = useRef(false);
   const isForCart = !!params.cartTransfer && !!onStoreConnected;
 
@@ -116,23 +139,7 @@ function ConnectingStore({ navigation, route }: Screen) {
     if (status === 'WAITING') return <StillWaiting {...nextStep} store={store} />;
   }
 
-  const slides = slidesFor(store.name ?? '');
-  return (
-    <LoadingSwiper
-      headerBody={
-        <View style={styles.progress}>
-          <ConnectingStoreLoading store={store} />
-          <Text style={styles.text}>Connecting to {store.name ?? ''}...</Text>
-          {canSkip && (
-            <ThemeButtonOutline onPress={askAndContinue} text="Skip and notify me of the result" />
-          )}
-        </View>
-      }
-      items={slides}
-      noRerender={!canSkip}
-      onIndexChanged={(index: number) => index === slides.length - 1 && setCanSkip(true)}
-    />
-  );
+  return <Waiting onSkip={askAndContinue} store={store} />;
 }
 
 export default (screen: Screen) => (
