@@ -31,6 +31,47 @@ type Props = {
   onSwapProduct: (line: ShoppingCartItemEdge) => void;
 };
 
+type PictureProps = { line: ShoppingCartItemEdge; needsExplanation: boolean };
+
+function Picture({ line, needsExplanation }: PictureProps) {
+  const { product, inTheCart, uncertain } = line.node;
+  return (
+    <>
+      <CustomImage
+        resizeMode="contain"
+        source={{ uri: getProductImage(product) }}
+        style={inTheCart ? styles.picture : styles.smallPicture}
+      />
+      {(needsExplanation || (uncertain && inTheCart)) && (
+        <View style={styles.info}>
+          <Text style={styles.infoText}>i</Text>
+        </View>
+      )}
+    </>
+  );
+}
+
+/** The names of the product and of the item on the shopping list. */
+function Names({ line }: { line: ShoppingCartItemEdge }) {
+  const { product, quantity, inTheCart } = line.node;
+  const name = product?.productName ?? '';
+  return (
+    <>
+      <Text style={styles.name}>
+        {inTheCart ? shortenTitle(name, 80) : name}
+        {getProductFormattedQuantity(line, quantity || 1)}
+      </Text>
+      <View style={styles.listItem}>
+        {inTheCart && <FontAwesome color={TEXT_SOFT} name="list-ul" size={11} />}
+        <Text numberOfLines={2} style={styles.listItemText}>
+          {getSlItemName(line)}
+          {getSlItemFormattedQuantity(line)}
+        </Text>
+      </View>
+    </>
+  );
+}
+
 /** A product in the cart. A removed one stays visible and can be put back. */
 export const CartItem = memo(function CartItem({
   cart,
@@ -41,7 +82,7 @@ export const CartItem = memo(function CartItem({
   onExplainSubstitution,
   onSwapProduct,
 }: Props) {
-  const { id, product, price, quantity, discount, inTheCart, uncertain } = line.node;
+  const { id, product, price, quantity, discount, inTheCart } = line.node;
   const isSwapping = useSelector((state: RootState) => getShoppingState(state).swappingItemIds[id]);
   if (isSwapping) {
     return (
@@ -54,7 +95,6 @@ export const CartItem = memo(function CartItem({
   const openProduct = () => onOpenProduct(line);
   const openPicture = substitutedProduct ? () => onExplainSubstitution(line) : openProduct;
   const name = product?.productName ?? '';
-  const size = getProductFormattedQuantity(line, quantity || 1);
   return (
     <View style={styles.row}>
       <TouchableOpacity
@@ -63,16 +103,7 @@ export const CartItem = memo(function CartItem({
         disabled={isFixed}
         onPress={openPicture}
       >
-        <CustomImage
-          resizeMode="contain"
-          source={{ uri: getProductImage(product) }}
-          style={inTheCart ? styles.picture : styles.smallPicture}
-        />
-        {(!!substitutedProduct || (uncertain && inTheCart)) && (
-          <View style={styles.info}>
-            <Text style={styles.infoText}>i</Text>
-          </View>
-        )}
+        <Picture line={line} needsExplanation={!!substitutedProduct} />
       </TouchableOpacity>
       <View style={styles.details}>
         <View style={styles.words}>
@@ -82,17 +113,7 @@ export const CartItem = memo(function CartItem({
             onPress={openProduct}
             style={styles.names}
           >
-            <Text style={styles.name}>
-              {inTheCart ? shortenTitle(name, 80) : name}
-              {size}
-            </Text>
-            <View style={styles.listItem}>
-              {inTheCart && <FontAwesome color={TEXT_SOFT} name="list-ul" size={11} />}
-              <Text numberOfLines={2} style={styles.listItemText}>
-                {getSlItemName(line)}
-                {getSlItemFormattedQuantity(line)}
-              </Text>
-            </View>
+            <Names line={line} />
           </TouchableOpacity>
           {inTheCart && !isFixed && (
             <IconButton
