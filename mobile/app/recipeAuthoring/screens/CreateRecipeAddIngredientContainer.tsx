@@ -38,6 +38,48 @@ function Suggestions({
   });
 }
 
+type DetailFieldsProps = {
+  form: ReturnType<typeof useIngredientForm>;
+  /** Called with true when the quantity gets the focus, and with false when it loses it. */
+  onEnterQuantity: (isEntering: boolean) => void;
+};
+
+/** The fields for everything but the name. */
+function DetailFields({ form, onEnterQuantity }: DetailFieldsProps) {
+  const { entered, change } = form;
+  return (
+    <>
+      <ThemeTextInput
+        clearButton
+        containerStyle={styles.field}
+        name="PREPARATION NOTES"
+        onChangeText={preparationNotes => change({ preparationNotes })}
+        onClearInput={() => change({ preparationNotes: '' })}
+        returnKeyType="done"
+        value={entered.preparationNotes}
+      />
+      <View style={styles.amount}>
+        <ThemeTextInput
+          containerStyle={styles.half}
+          keyboardType="decimal-pad"
+          name="QUANTITY"
+          onBlur={() => onEnterQuantity(false)}
+          onChangeText={quantity => change({ quantity: quantity.replace(/\s/g, '') })}
+          onFocus={() => onEnterQuantity(true)}
+          value={entered.quantity}
+        />
+        <ThemeTextInput
+          button
+          containerStyle={styles.half}
+          name="UNITS"
+          onPress={form.pickUnit}
+          value={form.unit}
+        />
+      </View>
+    </>
+  );
+}
+
 /** The form for adding or editing one ingredient of a recipe. */
 export default function CreateRecipeAddIngredientContainer({
   navigation,
@@ -90,33 +132,10 @@ export default function CreateRecipeAddIngredientContainer({
           </View>
         ) : (
           <>
-            <ThemeTextInput
-              clearButton
-              containerStyle={styles.field}
-              name="PREPARATION NOTES"
-              onChangeText={preparationNotes => change({ preparationNotes })}
-              onClearInput={() => change({ preparationNotes: '' })}
-              returnKeyType="done"
-              value={entered.preparationNotes}
+            <DetailFields
+              form={form}
+              onEnterQuantity={isEntering => setFocused(isEntering ? 'quantity' : undefined)}
             />
-            <View style={styles.amount}>
-              <ThemeTextInput
-                containerStyle={styles.half}
-                keyboardType="decimal-pad"
-                name="QUANTITY"
-                onBlur={() => setFocused(undefined)}
-                onChangeText={quantity => change({ quantity: quantity.replace(/\s/g, '') })}
-                onFocus={() => setFocused('quantity')}
-                value={entered.quantity}
-              />
-              <ThemeTextInput
-                button
-                containerStyle={styles.half}
-                name="UNITS"
-                onPress={form.pickUnit}
-                value={form.unit}
-              />
-            </View>
             {edited && (
               <ThemeButtonOutline
                 color={WARNING_RED}
