@@ -106,6 +106,13 @@ function Content({ plan, isPast, isOwn, onEdit, onRefresh }: ContentProps) {
   );
 }
 
+async function deletePlan(planId: string, onDeleted: () => void) {
+  const refused = 'Could not delete the plan. Please try again later.';
+  if (!(await send(DELETE_PLAN_MUTATION, { planId }, refused))) return;
+  ToastService.showToast('The plan was deleted');
+  onDeleted();
+}
+
 /** Shows a template or a past plan, whose items the user can copy into a plan of their own. */
 export default function TemplatePlanDetailContainer({
   route,
@@ -122,12 +129,7 @@ export default function TemplatePlanDetailContainer({
   useTemplateToFill(ownTemplate);
 
   const copy = () => plan && copyPlanTo(plan, onSelectPlan);
-  const remove = async () => {
-    const refused = 'Could not delete the plan. Please try again later.';
-    if (!(await send(DELETE_PLAN_MUTATION, { planId }, refused))) return;
-    ToastService.showToast('The plan was deleted');
-    closeScreen(route);
-  };
+  const remove = () => deletePlan(planId, () => closeScreen(route));
   const share = () => {
     if (plan) sharePlan(plan);
     track('SHARE', { content: 'plan', medium: 'url', identifier: planId });
