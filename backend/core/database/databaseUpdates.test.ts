@@ -56,7 +56,13 @@ earlier.exec(`
   INSERT INTO purchases (householdId, userId, productId, availableQuantity, recordedAt, changedAt)
     VALUES (7, 1, 4, 0.5, '2026-01-02', '2026-01-03');
 
-  CREATE TABLE jars (id INTEGER PRIMARY KEY, label TEXT, shape TEXT);
+  CREATE TABLE jars (
+    id INTEGER PRIMARY KEY,
+    label TEXT,
+    -- "round" or "square"
+    shape TEXT
+    -- The lid has a label of its own.
+  );
   INSERT INTO jars (label, shape) VALUES ('Plums', 'round');
 `);
 earlier.close();

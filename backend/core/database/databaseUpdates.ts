@@ -53,8 +53,17 @@ function renew({ type, name, sql }: Part) {
 export const columnsOf = (table: string) =>
   all<{ name: string }>('SELECT name FROM pragma_table_info(?)', table).map(({ name }) => name);
 
+/** The names of columns that earlier versions had, with their tables. */
+const dropped = new Set<string>();
+
+/**
+ * Removes a column that no version needs any more, when its table is defined below. SQLite can't do it
+ * by itself if there is a comment behind the column.
+ */
+export const dropColumn = (table: string, column: string) => dropped.add(`${table}.${column}`);
+
 function copyInto(table: string, sql: string) {
-  const before = columnsOf(table);
+  const before = columnsOf(table).filter(column => !dropped.has(`${table}.${column}`));
   db.exec(`ALTER TABLE ${table} RENAME TO earlier; ${sql}`);
   const lost = before.filter(column => !columnsOf(table).includes(column));
   if (lost.length > 0) {
@@ -85,10 +94,4 @@ export function databaseStep(name: string, change: () => void) {
     if (!isNew) change();
     addRow('databaseSteps', { name, doneAt: new Date().toISOString() });
   });
-}
-
-/** Removes a column that no version needs any more. Call this above the definition of its table. */
-export function dropColumn(table: string, column: string) {
-  if (!columnsOf(table).includes(column)) return;
-  changeTables(() => db.exec(`ALTER TABLE ${table} DROP COLUMN ${column}`));
 }
