@@ -1,3 +1,4 @@
+import { editedList } from '../core/changes/editedList.ts';
 import { addRow, all, changeRow, one, run, transaction } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
 import type { User } from '../core/graphql/context.ts';
@@ -25,20 +26,29 @@ const mayPhotograph = (user: User, { id, upc, largeImageFile }: Product) =>
 
 const IS_OWN = 'productId = ? AND userId = ? AND perspective IS NULL';
 
-/** Replaces the user's own photos of a product. Those of others stay. */
-function replacePhotos(user: User, product: Product, addresses: (string | null)[]) {
+type Pictures = {
+  imageUrls?: readonly (string | null)[] | null;
+  shownImageUrls?: readonly string[] | null;
+  nutritionImageUrl?: string | null;
+};
+
+/** Changes the user's own photos of a product. Those of others stay. */
+function changePhotos(user: User, product: Product, { imageUrls, shownImageUrls }: Pictures) {
   const before = all<ProductImage>(
-    `SELECT * FROM productImages WHERE ${IS_OWN}`,
+    `SELECT * FROM productImages WHERE ${IS_OWN} ORDER BY position`,
     product.id,
     user.id,
-  );
-  const photos = addresses.map(address => arrived(user, address));
+  ).map(({ imageFile }) => imageFile);
+  const photos = editedList(before, {
+    chosen: (imageUrls ?? []).map(address => arrived(user, address)),
+    shown: shownImageUrls?.map(address => uploadedPath(user, address) ?? address),
+  });
   run(`DELETE FROM productImages WHERE ${IS_OWN}`, product.id, user.id);
   for (const [position, imageFile] of photos.entries()) {
     addRow('productImages', { productId: product.id, userId: user.id, position, imageFile });
   }
 
-  const showsOwn = before.some(({ imageFile }) => imageFile === product.largeImageFile);
+  const showsOwn = before.some(file => file === product.largeImageFile);
   if (!showsOwn && product.largeImageFile && product.publishedById !== user.id) return;
   const ofOthers = one<ProductImage>(
     'SELECT * FROM productImages WHERE productId = ? AND perspective IS NULL ORDER BY position',
@@ -68,16 +78,11 @@ function replaceLabel(user: User, product: Product, address: string) {
   });
 }
 
-type Pictures = { imageUrls?: (string | null)[] | null; nutritionImageUrl?: string | null };
-
-export function savePictures(
-  user: User,
-  product: Product,
-  { imageUrls, nutritionImageUrl }: Pictures,
-) {
+export function savePictures(user: User, product: Product, pictures: Pictures) {
+  const { imageUrls, nutritionImageUrl } = pictures;
   if (!mayPhotograph(user, product)) checkHousehold(user, product);
   transaction(() => {
-    if (imageUrls) replacePhotos(user, product, imageUrls);
+    if (imageUrls) changePhotos(user, product, pictures);
     if (nutritionImageUrl != null) replaceLabel(user, product, nutritionImageUrl);
   });
   changed(user.householdId, 'pantry');

@@ -1,4 +1,7 @@
 import { isTooLong, TEXT_TOO_LONG } from '../accounts/accounts.ts';
+import { acceptChange } from '../core/changes/changeTimes.ts';
+import { editedList } from '../core/changes/editedList.ts';
+import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import { addRow, all, changeRow, one, run, transaction } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
 import type { Context } from '../core/graphql/context.ts';
@@ -13,7 +16,7 @@ import { collectImport } from './collections.ts';
 import { formatLine } from './formatLine.ts';
 import { recipeEdit } from './observableRecipes.ts';
 import { householdsRecipe, readableRecipe } from './recipeAccess.ts';
-import { addLine, addStep, linkLines, matchedLine } from './recipeContents.ts';
+import { addLine, addStep, linkedLines, linkLines, matchedLine } from './recipeContents.ts';
 import { checkedText, checkedTitle, editDetails } from './recipeDetails.ts';
 import { recipeChanged } from './recipeFacts.ts';
 import { replaceIngredients, replaceSteps } from './recipeText.ts';
@@ -83,15 +86,34 @@ function enteredLine(
   );
 }
 
-function orderSteps(recipe: Recipe, orderedIds: (string | null)[]) {
-  for (const [position, id] of orderedIds.entries()) {
-    run(
-      'UPDATE recipeDirections SET position = ? WHERE id = ? AND recipeId = ?',
-      position,
-      Number(id),
-      recipe.id,
-    );
-  }
+type StepChange = Omit<Arguments['Mutation.editRecipeDirection'], 'recipeId'>;
+
+function orderSteps(recipe: Recipe, change: StepChange) {
+  const stored = all<{ id: number }>(
+    'SELECT id FROM recipeDirections WHERE recipeId = ? ORDER BY position, id',
+    recipe.id,
+  ).map(({ id }) => id);
+  const chosen = idsOf(change.orderedRecipeDirectionIds).filter(id => stored.includes(id));
+  if (chosen.length === 0) notFound('Step');
+  const shown = change.shownRecipeDirectionIds && idsOf(change.shownRecipeDirectionIds);
+  const changeTime = timeOfChange(change);
+  const ordered = editedList(
+    stored,
+    { chosen, shown },
+    id => acceptChange('recipeDirections', [id], 'position', changeTime).length > 0,
+  );
+  for (const [position, id] of ordered.entries()) changeRow('recipeDirections', id, { position });
+}
+
+function editStep(recipe: Recipe, { recipeDirectionId, text, ...change }: StepChange) {
+  const { id } = part<RecipeDirection>('recipeDirections', recipe, recipeDirectionId);
+  if (text) changeRow('recipeDirections', id, { rawDirectionString: checkedText(text) });
+  if (!change.recipeIngredientIds) return;
+  const chosen = lineIdsIn(recipe, change.recipeIngredientIds);
+  const shown = change.shownRecipeIngredientIds && idsOf(change.shownRecipeIngredientIds);
+  const linked = editedList(linkedLines(id), { chosen, shown });
+  run('DELETE FROM directionIngredients WHERE directionId = ?', id);
+  linkLines(id, linked);
 }
 
 export const authoringResolvers = defineResolvers({
@@ -139,17 +161,10 @@ export const authoringResolvers = defineResolvers({
         const step = { text: checkedText(text) || refuse('A step needs a text'), section: null };
         addStep(recipe.id, step, lineIdsIn(recipe, recipeIngredientIds));
       }),
-    editRecipeDirection: (_, { recipeId, orderedRecipeDirectionIds, ...change }, context) =>
+    editRecipeDirection: (_, { recipeId, ...change }, context) =>
       write(context, recipeId, recipe => {
-        if (orderedRecipeDirectionIds) orderSteps(recipe, orderedRecipeDirectionIds);
-        if (!change.recipeDirectionId) return;
-        const { id } = part<RecipeDirection>('recipeDirections', recipe, change.recipeDirectionId);
-        changeRow('recipeDirections', id, {
-          rawDirectionString: change.text ? checkedText(change.text) : undefined,
-        });
-        if (!change.recipeIngredientIds) return;
-        run('DELETE FROM directionIngredients WHERE directionId = ?', id);
-        linkLines(id, lineIdsIn(recipe, change.recipeIngredientIds));
+        if (change.orderedRecipeDirectionIds) orderSteps(recipe, change);
+        if (change.recipeDirectionId) editStep(recipe, change);
       }),
     deleteRecipeDirection: (_, { recipeId, recipeDirectionId }, context) =>
       write(context, recipeId, recipe => {

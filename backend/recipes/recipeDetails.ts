@@ -1,5 +1,8 @@
 import { isTooLong, TEXT_TOO_LONG } from '../accounts/accounts.ts';
-import { addRow, all, changeRow, given, one, run } from '../core/database/database.ts';
+import { acceptedFields } from '../core/changes/changeTimes.ts';
+import { editedList } from '../core/changes/editedList.ts';
+import { timeOfChange } from '../core/changes/timeOfChange.ts';
+import { addRow, all, changeRow, one, run } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import type { Arguments } from '../core/graphql/contract.d.ts';
 import { refuse } from '../core/graphql/errors.ts';
@@ -16,49 +19,63 @@ export function checkedTitle(text: string) {
   return isTooLong(text) ? refuse(TEXT_TOO_LONG) : text.trim();
 }
 
+type Pictures = Pick<Arguments['Mutation.editRecipe'], 'imageUrls' | 'shownImageUrls'>;
+
 /** The first picture becomes the recipe's main picture, and the others are shown beside it. */
-function setPictures(user: User, recipe: Recipe, addresses: (string | null)[]) {
-  const known = [
-    recipe.imageFile,
-    ...all<RecipeImage>('SELECT * FROM recipeImages WHERE recipeId = ?', recipe.id).map(
-      ({ imageFile }) => imageFile,
-    ),
-  ].filter(file => file !== null);
-  const files = addresses.map(
-    address =>
-      known.find(file => address?.endsWith(file)) ??
-      uploadedPath(user, address) ??
-      refuse('This picture was not uploaded'),
+function changePictures(user: User, recipe: Recipe, { imageUrls, shownImageUrls }: Pictures) {
+  const others = all<RecipeImage>(
+    'SELECT * FROM recipeImages WHERE recipeId = ? ORDER BY position',
+    recipe.id,
   );
-  changeRow('recipes', recipe.id, { imageFile: files[0] ?? null });
+  const stored = [recipe.imageFile, ...others.map(({ imageFile }) => imageFile)].filter(
+    file => file !== null,
+  );
+  const storedFile = (address: string | null) =>
+    stored.find(file => address?.endsWith(file)) ?? address;
+  const edit = {
+    chosen: (imageUrls ?? []).map(storedFile),
+    shown: shownImageUrls?.map(storedFile),
+  };
+  const [main, ...beside] = editedList<string | null>(stored, edit).map(file =>
+    file && stored.includes(file)
+      ? file
+      : (uploadedPath(user, file) ?? refuse('This picture was not uploaded')),
+  );
+  changeRow('recipes', recipe.id, { imageFile: main ?? null });
   run('DELETE FROM recipeImages WHERE recipeId = ?', recipe.id);
-  for (const [position, imageFile] of files.slice(1).entries()) {
+  for (const [position, imageFile] of beside.entries()) {
     addRow('recipeImages', { recipeId: recipe.id, imageFile, position });
   }
 }
 
 type RecipeDetails = Omit<Arguments['Mutation.editRecipe'], 'recipeId'>;
 
-/** Changes what describes the recipe as a whole. */
+/** Changes what describes the recipe as a whole, except for what somebody has changed later. */
 export function editDetails(user: User, recipe: Recipe, details: RecipeDetails) {
   const { title, description, servings, prepTimeSeconds, cookTimeSeconds, published } = details;
   const amounts = [servings, prepTimeSeconds, cookTimeSeconds];
   if (amounts.some(amount => amount != null && amount < 0) || servings === 0) {
     refuse('Servings and times are more than nothing');
   }
-  const prep = prepTimeSeconds ?? recipe.prepTimeSeconds;
-  const cook = cookTimeSeconds ?? recipe.cookTimeSeconds;
-  const changesTime = prepTimeSeconds != null || cookTimeSeconds != null;
   const idIn = (table: 'courses' | 'cuisines', id?: string | null) =>
     id ? one<{ id: number }>(`SELECT id FROM ${table} WHERE id = ?`, Number(id))?.id : undefined;
-  changeRow('recipes', recipe.id, {
-    ...given({ servings, prepTimeSeconds, cookTimeSeconds, published }),
+  const fields = {
+    servings: servings ?? undefined,
+    prepTimeSeconds: prepTimeSeconds ?? undefined,
+    cookTimeSeconds: cookTimeSeconds ?? undefined,
+    published: published ?? undefined,
     title: title == null ? undefined : checkedTitle(title),
     description: description == null ? undefined : checkedText(description),
-    timeSeconds: changesTime ? (prep ?? 0) + (cook ?? 0) : undefined,
     courseId: idIn('courses', details.classifiedCourseId),
     cuisineId: idIn('cuisines', details.classifiedCuisineId),
+  };
+  const accepted = acceptedFields('recipes', recipe.id, fields, timeOfChange(details));
+  const { prepTimeSeconds: prep, cookTimeSeconds: cook } = { ...recipe, ...accepted };
+  const changesTime = accepted.prepTimeSeconds != null || accepted.cookTimeSeconds != null;
+  changeRow('recipes', recipe.id, {
+    ...accepted,
+    timeSeconds: changesTime ? (prep ?? 0) + (cook ?? 0) : undefined,
     publishedAt: published && !recipe.published ? new Date().toISOString() : undefined,
   });
-  if (details.imageUrls) setPictures(user, recipe, details.imageUrls);
+  if (details.imageUrls) changePictures(user, recipe, details);
 }

@@ -100,21 +100,24 @@ export function replaceLines(recipeId: number, text: string) {
   if (added.size > 0) linkToSteps(recipeId, added);
 }
 
+/** Steps that haven't changed stay the same steps: somebody may be editing or moving one of them. */
 export function replaceSteps(recipeId: number, text: string) {
   const before = all<RecipeDirection>(
-    'SELECT * FROM recipeDirections WHERE recipeId = ?',
+    'SELECT * FROM recipeDirections WHERE recipeId = ? ORDER BY position',
     recipeId,
   );
-  const linksOf = (directionId: number) =>
-    all<{ id: number }>(
-      'SELECT recipeIngredientId AS id FROM directionIngredients WHERE directionId = ?',
-      directionId,
-    ).map(({ id }) => id);
-  const links = new Map(before.map(step => [step.rawDirectionString, linksOf(step.id)]));
-  run('DELETE FROM recipeDirections WHERE recipeId = ?', recipeId);
-  for (const step of rowsIn(text, 'direction')) {
-    addStep(recipeId, step, links.get(step.text) ?? linesNamedIn(step.text, recipeId));
+  const gone = new Set(before);
+  for (const [position, { text: words, section }] of rowsIn(text, 'direction').entries()) {
+    const known = before.find(step => gone.has(step) && step.rawDirectionString === words);
+    if (known) {
+      gone.delete(known);
+      changeRow('recipeDirections', known.id, { position, section });
+    } else {
+      const id = addStep(recipeId, { text: words, section }, linesNamedIn(words, recipeId));
+      changeRow('recipeDirections', id, { position });
+    }
   }
+  for (const { id } of gone) run('DELETE FROM recipeDirections WHERE id = ?', id);
 }
 
 /** Saves the list of ingredients, and the steps below it if the recipe has none yet. */
