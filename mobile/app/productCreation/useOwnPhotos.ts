@@ -30,12 +30,15 @@ export function useOwnPhotos(productId: string) {
   const { product } = productQuery;
   const stored = findOwnPhotos(product, userQuery.data?.me?.id);
   const [edited, setEdited] = useState<GridPhoto[]>();
+  /** The photos before the first change that isn't saved yet. */
+  const shown = useRef<GridPhoto[]>(undefined);
   const [isChanged, setChanged] = useState(false);
   const [isSaving, setSaving] = useState(false);
   const photosAdded = useRef(0);
   const photos = edited ?? stored;
 
   const change = (changed: (photos: GridPhoto[]) => GridPhoto[]) => {
+    shown.current ??= photos ?? [];
     setEdited(latest => changed(latest ?? stored ?? []));
     setChanged(true);
   };
@@ -77,13 +80,16 @@ export function useOwnPhotos(productId: string) {
       setSaving(true);
       try {
         const imageUrls = await upload();
-        expectSuccess(await request(EDIT_PRODUCT_MUTATION, { productId, imageUrls }));
+        const shownImageUrls = shown.current?.map(({ url }) => url);
+        const variables = { productId, imageUrls, shownImageUrls };
+        expectSuccess(await request(EDIT_PRODUCT_MUTATION, variables));
       } catch (error) {
         setSaving(false);
         showFailure(error);
         return false;
       }
       setChanged(false);
+      shown.current = undefined;
       readProduct(productId).catch(() => {
         // The photos are saved. The next screen with this product reads it again.
       });

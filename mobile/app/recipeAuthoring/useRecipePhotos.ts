@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { client } from '../core/graphql/client';
 import { refetchQuerySilent } from '../core/graphql/refetchQuerySilent';
 import { send } from '../core/graphql/send';
 import { showFailure } from '../core/toast/failures';
@@ -21,8 +20,6 @@ const savedPhotos = (recipe?: Recipe | null): Photos =>
     .map(({ node }) => node)
     .sort((one, other) => (one.position ?? 0) - (other.position ?? 0))
     .flatMap(({ id, sourceUrl }) => (sourceUrl ? [{ key: id, url: sourceUrl }] : []));
-
-const has = (photos: Photos, { url }: GridPhoto) => photos.some(photo => photo.url === url);
 
 async function upload(recipeId: string, photos: Photos) {
   const added = photos.filter(({ url }) => !isUploaded(url));
@@ -64,18 +61,13 @@ export function useRecipePhotos(recipeId: string) {
       const failed = uploads.find(({ status }) => status === 'rejected');
       if (failed) throw (failed as PromiseRejectedResult).reason;
 
-      const variables = { id: recipeId };
-      const { data } = await client.query({
-        query: RECIPE_QUERY,
-        variables,
-        fetchPolicy: 'network-only',
+      const isSaved = await send(EDIT_RECIPE_MUTATION, {
+        recipeId,
+        imageUrls: sent.map(({ url }) => url),
+        shownImageUrls: changed.before.map(({ url }) => url),
       });
-      const fromOthers = savedPhotos(data?.recipe).filter(
-        photo => !has(changed.before, photo) && !has(sent, photo),
-      );
-      const imageUrls = [...sent, ...fromOthers].map(({ url }) => url);
-      if (!(await send(EDIT_RECIPE_MUTATION, { recipeId, imageUrls }))) return false;
-      await refetchQuerySilent(RECIPE_QUERY, variables);
+      if (!isSaved) return false;
+      await refetchQuerySilent(RECIPE_QUERY, { id: recipeId });
       return true;
     } catch (failure) {
       showFailure(failure);

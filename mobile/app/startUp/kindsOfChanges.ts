@@ -7,6 +7,7 @@ import '../planDetail/planItemChanges';
 import '../planTemplates/planMeta';
 import '../plans/dietAnswers';
 import '../recipeAuthoring/changeRecipeFields';
+import '../recipeAuthoring/stepOrder';
 import '../recipes/recipeOnList';
 import '../reviews/like';
 import '../scanning/scanModes';

@@ -116,11 +116,13 @@ export const EDIT_PRODUCT_MUTATION = graphql(`
   mutation editProductMutation(
     $productId: ID!
     $imageUrls: [String]
+    $shownImageUrls: [String!]
     $nutritionImageUrl: String
   ) {
     editProduct(
       productId: $productId
       imageUrls: $imageUrls
+      shownImageUrls: $shownImageUrls
       nutritionImageUrl: $nutritionImageUrl
     ) {
       success

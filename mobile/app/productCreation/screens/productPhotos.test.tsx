@@ -68,7 +68,8 @@ test('only the user’s own photos are saved, in their order and with the new on
   await goOn();
   expect(upload.mock.calls).toEqual([['8', 2, 'file://new.jpg']]);
   const imageUrls = ['https://pictures/2', 'https://pictures/3', 'https://pictures/new'];
-  expect(editProduct).toHaveBeenCalledWith({ productId: '8', imageUrls });
+  const shownImageUrls = imageUrls.slice(0, 2);
+  expect(editProduct).toHaveBeenCalledWith({ productId: '8', imageUrls, shownImageUrls });
   expect(navigation.replace).toHaveBeenCalled();
 });
 

@@ -41,9 +41,8 @@ export default function CreateRecipeAddStepContainer({
     edited?.rawDirectionString ?? '',
   );
   const [textError, setTextError] = useState<string>();
-  const [usedIds, setUsedIds] = useState(
-    () => edited?.ingredients?.edges.map(({ node }) => node.id) ?? [],
-  );
+  const [shownIds] = useState(() => edited?.ingredients?.edges.map(({ node }) => node.id) ?? []);
+  const [usedIds, setUsedIds] = useState(shownIds);
   const stepCount = recipe?.recipedirectionSet.edges.length ?? 0;
 
   const leave = () =>
@@ -62,11 +61,16 @@ export default function CreateRecipeAddStepContainer({
     const error = findError(text);
     setTextError(error);
     if (error) return;
-    const variables = { recipeId: opened.id, recipeIngredientIds: usedIds, text };
+    const variables = { recipeId: opened.id, recipeIngredientIds: usedIds };
     finish(() =>
       edited
-        ? send(EDIT_RECIPE_DIRECTION_MUTATION, { ...variables, recipeDirectionId: edited.id })
-        : send(ADD_RECIPE_DIRECTION_MUTATION, variables),
+        ? send(EDIT_RECIPE_DIRECTION_MUTATION, {
+            ...variables,
+            recipeDirectionId: edited.id,
+            shownRecipeIngredientIds: shownIds,
+            ...(text !== edited.rawDirectionString && { text }),
+          })
+        : send(ADD_RECIPE_DIRECTION_MUTATION, { ...variables, text }),
     );
   };
   const remove = (recipeDirectionId: string) =>

@@ -1,20 +1,16 @@
-import { useState } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { ThemeButtonOutline } from '../../components/buttons/ThemeButton';
 import { DragHandle, SortableList } from '../../components/lists/SortableList';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
-import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
-import { send } from '../../core/graphql/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { saveInOrder } from '../../core/session/savesInOrder';
 import { LINE_GRAY } from '../../core/theme/colors';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { CreationPage, creationContent } from '../../productCreation/components/CreationPage';
 import { CREATE_RECIPE_STEPS } from '../../productCreation/components/creationSteps';
-import { EDIT_RECIPE_DIRECTION_MUTATION } from '../../recipes/catalog/recipeAuthoringCatalog';
-import { RECIPE_QUERY, type RecipeDirectionEdge } from '../../recipes/catalog/recipesCatalog';
+import type { RecipeDirectionEdge } from '../../recipes/catalog/recipesCatalog';
 import { useRecipe } from '../../recipes/catalog/useRecipe';
 import { EntryCount } from '../components/EntryCount';
+import { orderSteps } from '../stepOrder';
 
 type RowProps = { step: RecipeDirectionEdge['node']; place: number; onEdit: () => void };
 
@@ -28,21 +24,6 @@ const StepRow = ({ step, place, onEdit }: RowProps) => (
   </View>
 );
 
-/** Keeps the user's new order on screen until it has been saved and read again. */
-function useStepOrder(recipeId: string, saved: readonly RecipeDirectionEdge[]) {
-  const [moved, setMoved] = useState<RecipeDirectionEdge[]>();
-  async function reorder(steps: RecipeDirectionEdge[]) {
-    setMoved(steps);
-    const variables = { recipeId, orderedRecipeDirectionIds: steps.map(({ node }) => node.id) };
-    await saveInOrder([`steps of ${recipeId}`], () =>
-      send(EDIT_RECIPE_DIRECTION_MUTATION, variables),
-    );
-    await refetchQuerySilent(RECIPE_QUERY, { id: recipeId });
-    setMoved(now => (now === steps ? undefined : now));
-  }
-  return { steps: moved ?? [...saved], reorder };
-}
-
 /** Lets the user add, edit and reorder the steps of a recipe. */
 export default function CreateRecipeStepsContainer({
   navigation,
@@ -50,7 +31,7 @@ export default function CreateRecipeStepsContainer({
 }: ScreenProps<'CreateRecipeStepsContainer'>) {
   const { recipe: opened, cameFromEdit } = route.params;
   const { recipe, query } = useRecipe(opened.id);
-  const { steps, reorder } = useStepOrder(opened.id, recipe?.recipedirectionSet.edges ?? []);
+  const steps = [...(recipe?.recipedirectionSet.edges ?? [])];
 
   const openForm = (itemToEdit?: RecipeDirectionEdge) => {
     const params = { recipe: recipe ?? opened, cameFromEdit, itemToEdit };
@@ -72,7 +53,7 @@ export default function CreateRecipeStepsContainer({
           <SortableList
             contentContainerStyle={creationContent}
             header={<EntryCount count={steps.length} word="STEP" />}
-            onReorder={reorder}
+            onReorder={ordered => orderSteps(opened.id, steps, ordered)}
             renderRow={(step, index) => (
               <StepRow onEdit={() => openForm(step)} place={index + 1} step={step.node} />
             )}

@@ -22,8 +22,11 @@ export const EDIT_RECIPE_MUTATION = graphql(`
     $classifiedCuisineId: ID
     $description: String
     $imageUrls: [String]
+    $shownImageUrls: [String!]
     $published: Boolean
     $title: String
+    $madeSecondsAgo: Float
+    $deviceUuid: String
   ) {
     editRecipe(
       recipeId: $recipeId
@@ -34,8 +37,11 @@ export const EDIT_RECIPE_MUTATION = graphql(`
       classifiedCuisineId: $classifiedCuisineId
       description: $description
       imageUrls: $imageUrls
+      shownImageUrls: $shownImageUrls
       published: $published
       title: $title
+      madeSecondsAgo: $madeSecondsAgo
+      deviceUuid: $deviceUuid
     ) {
       success
       message
@@ -122,16 +128,24 @@ export const EDIT_RECIPE_DIRECTION_MUTATION = graphql(`
   mutation editRecipeDirectionMutation(
     $recipeDirectionId: ID
     $recipeIngredientIds: [ID]
+    $shownRecipeIngredientIds: [ID!]
     $recipeId: ID!
     $orderedRecipeDirectionIds: [ID]
+    $shownRecipeDirectionIds: [ID!]
     $text: String
+    $madeSecondsAgo: Float
+    $deviceUuid: String
   ) {
     editRecipeDirection(
       recipeDirectionId: $recipeDirectionId
       recipeIngredientIds: $recipeIngredientIds
+      shownRecipeIngredientIds: $shownRecipeIngredientIds
       recipeId: $recipeId
       orderedRecipeDirectionIds: $orderedRecipeDirectionIds
+      shownRecipeDirectionIds: $shownRecipeDirectionIds
       text: $text
+      madeSecondsAgo: $madeSecondsAgo
+      deviceUuid: $deviceUuid
     ) {
       success
       message
