@@ -55,6 +55,7 @@ export const addressResolvers = defineResolvers({
       run('UPDATE users SET zipCode = ? WHERE householdId = ?', place.zip, householdId);
       changed(householdId, 'household');
       changed(householdId, 'carts');
+      changed(householdId, 'stores');
       return success;
     },
     saveUserDeliveryAddress(_, { addressId, ...address }, context) {

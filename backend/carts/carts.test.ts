@@ -8,7 +8,7 @@ import type { Product } from '../products/tables.ts';
 import { replacementsFor } from './choices.ts';
 import { withoutAvoided } from './offers.ts';
 
-const [nora, grace] = await Promise.all([signIn('Nora'), signIn('Grace')]);
+const [nora, sam, grace] = await Promise.all([signIn('Nora'), signIn('Sam'), signIn('Grace')]);
 
 type Line = {
   id: string;
@@ -267,11 +267,11 @@ test('decisions about a line of the cart are kept for as long as its item is on 
   );
 
   await change(`deleteShoppingCartItem(${line})`);
-  await change(`editShoppingCartItem(${line}, quantity: 2)`);
   const removed = await krogers();
   assert.deepEqual([removed.totalPrice, removed.lines[0].inTheCart], [0, false]);
   await change(`addShoppingCartItem(${line})`);
   assert.ok((await krogers()).totalPrice > 0);
+  await change(`editShoppingCartItem(${line}, quantity: 2)`);
 
   await change('checkUncheckShoppingListItems(checked: true, updateAll: true)');
   assert.deepEqual((await krogers()).lines, []);
@@ -279,6 +279,20 @@ test('decisions about a line of the cart are kept for as long as its item is on 
   await change('checkUncheckShoppingListItems(checked: false, updateAll: true)');
   const [again] = (await krogers()).lines;
   assert.deepEqual([again.product.id, again.quantity], [other.id, 2]);
+});
+
+test('whoever changes what a housemate has just removed from the cart learns what is in it', async () => {
+  const { id, lines } = await krogers();
+  const line = `cartId: ${id}, itemId: ${lines[0].id}`;
+  await change(`deleteShoppingCartItem(${line})`, sam);
+  assert.deepEqual(await change(`editShoppingCartItem(${line}, quantity: 2)`), {
+    success: false,
+    message: 'This was removed from the cart',
+  });
+  const other = idOf('products', 'productName', 'Chocolate Milk');
+  assert.ok((await change(`swapShoppingCartItem(${line}, productId: ${other}, price: 1)`)).success);
+  const [{ inTheCart, product }] = (await krogers()).lines;
+  assert.deepEqual([inTheCart, product.productName], [true, 'Chocolate Milk']);
 });
 
 test('a food that the store doesn’t have is counted once, however often it is on the list', async () => {
