@@ -4,6 +4,7 @@ import { connection, wholeList } from '../core/graphql/connections.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { roundToCents } from '../core/roundToCents.ts';
 import { fileAddress } from '../core/web/uploads.ts';
+import { withClaims } from '../nutrition/labelClaims.ts';
 import { chosenNames } from '../products/productLists.ts';
 import { categoryById, ratingsOf, unitById } from '../products/productNodes.ts';
 import type { ProductCategory } from '../products/tables.ts';
@@ -38,7 +39,12 @@ const cartResolvers = defineResolvers({
         allergens: chosenNames(filters.allergyFilters),
         diets: chosenNames(filters.dietFilters),
       };
-      return connection(storeProducts(cart, withoutAvoided(products, avoided)));
+      const claims = chosenNames([
+        ...(filters.nutrientContentFilters ?? []),
+        ...(filters.otherCertificationsFilters ?? []),
+      ]);
+      const fit = withClaims(withoutAvoided(products, avoided), claims);
+      return connection(storeProducts(cart, fit));
     },
     transferredSlItemsForCart(_, { cartId }, context) {
       const household = context.requireHousehold();

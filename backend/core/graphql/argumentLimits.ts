@@ -7,7 +7,15 @@ import {
   isListType,
   isObjectType,
 } from 'graphql';
-import { ALLERGENS, COURSES, CUISINES, DIETS, TECHNIQUES } from '../../schema/words.ts';
+import {
+  ALLERGENS,
+  CERTIFICATIONS,
+  COURSES,
+  CUISINES,
+  DIETS,
+  NUTRIENT_CLAIMS,
+  TECHNIQUES,
+} from '../../schema/words.ts';
 import { refuse } from './errors.ts';
 
 // Limits the values of all arguments. Features may allow less. Nobody means a value beyond these
@@ -31,6 +39,8 @@ const WORDS: Record<string, readonly string[]> = {
   courseFilters: COURSES,
   cuisineFilters: CUISINES,
   techniqueFilters: TECHNIQUES,
+  nutrientContentFilters: NUTRIENT_CLAIMS,
+  otherCertificationsFilters: CERTIFICATIONS,
 };
 
 /** An unknown allergen would filter nothing, and the user would trust the result. */

@@ -146,8 +146,10 @@ export const ARGUMENTS: Record<string, unknown> = {
   relatedRecipeId: recipeId,
   recipeIngredientId,
   recipeIngredientIds: [recipeIngredientId],
+  shownRecipeIngredientIds: [recipeIngredientId],
   recipeDirectionId,
   orderedRecipeDirectionIds: [recipeDirectionId],
+  shownRecipeDirectionIds: [recipeDirectionId],
   collectionId,
   collectionItemId: 1,
   idsToSkip: [999],
@@ -192,5 +194,7 @@ export const ARGUMENTS: Record<string, unknown> = {
   courseFilters: ['Soups'],
   cuisineFilters: ['Thai'],
   techniqueFilters: ['Baking'],
+  nutrientContentFilters: ['Low Fat'],
+  otherCertificationsFilters: ['Organic'],
   dislikedIngredientsFilters: ['celery'],
 };

@@ -1,9 +1,11 @@
 import {
   ALLERGENS,
+  CERTIFICATIONS,
   COURSES,
   type Course,
   CUISINES,
   type Diet,
+  NUTRIENT_CLAIMS,
   RECIPE_ORDERS,
   TECHNIQUES,
   type Technique,
@@ -77,26 +79,8 @@ export const priceRangeFilterOptions: FilterOptions<FilterRange> = [
   ['$5 +', [5, 20]],
 ];
 
-export const nutrientContentFilterOptions = namedLikeTheirValues(
-  'Good Source of Fiber',
-  'Good Source of Protein',
-  'Healthy',
-  'Low Calorie',
-  'Low Fat',
-  'Low Sodium',
-  'Low Sugar',
-  'Sugar Free',
-  'Whole Grain',
-  'Fat Free',
-);
-
-export const otherCertificationsFilterOptions = namedLikeTheirValues(
-  'Grass Fed',
-  'Organic',
-  'Recyclable',
-  'Non GMO',
-  'Live Naturally',
-);
+export const nutrientContentFilterOptions = namedLikeTheirValues(...NUTRIENT_CLAIMS);
+export const otherCertificationsFilterOptions = namedLikeTheirValues(...CERTIFICATIONS);
 
 // The labels of the courses that are suggested first.
 export const popularCourseFilterOptions = [
