@@ -93,9 +93,11 @@ function orderSteps(recipe: Recipe, change: StepChange) {
     'SELECT id FROM recipeDirections WHERE recipeId = ? ORDER BY position, id',
     recipe.id,
   ).map(({ id }) => id);
-  const chosen = idsOf(change.orderedRecipeDirectionIds).filter(id => stored.includes(id));
+  const stillThere = (ids?: readonly (string | null)[] | null) =>
+    idsOf(ids).filter(id => stored.includes(id));
+  const chosen = stillThere(change.orderedRecipeDirectionIds);
   if (chosen.length === 0) notFound('Step');
-  const shown = change.shownRecipeDirectionIds && idsOf(change.shownRecipeDirectionIds);
+  const shown = change.shownRecipeDirectionIds && stillThere(change.shownRecipeDirectionIds);
   const changeTime = timeOfChange(change);
   const ordered = editedList(
     stored,
@@ -180,9 +182,10 @@ export const authoringResolvers = defineResolvers({
         'SELECT * FROM recipeDirections WHERE id = ?',
         Number(recipeDirectionId),
       );
-      return write(context, String(step?.recipeId ?? ''), recipe =>
-        linkLines(Number(recipeDirectionId), lineIdsIn(recipe, [recipeIngredientId])),
-      );
+      return write(context, String(step?.recipeId ?? ''), recipe => {
+        const line = part<RecipeIngredient>('recipeIngredients', recipe, recipeIngredientId);
+        linkLines(Number(recipeDirectionId), [line.id]);
+      });
     },
 
     bulkCreateOrUpdateRecipeIngredient: (_, { recipeId, rawIngredientListString }, context) =>

@@ -1,8 +1,6 @@
 import { findCartItem, getSlItemIds } from '../carts/cartItems';
 import type { ShoppingCartItemEdge, ShoppingCartNode } from '../carts/catalog/cartsCatalog';
-import { useWhen } from '../components/hooks/useWhen';
-import { useSheet } from '../core/sheets';
-import { ToastService } from '../core/toast/toastService';
+import { useCloseWhenGone } from '../components/sheets/useCloseWhenGone';
 
 /** What a sheet or a screen about a cart item keeps of it. It looks up the rest when it needs it. */
 export type OpenedLine = { cartId: string; slItemIds: readonly string[] };
@@ -20,12 +18,7 @@ export function useOpenedLine(
   cart: ShoppingCartNode | null | undefined,
   slItemIds: readonly string[],
 ) {
-  const { closeSheet, isInFront } = useSheet();
   const line = findCartItem(cart?.shoppingcartitemSet.edges, slItemIds);
-  useWhen(cart !== undefined && !line, () => {
-    if (!isInFront()) return;
-    closeSheet();
-    ToastService.showToast('The item is no longer in your cart');
-  });
+  useCloseWhenGone(cart !== undefined && !line, 'The item is no longer in your cart');
   return line;
 }

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { getSlItemIds } from '../../carts/cartItems';
 import type { ShoppingCartItemEdge } from '../../carts/catalog/cartsCatalog';
@@ -11,6 +10,7 @@ import { ThemeButton, ThemeButtonOutline } from '../../components/buttons/ThemeB
 import { ZipCodeLink } from '../../components/buttons/ZipCodeLink';
 import { useOneAtATime } from '../../components/hooks/useOneAtATime';
 import { CustomImage } from '../../components/pictures/CustomImage';
+import { useCloseWhenGone } from '../../components/sheets/useCloseWhenGone';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { openSheetAbove, useSheet } from '../../core/sheets';
 import { GROUND_GRAY } from '../../core/theme/colors';
@@ -27,7 +27,7 @@ import { priceOf, StoreCandidates, type StoreProduct } from './StoreCandidates';
 
 type Props = {
   recipeIngredient: { node: RecipeLine };
-  /** The cart item that the recipe's screen showed. */
+  /** The cart item that the recipe's screen showed. It counts until the cart is known. */
   cartItem: ShoppingCartItemEdge;
   /** The purchase in the pantry for the same ingredient. */
   purchase?: Maybe<{ product?: Maybe<{ id: string }> }>;
@@ -36,19 +36,12 @@ type Props = {
   isCompact?: boolean;
 };
 
-/**
- * Returns the current cart item. If it was removed from the cart, its last known state stays on
- * screen.
- */
+/** Returns the cart and its present item for the ingredient. The sheet closes when there is none. */
 function useCartLine({ recipeIngredient, cartItem }: Props) {
-  const defaultCart = useFullDefaultCart();
-  const current = getShoppingCartItemFromIngreident({
-    shoppingCart: defaultCart?.node,
-    recipeIngredient,
-  });
-  const [shown, setShown] = useState(cartItem);
-  if (current && current !== shown) setShown(current);
-  return { cart: defaultCart?.node, line: current ?? shown };
+  const cart = useFullDefaultCart()?.node;
+  const line = getShoppingCartItemFromIngreident({ shoppingCart: cart, recipeIngredient });
+  useCloseWhenGone(!!cart && !line, 'The item is no longer in your cart');
+  return { cart, line: line ?? cartItem };
 }
 
 function StoreBanner({ name = '', disabled }: { name?: string | null; disabled: boolean }) {

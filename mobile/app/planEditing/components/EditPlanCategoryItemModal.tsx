@@ -1,13 +1,12 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { useWhen } from '../../components/hooks/useWhen';
 import { BottomPanel } from '../../components/sheets/BottomPanel';
 import { EnterTextModal } from '../../components/sheets/EnterTextModal';
+import { useCloseWhenGone } from '../../components/sheets/useCloseWhenGone';
 import { track } from '../../core/analytics/track';
 import { send } from '../../core/graphql/send';
 import { useSheet } from '../../core/sheets';
-import { ToastService } from '../../core/toast/toastService';
 import type { PlanItemEdge, PlanItemNode, PlanNode } from '../../plans/catalog/planFields';
 import { UPDATE_PLAN_ITEM_MUTATION } from '../../plans/catalog/planMutations';
 import { useGivenPlan } from '../../plans/catalog/usePlans';
@@ -67,19 +66,14 @@ export function EditPlanCategoryItemModal({
   noDates,
   onOpenItem,
 }: EditPlanItemProps) {
-  const { closeSheet, openSheet, isInFront } = useSheet();
+  const { closeSheet, openSheet } = useSheet();
   const dispatch = useDispatch();
   const { viewingPlan } = useSelector(getPlanState);
   const [openedOver] = useState(shown ?? viewingPlan);
   const { data } = useGivenPlan(openedOver);
   const plan = data ?? shown;
   const known = plan?.planitemSet.edges.find(({ node }) => node.id === given.node.id);
-  useWhen(data && !known, () => {
-    // Otherwise, the user has removed the item with this sheet, which is closing.
-    if (!isInFront()) return;
-    closeSheet();
-    ToastService.showToast('This item was removed from your plan');
-  });
+  useCloseWhenGone(!!data && !known, 'This item was removed from your plan');
   const item = (known ?? given).node;
   const { recipe, product } = item;
   const isNote = !recipe && !product;

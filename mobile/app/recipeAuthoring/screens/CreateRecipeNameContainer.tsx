@@ -48,7 +48,8 @@ export default function CreateRecipeNameContainer({
     }
     Keyboard.dismiss();
     setSaving(true);
-    const id = await saveTitle(text, recipe?.id);
+    // What the user hasn't changed isn't sent, because somebody else may have.
+    const id = recipe && !title.unsent ? recipe.id : await saveTitle(text, recipe?.id);
     setSaving(false);
     if (!id) return;
     title.forget();

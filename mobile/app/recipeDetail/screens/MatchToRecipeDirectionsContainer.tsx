@@ -12,6 +12,7 @@ import { getHeldIngredients } from '../../pantry/heldIngredients';
 import { alert } from '../../platform/controls/alert';
 import { LINK_RECIPE_INGREDIENT_TO_DIRECTION_MUTATION } from '../../recipes/catalog/recipeAuthoringCatalog';
 import { RECIPE_QUERY } from '../../recipes/catalog/recipesCatalog';
+import { useRecipe } from '../../recipes/catalog/useRecipe';
 import { ListHeading } from '../../recipes/components/ListHeading';
 import { MissingIngredientItem } from '../components/MissingIngredientItem';
 
@@ -46,8 +47,9 @@ function UnmatchedIngredient({
 
 /** Lets the user choose the first step that needs an ingredient, if no step mentions it. */
 export default function MatchToRecipeDirectionsContainer({ navigation, route }: Props) {
-  const { recipe, recipeIngredient } = route.params;
-  const steps = recipe.recipedirectionSet?.edges ?? [];
+  const { recipe: opened, recipeIngredient } = route.params;
+  const { recipe = opened } = useRecipe(opened.id);
+  const steps = recipe?.recipedirectionSet?.edges ?? [];
 
   const link = useOneAtATime(async (recipeDirectionId: string, number: number) => {
     const question = `Is step ${number} the first step the ingredient is used?`;
@@ -56,7 +58,7 @@ export default function MatchToRecipeDirectionsContainer({ navigation, route }: 
     navigation.goBack();
     const variables = { recipeDirectionId, recipeIngredientId: recipeIngredient.node.id };
     if (await send(LINK_RECIPE_INGREDIENT_TO_DIRECTION_MUTATION, variables)) {
-      await refetchQuerySilent(RECIPE_QUERY, { id: recipe.id });
+      await refetchQuerySilent(RECIPE_QUERY, { id: opened.id });
     }
   });
 

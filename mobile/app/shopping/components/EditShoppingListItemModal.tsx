@@ -3,11 +3,10 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 import { ThemeButton, ThemeButtonOutline } from '../../components/buttons/ThemeButton';
 import { QuantityShortcuts } from '../../components/fields/QuantityShortcuts';
 import { useKeyboardHeight } from '../../components/hooks/useKeyboardHeight';
-import { useWhen } from '../../components/hooks/useWhen';
 import { BottomPanel } from '../../components/sheets/BottomPanel';
+import { useCloseWhenGone } from '../../components/sheets/useCloseWhenGone';
 import { useSheet } from '../../core/sheets';
 import { WARNING_RED } from '../../core/theme/colors';
-import { ToastService } from '../../core/toast/toastService';
 import { keyboard } from '../../platform/keysAndFocus/keyboard';
 import type { ShoppingListItemEdge } from '../../shoppingList/catalog/shoppingListCatalog';
 import { useFollowedItem } from '../../shoppingList/catalog/useShoppingList';
@@ -33,16 +32,11 @@ const Buttons = ({ onDelete, onSave }: { onDelete: () => void; onSave: () => voi
 
 /** The sheet with which the user edits one item of the list. */
 export function EditShoppingListItemModal({ item }: { item: ShoppingListItemEdge }) {
-  const { closeSheet, isInFront } = useSheet();
+  const { closeSheet } = useSheet();
   const { node, isGone, recipes } = useFollowedItem(item);
   const { form, change, save, hasName, isChanged } = useItemForm(node);
   // What the user has typed stays. When they save it, they are told that the item is gone.
-  useWhen(isGone && !isChanged, () => {
-    // Otherwise, the user has deleted the item with this sheet, which is closing.
-    if (!isInFront()) return;
-    closeSheet();
-    ToastService.showToast('The item is no longer on your list');
-  });
+  useCloseWhenGone(isGone && !isChanged, 'The item is no longer on your list');
   const keyboardHeight = useKeyboardHeight(keyboard.coversWindow);
   const [isNameMissing, setNameMissing] = useState(false);
   const [isEnteringQuantity, setEnteringQuantity] = useState(false);
