@@ -1,7 +1,8 @@
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { IconButton } from '../../components/buttons/IconButton';
 import { ProfileImage } from '../../components/pictures/ProfileImage';
-import { LINE_GRAY, WARNING_RED } from '../../core/theme/colors';
+import { WARNING_RED } from '../../core/theme/colors';
+import { LINED_ROW } from '../../core/theme/rows';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import type { HouseholdMember } from '../catalog/householdCatalog';
 
@@ -56,13 +57,7 @@ export const HouseholdMembers = ({
 );
 
 const styles = StyleSheet.create({
-  row: {
-    alignItems: 'center',
-    borderBottomColor: LINE_GRAY,
-    borderBottomWidth: 1,
-    flexDirection: 'row',
-    minHeight: 64,
-  },
+  row: { ...LINED_ROW, minHeight: 64 },
   member: { alignItems: 'center', flex: 1, flexDirection: 'row', paddingVertical: 12 },
   picture: { borderRadius: 20, height: 40, width: 40 },
   name: { ...TEXTS.name, ...FILLS_ROW, marginLeft: 14 },

@@ -6,6 +6,7 @@ import { PressableIfUseful } from '../../components/buttons/PressableIfUseful';
 import { ThemeTabs } from '../../components/headers/ThemeTabs';
 import { CustomImage } from '../../components/pictures/CustomImage';
 import { LINE_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { LINED_ROW } from '../../core/theme/rows';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { getImageUrl } from '../../core/utils/images';
 import { getIngredientUnitQuantityString } from '../../core/utils/ingredientAmounts';
@@ -141,15 +142,7 @@ const styles = StyleSheet.create({
   columns: { flexDirection: 'row', gap: 48 },
   column: { flex: 1, gap: 12 },
   title: { ...TEXTS.title, textAlign: 'center' },
-  row: {
-    alignItems: 'center',
-    borderBottomColor: LINE_GRAY,
-    borderBottomWidth: 1,
-    flexDirection: 'row',
-    gap: 14,
-    paddingHorizontal: 20,
-    paddingVertical: 10,
-  },
+  row: { ...LINED_ROW, gap: 14, paddingHorizontal: 20, paddingVertical: 10 },
   sectionEnd: { borderTopColor: LINE_GRAY, borderTopWidth: 4 },
   picture: { borderRadius: 8, height: 48, width: 48 },
   texts: { flex: 1, gap: 3 },

@@ -1,7 +1,8 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import type { StoreLocationNode } from '../../carts/catalog/cartsCatalog';
-import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { LINED_ROW } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
 import { formatCity } from '../../core/utils/formatAddress';
 import type { DeliveryAddress } from '../routes';
@@ -52,15 +53,7 @@ export function CartMetaHeader({ storeLocation, deliveryAddress, disabled, onCha
 }
 
 const styles = StyleSheet.create({
-  row: {
-    alignItems: 'center',
-    borderBottomColor: LINE_GRAY,
-    borderBottomWidth: 1,
-    flexDirection: 'row',
-    gap: 15,
-    paddingHorizontal: 20,
-    paddingVertical: 14,
-  },
+  row: { ...LINED_ROW, gap: 15, paddingHorizontal: 20, paddingVertical: 14 },
   place: { flex: 1, gap: 2 },
   name: TEXTS.name,
   address: TEXTS.note,

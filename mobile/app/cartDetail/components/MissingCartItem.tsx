@@ -1,5 +1,6 @@
 import { Image, StyleSheet, Text, TouchableOpacity } from 'react-native';
-import { LINE_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { LINED_ROW } from '../../core/theme/rows';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { capitalize } from '../../core/utils/text';
 import { getShoppingListItemQuantity } from '../../shoppingList/listItems';
@@ -30,11 +31,8 @@ export const MissingCartItem = ({ ingredient, onPress }: Props) => (
 
 const styles = StyleSheet.create({
   row: {
-    alignItems: 'center',
+    ...LINED_ROW,
     backgroundColor: 'white',
-    borderBottomColor: LINE_GRAY,
-    borderBottomWidth: 1,
-    flexDirection: 'row',
     gap: 12,
     minHeight: 52,
     paddingHorizontal: 20,

@@ -1,7 +1,8 @@
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { IconButton } from '../../components/buttons/IconButton';
 import { CustomImage } from '../../components/pictures/CustomImage';
-import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { LINED_ROW } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
 import { getProductImage } from '../../core/utils/images';
 import type { Maybe } from '../../core/utils/maybe';
@@ -58,14 +59,7 @@ export const SwapCandidateRow = ({
 );
 
 const styles = StyleSheet.create({
-  row: {
-    alignItems: 'center',
-    borderBottomColor: LINE_GRAY,
-    borderBottomWidth: 1,
-    flexDirection: 'row',
-    paddingLeft: 20,
-    paddingRight: 10,
-  },
+  row: { ...LINED_ROW, paddingLeft: 20, paddingRight: 10 },
   product: { alignItems: 'center', flex: 1, flexDirection: 'row', gap: 14, paddingVertical: 12 },
   picture: { height: 60, width: 60 },
   words: { flex: 1, gap: 4 },

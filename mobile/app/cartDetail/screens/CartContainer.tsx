@@ -18,7 +18,8 @@ import { closeScreen } from '../../core/navigation/closeScreen';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import type { RootState } from '../../core/store/state';
-import { LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXT_SOFT } from '../../core/theme/colors';
+import { LINED_ROW } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
 import { useShoppingList } from '../../shoppingList/catalog/useShoppingList';
 import { getShoppingState } from '../../shoppingList/shoppingState';
@@ -207,11 +208,8 @@ const styles = StyleSheet.create({
   // Leaves room to scroll the last row out from under the round button.
   lines: { paddingBottom: 90 },
   sectionHeader: {
-    alignItems: 'center',
+    ...LINED_ROW,
     backgroundColor: '#F7F8FA',
-    borderBottomColor: LINE_GRAY,
-    borderBottomWidth: 1,
-    flexDirection: 'row',
     justifyContent: 'space-between',
     paddingHorizontal: 20,
     paddingVertical: 10,

@@ -13,6 +13,7 @@ import { closeModal } from '../../core/actions/modalActions';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { useSheet } from '../../core/sheets';
 import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
+import { LINED_ROW } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import { formatCity } from '../../core/utils/formatAddress';
@@ -200,16 +201,7 @@ const styles = StyleSheet.create({
   explanation: { alignSelf: 'center', marginBottom: 14, paddingHorizontal: 20 },
   loading: { height: 190 },
   heading: { ...TEXTS.group, paddingHorizontal: 20 },
-  location: {
-    alignItems: 'center',
-    borderBottomColor: LINE_GRAY,
-    borderBottomWidth: 1,
-    flexDirection: 'row',
-    gap: 15,
-    marginBottom: 14,
-    paddingHorizontal: 20,
-    paddingVertical: 10,
-  },
+  location: { ...LINED_ROW, gap: 15, marginBottom: 14, paddingHorizontal: 20, paddingVertical: 10 },
   address: { flex: 1, gap: 2 },
   locationName: TEXTS.name,
   addressLine: { ...TEXTS.note, lineHeight: 19 },

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, TouchableOpacity } from 'react-native';
-import { LINE_GRAY } from '../../core/theme/colors';
+import { LINED_ROW } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
 
 type Props = {
@@ -22,15 +22,6 @@ export const ChoiceRow = ({ text, onPress, icon, children }: Props) => (
 );
 
 const styles = StyleSheet.create({
-  row: {
-    alignItems: 'center',
-    borderBottomColor: LINE_GRAY,
-    borderBottomWidth: 1,
-    flexDirection: 'row',
-    gap: 14,
-    minHeight: 55,
-    paddingHorizontal: 20,
-    paddingVertical: 12,
-  },
+  row: { ...LINED_ROW, gap: 14, minHeight: 55, paddingHorizontal: 20, paddingVertical: 12 },
   text: { ...TEXTS.name, flex: 1 },
 });

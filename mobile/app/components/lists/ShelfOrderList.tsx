@@ -3,6 +3,7 @@ import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { openSheetAbove, useSheet } from '../../core/sheets';
 import type { Shelf, ShelfEdge } from '../../core/shelves/shelfChanges';
 import { LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
+import { LINED_ROW } from '../../core/theme/rows';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
@@ -136,15 +137,7 @@ const styles = StyleSheet.create({
   caption: TEXTS.group,
   scrollArea: { flex: 1 },
   list: { paddingBottom: 20, paddingTop: 20 },
-  row: {
-    alignItems: 'center',
-    backgroundColor: 'white',
-    borderBottomColor: LINE_GRAY,
-    borderBottomWidth: 1,
-    flexDirection: 'row',
-    minHeight: 54,
-    paddingLeft: 20,
-  },
+  row: { ...LINED_ROW, backgroundColor: 'white', minHeight: 54, paddingLeft: 20 },
   label: { alignItems: 'center', alignSelf: 'stretch', flex: 1, flexDirection: 'row' },
   place: { ...TEXTS.label, color: TEXT_SOFT, width: 32 },
   name: { ...TEXTS.name, ...FILLS_ROW },

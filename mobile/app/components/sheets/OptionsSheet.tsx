@@ -10,7 +10,8 @@ import {
   TouchableOpacity,
   View,
 } from 'react-native';
-import { LINE_GRAY, TEXT_DARK, WARNING_RED } from '../../core/theme/colors';
+import { TEXT_DARK, WARNING_RED } from '../../core/theme/colors';
+import { LINED_ROW } from '../../core/theme/rows';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { ShowcaseElement } from '../tours/ShowcaseElement';
 import { Loading } from '../waiting/Loading';
@@ -101,16 +102,7 @@ export const OptionsSheet = ({
 const styles = StyleSheet.create({
   panel: { maxHeight: '85%' },
   rows: { flexGrow: 0 },
-  row: {
-    alignItems: 'center',
-    borderBottomColor: LINE_GRAY,
-    borderBottomWidth: 1,
-    flexDirection: 'row',
-    gap: 15,
-    minHeight: ROW_HEIGHT,
-    paddingHorizontal: 20,
-    paddingVertical: 8,
-  },
+  row: { ...LINED_ROW, gap: 15, minHeight: ROW_HEIGHT, paddingHorizontal: 20, paddingVertical: 8 },
   // The icons have different widths, but the texts are aligned.
   iconColumn: { alignItems: 'center', width: 26 },
   icon: { height: 25, tintColor: TEXT_DARK, width: 25 },

@@ -3,6 +3,7 @@ import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { Badge } from '../../components/pictures/Badge';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { GROUND_GRAY, LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
+import { LINED_ROW } from '../../core/theme/rows';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { getImage } from '../../core/utils/images';
 import { type EdgeOrNode, toNode } from '../../core/utils/ingredientAmounts';
@@ -153,16 +154,7 @@ const styles = StyleSheet.create({
   // Aligned with the circles of rows without a match.
   radio: { alignSelf: 'center', marginLeft: -10, marginRight: 20 },
   radioOfFirstLine: { marginLeft: -10, marginRight: 20 },
-  unmatched: {
-    alignItems: 'center',
-    borderBottomColor: LINE_GRAY,
-    borderBottomWidth: 1,
-    flexDirection: 'row',
-    gap: 12,
-    minHeight: 60,
-    paddingHorizontal: 20,
-    paddingVertical: 12,
-  },
+  unmatched: { ...LINED_ROW, gap: 12, minHeight: 60, paddingHorizontal: 20, paddingVertical: 12 },
   label: {
     backgroundColor: GROUND_GRAY,
     borderRadius: 8,

@@ -3,7 +3,8 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useLatestCallback } from '../../components/hooks/useLatestCallback';
 import { Badge } from '../../components/pictures/Badge';
 import { CustomImage } from '../../components/pictures/CustomImage';
-import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
+import { TEXT_DARK } from '../../core/theme/colors';
+import { LINED_ROW } from '../../core/theme/rows';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { getProductImage } from '../../core/utils/images';
 import { getIngredientUnitQuantityString } from '../../core/utils/ingredientAmounts';
@@ -122,16 +123,7 @@ export const CartIngredientRow = ({ ingredient, scaleFactor }: CartProps) => {
 };
 
 const styles = StyleSheet.create({
-  row: {
-    alignItems: 'center',
-    borderBottomColor: LINE_GRAY,
-    borderBottomWidth: 1,
-    flexDirection: 'row',
-    gap: 10,
-    minHeight: 60,
-    paddingHorizontal: 20,
-    paddingVertical: 8,
-  },
+  row: { ...LINED_ROW, gap: 10, minHeight: 60, paddingHorizontal: 20, paddingVertical: 8 },
   name: { ...TEXTS.name, ...FILLS_ROW, lineHeight: 21 },
   amount: { ...TEXTS.text, maxWidth: 110, textAlign: 'right' },
   picture: { borderRadius: 10, height: 60, width: 60 },

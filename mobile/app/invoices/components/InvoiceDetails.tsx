@@ -1,6 +1,6 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { CustomImage } from '../../components/pictures/CustomImage';
-import { LINE_GRAY } from '../../core/theme/colors';
+import { LINED_ROW } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
 import { getDollars } from '../../core/utils/numbers';
 import type { InvoiceDetailsNode } from '../catalog/invoicesCatalog';
@@ -61,15 +61,7 @@ export function InvoiceDetails({ invoice }: { invoice: InvoiceDetailsNode }) {
 
 const styles = StyleSheet.create({
   content: { padding: 20 },
-  store: {
-    alignItems: 'center',
-    borderBottomColor: LINE_GRAY,
-    borderBottomWidth: 1,
-    flexDirection: 'row',
-    gap: 20,
-    justifyContent: 'space-between',
-    paddingBottom: 15,
-  },
+  store: { ...LINED_ROW, gap: 20, justifyContent: 'space-between', paddingBottom: 15 },
   logo: { height: 40, width: 100 },
   address: { alignItems: 'flex-end', flexShrink: 1, gap: 4 },
   fact: { flexDirection: 'row', justifyContent: 'space-between', paddingTop: 18 },

@@ -3,7 +3,8 @@ import { useState } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { IconButton } from '../../components/buttons/IconButton';
 import { CustomImage } from '../../components/pictures/CustomImage';
-import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { LINED_ROW } from '../../core/theme/rows';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { getProductImage } from '../../core/utils/images';
 import { shortenTitle } from '../../core/utils/text';
@@ -121,14 +122,7 @@ export const ProductItem = <Product extends ListedProduct>({
 );
 
 const styles = StyleSheet.create({
-  row: {
-    alignItems: 'center',
-    backgroundColor: 'white',
-    borderBottomColor: LINE_GRAY,
-    borderBottomWidth: 1,
-    flexDirection: 'row',
-    paddingLeft: 20,
-  },
+  row: { ...LINED_ROW, backgroundColor: 'white', paddingLeft: 20 },
   product: { alignItems: 'center', flex: 1, flexDirection: 'row', gap: 15, paddingVertical: 15 },
   picture: { height: 60, width: 60 },
   name: { ...TEXTS.name, ...FILLS_ROW, lineHeight: 21 },

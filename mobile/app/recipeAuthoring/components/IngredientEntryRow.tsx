@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, TouchableOpacity } from 'react-native';
-import { LINE_GRAY } from '../../core/theme/colors';
+import { LINED_ROW } from '../../core/theme/rows';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { getIngredientFraction } from '../../core/utils/ingredientAmounts';
 import { nameOfLine } from '../../ingredients/recipeLine';
@@ -18,15 +18,7 @@ export const IngredientEntryRow = ({ ingredient, onPress, left }: Props) => (
 );
 
 const styles = StyleSheet.create({
-  row: {
-    alignItems: 'center',
-    borderBottomColor: LINE_GRAY,
-    borderBottomWidth: 1,
-    flexDirection: 'row',
-    gap: 12,
-    minHeight: 54,
-    paddingVertical: 10,
-  },
+  row: { ...LINED_ROW, gap: 12, minHeight: 54, paddingVertical: 10 },
   name: { ...TEXTS.name, ...FILLS_ROW },
   amount: TEXTS.detail,
 });

@@ -1,5 +1,6 @@
 import { StyleSheet, Text, TouchableOpacity } from 'react-native';
-import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { LINED_ROW } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
 
 type Props = {
@@ -26,15 +27,7 @@ export const RecipePartRow = ({ label, value, text, onPress }: Props) => (
 );
 
 const styles = StyleSheet.create({
-  row: {
-    alignItems: 'center',
-    borderBottomColor: LINE_GRAY,
-    borderBottomWidth: 1,
-    flexDirection: 'row',
-    gap: 20,
-    justifyContent: 'space-between',
-    minHeight: 60,
-  },
+  row: { ...LINED_ROW, gap: 20, justifyContent: 'space-between', minHeight: 60 },
   shown: { flexShrink: 1 },
   value: TEXTS.link,
   text: TEXTS.note,

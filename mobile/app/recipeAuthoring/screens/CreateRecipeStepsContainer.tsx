@@ -3,7 +3,7 @@ import { ThemeButtonOutline } from '../../components/buttons/ThemeButton';
 import { DragHandle, SortableList } from '../../components/lists/SortableList';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { LINE_GRAY } from '../../core/theme/colors';
+import { LINED_ROW } from '../../core/theme/rows';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { CreationPage, creationContent } from '../../productCreation/components/CreationPage';
 import { CREATE_RECIPE_STEPS } from '../../productCreation/components/creationSteps';
@@ -73,13 +73,7 @@ export default function CreateRecipeStepsContainer({
 }
 
 const styles = StyleSheet.create({
-  row: {
-    alignItems: 'center',
-    backgroundColor: 'white',
-    borderBottomColor: LINE_GRAY,
-    borderBottomWidth: 1,
-    flexDirection: 'row',
-  },
+  row: { ...LINED_ROW, backgroundColor: 'white' },
   words: { flex: 1, flexDirection: 'row', gap: 12, paddingVertical: 15 },
   place: { ...TEXTS.detail, lineHeight: 22, width: 20 },
   text: { ...TEXTS.text, ...FILLS_ROW, lineHeight: 22 },

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { LINE_GRAY } from '../../core/theme/colors';
+import { LINED_ROW } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
 import { getIngredientUnitQuantityString } from '../../core/utils/ingredientAmounts';
 import { nameOfLine } from '../../ingredients/recipeLine';
@@ -65,16 +65,7 @@ export const IngredientRow = ({
 );
 
 const styles = StyleSheet.create({
-  row: {
-    alignItems: 'center',
-    borderBottomColor: LINE_GRAY,
-    borderBottomWidth: 1,
-    flexDirection: 'row',
-    gap: 12,
-    minHeight: 60,
-    paddingHorizontal: 20,
-    paddingVertical: 12,
-  },
+  row: { ...LINED_ROW, gap: 12, minHeight: 60, paddingHorizontal: 20, paddingVertical: 12 },
   words: { flex: 1 },
   name: { ...TEXTS.name, lineHeight: 21 },
   note: TEXTS.aside,

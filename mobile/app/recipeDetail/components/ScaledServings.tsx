@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { QuantityPill } from '../../components/fields/QuantityPill';
 import { useQuantity } from '../../components/fields/useQuantity';
-import { LINE_GRAY } from '../../core/theme/colors';
+import { LINED_ROW } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
 import { roundToHundredths } from '../../core/utils/units';
 import { setScaledRecipeServings } from '../../recipes/recipeState';
@@ -37,15 +37,7 @@ export function ScaledServings({ recipe, factor }: { recipe: ShownRecipe; factor
 }
 
 const styles = StyleSheet.create({
-  row: {
-    alignItems: 'center',
-    borderBottomColor: LINE_GRAY,
-    borderBottomWidth: 1,
-    flexDirection: 'row',
-    gap: 10,
-    minHeight: 60,
-    paddingHorizontal: 20,
-  },
+  row: { ...LINED_ROW, gap: 10, minHeight: 60, paddingHorizontal: 20 },
   label: TEXTS.label,
   factor: TEXTS.group,
   space: { flex: 1 },

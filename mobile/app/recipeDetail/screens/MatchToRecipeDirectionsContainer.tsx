@@ -5,7 +5,8 @@ import { useOneAtATime } from '../../components/hooks/useOneAtATime';
 import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
 import { send } from '../../core/graphql/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXT_SOFT } from '../../core/theme/colors';
+import { LINED_ROW } from '../../core/theme/rows';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { RecipePurchaseItem } from '../../ingredients/components/RecipePurchaseItem';
 import { getHeldIngredients } from '../../pantry/heldIngredients';
@@ -88,15 +89,7 @@ export default function MatchToRecipeDirectionsContainer({ navigation, route }: 
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
-  step: {
-    alignItems: 'center',
-    borderBottomColor: LINE_GRAY,
-    borderBottomWidth: 1,
-    flexDirection: 'row',
-    gap: 12,
-    paddingHorizontal: 20,
-    paddingVertical: 15,
-  },
+  step: { ...LINED_ROW, gap: 12, paddingHorizontal: 20, paddingVertical: 15 },
   number: { ...TEXTS.section, color: TEXT_SOFT, textAlign: 'center', width: 28 },
   text: { ...TEXTS.text, ...FILLS_ROW, lineHeight: 23 },
   link: { height: 30, width: 30 },

@@ -1,7 +1,8 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { CustomImage } from '../../components/pictures/CustomImage';
-import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { LINED_ROW } from '../../core/theme/rows';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { getImage, showProductUploadButton } from '../../core/utils/images';
 import { shortenTitle } from '../../core/utils/text';
@@ -140,16 +141,7 @@ export function ScannedItemRow({ item, isFaded, onOpen, onAddNewProduct, onUploa
 }
 
 const styles = StyleSheet.create({
-  row: {
-    alignItems: 'center',
-    borderBottomColor: LINE_GRAY,
-    borderBottomWidth: 1,
-    flexDirection: 'row',
-    gap: 12,
-    minHeight: 76,
-    paddingHorizontal: 20,
-    paddingVertical: 8,
-  },
+  row: { ...LINED_ROW, gap: 12, minHeight: 76, paddingHorizontal: 20, paddingVertical: 8 },
   barcode: { height: 28, width: 28 },
   checking: { ...TEXTS.label, ...FILLS_ROW },
   texts: { flex: 1, gap: 3 },

@@ -4,7 +4,8 @@ import { ThemeButton, ThemeButtonText } from '../../components/buttons/ThemeButt
 import { useWhen } from '../../components/hooks/useWhen';
 import { BottomPanel } from '../../components/sheets/BottomPanel';
 import { useSheet } from '../../core/sheets';
-import { LINE_GRAY, TEXT_SOFT, WARNING_RED } from '../../core/theme/colors';
+import { TEXT_SOFT, WARNING_RED } from '../../core/theme/colors';
+import { LINED_ROW } from '../../core/theme/rows';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { getIngredientFraction } from '../../core/utils/ingredientAmounts';
 import { getProductQuantity } from '../../core/utils/productSize';
@@ -122,26 +123,11 @@ export function ChooseEditShoppingListItemsModal({ ingredient }: { ingredient: L
 ChooseEditShoppingListItemsModal.displayName = 'ChooseEditShoppingListItemsModal';
 
 const styles = StyleSheet.create({
-  header: {
-    alignItems: 'center',
-    borderBottomColor: LINE_GRAY,
-    borderBottomWidth: 1,
-    flexDirection: 'row',
-    gap: 15,
-    padding: 20,
-  },
+  header: { ...LINED_ROW, gap: 15, padding: 20 },
   title: { ...TEXTS.title, ...FILLS_ROW, lineHeight: 24 },
   total: { ...TEXTS.name, color: TEXT_SOFT },
   list: { flexGrow: 0, flexShrink: 1 },
-  row: {
-    alignItems: 'center',
-    borderBottomColor: LINE_GRAY,
-    borderBottomWidth: 1,
-    flexDirection: 'row',
-    minHeight: 60,
-    paddingLeft: 20,
-    paddingRight: 10,
-  },
+  row: { ...LINED_ROW, minHeight: 60, paddingLeft: 20, paddingRight: 10 },
   source: { ...TEXTS.name, ...FILLS_ROW, lineHeight: 21 },
   amount: { ...TEXTS.note, marginHorizontal: 10 },
   button: { alignItems: 'center', height: 45, justifyContent: 'center', width: 42 },

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { CollapsibleContent } from '../../components/lists/CollapsibleContent';
 import { LINE_GRAY } from '../../core/theme/colors';
+import { LINED_ROW } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
 import { getIngredientUnitQuantityString } from '../../core/utils/ingredientAmounts';
 import { capitalize } from '../../core/utils/text';
@@ -104,14 +105,7 @@ const styles = StyleSheet.create({
   },
   title: { ...TEXTS.group, letterSpacing: 0.4 },
   explanation: { ...TEXTS.note, lineHeight: 20, paddingBottom: 10, paddingHorizontal: 15 },
-  row: {
-    alignItems: 'center',
-    borderBottomColor: LINE_GRAY,
-    borderBottomWidth: 1,
-    flexDirection: 'row',
-    gap: 10,
-    minHeight: 55,
-  },
+  row: { ...LINED_ROW, gap: 10, minHeight: 55 },
   // Both the match and its row have a line at the bottom. The margin makes them overlap.
   match: { flex: 1, marginBottom: -1 },
 });

@@ -1,7 +1,8 @@
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { ThemeButtonText } from '../../components/buttons/ThemeButton';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
-import { FAINT_GRAY, LINE_GRAY, WARNING_RED } from '../../core/theme/colors';
+import { FAINT_GRAY, WARNING_RED } from '../../core/theme/colors';
+import { LINED_ROW } from '../../core/theme/rows';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { getIngredientUnitQuantityString } from '../../core/utils/ingredientAmounts';
 import { capitalize } from '../../core/utils/text';
@@ -144,15 +145,7 @@ const styles = StyleSheet.create({
     paddingTop: 22,
   },
   headingText: { ...TEXTS.group, letterSpacing: 0.4 },
-  row: {
-    alignItems: 'center',
-    borderBottomColor: LINE_GRAY,
-    borderBottomWidth: 1,
-    flexDirection: 'row',
-    gap: 10,
-    minHeight: 55,
-    paddingRight: 10,
-  },
+  row: { ...LINED_ROW, gap: 10, minHeight: 55, paddingRight: 10 },
   // Both the match and its row have a line at the bottom. The margin makes them overlap.
   match: { flex: 1, marginBottom: -1 },
   name: { ...TEXTS.name, ...FILLS_ROW, marginLeft: 20, lineHeight: 21 },

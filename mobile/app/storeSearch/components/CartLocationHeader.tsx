@@ -2,6 +2,7 @@ import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { CustomImage } from '../../components/pictures/CustomImage';
 import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
+import { LINED_ROW } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
 import type { Maybe } from '../../core/utils/maybe';
 
@@ -42,13 +43,10 @@ export const CartLocationHeader = ({ storeImageLink, storeLocationName, onPress 
 
 const styles = StyleSheet.create({
   row: {
-    alignItems: 'center',
+    ...LINED_ROW,
     backgroundColor: 'white',
-    borderBottomColor: LINE_GRAY,
-    borderBottomWidth: 1,
     borderTopColor: LINE_GRAY,
     borderTopWidth: 1,
-    flexDirection: 'row',
     gap: 14,
     minHeight: 54,
     paddingHorizontal: 20,

@@ -1,5 +1,6 @@
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { GREEN_GROUND, LINE_GRAY } from '../../core/theme/colors';
+import { GREEN_GROUND } from '../../core/theme/colors';
+import { LINED_ROW } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
 import type { StoreLocationNode } from '../catalog/storesCatalog';
 
@@ -40,15 +41,7 @@ export const BranchRow = <Location extends Branch>({
 );
 
 const styles = StyleSheet.create({
-  location: {
-    alignItems: 'center',
-    borderBottomColor: LINE_GRAY,
-    borderBottomWidth: 1,
-    flexDirection: 'row',
-    gap: 12,
-    paddingHorizontal: 20,
-    paddingVertical: 14,
-  },
+  location: { ...LINED_ROW, gap: 12, paddingHorizontal: 20, paddingVertical: 14 },
   selected: { backgroundColor: GREEN_GROUND },
   place: { flex: 1, gap: 3 },
   name: TEXTS.name,

@@ -1,7 +1,8 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { GROUND_GRAY, LINE_GRAY, TEXT_SOFT, WARNING_RED } from '../../core/theme/colors';
+import { GROUND_GRAY, TEXT_SOFT, WARNING_RED } from '../../core/theme/colors';
+import { LINED_ROW } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
 
 const TINTS = { grey: GROUND_GRAY, red: '#FEF3F2', yellow: '#FFFAEB' };
@@ -44,16 +45,7 @@ export const DetailRow = ({
 );
 
 const styles = StyleSheet.create({
-  row: {
-    alignItems: 'center',
-    borderBottomColor: LINE_GRAY,
-    borderBottomWidth: 1,
-    flexDirection: 'row',
-    gap: 12,
-    minHeight: 66,
-    paddingHorizontal: 20,
-    paddingVertical: 12,
-  },
+  row: { ...LINED_ROW, gap: 12, minHeight: 66, paddingHorizontal: 20, paddingVertical: 12 },
   texts: { flex: 1, gap: 4 },
   title: TEXTS.name,
   warning: { color: WARNING_RED },

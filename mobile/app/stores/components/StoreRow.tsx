@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { CustomImage } from '../../components/pictures/CustomImage';
-import { LINE_GRAY } from '../../core/theme/colors';
+import { LINED_ROW } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
 import type { Maybe } from '../../core/utils/maybe';
 
@@ -43,15 +43,7 @@ export const StoreRow = ({ store, onPress, children }: Props) => (
 );
 
 const styles = StyleSheet.create({
-  row: {
-    alignItems: 'center',
-    borderBottomColor: LINE_GRAY,
-    borderBottomWidth: 1,
-    flexDirection: 'row',
-    gap: 14,
-    minHeight: 70,
-    paddingHorizontal: 20,
-  },
+  row: { ...LINED_ROW, gap: 14, minHeight: 70, paddingHorizontal: 20 },
   store: { flex: 1 },
   logo: { height: 44, width: 104 },
   name: TEXTS.name,
