@@ -30,6 +30,18 @@ export function HeaderPill({ text, icon, onPress, disabled, isOn, isOverPicture 
   );
 }
 
+type SavePillProps = Pick<Props, 'onPress' | 'disabled' | 'isOverPicture'> & { isSaved: boolean };
+
+/** Marks a thing as saved, or removes the mark. */
+export const SavePill = ({ isSaved, ...props }: SavePillProps) => (
+  <HeaderPill
+    {...props}
+    icon={isSaved ? 'bookmark' : 'bookmark-o'}
+    isOn={isSaved}
+    text={isSaved ? 'Saved' : 'Save'}
+  />
+);
+
 const styles = StyleSheet.create({
   pill: {
     alignItems: 'center',

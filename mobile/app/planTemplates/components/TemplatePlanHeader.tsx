@@ -1,9 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { OptionsButton } from '../../components/buttons/HeaderButtons';
-import { HeaderPill } from '../../components/buttons/HeaderPill';
-import { IconButton } from '../../components/buttons/IconButton';
+import { HeaderPill, SavePill } from '../../components/buttons/HeaderPill';
+import { DetailHeader } from '../../components/headers/DetailHeader';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { TEXTS } from '../../core/theme/texts';
 import dayjs from '../../core/utils/dayjs';
@@ -12,16 +11,15 @@ import type { Maybe } from '../../core/utils/maybe';
 type BarProps = { children: ReactNode; disabled: boolean; onOptions: () => void };
 
 const Bar = ({ children, disabled, onOptions }: BarProps) => (
-  <SafeAreaView edges={['top']} style={styles.bar}>
-    <IconButton
-      label="Back"
-      name="angle-left"
-      onPress={NavigationService.goBack}
-      size={38}
-      style={styles.back}
-    />
-    {children}
-    <OptionsButton disabled={disabled} label="Plan options" onPress={onOptions} />
+  <SafeAreaView edges={['top']}>
+    <DetailHeader
+      goBack={NavigationService.goBack}
+      optionsDisabled={disabled}
+      onOptions={onOptions}
+      optionsLabel="Plan options"
+    >
+      {children}
+    </DetailHeader>
   </SafeAreaView>
 );
 
@@ -47,18 +45,8 @@ type Props = {
 export const TemplatePlanHeader = ({ isKnown, mark, onShare, onOptions }: Props) => (
   <Bar disabled={!isKnown} onOptions={onOptions}>
     <HeaderPill disabled={!isKnown} icon="share" onPress={onShare} text="Share" />
-    <HeaderPill
-      disabled={!isKnown || !mark.isKnown}
-      icon={mark.isSaved ? 'bookmark' : 'bookmark-o'}
-      isOn={mark.isSaved}
-      onPress={mark.toggle}
-      text={mark.isSaved ? 'Saved' : 'Save'}
-    />
+    <SavePill disabled={!isKnown || !mark.isKnown} isSaved={mark.isSaved} onPress={mark.toggle} />
   </Bar>
 );
 
-const styles = StyleSheet.create({
-  bar: { alignItems: 'center', flexDirection: 'row', gap: 8, minHeight: 45, paddingHorizontal: 10 },
-  back: { flex: 1, justifyContent: 'center', minHeight: 40 },
-  title: TEXTS.label,
-});
+const styles = StyleSheet.create({ title: TEXTS.label });

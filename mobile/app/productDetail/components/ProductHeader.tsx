@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { OptionsButton } from '../../components/buttons/HeaderButtons';
-import { HeaderPill } from '../../components/buttons/HeaderPill';
-import { IconButton } from '../../components/buttons/IconButton';
+import { HeaderPill, SavePill } from '../../components/buttons/HeaderPill';
+import { DetailHeader } from '../../components/headers/DetailHeader';
 import { Loading } from '../../components/waiting/Loading';
 import { THEME_GREEN } from '../../core/theme/colors';
 
@@ -25,8 +24,7 @@ export const ProductHeader = ({
   onToggleFavorite,
   onOptions,
 }: Props) => (
-  <View style={styles.bar}>
-    <IconButton label="Back" name="angle-left" onPress={onBack} size={38} style={styles.back} />
+  <DetailHeader goBack={onBack} onOptions={onOptions} optionsLabel="Product options">
     {isSharing ? (
       <View style={styles.sharing}>
         <Loading color={THEME_GREEN} size="small" spinner />
@@ -34,19 +32,9 @@ export const ProductHeader = ({
     ) : (
       <HeaderPill disabled={!isKnown} icon="share" onPress={onShare} text="Share" />
     )}
-    <HeaderPill
-      disabled={!isKnown}
-      icon={isFavorite ? 'bookmark' : 'bookmark-o'}
-      isOn={isFavorite}
-      onPress={onToggleFavorite}
-      text={isFavorite ? 'Saved' : 'Save'}
-    />
-    <OptionsButton label="Product options" onPress={onOptions} />
-  </View>
+    <SavePill disabled={!isKnown} isSaved={isFavorite} onPress={onToggleFavorite} />
+  </DetailHeader>
 );
 
-const styles = StyleSheet.create({
-  bar: { alignItems: 'center', flexDirection: 'row', gap: 8, minHeight: 45, paddingHorizontal: 10 },
-  back: { flex: 1, justifyContent: 'center', minHeight: 40 },
-  sharing: { width: 89 },
-});
+// As wide as the button in whose place it stands.
+const styles = StyleSheet.create({ sharing: { width: 89 } });
