@@ -15,6 +15,27 @@ import { LeaveHouseholdModal } from '../components/LeaveHouseholdModal';
 import { SettingsPage } from '../components/SettingsPage';
 import { SimpleConfirmModal } from '../components/SimpleConfirmModal';
 
+async function remove({ id: userId, firstName }: MemberEdge['node']) {
+  closeSheet();
+  const removal = REMOVE_USER_FROM_HOUSEHOLD_MUTATION;
+  if (!(await send(removal, { userId }, answer => answer.household))) return;
+  ToastService.showToast(`${firstName} was removed from your household.`);
+  await fetchUser().catch(showFailure);
+}
+
+function askToRemove({ node }: MemberEdge) {
+  const { firstName } = node;
+  openSheet(
+    <SimpleConfirmModal
+      cancelText={`No, ${firstName} can stay`}
+      confirmText={`Yes, good bye ${firstName}`}
+      description={`${firstName} will no longer be able to access or import purchases into your household pantry.\n\nAny purchases that ${firstName} imported will be removed from your household pantry.`}
+      onContinue={() => remove(node)}
+      title={`Remove ${firstName} from your household?`}
+    />,
+  );
+}
+
 /** Shows the members of the household, and the ways to invite people or to leave. */
 export default function HouseholdListContainer({
   navigation,
@@ -24,30 +45,6 @@ export default function HouseholdListContainer({
   const isAdmin = !!household && household.admin?.id === me?.id;
 
   const openInvite = () => navigation.navigate('InviteToHouseholdContainer');
-
-  const handleRemoveUser = async ({ id: userId, firstName }: MemberEdge['node']) => {
-    closeSheet();
-    const removal = REMOVE_USER_FROM_HOUSEHOLD_MUTATION;
-    if (!(await send(removal, { userId }, answer => answer.household))) return;
-    ToastService.showToast(`${firstName} was removed from your household.`);
-    await fetchUser().catch(showFailure);
-  };
-
-  const confirmRemoveUser = ({ node }: MemberEdge) => {
-    const { firstName } = node;
-    const content = (
-      <SimpleConfirmModal
-        cancelText={`No, ${firstName} can stay`}
-        confirmText={`Yes, good bye ${firstName}`}
-        description={`${firstName} will no longer be able to access or import purchases into your household pantry.\n\nAny purchases that ${firstName} imported will be removed from your household pantry.`}
-        onContinue={() => handleRemoveUser(node)}
-        title={`Remove ${firstName} from your household?`}
-      />
-    );
-    openSheet(content);
-  };
-
-  const onPromptLeave = () => openSheet(<LeaveHouseholdModal />);
 
   return (
     <SettingsPage
@@ -73,7 +70,7 @@ export default function HouseholdListContainer({
         <View style={styles.page}>
           <HouseholdMembers
             canEdit={isAdmin}
-            confirmRemoveUser={confirmRemoveUser}
+            confirmRemoveUser={askToRemove}
             navToUserSocialProfile={socialProfileUserId =>
               navigation.push('SocialProfileContainer', { socialProfileUserId })
             }
@@ -85,7 +82,7 @@ export default function HouseholdListContainer({
           </Explanation>
           <ThemeButton onPress={openInvite} style={styles.invite} text="Send Invite" wide />
           <ThemeButtonText
-            onPress={onPromptLeave}
+            onPress={() => openSheet(<LeaveHouseholdModal />)}
             style={styles.leave}
             text="Leave Household"
             textStyle={styles.leaveText}

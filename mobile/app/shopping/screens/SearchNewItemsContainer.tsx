@@ -28,6 +28,25 @@ import { RecommendedIngredientsContainer } from '../components/RecommendedIngred
 import { scanToList } from '../components/ShopHeader';
 import { ShoppingListAdContainer } from '../components/ShoppingListAdContainer';
 
+type AddBarProps = { text: string; bottom: number; onAdd: () => void };
+
+/** Adds the typed text as it is. */
+const AddBar = ({ text, bottom, onAdd }: AddBarProps) => (
+  <View style={[styles.addBar, { bottom }]}>
+    <Text numberOfLines={2} style={styles.addText}>
+      {`Add '${text}' to Shopping List`}
+    </Text>
+    <TouchableOpacity
+      accessibilityLabel={`Add ${text}`}
+      accessibilityRole="button"
+      hitSlop={12}
+      onPress={onAdd}
+    >
+      <FontAwesome color={THEME_GREEN} name="plus-circle" size={32} />
+    </TouchableOpacity>
+  </View>
+);
+
 /** Lets the user type what to buy: a known ingredient, or any text. */
 export default function SearchNewItemsContainer() {
   const { height } = useWindowDimensions();
@@ -86,19 +105,7 @@ export default function SearchNewItemsContainer() {
         <RecommendedIngredientsContainer />
       )}
       {text ? (
-        <View style={[styles.addBar, { bottom: keyboardHeight }]}>
-          <Text numberOfLines={2} style={styles.addText}>
-            {`Add '${text}' to Shopping List`}
-          </Text>
-          <TouchableOpacity
-            accessibilityLabel={`Add ${text}`}
-            accessibilityRole="button"
-            hitSlop={12}
-            onPress={addTyped}
-          >
-            <FontAwesome color={THEME_GREEN} name="plus-circle" size={32} />
-          </TouchableOpacity>
-        </View>
+        <AddBar bottom={keyboardHeight} onAdd={addTyped} text={text} />
       ) : (
         <View style={[styles.ad, { bottom: keyboardHeight }]}>
           <ShoppingListAdContainer displayZoneId={AD_ZONES.newItems} />

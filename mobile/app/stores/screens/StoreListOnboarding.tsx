@@ -21,6 +21,33 @@ const CONNECTING = ['Checking', 'Unknown'];
 
 type Screen = ScreenProps<'StoreListOnboarding'>;
 
+type NextButtonProps = Pick<Screen, 'navigation'> & { isConnected: boolean; wasTried: boolean };
+
+function NextButton({ navigation, isConnected, wasTried }: NextButtonProps) {
+  if (isConnected) {
+    return (
+      <ThemeButton
+        onPress={() => navigation.navigate('SelectSpicesContainer')}
+        text="Go to last step"
+        wide
+      />
+    );
+  }
+  return wasTried ? (
+    <ThemeButtonOutline
+      onPress={() => navigation.navigate('ChoosePantryPathContainer')}
+      text="Continue with manual setup"
+      wide
+    />
+  ) : (
+    <ThemeButtonOutline
+      onPress={() => navigation.navigate('ConfirmNotConnectStoreContainer')}
+      text="Set up manually instead"
+      wide
+    />
+  );
+}
+
 type StoresProps = Screen & {
   connections: readonly StoreConnectionNode[];
   stores: readonly StoreNode[];
@@ -44,31 +71,6 @@ function Stores({ navigation, route, connections, stores }: StoresProps) {
       onboarding: true,
     });
   }
-
-  const renderButton = () => {
-    if (isConnected) {
-      return (
-        <ThemeButton
-          onPress={() => navigation.navigate('SelectSpicesContainer')}
-          text="Go to last step"
-          wide
-        />
-      );
-    }
-    return connections.length > 0 ? (
-      <ThemeButtonOutline
-        onPress={() => navigation.navigate('ChoosePantryPathContainer')}
-        text="Continue with manual setup"
-        wide
-      />
-    ) : (
-      <ThemeButtonOutline
-        onPress={() => navigation.navigate('ConfirmNotConnectStoreContainer')}
-        text="Set up manually instead"
-        wide
-      />
-    );
-  };
 
   return (
     <View style={styles.column}>
@@ -100,7 +102,13 @@ function Stores({ navigation, route, connections, stores }: StoresProps) {
           </AppearingRow>
         )}
       />
-      <View style={styles.action}>{renderButton()}</View>
+      <View style={styles.action}>
+        <NextButton
+          isConnected={isConnected}
+          navigation={navigation}
+          wasTried={connections.length > 0}
+        />
+      </View>
     </View>
   );
 }
