@@ -19,12 +19,11 @@ const LONGEST_FRAME_MS = 100;
 /** Ignores taps right after the end, so that a late jump doesn't start the next game. */
 const REST_MS = 300;
 
-/** A small game to play while the back end can't be reached. */
-export default function OfflinePlayContainer() {
-  const [playing, setPlaying] = useState(false);
+/** Runs the game. `press` starts it, and makes the runner jump. */
+function useGame(fieldWidth: number) {
+  const [isPlaying, setPlaying] = useState(false);
   const [message, setMessage] = useState('Tap to start\nthen tap to jump');
   const [score, setScore] = useState(0);
-  const [fieldWidth, setFieldWidth] = useState(0);
   const game = useSharedValue(newGame());
   const endedAt = useRef(0);
 
@@ -51,7 +50,7 @@ export default function OfflinePlayContainer() {
     [game, fieldWidth, endGame],
   );
   const frames = useFrameCallback(onFrame, false);
-  useEffect(() => frames.setActive(playing), [frames, playing]);
+  useEffect(() => frames.setActive(isPlaying), [frames, isPlaying]);
 
   const start = () => {
     game.value = newGame();
@@ -61,7 +60,7 @@ export default function OfflinePlayContainer() {
   };
 
   const press = () => {
-    if (playing) {
+    if (isPlaying) {
       game.modify(running => {
         'worklet';
         return jump(running);
@@ -71,13 +70,21 @@ export default function OfflinePlayContainer() {
 
   const onSpace = useEffectEvent(press);
   useEffect(() => onSpaceKey(onSpace), []);
+
+  return { game, isPlaying, message, score, press };
+}
+
+/** A small game to play while the back end can't be reached. */
+export default function OfflinePlayContainer() {
+  const [fieldWidth, setFieldWidth] = useState(0);
+  const { game, isPlaying, message, score, press } = useGame(fieldWidth);
   useEffect(() => track('OPENED_OFFLINE_PLAY'), []);
 
   return (
     <View style={styles.screen}>
       <SimpleHeader />
       <View
-        accessibilityLabel={playing ? 'Jump' : 'Start'}
+        accessibilityLabel={isPlaying ? 'Jump' : 'Start'}
         accessibilityRole="button"
         accessible
         onAccessibilityTap={press}
@@ -88,8 +95,8 @@ export default function OfflinePlayContainer() {
         style={styles.field}
         testID="field"
       >
-        <GameField fieldWidth={fieldWidth} game={game} isRunning={playing} />
-        {playing && <Text style={[styles.text, styles.score]}>Score: {score}</Text>}
+        <GameField fieldWidth={fieldWidth} game={game} isRunning={isPlaying} />
+        {isPlaying && <Text style={[styles.text, styles.score]}>Score: {score}</Text>}
         {!!message && <Text style={[styles.text, styles.message]}>{message}</Text>}
       </View>
     </View>

@@ -27,6 +27,37 @@ function ticksTo(top: number) {
   return Array.from({ length: Math.floor(top / step) + 1 }, (_, index) => index * step);
 }
 
+type CurveProps = {
+  width: number;
+  points: readonly (readonly [x: number, y: number])[];
+  /** The heights of the horizontal lines. */
+  levels: readonly number[];
+};
+
+const Curve = ({ width, points, levels }: CurveProps) => (
+  <Svg height={HEIGHT + DOT_SIZE} width={width}>
+    <Defs>
+      <LinearGradient id="spend" x1="0" x2="1" y1="0" y2="0">
+        <Stop offset="0" stopColor={GREEN_TEXT} />
+        <Stop offset="1" stopColor="#2A5FD0" />
+      </LinearGradient>
+    </Defs>
+    {levels.map(y => (
+      <Line key={y} stroke={LINE_GRAY} x1={0} x2={width} y1={y} y2={y} />
+    ))}
+    <Path
+      d={`M${points.map(point => point.join(' ')).join(' L')}`}
+      fill="none"
+      stroke="url(#spend)"
+      strokeLinejoin="round"
+      strokeWidth={3}
+    />
+    {points.map(([x, y]) => (
+      <Circle cx={x} cy={y} fill="white" key={x} r={4} stroke={GREEN_TEXT} strokeWidth={2.5} />
+    ))}
+  </Svg>
+);
+
 /** Shows a chart of the household's spending per month. */
 export function InvoiceSummaryContainer({ width: cardWidth }: { width: number }) {
   const { data } = useInvoiceSummary();
@@ -59,42 +90,7 @@ export function InvoiceSummaryContainer({ width: cardWidth }: { width: number })
           ))}
         </View>
         <View>
-          <Svg height={HEIGHT + DOT_SIZE} width={width}>
-            <Defs>
-              <LinearGradient id="spend" x1="0" x2="1" y1="0" y2="0">
-                <Stop offset="0" stopColor={GREEN_TEXT} />
-                <Stop offset="1" stopColor="#2A5FD0" />
-              </LinearGradient>
-            </Defs>
-            {ticksTo(top).map(value => (
-              <Line
-                key={value}
-                stroke={LINE_GRAY}
-                x1={0}
-                x2={width}
-                y1={height(value)}
-                y2={height(value)}
-              />
-            ))}
-            <Path
-              d={`M${points.map(point => point.join(' ')).join(' L')}`}
-              fill="none"
-              stroke="url(#spend)"
-              strokeLinejoin="round"
-              strokeWidth={3}
-            />
-            {points.map(([x, y], index) => (
-              <Circle
-                cx={x}
-                cy={y}
-                fill="white"
-                key={months[index].month}
-                r={4}
-                stroke={GREEN_TEXT}
-                strokeWidth={2.5}
-              />
-            ))}
-          </Svg>
+          <Curve levels={ticksTo(top).map(height)} points={points} width={width} />
           {months.map(({ month }, index) => (
             <Text key={month} style={[styles.month, { left: left(index) - 20 }]}>
               {month}

@@ -15,6 +15,7 @@ import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TEXTS } from '../../core/theme/texts';
 import { whyUnread } from '../../core/toast/failures';
 import { useSocialProfile, useUserQuery } from '../../core/user/useUser';
+import type { Maybe } from '../../core/utils/maybe';
 import { useInvoiceInfoPastMonth } from '../../invoices/catalog/useSpending';
 import { RefreshControl } from '../../platform/controls/RefreshControl';
 import { ProfileOptions } from '../components/ProfileOptions';
@@ -32,6 +33,42 @@ const SettingsButton = () => (
       style={{ height: 30, width: 30 }}
     />
   </TouchableOpacity>
+);
+
+type PersonProps = {
+  person: {
+    firstName?: Maybe<string>;
+    lastName?: Maybe<string>;
+    profileBio?: Maybe<string>;
+    profilePictureUrl?: Maybe<string>;
+  };
+  /** Only for the user's own profile. */
+  onEdit?: () => void;
+};
+
+const Person = ({ person, onEdit }: PersonProps) => (
+  <View style={styles.person}>
+    {onEdit ? (
+      <TouchableOpacity
+        accessibilityLabel="Edit Profile"
+        accessibilityRole="button"
+        activeOpacity={0.9}
+        onPress={onEdit}
+      >
+        <MyProfileImage style={styles.picture} />
+      </TouchableOpacity>
+    ) : (
+      <ProfileImage profilePictureUrl={person.profilePictureUrl} style={styles.picture} />
+    )}
+    <Text accessibilityRole="header" style={styles.name}>
+      {person.firstName} {person.lastName}
+    </Text>
+    {!!person.profileBio && (
+      <Text ellipsizeMode="tail" numberOfLines={3} style={styles.bio}>
+        {person.profileBio}
+      </Text>
+    )}
+  </View>
 );
 
 /** Shows the user's own profile with its links, or another user's profile with their recipes. */
@@ -74,28 +111,10 @@ export default function SocialProfileContainer({
           scrollEventThrottle={1}
           showsVerticalScrollIndicator={false}
         >
-          <View style={styles.person}>
-            {isOwn ? (
-              <TouchableOpacity
-                accessibilityLabel="Edit Profile"
-                accessibilityRole="button"
-                activeOpacity={0.9}
-                onPress={() => navigation.navigate('EditProfileContainer')}
-              >
-                <MyProfileImage style={styles.picture} />
-              </TouchableOpacity>
-            ) : (
-              <ProfileImage profilePictureUrl={person.profilePictureUrl} style={styles.picture} />
-            )}
-            <Text accessibilityRole="header" style={styles.name}>
-              {person.firstName} {person.lastName}
-            </Text>
-            {!!person.profileBio && (
-              <Text ellipsizeMode="tail" numberOfLines={3} style={styles.bio}>
-                {person.profileBio}
-              </Text>
-            )}
-          </View>
+          <Person
+            onEdit={isOwn ? () => navigation.navigate('EditProfileContainer') : undefined}
+            person={person}
+          />
           {isOwn ? (
             <ProfileOptions spending={spending} steps={me?.onboardingstepSet} />
           ) : (

@@ -46,6 +46,23 @@ type Props = {
   canRequest?: boolean;
 };
 
+/** Returns the stores whose names resemble the typed text, the most similar one first. */
+function useSuggestions(stores: readonly StoreNode[], query: string) {
+  const index = useMemo(
+    () => new TrigramIndex(stores.map(({ name }) => name.toLowerCase())),
+    [stores],
+  );
+  if (!query) return stores;
+  const alike = index
+    .find(query.toLowerCase())
+    .flatMap(({ phrase }) => stores.find(({ name }) => name.toLowerCase() === phrase) ?? []);
+  if (alike.length > 0) return alike;
+  const wanted = query.trim().toLowerCase();
+  return stores
+    .filter(({ name }) => name.toLowerCase().includes(wanted))
+    .slice(0, MOST_PLAIN_MATCHES);
+}
+
 /** Lists all retailers, and searches them by name, also when it is misspelt. */
 export function SearchStore({
   onSelectStore,
@@ -65,22 +82,7 @@ export function SearchStore({
         .filter(({ name }) => !LEFT_OUT.has(name)),
     [allStores.data],
   );
-  const index = useMemo(
-    () => new TrigramIndex(stores.map(({ name }) => name.toLowerCase())),
-    [stores],
-  );
-
-  function suggestions() {
-    if (!query) return stores;
-    const alike = index
-      .find(query.toLowerCase())
-      .flatMap(({ phrase }) => stores.find(({ name }) => name.toLowerCase() === phrase) ?? []);
-    if (alike.length > 0) return alike;
-    const wanted = query.trim().toLowerCase();
-    return stores
-      .filter(({ name }) => name.toLowerCase().includes(wanted))
-      .slice(0, MOST_PLAIN_MATCHES);
-  }
+  const suggestions = useSuggestions(stores, query);
 
   function open(store: StoreNode) {
     if (onSelectStore) return onSelectStore(store);
@@ -111,7 +113,7 @@ export function SearchStore({
         {() => (
           <FlashList
             contentContainerStyle={{ paddingBottom: height * 0.6 }}
-            data={suggestions()}
+            data={suggestions}
             keyboardShouldPersistTaps="handled"
             keyExtractor={({ id }) => id}
             ListEmptyComponent={<Text style={styles.empty}>No stores matching {query}</Text>}

@@ -1,0 +1,54 @@
+import { useCallback, useEffect, useState } from 'react';
+import { useDispatch } from 'react-redux';
+import { useLatestCallback } from '../components/hooks/useLatestCallback';
+import { useOnMount } from '../components/hooks/useOnMount';
+import { useWhen } from '../components/hooks/useWhen';
+import { track } from '../core/analytics/track';
+import { appStore } from '../core/store/appStore';
+import { topModal } from '../core/store/slices/modal';
+import type { PlanNode } from '../plans/catalog/planFields';
+import { setPlanContainerRef } from '../plans/planContainerRef';
+import { viewingPlan } from '../plans/planState';
+
+export const PLAN_TABS = ['PAST', 'CURRENT', 'NEXT'] as const;
+type Tab = (typeof PLAN_TABS)[number];
+
+/** Returns the chosen tab and its plan. Other screens change it through `getPlanContainerRef`. */
+export function usePlanTabs(plan: PlanNode, nextPlan?: PlanNode | null) {
+  const dispatch = useDispatch();
+  const isPlanned = plan.planitemSet.edges.length > 0;
+  const isPreparing = !!nextPlan?.planitemSet.edges.length;
+  // The tab stays when a housemate plans the first dish of the current plan, because the user may be
+  // working on the next one. Only an empty next plan gives way to the current plan.
+  const [chosenTab, setTab] = useState<Tab | undefined>(isPlanned ? 'CURRENT' : undefined);
+  const tab = chosenTab ?? 'NEXT';
+  useWhen(!chosenTab && isPlanned && !!nextPlan && !isPreparing, () => {
+    const isAdding = !!topModal(appStore.getState());
+    setTab(isAdding ? 'NEXT' : 'CURRENT');
+  });
+  const shownPlan = { PAST: null, CURRENT: plan, NEXT: nextPlan }[tab];
+
+  // Other screens add to the plan that was last passed to `viewingPlan`, so that must be the one on
+  // screen.
+  const refreshViewingPlan = useLatestCallback(() => dispatch(viewingPlan(shownPlan)));
+  useEffect(() => {
+    dispatch(viewingPlan(shownPlan));
+  }, [dispatch, shownPlan]);
+  const showTab = useCallback((shown: Tab) => {
+    setTab(shown);
+    track('CHANGE_PLAN_TAB', { type: shown });
+  }, []);
+  // Nobody pressed the first tab.
+  useOnMount(() => track('CHANGE_PLAN_TAB', { type: tab }));
+  useEffect(() => {
+    setPlanContainerRef({
+      onViewPast: () => showTab('PAST'),
+      onViewCurrent: () => showTab('CURRENT'),
+      onViewNext: () => showTab('NEXT'),
+      refreshViewingPlan,
+    });
+    return () => setPlanContainerRef(undefined);
+  }, [refreshViewingPlan, showTab]);
+
+  return { tab, showTab, shownPlan };
+}
