@@ -7,7 +7,7 @@ import { sessionOf } from './accounts/tokens.ts';
 import { forgetChangeTimes, OLDEST_CHANGE_S } from './core/changes/changeTimes.ts';
 import { forgetAnsweredChanges } from './core/changes/repeatedChanges.ts';
 import { timeOfChange } from './core/changes/timeOfChange.ts';
-import { isDiskTrouble, writeOut } from './core/database/database.ts';
+import { checkpoint, isDiskTrouble } from './core/database/database.ts';
 import { ANOTHER_SERVER, lockData } from './core/database/dataLock.ts';
 import { listen } from './core/events.ts';
 import { listenToProgress, type ProgressChannel } from './core/processes/progress.ts';
@@ -124,7 +124,7 @@ if (import.meta.main) {
   flushCompileCache();
   const stop = async () => {
     await Promise.all([close(), stopSending()]);
-    writeOut();
+    checkpoint();
     process.exit();
   };
   process.once('SIGTERM', stop).once('SIGINT', stop);

@@ -39,7 +39,7 @@ export const resolvers = [
       userRecipes(_, { first, after, ...search }, context) {
         const user = context.requireUser();
         if (!after && !search.relatedRecipeId) rememberSearch(search, user);
-        // Some only ask for the number of recipes, which names no type of this area.
+        // An answer with nothing but the number of recipes has no type that belongs to this area.
         context.follows.add('recipes');
         if (dependsOnPantry(search)) context.follows.add('pantry');
         if (searchesCollections(search)) context.follows.add('collections');
@@ -54,7 +54,7 @@ export const resolvers = [
         return all<{ id: number; name: string }>('SELECT * FROM cuisines ORDER BY id');
       },
       mostCommonMissingIngredients(_, __, context) {
-        // What replaces other food is a setting of this area.
+        // The answer depends on the user's settings for substitutes, which belong to this area.
         context.follows.add('recipes');
         return wholeList(
           mostCommonMissingIngredients(context.requireUser(), context.requireHousehold()),

@@ -17,7 +17,7 @@ export function recordScan(user: User, text: string, scan: Omit<Partial<Scan>, '
 }
 
 /** Called when the product of a barcode that was unknown has been put into the pantry. */
-export const fillScans = (userId: number, scannedUpc: string, purchaseId: number) =>
+export const linkScansToPurchase = (userId: number, scannedUpc: string, purchaseId: number) =>
   run(
     `UPDATE barcodeScans SET purchaseId = ?
      WHERE userId = ? AND scannedUpc = ? AND scanType = 'PANTRY' AND purchaseId IS NULL`,

@@ -4,7 +4,7 @@ import {
   offerChecklistToAll,
 } from '../accounts/onboardingSteps.ts';
 import { hashPassword } from '../accounts/passwords.ts';
-import { one, transaction, writeOut } from '../core/database/database.ts';
+import { checkpoint, one, transaction } from '../core/database/database.ts';
 import { databaseStep } from '../core/database/databaseUpdates.ts';
 import { settings } from '../core/settings.ts';
 import { updateNutrients } from '../nutrition/nutrients.ts';
@@ -83,5 +83,5 @@ export async function seedDatabase() {
   const hasRecipes = one('SELECT 1 FROM courses') !== undefined;
   if (!hasRecipes) await fillDatabase();
   updateDatabase();
-  writeOut();
+  checkpoint();
 }

@@ -3,7 +3,7 @@ import { DatabaseSync } from 'node:sqlite';
 import { settings } from '../settings.ts';
 
 /** A server that is being stopped still needs a moment. */
-const MOST_MILLISECONDS_TO_WAIT = 5000;
+const BUSY_TIMEOUT_MS = 5000;
 
 export const ANOTHER_SERVER = `Another server is using the data in ${settings.dataDir}. DATA_DIR chooses another folder.`;
 
@@ -13,7 +13,7 @@ export const ANOTHER_SERVER = `Another server is using the data in ${settings.da
  */
 export function lockData() {
   const lock = new DatabaseSync(join(settings.dataDir, 'lock.sqlite'), {
-    timeout: MOST_MILLISECONDS_TO_WAIT,
+    timeout: BUSY_TIMEOUT_MS,
   });
   try {
     lock.exec('BEGIN EXCLUSIVE');

@@ -5,14 +5,11 @@ import { settings } from '../settings.ts';
 
 mkdirSync(settings.dataDir, { recursive: true });
 
-/**
- * Another process may be writing, such as the one that seeds a large pantry. A change waits this
- * long for it.
- */
-const MOST_MILLISECONDS_TO_WAIT = 5000;
+/** Another process may be writing, such as the one that fills a large pantry. */
+const BUSY_TIMEOUT_MS = 5000;
 
 export const db = new DatabaseSync(join(settings.dataDir, 'larderix.sqlite'), {
-  timeout: MOST_MILLISECONDS_TO_WAIT,
+  timeout: BUSY_TIMEOUT_MS,
 });
 db.exec('PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA foreign_keys = ON;');
 
@@ -20,7 +17,7 @@ db.exec('PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA foreign_ke
  * Writes everything into the database's main file. Until then, much of it is only in the file beside
  * it, which copies tend to forget.
  */
-export const writeOut = () => db.exec('PRAGMA wal_checkpoint(TRUNCATE)');
+export const checkpoint = () => db.exec('PRAGMA wal_checkpoint(TRUNCATE)');
 
 /**
  * The values that a statement accepts: flags are stored as 0 and 1, and a missing value as NULL.
@@ -119,11 +116,11 @@ export function isDiskTrouble(error: unknown) {
  * Runs a write that isn't essential to a query. If the disk can't be written to, the query is
  * answered nevertheless.
  */
-export function bestEffortWrite(note: () => void) {
+export function bestEffortWrite(write: () => void) {
   try {
-    note();
+    write();
   } catch (error) {
     if (!isDiskTrouble(error)) throw error;
-    console.error(`Could not be written down: ${(error as Error).message}`);
+    console.error(`Not saved: ${(error as Error).message}`);
   }
 }

@@ -1,10 +1,3 @@
-const RECIPE_DETAIL_TABS = {
-  INGREDIENTS: 'INGREDIENTS',
-  DIRECTIONS: 'DIRECTIONS',
-  NUTRITION: 'NUTRITION',
-  RATINGS: 'RATINGS',
-} as const;
-
 /** The tabs of the recipe search. Each value is also the tab's label. */
 export const RECIPE_LIST_TABS = {
   ALL: 'EXPLORE',
@@ -12,5 +5,7 @@ export const RECIPE_LIST_TABS = {
   ARTICLES: 'ARTICLES',
 } as const;
 
-export type RecipeDetailTab = keyof typeof RECIPE_DETAIL_TABS;
+/** The tabs on the screen of one recipe. */
+export type RecipeDetailTab = 'INGREDIENTS' | 'DIRECTIONS' | 'NUTRITION' | 'RATINGS';
+
 export type RecipeListTab = (typeof RECIPE_LIST_TABS)[keyof typeof RECIPE_LIST_TABS];

@@ -68,10 +68,10 @@ export type WebsocketEvent<Type extends EventType> = {
 };
 
 /**
- * Missed messages are not sent again. Instead the back end tells which areas have changed, and each
- * is handled like this message.
+ * The back end doesn't repeat messages that the device has missed. It only tells which areas have
+ * changed, and each is handled as if this message had arrived.
  */
-const MISSED: Readonly<Record<string, GeneralWebsocketMessage<EventType>>> = {
+const MESSAGE_OF_AREA: Readonly<Record<string, GeneralWebsocketMessage<EventType>>> = {
   pantry: { payload_type: 'new_recipes', refresh_pantry: true },
   recipes: { payload_type: 'new_recipes', recalculating_recipes: false },
   list: { payload_type: 'shopping_list', actions: ['update_shopping_list'] },
@@ -83,7 +83,7 @@ function* announceMessage(message: GeneralWebsocketMessage) {
   try {
     const changedAreas = message.news ? hearNews(message.news) : [];
     const messages =
-      message.payload_type === 'news' ? changedAreas.map(area => MISSED[area]) : [message];
+      message.payload_type === 'news' ? changedAreas.map(area => MESSAGE_OF_AREA[area]) : [message];
     for (const payload of messages) {
       const type = payload && EVENT_ACTIONS[payload.payload_type];
       if (type) yield* put({ type, payload });
@@ -121,10 +121,6 @@ function* stayConnected() {
   }
 }
 
-function* connectToWebsocketFlow() {
-  yield* duringSession(stayConnected);
-}
-
 export function* rootWebsockets() {
-  yield* connectToWebsocketFlow();
+  yield* duringSession(stayConnected);
 }

@@ -6,8 +6,8 @@ import { ThemeTabs } from '../../components/headers/ThemeTabs';
 import { useLatestCallback } from '../../components/hooks/useLatestCallback';
 import { useScreenWidth } from '../../components/hooks/useScreenWidth';
 import { RECIPE_LIST_TABS, type RecipeListTab } from '../../recipes/tabSets';
-import { useRecipeTabs } from '../useRecipeTabs';
 import { useSearchField } from '../useSearchField';
+import { useSearchTabs } from '../useSearchTabs';
 import { useTabFilters } from '../useTabFilters';
 import { AddRecipeFab } from './AddRecipeFab';
 import { BestArticle } from './ArticleSearchResultContainer';
@@ -118,7 +118,7 @@ export function TabRecipesSearchContainer(props: Props) {
   const submittedSearchQuery = search.submitted ?? '';
   const filters = useTabFilters({ filterReducerName, searchType, addToPlan, isExploring, search });
   const { cookNowFilter, toggleCookNow, filtersToggledWide } = filters.buttons;
-  const tabs = useRecipeTabs({ currentTab, searchTermOverride, addToPlan, search });
+  const tabs = useSearchTabs({ currentTab, searchTermOverride, addToPlan, search });
 
   const renderRowHeader = useLatestCallback((row: number) =>
     row === NARROWING_CARD_ROW && !filtersToggledWide ? (

@@ -5,7 +5,7 @@ import { settings } from '../../platform/settings/settings';
 import { byScript, DESKTOP_AGENT, desktop, followedLink, iphone, language } from './browserHeaders';
 import { CookieProvider } from './CookieProvider';
 import { cookiesDictToString, isPresent, type ProviderArgs, verdictOn } from './exchange';
-import type { Call, OrderRequest, Question } from './StoreProvider';
+import type { Call, HttpRequest, OrderRequest } from './StoreProvider';
 import { cookiesIn } from './setCookie';
 
 type Orders = {
@@ -49,7 +49,7 @@ export class AlbertsonsProvider extends CookieProvider {
    * If the session has expired, it is renewed before each request: by the site's own service, or
    * else by opening the orders page.
    */
-  protected override async ask(write: (cookies: Cookies) => Question, call: Call) {
+  protected override async ask(write: (cookies: Cookies) => HttpRequest, call: Call) {
     const current = await this.getCurrentCookies();
     const isValid = hasValidToken(current);
     const renewed = isValid ? current : await this.renewBySite(current, call);
@@ -59,7 +59,7 @@ export class AlbertsonsProvider extends CookieProvider {
 
   private renewBySite(cookies: Cookies, call: Call) {
     return this.orNothing(async () => {
-      const question = {
+      const request = {
         url: `${this.getDomain()}/bin/safeway/unified/userinfo`,
         headers: {
           accept: '*/*',
@@ -73,7 +73,7 @@ export class AlbertsonsProvider extends CookieProvider {
         },
         ...followedLink,
       };
-      const { exchange, setCookie } = await this.send(question, '', call);
+      const { exchange, setCookie } = await this.send(request, '', call);
       this.upload(exchange);
       await writeSiteCookies(this.getDomain(), cookiesIn(setCookie));
       const fresh = await this.refreshCookies();
@@ -89,7 +89,7 @@ export class AlbertsonsProvider extends CookieProvider {
     return { customerGuid: gid, accessToken };
   }
 
-  protected listQuestion(args: ProviderArgs, cookies: Cookies): Question {
+  protected listRequest(args: ProviderArgs, cookies: Cookies): HttpRequest {
     const { pageNumber, type } = placeOf(args);
     const { customerGuid, accessToken } = this.credentialsIn(cookies);
     const origin = this.getDomain();
@@ -116,7 +116,7 @@ export class AlbertsonsProvider extends CookieProvider {
     return this.orderAccount('', { payLoad, token: accessToken }, `${origin}/order-account/orders`);
   }
 
-  private orderAccount(path: string, body: object, referrer?: string): Question {
+  private orderAccount(path: string, body: object, referrer?: string): HttpRequest {
     const url = `${this.getDomain()}/order-account/api/order${path}`;
     return {
       url,
@@ -157,7 +157,7 @@ export class AlbertsonsProvider extends CookieProvider {
     };
   }
 
-  protected orderQuestion(orderId: string, _details: unknown, cookies: Cookies) {
+  protected orderRequest(orderId: string, _details: unknown, cookies: Cookies) {
     const { accessToken: token } = this.credentialsIn(cookies);
     return this.orderAccount(`/${orderId}`, { payload: { orderId: String(orderId) }, token });
   }

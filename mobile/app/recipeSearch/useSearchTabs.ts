@@ -24,7 +24,7 @@ type Props = {
  * Changes between the tabs of the recipe search. Every tab but the first is a second screen on top
  * of it, so that the first one keeps its search.
  */
-export function useRecipeTabs({ currentTab, searchTermOverride, addToPlan, search }: Props) {
+export function useSearchTabs({ currentTab, searchTermOverride, addToPlan, search }: Props) {
   const navigation = useNavigation<StackNavigationProp<RouteParams, 'RecipeSearchContainer'>>();
   const dispatch = useDispatch();
   const isFirst = currentTab === ALL;
