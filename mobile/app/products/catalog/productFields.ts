@@ -55,6 +55,22 @@ export const nutrientGQL = graphql(`
   }
 `);
 
+/** A nutrient, and those that contain it: sugars are carbohydrates. */
+export const nutrientFamilyGQL = graphql(
+  `
+    fragment nutrientFamily on NutrientNode {
+      ...nutrient
+      parent {
+        ...nutrient
+        parent {
+          ...nutrient
+        }
+      }
+    }
+  `,
+  [nutrientGQL],
+);
+
 export const productNutrientsGQL = graphql(
   `
     fragment productNutrients on ProductNode {

@@ -1,6 +1,6 @@
 import { graphql, type ResultOf } from '../../core/graphql/graphql';
 import { pageInfoGQL } from '../../core/graphql/pageInfo';
-import { nutrientGQL, tileProductGQL } from './productFields';
+import { nutrientFamilyGQL, tileProductGQL } from './productFields';
 
 export const productCardGQL = graphql(`
   fragment productCard on ProductNode {
@@ -92,13 +92,7 @@ export const PRODUCT_QUERY = graphql(
               id
               value
               nutrient {
-                ...nutrient
-                parent {
-                  ...nutrient
-                  parent {
-                    ...nutrient
-                  }
-                }
+                ...nutrientFamily
               }
             }
           }
@@ -106,7 +100,7 @@ export const PRODUCT_QUERY = graphql(
       }
     }
   `,
-  [tileProductGQL, nutrientGQL],
+  [tileProductGQL, nutrientFamilyGQL],
 );
 
 export type Product = NonNullable<ResultOf<typeof PRODUCT_QUERY>['product']>;

@@ -1,5 +1,5 @@
 import { graphql, type ResultOf } from '../../core/graphql/graphql';
-import { nutrientGQL } from '../../products/catalog/productFields';
+import { nutrientFamilyGQL } from '../../products/catalog/productFields';
 import { recipeAmountGQL, recipePicturesGQL, recipeStepsGQL } from './recipeFields';
 
 export const RECIPE_QUERY = graphql(
@@ -96,13 +96,7 @@ export const RECIPE_QUERY = graphql(
               value
               abbreviation
               nutrient {
-                ...nutrient
-                parent {
-                  ...nutrient
-                  parent {
-                    ...nutrient
-                  }
-                }
+                ...nutrientFamily
               }
             }
           }
@@ -123,7 +117,7 @@ export const RECIPE_QUERY = graphql(
       }
     }
   `,
-  [recipePicturesGQL, recipeAmountGQL, recipeStepsGQL, nutrientGQL],
+  [recipePicturesGQL, recipeAmountGQL, recipeStepsGQL, nutrientFamilyGQL],
 );
 
 export type Recipe = NonNullable<ResultOf<typeof RECIPE_QUERY>['recipe']>;
