@@ -60,7 +60,7 @@ export function needOf({ items, wanted }: Entry) {
   };
 }
 
-/** Nobody buys another package for its twentieth part. */
+/** If only this part of another package is missing, it isn't bought. */
 const NEGLIGIBLE = 0.05;
 
 /**

@@ -1,4 +1,4 @@
-/** Texts can contain anything, so that the results are forgotten when there are too many. */
+/** There is no end of different texts, so all results are forgotten when there are this many. */
 const MOST_REMEMBERED = 10_000;
 
 /**

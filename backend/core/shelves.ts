@@ -24,7 +24,7 @@ const now = () => new Date().toISOString();
 
 type Shelves = {
   table: 'pantryCategories' | 'recipeCollections';
-  /** What messages to the user call one of them. */
+  /** The word for one shelf in messages to the user, such as "category". */
   called: string;
   /** The names of those that every household has. */
   defaults: string[];
@@ -38,7 +38,7 @@ function shelfOrder<Row extends Shelf>({ table, defaults }: Shelves) {
       householdId,
     );
 
-  /** Returns the shown ones in their order, then the hidden ones. */
+  /** Returns the visible shelves in their order, then the hidden ones. */
   function shelvesOf(householdId: number) {
     const known = read(householdId);
     if (known.length > 0) return known;
@@ -67,7 +67,7 @@ function shelfOrder<Row extends Shelf>({ table, defaults }: Shelves) {
     }
   }
 
-  /** Moves one to a position, and shifts the others. */
+  /** Moves a shelf to a position, and shifts the others. */
   function place(householdId: number, id: number, position?: number | null) {
     const others = shownIds(householdId).filter(other => other !== id);
     arrange(others.toSpliced(Math.max(position ?? 0, 0), 0, id));
@@ -133,7 +133,7 @@ export function shelvesIn<Row extends Shelf>(kind: Shelves) {
       arrange(shownIds(householdId));
     },
 
-    /** Puts the ones with these ids first, in this order. The other shown ones follow. */
+    /** Puts the shelves with these ids first, in this order. The other visible ones follow. */
     order(householdId: number, orderedIds: (string | null)[]) {
       const shown = shownIds(householdId);
       const named = orderedIds.map(Number).filter(id => shown.includes(id));

@@ -10,7 +10,7 @@ export type News = { householdId: string; changes: Changes };
 
 defineTables('CREATE TABLE changeNumbers (atStart INTEGER NOT NULL)');
 
-/** No run of the server makes so many changes. */
+/** The server is always restarted before it has handled so many changes. */
 const MOST_CHANGES = 1_000_000_000;
 
 /**

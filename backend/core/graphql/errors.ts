@@ -15,7 +15,7 @@ export const notFound = (what: string): never => refuse(`${what} not found`, 'NO
 export const refused = (message: string) => ({ success: false, message });
 export const success = { success: true };
 
-/** Used if a change arrives too late to count. The device then shows what stands. */
+/** Used if a change arrives too late to count. The device then shows the stored value. */
 export const CHANGED_SINCE = 'Somebody has changed this item since';
 
 /** Some mutations of the accounts have `ok` in place of `success`. */

@@ -13,11 +13,12 @@ export type Progress =
   | { step: string };
 
 const sockets = new Map<string, Set<WebSocket>>();
+/** The latest messages that were sent while no device was listening. */
 const unheard = new Map<string, Progress>();
 
 const keyOf = (channel: ProgressChannel, userId: number) => `${channel} ${userId}`;
 
-/** What was sent last before the channel was open is kept for it. */
+/** Connects a device. If the work has ended before, the device gets its result at once. */
 export function listenToProgress(channel: ProgressChannel, userId: number, socket: WebSocket) {
   const key = keyOf(channel, userId);
   const listening = sockets.get(key) ?? new Set();

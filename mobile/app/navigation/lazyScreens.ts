@@ -7,7 +7,10 @@ import { SCREENS } from './allScreens';
 type Screen = ComponentType<object>;
 type LazyScreen = ReturnType<typeof lazyComponent<object>>;
 
-/** Whoever can't load these can log out nevertheless. */
+/**
+ * These screens lead to the button that signs the user out. If one of them can't be loaded, the
+ * button is shown in its place.
+ */
 const WAY_TO_LOG_OUT = [
   'SocialProfileContainer',
   'UserSettingsContainer',

@@ -38,7 +38,7 @@ export function usePlanTabs(plan: PlanNode, nextPlan?: PlanNode | null) {
     setTab(shown);
     track('CHANGE_PLAN_TAB', { type: shown });
   }, []);
-  // Nobody pressed the first tab.
+  // The first tab is shown without a press, so `showTab` hasn't reported it.
   useOnMount(() => track('CHANGE_PLAN_TAB', { type: tab }));
   useEffect(() => {
     setPlanContainerRef({

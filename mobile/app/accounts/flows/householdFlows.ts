@@ -15,7 +15,8 @@ const INGREDIENTS_DELAY_MS = 6000;
 
 function* refreshAllHouseholdCoreIngredientsFlow() {
   yield* delay(MATCHES_DELAY_MS);
-  // The recipe screens may have loaded it already. Answers are known by the query as it was sent.
+  // The recipe screens may have loaded it already. `isUpToDate` expects the query in the
+  // form in which the client sends it.
   const sent = client.documentTransform.transformDocument(
     HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY,
   );

@@ -6,7 +6,7 @@ const remember = () => {
   lastTapAt = Date.now();
 };
 
-/** After this, only another tap can have opened something. */
+/** Call this when a double tap would have ended: what opens later was opened by another tap. */
 export const forgetLastTap = () => {
   lastTapAt = 0;
 };

@@ -58,7 +58,7 @@ const ClearButton = ({ name = '', onPress }: { name?: string; onPress?: () => vo
     onPress={onPress}
     size={12}
     style={styles.clearButton}
-    // The next stop after a field is the next field.
+    // The Tab key skips this button and goes to the next field.
     focusable={false}
   />
 );

@@ -52,7 +52,7 @@ export async function sendChange({ key, madeAt, kind, data }: Change) {
           variables,
           result: answer.data,
         });
-        // Not within this change of the cache, because it reads from it.
+        // Waits until the cache has been written, because this reads from it.
         if (age?.news && isSuperseded(age.news)) queueMicrotask(invalidateAnswers);
       });
       return Object.values(answer.data ?? {})[0];

@@ -13,7 +13,7 @@ function orderRows(container: Element) {
   let next = container.firstElementChild;
   for (const row of rows) {
     if (row === next) next = next.nextElementSibling;
-    // Moved in another way, a row would lose the focus and its sideways scrolling.
+    // Other methods, such as `insertBefore`, reset the focus and the scroll position inside the row.
     else container.moveBefore(row, next);
   }
 }
@@ -25,7 +25,7 @@ function orderRows(container: Element) {
 function orderAtRest(list: Element) {
   const { scrollLeft, scrollTop } = list;
   setTimeout(() => {
-    // If it scrolls again, it will also come to rest again.
+    // The list is scrolling again. The next `scrollend` event leads back here.
     if (list.scrollLeft !== scrollLeft || list.scrollTop !== scrollTop) return;
     // A button that moves while it is pressed isn't clicked.
     if (list.matches(':active')) orderAtRest(list);

@@ -1,4 +1,4 @@
-/** Long enough to get on, and too short to be felt. */
+/** Presses wait at most this long, which nobody notices. */
 const LONGEST_TURN_MS = 30;
 
 /** Does long work step by step. In between, the screen is painted and presses are answered. */
