@@ -38,7 +38,8 @@ export function moveMember(user: User, to: number, purchases: MemberMove['purcha
   const from = user.householdId;
   if (from === to) return;
   transaction(() => {
-    // The tour of the pantry is for whoever sets it up. What waits for its end would never appear.
+    // Only the member who sets up a pantry is shown its tour. For the others it counts as completed,
+    // because other hints wait for its end.
     if (membersOf(to).length > 0) completeSteps(user.id, ['PANTRY_INTRO']);
     run('UPDATE users SET householdId = ? WHERE id = ?', to, user.id);
     followMemberMove({ userId: user.id, from, to, purchases });

@@ -68,7 +68,10 @@ export const completeSteps = (userId: number, steps: string[]) =>
     for (const step of steps) recordOnboardingStep(userId, step);
   });
 
-/** Users of earlier versions who have set up their pantry would wait for their recipes for ever. */
+/**
+ * Earlier versions didn't record this step. Users who have set up their pantry would otherwise wait
+ * for their recipes for ever.
+ */
 export const completeRecipesOfEarlierPantries = () =>
   run(
     `INSERT INTO onboardingSteps (userId, step, completed, completedAt)
@@ -76,7 +79,10 @@ export const completeRecipesOfEarlierPantries = () =>
      WHERE step = 'SELECT_PRODUCTS' AND completed ON CONFLICT DO NOTHING`,
   );
 
-/** Members of earlier versions who joined a household still wait for the tour of its pantry. */
+/**
+ * Earlier versions didn't complete the tour of the pantry for members who joined a household. They
+ * would otherwise wait for its end for ever.
+ */
 export const completeTourOfHousemates = () =>
   run(
     `INSERT INTO onboardingSteps (userId, step, completed, completedAt)

@@ -9,7 +9,7 @@ type Props = Omit<ComponentPropsWithRef<typeof ThemeTextInput>, 'containerStyle'
 /** A field in the forms for signing in and for editing the account. */
 export const FormField = ({ problem = false, ...field }: Props) => (
   <ThemeTextInput
-    // With an own handler, the field keeps the focus, so that a refused text can be corrected.
+    // If the caller handles the text, the field keeps the focus, so that the user can correct it.
     blurOnSubmit={!field.onSubmitEditing}
     containerStyle={{ marginTop: 28 }}
     error={!!problem}
