@@ -109,10 +109,14 @@ function tellAccounts() {
 }
 
 function tellOutbox() {
-  const { smtpUrl, firebaseAccount } = settings;
-  const stored = [!smtpUrl && 'mails', !firebaseAccount && 'push messages'].filter(Boolean);
+  const { smtpUrl, firebaseAccount, applePushKey } = settings;
+  const stored = [
+    !smtpUrl && 'mails',
+    !firebaseAccount && 'push messages to Android phones',
+    !applePushKey && 'push messages to iPhones',
+  ].filter(Boolean);
   if (stored.length > 0)
-    console.log(`\n  Not sent, but stored in ${outboxFolder}: ${stored.join(' and ')}`);
+    console.log(`\n  Not sent, but stored in ${outboxFolder}: ${stored.join(', ')}`);
 }
 
 if (import.meta.main) {

@@ -96,6 +96,12 @@ export const userSettingResolvers = defineResolvers({
     },
 
     fcmDeviceMutation(_, device, context) {
+      // The phone has a new id after the application was installed anew, but perhaps the same token.
+      run(
+        'DELETE FROM devices WHERE registrationToken = ? AND id != ?',
+        device.registrationToken,
+        device.deviceId,
+      );
       run(
         `REPLACE INTO devices (id, userId, session, deviceType, registrationToken)
          VALUES (?, ?, ?, ?, ?)`,

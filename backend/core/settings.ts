@@ -76,11 +76,22 @@ export const settings = {
     env.MAIL_SENDER ??
     `Larderix <no-reply@${env.PUBLIC_URL ? new URL(env.PUBLIC_URL).hostname : 'larderix.example'}>`,
   /**
-   * The file with the key of the Firebase service account that sends push messages. Without one, they
-   * are stored in the outbox.
+   * The file with the key of the Firebase service account that sends push messages to Android phones.
+   * Without one, they are stored in the outbox.
    */
   firebaseAccount: env.FIREBASE_ACCOUNT,
   firebaseUrl: env.FIREBASE_URL ?? 'https://fcm.googleapis.com',
+  /**
+   * The file with the key ("AuthKey_….p8") that sends push messages to iPhones, and the key's id.
+   * `appleTeamId` is needed, too. Without a key, the messages are stored in the outbox.
+   */
+  applePushKey: env.APPLE_PUSH_KEY,
+  applePushKeyId: env.APPLE_PUSH_KEY_ID,
+  /**
+   * Applications that Xcode has installed, and not TestFlight or the store, need
+   * "https://api.sandbox.push.apple.com".
+   */
+  applePushUrl: env.APPLE_PUSH_URL ?? 'https://api.push.apple.com',
   /**
    * The phone applications that open the service's links, instead of the browser. Android's is given
    * by the SHA-256 fingerprint of the key that signs it, as Google Play shows it; several are separated

@@ -1,6 +1,9 @@
-import { readFileSync } from 'node:fs';
-import { importPKCS8, SignJWT } from 'jose';
+import { all, run } from '../core/database/database.ts';
+import type { User } from '../core/graphql/context.ts';
 import { settings } from '../core/settings.ts';
+import { pushThroughApple } from './apple.ts';
+import { pushThroughFirebase } from './firebase.ts';
+import { keepInOutbox } from './outboxFolder.ts';
 import type { PushKind } from './tables.ts';
 import { Undeliverable } from './undeliverable.ts';
 
@@ -11,97 +14,48 @@ export type Push = {
   data: { type: PushKind } & Record<string, string>;
 };
 
-type ServiceAccount = {
-  project_id: string;
-  client_email: string;
-  private_key: string;
-  token_uri: string;
-};
+type Device = { id: string; deviceType: string | null; registrationToken: string };
 
-const SCOPE = 'https://www.googleapis.com/auth/firebase.messaging';
-const LONGEST_WAIT_MS = 10_000;
-const DAY_S = 86_400;
+/** iPhones and iPads register a token of Apple's own service, which Firebase refuses. */
+const isFromApple = ({ deviceType }: Device) => ['iOS', 'iPadOS'].includes(deviceType ?? '');
 
-async function signIn(account: ServiceAccount) {
-  const assertion = await new SignJWT({ scope: SCOPE })
-    .setProtectedHeader({ alg: 'RS256' })
-    .setIssuer(account.client_email)
-    .setAudience(account.token_uri)
-    .setIssuedAt()
-    .setExpirationTime('1 hour')
-    .sign(await importPKCS8(account.private_key, 'RS256'));
-  const response = await fetch(account.token_uri, {
-    method: 'POST',
-    body: new URLSearchParams({
-      grant_type: 'urn:ietf:params:oauth:grant-type:jwt-bearer',
-      assertion,
-    }),
-    signal: AbortSignal.timeout(LONGEST_WAIT_MS),
-  });
-  if (!response.ok) throw new Error(`Firebase refuses the service account: ${response.status}`);
-  const { access_token } = await response.json();
-  return access_token as string;
-}
+const canReach = (device: Device) =>
+  Boolean(isFromApple(device) ? settings.applePushKey : settings.firebaseAccount);
 
-/** Each sign-in is valid for an hour. */
-const USED_FOR_MS = 50 * 60_000;
+const sendTo = (device: Device, push: Push) =>
+  isFromApple(device)
+    ? pushThroughApple(device.registrationToken, push)
+    : pushThroughFirebase(device.registrationToken, push);
 
-let access: { token: Promise<string>; until: number } | undefined;
+/** The device may have registered a new token meanwhile. */
+const forgetToken = ({ id, registrationToken }: Device) =>
+  run('DELETE FROM devices WHERE id = ? AND registrationToken = ?', id, registrationToken);
 
-/** Messages that are sent at the same time share one sign-in. */
-function accessToken(account: ServiceAccount) {
-  if (!access || access.until < Date.now()) {
-    access = { token: signIn(account), until: Date.now() + USED_FOR_MS };
-    access.token.catch(forgetAccess);
+/** Resolves to whether one of the user's devices has received the message. */
+export async function pushToDevices({ id, email }: User, push: Push) {
+  const known = all<Device>(
+    'SELECT id, deviceType, registrationToken FROM devices WHERE userId = ?',
+    id,
+  );
+  const devices = known.filter(canReach);
+  const hasService = settings.applePushKey || settings.firebaseAccount;
+  if (devices.length === 0 && (known.length > 0 || !hasService)) {
+    const { title, body, data } = push;
+    keepInOutbox(
+      `Push message to: ${email ?? `user ${id}`}\n\n${title}\n${body}\n${JSON.stringify(data)}`,
+    );
+    return true;
   }
-  return access.token;
-}
-
-const forgetAccess = () => {
-  access = undefined;
-};
-
-type Refusal = {
-  error?: {
-    status?: string;
-    details?: { errorCode?: string; fieldViolations?: { field?: string }[] }[];
-  };
-};
-
-/** Whether the device has uninstalled the application, or its token belongs to another service. */
-const isGone = ({ error }: Refusal) =>
-  (error?.details ?? []).some(
-    ({ errorCode = '', fieldViolations = [] }) =>
-      ['UNREGISTERED', 'SENDER_ID_MISMATCH'].includes(errorCode) ||
-      fieldViolations.some(({ field }) => field === 'message.token'),
+  const results = await Promise.allSettled(devices.map(device => sendTo(device, push)));
+  const failures = results.map(result =>
+    result.status === 'rejected' ? result.reason : undefined,
   );
-
-/**
- * Sends a push message to one device. Throws `Undeliverable` if nothing can be sent to this token any
- * more.
- */
-export async function sendPush(accountFile: string, token: string, { title, body, data }: Push) {
-  const account: ServiceAccount = JSON.parse(readFileSync(accountFile, 'utf8'));
-  const access = await accessToken(account);
-  const message = {
-    token,
-    notification: { title, body },
-    data,
-    // A newer message takes the place of the last one of its type.
-    android: { ttl: `${DAY_S}s`, notification: { channel_id: 'default', tag: data.type } },
-  };
-  const response = await fetch(
-    `${settings.firebaseUrl}/v1/projects/${account.project_id}/messages:send`,
-    {
-      method: 'POST',
-      headers: { authorization: `Bearer ${access}`, 'content-type': 'application/json' },
-      body: JSON.stringify({ message }),
-      signal: AbortSignal.timeout(LONGEST_WAIT_MS),
-    },
-  );
-  if (response.ok) return;
-  if (response.status === 401) forgetAccess();
-  const refusal: Refusal = await response.json().catch(() => ({}));
-  const reason = `Firebase answers ${response.status} ${refusal.error?.status ?? ''}`;
-  throw isGone(refusal) ? new Undeliverable(reason) : new Error(reason);
+  for (const [place, failure] of failures.entries()) {
+    if (failure instanceof Undeliverable) forgetToken(devices[place]);
+  }
+  if (failures.includes(undefined)) return true;
+  // Whoever has seen the message on one device needn't get it on the others later.
+  const passing = failures.find(failure => !(failure instanceof Undeliverable));
+  if (passing) throw passing;
+  return false;
 }

@@ -64,7 +64,7 @@ after(() => server.close());
 const address = `http://localhost:${(server.address() as AddressInfo).port}`;
 
 settings.firebaseUrl = address;
-export const account = join(settings.dataDir, 'firebase.json');
+const account = join(settings.dataDir, 'firebase.json');
 writeFileSync(
   account,
   JSON.stringify({
@@ -74,3 +74,4 @@ writeFileSync(
     token_uri: `${address}/token`,
   }),
 );
+settings.firebaseAccount = account;

@@ -1,37 +1,44 @@
 import assert from 'node:assert/strict';
+import { randomUUID } from 'node:crypto';
 import { test } from 'node:test';
 import { count, one } from '../core/database/database.ts';
 import { settings } from '../core/settings.ts';
 import { change, signIn } from '../core/testing/testing.ts';
-import { account, firebase } from '../messages/testingFirebase.ts';
+import { apple } from '../messages/testingApple.ts';
+import { firebase } from '../messages/testingFirebase.ts';
 import { at, nora, wantOnly } from './testing.ts';
 
-settings.firebaseAccount = account;
-
-const register = (token: string, registrationToken: string) =>
+const register = (token: string, registrationToken: string, deviceType = 'Android') =>
   change(
     token,
-    `fcmDeviceMutation(deviceId: "${registrationToken}", registrationToken: "${registrationToken}") {
+    `fcmDeviceMutation(deviceId: "${randomUUID()}", registrationToken: "${registrationToken}", deviceType: "${deviceType}") {
       message
     }`,
   );
 
-const tokensReached = () => firebase.received.splice(0).map(({ message }) => message.token);
+const tokensReached = () => [
+  ...firebase.received.splice(0).map(({ message }) => message.token),
+  ...apple.received.splice(0).map(({ token }) => token),
+];
 
 test('a message reaches the devices on which its user is signed in', async () => {
   wantOnly(nora, { scheduleMealPlanDayOfWeek: 0, scheduleMealPlanHour: 10 });
   await at('2027-03-01T14:59Z');
+  // Sam has once used the same phone, and has removed the application without signing out.
+  await register(await signIn('Sam'), 'phone');
   const phone = await signIn('Nora');
   await register(phone, 'phone');
-  await register(await signIn('Nora'), 'tablet');
+  await register(await signIn('Nora'), 'tablet', 'iPadOS');
   await register(await signIn('Nora'), 'uninstalled');
   await register(await signIn('Sam'), 'sam');
+
+  assert.equal(count("FROM devices WHERE registrationToken = 'phone'"), 1);
 
   await at('2027-03-01T15:00Z');
   const [{ message }] = firebase.received;
   assert.equal(message.data.type, 'MEAL_PLANNER_REMINDER');
   assert.deepEqual(tokensReached().sort(), ['phone', 'tablet']);
-  assert.equal(count("FROM devices WHERE id = 'uninstalled'"), 0);
+  assert.equal(count("FROM devices WHERE registrationToken = 'uninstalled'"), 0);
 
   const id = message.data.message_to_user_id;
   await change(phone, `openNotificationMutation(messageToUserId: ${id}) { success }`);
@@ -41,4 +48,12 @@ test('a message reaches the devices on which its user is signed in', async () =>
   await at('2027-03-08T14:59Z');
   await at('2027-03-08T15:00Z');
   assert.deepEqual(tokensReached(), ['tablet']);
+});
+
+test('without a key for iPhones, their messages are stored in the outbox', async () => {
+  settings.applePushKey = undefined;
+  await at('2027-03-15T13:59Z');
+  const [stored] = await at('2027-03-15T14:00Z');
+  assert.match(stored, /nora@larderix.example.*MEAL_PLANNER_REMINDER/s);
+  assert.equal(count("FROM devices WHERE registrationToken = 'tablet'"), 1);
 });

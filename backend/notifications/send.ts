@@ -2,11 +2,9 @@ import { userById } from '../accounts/accounts.ts';
 import { all, one, run } from '../core/database/database.ts';
 import { endOfNight } from '../core/dates/localHours.ts';
 import type { User } from '../core/graphql/context.ts';
-import { settings } from '../core/settings.ts';
 import { now } from '../messages/clock.ts';
 import { sendMail } from '../messages/mail.ts';
-import { keepInOutbox } from '../messages/outboxFolder.ts';
-import { type Push, sendPush } from '../messages/push.ts';
+import { pushToDevices } from '../messages/push.ts';
 import type { MailKind, Message } from '../messages/tables.ts';
 import { Undeliverable } from '../messages/undeliverable.ts';
 import type { Kind } from './kind.ts';
@@ -41,36 +39,6 @@ export function composeMessage(
     address: unsubscribeAddress(user, kind as MailKind),
   };
   return { letter: letter && { ...letter, unsubscribing } };
-}
-
-type Device = { id: string; registrationToken: string };
-
-/** Resolves to whether one of the user's devices has received the message. */
-async function pushToDevices({ id, email }: User, push: Push) {
-  const { firebaseAccount } = settings;
-  if (!firebaseAccount) {
-    const { title, body, data } = push;
-    keepInOutbox(
-      `Push message to: ${email ?? `user ${id}`}\n\n${title}\n${body}\n${JSON.stringify(data)}`,
-    );
-    return true;
-  }
-  const devices = all<Device>('SELECT id, registrationToken FROM devices WHERE userId = ?', id);
-  const results = await Promise.allSettled(
-    devices.map(({ registrationToken }) => sendPush(firebaseAccount, registrationToken, push)),
-  );
-  const failures = results.map(result =>
-    result.status === 'rejected' ? result.reason : undefined,
-  );
-  for (const [place, failure] of failures.entries()) {
-    if (failure instanceof Undeliverable)
-      run('DELETE FROM devices WHERE id = ?', devices[place].id);
-  }
-  if (failures.includes(undefined)) return true;
-  // Whoever has seen the message on one device needn't get it on the others later.
-  const passing = failures.find(failure => !(failure instanceof Undeliverable));
-  if (passing) throw passing;
-  return false;
 }
 
 async function deliver(user: User, message: Message) {

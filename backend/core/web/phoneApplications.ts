@@ -1,7 +1,8 @@
 import type { ServerResponse } from 'node:http';
 import { settings } from '../settings.ts';
 
-const APPLICATION = 'com.larderix.app';
+/** The name by which both stores and both push services know the application. */
+export const APPLICATION = 'com.larderix.app';
 
 /** What phones ask for before they open a service's links in its application. */
 const ASSOCIATIONS: Record<string, () => object | undefined> = {

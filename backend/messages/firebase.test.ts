@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { sendPush } from './push.ts';
-import { account, firebase } from './testingFirebase.ts';
+import { pushThroughFirebase } from './firebase.ts';
+import { firebase } from './testingFirebase.ts';
 import { Undeliverable } from './undeliverable.ts';
 
 const push = {
@@ -11,18 +11,18 @@ const push = {
 };
 
 test('a device receives the message with the data for its screen', async () => {
-  await sendPush(account, 'phone', push);
+  await pushThroughFirebase('phone', push);
   const [{ path, message }] = firebase.received;
   assert.equal(path, '/v1/projects/larder/messages:send');
   assert.equal(message.token, 'phone');
   assert.deepEqual(message.notification, { title: push.title, body: push.body });
   assert.deepEqual(message.data, push.data);
 
-  await sendPush(account, 'phone', push);
+  await pushThroughFirebase('phone', push);
   assert.equal(firebase.sessions, 1, 'the session is used again');
   firebase.sessions += 1; // Firebase has ended the session.
-  await assert.rejects(sendPush(account, 'phone', push), /401/);
-  await sendPush(account, 'phone', push);
+  await assert.rejects(pushThroughFirebase('phone', push), /401/);
+  await pushThroughFirebase('phone', push);
 });
 
 for (const [token, isGone] of [
@@ -32,7 +32,7 @@ for (const [token, isGone] of [
 ] as const) {
   test(`a token that is ${token} is ${isGone ? 'given up' : 'tried again'}`, () =>
     assert.rejects(
-      sendPush(account, token, push),
+      pushThroughFirebase(token, push),
       error => error instanceof Undeliverable === isGone,
     ));
 }
