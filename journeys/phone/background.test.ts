@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { Household } from '../household.ts';
 import type { Device } from './Device.ts';
-import { newPhone, signIn } from './openPhone.ts';
+import { message, newPhone, signIn } from './openPhone.ts';
 
 const household = await Household.openWithoutBrowser();
 
@@ -70,7 +70,7 @@ test('after the system has ended the application, new orders still arrive', asyn
   // The system plans the next run only for tasks that are still registered.
   assert.equal(phone.storage.tasks.size, 1);
 
-  // Nora opens the application while its process still exists.
-  phone.open();
-  await phone.see('Expiring Soon');
+  // Nora opens a message while the application's process still exists.
+  phone.open({ notification: message({ type: 'EXPIRATION_REMINDER', productId: '1' }) });
+  await phone.see('Nutrition');
 });

@@ -123,7 +123,7 @@ const picture = {
 };
 
 function knownModules(device: Device, engine: Engine): Record<string, Known> {
-  const { storage, launch } = device;
+  const { storage } = device;
   const secretKey = (key: string, { keychainService } = SECRET) => `${keychainService}:${key}`;
   return {
     ExpoApplication: { applicationId: 'com.larderix.app', nativeApplicationVersion: '1.0.0' },
@@ -150,15 +150,17 @@ function knownModules(device: Device, engine: Engine): Record<string, Known> {
       requestPermissionsAsync: async () => ALLOWED,
     },
     ExpoNotificationsEmitter: {
-      getLastNotificationResponse: () => launch.notification ?? null,
+      getLastNotificationResponse: () => device.launch.notification ?? null,
       clearLastNotificationResponse: () => {
-        launch.notification = undefined;
+        device.launch.notification = undefined;
       },
     },
     ExpoPushTokenManager: { getDevicePushTokenAsync: async () => 'push-token' },
     ExpoSecureStore: {
-      getValueWithKeyAsync: async (key: string, options?: typeof SECRET) =>
-        storage.secrets.get(secretKey(key, options)) ?? null,
+      getValueWithKeyAsync: async (key: string, options?: typeof SECRET) => {
+        if (storage.secretFailures-- > 0) throw engine.error('Keystore operation failed');
+        return storage.secrets.get(secretKey(key, options)) ?? null;
+      },
       setValueWithKeyAsync: async (value: string, key: string, options?: typeof SECRET) => {
         storage.secrets.set(secretKey(key, options), value);
       },
@@ -168,9 +170,9 @@ function knownModules(device: Device, engine: Engine): Record<string, Known> {
     },
     ExpoSharing: {
       getSharedPayloads: () =>
-        launch.sharedText ? [{ shareType: 'text', value: launch.sharedText }] : [],
+        device.launch.sharedText ? [{ shareType: 'text', value: device.launch.sharedText }] : [],
       clearSharedPayloads: () => {
-        launch.sharedText = undefined;
+        device.launch.sharedText = undefined;
       },
     },
     ExpoSQLite: {

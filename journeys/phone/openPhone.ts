@@ -37,3 +37,10 @@ export async function signIn(phone: Device, email: string) {
   await phone.type('PASSWORD', 'larder123');
   await phone.press('Continue');
 }
+
+/** An opened push message, as the system reports it. */
+export const message = (data: object) => ({
+  notification: {
+    request: { identifier: 'message-1', content: { data }, trigger: { type: 'push' } },
+  },
+});

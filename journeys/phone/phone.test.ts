@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { setTimeout } from 'node:timers/promises';
 import { Household } from '../household.ts';
-import { newPhone, signIn } from './openPhone.ts';
+import { message, newPhone, signIn } from './openPhone.ts';
 
 const household = await Household.openWithoutBrowser();
 
@@ -36,18 +36,14 @@ test('Nora signs in, opens each tab, and finds everything again after a while', 
   phone.leave();
   phone.end();
   phone.network.isConnected = false;
+  // A failing key store isn't taken for a missing session.
+  phone.storage.secretFailures = 2;
   phone.open();
   await phone.see('Expiring Soon');
 });
 
 /** A message that starts the application opens its screen a moment after the first one. */
 const MESSAGE_OPENS_MS = 2000;
-
-const message = (data: object) => ({
-  notification: {
-    request: { identifier: 'message-1', content: { data }, trigger: { type: 'push' } },
-  },
-});
 
 test('links, shared texts and push messages open their screens', async () => {
   const phone = await newPhone(household);
@@ -67,6 +63,10 @@ test('links, shared texts and push messages open their screens', async () => {
     link: 'larderix://expo-sharing',
     sharedText: 'The best pie! https://pies.example/cherry',
   });
+  await phone.see('Import recipe');
+  // If Android has ended the application since its last use, only the text arrives.
+  phone.end();
+  phone.open({ sharedText: 'https://pies.example/cherry' });
   await phone.see('Import recipe');
 
   const notification = message({ type: 'EXPIRATION_REMINDER', productId: '1' });

@@ -72,7 +72,7 @@ function animations(engine: Engine, tell: Tell): Known {
 }
 
 function knownModules(device: Device, engine: Engine, tell: Tell): Record<string, Known> {
-  const { window, launch } = device;
+  const { window } = device;
   const size = { ...window, scale: 2.6, fontScale: 1, densityDpi: 420 };
   const constants = (values: object) => ({ getConstants: () => values });
   return {
@@ -104,7 +104,7 @@ function knownModules(device: Device, engine: Engine, tell: Tell): Record<string
     },
     I18nManager: constants({ isRTL: false, localeIdentifier: 'en_US' }),
     IntentAndroid: {
-      getInitialURL: async () => launch.link ?? null,
+      getInitialURL: async () => device.launch.link ?? null,
       openURL: async (address: string) => {
         device.openedOutside.push(address);
       },

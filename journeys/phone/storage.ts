@@ -8,6 +8,8 @@ export class Storage {
   readonly database = new DatabaseSync(':memory:');
   /** The secrets, by the name of their service and their key. */
   readonly secrets = new Map<string, string>();
+  /** How often the key store will fail before it works again. */
+  secretFailures = 0;
   readonly cookies = new Cookies();
   /** The background tasks that the system starts, with their options. */
   readonly tasks = new Map<string, { minimumInterval?: number }>();

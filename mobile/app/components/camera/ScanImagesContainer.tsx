@@ -13,6 +13,7 @@ import { SimpleHeader } from '../headers/SimpleHeader';
 import { useOnMount } from '../hooks/useOnMount';
 import { openUploadImage } from '../pickers/openPickers';
 import { Loading } from '../waiting/Loading';
+import { NoCamera } from './NoCamera';
 import { usePaperPhotos } from './usePaperPhotos';
 import { VisionCamera } from './VisionCamera';
 
@@ -76,10 +77,9 @@ function Picture({ paper, hasCamera, onUnavailable }: PictureProps) {
     if (url) paper.look({ url });
   };
   return (
-    <View style={styles.noCamera}>
-      <Hint text="There is no camera that can be used here." />
+    <NoCamera>
       <ThemeButton onPress={chooseFile} text="Choose a photo" />
-    </View>
+    </NoCamera>
   );
 }
 
@@ -252,7 +252,6 @@ const styles = StyleSheet.create({
     right: 10,
     top: 10,
   },
-  noCamera: { alignItems: 'center', flex: 1, gap: 20, justifyContent: 'center', padding: 20 },
   edgeText: {
     ...TEXTS.detail,
     color: 'white',

@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import { type ReactNode, useRef, useState } from 'react';
 import { type GestureResponderEvent, type NativeTouchEvent, StyleSheet, View } from 'react-native';
 import { logError } from '../../core/logging/log';
@@ -49,6 +50,7 @@ export function VisionCamera(props: Props) {
   const [permission, requestPermission] = useCameraPermissions();
   const camera = useRef<CameraView>(null);
   const { zoom, ...touches } = useZoom();
+  const isFocused = useIsFocused();
 
   useOnMount(() => {
     requestPermission().then(({ granted }) => granted || onUnavailable?.(), logError);
@@ -62,15 +64,18 @@ export function VisionCamera(props: Props) {
   if (!permission?.granted) return null;
   return (
     <View {...touches} style={StyleSheet.absoluteFill}>
-      <CameraView
-        barcodeScannerSettings={onBarCodeRead && { barcodeTypes: [...SHOP_CODES] }}
-        onBarcodeScanned={onBarCodeRead && (({ data }) => data && onBarCodeRead(data))}
-        onCameraReady={() => getRef?.({ takePhoto })}
-        onMountError={() => onUnavailable?.()}
-        ref={camera}
-        style={StyleSheet.absoluteFill}
-        zoom={zoom}
-      />
+      {/* On Android, a screen above that also closes its camera would stop this one for good. */}
+      {isFocused && (
+        <CameraView
+          barcodeScannerSettings={onBarCodeRead && { barcodeTypes: [...SHOP_CODES] }}
+          onBarcodeScanned={onBarCodeRead && (({ data }) => data && onBarCodeRead(data))}
+          onCameraReady={() => getRef?.({ takePhoto })}
+          onMountError={() => onUnavailable?.()}
+          ref={camera}
+          style={StyleSheet.absoluteFill}
+          zoom={zoom}
+        />
+      )}
       {children}
     </View>
   );

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { logError } from '../../core/logging/log';
 import { useSheet } from '../../core/sheets';
+import { ToastService } from '../../core/toast/toastService';
 import {
   choosePhoto,
   requestCamera,
@@ -20,6 +21,10 @@ type Props = {
   onLibrary?: () => void;
 };
 
+const UNREADABLE = "This picture can't be read. Please choose another one.";
+const FORBIDDEN =
+  'Larderix may not use the camera. You can allow it in the settings of your phone.';
+
 /**
  * Lets the user choose a picture from the library or take one with the camera. Shown in the bottom
  * sheet.
@@ -31,9 +36,12 @@ export function UploadImageOptionsModal({ onSelect, onCancel, onCamera, onLibrar
     rescuedPhoto.find().then(setRescued).catch(logError);
   });
 
-  const handOver = async (picture: Promise<string | undefined>) => {
+  const handOver = async (picture: Promise<string | undefined>, failure = UNREADABLE) => {
     closeSheet();
-    const url = await picture.catch(logError);
+    const url = await picture.catch(error => {
+      logError(error);
+      ToastService.showToast(failure);
+    });
     if (!url) return onCancel?.();
     try {
       onSelect?.({ url });
@@ -49,11 +57,11 @@ export function UploadImageOptionsModal({ onSelect, onCancel, onCamera, onLibrar
 
   const openCamera = async () => {
     try {
-      await requestCamera();
+      const { granted } = await requestCamera();
+      handOver(takePhoto(), granted ? UNREADABLE : FORBIDDEN);
     } catch (error) {
-      return logError(error);
+      logError(error);
     }
-    handOver(takePhoto());
   };
 
   return (

@@ -108,7 +108,7 @@ test('the reminder to plan meals opens the next plan', async () => {
 });
 
 test('the notification that started the application is opened after signing in', async () => {
-  launched.mockResolvedValue({ type: 'PURCHASES_DOWNLOADED', invoice_id: '5' });
+  launched.mockResolvedValueOnce({ type: 'PURCHASES_DOWNLOADED', invoice_id: '5' });
   const store = await signIn();
   expect(navigate).not.toHaveBeenCalled();
   await jest.advanceTimersByTimeAsync(1000);

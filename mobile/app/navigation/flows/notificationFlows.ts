@@ -1,6 +1,6 @@
 import { eventChannel } from 'redux-saga';
-import { all, call, delay, race, take } from 'typed-redux-saga';
-import { LOGIN, LOGOUT, UPDATE_NOTIFICATIONS_ENABLED } from '../../core/actions/actionTypes';
+import { all, call, delay, take } from 'typed-redux-saga';
+import { LOGIN, UPDATE_NOTIFICATIONS_ENABLED } from '../../core/actions/actionTypes';
 import {
   NOTIFICATIONS_ENABLED_MUTATION,
   OPEN_NOTIFICATION_MUTATION,
@@ -84,17 +84,10 @@ export function* handleNotification(notification: NotificationData) {
   }
 }
 
-function* handleInitialNotificationFlow() {
-  // Read before anybody signs in. Later it could return a notification that was opened in the
-  // meantime.
-  const reading = notifications.getLaunchNotification().catch(logError);
-  yield* take(LOGIN);
-  const notification = yield* call(() => reading);
+/** The application may have been running already when it was opened, but only in the background. */
+function* launchNotificationTask() {
+  const notification = yield* call(notifications.getLaunchNotification);
   if (!notification) return;
-  yield* race([call(handleLaunchNotification, notification), take(LOGOUT)]);
-}
-
-function* handleLaunchNotification(notification: NotificationData) {
   yield* delay(LAUNCH_DELAY_MS);
   yield* call(handleNotification, notification);
 }
@@ -112,10 +105,6 @@ function* notificationOpenTask() {
   } finally {
     opened.close();
   }
-}
-
-function* onNotificationOpenFlow() {
-  yield* duringSession(notificationOpenTask);
 }
 
 async function syncNotificationsEnabled() {
@@ -141,8 +130,8 @@ function* syncNotificationsEnabledFlow() {
 
 export function* rootPushNotifications() {
   yield* all([
-    call(handleInitialNotificationFlow),
-    call(onNotificationOpenFlow),
+    call(duringSession, launchNotificationTask),
+    call(duringSession, notificationOpenTask),
     call(syncNotificationsEnabledFlow),
   ]);
 }

@@ -18,7 +18,8 @@ const read = (address: string): Incoming | undefined =>
 export const incomingLinks: IncomingLinks = {
   getLaunch: async () => {
     const address = await Linking.getInitialURL();
-    return address ? read(address) : undefined;
+    // Android doesn't report the address if it has ended the application since its last use.
+    return address ? read(address) : takeSharedText();
   },
   onArrival: listener => {
     const subscription = Linking.addEventListener('url', ({ url }) => {

@@ -12,7 +12,7 @@ const pictureUrl = ({ assets }: ImagePickerResult) => {
   return Platform.OS === 'ios' ? url?.replace('file://', '') : url;
 };
 
-/** Asks for the camera permission. If the user refuses, the camera shows that when it opens. */
+/** Asks for the camera permission. After a refusal, `takePhoto` fails. */
 export const requestCamera = () => requestCameraPermissionsAsync();
 
 /** Returns the photo's local address, or undefined when the user cancels. */

@@ -1,31 +1,35 @@
 import {
-  AndroidImportance,
   addNotificationResponseReceivedListener,
   clearLastNotificationResponse,
-  getLastNotificationResponseAsync,
+  getLastNotificationResponse,
   getPermissionsAsync,
   IosAuthorizationStatus,
   type NotificationPermissionsStatus,
   type NotificationResponse,
   requestPermissionsAsync,
-  setNotificationChannelAsync,
 } from 'expo-notifications';
 import { keyValueStorage } from '../storage/keyValueStorage';
+import { createNotificationChannel } from './notificationChannel';
 import type { Notifications } from './notifications.types';
 
 const isAllowed = ({ granted, ios }: NotificationPermissionsStatus) =>
   granted || ios?.status === IosAuthorizationStatus.PROVISIONAL;
 
-const requestOf = (response: NotificationResponse) => response.notification.request;
-
 /** On iPhones, the back end's data are in the trigger. */
-function dataOf(response: NotificationResponse) {
-  const { content, trigger } = requestOf(response);
+function dataOf({ notification }: NotificationResponse) {
+  const { content, trigger } = notification.request;
   const payload = trigger && 'payload' in trigger ? trigger.payload : undefined;
   return content.data ?? payload ?? {};
 }
 
-/** The last notification that has started the application, also in an earlier run. */
+/**
+ * The back end numbers its messages. On iPhones, the system's own identifier is the same for all
+ * messages of one type, because a newer one replaces the last one.
+ */
+const idOf = (response: NotificationResponse) =>
+  String(dataOf(response).message_to_user_id ?? response.notification.request.identifier);
+
+/** The last notification that was read by `getLaunchNotification`, also in an earlier run. */
 const LAUNCH_NOTIFICATION = 'LAUNCH_NOTIFICATION';
 
 let launchId: string | undefined;
@@ -33,17 +37,14 @@ let launchId: string | undefined;
 export const notifications: Notifications = {
   hasPermission: async () => isAllowed(await getPermissionsAsync()),
   requestPermission: async () => {
-    // Android needs a channel before it can ask for permission. On other systems this does nothing.
-    await setNotificationChannelAsync('default', {
-      name: 'Larderix',
-      importance: AndroidImportance.DEFAULT,
-    });
+    // Android can't ask for permission before there is a channel.
+    await createNotificationChannel();
     return isAllowed(await requestPermissionsAsync());
   },
   getLaunchNotification: async () => {
-    const response = await getLastNotificationResponseAsync();
+    const response = getLastNotificationResponse();
     if (!response) return undefined;
-    launchId = requestOf(response).identifier;
+    launchId = idOf(response);
     // Android reports it again whenever it creates the window anew.
     clearLastNotificationResponse();
     if ((await keyValueStorage.getItem(LAUNCH_NOTIFICATION)) === launchId) return undefined;
@@ -52,9 +53,11 @@ export const notifications: Notifications = {
   },
   onOpened: listener => {
     const subscription = addNotificationResponseReceivedListener(response => {
+      // Otherwise, the next session would open it again.
+      clearLastNotificationResponse();
       // Some phones also call the first listener with the notification that started the
       // application.
-      if (requestOf(response).identifier !== launchId) listener(dataOf(response));
+      if (idOf(response) !== launchId) listener(dataOf(response));
     });
     return () => subscription.remove();
   },

@@ -5,7 +5,10 @@ export type Notifications = {
   hasPermission(): Promise<boolean>;
   /** Resolves to whether notifications are allowed. Asks the user if they haven't decided yet. */
   requestPermission(): Promise<boolean>;
-  /** Returns the notification that the user opened to start the application. */
+  /**
+   * Returns the notification that the user opened before there was a listener, such as the one that
+   * started the application. It is only returned once.
+   */
   getLaunchNotification(): Promise<NotificationData | undefined>;
   /**
    * Calls the listener when a notification is opened while the application is running. The returned

@@ -1,7 +1,9 @@
 import { Linking } from 'react-native';
-import type { OpenApplicationSettings } from './systemSettings.types';
+import type { SystemSettings } from './systemSettings.types';
 
-export const openApplicationSettings: OpenApplicationSettings = async () => {
+export const hasApplicationSettings: SystemSettings['hasApplicationSettings'] = true;
+
+export const openApplicationSettings: SystemSettings['openApplicationSettings'] = async () => {
   await Linking.openSettings();
   return true;
 };

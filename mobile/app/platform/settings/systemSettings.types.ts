@@ -1,2 +1,6 @@
-/** Opens the application's page in the system's settings. Resolves to false if there is none. */
-export type OpenApplicationSettings = () => Promise<boolean>;
+export type SystemSettings = {
+  /** Whether the system's settings have a page for this application. */
+  hasApplicationSettings: boolean;
+  /** Opens that page. Resolves to false if there is none. */
+  openApplicationSettings(): Promise<boolean>;
+};

@@ -1,3 +1,5 @@
-import type { OpenApplicationSettings } from './systemSettings.types';
+import type { SystemSettings } from './systemSettings.types';
 
-export const openApplicationSettings: OpenApplicationSettings = async () => false;
+export const hasApplicationSettings: SystemSettings['hasApplicationSettings'] = false;
+
+export const openApplicationSettings: SystemSettings['openApplicationSettings'] = async () => false;

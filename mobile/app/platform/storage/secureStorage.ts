@@ -20,7 +20,10 @@ async function nameInstallation() {
 let installation: Promise<string> | undefined;
 
 async function options(): Promise<SecureStore.SecureStoreOptions> {
-  installation ??= nameInstallation();
+  installation ??= nameInstallation().catch(error => {
+    installation = undefined;
+    throw error;
+  });
   return {
     // The background import must read its records while the phone is locked.
     keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY,
@@ -30,8 +33,25 @@ async function options(): Promise<SecureStore.SecureStoreOptions> {
   };
 }
 
+const PAUSES_MS = [100, 400, 1500];
+
+/**
+ * A phone's key store sometimes fails for a moment. If its answer was given up, the user would be
+ * taken for signed out.
+ */
+async function patiently<Result>(read: () => Promise<Result>) {
+  for (const pause of PAUSES_MS) {
+    try {
+      return await read();
+    } catch {
+      await new Promise(resolve => setTimeout(resolve, pause));
+    }
+  }
+  return read();
+}
+
 export const secureStorage: SecureStorage = {
-  getItem: async key => SecureStore.getItemAsync(storeKey(key), await options()),
+  getItem: key => patiently(async () => SecureStore.getItemAsync(storeKey(key), await options())),
   setItem: async (key, value) => SecureStore.setItemAsync(storeKey(key), value, await options()),
   removeItem: async key => SecureStore.deleteItemAsync(storeKey(key), await options()),
 };

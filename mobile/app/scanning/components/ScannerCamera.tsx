@@ -1,5 +1,6 @@
 import { useState } from 'react';
-import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { StyleSheet, TextInput, View } from 'react-native';
+import { NoCamera } from '../../components/camera/NoCamera';
 import { VisionCamera } from '../../components/camera/VisionCamera';
 import { FAINT_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
@@ -34,8 +35,7 @@ export function ScannerCamera({
       setTyped('');
     };
     return (
-      <View style={styles.noCamera}>
-        <Text style={styles.text}>There is no camera that can be used here. Type the barcode:</Text>
+      <NoCamera instead="Type the barcode:">
         <TextInput
           accessibilityLabel="Barcode"
           inputMode="numeric"
@@ -52,7 +52,7 @@ export function ScannerCamera({
           submitBehavior="submit"
           value={typed}
         />
-      </View>
+      </NoCamera>
     );
   }
   return (
@@ -65,8 +65,6 @@ export function ScannerCamera({
 }
 
 const styles = StyleSheet.create({
-  noCamera: { alignItems: 'center', flex: 1, gap: 16, justifyContent: 'center', padding: 24 },
-  text: { ...TEXTS.note, color: 'white', textAlign: 'center' },
   field: {
     ...TEXTS.name,
     backgroundColor: 'white',
