@@ -1,7 +1,8 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { generateKeyPair, SignJWT } from 'jose';
-import { identityInFacebookToken } from './socialIdentities.ts';
+import { settings } from '../core/settings.ts';
+import { appleIdentity, facebookIdentity, identityInFacebookToken } from './socialIdentities.ts';
 
 const APP = '1234';
 const facebook = await generateKeyPair('RS256');
@@ -40,3 +41,15 @@ for (const [name, token] of [
 ] as const) {
   test(`a token of ${name} is refused`, async () => assert.equal(await identityIn(token), null));
 }
+
+test('a service for real households refuses the tokens that everybody knows', async () => {
+  const identities = () =>
+    Promise.all([facebookIdentity('test-token-olive'), appleIdentity('test-token-olive', {})]);
+  const demonstration = await identities();
+  assert.deepEqual(
+    demonstration.map(identity => identity?.firstName),
+    ['Olive', 'Olive'],
+  );
+  settings.isDemo = false;
+  assert.deepEqual(await identities(), [null, null]);
+});

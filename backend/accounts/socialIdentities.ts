@@ -1,5 +1,6 @@
 import { createRemoteJWKSet, type JWTVerifyGetKey, jwtVerify } from 'jose';
 import { settings } from '../core/settings.ts';
+import { APPLICATION } from '../core/web/phoneApplications.ts';
 
 export type SocialIdentity = {
   socialNetwork: 'APPLE' | 'FACEBOOK';
@@ -9,7 +10,7 @@ export type SocialIdentity = {
   lastName: string;
 };
 
-/** Returned for "Apple" and "Facebook" sign-ins when the server has no keys for the real ones. */
+/** They try out "Apple" and "Facebook" in the demonstration, if it has no keys for the real ones. */
 const TEST_IDENTITIES: Record<string, Omit<SocialIdentity, 'socialNetwork'>> = {
   'test-token-olive': {
     socialId: 'test-olive',
@@ -26,6 +27,8 @@ const TEST_IDENTITIES: Record<string, Omit<SocialIdentity, 'socialNetwork'>> = {
 };
 
 function testIdentity(socialNetwork: SocialIdentity['socialNetwork'], token: string) {
+  // Everybody knows these tokens.
+  if (!settings.isDemo) return null;
   const known = Object.hasOwn(TEST_IDENTITIES, token) ? TEST_IDENTITIES[token] : null;
   return known && { socialNetwork, ...known };
 }
@@ -39,10 +42,11 @@ export async function appleIdentity(
   identityToken: string,
   names: { firstName?: string | null; lastName?: string | null },
 ): Promise<SocialIdentity | null> {
-  if (!settings.appleClientId) return testIdentity('APPLE', identityToken);
+  const { appleClientId, isDemo } = settings;
+  if (!appleClientId && isDemo) return testIdentity('APPLE', identityToken);
   const verified = await jwtVerify(identityToken, appleKeys, {
     issuer: 'https://appleid.apple.com',
-    audience: settings.appleClientId,
+    audience: appleClientId ?? APPLICATION,
   }).catch(() => null);
   if (!verified?.payload.sub) return null;
   const { sub, email } = verified.payload;

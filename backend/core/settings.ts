@@ -99,7 +99,10 @@ export const settings = {
    */
   androidFingerprints: env.ANDROID_FINGERPRINTS?.split(',').map(text => text.trim()) ?? [],
   appleTeamId: env.APPLE_TEAM_ID,
-  /** Without these keys only the test identities can sign in with the social networks. */
+  /**
+   * Without these keys, nobody can sign in with Facebook, and the demonstration has test identities for
+   * both networks. For Apple, the id of the application is enough.
+   */
   appleClientId: env.APPLE_CLIENT_ID,
   facebookAppId: env.FACEBOOK_APP_ID,
   facebookAppSecret: env.FACEBOOK_APP_SECRET,

@@ -11,6 +11,7 @@ import { closeSheet, SheetContent } from '../../core/sheets';
 import { TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { appleLogin } from '../../platform/services/appleLogin';
+import { facebookLogin } from '../../platform/services/facebookLogin';
 import type { WayToSignIn } from '../waysToSignIn';
 
 type Props = {
@@ -98,13 +99,15 @@ export function SignUpLogInModal({ login, dummyUser }: Props) {
           text="Continue with Apple"
         />
       )}
-      <SignInButton
-        {...button('facebook')}
-        color="white"
-        icon="facebook"
-        style={styles.facebook}
-        text="Continue with Facebook"
-      />
+      {facebookLogin.isOffered && (
+        <SignInButton
+          {...button('facebook')}
+          color="white"
+          icon="facebook"
+          style={styles.facebook}
+          text="Continue with Facebook"
+        />
+      )}
       <SignInButton
         {...button(login ? 'login' : 'register')}
         color={TEXT_DARK}

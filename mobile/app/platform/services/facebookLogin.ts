@@ -29,6 +29,7 @@ async function currentToken() {
 }
 
 const ownLogin: FacebookLogin = {
+  isOffered: true,
   logIn: async () => {
     const { LoginManager } = await loadFacebook();
     const { isCancelled, declinedPermissions } = await LoginManager.logInWithPermissions(
