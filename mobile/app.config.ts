@@ -123,8 +123,10 @@ const receiveSharedText: Plugin = [
 const pictures: Plugin = [
   'expo-image-picker',
   {
-    cameraPermission: 'Take pictures of your food, your recipes and yourself.',
-    photosPermission: 'Choose pictures of your food, your recipes and yourself.',
+    cameraPermission:
+      'Larderix scans barcodes, receipts and recipes, and takes pictures of your food and of you.',
+    photosPermission:
+      'Larderix reads the receipts and recipes that you choose, and shows your pictures of food and of you.',
     microphonePermission: false,
   },
 ];
@@ -164,6 +166,9 @@ const UNUSED_PERMISSIONS = [
   'android.permission.ACCESS_ADSERVICES_ATTRIBUTION',
   'android.permission.ACCESS_ADSERVICES_CUSTOM_AUDIENCE',
   'com.google.android.gms.permission.AD_ID',
+  'android.permission.ACCESS_WIFI_STATE',
+  // The system's own picker gives access to the chosen picture.
+  'android.permission.READ_EXTERNAL_STORAGE',
 ];
 
 // The phone opens the service's links in the application instead of the browser.

@@ -1,5 +1,5 @@
 import { type ComponentProps, lazy, Suspense, useEffect, useState } from 'react';
-import { Animated, StatusBar, StyleSheet } from 'react-native';
+import { Animated, StyleSheet } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { tapListeners } from '../components/buttons/lastTap';
@@ -54,7 +54,6 @@ export function InnerContainer() {
   return (
     <WindowRoot {...tapListeners} style={[styles.screen, screen.frame]}>
       <SafeAreaProvider initialMetrics={screen.startMetrics}>
-        <StatusBar barStyle="dark-content" />
         <Background
           style={[
             styles.screen,

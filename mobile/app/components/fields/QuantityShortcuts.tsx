@@ -23,16 +23,14 @@ function addFraction(quantity: number, fraction: number) {
 
 type Props = {
   enabled?: boolean;
-  /** Also moves above the keyboard on Android, where the system doesn't move this screen's content. */
-  androidEnabled?: boolean;
   /** A missing or empty quantity counts as 0. */
   quantity?: number | string | null;
   onChangeQuantity?: (quantity: number) => void;
 };
 
 /** Buttons above the keyboard that add a fraction to the quantity. */
-export function QuantityShortcuts({ enabled, androidEnabled, quantity, onChangeQuantity }: Props) {
-  const keyboardHeight = useKeyboardHeight(keyboard.coversWindow || androidEnabled);
+export function QuantityShortcuts({ enabled, quantity, onChangeQuantity }: Props) {
+  const keyboardHeight = useKeyboardHeight(keyboard.coversWindow);
   if (!enabled) return <View />;
   const current = Number.parseFloat(String(quantity)) || 0;
   return (

@@ -9,6 +9,7 @@ import { useSheet } from '../../core/sheets';
 import { GROUND_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getDollars } from '../../core/utils/numbers';
+import { keyboard } from '../../platform/keysAndFocus/keyboard';
 import { ReceiptText } from '../components/ReceiptText';
 import type { AssignedProduct, ReceiptLine } from '../receiptLine';
 import { assignProduct } from './assignProduct';
@@ -77,7 +78,7 @@ export function AssignReceiptItemModal({
 }: Props) {
   const { closeSheet } = useSheet();
   const { height } = useWindowDimensions();
-  const keyboardHeight = useKeyboardHeight();
+  const keyboardHeight = useKeyboardHeight(keyboard.coversWindow);
   const [searchTerm, setSearchTerm] = useState(initialSearchTerm);
   const [submitted, setSubmitted] = useState(initialSearchTerm);
   const { product } = item.node;

@@ -15,6 +15,7 @@ import { completeOnboardingStep } from '../../core/actions/onboardingActions';
 import { logError } from '../../core/logging/log';
 import { completeOnce } from '../../core/onboarding/onboardingProgress';
 import { useSheet } from '../../core/sheets';
+import { keyboard } from '../../platform/keysAndFocus/keyboard';
 import { rateApplication } from '../../platform/otherApps/rateApplication';
 import { sendRating } from '../sendRating';
 
@@ -37,7 +38,7 @@ type Props = {
 export function RateLarderixModal({ skipToNegativeReview = false }: Props) {
   const dispatch = useDispatch();
   const { closeSheet } = useSheet();
-  const keyboardHeight = useKeyboardHeight();
+  const keyboardHeight = useKeyboardHeight(keyboard.coversWindow);
   const [pressedNo, setPressedNo] = useState(skipToNegativeReview);
   const [reason, setReason] = useState('');
 

@@ -1,4 +1,10 @@
-import { KeyboardAvoidingView, Platform, StyleSheet, type ViewProps } from 'react-native';
+import {
+  KeyboardAvoidingView,
+  Platform,
+  StatusBar,
+  StyleSheet,
+  type ViewProps,
+} from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
@@ -8,6 +14,7 @@ import { SafeAreaView } from 'react-native-safe-area-context';
  */
 export const WindowRoot = ({ children, ...view }: ViewProps) => (
   <GestureHandlerRootView {...view}>
+    <StatusBar barStyle="dark-content" />
     {Platform.OS === 'android' ? (
       <SafeAreaView edges={['bottom']} style={styles.room}>
         <KeyboardAvoidingView behavior="padding" style={styles.room}>

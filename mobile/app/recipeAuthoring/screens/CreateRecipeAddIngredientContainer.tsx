@@ -148,7 +148,6 @@ export default function CreateRecipeAddIngredientContainer({
         )}
       </CreationForm>
       <QuantityShortcuts
-        androidEnabled
         enabled={focused === 'quantity'}
         onChangeQuantity={quantity => change({ quantity: String(quantity) })}
         quantity={entered.quantity}

@@ -8,6 +8,7 @@ import { Loading } from '../../components/waiting/Loading';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TEXTS } from '../../core/theme/texts';
 import { showFailure } from '../../core/toast/failures';
+import { keyboard } from '../../platform/keysAndFocus/keyboard';
 import { findStoresNear } from '../findStoresNear';
 
 const ZIP_LENGTH = 5;
@@ -16,7 +17,7 @@ const ZIP_LENGTH = 5;
 export default function FindStoresContainer({ navigation }: ScreenProps<'FindStoresContainer'>) {
   const [zipCode, setZipCode] = useState('');
   const [loading, setLoading] = useState(false);
-  const keyboardHeight = useKeyboardHeight();
+  const keyboardHeight = useKeyboardHeight(keyboard.coversWindow);
   const isValid = zipCode.trim().length >= ZIP_LENGTH;
 
   async function onSearch() {
