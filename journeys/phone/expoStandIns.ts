@@ -86,6 +86,11 @@ function requestClasses({ storage, network }: Device, engine: Engine) {
       this.response = response;
     }
     async start(url: string, init: RequestInit, body?: Uint8Array) {
+      if (url.startsWith('file:')) {
+        // This phone has no files.
+        this.response.answer = new Response('File not found', { status: 404 });
+        return;
+      }
       if (!network.isConnected) throw engine.error('Unable to resolve host', 'ERR_NETWORK');
       const sendsCookies = init.credentials === 'include';
       const own = init.headers.find(([name]) => name.toLowerCase() === 'cookie')?.[1];

@@ -106,6 +106,9 @@ test('photos are made smaller and turned', async () => {
   assert.equal(await call('turnPhoto', 'file:///photo.jpg', 90, box), copy);
 });
 
+test('a photo that the system has deleted isn’t uploaded', () =>
+  assert.rejects(call('putFile', 'file:///cache/gone.jpg', household.address), /is gone/));
+
 type Element = (type: unknown, props: object, ...children: unknown[]) => unknown;
 const element: Element = (...parts) => phone.own<Element>('createElement')(...parts);
 

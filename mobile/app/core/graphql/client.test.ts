@@ -113,14 +113,25 @@ test('a password is sent to the back end and isn’t stored anywhere', async () 
 const signInPage = () =>
   new Response('<h1>Hotel Wi-Fi</h1>', { headers: { 'content-type': 'text/html' } });
 
+/** Nothing arrives any more, and nobody says so. */
+const silence = (_: unknown, options?: RequestInit) =>
+  new Promise<Response>((_, fail) => {
+    options?.signal?.addEventListener('abort', () => fail(new Error('Aborted')));
+  });
+
 test.each([
   ['Chrome', () => Promise.reject(new TypeError('Failed to fetch'))],
   ['Android', () => Promise.reject(new Error('fetch failed: Unable to resolve host'))],
   ['a Wi-Fi that wants a sign-in', async () => signInPage()],
+  ['a phone in a lift', silence],
 ])('being offline is no fault worth a report: %s', async (_, offline) => {
+  jest.useFakeTimers();
   const reported = jest.spyOn(crashReports, 'captureException');
   sent.mockImplementation(offline);
-  await expect(client.query({ query: USER })).rejects.toThrow('Network request failed');
+  const failure = expect(client.query({ query: USER })).rejects.toThrow('Network request failed');
+  await jest.advanceTimersByTimeAsync(60_000);
+  jest.useRealTimers();
+  await failure;
   expect(reported).not.toHaveBeenCalled();
 });
 

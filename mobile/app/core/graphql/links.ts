@@ -130,18 +130,32 @@ const LONGEST_KEPT_ALIVE = 20_000;
  */
 const isWebPage = ({ headers }: Response) => !!headers.get('content-type')?.includes('text/html');
 
+/** Uploads may take longer. */
+const LONGEST_WAIT_MS = 60_000;
+
 /**
  * Each phone and browser reports a lost connection in different words; this throws the same error
- * everywhere.
+ * everywhere. Phones would wait for ever if the connection breaks off in silence, as in a lift.
  */
 const fetchOrSayOffline: typeof fetch = async (address, options) => {
   const isShort = String(options?.body ?? '').length < LONGEST_KEPT_ALIVE;
+  const waiting = new AbortController();
+  const giveUp = () => waiting.abort();
+  const timer = isShort ? setTimeout(giveUp, LONGEST_WAIT_MS) : undefined;
+  if (options?.signal?.aborted) giveUp();
+  options?.signal?.addEventListener('abort', giveUp);
   try {
-    const answer = await fetch(address, { ...options, keepalive: options?.keepalive && isShort });
+    const answer = await fetch(address, {
+      ...options,
+      keepalive: options?.keepalive && isShort,
+      signal: waiting.signal,
+    });
     if (isWebPage(answer)) throw new TypeError(OFFLINE);
     return answer;
   } catch (error) {
     throw options?.signal?.aborted ? error : new TypeError(OFFLINE);
+  } finally {
+    clearTimeout(timer);
   }
 };
 

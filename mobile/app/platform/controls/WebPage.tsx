@@ -1,8 +1,10 @@
 import { useEffect, useImperativeHandle, useRef, useState } from 'react';
-import { Platform } from 'react-native';
 import { WebView } from 'react-native-webview';
 import { forgottenStorage } from '../retailerSites/siteStorage';
 import type { WebPageComponent, WebPageHandle } from './WebPage.types';
+
+/** Shops also link to their own applications. The web view would show an error instead of the page. */
+const IS_PAGE = /^(https?|about|data|blob):/i;
 
 /**
  * When memory is short, Android ends a page's process, for example while the user looks for a code
@@ -60,7 +62,7 @@ const Page: WebPageComponent = ({
         onNavigationStateChange(state);
       }}
       onRenderProcessGone={({ nativeEvent }) => revive(nativeEvent.didCrash)}
-      onShouldStartLoadWithRequest={Platform.OS === 'android' ? () => true : undefined}
+      onShouldStartLoadWithRequest={({ url }) => IS_PAGE.test(url)}
       originWhitelist={['*']}
       ref={view}
       // The package's own error page would cover the one of the web view.

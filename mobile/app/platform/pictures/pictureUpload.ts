@@ -1,7 +1,10 @@
 /** Uploads a local file to a signed address. Throws when that fails. */
 export async function putFile(file: string, signedAddress: string) {
+  const picture = await fetch(file);
+  // The system may have deleted it. A phone then answers with a text that says so.
+  if (!picture.ok) throw new Error('The picture is gone');
   // On phones, a blob would be sent as Base64 text.
-  const bytes = await (await fetch(file)).arrayBuffer();
+  const bytes = await picture.arrayBuffer();
   const { ok, status } = await fetch(signedAddress, {
     method: 'PUT',
     headers: { 'Content-Type': 'application/octet-stream' },

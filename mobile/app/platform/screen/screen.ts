@@ -3,19 +3,24 @@ import { initialWindowMetrics } from 'react-native-safe-area-context';
 import type { Screen } from './screen.types';
 
 const isAndroid = Platform.OS === 'android';
-const bottomInset = initialWindowMetrics?.insets.bottom ?? 0;
+const { top: topInset = 0, bottom: bottomInset = 0 } = initialWindowMetrics?.insets ?? {};
 
-// Android's window height may exclude the system bars, but the application also reaches under the
-// upper one.
-const startHeight = isAndroid
-  ? Dimensions.get('screen').height - bottomInset
-  : Dimensions.get('window').height;
+/**
+ * The application reaches under the system's bars, but at the start Android may report its window
+ * without them. A window that is even lower shares the screen with another application.
+ */
+function layoutHeight() {
+  const { height } = Dimensions.get('window');
+  if (!isAndroid) return height;
+  const whole = Dimensions.get('screen').height;
+  return (whole - height <= topInset + bottomInset ? whole : height) - bottomInset;
+}
 
 export const screen: Screen = {
   scalingWindow: Dimensions.get('window'),
   measureLayout: () => {
     const { width } = Dimensions.get('window');
-    return { width, height: startHeight, fullWidth: width };
+    return { width, height: layoutHeight(), fullWidth: width };
   },
   onWindowChange: listener => {
     const subscription = Dimensions.addEventListener('change', listener);
