@@ -18,11 +18,9 @@ import {
   isConsumed,
   isInStock,
   type PurchaseRecord,
-  USED_UP,
 } from '../../products/purchaseRecord';
 import { useFollowedPurchase } from '../catalog/useCurrentPurchase';
-import { changePurchases, restorePurchase } from '../changePurchases';
-import { changeExpirationDate, toggleFrozen } from '../purchaseEditing';
+import { type PurchaseListeners, purchaseActions } from '../purchaseActions';
 import { ConsumedSection } from './ConsumedSection';
 import { ExpiryRows } from './ExpiryRows';
 import { MutatePurchaseContainer } from './MutatePurchaseContainer';
@@ -110,41 +108,7 @@ const Buttons = ({ purchase, onOpenProduct, onRemove }: ButtonsProps) => (
   </View>
 );
 
-type Listeners = {
-  /** Called when a change of the purchase has been saved. */
-  onSaved?: () => void;
-  onRemove?: (purchaseId: string) => void;
-  /** Called when a removal, or undoing it, has been saved. */
-  afterRemove?: (purchaseId: string) => void;
-};
-
-/** Returns what the user can do with the purchase. The listeners hear of it. */
-function purchaseActions(purchase: PurchaseRecord, listeners: Listeners) {
-  const { id = '', product } = purchase;
-  const { onSaved, onRemove, afterRemove } = listeners;
-  const save = async (saving: Promise<boolean>) => {
-    const isSaved = await saving;
-    if (isSaved) onSaved?.();
-    return isSaved;
-  };
-  const changeStatus = async (saving: Promise<boolean>) => {
-    if (await save(saving)) afterRemove?.(id);
-  };
-  return {
-    remove() {
-      changeStatus(changePurchases([id], USED_UP));
-      onRemove?.(id);
-      track('PURCHASE_REMOVED', { product_id: product?.id, came_from: 'EditPurchaseItemModal' });
-    },
-    bringBack() {
-      changeStatus(restorePurchase({ id }));
-    },
-    changeDate: (picked: string) => save(changeExpirationDate(purchase, picked)),
-    toggleFrozen: () => save(toggleFrozen(purchase)),
-  };
-}
-
-type Props = Listeners & {
+type Props = PurchaseListeners & {
   purchase: PurchaseRecord;
   /** Hides the links to the product's own screen. */
   disableNav?: boolean;
