@@ -3,7 +3,7 @@ import { setTimeout as wait } from 'node:timers/promises';
 import { endSessions } from './accounts/accounts.ts';
 import { sessionToken } from './accounts/tokens.ts';
 import { one } from './core/database/database.ts';
-import { announce, type GeneralMessage, hangUp } from './core/events.ts';
+import { announce, closeChannels, type GeneralMessage } from './core/events.ts';
 import type { User } from './core/graphql/context.ts';
 import { refuse } from './core/graphql/errors.ts';
 import { keptInOutbox } from './messages/outboxFolder.ts';
@@ -60,7 +60,7 @@ const devLevers: Record<string, (order: Order) => unknown> = {
   '/dev/event': order => announce(userOf(order).householdId, order.message),
   '/dev/token': order => sessionToken(userOf(order)),
   '/dev/expire': order => endSessions(userOf(order).id),
-  '/dev/hang-up': order => hangUp(userOf(order).id),
+  '/dev/hang-up': order => closeChannels(userOf(order).id),
 };
 
 export async function handleDevRequest(request: IncomingMessage, response: ServerResponse) {

@@ -8,7 +8,7 @@ import {
   type Value,
 } from '../core/database/database.ts';
 import { rowLoader } from '../core/database/loaders.ts';
-import { everythingChanged, hangUp } from '../core/events.ts';
+import { closeChannels, everythingChanged } from '../core/events.ts';
 import type { User } from '../core/graphql/context.ts';
 import { removePicturesLeftBy } from '../core/web/unusedPictures.ts';
 import { createHousehold, householdById, tidyHousehold } from './households.ts';
@@ -72,7 +72,7 @@ export function endSessions(userId: number, keptSession?: string) {
     userId,
   );
   run('DELETE FROM devices WHERE userId = ? AND session IS NOT ?', userId, keptSession);
-  hangUp(userId);
+  closeChannels(userId);
 }
 
 export function deleteUser({ id, householdId }: User) {
@@ -80,7 +80,7 @@ export function deleteUser({ id, householdId }: User) {
     run('DELETE FROM users WHERE id = ?', id);
     tidyHousehold(householdId);
   });
-  hangUp(id);
+  closeChannels(id);
   removePicturesLeftBy(id);
   if (householdById(householdId)) everythingChanged(householdId);
 }

@@ -1,4 +1,4 @@
-import { addRow, all, changeRow, given, one, run } from '../core/database/database.ts';
+import { addRow, all, changeRow, one, run, withoutNulls } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
 import { wholeList } from '../core/graphql/connections.ts';
 import { notOk, refused, success } from '../core/graphql/errors.ts';
@@ -46,7 +46,7 @@ export const addressResolvers = defineResolvers({
   Mutation: {
     locationMutation(_, { zipCode, ipAddress, timeZone }, context) {
       const { id, householdId } = context.requireUser();
-      changeUser(id, given({ ipAddress, timeZone }));
+      changeUser(id, withoutNulls({ ipAddress, timeZone }));
       if (zipCode == null) return success;
       const place = placeOf(zipCode);
       // The application asks for the ZIP code again when it reads exactly this sentence.

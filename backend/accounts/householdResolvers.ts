@@ -1,4 +1,4 @@
-import { changeRow, given, one } from '../core/database/database.ts';
+import { changeRow, one, withoutNulls } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
 import type { Context, Household } from '../core/graphql/context.ts';
 import { notFound, notOk, refused, success } from '../core/graphql/errors.ts';
@@ -71,7 +71,7 @@ export const householdResolvers = defineResolvers({
       if ((adultCount ?? 0) < 0 || (childCount ?? 0) < 0) {
         return refused('A household has no fewer than 0 people');
       }
-      changeRow('households', id, given({ adultCount, childCount, substitutionLevel }));
+      changeRow('households', id, withoutNulls({ adultCount, childCount, substitutionLevel }));
       changed(id, 'household');
       if (substitutionLevel != null) changed(id, 'recipes');
       return success;

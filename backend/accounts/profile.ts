@@ -1,4 +1,4 @@
-import { changeRow, given, transaction } from '../core/database/database.ts';
+import { changeRow, transaction, withoutNulls } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
 import type { Context, User } from '../core/graphql/context.ts';
 import type { UpdateUserInput } from '../core/graphql/contract.d.ts';
@@ -60,10 +60,10 @@ async function updateUser(changes: UpdateUserInput, context: Context) {
       email,
       emailConfirmed: email && email !== user.email ? false : undefined,
       passwordHash,
-      ...given({ firstName, lastName, profileBio, phoneNumber }),
+      ...withoutNulls({ firstName, lastName, profileBio, phoneNumber }),
       isRegistered: changes.isRegistered || undefined,
     });
-    changeRow('userSettings', user.id, given({ rememberDietsAllergens }));
+    changeRow('userSettings', user.id, withoutNulls({ rememberDietsAllergens }));
     if (passwordHash && user.passwordHash) endSessions(user.id, context.session);
   });
   changed(user.householdId, 'household');

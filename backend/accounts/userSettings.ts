@@ -1,6 +1,6 @@
 import { acceptedFields, changedSet } from '../core/changes/changeTimes.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
-import { changeRow, given, one, run, type Value } from '../core/database/database.ts';
+import { changeRow, one, run, type Value, withoutNulls } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
 import type { Arguments } from '../core/graphql/contract.d.ts';
 import { refuse, refused, success } from '../core/graphql/errors.ts';
@@ -78,7 +78,11 @@ export const userSettingResolvers = defineResolvers({
       if (changes.unitSystem && !['CUSTOMARY', 'METRIC'].includes(changes.unitSystem)) {
         return refused('The unit system is either CUSTOMARY or METRIC');
       }
-      changeRow('userSettings', id, acceptedFields('userSettings', id, given(changes), changeTime));
+      changeRow(
+        'userSettings',
+        id,
+        acceptedFields('userSettings', id, withoutNulls(changes), changeTime),
+      );
       // The pantry is sorted by this setting.
       if (changes.purchaseSortType) changed(householdId, 'pantry');
       if (typeof changes.disableSubstitutes === 'boolean') {

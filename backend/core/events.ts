@@ -126,7 +126,7 @@ export function changed(householdId: number, area: Area, message = MESSAGES[area
  * Used if the message contains the whole change, so that devices that receive it needn't read a
  * list again.
  */
-export function changedAsTold(householdId: number, area: Area, message: GeneralMessage) {
+export function announceWholeChange(householdId: number, area: Area, message: GeneralMessage) {
   countSmallChange(householdId, area);
   announce(householdId, message);
 }
@@ -137,6 +137,6 @@ export function everythingChanged(householdId: number) {
 }
 
 /** Closes the channels of a user whose tokens are no longer valid. */
-export function hangUp(userId: number) {
+export function closeChannels(userId: number) {
   for (const socket of socketsByUser.get(userId) ?? []) socket.close();
 }

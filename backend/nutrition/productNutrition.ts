@@ -52,7 +52,7 @@ function tellNutrition(productId: number) {
 }
 
 /** Used for the products that come with the application. */
-export function tellNutritionOfAll() {
+export function updateNutritionOfProducts() {
   const products = all<{ id: number }>(
     'SELECT id FROM products WHERE publishedById IS NULL AND coreIngredientId NOT NULL',
   );

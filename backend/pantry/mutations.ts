@@ -30,7 +30,7 @@ import {
   setFrozen,
 } from './purchaseChanges.ts';
 import { inCategories, purchaseIdsOfCategory } from './purchaseLists.ts';
-import { bought, buyProducts, nothingBought } from './purchases.ts';
+import { boughtMessage, buyProducts, nothingBoughtMessage } from './purchases.ts';
 import type { Purchase } from './tables.ts';
 
 const LOOK_AGAIN = 'Your pantry has just changed. Please look again before you empty it.';
@@ -41,12 +41,14 @@ export const mutations = defineResolvers({
       const user = context.requireUser();
       existingProduct(user, productId);
       const [id] = buyProducts(user, [productId]);
-      return id ? { purchase: purchaseOf(user, id) } : { message: nothingBought(1) };
+      return id ? { purchase: purchaseOf(user, id) } : { message: nothingBoughtMessage(1) };
     },
     createPurchases(_, { productIds }, context) {
       const purchaseIds = buyProducts(context.requireUser(), productIds ?? []);
       const added = purchaseIds.length > 0;
-      const message = added ? bought(purchaseIds.length) : nothingBought(productIds?.length ?? 0);
+      const message = added
+        ? boughtMessage(purchaseIds.length)
+        : nothingBoughtMessage(productIds?.length ?? 0);
       return { purchaseIds, added, message };
     },
     selectProductsMutation(_, { products }, context) {

@@ -58,7 +58,7 @@ export function computeExpiry(id: number) {
 }
 
 /** Updates the expiration dates in all pantries after a change of how long food keeps. */
-export function computeExpiryAnew() {
+export function recomputeExpiry() {
   const inStock = all<{ id: number }>("SELECT id FROM purchases WHERE status = 'IN_STOCK'");
   for (const { id } of inStock) computeExpiry(id);
 }

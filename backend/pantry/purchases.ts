@@ -60,8 +60,8 @@ export function buyProducts(user: User, productIds: (string | null)[]) {
   return ids;
 }
 
-export const bought = (count: number) =>
+export const boughtMessage = (count: number) =>
   count === 1 ? 'The product was added to your pantry' : 'The products were added to your pantry';
 
-export const nothingBought = (count: number) =>
+export const nothingBoughtMessage = (count: number) =>
   count === 1 ? 'The product is already in your pantry' : 'The products are already in your pantry';

@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import { addRow, all, run } from '../core/database/database.ts';
 import '../core/testing/testing.ts';
 import { linesNamedIn, replaceIngredients, replaceLines, replaceSteps } from './recipeText.ts';
-import { readImportedLinesAnew } from './rereadLines.ts';
+import { rereadImportedLines } from './rereadLines.ts';
 
 const recipeId = addRow('recipes', { title: 'Stew' });
 replaceLines(
@@ -50,7 +50,7 @@ test('lines that an earlier version has read wrongly are read again', () => {
      WHERE recipeId = ? AND unit IS NULL`,
     id,
   );
-  readImportedLinesAnew();
+  rereadImportedLines();
   const read = all<{ quantity: number; unit: string; grams: number; words: string }>(
     `SELECT quantity, unit, grams, baseIngredient AS words FROM recipeIngredients
      WHERE recipeId = ? ORDER BY position`,

@@ -20,7 +20,7 @@ function partsOf(line: RecipeIngredient): ParsedLine {
  * Reads stored lines again. Amount, weight and food are always stored together, because a weight
  * without its amount would make no sense.
  */
-export function readLinesAnew(lines: RecipeIngredient[]) {
+export function rereadLines(lines: RecipeIngredient[]) {
   for (const line of lines) {
     const { id, rawIngredientString, section } = line;
     const read = matchedLine(partsOf(line), rawIngredientString, section);
@@ -33,11 +33,11 @@ export function readLinesAnew(lines: RecipeIngredient[]) {
  * Reads the lines of imported recipes again, because earlier versions took "1-1/2 cups" for half a
  * cup. Lines that a user has changed stay as they are.
  */
-export function readImportedLinesAnew() {
+export function rereadImportedLines() {
   const lines = all<RecipeIngredient>(
     `SELECT recipeIngredients.* FROM recipeIngredients JOIN recipes ON recipes.id = recipeId
      WHERE importType = 'URL' AND NOT foodIsChosen`,
   );
-  readLinesAnew(lines);
+  rereadLines(lines);
   for (const recipeId of new Set(lines.map(line => line.recipeId))) recipeChanged(recipeId);
 }

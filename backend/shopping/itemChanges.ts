@@ -1,4 +1,4 @@
-import { acceptChange, afterDifference, unchangedSince } from '../core/changes/changeTimes.ts';
+import { acceptChange, addDifference, unchangedSince } from '../core/changes/changeTimes.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import { all, changeRow, one, run, transaction } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
@@ -106,7 +106,7 @@ function quantityAfter({ productId, ...item }: ListItem, { quantity, shownQuanti
   if (quantity === 0) return productId ? 1 : null;
   if (shownQuantity == null || shownQuantity === stored) return quantity;
   return (
-    afterDifference(stored, quantity - shownQuantity, LARGEST_QUANTITY) || (productId ? 1 : null)
+    addDifference(stored, quantity - shownQuantity, LARGEST_QUANTITY) || (productId ? 1 : null)
   );
 }
 

@@ -97,7 +97,7 @@ export const unchangedSince = (table: string, ids: readonly number[], changeTime
  * Returns an amount after somebody has changed it by this difference, while others have changed it as
  * well.
  */
-export const afterDifference = (amount: number, difference: number, greatest: number) =>
+export const addDifference = (amount: number, difference: number, greatest: number) =>
   Math.min(Math.max(Math.round((amount + difference) * 1000) / 1000, 0), greatest);
 
 /** Takes over the times that an earlier version kept in a column of the table itself. */

@@ -76,10 +76,8 @@ export function changeRow(table: string, id: number, changes: Record<string, Val
   run(`UPDATE ${table} SET ${columns} WHERE id = ?`, ...written.map(([, value]) => value), id);
 }
 
-/**
- * Returns the values that a request really sets. Both null and a missing value mean "unchanged".
- */
-export const given = <Values extends Record<string, Value>>(values: Values) =>
+/** For requests in which both null and a missing value mean "unchanged". */
+export const withoutNulls = <Values extends Record<string, Value>>(values: Values) =>
   Object.fromEntries(Object.entries(values).filter(([, value]) => value != null));
 
 /**
