@@ -5,13 +5,17 @@ import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { after, test } from 'node:test';
+import { brotliCompressSync, gzipSync } from 'node:zlib';
 import { serveApplication } from './webFiles.ts';
 
 const build = mkdtempSync(join(tmpdir(), 'larderix-build-'));
 const bundles = join(build, '_expo/static/js');
 mkdirSync(bundles, { recursive: true });
 writeFileSync(join(build, 'index.html'), '<title>Larderix</title>');
-writeFileSync(join(bundles, 'entry-1a2b.js'), 'start();'.repeat(1000));
+const script = 'start();'.repeat(1000);
+writeFileSync(join(bundles, 'entry-1a2b.js'), script);
+writeFileSync(join(bundles, 'entry-1a2b.js.br'), brotliCompressSync(script));
+writeFileSync(join(bundles, 'entry-1a2b.js.gz'), gzipSync(script));
 
 const server = createServer(serveApplication(build)).listen(0);
 after(() => {
@@ -20,14 +24,27 @@ after(() => {
   rmSync(build, { recursive: true });
 });
 
-const get = (path: string) =>
-  fetch(`http://localhost:${(server.address() as AddressInfo).port}${path}`);
+const get = (path: string, encodings = 'gzip') =>
+  fetch(`http://localhost:${(server.address() as AddressInfo).port}${path}`, {
+    headers: { 'accept-encoding': encodings },
+  });
 
-test('bundles are compressed and cached forever, but the page itself is requested each time', async () => {
+test('bundles come as small as the browser accepts them', async () => {
+  for (const [accepted, used] of [
+    ['gzip, deflate, br', 'br'],
+    ['gzip, deflate', 'gzip'],
+    ['identity', null],
+  ] as const) {
+    const bundle = await get('/_expo/static/js/entry-1a2b.js', accepted);
+    assert.equal(bundle.headers.get('content-encoding'), used);
+    assert.match(bundle.headers.get('content-type') ?? '', /javascript/);
+    assert.equal(await bundle.text(), script);
+  }
+});
+
+test('bundles are cached forever, but the page itself is requested each time', async () => {
   const bundle = await get('/_expo/static/js/entry-1a2b.js');
-  assert.equal(bundle.headers.get('content-encoding'), 'gzip');
   assert.match(bundle.headers.get('cache-control') ?? '', /immutable/);
-  assert.equal(await bundle.text(), 'start();'.repeat(1000));
 
   const screen = await get('/recipes/12?link_type=recipe_detail');
   assert.equal(screen.headers.get('cache-control'), 'no-cache');

@@ -1,8 +1,7 @@
-import { readdirSync, readFileSync, renameSync, statSync, writeFileSync } from 'node:fs';
+import { statSync } from 'node:fs';
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
-import { gzipSync } from 'node:zlib';
 import sirv from 'sirv';
 import { settings } from '../settings.ts';
 
@@ -40,24 +39,6 @@ export const serveStatic: Serve = (request, response) => {
 };
 
 /**
- * Compresses the files once for each build. It uses gzip, because browsers accept nothing newer
- * over plain HTTP.
- */
-function compress(directory: string) {
-  for (const name of readdirSync(directory, { recursive: true, encoding: 'utf8' })) {
-    const file = join(directory, name);
-    if (!/\.(js|css|html|json|svg|ttf|ico)$/.test(name)) continue;
-    const twin = statSync(`${file}.gz`, { throwIfNoEntry: false });
-    if (twin && twin.mtimeMs >= statSync(file).mtimeMs) continue;
-    // The file gets its name when it is complete, because another server may be reading it or
-    // writing the same.
-    const unfinished = `${file}.${process.pid}`;
-    writeFileSync(unfinished, gzipSync(readFileSync(file), { level: 9 }));
-    renameSync(unfinished, `${file}.gz`);
-  }
-}
-
-/**
  * The Content Security Policy of the application's page. It doesn't restrict styles, pictures and
  * requests, because these have more sources.
  */
@@ -75,11 +56,12 @@ export function serveApplication(build = settings.webBuild): Serve {
     return (_, response) =>
       response.writeHead(404).end('The application has not been built: npm run build');
   }
-  compress(build);
   return sirv(build, {
     // Looks for the files at each request, because a new build may have replaced this one.
     dev: true,
     single: true,
+    // The build has compressed its files.
+    brotli: true,
     gzip: true,
     etag: true,
     setHeaders(response, path) {
