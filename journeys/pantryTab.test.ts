@@ -2,7 +2,17 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
-import { categoryRow, goBack, labelled, openTab, scrollTo, shown, tap, until } from './steps.ts';
+import {
+  categoryRow,
+  goBack,
+  labelled,
+  openTab,
+  scrollTo,
+  shown,
+  signIn,
+  tap,
+  until,
+} from './steps.ts';
 
 const household = await Household.open();
 
@@ -47,6 +57,19 @@ test('Nora finds her milk and makes room for a second fridge', async () => {
   await expectInOrder(nora, withFridge);
   await nora.reload();
   await expectInOrder(nora, withFridge);
+});
+
+test('a mouse has arrows for a shelf, and its wheel still scrolls the page', async () => {
+  const sam = await household.person({ width: 590, height: 700 });
+  await signIn(sam, 'sam@larderix.example');
+  const tile = sam.getByRole('button', { name: 'French Baguette, 1' }).first();
+  const place = async () => (await tile.boundingBox()) ?? { x: 0, y: 0 };
+  await tile.hover();
+  const before = await place();
+  await sam.locator('.rowArrow').filter({ visible: true }).click();
+  await until(async () => (await place()).x < before.x, 'The shelf stays');
+  await sam.mouse.wheel(0, 100);
+  await until(async () => (await place()).y < before.y, 'The page stays');
 });
 
 test('the pantry stays where Nora scrolled to while another screen covers it', async () => {

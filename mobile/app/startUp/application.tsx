@@ -1,6 +1,7 @@
 // Modules are only loaded when they are first used. These have to listen from the beginning.
 import '../components/lists/shrinkingLists';
 import '../platform/controls/dragRows';
+import '../platform/controls/rowArrows';
 import '../platform/screen/elementPlaces';
 import '../platform/keysAndFocus/modalFocus';
 import '../platform/keysAndFocus/readingOrder';

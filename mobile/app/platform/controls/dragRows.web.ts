@@ -1,19 +1,10 @@
 import { ignoreClickAfterDrag } from './clickAfterDrag';
+import { rowAround } from './rowsThatScroll.web';
 
 // Lets a mouse drag the rows that scroll sideways, as a finger does.
 
 /** A press that moves less than this is a click. */
 const LEAST_DRAG_PX = 6;
-
-const scrollsSideways = (element: Element) =>
-  element.scrollWidth > element.clientWidth &&
-  /auto|scroll/.test(getComputedStyle(element).overflowX);
-
-function rowAround(pressed: EventTarget | null) {
-  let element = pressed instanceof Element && !pressed.closest('input, textarea') ? pressed : null;
-  while (element && !scrollsSideways(element)) element = element.parentElement;
-  return element as HTMLElement | null;
-}
 
 function drag(row: HTMLElement, press: PointerEvent) {
   const startsAt = row.scrollLeft;

@@ -1,0 +1,2 @@
+// On a phone, a finger moves the rows.
+export {};

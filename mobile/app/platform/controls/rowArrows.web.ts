@@ -1,0 +1,65 @@
+import { rowAround } from './rowsThatScroll.web';
+
+// The wheel of a mouse scrolls the page, also over a row that scrolls sideways. So the row under the
+// mouse gets arrows at its ends. Keyboards and screen readers don't need them: the row follows the focus.
+
+const SIZE_PX = 36;
+/** An arrow moves the row by this part of its width, so that one still sees where one was. */
+const STEP = 0.8;
+/** Rows end with some free space, which needs no arrow. */
+const NEARLY_PX = 12;
+
+const SIDES = { left: -1, right: 1 } as const;
+type Side = keyof typeof SIDES;
+
+const CHEVRONS = { left: 'M15 6l-6 6 6 6', right: 'M9 6l6 6-6 6' };
+
+function createArrow(side: Side) {
+  const arrow = document.createElement('div');
+  arrow.ariaHidden = 'true';
+  arrow.className = 'rowArrow';
+  arrow.innerHTML = `<svg viewBox="0 0 24 24"><path d="${CHEVRONS[side]}"/></svg>`;
+  arrow.addEventListener('click', event => {
+    event.stopPropagation();
+    row?.scrollBy({ left: SIDES[side] * STEP * row.clientWidth, behavior: 'smooth' });
+  });
+  return arrow;
+}
+
+let row: HTMLElement | undefined;
+const arrows = { left: createArrow('left'), right: createArrow('right') };
+
+const hasOwnArrows = ({ parentElement }: HTMLElement) =>
+  !!parentElement?.querySelector(':scope > [aria-label^="Scroll "]');
+
+function placeArrows() {
+  if (!row) return;
+  const { scrollLeft, scrollWidth, clientWidth, offsetTop, offsetLeft, offsetHeight } = row;
+  const hidden = { left: scrollLeft, right: scrollWidth - clientWidth - scrollLeft };
+  const ends = { left: offsetLeft + 8, right: offsetLeft + clientWidth - SIZE_PX - 8 };
+  for (const side of ['left', 'right'] as const) {
+    const { style } = arrows[side];
+    style.display = hidden[side] > NEARLY_PX ? '' : 'none';
+    style.left = `${ends[side]}px`;
+    style.top = `${offsetTop + (offsetHeight - SIZE_PX) / 2}px`;
+  }
+}
+
+function showArrowsOf(next: HTMLElement | undefined) {
+  if (next === row) return;
+  row?.removeEventListener('scroll', placeArrows);
+  row = next;
+  for (const arrow of Object.values(arrows)) {
+    if (row) row.parentElement?.append(arrow);
+    else arrow.remove();
+  }
+  row?.addEventListener('scroll', placeArrows, { passive: true });
+  placeArrows();
+}
+
+window.addEventListener('pointerover', ({ pointerType, target, buttons }) => {
+  if (pointerType !== 'mouse' || buttons) return;
+  if (Object.values(arrows).some(arrow => arrow.contains(target as Node))) return;
+  const pointed = rowAround(target);
+  showArrowsOf(pointed && !hasOwnArrows(pointed) ? pointed : undefined);
+});
