@@ -1,14 +1,15 @@
 import { Gloock_400Regular } from '@expo-google-fonts/gloock/400Regular';
-import { useEffect } from 'react';
+import { useState } from 'react';
 import { Image, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { SimpleHeader } from '../../components/headers/SimpleHeader';
+import { useOnMount } from '../../components/hooks/useOnMount';
 import { logError } from '../../core/logging/log';
 import { GREEN_GROUND } from '../../core/theme/colors';
 import { useUser } from '../../core/user/useUser';
 import { inDollars } from '../../core/utils/numbers';
 import { enumerate } from '../../core/utils/text';
 import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
-import { loadFonts } from '../../platform/startUp/loadFonts';
+import { loadFont } from '../../platform/startUp/loadFonts';
 import {
   type StoreConnectionsQuery,
   useStoreConnections,
@@ -32,14 +33,24 @@ const Total = ({ amount, name }: { amount?: number | null; name: string }) => (
   </View>
 );
 
+let titleFont: Promise<void> | undefined;
+
+/** Returns true when the title's font has loaded, or can't be loaded. */
+function useTitleFont() {
+  const [isReady, setReady] = useState(false);
+  useOnMount(() => {
+    titleFont ??= loadFont('Gloock', Gloock_400Regular).catch(logError);
+    titleFont.then(() => setReady(true));
+  });
+  return isReady;
+}
+
 /** Lists purchases that a health savings or flexible spending account may refund. */
 export default function HSAContainer() {
   const household = useUser()?.household;
   const storeConnections = useStoreConnections();
 
-  useEffect(() => {
-    loadFonts({ Gloock: Gloock_400Regular }).catch(logError);
-  }, []);
+  const hasTitleFont = useTitleFont();
 
   return (
     <View style={styles.screen}>
@@ -49,7 +60,7 @@ export default function HSAContainer() {
         titleStyle={styles.header}
       />
       <ScrollView contentContainerStyle={styles.body}>
-        <Text accessibilityRole="header" style={styles.title}>
+        <Text accessibilityRole="header" style={[styles.title, !hasTitleFont && styles.waiting]}>
           Maximize Your HSA/FSA Reimbursement
         </Text>
         <View style={styles.totals}>
@@ -100,6 +111,8 @@ const styles = StyleSheet.create({
     marginTop: 15,
     textAlign: 'center',
   },
+  // It would change its font while one reads.
+  waiting: { opacity: 0 },
   totals: {
     backgroundColor: 'white',
     borderRadius: 16,

@@ -1,2 +1,5 @@
 /** Loads font files by family name. Resolves when texts can be rendered. */
 export type LoadFonts = (files: Record<string, number>) => Promise<void>;
+
+/** Loads the font of a single screen. Resolves when texts appear in it. */
+export type LoadFont = (family: string, file: number) => Promise<void>;

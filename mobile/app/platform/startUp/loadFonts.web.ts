@@ -1,4 +1,4 @@
-import type { LoadFonts } from './loadFonts.types';
+import type { LoadFont, LoadFonts } from './loadFonts.types';
 
 // In a browser, importing a file gives its address. Until the files are downloaded, texts are shown
 // in the system's font.
@@ -9,6 +9,11 @@ export const loadFonts: LoadFonts = async files => {
   const styles = document.createElement('style');
   styles.textContent = Object.entries(files).map(ruleOf).join('\n');
   document.head.append(styles);
+};
+
+export const loadFont: LoadFont = async (family, file) => {
+  await loadFonts({ [family]: file });
+  await document.fonts.load(`1em ${family}`);
 };
 
 /** After a failure, browsers load a font again only if its rule is inserted again. */
