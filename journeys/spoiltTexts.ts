@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core';
 /** Texts may touch each other a little: letters are smaller than their lines. */
 const TOUCH_PX = 4;
 
-/** Returns the texts on the screen that are cut off, or that another text covers. */
+/** Returns the texts on the screen that are cut off, broken inside a word, or covered by another text. */
 export const spoiltTexts = (page: Page) =>
   page.evaluate(touch => {
     type Text = { text: string; element: Element; box: DOMRect; scroller: Element | null };
@@ -47,6 +47,18 @@ export const spoiltTexts = (page: Page) =>
       return { scroller: null, isCut: false };
     }
 
+    /** Very long words have to be broken somewhere. */
+    function brokenWord(node: Node) {
+      const range = document.createRange();
+      const words = (node.textContent ?? '').matchAll(/(?<![\p{L}@./])\p{L}{2,14}(?![\p{L}@./])/gu);
+      for (const { 0: word, index } of words) {
+        range.setStart(node, index);
+        range.setEnd(node, index + word.length);
+        if (new Set([...range.getClientRects()].map(({ top }) => top)).size > 1) return word;
+      }
+      return undefined;
+    }
+
     const faults: string[] = [];
     const texts: Text[] = [];
     for (const element of document.querySelectorAll('#root *, [role=dialog] *')) {
@@ -58,6 +70,8 @@ export const spoiltTexts = (page: Page) =>
         const clipped = clippedBy(element, box);
         if (!clipped) continue;
         const text = node.textContent ?? '';
+        const broken = brokenWord(node);
+        if (broken) faults.push(`broken: ${broken}`);
         if (clipped.isCut) faults.push(`cut off: ${text}`);
         else texts.push({ text, element, box, scroller: clipped.scroller });
       }

@@ -18,6 +18,7 @@ import { useUser } from '../../core/user/useUser';
 import { triggerHapticFeedback } from '../../platform/screen/haptics';
 import { PLATFORM_STYLES } from '../../platform/screen/platformStyles';
 import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
+import { textScale } from '../../platform/screen/textScale';
 import { LevelSlider } from '../components/LevelSlider';
 import { SubstitutionExamples } from '../components/SubstitutionExamples';
 import { DEFAULT_SUBSTITUTION_LEVEL } from '../substitutionLevels';
@@ -72,7 +73,11 @@ function useFoldingTexts() {
     }).start();
   };
   const folding = (height: number) => ({
-    height: visibility.interpolate({ inputRange: [0, 1], outputRange: [0, height] }),
+    // Larger letters also need more lines.
+    maxHeight: visibility.interpolate({
+      inputRange: [0, 1],
+      outputRange: [0, height * textScale ** 2],
+    }),
     opacity: visibility,
   });
   return { onScroll, folding };
@@ -136,7 +141,6 @@ const styles = StyleSheet.create({
   level: {
     fontFamily: 'Lato-Bold',
     fontSize: 20,
-    height: LEVEL_HEIGHT,
     lineHeight: LEVEL_HEIGHT,
     marginTop: 2,
     textAlign: 'center',

@@ -86,12 +86,12 @@ SubstitutedProductModal.displayName = 'SubstitutedProductModal';
 const styles = StyleSheet.create({
   title: { borderBottomWidth: 0, paddingBottom: 6 },
   explanation: { alignSelf: 'center', paddingHorizontal: 20 },
-  products: { flexDirection: 'row', gap: 8, paddingHorizontal: 20, paddingVertical: 20 },
+  products: { flexDirection: 'row', gap: 4, paddingHorizontal: 4, paddingVertical: 20 },
   product: { alignItems: 'center', flex: 1, gap: 8 },
   label: TEXTS.group,
   picture: { height: 90, width: 90 },
   name: { ...TEXTS.label, textAlign: 'center' },
-  middle: { alignItems: 'center', gap: 6, justifyContent: 'center' },
-  words: TEXTS.group,
+  middle: { alignItems: 'center', gap: 6, justifyContent: 'center', maxWidth: '32%' },
+  words: { ...TEXTS.group, textAlign: 'center' },
   buttons: { paddingBottom: 20, paddingHorizontal: 20 },
 });

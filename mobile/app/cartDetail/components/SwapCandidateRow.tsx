@@ -3,7 +3,7 @@ import { IconButton } from '../../components/buttons/IconButton';
 import { CustomImage } from '../../components/pictures/CustomImage';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { LINED_ROW } from '../../core/theme/rows';
-import { TEXTS } from '../../core/theme/texts';
+import { besideText, TEXTS } from '../../core/theme/texts';
 import { getProductImage } from '../../core/utils/images';
 import type { Maybe } from '../../core/utils/maybe';
 
@@ -60,12 +60,12 @@ export const SwapCandidateRow = ({
 
 const styles = StyleSheet.create({
   row: { ...LINED_ROW, paddingLeft: 20, paddingRight: 10 },
-  product: { alignItems: 'center', flex: 1, flexDirection: 'row', gap: 14, paddingVertical: 12 },
-  picture: { height: 60, width: 60 },
+  product: { alignItems: 'center', flex: 1, flexDirection: 'row', gap: 10, paddingVertical: 12 },
+  picture: { height: besideText(60), width: besideText(60) },
   words: { flex: 1, gap: 4 },
   name: TEXTS.name,
   detail: TEXTS.detail,
   prices: { alignItems: 'flex-end', gap: 4 },
   price: TEXTS.name,
-  swap: { alignItems: 'center', width: 48 },
+  swap: { alignItems: 'center', width: 40 },
 });

@@ -34,8 +34,8 @@ import { CompareCartsProductPreviewModal } from '../components/CompareCartsProdu
 import { ComparedLine } from '../components/ComparedLine';
 import { openedLine } from '../useOpenedLine';
 
-const NAMES_WIDTH = 110;
-const LEAST_CART_WIDTH = 132;
+const NAMES_WIDTH = 50 + 60 * textScale;
+const LEAST_CART_WIDTH = 92 + 40 * textScale;
 
 type RowProps = {
   row: ComparedItem;

@@ -185,10 +185,11 @@ export function SimpleHeader(props: Omit<Props, 'navigation'>) {
 const styles = StyleSheet.create({
   bar: { elevation: 0, flexDirection: 'row', paddingLeft: 10, paddingRight: 15 },
   bottomBorder: { borderBottomColor: LINE_GRAY, borderBottomWidth: 1, paddingBottom: 5 },
-  side: { flex: 0.33, justifyContent: 'center', minHeight: 45 },
+  // Its button is never covered by a long title.
+  side: { flex: 0.33, justifyContent: 'center', minHeight: 45, minWidth: 'auto' },
   right: { alignItems: 'center', flexDirection: 'row', justifyContent: 'flex-end' },
   middle: { alignItems: 'center', flex: 1, justifyContent: 'center' },
-  title: TEXTS.name,
+  title: { ...TEXTS.name, textAlign: 'center' },
   back: { alignSelf: 'flex-start', justifyContent: 'center', minHeight: 40, minWidth: 30 },
   backWithText: { minHeight: 40, width: PLATFORM_STYLES.headerTextButtonWidth },
   closePicture: { height: 24, tintColor: TEXT_DARK, width: 24 },

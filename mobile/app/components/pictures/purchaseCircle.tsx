@@ -6,6 +6,7 @@ import {
   type PurchaseFreshness,
 } from '../../core/utils/freshness';
 import { formatAvailableQuantity } from '../../core/utils/units';
+import { textScale } from '../../platform/screen/textScale';
 
 type Purchase = {
   node: PurchaseFreshness['node'] & {
@@ -65,5 +66,11 @@ const styles = StyleSheet.create({
     marginLeft: SIDE,
     transform: [{ translateX: '-100%' }],
   },
-  quantity: { ...TEXTS.mark, ...READABLE_ON_YELLOW, textAlign: 'center' },
+  quantity: {
+    ...TEXTS.mark,
+    ...READABLE_ON_YELLOW,
+    // Larger letters would hide the picture.
+    fontSize: Math.min(TEXTS.mark.fontSize, 15 / textScale),
+    textAlign: 'center',
+  },
 });

@@ -1,4 +1,7 @@
 import type { TextStyle } from 'react-native';
+import { screen } from '../../platform/screen/screen';
+import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
+import { textScale } from '../../platform/screen/textScale';
 import { TEXT_DARK, TEXT_SOFT, THEME_GREEN } from './colors';
 
 /**
@@ -54,6 +57,12 @@ export const ROOM_FOR_DOTS = {
  * smallest width, a browser lets a link or another long word run out of the row.
  */
 export const FILLS_ROW = { flex: 1, minWidth: 0 } as const satisfies TextStyle;
+
+const isNarrow = screen.measureLayout().width <= MAX_MOBILE_WIDTH;
+
+/** Returns the size of a picture beside a text. In a narrow window it makes room for larger letters. */
+export const besideText = (size: number) =>
+  isNarrow && textScale > 1 ? Math.round(size / Math.sqrt(textScale)) : size;
 
 /** For white text whose ground may be yellow. */
 export const READABLE_ON_YELLOW = {

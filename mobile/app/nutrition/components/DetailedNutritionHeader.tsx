@@ -45,30 +45,39 @@ export function DetailedNutritionHeader({
           </>
         )}
       </View>
-      {circles.map(({ name, abbreviation, known, text, bubble }) => {
-        const own = name === 'Fat' ? undefined : known?.nutrient?.color;
-        const share = known && `${Math.round(((known.value ?? 0) / total) * 100)}%`;
-        return (
-          <View key={name} style={styles.circle}>
-            <View style={styles.bubble}>
-              <View style={[styles.ground, { backgroundColor: own ?? bubble }]} />
-              <Text style={[styles.share, { color: own ?? text }]}>{share ?? '0g'}</Text>
+      <View style={[styles.circles, isWideScreen && styles.wideRow]}>
+        {circles.map(({ name, abbreviation, known, text, bubble }) => {
+          const own = name === 'Fat' ? undefined : known?.nutrient?.color;
+          const share = known && `${Math.round(((known.value ?? 0) / total) * 100)}%`;
+          return (
+            <View key={name} style={styles.circle}>
+              <View style={styles.bubble}>
+                <View style={[styles.ground, { backgroundColor: own ?? bubble }]} />
+                <Text style={[styles.share, { color: own ?? text }]}>{share ?? '0g'}</Text>
+              </View>
+              <Text style={[styles.abbreviation, { color: own ?? text }]}>{abbreviation}</Text>
             </View>
-            <Text style={[styles.abbreviation, { color: own ?? text }]}>{abbreviation}</Text>
-          </View>
-        );
-      })}
+          );
+        })}
+      </View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  row: { alignItems: 'center', flexDirection: 'row', gap: 10, paddingVertical: 15 },
+  row: {
+    alignItems: 'center',
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    gap: 10,
+    paddingVertical: 15,
+  },
   wideRow: { gap: 40 },
-  calories: { flex: 1 },
+  calories: { flex: 1, minWidth: 'auto' },
   kcal: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 28 },
   unit: { fontSize: 14 },
   subtitle: { ...TEXTS.group, letterSpacing: 0.4 },
+  circles: { flexDirection: 'row', gap: 10 },
   circle: { alignItems: 'center', gap: 5 },
   bubble: { alignItems: 'center', height: 32, justifyContent: 'center', width: 56 },
   ground: { ...StyleSheet.absoluteFill, borderRadius: 16, opacity: 0.1 },

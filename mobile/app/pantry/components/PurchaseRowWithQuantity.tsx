@@ -15,7 +15,7 @@ import { TransparentImagePercent } from '../../components/pictures/TransparentIm
 import { WaitingMark } from '../../components/waiting/WaitingMark';
 import { openSheetAbove } from '../../core/sheets';
 import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
-import { TEXTS } from '../../core/theme/texts';
+import { besideText, TEXTS } from '../../core/theme/texts';
 import { getTimeAgo } from '../../core/utils/freshness';
 import { getImage, showProductUploadButton } from '../../core/utils/images';
 import { shortenTitle } from '../../core/utils/text';
@@ -32,6 +32,7 @@ import {
 } from './PurchaseQuantityButtons';
 
 const LONGEST_NAME = 45;
+const PICTURE_SIZE = besideText(70);
 
 type Props = Pick<
   PurchaseQuantityButtonsProps,
@@ -128,7 +129,7 @@ export class PurchaseRow extends Component<Props> {
   }
 
   private renderImage() {
-    const { purchase, largeImageFile, imageWidth = 70, imageStyle } = this.props;
+    const { purchase, largeImageFile, imageWidth = PICTURE_SIZE, imageStyle } = this.props;
     const { uploadImage, onUploadImage } = this.props;
     const { product } = purchase.node;
     if (uploadImage && showProductUploadButton(product, largeImageFile)) {
@@ -194,7 +195,7 @@ export class PurchaseRow extends Component<Props> {
     const {
       purchase,
       productName,
-      imageWidth = 70,
+      imageWidth = PICTURE_SIZE,
       additionalCircleStyle,
       CustomText,
     } = this.props;

@@ -4,7 +4,7 @@ import { Badge } from '../../components/pictures/Badge';
 import { CustomImage } from '../../components/pictures/CustomImage';
 import { WaitingMark } from '../../components/waiting/WaitingMark';
 import { GROUND_GRAY, TEXT_SOFT } from '../../core/theme/colors';
-import { TEXTS } from '../../core/theme/texts';
+import { besideText, TEXTS } from '../../core/theme/texts';
 import { getImage } from '../../core/utils/images';
 import { shortenTitle } from '../../core/utils/text';
 import { pluralize } from '../../core/utils/units';
@@ -80,7 +80,12 @@ const styles = StyleSheet.create({
   consumed: { opacity: 0.5 },
   content: { alignItems: 'center', flexDirection: 'row', gap: 14 },
   tileContent: { gap: 8 },
-  picture: { backgroundColor: GROUND_GRAY, borderRadius: 6, height: 90, width: 90 },
+  picture: {
+    backgroundColor: GROUND_GRAY,
+    borderRadius: 6,
+    height: besideText(90),
+    width: besideText(90),
+  },
   tilePicture: { height: 84, width: '100%' },
   quantity: {
     backgroundColor: TEXT_SOFT,

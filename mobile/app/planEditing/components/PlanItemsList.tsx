@@ -24,6 +24,7 @@ import { usePlanCategories } from '../../plans/catalog/usePlans';
 import { getPlanState, LAYOUT, startPlanning } from '../../plans/planState';
 import type { ViewingPlan } from '../../plans/planValues';
 import { RefreshControl } from '../../platform/controls/RefreshControl';
+import { textScale } from '../../platform/screen/textScale';
 import { onOpenEditModal } from '../onOpenEditModal';
 import { openPlannedFood } from '../openPlannedFood';
 import { groupItemsCalendar, groupItemsCategory } from '../planGroups';
@@ -32,7 +33,7 @@ import { type PlanRow, toColumns, toRows } from '../planRows';
 import { PlanCategoryItem } from './PlanCategoryItem';
 import { PlanSectionHeader } from './PlanSectionHeader';
 
-const NARROWEST_COLUMN = 120;
+const NARROWEST_COLUMN = 120 * textScale;
 const SPACE_ABOVE_TODAY = 12;
 /**
  * A list that begins at today only estimates the heights of the days above. They are rendered soon

@@ -91,6 +91,6 @@ export const PlanCategoryItemNutritionPie = memo(function PlanCategoryItemNutrit
 
 const styles = StyleSheet.create({
   nothing: { width: 10 },
-  column: { alignItems: 'center', gap: 4, minWidth: 52 },
-  kcal: TEXTS.group,
+  column: { alignItems: 'center', gap: 4, maxWidth: 70, minWidth: 52 },
+  kcal: { ...TEXTS.group, textAlign: 'center' },
 });

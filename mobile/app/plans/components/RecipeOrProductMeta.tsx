@@ -12,7 +12,7 @@ import { Badge } from '../../components/pictures/Badge';
 import { Rating } from '../../components/pictures/Rating';
 import { TransparentImagePercent } from '../../components/pictures/TransparentImagePercent';
 import { closeSheet } from '../../core/sheets';
-import { TEXTS } from '../../core/theme/texts';
+import { besideText, TEXTS } from '../../core/theme/texts';
 import { getImage } from '../../core/utils/images';
 import type { Maybe } from '../../core/utils/maybe';
 import { type Nourishing, PlanCategoryItemNutritionPie } from './PlanCategoryItemNutritionPie';
@@ -114,7 +114,7 @@ export const RecipeOrProductMeta = memo(function RecipeOrProductMeta({
 
 const styles = StyleSheet.create({
   row: { alignItems: 'center', flexDirection: 'row' },
-  picture: { borderRadius: 10, height: 90, width: 90 },
+  picture: { borderRadius: 10, height: besideText(90), width: besideText(90) },
   recipePicture: { borderRadius: 5 },
   texts: { flex: 1, marginLeft: 15 },
   title: { ...TEXTS.name, lineHeight: 21 },

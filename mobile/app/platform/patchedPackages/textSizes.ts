@@ -6,6 +6,18 @@ type Style = { [property: string]: unknown };
 /** The root's font size, unless the user has chosen another one. */
 const USUAL_ROOT_PX = 16;
 
+/**
+ * Texts up to this size grow with the user's choice. Larger ones grow by as many pixels as these, as on
+ * Android: they can be read already, and their words would no longer fit into a phone's width.
+ */
+const GROWING_PX = { fontSize: 12, lineHeight: 17 };
+
+function growing(property: keyof typeof GROWING_PX, size: number) {
+  const part = Math.min(size, GROWING_PX[property]);
+  const rem = `${part / USUAL_ROOT_PX}rem`;
+  return part === size ? rem : `calc(${size - part}px + ${rem})`;
+}
+
 /** Larger letters need more lines, and fewer of them fit into each. */
 function allowMoreLines(css: Style) {
   const lines = css.WebkitLineClamp;
@@ -23,9 +35,9 @@ function allowMoreLines(css: Style) {
 export default function createStyle(style?: Style, isInline?: boolean) {
   const css = { ...createBrowserStyle(style, isInline) };
   if (!style || style.fontFamily === 'FontAwesome') return css;
-  for (const property of ['fontSize', 'lineHeight']) {
+  for (const property of ['fontSize', 'lineHeight'] as const) {
     const size = style[property];
-    if (typeof size === 'number') css[property] = `${size / USUAL_ROOT_PX}rem`;
+    if (typeof size === 'number') css[property] = growing(property, size);
   }
   if (textScale > 1) allowMoreLines(css);
   return css;

@@ -5,6 +5,7 @@ import { useScreenWidth } from '../../components/hooks/useScreenWidth';
 import { useRecipeFilters } from '../../core/filters/useRecipeFilters';
 import { LINE_GRAY } from '../../core/theme/colors';
 import { LOW_WINDOW_HEIGHT } from '../../platform/screen/screenLimits';
+import { textScale } from '../../platform/screen/textScale';
 import { RecentSearchesContainer } from '../../products/components/RecentSearchesContainer';
 import { RecipeFilterPanel } from './RecipeFilterPanel';
 import { RecipeListContainer, type RecipeListProps } from './RecipeListContainer';
@@ -154,8 +155,8 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   columns: { flex: 1, flexDirection: 'row' },
   wideHeader: { alignItems: 'center', flexDirection: 'row' },
-  wideTabs: { flex: 1, flexDirection: 'row', paddingLeft: 20 },
-  tabs: { minWidth: 305, width: '75%' },
+  wideTabs: { flex: 1, flexDirection: 'row', minWidth: 'auto', paddingLeft: 20 },
+  tabs: { minWidth: 150 + 155 * textScale, width: '75%' },
   wideFilters: { borderBottomColor: LINE_GRAY, borderBottomWidth: 1, paddingBottom: 5 },
   panel: { borderLeftColor: LINE_GRAY, borderLeftWidth: 1 },
   suggestions: { ...StyleSheet.absoluteFill, backgroundColor: 'white' },

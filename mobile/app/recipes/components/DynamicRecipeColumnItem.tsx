@@ -159,7 +159,9 @@ const styles = StyleSheet.create({
   picture: { backgroundColor: GROUND_GRAY, justifyContent: 'flex-end' },
   figures: {
     alignItems: 'center',
+    columnGap: 8,
     flexDirection: 'row',
+    flexWrap: 'wrap',
     justifyContent: 'space-between',
     paddingBottom: 8,
     paddingHorizontal: 9,

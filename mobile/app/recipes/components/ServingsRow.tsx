@@ -27,6 +27,13 @@ export const ServingsRow = ({ servings, scaleFactor = 1, onSelect }: Props) => (
 );
 
 const styles = StyleSheet.create({
-  amount: { alignItems: 'center', flexDirection: 'row', flexShrink: 1, gap: 14 },
+  amount: {
+    alignItems: 'center',
+    flexDirection: 'row',
+    flexShrink: 1,
+    flexWrap: 'wrap',
+    gap: 14,
+    justifyContent: 'flex-end',
+  },
   scaled: { ...TEXTS.group, flexShrink: 1, textAlign: 'right' },
 });

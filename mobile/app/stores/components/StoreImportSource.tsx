@@ -36,8 +36,8 @@ export const StoreImportSource = ({ store }: Props) => (
 );
 
 const styles = StyleSheet.create({
-  row: { alignSelf: 'stretch', flexDirection: 'row' },
-  cell: { alignItems: 'center', flex: 1, gap: 6 },
+  row: { alignSelf: 'stretch', flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  cell: { alignItems: 'center', flex: 1, gap: 6, minWidth: 'auto' },
   caption: {
     color: TEXT_DARK,
     fontFamily: 'Lato-Bold',
