@@ -29,16 +29,27 @@ const onlyGiven = <Fields extends object>(fields: Fields): Fields =>
 
 const cacheIdOf = (planItemId?: string) => `PlanItemNode:${planItemId}`;
 
+/** Without `shownDays`, an earlier version has stored the change. */
+function sentDays({ scheduledDays, shownDays }: Pick<Update, 'scheduledDays' | 'shownDays'>) {
+  if (!scheduledDays) return {};
+  if (!shownDays) return { scheduledDays: [...scheduledDays] };
+  return {
+    addedDays: scheduledDays.filter(day => !shownDays.includes(day)),
+    removedDays: shownDays.filter(day => !scheduledDays.includes(day)),
+  };
+}
+
 const PLAN_ITEM = defineChange<Update>({
   name: 'plan item',
   recordIds: ({ planItemId }) => [cacheIdOf(planItemId)],
-  fields: ({ planItemId: _, category: __, scaleFactor: ___, ...fields }) => fields,
-  send: ({ servings: _, scheduledDays, ...fields }, post) => {
-    const days = scheduledDays && { scheduledDays: [...scheduledDays] };
-    return post(UPDATE_PLAN_ITEM_MUTATION, { ...fields, ...days });
+  fields: ({ planItemId: _, category: __, scaleFactor: ___, shownDays: ____, ...fields }) => fields,
+  send: ({ servings: _, scheduledDays, shownDays, ...fields }, post) =>
+    post(UPDATE_PLAN_ITEM_MUTATION, { ...fields, ...sentDays({ scheduledDays, shownDays }) }),
+  join: (earlier, later) => {
+    if (earlier.planItemId !== later.planItemId) return;
+    const { shownDays = later.shownDays } = earlier;
+    return onlyGiven({ ...earlier, ...later, shownDays });
   },
-  join: (earlier, later) =>
-    earlier.planItemId === later.planItemId ? { ...earlier, ...later } : undefined,
   pauseMs: ({ quantity, scaleFactor, scheduledDays }) =>
     quantity || scaleFactor || scheduledDays ? PAUSE_AFTER_PRESSES_MS : 0,
   onSaved: readPlanAgain,

@@ -60,6 +60,17 @@ test('a quantity stays on screen when days are chosen before it was sent', async
   expect(update.mock.calls).toMatchObject([[{ planItemId: '7', quantity: 3, scheduledDays: [2] }]]);
 });
 
+test('only the days that the user has pressed are sent, because a housemate may choose others', async () => {
+  change({ scheduledDays: [1, 2, 4], shownDays: [1, 2] });
+  await pass(500);
+  change({ scheduledDays: [2, 4], shownDays: [1, 2, 4] });
+  await pass(2000);
+  expect(update.mock.calls).toEqual([
+    [expect.objectContaining({ addedDays: [4], removedDays: [1] })],
+  ]);
+  expect(update.mock.calls[0][0]).not.toHaveProperty('scheduledDays');
+});
+
 test('another change of the item also sends its waiting quantity, but a change of another item doesn’t', async () => {
   change({ quantity: 5 });
   await pass(100);

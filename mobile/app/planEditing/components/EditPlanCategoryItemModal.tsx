@@ -117,7 +117,9 @@ export function EditPlanCategoryItemModal({
       />
       <SelectScheduleDates
         noDates={noDates || plan?.isTemplatePlan}
-        onSelectScheduleDay={days => change({ scheduledDays: chosenDays(days) })}
+        onSelectScheduleDay={days =>
+          change({ scheduledDays: chosenDays(days), shownDays: item.scheduledDays })
+        }
         plan={plan}
         selectedScheduledDays={Object.fromEntries(item.scheduledDays.map(day => [day, true]))}
       />

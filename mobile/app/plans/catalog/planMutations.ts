@@ -48,6 +48,8 @@ export const UPDATE_PLAN_ITEM_MUTATION = graphql(`
     $category: String
     $status: String
     $scheduledDays: [Int]
+    $addedDays: [Int!]
+    $removedDays: [Int!]
     $scaleFactor: Float
     $note: String
     $madeSecondsAgo: Float
@@ -59,6 +61,8 @@ export const UPDATE_PLAN_ITEM_MUTATION = graphql(`
       category: $category
       status: $status
       scheduledDays: $scheduledDays
+      addedDays: $addedDays
+      removedDays: $removedDays
       scaleFactor: $scaleFactor
       note: $note
       madeSecondsAgo: $madeSecondsAgo
