@@ -83,6 +83,8 @@ export const userSettingResolvers = defineResolvers({
         id,
         acceptedFields('userSettings', id, withoutNulls(changes), changeTime),
       );
+      // The user's other devices read it, too.
+      changed(householdId, 'household');
       // The pantry is sorted by this setting.
       if (changes.purchaseSortType) changed(householdId, 'pantry');
       if (typeof changes.disableSubstitutes === 'boolean') {
@@ -92,8 +94,9 @@ export const userSettingResolvers = defineResolvers({
     },
 
     updateNotificationPreferencesMutation(_, given, context) {
-      const { id } = context.requireUser();
+      const { id, householdId } = context.requireUser();
       changePreferences(id, given);
+      changed(householdId, 'household');
       return {
         notificationPreferences: one('SELECT * FROM notificationPreferences WHERE id = ?', id),
       };

@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { once } from 'node:events';
 import { connect } from 'node:net';
 import { mock, test } from 'node:test';
+import type { Area } from './graphql/contract.d.ts';
 import { address, ask, channel, device, signIn } from './testing/testing.ts';
 
 const putOnList = (token: string, manualString: string) =>
@@ -38,6 +39,22 @@ test('a device that connects again learns what has changed, and every answer con
   assert.deepEqual(heard[0].news, change.extensions.age.news);
   const { list } = heard[0].news.changes;
   assert.ok(before.number < list && (await read()).number >= list);
+});
+
+test('a user’s other devices read the settings again that one of them changes', async () => {
+  const nora = await signIn('Nora');
+  const read = async () =>
+    (await ask(nora, '{ me { id household { id } } allergenFilters { id } }')).extensions.age;
+  for (const change of [
+    'questionAnswerMutation(questionText: "", questionKey: "ALLERGENS", added: ["Milk"]) { success }',
+    'userSettingMutation(unitSystem: "METRIC") { success }',
+    'updateNotificationPreferencesMutation(expiringPurchases: false) { notificationPreferences { id } }',
+  ]) {
+    const { number, areas } = await read();
+    const { age } = (await ask(nora, `mutation { ${change} }`)).extensions;
+    const changedAreas = (areas as Area[]).filter(area => age.news.changes[area] > number);
+    assert.deepEqual(changedAreas, ['household'], change);
+  }
 });
 
 test('a device that stays connected overnight connects again, and hears that food may have expired', async () => {

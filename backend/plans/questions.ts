@@ -68,6 +68,7 @@ export const questionResolvers = defineResolvers({
         question,
         JSON.stringify(answers),
       );
+      changed(householdId, 'household');
       // The answers decide which recipes and plans the household is offered.
       changed(householdId, 'recipes');
       changed(householdId, 'collections');

@@ -1,4 +1,4 @@
-import { CombinedGraphQLErrors, type ObservableQuery } from '@apollo/client';
+import { CombinedGraphQLErrors } from '@apollo/client';
 // biome-ignore lint/style/noRestrictedImports: this file makes it follow the household.
 import { useQuery as useApolloQuery } from '@apollo/client/react';
 import { NavigationContext } from '@react-navigation/native';
@@ -6,21 +6,8 @@ import { useContext, useEffect } from 'react';
 import { debounceTime, interval, merge } from 'rxjs';
 import { RETRY_OFFLINE_MS } from '../utils/delay';
 import { changesHeard } from './answerVersions';
-import { client } from './client';
+import { bringUpToDate } from './bringUpToDate';
 import { isNotFound } from './isNotFound';
-import { isUpToDate } from './newestAnswers';
-
-function bringUpToDate(answer: ObservableQuery) {
-  const { query, variables } = answer;
-  const { fetchPolicy } = answer.options;
-  const isWanted = fetchPolicy === 'cache-only' ? answer.getCurrentResult().data : true;
-  if (!isWanted || fetchPolicy === 'standby' || isUpToDate(query, variables)) return;
-  client.query({ query, variables, fetchPolicy: 'network-only' }).catch(error => {
-    // Screens keep their data when the refresh fails. But if the object no longer exists, the
-    // screen must find out.
-    if (isNotFound(error)) answer.refetch().catch(() => {});
-  });
-}
 
 /**
  * For large answers that change with every small change: with `context: FOLLOWS_AT_REST`, they are

@@ -1,3 +1,4 @@
+import { waitFor } from '@testing-library/react-native';
 import { LOGIN } from '../../core/actions/actionTypes';
 import {
   allergenFilterAdded,
@@ -8,6 +9,7 @@ import {
 } from '../../core/actions/recipeFilterActions';
 import { client } from '../../core/graphql/client';
 import type { VariablesOf } from '../../core/graphql/graphql';
+import { invalidateAnswers } from '../../core/graphql/newestAnswers';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { duringSession } from '../../core/session/duringSession';
 import { pass, settled, startFlow } from '../../core/store/testing';
@@ -119,6 +121,14 @@ test('a choice made while the stored ones are being read doesn’t replace them'
   await settled();
   expect(saved()).toEqual([['DIET_PREFERENCE', ['Vegan'], []]]);
   expect(store.getState().recipeFilter.dietFilters.toSorted()).toEqual(['Keto', 'Vegan']);
+});
+
+test('an allergy that the user chooses on another device filters here, too', async () => {
+  const store = await signIn(true);
+  stored.ALLERGENS = ['Peanuts'];
+  invalidateAnswers();
+  await waitFor(() => expect(store.getState().recipeFilter.allergenFilters).toEqual(['Peanuts']));
+  expect(save).not.toHaveBeenCalled();
 });
 
 test('without a connection an allergy filters at once, and is saved later; another device’s stays', async () => {

@@ -18,6 +18,7 @@ import {
   refreshAllergensDiets,
 } from '../../core/actions/recipeFilterActions';
 import { client } from '../../core/graphql/client';
+import { followAnswer } from '../../core/graphql/followAnswer';
 import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
 import { request } from '../../core/graphql/send';
 import { logError } from '../../core/logging/log';
@@ -74,23 +75,12 @@ function* followAnswers() {
   }
 }
 
-/** Emits the answers in the cache at once, and after each change. */
-const cachedAnswers = () =>
-  eventChannel<object>(
-    emit =>
-      client.cache.watch({
-        query: ALL_DIET_PREFERENCES_QUERY,
-        optimistic: true,
-        immediate: true,
-        callback: ({ complete, result }) => {
-          if (complete && result) emit(result);
-        },
-      }),
-    buffers.sliding(1),
-  );
+/** Emits the user's answers at once, and after each change, also if it was made on another device. */
+const latestAnswers = () =>
+  eventChannel<object>(emit => followAnswer(ALL_DIET_PREFERENCES_QUERY, emit), buffers.sliding(1));
 
-function* followCachedAnswers() {
-  const answers = cachedAnswers();
+function* followLatestAnswers() {
+  const answers = latestAnswers();
   try {
     while (true) {
       yield* take(answers);
@@ -152,5 +142,5 @@ export function* dietPreferencesFlow() {
   yield* takeEvery(DISLIKED_INGREDIENTS_FILTER_REMOVED, removeDislikedIngredientsTask);
   for (const field of FIELDS) yield* takeEvery([...ACTIONS[field].types], saveTask, field);
   yield* put(refreshAllergensDiets());
-  yield* followCachedAnswers();
+  yield* followLatestAnswers();
 }
