@@ -1,11 +1,16 @@
 import { sendChanges } from '../core/changes/sendChanges';
 import { client } from '../core/graphql/client';
+import { invalidateAnswers, noteWholeChange } from '../core/graphql/newestAnswers';
 import { logError } from '../core/logging/log';
 import { PURCHASES_BY_IDS_QUERY } from '../products/catalog/productPurchasesCatalog';
 import { PURCHASE_FRAGMENT } from '../products/catalog/purchaseFields';
 
-/** Reads purchases again, so that all screens that show them update. */
+/**
+ * Reads purchases again that somebody has changed, so that all screens that show them update. If that
+ * fails, the screens read their lists again.
+ */
 export async function refetchPurchases(ids: string[]) {
+  noteWholeChange('pantry');
   try {
     // The answer to an own change that is still on its way may already be outdated.
     await sendChanges();
@@ -19,5 +24,6 @@ export async function refetchPurchases(ids: string[]) {
     }
   } catch (error) {
     logError(error);
+    invalidateAnswers();
   }
 }

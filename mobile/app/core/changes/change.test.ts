@@ -13,6 +13,7 @@ import { knownPurchase, listedPurchase } from '../../pantry/testing';
 import { PURCHASES_BY_IDS_QUERY } from '../../products/catalog/productPurchasesCatalog';
 import { USED_UP } from '../../products/purchaseRecord';
 import { login, logUserOut, sessionExpired } from '../actions/sessionActions';
+import { changesHeard } from '../graphql/answerVersions';
 import { forgetServerData } from '../graphql/client';
 import { answerTo, OFFLINE } from '../graphql/testing';
 import { unsentWorkFlow } from '../session/unsentWork';
@@ -62,10 +63,11 @@ afterEach(async () => {
   jest.useRealTimers();
 });
 
-test('without a connection, quick presses wait for one as a single change, which tells its age', async () => {
+test('without a connection, quick presses wait for one as a single change, which is as old as the last', async () => {
   saveQuantity.mockRejectedValueOnce(OFFLINE).mockRejectedValueOnce(OFFLINE);
   const saved = jest.fn();
   changeQuantity('7', 2, 1).then(saved);
+  await pass(500);
   changeQuantity('7', 3, 2).then(saved);
   expect(shownPurchase('7')?.availableQuantity).toBe(3);
   await pass(800 + 5999);
@@ -175,4 +177,13 @@ test('an answer that others have overtaken doesn’t hide what they have changed
   resolve({ updatePurchase: { purchase: purchase(2) } } as never);
   await pass(0);
   expect(shownPurchase('7')?.availableQuantity).toBe(8);
+});
+
+test('if a housemate’s change can’t be read, the lists on screen are read again', async () => {
+  answerTo(PURCHASES_BY_IDS_QUERY).mockRejectedValueOnce(OFFLINE);
+  const heard = jest.fn();
+  const listening = changesHeard.subscribe(heard);
+  await refetchPurchases(['7']);
+  listening.unsubscribe();
+  expect(heard).toHaveBeenCalledTimes(1);
 });

@@ -11,8 +11,10 @@ import { allUnsent, type Change, madeChange } from './unsentChanges';
 // ends in one of three ways: saved, refused or undone. After any other error it is sent again.
 
 const UNDO_WINDOW_MS = 3000;
-/** Quick changes that follow each other within this time can be sent together. */
+/** Quick changes of the same records that follow each other within this time can be sent together. */
 const ONE_BURST_MS = 5000;
+/** Shorter if the records differ, because all of them are then changed at the time of the last one. */
+const ONE_MOMENT_MS = 1000;
 
 /** Finds an earlier change that can be sent together with this one, and makes one of both. */
 function joinWithEarlier<Data>(
@@ -21,13 +23,15 @@ function joinWithEarlier<Data>(
 ): { earlier?: Change; data: Data } {
   const ownIds = recordIds(data);
   for (const earlier of [...allUnsent()].reverse()) {
+    const earlierIds = recordIdsOf(earlier);
+    const longestMs = earlierIds.every(id => ownIds.includes(id)) ? ONE_BURST_MS : ONE_MOMENT_MS;
     const isJoinable =
       progress.get(earlier.key)?.isJoinable &&
       earlier.kind === name &&
-      Date.now() - earlier.madeAt < ONE_BURST_MS;
+      Date.now() - earlier.madeAt < longestMs;
     const joined = isJoinable ? join?.(earlier.data as Data, data) : undefined;
     if (joined) return { earlier, data: joined };
-    if (recordIdsOf(earlier).some(id => ownIds.includes(id))) break;
+    if (earlierIds.some(id => ownIds.includes(id))) break;
   }
   return { data };
 }
@@ -51,8 +55,7 @@ export function change<Data, Answered extends Answer>(
 ) {
   const { earlier, data } = undo ? { data: given } : joinWithEarlier(kind, given);
   const key = randomUUID();
-  const madeAt = earlier?.madeAt ?? Date.now();
-  appStore.dispatch(madeChange({ key, madeAt, kind: kind.name, data }, earlier?.key));
+  appStore.dispatch(madeChange({ key, madeAt: Date.now(), kind: kind.name, data }, earlier?.key));
 
   const { timer: formerTimer, onEnd = [] } = progress.get(earlier?.key ?? '') ?? {};
   clearTimeout(formerTimer);

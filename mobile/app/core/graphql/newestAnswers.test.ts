@@ -2,7 +2,7 @@ import { gql } from '@apollo/client';
 import { type AppStore, setAppStore } from '../store/appStore';
 import { hearNews } from './answerVersions';
 import { client, forgetServerData, persistor } from './client';
-import { isUpToDate } from './newestAnswers';
+import { isUpToDate, noteWholeChange } from './newestAnswers';
 
 setAppStore({ getState: () => ({ authProps: { loggedIn: true } }) } as unknown as AppStore, {
   purge: async () => {},
@@ -87,6 +87,23 @@ test('outdated answers are recognised by their change numbers, even if another q
   expect((await person).data).toEqual({ person: ann('Annabel') });
   expect((await meal).data).toEqual({ meal: cook });
   expect(sent).toHaveLength(5);
+});
+
+test('an answer is requested again if it may lack what a message has told meanwhile', async () => {
+  const [food, other] = [ask(), ask(MEAL)];
+  await settled();
+  noteWholeChange('pantry');
+  const again = ask();
+  await settled();
+  await sent[0].answer({ person: ann('Ann') }, { number: 30, areas: ['pantry'] });
+  const meal = { __typename: 'Meal', id: '2', cook: null };
+  await sent[1].answer({ meal }, { number: 30, areas: ['plans'] });
+  await other;
+  expect(sent.slice(2).map(({ operationName }) => operationName)).toEqual(['person']);
+  await sent[2].answer({ person: ann('Anna') }, { number: 31, areas: ['pantry'] });
+  for (const { data } of await Promise.all([food, again])) {
+    expect(data).toEqual({ person: ann('Anna') });
+  }
 });
 
 test('simultaneous requests for the same share one answer, and reports don’t outdate it', async () => {

@@ -40,6 +40,18 @@ let requestsSent = 0;
  */
 let lastChange = { request: 0, number: 0 };
 
+/** By area: the place among the requests at which this device last heard of a whole change. */
+const wholeChanges = new Map<string, number>();
+
+/**
+ * The message about this change contains all of it, so the lists on screen stay up to date. But the
+ * answers under way may have been read before it.
+ */
+export function noteWholeChange(area: string) {
+  requestsSent += 1;
+  wholeChanges.set(area, requestsSent);
+}
+
 type Reading = { request: number; askAgain: () => void; answer: Observable<ApolloLink.Result> };
 
 /**
@@ -148,9 +160,10 @@ function read(operation: ApolloLink.Operation, forward: ApolloLink.ForwardFuncti
 
   const isNewest = ({ extensions }: ApolloLink.Result) => {
     const age: Age | undefined = extensions?.age;
+    const isOvertaken = (area: string) => reading.request < (wholeChanges.get(area) ?? 0);
     const isLate =
       reading.request < lastChange.request ||
-      (age && (age.number < lastChange.number || isOutdated(age)));
+      (age && (age.number < lastChange.number || isOutdated(age) || age.areas.some(isOvertaken)));
     if (isLate && tries.value < MOST_TRIES) {
       askAgain();
       return false;
