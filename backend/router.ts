@@ -1,6 +1,7 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { settings } from './core/settings.ts';
 import { callerAddress } from './core/web/callerAddress.ts';
+import { LEGAL_PAGES, serveLegalPage } from './core/web/legalPages.ts';
 import { linkQuery } from './core/web/links.ts';
 import { servePhoneAssociation } from './core/web/phoneApplications.ts';
 import { receivePicture, serveUpload } from './core/web/uploads.ts';
@@ -57,6 +58,7 @@ export function router(graphql: Awaited<ReturnType<typeof graphqlHandler>>) {
       return receivePicture(second, request, response);
     }
     if (first === '.well-known') return servePhoneAssociation(second, response);
+    if (LEGAL_PAGES.includes(first)) return serveLegalPage(first, response);
     if (first === 'address') return response.end(callerAddress(request));
     if (first === 'links') {
       const query = [linkQuery(second), search.slice(1)].filter(Boolean).join('&');

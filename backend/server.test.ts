@@ -1,6 +1,8 @@
 import assert from 'node:assert/strict';
 import { once } from 'node:events';
+import { writeFileSync } from 'node:fs';
 import { type IncomingMessage, request } from 'node:http';
+import { join } from 'node:path';
 import { text } from 'node:stream/consumers';
 import { test } from 'node:test';
 import { createGunzip } from 'node:zlib';
@@ -48,6 +50,14 @@ test('phones learn which application opens the links, if the settings name it', 
   assert.deepEqual(android.target.sha256_cert_fingerprints, ['AB:CD']);
   const { applinks } = await (await ask('apple-app-site-association')).json();
   assert.deepEqual(applinks.details[0].appIDs, ['TEAM.com.larderix.app']);
+});
+
+test('the privacy policy is the one of whoever runs the service', async () => {
+  const ask = () => fetch(`${address}/privacy-policy`);
+  assert.equal((await ask()).status, 404);
+  settings.legalPages = settings.dataDir;
+  writeFileSync(join(settings.dataDir, 'privacy-policy.html'), 'We sell nothing.');
+  assert.equal(await (await ask()).text(), 'We sell nothing.');
 });
 
 test('a long answer is compressed if the caller accepts that', async () => {

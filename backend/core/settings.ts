@@ -99,6 +99,8 @@ export const settings = {
    */
   androidFingerprints: env.ANDROID_FINGERPRINTS?.split(',').map(text => text.trim()) ?? [],
   appleTeamId: env.APPLE_TEAM_ID,
+  /** The folder with "privacy-policy.html" and "terms-of-use.html". Both stores ask for the former. */
+  legalPages: env.LEGAL_PAGES,
   /**
    * Without these keys, nobody can sign in with Facebook, and the demonstration has test identities for
    * both networks. For Apple, the id of the application is enough.
