@@ -105,6 +105,20 @@ test('the changes of one purchase are sent in their order, even if the first one
   expect(remove.mock.calls).toMatchObject([[{}], [{ purchaseList: ['7'] }]]);
 });
 
+test('a slow answer only holds up the changes of its own records', async () => {
+  const { promise, resolve } = Promise.withResolvers<never>();
+  freeze.mockReturnValueOnce(promise);
+  changePurchases(['7'], { frozen: true });
+  await pass(0);
+  changePurchases(['7'], USED_UP);
+  changePurchases(['8'], USED_UP);
+  await pass(0);
+  expect(remove.mock.calls).toMatchObject([[{ purchaseList: ['8'] }]]);
+  resolve({ updatePurchaseFrozenStatus: {} } as never);
+  await pass(0);
+  expect(remove.mock.calls).toMatchObject([[{}], [{ purchaseList: ['7'] }]]);
+});
+
 test('a change that waits isn’t sent under the next user’s token', async () => {
   remove.mockRejectedValueOnce(OFFLINE);
   changePurchases(['7'], USED_UP);

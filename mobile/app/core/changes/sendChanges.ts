@@ -21,6 +21,8 @@ import {
 /** Wait this long after an internal error of the back end, which is rarely fixed in a moment. */
 const RETRY_AFTER_FAULT_MS = 30_000;
 const RECENT_MS = 10_000;
+/** Each request has a greatest duration, which a slow line mustn't spend on too many others. */
+const MOST_REQUESTS = 8;
 const NOT_SAVED = 'Your change could not be saved. Please, try again later.';
 
 /** What only this run of the application knows about an unsent change. */
@@ -42,23 +44,32 @@ const noteProgress = (key: string, news: Partial<Progress>) =>
   progress.set(key, { onEnd: [], ...progress.get(key), ...news });
 
 export const recordIdsOf = ({ kind, data }: Change) => kindNamed(kind)?.recordIds(data) ?? [];
+const addedTo = ({ kind, data }: Change) => kindNamed(kind)?.addedTo?.(data);
 
 /** Returns how many changes would be lost if the user signed out now. */
 export const countWaitingChanges = () => (areChangesWaiting() ? allUnsent().length : 0);
+
+const isUnderWay = ({ key }: Change) => !!progress.get(key)?.isUnderWay?.();
 
 /**
  * Returns the changes that can be sent now: the oldest one of each record. If it has to wait, the
  * later ones of its records wait, too.
  */
-function nextToSend(failed?: ReadonlyMap<string, unknown>) {
-  const blocked = new Set<string>();
-  return allUnsent().filter(change => {
+function nextToSend(failed: ReadonlyMap<string, unknown>) {
+  const unsent = allUnsent();
+  const changedBefore = new Set<string>();
+  const growing = new Set(unsent.filter(isUnderWay).map(addedTo));
+  return unsent.filter(change => {
     const recordIds = recordIdsOf(change);
-    const isFirst = !recordIds.some(id => blocked.has(id));
-    for (const id of recordIds) blocked.add(id);
-    const { timer, isUnderWay } = progress.get(change.key) ?? {};
-    const isFree = !timer && !isUnderWay?.() && !failed?.has(change.key);
-    return isFirst && isFree && kindNamed(change.kind);
+    const isFirst = !recordIds.some(id => changedBefore.has(id));
+    for (const id of recordIds) changedBefore.add(id);
+
+    const mustWait = progress.get(change.key)?.timer || failed.has(change.key);
+    const list = addedTo(change);
+    const isInOrder = isFirst && !(list && growing.has(list));
+    if (!isInOrder || mustWait || isUnderWay(change) || !kindNamed(change.kind)) return false;
+    growing.add(list);
+    return true;
   });
 }
 
@@ -102,64 +113,83 @@ async function send(change: Change) {
 const isOffline = (error: unknown) =>
   error instanceof Error && (error.message === OFFLINE || error.name === 'AbortError');
 
-/** Sends one change after the other. Resolves to the error after which a new attempt is needed. */
-async function sendAll(isSameSession: () => boolean) {
-  const failed = new Map<string, unknown>();
-  while (isSameSession()) {
-    const [next] = nextToSend(failed);
-    if (!next) break;
-    try {
-      await send(next);
-    } catch (error) {
-      if (isOffline(error)) return error;
-      failed.set(next.key, error);
-      logError(error);
-    }
-  }
-  return [...failed.values()][0];
-}
-
 function tellWaiting(error: unknown) {
   if (endsSession(error)) return;
   if (isOffline(error)) ToastService.showSavedLaterToast();
   else ToastService.showToastInModal('Something could not be saved yet. It is tried again.');
 }
 
-let retryTimer: ReturnType<typeof setTimeout> | undefined;
-let sending: { done: Promise<void>; isSameSession: () => boolean } | undefined;
+/** One attempt to send everything. It ends when all of its requests were answered or have failed. */
+type Attempt = {
+  isSameSession: () => boolean;
+  openRequests: number;
+  /** By the keys of the changes that are sent again in the next attempt. */
+  errors: Map<string, unknown>;
+  ended: PromiseWithResolvers<void>;
+};
 
-async function sendAndRetry(isSameSession: () => boolean) {
-  let error: unknown;
-  do error = await sendAll(isSameSession);
-  while (!error && isSameSession() && nextToSend().length > 0);
+let attempt: Attempt | undefined;
+let retryTimer: ReturnType<typeof setTimeout> | undefined;
+
+function endAttempt({ errors, isSameSession, ended }: Attempt) {
+  ended.resolve();
   if (!isSameSession()) return;
-  sending = undefined;
-  if (!!error !== areChangesWaiting()) {
-    appStore.dispatch(changesWait(!!error));
-    if (error) tellWaiting(error);
+  attempt = undefined;
+  const all = [...errors.values()];
+  const hasFailed = all.length > 0;
+  const error = all.find(isOffline) ?? all[0];
+  if (hasFailed !== areChangesWaiting()) {
+    appStore.dispatch(changesWait(hasFailed));
+    if (hasFailed) tellWaiting(error);
   }
-  if (error) {
+  if (hasFailed) {
     const retryMs = isOffline(error) ? RETRY_OFFLINE_MS : RETRY_AFTER_FAULT_MS;
     retryTimer = setTimeout(sendChanges, retryMs);
   }
 }
 
-/**
- * Sends the unsent changes, except for those that can still be undone. Resolves after the attempt,
- * even if it has failed; then it is repeated.
- */
-export function sendChanges() {
-  clearTimeout(retryTimer);
-  if (!sending?.isSameSession()) {
-    const isSameSession = watchSession();
-    sending = { isSameSession, done: sendAndRetry(isSameSession) };
+/** Sends what needn't wait for earlier answers. Each answer calls this again. */
+function sendNext(current: Attempt) {
+  const { errors, isSameSession } = current;
+  const isConnected = ![...errors.values()].some(isOffline);
+  const next = isSameSession() && isConnected ? nextToSend(errors) : [];
+  for (const change of next.slice(0, MOST_REQUESTS - current.openRequests)) {
+    current.openRequests += 1;
+    send(change)
+      .catch(error => {
+        errors.set(change.key, error);
+        if (!isOffline(error)) logError(error);
+      })
+      .then(() => {
+        current.openRequests -= 1;
+        sendNext(current);
+      });
   }
-  return sending.done;
+  if (current.openRequests === 0) endAttempt(current);
 }
 
 /**
- * Sends everything at the same time, even what could still be undone: the user signs out, or the
- * application may be closed at any moment. `wasAnyDelayed` tells whether there was such a change.
+ * Sends the unsent changes, except for those that can still be undone. Changes of different records
+ * don't wait for each other. Resolves after the attempt, even if it has failed; then it is repeated.
+ */
+export function sendChanges() {
+  clearTimeout(retryTimer);
+  if (!attempt?.isSameSession()) {
+    attempt = {
+      isSameSession: watchSession(),
+      openRequests: 0,
+      errors: new Map(),
+      ended: Promise.withResolvers(),
+    };
+  }
+  const { ended } = attempt;
+  sendNext(attempt);
+  return ended.promise;
+}
+
+/**
+ * Also sends what could still be undone, or has just failed: the user signs out, or the application
+ * may be closed at any moment. `wasAnyDelayed` tells whether there was such a change.
  */
 export function sendChangesNow() {
   const delayed = [...progress].filter(([, { timer }]) => timer);
@@ -167,6 +197,6 @@ export function sendChangesNow() {
     clearTimeout(timer);
     noteProgress(key, { timer: undefined });
   }
-  const done = Promise.allSettled(nextToSend().map(send)).then(sendChanges);
-  return { wasAnyDelayed: delayed.length > 0, done };
+  attempt?.errors.clear();
+  return { wasAnyDelayed: delayed.length > 0, done: sendChanges() };
 }

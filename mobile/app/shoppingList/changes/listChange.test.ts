@@ -18,7 +18,13 @@ import {
   DELETE_SHOPPING_LIST_ITEMS_MUTATION,
   UPDATE_SHOPPING_LIST_ITEMS_MUTATION,
 } from '../catalog/shoppingListChangesCatalog';
-import { addToListUnlessUndone, removeItems, removeRecipe, toggleItems } from '../listActions';
+import {
+  addToListNow,
+  addToListUnlessUndone,
+  removeItems,
+  removeRecipe,
+  toggleItems,
+} from '../listActions';
 import { listed, setList } from '../testing';
 import { LIST_CHANGE } from './listChange';
 
@@ -87,6 +93,21 @@ test('changes without a connection show at once, and are sent in order later', a
   expect(add.mock.lastCall?.[0]).toMatchObject({ manualString: 'candles' });
   expect(edit.mock.lastCall?.[0]).toMatchObject({ itemIds: ['8'], title: 'Brown eggs' });
   expect(shown()).toEqual(['candles', 'Milk ✓', 'Brown eggs']);
+});
+
+test('new items are sent in their order, so that they keep their places', async () => {
+  const { promise, resolve } = Promise.withResolvers<never>();
+  add.mockReturnValueOnce(promise);
+  addToListNow('candles', 'SHOP');
+  addToListNow('matches', 'SHOP');
+  await pass(0);
+  toggleItems([milk]);
+  await pass(0);
+  expect(add).toHaveBeenCalledTimes(1);
+  expect(tick).toHaveBeenCalledTimes(1);
+  resolve({ addManualStringShoppingListItem: { success: true, itemIds: ['9'] } } as never);
+  await pass(0);
+  expect(add.mock.lastCall?.[0]).toMatchObject({ manualString: 'matches' });
 });
 
 test('an item that was added offline is ticked and deleted with the id that it gets', async () => {

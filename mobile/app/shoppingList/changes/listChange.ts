@@ -127,6 +127,7 @@ function tellRefused(refused: ListChange, text: string) {
 export const LIST_CHANGE: ChangeKind<ListChange> = defineChange<ListChange>({
   name: 'list',
   recordIds: ({ itemIds }) => itemIds.map(cacheIdOf),
+  addedTo: ({ kind }) => (kind === 'add' ? 'shopping list' : undefined),
   show,
   send: (made, post) => SENDERS[made.kind](made as never, post),
   join,
