@@ -92,6 +92,7 @@ export function addToPlan(user: User, plan: Plan, addition: Addition) {
     planCategoryId: categoryFor(contents, addition.planCategoryId),
     scheduledDays: checkedDays(addition.scheduledDays ?? []),
     updatedAt: now(),
+    temporaryId: addition.temporaryId ?? null,
   });
   return itemById(id) as PlanItem;
 }

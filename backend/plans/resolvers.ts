@@ -24,6 +24,7 @@ const planChanges = defineResolvers({
         const item = addToPlan(user, plan, addition);
         const lineIds = idsOf(addition.recipeIngredientIdsToAdd);
         if (plan.syncToSl) buyFor(user, [item], { lineIds });
+        return { planItem: item };
       }),
     updatePlanItem: (_, change, context) =>
       householdChange(context, 'plans', user => {

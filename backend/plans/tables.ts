@@ -111,7 +111,8 @@ defineTables(`
     scaleFactor REAL NOT NULL DEFAULT 1,
     scheduledDays TEXT NOT NULL DEFAULT '[]',
     status TEXT NOT NULL DEFAULT 'PLANNING',
-    updatedAt TEXT NOT NULL
+    updatedAt TEXT NOT NULL,
+    temporaryId TEXT
   );
   CREATE INDEX planItemsByPlan ON planItems (planId);
   CREATE INDEX planItemsByRecipe ON planItems (recipeId);

@@ -4,7 +4,7 @@ import type { VariablesOf } from '../core/graphql/graphql';
 import { changeOfList } from '../core/graphql/shownChange';
 import { appStore } from '../core/store/appStore';
 import { ToastService } from '../core/toast/toastService';
-import type { PlanItemEdge, PlanNode } from '../plans/catalog/planFields';
+import type { PlanItemEdge, PlanItemNode, PlanNode } from '../plans/catalog/planFields';
 import {
   ADD_COLLECTION_ITEM_TO_PLAN_MUTATION,
   DELETE_ITEM_FROM_PLAN_MUTATION,
@@ -14,6 +14,7 @@ import { NEXT_PLAN_QUERY, PLAN_QUERY } from '../plans/catalog/plansCatalog';
 import type { removeItemFromPlan, updatePlanItem } from '../plans/planActions';
 import { getPlanState } from '../plans/planState';
 import { refetchPlan } from '../plans/refetchPlan';
+import { knownPlanCategory, newPlanItem } from './newPlanItem';
 
 /** The pause for values that are changed with several quick presses. */
 const PAUSE_AFTER_PRESSES_MS = 2000;
@@ -42,7 +43,10 @@ function sentDays({ scheduledDays, shownDays }: Pick<Update, 'scheduledDays' | '
 const PLAN_ITEM = defineChange<Update>({
   name: 'plan item',
   recordIds: ({ planItemId }) => [cacheIdOf(planItemId)],
-  fields: ({ planItemId: _, category: __, scaleFactor: ___, shownDays: ____, ...fields }) => fields,
+  fields: ({ planItemId: _, category, scaleFactor: __, shownDays: ___, ...fields }) => {
+    const planCategory = category && knownPlanCategory(category);
+    return planCategory ? { ...fields, planCategory } : fields;
+  },
   send: ({ servings: _, scheduledDays, shownDays, ...fields }, post) =>
     post(UPDATE_PLAN_ITEM_MUTATION, { ...fields, ...sentDays({ scheduledDays, shownDays }) }),
   join: (earlier, later) => {
@@ -61,12 +65,40 @@ export const savePlanItem = ({ planId: _, ...update }: Parameters<typeof updateP
 
 type Addition = VariablesOf<typeof ADD_COLLECTION_ITEM_TO_PLAN_MUTATION>;
 
-/** Adds a recipe, a product or a note to a plan. It only shows when the plan has been read again. */
-export const PLAN_ADDITION = defineChange<Addition>({
+const withNewItems = (additions: readonly ShownAddition[]) => (plan: PlanNode) => {
+  const { edges } = plan.planitemSet;
+  const isStored = ({ id }: PlanItemNode) =>
+    edges.some(({ node }) => node.id === id || node.temporaryId === id);
+  const added = additions.flatMap(({ planId, item }) =>
+    item && planId === plan.id && !isStored(item) ? { node: item } : [],
+  );
+  return { ...plan, planitemSet: { edges: [...edges, ...added] } };
+};
+
+/** The item is missing if the device knows too little about its food to show it. */
+type ShownAddition = Addition & { item?: PlanItemNode };
+
+const PLAN_ADDITION = defineChange<ShownAddition>({
   name: 'addition to plan',
-  recordIds: ({ planId }) => [`additions to ${planId}`],
-  send: (addition, post) => post(ADD_COLLECTION_ITEM_TO_PLAN_MUTATION, addition),
+  recordIds: ({ item }) => (item ? [cacheIdOf(item.id)] : []),
+  addedTo: ({ planId }) => `PlanNode:${planId}`,
+  show: additions => [
+    changeOfList(PLAN_QUERY, withNewItems(additions)),
+    changeOfList(NEXT_PLAN_QUERY, withNewItems(additions)),
+  ],
+  async send({ item, ...addition }, post) {
+    const { planItem, ...answer } = await post(ADD_COLLECTION_ITEM_TO_PLAN_MUTATION, addition);
+    const savedIds = item && planItem ? { [item.id]: planItem.id } : undefined;
+    return { ...answer, savedIds };
+  },
+  onSaved: readPlanAgain,
 });
+
+/** Adds a recipe, a product or a note to a plan. Resolves as `change` does. */
+export function addPlanItem(addition: Addition) {
+  const item = newPlanItem(addition);
+  return change(PLAN_ADDITION, { ...addition, temporaryId: item?.id, item });
+}
 
 type Removed = VariablesOf<typeof DELETE_ITEM_FROM_PLAN_MUTATION>;
 

@@ -13,6 +13,7 @@ export const planItem = (fields: Partial<PlanItemNode>): PlanItemEdge => ({
     planCategory: null,
     product: null,
     recipe: null,
+    temporaryId: null,
     ...fields,
   },
 });

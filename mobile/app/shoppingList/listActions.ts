@@ -1,10 +1,10 @@
 import { change } from '../core/changes/change';
+import { newId } from '../core/changes/newIds';
 import { unsentChanges } from '../core/changes/unsentChanges';
 import { client } from '../core/graphql/client';
 import { capitalize } from '../core/utils/text';
-import { randomUUID } from '../platform/storage/randomUUID';
 import { SHOPPING_LIST_QUERY } from './catalog/shoppingListCatalog';
-import { LIST_CHANGE, type ListChangeOf, NEW_ITEM } from './changes/listChange';
+import { LIST_CHANGE, type ListChangeOf } from './changes/listChange';
 import { INGREDIENT_ON_LIST } from './changes/listChangeMessages';
 
 // What the user can do with the list.
@@ -38,7 +38,7 @@ export function removeRecipe(recipeId: string) {
 export const addToListUnlessUndone = (name: string, ingredientId?: string) =>
   change(
     LIST_CHANGE,
-    { kind: 'add', itemIds: [`${NEW_ITEM}${randomUUID()}`], name, ingredientId },
+    { kind: 'add', itemIds: [newId()], name, ingredientId },
     { undo: `${capitalize(name)} was added to your list` },
   );
 
@@ -47,7 +47,7 @@ export const addToListUnlessUndone = (name: string, ingredientId?: string) =>
  * if there is none: the user has been told why.
  */
 export async function addToListNow(name: string, cameFrom: string, ingredientId?: string) {
-  const itemIds = [`${NEW_ITEM}${randomUUID()}`];
+  const itemIds = [newId()];
   const addition = { kind: 'add', itemIds, name, ingredientId, cameFrom } as const;
   const answer = await change(LIST_CHANGE, addition);
   return answer?.message === INGREDIENT_ON_LIST ? undefined : answer?.savedIds?.[itemIds[0]];

@@ -1,3 +1,4 @@
+import { isSaved } from '../core/changes/newIds';
 import { sendChanges } from '../core/changes/sendChanges';
 import { client } from '../core/graphql/client';
 import { request } from '../core/graphql/send';
@@ -11,7 +12,6 @@ import {
   CREATE_PURCHASES_FROM_SHOPPING_LIST_MUTATION,
 } from './catalog/shoppingListChangesCatalog';
 import { changedList } from './changes/changedList';
-import { isSaved } from './changes/listChange';
 import { groupSlItems } from './listItems';
 import { getShoppingState, setCheckedOutSlItemIds } from './shoppingState';
 

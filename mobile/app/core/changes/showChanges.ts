@@ -19,7 +19,8 @@ function joinRecords(shown: readonly ShownChange[]) {
     for (const [id, change] of records ?? []) fields.set(id, { ...fields.get(id), ...change });
   }
   const others = shown.filter(({ records }) => !records);
-  return fields.size > 0 ? [changeOfRecordFields(fields), ...others] : others;
+  // Lists first, because a new row may have been changed as well.
+  return fields.size > 0 ? [...others, changeOfRecordFields(fields)] : others;
 }
 
 function shownUnsent() {

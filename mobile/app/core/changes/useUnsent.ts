@@ -2,7 +2,7 @@ import { useSyncExternalStore } from 'react';
 import { appStore } from '../store/appStore';
 import type { ChangeKind } from './changeKinds';
 import { recordIdsOf } from './sendChanges';
-import { allUnsent, areChangesWaiting, unsentChanges } from './unsentChanges';
+import { allUnsent, areChangesWaiting, getChanges, unsentChanges } from './unsentChanges';
 
 /** Whether the user has made such a change, and the back end hasn't answered it yet. */
 export const useIsUnsent = <Data>(
@@ -21,3 +21,15 @@ export const useIsWaiting = (cacheIds: readonly string[]) =>
       areChangesWaiting() &&
       allUnsent().some(change => recordIdsOf(change).some(id => cacheIds.includes(id))),
   );
+
+/**
+ * Returns both ids of a record that may have been opened before it was saved: the device's own one
+ * and that of the back end.
+ */
+export function useIdsOf(id: string) {
+  const savedId = useSyncExternalStore(
+    appStore.subscribe,
+    () => getChanges(appStore.getState()).savedIds[id],
+  );
+  return [id, savedId];
+}

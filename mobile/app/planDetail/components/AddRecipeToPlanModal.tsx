@@ -1,15 +1,12 @@
-import { change } from '../../core/changes/change';
 import type { VariablesOf } from '../../core/graphql/graphql';
 import { ToastService } from '../../core/toast/toastService';
 import type { SelectIngredientsState } from '../../ingredients/components/IngredientChoice';
 import { SelectIngredientsModal } from '../../ingredients/components/SelectIngredientsModal';
-import type { PlanKind } from '../../plans/catalog/planFields';
 import type { ADD_COLLECTION_ITEM_TO_PLAN_MUTATION } from '../../plans/catalog/planMutations';
-import { refetchPlan } from '../../plans/refetchPlan';
 import { useRecipe } from '../../recipes/catalog/useRecipe';
 import { useOfferToPantry } from '../../recipes/components/useOfferToPantry';
 import { exactScale } from '../../recipes/exactScale';
-import { PLAN_ADDITION } from '../planItemChanges';
+import { addPlanItem } from '../planItemChanges';
 
 type Addition = VariablesOf<typeof ADD_COLLECTION_ITEM_TO_PLAN_MUTATION> & { recipeId: string };
 
@@ -17,20 +14,18 @@ type Addition = VariablesOf<typeof ADD_COLLECTION_ITEM_TO_PLAN_MUTATION> & { rec
  * Adds a recipe to a plan whose food is kept on the shopping list. The user chooses which
  * ingredients to buy.
  */
-export function AddRecipeToPlanModal({ plan, addition }: { plan: PlanKind; addition: Addition }) {
+export function AddRecipeToPlanModal({ addition }: { addition: Addition }) {
   const { recipe, query } = useRecipe(addition.recipeId);
   const scaleFactor = exactScale(addition.scaleFactor ?? 1, recipe?.servings);
   const offerToPantry = useOfferToPantry(scaleFactor);
 
   const add = async (choice: SelectIngredientsState) => {
-    const isAdded = await change(PLAN_ADDITION, {
+    offerToPantry(choice);
+    const isAdded = await addPlanItem({
       ...addition,
       recipeIngredientIdsToAdd: [...choice.selectedRecipeIngredientIds],
     });
-    if (!isAdded) return;
-    ToastService.showToastInModal(`${recipe?.title} was added to your plan`);
-    offerToPantry(choice);
-    await refetchPlan(plan);
+    if (isAdded) ToastService.showToastInModal(`${recipe?.title} was added to your plan`);
   };
   return (
     <SelectIngredientsModal

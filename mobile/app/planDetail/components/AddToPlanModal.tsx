@@ -62,7 +62,6 @@ function AddProduct({ product: given, quantity: asked = 1, collectionItemId }: P
     <AddToPlanSheet
       collectionItemId={collectionItemId}
       kind="product"
-      product={given}
       row={
         <SheetRow label="QUANTITY">
           <QuantityPill

@@ -1,14 +1,12 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useDispatch, useSelector } from 'react-redux';
+import { useSelector } from 'react-redux';
 import { ThemeButton, ThemeButtonText } from '../../components/buttons/ThemeButton';
 import { useOneAtATime } from '../../components/hooks/useOneAtATime';
 import { BottomPanel } from '../../components/sheets/BottomPanel';
 import { SheetRow } from '../../components/sheets/SheetRow';
 import { SheetTitle } from '../../components/sheets/SheetTitle';
 import { Loading } from '../../components/waiting/Loading';
-import { change } from '../../core/changes/change';
-import { sendChanges } from '../../core/changes/sendChanges';
 import { isPlanning } from '../../core/navigation/navigationState';
 import { openSheetAbove, useSheet } from '../../core/sheets';
 import { ToastService } from '../../core/toast/toastService';
@@ -19,15 +17,9 @@ import { SelectAvailablePlanModal } from '../../planEditing/components/SelectAva
 import type { AvailablePlan } from '../../plans/catalog/plansCatalog';
 import { useAvailablePlans, usePlanCategories } from '../../plans/catalog/usePlans';
 import { type SelectedDays, SelectScheduleDates } from '../../plans/components/SelectScheduleDates';
-import {
-  addPlanOptimisticProduct,
-  getPlanState,
-  type PlannedProduct,
-  removePlanOptimisticProduct,
-} from '../../plans/planState';
+import { getPlanState } from '../../plans/planState';
 import { PLAN_NAMES } from '../../plans/planValues';
-import { refetchPlan } from '../../plans/refetchPlan';
-import { PLAN_ADDITION } from '../planItemChanges';
+import { addPlanItem } from '../planItemChanges';
 import { AddRecipeToPlanModal } from './AddRecipeToPlanModal';
 
 type Contents = {
@@ -65,7 +57,7 @@ function usePlanChoice() {
   const plan =
     plans?.find(({ id }) => id === chosenId) ??
     plans?.find(({ currentState }) => currentState === 'FOLLOWING');
-  return { plan, isShown: !viewingPlan || plan?.id === viewingPlan.id, choose, error };
+  return { plan, choose, error };
 }
 
 /**
@@ -84,19 +76,17 @@ function useCategoryChoice(usual: Maybe<string>) {
   return { category, chooseCategory: choose };
 }
 
-type Props = Contents & { product?: PlannedProduct; collectionItemId?: string };
+type Props = Contents & { collectionItemId?: string };
 
 /**
  * Lets the user choose a plan, a category and days for something, and adds it. `row` shows what is
  * added.
  */
-export function AddToPlanSheet({ kind, usualCategory, variables, row, product, ...origin }: Props) {
+export function AddToPlanSheet({ kind, usualCategory, variables, row, ...origin }: Props) {
   const { closeSheet, openSheet } = useSheet();
-  const dispatch = useDispatch();
-  const { plan, isShown, choose, error } = usePlanChoice();
+  const { plan, choose, error } = usePlanChoice();
   const { category, chooseCategory } = useCategoryChoice(usualCategory);
   const [days, setDays] = useState<SelectedDays>({});
-  const [isAdding, setAdding] = useState(false);
 
   const choosePlan = () =>
     openSheetAbove(
@@ -120,27 +110,14 @@ export function AddToPlanSheet({ kind, usualCategory, variables, row, product, .
     const { recipeId } = variables;
     if (recipeId && plan.syncToSl && !plan.isTemplatePlan) {
       // A plan on the shopping list first asks which ingredients to buy.
-      openSheet(<AddRecipeToPlanModal addition={{ ...addition, recipeId }} plan={plan} />);
+      openSheet(<AddRecipeToPlanModal addition={{ ...addition, recipeId }} />);
       return;
     }
-    setAdding(true);
-    if (product && isShown) dispatch(addPlanOptimisticProduct({ product }));
-    const adding = change(PLAN_ADDITION, {
-      ...addition,
-      ...(recipeId && { recipeIngredientIdsToAdd: [] }),
-    });
-    // Without a connection the addition waits, and the user can go on.
-    const isRefused = await Promise.race([
-      adding.then(answer => !answer),
-      sendChanges().then(() => false),
-    ]);
-    setAdding(false);
-    if (!isRefused) closeSheet();
-    if (await adding) {
+    closeSheet();
+    const ingredients = recipeId && { recipeIngredientIdsToAdd: [] };
+    if (await addPlanItem({ ...addition, ...ingredients })) {
       ToastService.showToast(`The ${kind} was added to your plan`);
-      await refetchPlan(plan);
     }
-    if (product) dispatch(removePlanOptimisticProduct({ productId: product.id }));
   });
 
   const isTemplate = plan?.isTemplatePlan;
@@ -163,7 +140,7 @@ export function AddToPlanSheet({ kind, usualCategory, variables, row, product, .
         style={styles.days}
       />
       <View style={styles.buttons}>
-        {isAdding || (!plan && !error) ? (
+        {!plan && !error ? (
           <Loading />
         ) : (
           <>

@@ -2,16 +2,19 @@ import { CombinedGraphQLErrors } from '@apollo/client';
 import { LOGIN } from '../../core/actions/actionTypes';
 import { sendChangesNow } from '../../core/changes/sendChanges';
 import { client } from '../../core/graphql/client';
-import { answerTo } from '../../core/graphql/testing';
+import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { pass, startFlow } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
+import type { PlanItemNode } from '../../plans/catalog/planFields';
 import {
+  ADD_COLLECTION_ITEM_TO_PLAN_MUTATION,
   DELETE_ITEM_FROM_PLAN_MUTATION,
   UPDATE_PLAN_ITEM_MUTATION,
 } from '../../plans/catalog/planMutations';
 import { PLAN_QUERY } from '../../plans/catalog/plansCatalog';
 import { removeItemFromPlan, updatePlanItem } from '../../plans/planActions';
 import { planItem, planWith } from '../../plans/testing';
+import { addPlanItem } from '../planItemChanges';
 import { rootPlans } from './planFlows';
 
 jest.useFakeTimers();
@@ -117,4 +120,36 @@ test('a product that couldn’t be removed is shown again', async () => {
   expect(shownQuantity()).toBeUndefined();
   await pass(0);
   expect(shownQuantity()).toBe(1);
+});
+
+test('what is added without a connection shows at once, and can be changed and removed', async () => {
+  const add = answerTo(ADD_COLLECTION_ITEM_TO_PLAN_MUTATION, {
+    addCollectionItemToPlan: { success: true, planItem: { id: '8' } },
+  });
+  const soup = { id: '3', title: 'Soup', servings: 4 } as PlanItemNode['recipe'];
+  readPlan.mockResolvedValue({ plan: planWith({ id: '9' }, planItem({ id: '7', recipe: soup })) });
+  await client.query({ query: PLAN_QUERY, fetchPolicy: 'network-only' });
+  const shown = () =>
+    client.readQuery({ query: PLAN_QUERY })?.plan?.planitemSet.edges.map(({ node }) => node);
+
+  add.mockRejectedValueOnce(OFFLINE);
+  addPlanItem({ planId: '9', recipeId: '3', scaleFactor: 1.5 });
+  await pass(0);
+  const [, added] = shown() ?? [];
+  expect(added).toMatchObject({ recipe: { title: 'Soup' }, servings: 6, scheduledDays: [] });
+  change({ scheduledDays: [2], scaleFactor: 2, servings: 8 }, added.id);
+  expect(shown()?.[1]).toMatchObject({ id: added.id, servings: 8, scheduledDays: [2] });
+
+  // The answer gets lost, but the plan that was read since contains the item.
+  const stored = planItem({ id: '8', recipe: soup, temporaryId: added.id });
+  readPlan.mockResolvedValue({ plan: planWith({ id: '9' }, planItem({ id: '7' }), stored) });
+  await client.query({ query: PLAN_QUERY, fetchPolicy: 'network-only' });
+  expect(shown()?.map(({ id }) => id)).toEqual(['7', '8']);
+  await pass(5000);
+  expect(add).toHaveBeenCalledTimes(2);
+  expect(update.mock.lastCall?.[0]).toMatchObject({ planItemId: '8', scheduledDays: [2] });
+  store.dispatch(removeItemFromPlan({ planId: '9', planItemId: added.id }));
+  expect(shown()?.map(({ id }) => id)).toEqual(['7']);
+  await pass(0);
+  expect(remove.mock.lastCall?.[0]).toMatchObject({ planItemId: '8' });
 });

@@ -1,30 +1,30 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { put, takeEvery } from 'typed-redux-saga';
 import { renderSheet } from '../../components/testing';
-import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { settledChange } from '../../core/changes/unsentChanges';
+import { answerTo } from '../../core/graphql/testing';
 import { settled } from '../../core/store/testing';
-import { UPDATE_PLAN_ITEM_MUTATION } from '../../plans/catalog/planMutations';
 import { PLAN_CATEGORIES_QUERY, PLAN_QUERY } from '../../plans/catalog/plansCatalog';
+import { UPDATE_PLAN_ITEM, type updatePlanItem } from '../../plans/planActions';
 import { planItem, planWith } from '../../plans/testing';
 import { EditPlanCategoryItemModal } from './EditPlanCategoryItemModal';
 
-test('a changed note stays in its field until it is saved', async () => {
-  const item = planItem({ id: '7', note: 'Soup' });
-  const plan = planWith({}, item);
-  answerTo(PLAN_QUERY, { plan });
+test('the sheet of an item that was opened before it was saved changes the saved one', async () => {
+  const changes: ReturnType<typeof updatePlanItem>['payload'][] = [];
+  const opened = planItem({ id: 'new 1', note: 'Soup' });
+  answerTo(PLAN_QUERY, { plan: planWith({}, planItem({ id: '7', note: 'Soup' })) });
   answerTo(PLAN_CATEGORIES_QUERY);
-  const update = answerTo(UPDATE_PLAN_ITEM_MUTATION, { updatePlanItem: { success: true } });
-  await renderSheet(<EditPlanCategoryItemModal item={item} plan={plan} />);
+  const sheet = <EditPlanCategoryItemModal item={opened} plan={planWith({}, opened)} />;
+  await renderSheet(sheet, function* () {
+    yield* put(settledChange('key', { 'new 1': '7' }));
+    yield* takeEvery(UPDATE_PLAN_ITEM, ({ payload }: ReturnType<typeof updatePlanItem>) => {
+      changes.push(payload);
+    });
+  });
   await fireEvent.press(screen.getByText('Edit Note'));
   await fireEvent.changeText(screen.getByDisplayValue('Soup'), 'Soup, and bread for six');
-  const save = async () => {
-    await fireEvent.press(screen.getByText('Save'));
-    await act(settled);
-  };
-
-  update.mockRejectedValueOnce(OFFLINE);
-  await save();
-  expect(screen.getByDisplayValue('Soup, and bread for six')).toBeTruthy();
-  await save();
-  expect(update).toHaveBeenLastCalledWith({ planItemId: '7', note: 'Soup, and bread for six' });
+  await fireEvent.press(screen.getByText('Save'));
+  await act(settled);
+  expect(changes).toEqual([{ planItemId: '7', planId: '9', note: 'Soup, and bread for six' }]);
   expect(screen.queryByText('Save')).toBeNull();
 });

@@ -5,16 +5,15 @@ import { BottomPanel } from '../../components/sheets/BottomPanel';
 import { EnterTextModal } from '../../components/sheets/EnterTextModal';
 import { useCloseWhenGone } from '../../components/sheets/useCloseWhenGone';
 import { track } from '../../core/analytics/track';
-import { send } from '../../core/graphql/send';
+import { useIdsOf } from '../../core/changes/useUnsent';
+
 import { useSheet } from '../../core/sheets';
-import type { PlanItemEdge, PlanItemNode, PlanNode } from '../../plans/catalog/planFields';
-import { UPDATE_PLAN_ITEM_MUTATION } from '../../plans/catalog/planMutations';
+import type { PlanItemEdge, PlanNode } from '../../plans/catalog/planFields';
 import { useGivenPlan } from '../../plans/catalog/usePlans';
 import { RecipeOrProductMeta } from '../../plans/components/RecipeOrProductMeta';
 import { SelectScheduleDates } from '../../plans/components/SelectScheduleDates';
 import { removeItemFromPlan, updatePlanItem } from '../../plans/planActions';
 import { getPlanState } from '../../plans/planState';
-import { refetchPlan } from '../../plans/refetchPlan';
 import { chosenDays } from '../chosenDays';
 import { openPlannedFood } from '../openPlannedFood';
 import { PlanCategoryRow } from './PlanCategoryRow';
@@ -37,24 +36,20 @@ export type EditPlanItemProps = {
   onOpenItem?: () => void;
 };
 
-/** Returns the editor for an item's note. It keeps the text until it is saved. */
-function noteEditor(item: PlanItemNode, plan?: PlanNode) {
-  const save = async (note: string) => {
-    const answer = await send(UPDATE_PLAN_ITEM_MUTATION, { planItemId: item.id, note });
-    if (answer) await refetchPlan(plan);
-    return !!answer;
-  };
-  return (
-    <EnterTextModal
-      limit={LONGEST_NOTE}
-      onSave={save}
-      placeholder="Your note..."
-      required
-      text={item.note ?? ''}
-      title="Note"
-    />
-  );
-}
+/** Returns the editor for an item's note. */
+const noteEditor = (note: string, onSave: (note: string) => void) => (
+  <EnterTextModal
+    limit={LONGEST_NOTE}
+    onSave={text => {
+      onSave(text);
+      return true;
+    }}
+    placeholder="Your note..."
+    required
+    text={note}
+    title="Note"
+  />
+);
 
 /**
  * The sheet that edits a planned item: its servings, days and category. It can also remove the
@@ -72,7 +67,10 @@ export function EditPlanCategoryItemModal({
   const [openedOver] = useState(shown ?? viewingPlan);
   const { data } = useGivenPlan(openedOver);
   const plan = data ?? shown;
-  const known = plan?.planitemSet.edges.find(({ node }) => node.id === given.node.id);
+  const ids = useIdsOf(given.node.id);
+  const known = plan?.planitemSet.edges.find(
+    ({ node }) => ids.includes(node.id) || node.temporaryId === given.node.id,
+  );
   useCloseWhenGone(!!data && !known, 'This item was removed from your plan');
   const item = (known ?? given).node;
   const { recipe, product } = item;
@@ -91,7 +89,7 @@ export function EditPlanCategoryItemModal({
     else openPlannedFood(item);
     closeSheet();
   };
-  const editNote = () => openSheet(noteEditor(item, plan));
+  const editNote = () => openSheet(noteEditor(item.note ?? '', note => change({ note })));
 
   return (
     <BottomPanel onPressOutside={closeSheet} scrolls>

@@ -1,6 +1,70 @@
 import { graphql, type ResultOf } from '../../core/graphql/graphql';
 import { nutrientGQL } from '../../products/catalog/productFields';
 
+export const plannedProductGQL = graphql(
+  `
+    fragment plannedProduct on ProductNode {
+      id
+      productName
+      largeImageFile
+      averageRating
+      numberOfReviews
+      averagePricePerServing
+      productnutrientSet(mainOnly: true) {
+        edges {
+          node {
+            id
+            value
+            nutrient {
+              ...nutrient
+            }
+          }
+        }
+      }
+    }
+  `,
+  [nutrientGQL],
+);
+
+export const plannedRecipeGQL = graphql(
+  `
+    fragment plannedRecipe on RecipeNode {
+      id
+      title
+      imageFile
+      smallImageFile
+      servings
+      ingredientCount
+      importType
+      showNativeDirections
+      coreIngredientIdList
+      publisher
+      published
+      timeString
+      sourceUrl
+      fbLikeCount
+      pinterestLikeCount
+      averageRating
+      reviewCount
+      getCalories
+      averagePricePerServing
+      recipenutrientSet(mainOnly: true) {
+        edges {
+          node {
+            id
+            value
+            abbreviation
+            nutrient {
+              ...nutrient
+            }
+          }
+        }
+      }
+    }
+  `,
+  [nutrientGQL],
+);
+
 const planItemGQL = graphql(
   `
     fragment planItem on PlanItemNode {
@@ -17,60 +81,15 @@ const planItemGQL = graphql(
         position
       }
       product {
-        id
-        productName
-        largeImageFile
-        averageRating
-        numberOfReviews
-        averagePricePerServing
-        productnutrientSet(mainOnly: true) {
-          edges {
-            node {
-              id
-              value
-              nutrient {
-                ...nutrient
-              }
-            }
-          }
-        }
+        ...plannedProduct
       }
       recipe {
-        id
-        title
-        imageFile
-        smallImageFile
-        servings
-        ingredientCount
-        importType
-        showNativeDirections
-        coreIngredientIdList
-        publisher
-        published
-        timeString
-        sourceUrl
-        fbLikeCount
-        pinterestLikeCount
-        averageRating
-        reviewCount
-        getCalories
-        averagePricePerServing
-        recipenutrientSet(mainOnly: true) {
-          edges {
-            node {
-              id
-              value
-              abbreviation
-              nutrient {
-                ...nutrient
-              }
-            }
-          }
-        }
+        ...plannedRecipe
       }
+      temporaryId
     }
   `,
-  [nutrientGQL],
+  [plannedProductGQL, plannedRecipeGQL],
 );
 
 /** The basic fields of a plan, without its items. */

@@ -13,6 +13,7 @@ export const ADD_COLLECTION_ITEM_TO_PLAN_MUTATION = graphql(`
     $quantity: Int
     $scaleFactor: Float
     $scheduledDays: [Int]
+    $temporaryId: String
   ) {
     addCollectionItemToPlan(
       planId: $planId
@@ -25,9 +26,13 @@ export const ADD_COLLECTION_ITEM_TO_PLAN_MUTATION = graphql(`
       quantity: $quantity
       scaleFactor: $scaleFactor
       scheduledDays: $scheduledDays
+      temporaryId: $temporaryId
     ) {
       success
       message
+      planItem {
+        id
+      }
     }
   }
 `);

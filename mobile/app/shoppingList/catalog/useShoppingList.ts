@@ -1,6 +1,5 @@
 import type { WatchQueryFetchPolicy } from '@apollo/client';
-import { useSelector } from 'react-redux';
-import { getChanges } from '../../core/changes/unsentChanges';
+import { useIdsOf } from '../../core/changes/useUnsent';
 import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
 import { FOLLOWS_AT_REST, FOLLOWS_BETWEEN_TAPS, useQuery } from '../../core/graphql/useQuery';
 import { memoizeByObject } from '../../core/utils/memoizeByObject';
@@ -37,9 +36,8 @@ export const useShoppingList = (fetchPolicy?: WatchQueryFetchPolicy) =>
  * New items get another id when they are saved.
  */
 export function useFollowedItem({ node: opened }: ShoppingListItemEdge) {
-  const { savedIds } = useSelector(getChanges);
+  const ids = useIdsOf(opened.id);
   const list = useShoppingList('cache-only').data?.shoppingList;
-  const ids = [opened.id, savedIds[opened.id]];
   const current = list?.shoppinglistitemSet.edges.find(({ node }) => ids.includes(node.id));
   return {
     node: current?.node ?? opened,

@@ -51,10 +51,6 @@ export type ListChange = { itemIds: readonly string[] } & (
 export type Kind = ListChange['kind'];
 export type ListChangeOf<Name extends Kind> = Extract<ListChange, { kind: Name }>;
 
-/** The ids of new items begin with this until the items are saved. */
-export const NEW_ITEM = 'new ';
-export const isSaved = (itemId: string) => !itemId.startsWith(NEW_ITEM);
-
 export const cacheIdOf = (itemId: string) => `ShoppingListItemNode:${itemId}`;
 
 /** The back end expects this text for a unit or a category that was removed. */
