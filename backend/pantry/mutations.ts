@@ -110,16 +110,19 @@ export const mutations = defineResolvers({
       );
       return success;
     },
-    deleteAllPurchases(_, { categoryId, seenChange }, context) {
+    deleteAllPurchases(_, { categoryId, seenSecondsAgo, deviceUuid }, context) {
       const { id } = context.requireHousehold();
-      if (hasChangedSince(id, 'pantry', seenChange)) return refused(LOOK_AGAIN);
+      const seen = timeOfChange({ madeSecondsAgo: seenSecondsAgo, deviceUuid });
       const ids = categoryId
         ? purchaseIdsOfCategory(categoryOf(id, categoryId))
         : all<{ id: number }>(
             "SELECT id FROM purchases WHERE householdId = ? AND status = 'IN_STOCK'",
             id,
           ).map(purchase => purchase.id);
-      deletePurchases(id, ids);
+      const shown = rowsInOrder<Purchase>('purchases', unchangedSince('purchases', ids, seen))
+        .filter(({ recordedAt }) => recordedAt <= seen.at)
+        .map(purchase => purchase.id);
+      deletePurchases(id, shown);
       return success;
     },
 

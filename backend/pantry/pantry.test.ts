@@ -436,21 +436,18 @@ test('another household’s purchases and categories can’t be read or changed'
   assert.deepEqual(await inPantry(grace, 'milk'), milk);
 });
 
-test('emptying the pantry is refused if it contains something that the user hasn’t seen yet', async () => {
-  const { socket, heard } = await device(grace);
-  const [{ news }] = heard;
+test('emptying the pantry leaves what others have added or changed since the user has seen it', async () => {
   const { product } = await inPantry(nora, 'cheddar');
-  const all = async () => (await categoryNamed(grace, 'All')).totalCount;
-  const before = await all();
-  const added = once(socket, 'message');
+  const milk = await inPantry(grace, 'milk');
+  run("UPDATE purchases SET recordedAt = datetime('now', '-1 day')");
   await change(grace, `createPurchase(productId: ${product.id}) { message }`);
-  await added;
-  const empty = (seenChange: number) =>
-    change(grace, `deleteAllPurchases(seenChange: ${seenChange}) { success message }`);
-  const refused = await empty(news.changes.pantry);
-  assert.match(String(refused.message), /look again/);
-  assert.equal(await all(), before + 1);
-  assert.deepEqual(await empty(heard[1].news.changes.pantry), { success: true, message: null });
+  await change(grace, `updatePurchase(purchaseId: ${milk.id}, availableQuantity: 3) { message }`);
+  await change(grace, 'deleteAllPurchases(seenSecondsAgo: 60, deviceUuid: "phone") { success }');
+  const left = nodes(await purchases(grace, 'historyFilter: false'));
+  assert.deepEqual(
+    left.map(({ id }) => id).sort(),
+    [milk.id, (await inPantry(grace, 'cheddar')).id].sort(),
+  );
 });
 
 test('emptying a category keeps the other purchases, and emptying without a category removes all', async () => {

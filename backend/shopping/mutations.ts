@@ -1,5 +1,6 @@
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import { all, one, transaction } from '../core/database/database.ts';
+import type { Context } from '../core/graphql/context.ts';
 import { CHANGED_SINCE, outcome, refused, success } from '../core/graphql/errors.ts';
 import { idsOf } from '../core/graphql/ids.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
@@ -38,13 +39,16 @@ type NamedItems = { success: boolean; message?: string; itemIds?: number[] };
 declare module '../core/graphql/resolvers.ts' {
   interface Rows {
     ShoppingListItemsPayload: NamedItems;
+    AddToShoppingListPayload: NamedItems;
   }
 }
 
+const namedItems = ({ itemIds }: NamedItems, _: unknown, context: Context) =>
+  listItemsByIds(context.requireHousehold().id, itemIds);
+
 export const mutations = defineResolvers({
-  ShoppingListItemsPayload: {
-    items: ({ itemIds }, _, context) => listItemsByIds(context.requireHousehold().id, itemIds),
-  },
+  ShoppingListItemsPayload: { items: namedItems },
+  AddToShoppingListPayload: { items: namedItems },
   Mutation: {
     checkUncheckShoppingListItems(_, { itemIds, checked, updateAll, ...made }, context) {
       const { id } = context.requireHousehold();

@@ -13,6 +13,7 @@ import {
 } from './catalog/cachedPurchases';
 import {
   CREATE_PURCHASE_MUTATION,
+  CREATE_PURCHASES_MUTATION,
   UPDATE_PURCHASE_EXPIRATION_DATE_MUTATION,
   UPDATE_PURCHASE_FROZEN_STATUS_MUTATION,
   UPDATE_PURCHASE_QUANTITY_MUTATION,
@@ -120,6 +121,20 @@ export const NEW_PURCHASE = defineChange({
     const answer = await post(CREATE_PURCHASE_MUTATION, { productId });
     return { ...answer, success: !!answer.purchase };
   },
+});
+
+/**
+ * Adds products to the pantry, except for those that it contains. They show when the lists have been
+ * read again.
+ */
+export const NEW_PURCHASES = defineChange({
+  name: 'new purchases',
+  recordIds: (productIds: readonly string[]) => productIds.map(id => `purchase of ${id}`),
+  async send(productIds, post) {
+    const answer = await post(CREATE_PURCHASES_MUTATION, { productIds: [...productIds] });
+    return { ...answer, success: answer.added };
+  },
+  refused: () => 'Could not add the products. Please, try again later.',
 });
 
 /** Brings a used-up purchase back, with the quantity that it had. */

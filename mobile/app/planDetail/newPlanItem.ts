@@ -1,7 +1,7 @@
 import { newId } from '../core/changes/newIds';
 import { client } from '../core/graphql/client';
 import type { VariablesOf } from '../core/graphql/graphql';
-import { knownRecord } from '../core/graphql/knownRecord';
+import { knownRecords } from '../core/graphql/knownRecords';
 import {
   type PlanItemNode,
   plannedProductGQL,
@@ -31,8 +31,12 @@ export function newPlanItem({
   scheduledDays,
   planCategoryId,
 }: VariablesOf<typeof ADD_COLLECTION_ITEM_TO_PLAN_MUTATION>): PlanItemNode | undefined {
-  const recipe = recipeId ? knownRecord(`RecipeNode:${recipeId}`, plannedRecipeGQL) : null;
-  const product = productId ? knownRecord(`ProductNode:${productId}`, plannedProductGQL) : null;
+  const [recipe = null] = knownRecords('RecipeNode', recipeId ? [recipeId] : [], plannedRecipeGQL);
+  const [product = null] = knownRecords(
+    'ProductNode',
+    productId ? [productId] : [],
+    plannedProductGQL,
+  );
   if (!(recipe?.title ?? product?.productName ?? note)) return undefined;
   const item = {
     __typename: 'PlanItemNode',
@@ -46,8 +50,8 @@ export function newPlanItem({
     scheduledDays: (scheduledDays ?? []).filter(day => day !== null),
     // Without a choice, the back end often chooses dinner.
     planCategory: knownPlanCategory(planCategoryId ?? 'Dinner') ?? null,
-    recipe: recipe ?? null,
-    product: product ?? null,
+    recipe,
+    product,
   };
   return item;
 }

@@ -20,7 +20,7 @@ export function useShownProduct({ node }: ScreenParams['ProductContainer']) {
   const opened: OpenedProduct = node.product;
   const { product, ...productAnswer } = useProduct(opened.id);
   const { purchases, ...history } = usePurchasesOfProduct(opened.id);
-  const { listItem } = useProductListItem(opened.id);
+  const listItem = useProductListItem(opened.id);
 
   const openedPurchase: PurchaseEdge | undefined = node.status ? { node } : undefined;
   const current = purchases ? getCurrentPurchase(purchases, node.id) : openedPurchase;

@@ -1,28 +1,16 @@
 import { change } from '../core/changes/change';
-import { defineChange } from '../core/changes/changeKinds';
+import { newId } from '../core/changes/newIds';
+import { knownRecords } from '../core/graphql/knownRecords';
 import { ToastService } from '../core/toast/toastService';
-import { ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION } from './catalog/shoppingListChangesCatalog';
-import { LIST_CHANGE } from './changes/listChange';
+import { newListProductGQL } from './catalog/listFields';
+import { LIST_CHANGE, type ListChangeOf } from './changes/listChange';
+import { isOnListAlready } from './changes/listChangeMessages';
 
-// The back end's message for one product, or for several.
-const ALREADY_ON_LIST = /^The products? (is|are) already in your shopping list$/;
-
-/** Recognises the back end's message that the products are on the list already. */
-export const isOnListAlready = (message?: string | null): message is string =>
-  ALREADY_ON_LIST.test(message ?? '');
-
-/** Puts a product on the list. The new item only shows when the list has been read again. */
-const LIST_PRODUCT = defineChange({
-  name: 'product for list',
-  recordIds: (productId: string) => [`listed product ${productId}`],
-  async send(productId, post) {
-    const { success, message, itemIds } = await post(ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION, {
-      productIds: [productId],
-    });
-    const isNew = !isOnListAlready(message);
-    return { success: success || !isNew, message, itemId: itemIds[0], isNew };
-  },
-  refused: () => 'Could not add the product. Please, try again later.',
+/** Returns the change that adds products to the list. */
+export const additionOfProducts = (productIds: readonly string[]): ListChangeOf<'addProducts'> => ({
+  kind: 'addProducts',
+  itemIds: productIds.map(newId),
+  products: knownRecords('ProductNode', productIds, newListProductGQL),
 });
 
 /**
@@ -30,9 +18,12 @@ const LIST_PRODUCT = defineChange({
  * failure. The user sees a message, except for a new item.
  */
 export async function addToList(productId: string, alreadyThere?: string) {
-  const added = await change(LIST_PRODUCT, productId);
-  if (added && !added.isNew) ToastService.showToastInModal(alreadyThere ?? added.message ?? '');
-  return added;
+  const answer = await change(LIST_CHANGE, additionOfProducts([productId]));
+  if (!answer) return undefined;
+  const [itemId] = Object.values(answer.savedIds ?? {});
+  const isNew = !isOnListAlready(answer.message);
+  if (!isNew) ToastService.showToastInModal(alreadyThere ?? answer.message ?? '');
+  return { itemId, isNew };
 }
 
 /**

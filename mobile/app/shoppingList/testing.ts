@@ -1,5 +1,24 @@
 import { client } from '../core/graphql/client';
+import { newListProductGQL } from './catalog/listFields';
 import { SHOPPING_LIST_QUERY, type ShoppingListItemNode } from './catalog/shoppingListCatalog';
+
+const milk = (id: string) => ({
+  __typename: 'ProductNode' as const,
+  id,
+  productName: 'Milk',
+  weight: null,
+  quantityInGramsOrMl: null,
+  defaultUnit: null,
+  largeImageFile: null,
+});
+
+/** Stores a product as if a screen had read it, because only known products show at once. */
+export const knowProduct = (id: string) =>
+  client.writeFragment({
+    fragment: newListProductGQL,
+    fragmentName: 'newListProduct',
+    data: { ...milk(id), category: null },
+  });
 
 /** Returns a product as an item of the household's list. */
 export const listed = (id: string, productId: string, quantity = 1) => ({
@@ -14,15 +33,7 @@ export const listed = (id: string, productId: string, quantity = 1) => ({
     completed: false,
     deleted: false,
     createdAt: '2024-03-01T00:00:00Z',
-    product: {
-      __typename: 'ProductNode' as const,
-      id: productId,
-      productName: 'Milk',
-      weight: null,
-      quantityInGramsOrMl: null,
-      defaultUnit: null,
-      largeImageFile: null,
-    },
+    product: milk(productId),
     group: null as ShoppingListItemNode['group'],
     unit: null,
     user: null,

@@ -3,6 +3,7 @@
 import '../carts/cartItemChanges';
 import '../core/user/changeSettings';
 import '../pantry/changePurchases';
+import '../pantry/deletePurchases';
 import '../planDetail/planItemChanges';
 import '../planTemplates/planMeta';
 import '../plans/dietAnswers';
@@ -12,4 +13,3 @@ import '../recipes/recipeOnList';
 import '../reviews/like';
 import '../scanning/scanModes';
 import '../shoppingList/changes/listChange';
-import '../shoppingList/productsOnList';

@@ -88,3 +88,15 @@ export function change<Data, Answered extends Answer>(
     ToastService.showToastInModalWithAction(undo, undoButton, takeBack, undefined, UNDO_WINDOW_MS);
   return ended;
 }
+
+/**
+ * Like `change`, for actions that go on after the answer. Without a connection they needn't wait for
+ * it: then this resolves to "waits".
+ */
+export function changeOrWait<Data, Answered extends Answer>(
+  kind: ChangeKind<Data, Answered>,
+  data: Data,
+) {
+  const answer = change(kind, data);
+  return Promise.race([answer, sendChanges().then(() => 'waits' as const)]);
+}

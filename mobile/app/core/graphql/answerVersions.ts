@@ -10,6 +10,7 @@ export type News = { householdId: string; changes: Readonly<Record<string, numbe
 export type Age = { number: number; areas: readonly string[] };
 
 let latest: News | undefined;
+let heardAt: number | undefined;
 let ownHousehold: string | undefined;
 
 const newestNumber = (news?: News) => Math.max(0, ...Object.values(news?.changes ?? {}));
@@ -24,6 +25,7 @@ export const householdChanged = new Subject<void>();
  * latest news.
  */
 export function hearNews(news: News) {
+  heardAt = Date.now();
   const before = latest;
   const isNew = newestNumber(news) > newestNumber(before);
   const hasMoved = isNew && ownHousehold !== undefined && ownHousehold !== news.householdId;
@@ -54,6 +56,12 @@ export function isSuperseded({ changes }: News) {
   return Object.keys(changes).some(area => changes[area] === own && lastKnownChange(area) > own);
 }
 
+/** The time up to which this device has heard of all changes. It is kept for the next start. */
+export const getHeardAt = () => heardAt;
+export const restoreHeardAt = (time?: number) => {
+  heardAt ??= time;
+};
+
 export const hasHeardNews = () => latest !== undefined;
 
 /** The household of the cached answers, if it is known. */
@@ -64,5 +72,6 @@ export const restoreOwnHousehold = (householdId: string) => {
 
 export function forgetNews() {
   latest = undefined;
+  heardAt = undefined;
   ownHousehold = undefined;
 }

@@ -15,12 +15,14 @@ import {
   type Age,
   changesHeard,
   forgetNews,
+  getHeardAt,
   getOwnHousehold,
   hasHeardNews,
   hearNews,
   householdChanged,
   isOutdated,
   type News,
+  restoreHeardAt,
   restoreOwnHousehold,
 } from './answerVersions';
 import { identifyingArguments } from './identifyingArguments';
@@ -97,7 +99,7 @@ const NEWS_COME_MS = 5000;
 const today = () => new Date().toDateString();
 
 type StoredAge = { question: string; age: Age; readOn: string };
-type StoredAges = { householdId?: string; lists: StoredAge[] };
+type StoredAges = { householdId?: string; heardAt?: number; lists: StoredAge[] };
 
 /**
  * The ages of the household's shared lists, which are stored together with the cache. At the next
@@ -105,14 +107,16 @@ type StoredAges = { householdId?: string; lists: StoredAge[] };
  */
 export const agesToStore = (): StoredAges => ({
   householdId: getOwnHousehold(),
+  heardAt: getHeardAt(),
   lists: [...ages].flatMap(([question, age]) => {
     const readOn = listsReadOn.get(question);
     return readOn ? { question, age, readOn } : [];
   }),
 });
 
-export function restoreAges({ householdId, lists }: StoredAges) {
+export function restoreAges({ householdId, heardAt, lists }: StoredAges) {
   if (!householdId) return;
+  restoreHeardAt(heardAt);
   restoreOwnHousehold(householdId);
   for (const { question, age, readOn } of lists) {
     // With a new day, food expires and plans move on without any change.

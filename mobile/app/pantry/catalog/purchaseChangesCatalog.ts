@@ -31,8 +31,13 @@ export const CREATE_PURCHASES_MUTATION = graphql(`
 `);
 
 export const DELETE_PURCHASE_MUTATION = graphql(`
-  mutation deletePurchase($purchaseList: [ID]) {
-    deletePurchase(purchaseList: $purchaseList) {
+  mutation deletePurchase($purchaseList: [ID], $madeSecondsAgo: Float, $deviceUuid: String) {
+    deletePurchase(
+      purchaseList: $purchaseList
+      madeSecondsAgo: $madeSecondsAgo
+      deviceUuid: $deviceUuid
+    ) {
+      success
       message
     }
   }
@@ -160,8 +165,16 @@ export const EDIT_PURCHASE_MUTATION = graphql(`
 `);
 
 export const DELETE_ALL_PURCHASES_MUTATION = graphql(`
-  mutation deleteAllPurchasesMutation($categoryId: ID, $seenChange: Float) {
-    deleteAllPurchases(categoryId: $categoryId, seenChange: $seenChange) {
+  mutation deleteAllPurchasesMutation(
+    $categoryId: ID
+    $seenSecondsAgo: Float
+    $deviceUuid: String
+  ) {
+    deleteAllPurchases(
+      categoryId: $categoryId
+      seenSecondsAgo: $seenSecondsAgo
+      deviceUuid: $deviceUuid
+    ) {
       success
       message
     }

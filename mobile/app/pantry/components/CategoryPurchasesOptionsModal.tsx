@@ -34,8 +34,10 @@ export function CategoryPurchasesOptionsModal({ category, onEdit, onDelete }: Pr
   const onConfirmDelete = () =>
     askToDeleteAll({
       category: { id, name },
-      onConfirm: closeSheet,
-      onDeleted: onDelete,
+      onConfirm: () => {
+        closeSheet();
+        onDelete?.();
+      },
     });
 
   return (

@@ -1,4 +1,4 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { renderWithStore } from '../../components/testing';
 import { answerTo } from '../../core/graphql/testing';
 import { settled } from '../../core/store/testing';
@@ -7,16 +7,19 @@ import {
   ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION,
   DELETE_SHOPPING_LIST_ITEMS_MUTATION,
 } from '../../shoppingList/catalog/shoppingListChangesCatalog';
-import { setList } from '../../shoppingList/testing';
+import { knowProduct, setList } from '../../shoppingList/testing';
 import { PurchaseAddToShoppingListButton } from './PurchaseAddToShoppingListButton';
 
 const addToList = answerTo(ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION);
 const remove = answerTo(DELETE_SHOPPING_LIST_ITEMS_MUTATION);
 const toast = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
 
+const items = [{ id: '9', product: { id: '100' } }];
+
 beforeEach(async () => {
   jest.clearAllMocks();
   setList();
+  knowProduct('100');
   await renderWithStore(
     <PurchaseAddToShoppingListButton purchase={{ node: { product: { id: '100' } } }} />,
   );
@@ -25,10 +28,10 @@ beforeEach(async () => {
 const add = () => fireEvent.press(screen.getByText('Shopping List'));
 
 test.each([
-  ['new', { success: true, message: null, itemIds: ['9'] }, []],
+  ['new', { success: true, message: null, items }, []],
   [
     'listed already',
-    { success: false, message: 'The product is already in your shopping list', itemIds: ['9'] },
+    { success: false, message: 'The product is already in your shopping list', items },
     [['The product is already on your shopping list']],
   ],
 ])(
@@ -36,24 +39,24 @@ test.each([
   async (_, addProductsToShoppingList, toasts) => {
     addToList.mockResolvedValueOnce({ addProductsToShoppingList });
     await add();
-    await settled();
+    await act(settled);
     expect(screen.getByText('SHOPPING LIST')).toBeTruthy();
     expect(toast.mock.calls).toEqual(toasts);
 
     remove.mockResolvedValueOnce({ deleteShoppingListItems: { success: true } });
     await fireEvent.press(screen.getByLabelText('Remove'));
-    await settled();
+    await act(settled);
     expect(remove).toHaveBeenCalledWith(expect.objectContaining({ itemIds: ['9'] }));
     expect(screen.getByText('Shopping List')).toBeTruthy();
   },
 );
 
 test('a product that couldn’t be removed from the list is still shown there', async () => {
-  addToList.mockResolvedValueOnce({ addProductsToShoppingList: { success: true, itemIds: ['9'] } });
+  addToList.mockResolvedValueOnce({ addProductsToShoppingList: { success: true, items } });
   await add();
-  await settled();
+  await act(settled);
   await fireEvent.press(screen.getByLabelText('Remove'));
-  await settled();
+  await act(settled);
   expect(toast).toHaveBeenCalledWith('Could not delete the product. Please, try again later.');
-  expect(screen.getByText('SHOPPING LIST')).toBeTruthy();
+  await screen.findByText('SHOPPING LIST');
 });

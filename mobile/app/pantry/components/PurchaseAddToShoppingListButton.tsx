@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   Image,
   type StyleProp,
@@ -8,8 +7,6 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { ThemeButton } from '../../components/buttons/ThemeButton';
-import { useOneAtATime } from '../../components/hooks/useOneAtATime';
-import { Loading } from '../../components/waiting/Loading';
 import { triggerHapticFeedback } from '../../platform/screen/haptics';
 import { useAvailableSlProducts } from '../../shoppingList/catalog/useProductsOnList';
 import { ShoppingListProductQuantityButtons } from '../../shoppingList/components/ShoppingListProductQuantityButtons';
@@ -29,8 +26,6 @@ const Plus = () => (
 
 const PlusWithRoom = () => useWindowDimensions().width >= ROOM_FOR_PLUS && <Plus />;
 
-type ListItem = { id: string; quantity?: number | null };
-
 type Props = {
   /** A purchase, or another record with a product. */
   purchase: { node: { product?: { id: string } | null } };
@@ -44,37 +39,20 @@ export function PurchaseAddToShoppingListButton(props: Props) {
   const { purchase, condense } = props;
   const productId = purchase.node.product?.id;
   const { slItemsProductIds } = useAvailableSlProducts();
-  const listed: ListItem | undefined = slItemsProductIds[productId ?? ''];
-  /** The item that was added here, until the list has been read again. */
-  const [added, setAdded] = useState<ListItem>();
-  if (listed && added) setAdded(undefined);
-  const item = listed ?? added;
-  const [isAdding, setIsAdding] = useState(false);
+  const item = slItemsProductIds[productId ?? ''];
 
-  const add = useOneAtATime(async () => {
+  const add = () => {
     triggerHapticFeedback();
-    if (!productId) return;
-    setIsAdding(true);
-    const { itemId } = (await addToList(productId, ALREADY_THERE)) ?? {};
-    if (itemId) setAdded({ id: itemId, quantity: 1 });
-    setIsAdding(false);
-  });
-
-  const remove = async () => {
-    if (!item) return;
-    setAdded(undefined);
-    if (!(await removeFromList(item.id))) setAdded(added);
+    if (productId) addToList(productId, ALREADY_THERE);
   };
 
-  if (isAdding) return <Loading imageStyle={styles.loadingPicture} style={styles.loading} />;
   if (item) {
     return (
       <View style={props.quantityButtonStyle}>
         <ShoppingListProductQuantityButtons
           condense={condense}
           item={item}
-          key={item.id}
-          onRemoveReplace={remove}
+          onRemoveReplace={() => removeFromList(item.id)}
         />
       </View>
     );
@@ -91,8 +69,6 @@ export function PurchaseAddToShoppingListButton(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  loading: { flex: 0, height: 40, margin: 0, width: 115 },
-  loadingPicture: { height: 30, width: 30 },
   button: {
     flexGrow: 0,
     minHeight: 40,

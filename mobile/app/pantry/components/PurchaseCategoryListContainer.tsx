@@ -64,7 +64,7 @@ const Actions = ({
     onDelete={() =>
       askToDeleteAll({
         category: { id: categoryId, name: categoryName },
-        onDeleted: onGone,
+        onConfirm: onGone,
       })
     }
   />

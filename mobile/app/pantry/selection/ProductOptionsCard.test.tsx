@@ -5,13 +5,16 @@ import {
   closeProductOptionsCardSingleton,
   openProductOptionsCardSingleton,
 } from '../../core/actions/productActions';
-import { answerTo } from '../../core/graphql/testing';
+import { client } from '../../core/graphql/client';
+import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { ToastService } from '../../core/toast/toastService';
 import * as dialogs from '../../platform/controls/alert';
+import { SHOPPING_LIST_QUERY } from '../../shoppingList/catalog/shoppingListCatalog';
 import {
   ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION,
   DELETE_SHOPPING_LIST_ITEMS_MUTATION,
 } from '../../shoppingList/catalog/shoppingListChangesCatalog';
+import { knowProduct, setList } from '../../shoppingList/testing';
 import { CREATE_PURCHASES_MUTATION, UPDATE_PURCHASES } from '../catalog/purchaseChangesCatalog';
 import { ProductOptionsCardsContainer } from './ProductOptionsCardsContainer';
 import { PANTRY_EDIT_CATEGORY_BUTTONS, PAST_PURCHASES_BUTTONS } from './productOptionsButtons';
@@ -105,13 +108,13 @@ test('undoing at once removes the products from the shopping list again', async 
   const selectItems = jest.fn();
   await openCard({ selectItems });
   addToList.mockResolvedValueOnce({
-    addProductsToShoppingList: { success: true, itemIds: ['500'] },
+    addProductsToShoppingList: { success: true, items: [{ id: '500', product: { id: '7' } }] },
   });
   jest
     .mocked(ToastService.showToastWithAction)
     .mockImplementation((_text, _button, undo) => undo());
   await press('SHOPPING LIST');
-  expect(removeFromList).toHaveBeenCalledWith({ itemIds: ['500'] });
+  expect(removeFromList.mock.calls).toMatchObject([[{ itemIds: ['500'] }]]);
   expect(selectItems).toHaveBeenCalledWith(['7', '8'], ['70', '80']);
   expect(toasts).toEqual(['The products were deleted from your shopping list']);
 });
@@ -123,8 +126,22 @@ test('"all" stands for the selected products, whichever button is pressed', asyn
   await press('SHOPPING LIST');
   await press('REMOVE');
   await pass(3000);
-  expect(addToList.mock.calls).toEqual([[{ productIds: ['7', '8'] }]]);
+  expect(addToList.mock.calls).toMatchObject([[{ productIds: ['7', '8'] }]]);
   expect(update.mock.calls).toMatchObject([[{ purchaseList: ['70', '80'], status: 'Consumed' }]]);
+});
+
+test('without a connection the card closes, and the products are on the list', async () => {
+  setList();
+  for (const id of ['7', '8']) knowProduct(id);
+  addToList.mockRejectedValueOnce(OFFLINE);
+  const unselectAll = jest.fn();
+  await openCard({ unselectAll });
+  await press('SHOPPING LIST');
+  expect(unselectAll).toHaveBeenCalled();
+  const list = client.readQuery({ query: SHOPPING_LIST_QUERY })?.shoppingList;
+  expect(list?.shoppinglistitemSet.edges.map(({ node }) => node.product?.id)).toEqual(['7', '8']);
+  await pass(5000);
+  expect(addToList).toHaveBeenCalledTimes(2);
 });
 
 test.each([

@@ -1,34 +1,22 @@
 import { track } from '../../core/analytics/track';
-import { request } from '../../core/graphql/send';
+import { changeOrWait } from '../../core/changes/change';
 import { openSheetAbove } from '../../core/sheets';
 import { ToastService } from '../../core/toast/toastService';
-import {
-  ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION,
-  DELETE_SHOPPING_LIST_ITEMS_MUTATION,
-} from '../../shoppingList/catalog/shoppingListChangesCatalog';
-import { isOnListAlready } from '../../shoppingList/productsOnList';
-import {
-  CREATE_PURCHASES_MUTATION,
-  DELETE_PURCHASE_MUTATION,
-} from '../catalog/purchaseChangesCatalog';
+import { LIST_CHANGE } from '../../shoppingList/changes/listChange';
+import { isOnListAlready } from '../../shoppingList/changes/listChangeMessages';
+import { additionOfProducts } from '../../shoppingList/productsOnList';
+import { NEW_PURCHASES } from '../changePurchases';
 import { SelectPurchaseCategoriesModal } from '../components/SelectPurchaseCategoriesModal';
+import { DELETED_PURCHASES } from '../deletePurchases';
 import type { ProductOptionsHandler } from './productOptionsButtons';
 import { onRemovePurchases } from './removeSelection';
 import {
-  attempt,
   type Card,
   isLarge,
   showConfirmAlert,
   trackProducts,
   updatePurchases,
 } from './selectionCard';
-
-async function deletePurchases({ options }: Card, purchaseList: string[], message: string) {
-  await request(DELETE_PURCHASE_MUTATION, { purchaseList });
-  trackProducts('PURCHASE_REMOVED', options);
-  ToastService.showToast(message);
-  return true;
-}
 
 async function onAddToCategory({ options }: Card) {
   openSheetAbove(<SelectPurchaseCategoriesModal manyPurchases={options.selectedProducts} />);
@@ -39,29 +27,32 @@ async function onAddToCategory({ options }: Card) {
 async function onAddToPantry(card: Card) {
   const { options, undos } = card;
   const { ids, purchaseIds, cameFrom } = options;
-  const answer = await request(CREATE_PURCHASES_MUTATION, { productIds: ids });
-  const { added, message, purchaseIds: createdIds = [] } = answer ?? {};
-  if (!added) {
-    ToastService.showToast(message ?? 'Could not add the products. Please, try again later.');
-    card.onClose();
-    return false;
-  }
-  trackProducts('PURCHASE_ADDED', options);
-  undos.addToPantry = () =>
-    attempt(async () => {
-      card.selectItems(ids, cameFrom === 'Past purchases' ? purchaseIds : createdIds);
-      await deletePurchases(card, createdIds, 'The purchases were removed from your pantry');
-      return true;
-    });
-  ToastService.showToastWithAction(message ?? '', 'Undo', undos.addToPantry);
+  const answer = await changeOrWait(NEW_PURCHASES, ids);
   card.onClose();
+  if (!answer) return false;
+  trackProducts('PURCHASE_ADDED', options);
+  if (answer === 'waits') return true;
+
+  const { purchaseIds: createdIds, message } = answer;
+  undos.addToPantry = async () => {
+    card.selectItems(ids, cameFrom === 'Past purchases' ? purchaseIds : createdIds);
+    if (!(await changeOrWait(DELETED_PURCHASES, { ids: createdIds }))) return false;
+    trackProducts('PURCHASE_REMOVED', options);
+    ToastService.showToast('The purchases were removed from your pantry');
+    return true;
+  };
+  ToastService.showToastWithAction(message ?? '', 'Undo', undos.addToPantry);
   return true;
 }
 
 async function onRemovePastPurchases(card: Card) {
-  const { purchaseIds } = card.options;
-  await deletePurchases(card, purchaseIds, 'The purchases were removed from your history');
+  const { options } = card;
+  const { purchaseIds: ids, submittedSearchTerm: searchTerm } = options;
   card.onClose();
+  const answer = await changeOrWait(DELETED_PURCHASES, { ids, searchTerm });
+  if (!answer) return false;
+  trackProducts('PURCHASE_REMOVED', options);
+  if (answer !== 'waits') ToastService.showToast('The purchases were removed from your history');
   return false;
 }
 
@@ -77,35 +68,27 @@ async function onAddToShoppingList(card: Card) {
     }));
   if (!isAgreed) return false;
 
-  const answer = await request(ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION, { productIds: ids });
-  const { success, message, itemIds = [] } = answer ?? {};
-  if (isOnListAlready(message)) {
-    ToastService.showToast(message);
-    card.onClose();
+  const answer = await changeOrWait(LIST_CHANGE, additionOfProducts(ids));
+  if (!answer) return false;
+  card.onClose();
+  if (answer === 'waits') return true;
+  if (isOnListAlready(answer.message)) {
+    ToastService.showToast(answer.message);
     return false;
   }
-  if (!success) {
-    ToastService.showToast('Could not add the products. Please, try again later.');
-    return false;
-  }
-  undos.addToShoppingList = () =>
-    attempt(async () => {
-      card.selectItems(ids, purchaseIds);
-      const deletion = await request(DELETE_SHOPPING_LIST_ITEMS_MUTATION, { itemIds });
-      const isDeleted = deletion?.success ?? false;
-      ToastService.showToast(
-        isDeleted
-          ? 'The products were deleted from your shopping list'
-          : 'Could not delete the products. Please, try again later.',
-      );
-      return isDeleted;
-    });
+  undos.addToShoppingList = async () => {
+    card.selectItems(ids, purchaseIds);
+    // Those that were on the list before stay there.
+    const itemIds = Object.values(answer.savedIds ?? {});
+    if (!(await changeOrWait(LIST_CHANGE, { kind: 'remove', itemIds }))) return false;
+    ToastService.showToast('The products were deleted from your shopping list');
+    return true;
+  };
   ToastService.showToastWithAction(
     'The products were added to your shopping list',
     'Undo',
     undos.addToShoppingList,
   );
-  card.onClose();
   track('ADDED_TO_SHOPPING_LIST', {
     count: ids.length,
     type: 'product',
@@ -116,6 +99,7 @@ async function onAddToShoppingList(card: Card) {
 
 async function onAddPurchasesFromInvoice(card: Card) {
   const { options } = card;
+  card.onClose();
   if (!(await updatePurchases(card, 'IN_STOCK'))) return false;
   trackProducts('PURCHASE_ADDED', options);
   ToastService.showToast(
@@ -123,7 +107,6 @@ async function onAddPurchasesFromInvoice(card: Card) {
       ? 'The purchase was added to your pantry'
       : 'The purchases were added to your pantry',
   );
-  card.onClose();
   return true;
 }
 

@@ -17,7 +17,7 @@ import {
   SHOWS_ADS,
 } from '../../platform/services/productAds';
 import { ADD_SPONSORED_PRODUCT_TO_SHOPPING_LIST_MUTATION } from '../../shoppingList/catalog/shoppingListChangesCatalog';
-import { isOnListAlready } from '../../shoppingList/productsOnList';
+import { isOnListAlready } from '../../shoppingList/changes/listChangeMessages';
 
 function useAdZone(displayZoneId: string, onAddToList: (products: AdvertisedProduct[]) => void) {
   const [zone, setZone] = useState<AdZone>();

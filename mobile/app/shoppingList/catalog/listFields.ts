@@ -1,4 +1,4 @@
-import { graphql } from '../../core/graphql/graphql';
+import { graphql, type ResultOf } from '../../core/graphql/graphql';
 
 const unitGQL = graphql(`
   fragment unit on UnitNode {
@@ -34,6 +34,31 @@ const listProductGQL = graphql(
   `,
   [unitGQL],
 );
+
+/** What a new list item needs of its product until the back end has stored it. */
+export const newListProductGQL = graphql(
+  `
+    fragment newListProduct on ProductNode {
+      id
+      productName
+      weight
+      quantityInGramsOrMl
+      defaultUnit {
+        ...unit
+      }
+      largeImageFile
+      category {
+        id
+        parent {
+          id
+          name
+        }
+      }
+    }
+  `,
+  [unitGQL],
+);
+export type NewListProduct = ResultOf<typeof newListProductGQL>;
 
 const recipeLineGQL = graphql(
   `

@@ -114,7 +114,12 @@ export const ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION = graphql(`
     ) {
       success
       message
-      itemIds
+      items {
+        id
+        product {
+          id
+        }
+      }
     }
   }
 `);

@@ -43,7 +43,8 @@ test('a product that was removed and added again belongs to its new item', async
 });
 
 test('adding a product can be undone', async () => {
-  add.mockResolvedValueOnce({ addProductsToShoppingList: { success: true, itemIds: ['12'] } });
+  const items = [{ id: '12', product: { id: '300' } }];
+  add.mockResolvedValueOnce({ addProductsToShoppingList: { success: true, items } });
   await row.onAddToShoppingList('300');
   expect(actionToast.mock.calls[0].slice(0, 2)).toEqual([
     'The product was added to your shopping list',

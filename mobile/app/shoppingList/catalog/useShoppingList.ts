@@ -58,12 +58,20 @@ export function useListAndCount(fetchPolicy?: WatchQueryFetchPolicy) {
 export const useShoppingListForPlan = (id: string) =>
   useQuery(SHOPPING_LIST_BY_PLAN_ID_QUERY, { fetchPolicy: 'network-only', variables: { id } });
 
-/** Returns the list item of a product, if there is one. */
+/**
+ * Returns the list item of a product, if there is one. The whole list is only used if the device
+ * knows it: it contains what hasn't been saved yet.
+ */
 export function useProductListItem(productId: string) {
-  const { data, loading, error, refetch } = useQuery(SHOPPING_LIST_PRODUCT_QUERY, {
+  const list = useShoppingList('cache-only').data?.shoppingList;
+  const { data } = useQuery(SHOPPING_LIST_PRODUCT_QUERY, {
     variables: { productId: Number(productId) },
+    skip: !!list,
   });
-  return { listItem: data?.shoppingListProduct, loading, error, refetch };
+  const listed = list?.shoppinglistitemSet.edges.find(
+    ({ node }) => node.product?.id === productId && node.onTheList,
+  );
+  return list ? listed?.node : data?.shoppingListProduct;
 }
 
 /** Reads the ingredients that a recipe has added to the list, and those that were left out. */

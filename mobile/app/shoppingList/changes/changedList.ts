@@ -9,6 +9,9 @@ type Items = { edges: ShoppingListNode['shoppinglistitemSet']['edges'] };
 
 type Change = Partial<ShoppingListItemNode>;
 
+export const isToBuy = ({ node }: Items['edges'][number]) =>
+  node.onTheList && !node.completed && !node.deleted;
+
 const withItems = (
   { edges }: Items,
   itemIds: readonly string[],
@@ -20,13 +23,13 @@ const withItems = (
       : edge,
   );
 
-/** The fields of a new item until the back end has recognised the food. */
-const newItem = ({ itemIds, name, ingredientId }: ListChangeOf<'add'>) => ({
+/** Returns a new item as it is shown until the back end has recognised the food. */
+const newItem = (id: string, title: string, known: Partial<ShoppingListItemNode>) => ({
   node: {
     __typename: 'ShoppingListItemNode',
-    id: itemIds[0],
-    title: name,
-    itemType: ingredientId ? 'INGREDIENT' : 'MANUAL_STRING',
+    id,
+    title,
+    itemType: 'MANUAL_STRING',
     quantity: null,
     quantityInGramsOrMl: null,
     onTheList: true,
@@ -40,8 +43,28 @@ const newItem = ({ itemIds, name, ingredientId }: ListChangeOf<'add'>) => ({
     product: null,
     recipeIngredient: null,
     category: null,
+    ...known,
   } satisfies ShoppingListItemNode & { __typename: string },
 });
+
+function withNewItem({ edges }: Items, { itemIds, name, ingredientId }: ListChangeOf<'add'>) {
+  const [id] = itemIds;
+  if (edges.some(({ node }) => node.id === id)) return edges;
+  return [newItem(id, name, { itemType: ingredientId ? 'INGREDIENT' : 'MANUAL_STRING' }), ...edges];
+}
+
+/** A product is on the list only once, so those that have arrived meanwhile aren't added. */
+function withNewProducts({ edges }: Items, { itemIds, products }: ListChangeOf<'addProducts'>) {
+  const listed = new Set(edges.filter(isToBuy).map(({ node }) => node.product?.id));
+  const added = products.flatMap((product, place) => {
+    // The device may know no more than the id.
+    if (!product.productName || listed.has(product.id)) return [];
+    const category = product.category?.parent ? product.category : null;
+    const known = { itemType: 'PRODUCT', quantity: 1, product, category } as const;
+    return newItem(itemIds[place], product.productName, known);
+  });
+  return [...added, ...edges];
+}
 
 /** Units and categories are stored here by their names. */
 function edited(
@@ -68,10 +91,8 @@ const newCategory = (name: string) => ({ id: name, parent: { id: name, name } })
 const CHANGED: { [Each in Kind]: (items: Items, change: ListChangeOf<Each>) => Items['edges'] } = {
   tick: (items, { itemIds, isTicked }) =>
     withItems(items, itemIds, () => ({ completed: isTicked })),
-  add: (items, change) =>
-    items.edges.some(({ node }) => node.id === change.itemIds[0])
-      ? items.edges
-      : [newItem(change), ...items.edges],
+  add: withNewItem,
+  addProducts: withNewProducts,
   edit: (items, change) => withItems(items, change.itemIds, () => edited(items, change)),
   remove: ({ edges }, { itemIds }) => edges.filter(({ node }) => !itemIds.includes(node.id)),
   put: (items, { itemIds, isWanted }) =>

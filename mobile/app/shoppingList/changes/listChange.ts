@@ -7,6 +7,7 @@ import {
 } from '../../core/changes/changeKinds';
 import { changeOfList, changeOfRecords } from '../../core/graphql/shownChange';
 import { ToastService } from '../../core/toast/toastService';
+import type { NewListProduct } from '../catalog/listFields';
 import {
   SHOPPING_LIST_QUERY,
   SHOPPING_LIST_RECIPE_ITEMS_QUERY,
@@ -14,6 +15,7 @@ import {
 import {
   ADD_CORE_INGREDIENT_TO_SHOPPING_LIST_MUTATION,
   ADD_MANUAL_STRING_TO_SHOPPING_LIST_MUTATION,
+  ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION,
   CHECK_UNCHECK_SHOPPING_LIST_ITEMS_MUTATION,
   DELETE_SHOPPING_LIST_ITEMS_MUTATION,
   REMOVE_RECIPE_FROM_SHOPPING_LIST_MUTATION,
@@ -21,7 +23,7 @@ import {
   UPDATE_SHOPPING_LIST_ITEMS_MUTATION,
 } from '../catalog/shoppingListChangesCatalog';
 import { changedList, changedRecipeItems } from './changedList';
-import { INGREDIENT_ON_LIST, refusedText, tellSaved } from './listChangeMessages';
+import { isOnListAlready, refusedText, tellSaved } from './listChangeMessages';
 
 /** Absent fields stay as they are. */
 export type ItemEdit = {
@@ -42,6 +44,8 @@ export type ListChange = { itemIds: readonly string[] } & (
   | { kind: 'tick'; isTicked: boolean }
   /** Something to buy; without an ingredient it is a text that the user has typed. */
   | { kind: 'add'; name: string; ingredientId?: string; cameFrom?: string }
+  /** Has one item for each product. */
+  | { kind: 'addProducts'; products: readonly NewListProduct[] }
   | { kind: 'edit'; edit: ItemEdit }
   | { kind: 'remove' }
   /** Puts what a recipe needs on the list, or leaves it out. */
@@ -62,9 +66,23 @@ async function add({ itemIds, name, ingredientId }: ListChangeOf<'add'>, post: P
     : await post(ADD_MANUAL_STRING_TO_SHOPPING_LIST_MUTATION, { manualString: name });
   const [savedId] = answer.itemIds ?? [];
   return {
-    success: answer.success || message === INGREDIENT_ON_LIST,
+    success: answer.success || isOnListAlready(message),
     message,
     savedIds: savedId ? { [itemIds[0]]: savedId } : undefined,
+  };
+}
+
+async function addProducts({ itemIds, products }: ListChangeOf<'addProducts'>, post: Post) {
+  const productIds = products.map(({ id }) => id);
+  const answer = await post(ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION, { productIds });
+  const savedIds = answer.items.flatMap(({ id, product }) => {
+    const place = productIds.indexOf(product?.id ?? '');
+    return place < 0 ? [] : [[itemIds[place], id]];
+  });
+  return {
+    success: answer.success || isOnListAlready(answer.message),
+    message: answer.message,
+    savedIds: Object.fromEntries(savedIds),
   };
 }
 
@@ -76,6 +94,7 @@ const SENDERS: { [Each in Kind]: (change: ListChangeOf<Each>, post: Post) => Pro
       updateAll: false,
     }),
   add,
+  addProducts,
   edit: ({ itemIds, edit: { unit, category, ...edit } }, post) =>
     post(UPDATE_SHOPPING_LIST_ITEMS_MUTATION, {
       ...edit,
@@ -123,7 +142,7 @@ function tellRefused(refused: ListChange, text: string) {
 export const LIST_CHANGE: ChangeKind<ListChange> = defineChange<ListChange>({
   name: 'list',
   recordIds: ({ itemIds }) => itemIds.map(cacheIdOf),
-  addedTo: ({ kind }) => (kind === 'add' ? 'shopping list' : undefined),
+  addedTo: ({ kind }) => (kind === 'add' || kind === 'addProducts' ? 'shopping list' : undefined),
   show,
   send: (made, post) => SENDERS[made.kind](made as never, post),
   join,

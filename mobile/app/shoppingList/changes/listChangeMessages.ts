@@ -6,10 +6,17 @@ import type { Kind, ListChange, ListChangeOf } from './listChange';
 
 /** The back end's message for a food or a text that is on the list already. */
 export const INGREDIENT_ON_LIST = 'The ingredient is already in your list';
+const PRODUCTS_ON_LIST = /^The products? (is|are) already in your shopping list$/;
+
+/** Recognises the back end's messages that something is on the list already. */
+export const isOnListAlready = (message?: string | null): message is string =>
+  message === INGREDIENT_ON_LIST || PRODUCTS_ON_LIST.test(message ?? '');
 
 const REFUSED: Record<Kind, (change: never) => string> = {
   tick: () => 'Could not toggle your items. Please, try again later.',
   add: ({ name }: ListChangeOf<'add'>) => `${capitalize(name)} could not be added`,
+  addProducts: ({ itemIds }: ListChangeOf<'addProducts'>) =>
+    `Could not add the product${itemIds.length === 1 ? '' : 's'}. Please, try again later.`,
   edit: () => 'Could not update the item. Please, try again later.',
   remove: ({ itemIds }: ListChangeOf<'remove'>) =>
     `Could not delete the ${itemIds.length === 1 ? 'product' : 'items'}. Please, try again later.`,

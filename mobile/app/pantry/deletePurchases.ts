@@ -1,0 +1,111 @@
+import { change } from '../core/changes/change';
+import { defineChange } from '../core/changes/changeKinds';
+import { getHeardAt } from '../core/graphql/answerVersions';
+import { client } from '../core/graphql/client';
+import { changeOfCache, changeOfList } from '../core/graphql/shownChange';
+import { cacheIdOf, optimisticUpdatePurchases } from './catalog/cachedPurchases';
+import { HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY } from './catalog/pantryCategoriesCatalog';
+import {
+  DELETE_ALL_PURCHASES_MUTATION,
+  DELETE_PURCHASE_MUTATION,
+} from './catalog/purchaseChangesCatalog';
+import { PANTRY_OVERVIEW, type PantryCategoryEdge } from './catalog/purchasesCatalog';
+import type { CategoryPurchases } from './catalog/usePantryCategories';
+import { PANTRY_CATEGORY_SORT } from './categoryTables';
+
+type Deletion = {
+  ids: readonly string[];
+  /** The text that was searched for in the history from which the purchases are deleted. */
+  searchTerm?: string;
+};
+
+/** Deletes purchases, also from the history. */
+export const DELETED_PURCHASES = defineChange<Deletion>({
+  name: 'deleted purchases',
+  recordIds: ({ ids }) => ids.map(cacheIdOf),
+  show: deletions =>
+    deletions.map(({ ids, searchTerm }) =>
+      changeOfCache(cache =>
+        optimisticUpdatePurchases(cache, ids, { historyFilter: true, searchTerm }),
+      ),
+    ),
+  send: ({ ids }, post) => post(DELETE_PURCHASE_MUTATION, { purchaseList: [...ids] }),
+});
+
+type Emptying = {
+  /** Without it, the whole pantry is emptied. */
+  categoryId?: string;
+  /** The purchases that the device knows. There may be more on pages that it hasn't read. */
+  ids: readonly string[];
+  /** What others have added or changed after this time stays. */
+  seenAt: number;
+};
+
+const withoutIds = <Edge extends { node: { id: string } }>(
+  edges: readonly Edge[],
+  ids: readonly string[],
+) => {
+  const removed = new Set(ids);
+  return edges.filter(({ node }) => !removed.has(node.id));
+};
+
+function afterEmptying({ node: category }: PantryCategoryEdge, { categoryId, ids }: Emptying) {
+  const { edges } = category.purchases;
+  const isEmptied = !categoryId || category.id === categoryId;
+  const left = isEmptied ? [] : withoutIds(edges, ids);
+  const totalCount = isEmptied ? 0 : category.totalCount - (edges.length - left.length);
+  return { node: { ...category, totalCount, purchases: { ...category.purchases, edges: left } } };
+}
+
+function listAfterEmptying(list: CategoryPurchases, { categoryId, ids }: Emptying) {
+  const edges = categoryId ? withoutIds(list.edges, ids) : [];
+  if (edges.length === list.edges.length) return list;
+  if (edges.length > 0) {
+    return { ...list, edges, totalCount: list.totalCount - (list.edges.length - edges.length) };
+  }
+  return { edges, totalCount: 0, pageInfo: { ...list.pageInfo, hasNextPage: false } };
+}
+
+const EMPTIED_PANTRY = defineChange<Emptying>({
+  name: 'emptied pantry',
+  recordIds: ({ ids }) => ids.map(cacheIdOf),
+  show: emptyings =>
+    emptyings.flatMap(made => [
+      changeOfList(PANTRY_OVERVIEW.query, ({ edges, ...list }) => ({
+        ...list,
+        edges: edges.map(category => afterEmptying(category, made)),
+      })),
+      changeOfList(HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY, list =>
+        listAfterEmptying(list, made),
+      ),
+    ]),
+  send: ({ categoryId, seenAt }, post) =>
+    post(DELETE_ALL_PURCHASES_MUTATION, {
+      categoryId,
+      seenSecondsAgo: Math.max(0, Date.now() - seenAt) / 1000,
+    }),
+});
+
+/** Returns the known purchases of a category, or of the whole pantry. */
+function knownPurchaseIds(categoryId?: string) {
+  const overview = client.readQuery(PANTRY_OVERVIEW)?.householdPantryCategories.edges ?? [];
+  const categories = overview.filter(({ node }) => !categoryId || node.id === categoryId);
+  const sortTypes = [null, ...Object.values(PANTRY_CATEGORY_SORT).map(({ value }) => value)];
+  const lists = categories.flatMap(({ node }) =>
+    sortTypes.flatMap(sortType => {
+      const query = HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY;
+      const list = client.readQuery({ query, variables: { categoryId: node.id, sortType } });
+      return list?.householdPurchasesForPantryCategory.edges ?? [];
+    }),
+  );
+  const known = [...categories.flatMap(({ node }) => node.purchases.edges), ...lists];
+  return [...new Set(known.map(({ node }) => node.id))];
+}
+
+/** Deletes all purchases of a category, or of the whole pantry. Resolves as `change` does. */
+export const emptyPantry = (categoryId?: string) =>
+  change(EMPTIED_PANTRY, {
+    categoryId,
+    ids: knownPurchaseIds(categoryId),
+    seenAt: getHeardAt() ?? Date.now(),
+  });
