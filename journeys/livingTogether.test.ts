@@ -109,7 +109,7 @@ test('emptying a category keeps what another member has added since', async () =
   await buy('bagels');
   await tap(nora, 'Delete All Bakery Items');
   await tap(nora, 'Delete All');
-  await nora.getByText('Your pantry has just changed.').waitFor();
+  await categoryRow(nora, 'Bakery').click();
   await nora
     .getByText(/Bagels/)
     .filter({ visible: true })

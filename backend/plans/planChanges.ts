@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import utc from 'dayjs/plugin/utc.js';
-import { addRow, changeRow, one, run } from '../core/database/database.ts';
+import { addRow, changeRow, run } from '../core/database/database.ts';
 import { today } from '../core/dates/localDate.ts';
 import type { User } from '../core/graphql/context.ts';
 import type { Arguments } from '../core/graphql/contract.d.ts';
@@ -112,11 +112,4 @@ export function startNext(user: User) {
   });
   planOfHousehold(user, 'NEXT');
   return { ended: current, started: next };
-}
-
-/** Marks a plan as a favourite or removes the mark. Returns whether it is marked now. */
-export function toggleFavorite(userId: number, planId: number) {
-  if (run('DELETE FROM favoritePlans WHERE userId = ? AND planId = ?', userId, planId)) return null;
-  const id = addRow('favoritePlans', { userId, planId });
-  return one<{ id: number }>('SELECT id FROM favoritePlans WHERE id = ?', id) ?? null;
 }

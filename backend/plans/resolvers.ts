@@ -1,5 +1,6 @@
 import './kitchenEvents.ts';
 import './memberMoves.ts';
+import { changeFavorite } from '../core/changes/favorites.ts';
 import { householdChange } from '../core/changes/householdChange.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import { changeRow, run } from '../core/database/database.ts';
@@ -8,7 +9,7 @@ import { outcome, refuse } from '../core/graphql/errors.ts';
 import { idsOf } from '../core/graphql/ids.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { buyFor, buyNothingFor, buyOtherwise, stopBuyingFor } from './groceries.ts';
-import { changePlan, copyItems, createTemplate, startNext, toggleFavorite } from './planChanges.ts';
+import { changePlan, copyItems, createTemplate, startNext } from './planChanges.ts';
 import { addToPlan, changeItem, chosenItems, itemWithPlan, removeItems } from './planItems.ts';
 import { planLists } from './planLists.ts';
 import { planNodes } from './planNodes.ts';
@@ -106,9 +107,10 @@ const planChanges = defineResolvers({
         acceptSharedPlan(user, planId, key);
       });
     },
-    favoritePlanMutation(_, { planId }, context) {
+    favoritePlanMutation(_, { planId, ...change }, context) {
       const user = context.requireUser();
-      const userFavoritePlan = toggleFavorite(user.id, readablePlan(user, planId).id);
+      const { id } = readablePlan(user, planId);
+      const userFavoritePlan = changeFavorite('favoritePlans', user.id, id, change);
       changed(user.householdId, 'plans');
       return { userFavoritePlan };
     },

@@ -1,5 +1,6 @@
 import { recordSearch } from '../accounts/searches.ts';
-import { addRow, all, run } from '../core/database/database.ts';
+import { changeFavorite } from '../core/changes/favorites.ts';
+import { all } from '../core/database/database.ts';
 import { wholeList } from '../core/graphql/connections.ts';
 import { outcome } from '../core/graphql/errors.ts';
 import { defineResolvers, type Resolvers } from '../core/graphql/resolvers.ts';
@@ -50,15 +51,10 @@ const productResolvers = defineResolvers({
   },
 
   Mutation: {
-    favoriteProductMutation(_, { productId }, context) {
+    favoriteProductMutation(_, { productId, ...change }, context) {
       const user = context.requireUser();
       const product = existingProduct(user, productId);
-      const removed = run(
-        'DELETE FROM favoriteProducts WHERE userId = ? AND productId = ?',
-        user.id,
-        product.id,
-      );
-      if (!removed) addRow('favoriteProducts', { userId: user.id, productId: product.id });
+      changeFavorite('favoriteProducts', user.id, product.id, change);
       return { product };
     },
     editProductDetails(_, { productId, ...details }, context) {

@@ -1,4 +1,6 @@
 import { userOf } from '../accounts/accounts.ts';
+import { acceptedFields } from '../core/changes/changeTimes.ts';
+import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import { bestEffortWrite, changeRow } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
 import { wholeList } from '../core/graphql/connections.ts';
@@ -124,12 +126,17 @@ export const resolvers = defineResolvers({
         signIn(connection, account);
       }
       const { downloadPreference, visibilityPreference } = preferences;
-      changeRow('storeConnections', connection.id, {
+      const chosen = {
         visibilityPreference: visibilityPreference ?? undefined,
         downloadPreference: ['ALL', 'FOOD', 'MANUAL'].includes(downloadPreference ?? '')
           ? downloadPreference
           : undefined,
-      });
+      };
+      changeRow(
+        'storeConnections',
+        connection.id,
+        acceptedFields('storeConnections', connection.id, chosen, timeOfChange(preferences)),
+      );
       changed(user.householdId, 'stores');
       return {
         message: 'Connection to store updated successfully',

@@ -1,29 +1,40 @@
-import { useState } from 'react';
-import { send } from '../core/graphql/send';
-import { logError } from '../core/logging/log';
-import { saveInOrder } from '../core/session/savesInOrder';
+import { change } from '../core/changes/change';
+import { defineChange } from '../core/changes/changeKinds';
+import { changeOfCache } from '../core/graphql/shownChange';
 import { FAVORITE_PLAN_MUTATION } from '../plans/catalog/planMutations';
+import { FAVORITE_PLAN_QUERY } from '../plans/catalog/plansCatalog';
 import { useFavoritePlan } from '../plans/catalog/usePlans';
 import { triggerHapticFeedback } from '../platform/screen/haptics';
 
-/**
- * Returns whether the user has saved the plan, and the function that changes it. The change shows
- * at once, and is reverted when saving fails.
- */
-export function useSavedMark(planId: string, options: { skip: boolean }) {
-  const { data, refetch } = useFavoritePlan(planId, options);
-  const [latest, setLatest] = useState<{ isSaved: boolean }>();
-  const isSaved = latest?.isSaved ?? !!data?.favoritePlan;
+type Mark = { planId: string; isFavorite: boolean };
 
-  const toggle = async () => {
+const shownMark = ({ planId, isFavorite }: Mark) =>
+  changeOfCache(cache => {
+    const favoritePlan = { __typename: 'UserFavoritePlanNode', id: `favorite ${planId}` };
+    cache.writeQuery({
+      query: FAVORITE_PLAN_QUERY,
+      variables: { planId },
+      data: { favoritePlan: isFavorite ? favoritePlan : null },
+    });
+  });
+
+const FAVORITE_PLAN = defineChange<Mark>({
+  name: 'favorite plan',
+  recordIds: ({ planId }) => [`mark of plan ${planId}`],
+  show: marks => marks.map(shownMark),
+  async send(mark, post) {
+    await post(FAVORITE_PLAN_MUTATION, mark);
+    return {};
+  },
+});
+
+/** Returns whether the user has saved the plan, and the function that changes it. */
+export function useSavedMark(planId: string, options: { skip: boolean }) {
+  const { data } = useFavoritePlan(planId, options);
+  const isSaved = !!data?.favoritePlan;
+  const toggle = () => {
     triggerHapticFeedback();
-    const choice = { isSaved: !isSaved };
-    setLatest(choice);
-    await saveInOrder([`mark of plan ${planId}`], () =>
-      send(FAVORITE_PLAN_MUTATION, { planId }, () => true),
-    );
-    await refetch().catch(logError);
-    setLatest(newest => (newest === choice ? undefined : newest));
+    change(FAVORITE_PLAN, { planId, isFavorite: !isSaved });
   };
   return { isKnown: !!data, isSaved, toggle };
 }

@@ -49,7 +49,6 @@ export function useShownProduct({ node }: ScreenParams['ProductContainer']) {
     readAgain: () => {
       for (const { refetch } of [productAnswer, history]) refetch().catch(showFailure);
     },
-    readProduct: productAnswer.refetch,
   };
 }
 export type ShownProduct = ReturnType<typeof useShownProduct>;

@@ -1,11 +1,10 @@
 import { NavigationService } from '../core/navigation/navigationService';
-import { showFailure } from '../core/toast/failures';
 import { alert } from '../platform/controls/alert';
 import { removeFromCollection } from './removeFromCollection';
 
 /** Asks what to do with a recipe whose import has failed. */
 export const offerToImportAgain = (recipeId: string, recipeCollectionId?: string) => {
-  const remove = () => removeFromCollection(recipeId, recipeCollectionId).catch(showFailure);
+  const remove = () => removeFromCollection(recipeId, recipeCollectionId);
   return alert('This recipe failed to import', 'Do you want to try again?', [
     {
       text: 'Try again',

@@ -1,15 +1,16 @@
 import { startOnboardingStep } from '../core/actions/onboardingActions';
-import { send } from '../core/graphql/send';
+import { change } from '../core/changes/change';
 import { appStore } from '../core/store/appStore';
 import { ToastService } from '../core/toast/toastService';
-import { ADD_TO_RECIPE_COLLECTION_MUTATION } from './catalog/recipeCollectionsCatalog';
 import { collectionChanges } from './changeCollections';
+import { RECIPE_IN_COLLECTION } from './recipeInCollection';
 
 type Collection = { id: string; name: string };
 
 /** A toast tells the result, because the sheet has closed by then. */
 export async function saveToCollection(recipeId: string, { id, name }: Collection) {
-  if (!(await send(ADD_TO_RECIPE_COLLECTION_MUTATION, { recipeId, collectionId: id }))) return;
+  const isSaved = await change(RECIPE_IN_COLLECTION, { recipeId, collectionId: id, isIn: true });
+  if (!isSaved) return;
   ToastService.showToast(`The recipe was added to ${name}`);
   appStore.dispatch(
     startOnboardingStep('RATE_APP', {

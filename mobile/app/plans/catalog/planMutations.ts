@@ -240,8 +240,18 @@ export const DELETE_PLAN_MUTATION = graphql(`
 
 /** Saves a plan for the user, or removes it from the saved ones. */
 export const FAVORITE_PLAN_MUTATION = graphql(`
-  mutation favoritePlanMutation($planId: ID!) {
-    favoritePlanMutation(planId: $planId) {
+  mutation favoritePlanMutation(
+    $planId: ID!
+    $isFavorite: Boolean
+    $madeSecondsAgo: Float
+    $deviceUuid: String
+  ) {
+    favoritePlanMutation(
+      planId: $planId
+      isFavorite: $isFavorite
+      madeSecondsAgo: $madeSecondsAgo
+      deviceUuid: $deviceUuid
+    ) {
       userFavoritePlan {
         id
       }

@@ -6,7 +6,7 @@ import { Text } from 'react-native';
 import { renderSheet, renderWithStore } from '../../components/testing';
 import * as analytics from '../../core/analytics/track';
 import { client } from '../../core/graphql/client';
-import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { answerTo } from '../../core/graphql/testing';
 import * as closing from '../../core/navigation/closeScreen';
 import { openSheet } from '../../core/sheets';
 import { ToastService } from '../../core/toast/toastService';
@@ -33,7 +33,7 @@ const milk = { id: '7', productName: 'Milk', isUserFavorite: false, default: tru
 const history = answerTo(PURCHASE_HISTORY_QUERY);
 const createPurchase = answerTo(CREATE_PURCHASE_MUTATION);
 const addToList = answerTo(ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION);
-const toggleFavorite = answerTo(FAVORITE_PRODUCT_MUTATION);
+const saveFavorite = answerTo(FAVORITE_PRODUCT_MUTATION);
 const readProduct = answerTo(PRODUCT_QUERY, { product: milk });
 answerTo(SHOPPING_LIST_PRODUCT_QUERY);
 answerTo(SHOPPING_LIST_QUERY);
@@ -61,8 +61,6 @@ async function open() {
   await screen.findByText('ADD TO PANTRY');
   await act(async () => {});
 }
-
-const LOST_NETWORK = 'Lost network connection. Please, try again later.';
 
 test.each([
   ['added', { purchase: { id: '1' } }, 'The product was added to your pantry'],
@@ -105,33 +103,28 @@ test('a product that was just removed can be added again, after the removal has 
   expect(sent).toEqual(['removal', 'purchase']);
 });
 
-test('a favourite that couldn’t be saved is unmarked again', async () => {
-  let fail: (error: Error) => void = () => {};
-  toggleFavorite.mockReturnValueOnce(
-    new Promise((_, reject) => {
-      fail = reject;
-    }),
-  );
+test('each press on "Save" shows at once, and the last one counts', async () => {
+  const { promise, resolve } = Promise.withResolvers();
+  saveFavorite.mockReturnValueOnce(promise as never);
   await open();
-  const pressed = fireEvent.press(screen.getByText('Save'));
-  await screen.findByText('Saved');
-  await act(async () => fail(OFFLINE));
-  await pressed;
+  await fireEvent.press(screen.getByText('Save'));
+  await fireEvent.press(screen.getByText('Saved'));
   await screen.findByText('Save');
-  expect(told.mock.calls).toEqual([[LOST_NETWORK]]);
+  await act(async () => resolve({}));
+  await waitFor(() => expect(saveFavorite).toHaveBeenCalledTimes(2));
+  expect(saveFavorite.mock.calls.map(([{ isFavorite }]) => isFavorite)).toEqual([true, false]);
 });
 
 test.each([
   ['ADD TO PANTRY', createPurchase],
   ['ADD TO LIST', addToList],
-  ['Save', toggleFavorite],
 ])('a double tap on "%s" sends one change', async (name, change) => {
   const { promise, resolve } = Promise.withResolvers();
   change.mockReturnValueOnce(promise as never);
   await open();
   const user = userEvent.setup();
   await user.press(screen.getByText(name));
-  await user.press(screen.getByText(name === 'Save' ? 'Saved' : name));
+  await user.press(screen.getByText(name));
   expect(change).toHaveBeenCalledTimes(1);
   await act(async () => resolve({}));
 });

@@ -26,7 +26,8 @@ import { RecipesWithIngredient } from '../components/RecipesWithIngredient';
 import { RelatedProducts } from '../components/RelatedProducts';
 import { SwapProductButton } from '../components/SwapProductButton';
 import { shareProduct } from '../shareProduct';
-import { type ProductChanges, useFavorite, useProductChanges } from '../useProductChanges';
+import { useFavorite } from '../useFavorite';
+import { type ProductChanges, useProductChanges } from '../useProductChanges';
 import { useProductSheets } from '../useProductSheets';
 import { type ShownProduct, useShownProduct } from '../useShownProduct';
 
@@ -155,7 +156,7 @@ function Content({ navigation, route, shown, changes, ...actions }: ContentProps
 function ProductScreen({ navigation, route }: Screen) {
   const shown = useShownProduct(route.params);
   const changes = useProductChanges(shown);
-  const favorite = useFavorite(shown);
+  const favorite = useFavorite(shown.product);
   const { isSharing, share } = useSharing(shown);
   const { onScroll, ...progress } = useReadingProgress();
   const { openOptions, openExpirationDate } = useProductSheets(

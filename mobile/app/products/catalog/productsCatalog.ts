@@ -260,10 +260,21 @@ export const SELECT_PRODUCTS_MUTATION = graphql(`
 `);
 
 export const FAVORITE_PRODUCT_MUTATION = graphql(`
-  mutation favoriteProductMutation($productId: ID!) {
-    favoriteProductMutation(productId: $productId) {
+  mutation favoriteProductMutation(
+    $productId: ID!
+    $isFavorite: Boolean
+    $madeSecondsAgo: Float
+    $deviceUuid: String
+  ) {
+    favoriteProductMutation(
+      productId: $productId
+      isFavorite: $isFavorite
+      madeSecondsAgo: $madeSecondsAgo
+      deviceUuid: $deviceUuid
+    ) {
       product {
-        productName
+        id
+        isUserFavorite
       }
     }
   }

@@ -141,8 +141,18 @@ export const DELETE_RECIPE_COLLECTION_MUTATION = graphql(`
 `);
 
 export const ADD_TO_RECIPE_COLLECTION_MUTATION = graphql(`
-  mutation addToRecipeCollectionMutation($recipeId: ID!, $collectionId: ID!) {
-    addToRecipeCollection(recipeId: $recipeId, collectionId: $collectionId) {
+  mutation addToRecipeCollectionMutation(
+    $recipeId: ID!
+    $collectionId: ID!
+    $madeSecondsAgo: Float
+    $deviceUuid: String
+  ) {
+    addToRecipeCollection(
+      recipeId: $recipeId
+      collectionId: $collectionId
+      madeSecondsAgo: $madeSecondsAgo
+      deviceUuid: $deviceUuid
+    ) {
       success
       message
     }
@@ -150,8 +160,18 @@ export const ADD_TO_RECIPE_COLLECTION_MUTATION = graphql(`
 `);
 
 export const DELETE_FROM_RECIPE_COLLECTION_MUTATION = graphql(`
-  mutation deleteFromRecipeCollectionMutation($recipeId: ID!, $collectionId: ID!) {
-    deleteFromRecipeCollection(recipeId: $recipeId, collectionId: $collectionId) {
+  mutation deleteFromRecipeCollectionMutation(
+    $recipeId: ID!
+    $collectionId: ID!
+    $madeSecondsAgo: Float
+    $deviceUuid: String
+  ) {
+    deleteFromRecipeCollection(
+      recipeId: $recipeId
+      collectionId: $collectionId
+      madeSecondsAgo: $madeSecondsAgo
+      deviceUuid: $deviceUuid
+    ) {
       success
       message
     }

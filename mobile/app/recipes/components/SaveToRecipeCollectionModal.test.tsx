@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { renderSheet, renderWithStore } from '../../components/testing';
-import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { answerTo } from '../../core/graphql/testing';
 import { openSheet } from '../../core/sheets';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
@@ -28,7 +28,6 @@ const save = answerTo(ADD_TO_RECIPE_COLLECTION_MUTATION, {
 });
 const toast = jest.spyOn(ToastService, 'showToast').mockReturnValue();
 const reason = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
-const networkToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
 
 beforeEach(() => jest.clearAllMocks());
 
@@ -52,7 +51,7 @@ test('a recipe is added to an existing collection of the household', async () =>
   expect(screen.queryByText('Imported')).toBeNull();
   await fireEvent.press(screen.getByText('Baking'));
   await act(settled);
-  expect(save).toHaveBeenCalledWith({ recipeId: '7', collectionId: '2' });
+  expect(save.mock.calls).toMatchObject([[{ recipeId: '7', collectionId: '2' }]]);
   expect(toast).toHaveBeenCalledWith('The recipe was added to Baking');
 });
 
@@ -63,7 +62,7 @@ test('a suggested collection is created before the recipe is added', async () =>
   await open();
   await pressSuggestion();
   expect(add).toHaveBeenCalledWith(expect.objectContaining({ isActive: true, position: 0 }));
-  expect(save).toHaveBeenCalledWith({ recipeId: '7', collectionId: '3' });
+  expect(save.mock.calls).toMatchObject([[{ recipeId: '7', collectionId: '3' }]]);
   expect(toast).toHaveBeenCalledWith('The recipe was added to New');
 });
 
@@ -76,20 +75,20 @@ test('a late answer doesn’t close the sheet that the user has opened since', a
   await act(async () => void openSheet(<Text>Something else</Text>));
   resolve({ addRecipeCollection: { success: true, recipeCollection: { id: '3', name: 'New' } } });
   await act(settled);
-  expect(save).toHaveBeenCalledWith({ recipeId: '7', collectionId: '3' });
+  expect(save.mock.calls).toMatchObject([[{ recipeId: '7', collectionId: '3' }]]);
   expect(screen.getByText('Something else')).toBeTruthy();
 });
 
 test('a failure shows a message', async () => {
   const message = 'There is a collection of that name already';
   add.mockResolvedValueOnce({ addRecipeCollection: { success: false, message } });
-  save.mockRejectedValueOnce(OFFLINE);
+  save.mockResolvedValueOnce({ addToRecipeCollection: { success: false, message: 'Gone' } });
   await open();
   await pressSuggestion();
   expect(reason).toHaveBeenCalledWith(message);
   expect(save).not.toHaveBeenCalled();
   await fireEvent.press(screen.getByText('Baking'));
   await act(settled);
-  expect(networkToast).toHaveBeenCalledTimes(1);
+  expect(reason).toHaveBeenLastCalledWith('Gone');
   expect(toast).not.toHaveBeenCalled();
 });

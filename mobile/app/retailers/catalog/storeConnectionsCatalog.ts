@@ -144,11 +144,15 @@ export const UPDATE_STORE_CONNECTION_PREFERENCES_MUTATION = graphql(`
     $connectionId: ID
     $downloadPreference: String
     $visibilityPreference: Boolean
+    $madeSecondsAgo: Float
+    $deviceUuid: String
   ) {
     updateStoreConnection(
       connectionId: $connectionId
       downloadPreference: $downloadPreference
       visibilityPreference: $visibilityPreference
+      madeSecondsAgo: $madeSecondsAgo
+      deviceUuid: $deviceUuid
     ) {
       message
       storeConnection {

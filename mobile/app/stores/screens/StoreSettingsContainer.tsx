@@ -1,54 +1,25 @@
-import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { ThemeSwitch } from '../../components/buttons/ThemeSwitch';
 import { SimpleHeader } from '../../components/headers/SimpleHeader';
+import { change } from '../../core/changes/change';
 import { send } from '../../core/graphql/send';
 import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { isScreenOpen } from '../../core/navigation/navigationState';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { saveInOrder } from '../../core/session/savesInOrder';
 import { openSheet } from '../../core/sheets';
 import { ToastService } from '../../core/toast/toastService';
 import { formatAddress } from '../../core/utils/formatAddress';
 import {
   DELETE_STORE_CONNECTION_MUTATION,
   type StoreConnectionNode,
-  UPDATE_STORE_CONNECTION_PREFERENCES_MUTATION,
 } from '../../retailers/catalog/storeConnectionsCatalog';
 import { forgetRetailerAccount } from '../../retailers/retailerSessions';
+import { type ConnectionSettings, STORE_SETTINGS } from '../changeStoreSettings';
 import { DeleteStoreConnectionModal } from '../components/DeleteStoreConnectionModal';
 import { DetailRow } from '../components/DetailRow';
 import { ImportSettings } from '../components/ImportSettings';
 import { WhenConnected } from '../components/WhenConnected';
-
-type Preferences = { visibilityPreference?: boolean; downloadPreference?: string | null };
-
-/** What the connection imports and who sees it. A change is shown at once. */
-function usePreferences(connection: StoreConnectionNode) {
-  // Shown until the change is saved or has failed; after that the stored settings are shown.
-  const [chosen, setChosen] = useState<Preferences>({});
-  const preferences = {
-    visibilityPreference: connection.visibilityPreference ?? true,
-    downloadPreference: connection.downloadPreference,
-    ...chosen,
-  };
-
-  async function change(preference: Preferences) {
-    const all = { ...preferences, ...preference };
-    setChosen(all);
-    await saveInOrder([`store connection ${connection.id}`], () =>
-      send(
-        UPDATE_STORE_CONNECTION_PREFERENCES_MUTATION,
-        { connectionId: connection.id, ...all },
-        answer => answer.storeConnection,
-      ),
-    );
-    setChosen(newest => (newest === all ? {} : newest));
-  }
-
-  return { preferences, change };
-}
 
 type Screen = ScreenProps<'StoreSettingsContainer'>;
 
@@ -58,7 +29,8 @@ function StoreSettings({
   connection,
 }: Screen & { connection: StoreConnectionNode }) {
   const { id: storeConnectionId, store, storeLocation, username, connectionId } = connection;
-  const { preferences, change } = usePreferences(connection);
+  const choose = (settings: ConnectionSettings['settings']) =>
+    change(STORE_SETTINGS, { connectionId: connection.id, settings });
 
   async function onDelete({ deviceUuid }: { deviceUuid?: string }) {
     const isDeleted = await send(
@@ -104,13 +76,13 @@ function StoreSettings({
         <DetailRow title="Share with household">
           <ThemeSwitch
             name="Share with household"
-            onValueChange={visibilityPreference => change({ visibilityPreference })}
-            value={preferences.visibilityPreference}
+            onValueChange={visibilityPreference => choose({ visibilityPreference })}
+            value={connection.visibilityPreference ?? true}
           />
         </DetailRow>
         <ImportSettings
-          chosen={preferences.downloadPreference}
-          onChoose={downloadPreference => change({ downloadPreference })}
+          chosen={connection.downloadPreference}
+          onChoose={downloadPreference => choose({ downloadPreference })}
         />
         <DetailRow
           onPress={() =>

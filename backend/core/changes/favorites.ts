@@ -1,0 +1,36 @@
+import { addRow, one, run } from '../database/database.ts';
+import { acceptChange } from './changeTimes.ts';
+import { timeOfChange } from './timeOfChange.ts';
+
+/** What users can mark as favorites: the tables, with the column that names the marked thing. */
+const COLUMNS = { favoritePlans: 'planId', favoriteProducts: 'productId' } as const;
+type Table = keyof typeof COLUMNS;
+
+type Change = {
+  /** Without it, the mark is set or removed, whichever changes it. */
+  isFavorite?: boolean | null;
+  madeSecondsAgo?: number | null;
+  deviceUuid?: string | null;
+};
+
+const favoriteIn = (table: Table, userId: number, id: number) =>
+  one<{ id: number }>(
+    `SELECT rowid AS id FROM ${table} WHERE userId = ? AND ${COLUMNS[table]} = ?`,
+    userId,
+    id,
+  );
+
+/** Marks something as a user's favorite, or removes the mark. Returns the mark that is stored now. */
+export function changeFavorite(
+  table: Table,
+  userId: number,
+  id: number,
+  { isFavorite, ...made }: Change,
+) {
+  const known = favoriteIn(table, userId, id);
+  const isWanted = isFavorite ?? !known;
+  const isAccepted = acceptChange(table, [id], `of user ${userId}`, timeOfChange(made)).length > 0;
+  if (isAccepted && isWanted && !known) addRow(table, { userId, [COLUMNS[table]]: id });
+  if (isAccepted && !isWanted && known) run(`DELETE FROM ${table} WHERE rowid = ?`, known.id);
+  return favoriteIn(table, userId, id) ?? null;
+}
