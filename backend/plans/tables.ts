@@ -41,6 +41,7 @@ export type PlanItem = {
   scheduledDays: string;
   status: PlanItemStatus;
   updatedAt: string;
+  temporaryId: string | null;
 };
 
 export type PlanCategory = { id: number; name: string };

@@ -72,21 +72,26 @@ export function addProductsToList(user: Member, productIds: number[], changeTime
 export const addIngredientToList = (
   user: Member,
   { id, name }: CoreIngredient,
-  amount?: Pick<NewItem, 'quantity' | 'unitId'>,
+  details?: Pick<NewItem, 'quantity' | 'unitId' | 'temporaryId'>,
   changeTime = timeOfChange(),
 ) =>
   addOnce(
     user,
     [
       {
-        item: { ingredientId: id, title: name, itemType: 'INGREDIENT', ...amount },
+        item: { ingredientId: id, title: name, itemType: 'INGREDIENT', ...details },
         knownBy: ["itemType IN ('INGREDIENT', 'MANUAL_STRING') AND ingredientId = ?", id],
       },
     ],
     changeTime,
   );
 
-export function addTextToList(user: Member, text: string, changeTime = timeOfChange()) {
+export function addTextToList(
+  user: Member,
+  text: string,
+  changeTime = timeOfChange(),
+  temporaryId?: string | null,
+) {
   const typed = text.trim();
   if (!typed) refuse('Write what you need');
   if (isTitleTooLong(typed)) refuse(TITLE_TOO_LONG);
@@ -97,7 +102,7 @@ export function addTextToList(user: Member, text: string, changeTime = timeOfCha
     user,
     [
       {
-        item: { title, itemType: 'MANUAL_STRING', ...meaning },
+        item: { title, itemType: 'MANUAL_STRING', temporaryId, ...meaning },
         knownBy: amount
           ? ['title = ? COLLATE NOCASE AND quantity = ?', title, amount]
           : ['title = ? COLLATE NOCASE', title],

@@ -71,18 +71,19 @@ export const mutations = defineResolvers({
     addCoreIngredientShoppingListItem(_, { ingredientId, quantity, useFlOz, ...made }, context) {
       const user = context.requireUser();
       const unit = useFlOz && one<Unit>("SELECT * FROM units WHERE name = 'fluid ounce'");
-      const amount = {
+      const details = {
+        temporaryId: made.temporaryId ?? null,
         quantity: quantity && quantity > 0 ? quantity : null,
         unitId: unit ? unit.id : null,
       };
       return addedOrKnown(
-        addIngredientToList(user, existingIngredient(ingredientId), amount, timeOfChange(made)),
+        addIngredientToList(user, existingIngredient(ingredientId), details, timeOfChange(made)),
       );
     },
     addManualStringShoppingListItem: (_, { manualString, ...made }, context) => {
       const user = context.requireUser();
       const answer = outcome(() =>
-        addedOrKnown(addTextToList(user, manualString, timeOfChange(made))),
+        addedOrKnown(addTextToList(user, manualString, timeOfChange(made), made.temporaryId)),
       );
       return { itemIds: [], ...answer };
     },

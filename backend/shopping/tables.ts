@@ -35,6 +35,7 @@ export type StoredItem = {
    */
   deleted: number;
   createdAt: string;
+  temporaryId: string | null;
 };
 
 /** An item with the fields that come from its product or food. */
@@ -90,6 +91,7 @@ defineTables(`
     tickedAt TEXT,
     deleted INTEGER NOT NULL DEFAULT 0,
     createdAt TEXT NOT NULL,
+    temporaryId TEXT,
     UNIQUE (householdId, recipeIngredientId)
   );
   CREATE INDEX listItemsByHousehold ON shoppingListItems (householdId, productId);

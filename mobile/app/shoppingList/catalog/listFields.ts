@@ -132,6 +132,7 @@ const listItemGQL = graphql(
           name
         }
       }
+      temporaryId
     }
   `,
   [unitGQL, listProductGQL, recipeLineGQL],

@@ -62,6 +62,7 @@ export const ADD_CORE_INGREDIENT_TO_SHOPPING_LIST_MUTATION = graphql(`
     $ingredientId: ID!
     $quantity: Float
     $useFlOz: Boolean
+    $temporaryId: String
     $madeSecondsAgo: Float
     $deviceUuid: String
   ) {
@@ -69,6 +70,7 @@ export const ADD_CORE_INGREDIENT_TO_SHOPPING_LIST_MUTATION = graphql(`
       ingredientId: $ingredientId
       quantity: $quantity
       useFlOz: $useFlOz
+      temporaryId: $temporaryId
       madeSecondsAgo: $madeSecondsAgo
       deviceUuid: $deviceUuid
     ) {
@@ -82,11 +84,13 @@ export const ADD_CORE_INGREDIENT_TO_SHOPPING_LIST_MUTATION = graphql(`
 export const ADD_MANUAL_STRING_TO_SHOPPING_LIST_MUTATION = graphql(`
   mutation addManualStringShoppingListItemMutation(
     $manualString: String!
+    $temporaryId: String
     $madeSecondsAgo: Float
     $deviceUuid: String
   ) {
     addManualStringShoppingListItem(
       manualString: $manualString
+      temporaryId: $temporaryId
       madeSecondsAgo: $madeSecondsAgo
       deviceUuid: $deviceUuid
     ) {

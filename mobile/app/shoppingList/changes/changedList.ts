@@ -43,13 +43,15 @@ const newItem = (id: string, title: string, known: Partial<ShoppingListItemNode>
     product: null,
     recipeIngredient: null,
     category: null,
+    temporaryId: null,
     ...known,
   } satisfies ShoppingListItemNode & { __typename: string },
 });
 
 function withNewItem({ edges }: Items, { itemIds, name, ingredientId }: ListChangeOf<'add'>) {
   const [id] = itemIds;
-  if (edges.some(({ node }) => node.id === id)) return edges;
+  // The list may have been read again before the answer to this change has arrived.
+  if (edges.some(({ node }) => node.id === id || node.temporaryId === id)) return edges;
   return [newItem(id, name, { itemType: ingredientId ? 'INGREDIENT' : 'MANUAL_STRING' }), ...edges];
 }
 

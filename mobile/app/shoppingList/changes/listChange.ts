@@ -61,14 +61,15 @@ export const cacheIdOf = (itemId: string) => `ShoppingListItemNode:${itemId}`;
 const NONE = 'Null';
 
 async function add({ itemIds, name, ingredientId }: ListChangeOf<'add'>, post: Post) {
+  const [temporaryId] = itemIds;
   const { message, ...answer } = ingredientId
-    ? await post(ADD_CORE_INGREDIENT_TO_SHOPPING_LIST_MUTATION, { ingredientId })
-    : await post(ADD_MANUAL_STRING_TO_SHOPPING_LIST_MUTATION, { manualString: name });
+    ? await post(ADD_CORE_INGREDIENT_TO_SHOPPING_LIST_MUTATION, { ingredientId, temporaryId })
+    : await post(ADD_MANUAL_STRING_TO_SHOPPING_LIST_MUTATION, { manualString: name, temporaryId });
   const [savedId] = answer.itemIds ?? [];
   return {
     success: answer.success || isOnListAlready(message),
     message,
-    savedIds: savedId ? { [itemIds[0]]: savedId } : undefined,
+    savedIds: savedId ? { [temporaryId]: savedId } : undefined,
   };
 }
 
