@@ -1,0 +1,110 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import type { Page } from 'playwright-core';
+import { Household } from './household.ts';
+import {
+  allAnswered,
+  categoryRow,
+  goBack,
+  labelled,
+  listRow,
+  openRecipe,
+  openShoppingList,
+  openTab,
+  scrollTo,
+  shown,
+  tap,
+  until,
+} from './steps.ts';
+
+const household = await Household.open();
+
+/**
+ * The page itself can still be loaded, as an installed application can be started. Returns the
+ * function that brings the connection back.
+ */
+async function loseConnection(page: Page) {
+  await allAnswered(page);
+  await page.context().route('**/graphql', request => request.abort());
+  return () => page.context().unroute('**/graphql');
+}
+
+const planned = (page: Page, name: string) =>
+  page.getByRole('button', { name: new RegExp(`^${name} .*servings?`) }).filter({ visible: true });
+
+test('what Nora plans without a connection can be changed at once, and Sam finds it once', async () => {
+  const [nora, sam] = [await household.member('nora'), await household.member('sam')];
+  await openTab(nora, 'PLAN');
+  await shown(nora, 'CURRENT').waitFor();
+  await openRecipe(nora, 'Chana Masala');
+  await tap(nora, 'Add To');
+  await tap(nora, 'Meal Plan');
+  await shown(nora, 'CURRENT PLAN').waitFor();
+  const reconnect = await loseConnection(nora);
+  await tap(nora, 'Add Recipe To Plan');
+
+  await nora.reload();
+  await openTab(nora, 'PLAN');
+  await scrollTo(nora, planned(nora, 'Chana Masala'));
+  await planned(nora, 'Chana Masala').getByLabel('Not sent yet').waitFor();
+  await planned(nora, 'Chana Masala').click();
+  await labelled(nora, 'More').click();
+  await shown(nora, 'SCALED 1.25X').waitFor();
+  await reconnect();
+  // The open sheet goes on with the item that is stored now.
+  await nora.getByLabel('Not sent yet').first().waitFor({ state: 'detached' });
+  await labelled(nora, 'More').click();
+  await shown(nora, 'SCALED 1.5X').waitFor();
+  await nora.keyboard.press('Escape');
+  await allAnswered(nora);
+
+  await openTab(sam, 'PLAN');
+  await scrollTo(sam, sam.getByRole('button', { name: /^Chana Masala .* 6 servings/ }));
+  for (const page of [nora, sam]) assert.equal(await planned(page, 'Chana Masala').count(), 1);
+});
+
+test('what Nora saves, lists and empties without a connection survives a restart, and reaches Sam', async () => {
+  const [nora, sam] = [await household.member('nora'), await household.member('sam')];
+  await openShoppingList(nora);
+  await openTab(nora, 'PANTRY');
+  await categoryRow(nora, 'Bakery').click();
+  await tap(nora, 'Whole Wheat Bread');
+  await tap(nora, 'Product Details');
+  await shown(nora, 'Save').waitFor();
+  const reconnect = await loseConnection(nora);
+  await tap(nora, 'Save');
+  await shown(nora, 'Saved').waitFor();
+  await tap(nora, 'ADD TO LIST');
+  await shown(nora, 'REMOVE FROM LIST').waitFor();
+  await goBack(nora);
+  await tap(nora, 'MULTI-SELECT');
+  for (const food of ['French Baguette', 'All Butter Puff Pastry']) await tap(nora, food);
+  await tap(nora, 'SHOPPING LIST');
+  await tap(nora, 'Delete All Bakery Items');
+  await tap(nora, 'Delete All');
+  await categoryRow(nora, 'Dairy').waitFor();
+
+  await nora.reload();
+  await openTab(nora, 'SHOP');
+  await scrollTo(nora, listRow(nora, 'French baguette'));
+  await listRow(nora, 'French baguette').click();
+  await reconnect();
+
+  await openShoppingList(sam);
+  for (const food of ['Whole wheat bread', 'All butter puff pastry', 'French baguette']) {
+    await scrollTo(sam, listRow(sam, food));
+  }
+  const isTicked = async () =>
+    (await listRow(sam, 'French baguette').getAttribute('aria-checked')) === 'true';
+  await until(isTicked, 'the baguette isn’t ticked');
+  const { categories, saved } = await household.ask<{
+    categories: { edges: { node: { name: string; totalCount: number } }[] };
+    saved: { edges: { node: { productName: string } }[] };
+  }>(
+    'nora',
+    `{ categories: householdPantryCategories { edges { node { name totalCount } } }
+       saved: allProducts(userFavorites: true) { edges { node { productName } } } }`,
+  );
+  assert.equal(categories.edges.find(({ node }) => node.name === 'Bakery')?.node.totalCount, 0);
+  assert.ok(saved.edges.some(({ node }) => node.productName === 'Whole Wheat Bread'));
+});
