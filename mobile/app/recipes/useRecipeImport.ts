@@ -51,7 +51,9 @@ export function useRecipeImport({ url: givenUrl = '', ignoreClipboard, onImporte
     paste();
     let last = appState.current();
     return appState.onChange(now => {
-      if (now === 'active' && last !== 'active') paste();
+      // On iPhones, the question whether it may paste makes the application inactive for a moment.
+      // It would be asked again and again.
+      if (now === 'active' && last === 'background') paste();
       last = now;
     });
   }, [ignoreClipboard]);

@@ -7,6 +7,7 @@ import { client } from '../../core/graphql/client';
 import * as onboarding from '../../core/onboarding/onboardingProgress';
 import { settled } from '../../core/store/testing';
 import * as clipboard from '../../platform/otherApps/clipboard';
+import { appState } from '../../platform/services/appState';
 import { looksLikeAddress } from '../useRecipeImport';
 import { ImportRecipeModal, type ImportRecipeModalProps } from './ImportRecipeModal';
 
@@ -65,6 +66,21 @@ test('an address in the clipboard is pasted, but other texts aren’t', async ()
   read.mockResolvedValue('Bake it at 350. Then rest.');
   await open();
   expect(screen.getByDisplayValue('')).toBeTruthy();
+});
+
+test('the clipboard is read again after the user was elsewhere, but not after a question of the system', async () => {
+  let change: Parameters<typeof appState.onChange>[0] = () => {};
+  jest.spyOn(appState, 'onChange').mockImplementation(listener => {
+    change = listener;
+    return () => {};
+  });
+  await open();
+  const goThrough = (...states: ('active' | 'inactive' | 'background')[]) =>
+    act(async () => states.forEach(change));
+  await goThrough('inactive', 'active');
+  expect(read).toHaveBeenCalledTimes(1);
+  await goThrough('inactive', 'background', 'active');
+  expect(read).toHaveBeenCalledTimes(2);
 });
 
 test('a given address is used, whatever the clipboard contains', async () => {
