@@ -15,14 +15,7 @@ import {
 
 const household = await Household.open();
 // Kroger doesn't sell this cheese, and Nora has never bought it there.
-const { allProducts } = await household.ask<{ allProducts: { edges: { node: { id: string } }[] } }>(
-  'nora',
-  '{ allProducts(searchTerm: "Crumbled Feta", first: 1) { edges { node { id } } } }',
-);
-await household.ask(
-  'nora',
-  `mutation { addProductsToShoppingList(productIds: [${allProducts.edges[0].node.id}]) { success } }`,
-);
+await household.addToList('nora', 'Crumbled Feta');
 const nora = await openShoppingList(await household.member('nora'));
 
 const dollars = (text: string | null) => Number(text?.match(/\$([\d.]+)/)?.[1]);

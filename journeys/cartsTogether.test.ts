@@ -16,14 +16,7 @@ import {
 
 const household = await Household.open();
 // Kroger doesn't sell this cheese.
-const { allProducts } = await household.ask<{ allProducts: { edges: { node: { id: string } }[] } }>(
-  'nora',
-  '{ allProducts(searchTerm: "Crumbled Feta", first: 1) { edges { node { id } } } }',
-);
-await household.ask(
-  'nora',
-  `mutation { addProductsToShoppingList(productIds: [${allProducts.edges[0].node.id}]) { success } }`,
-);
+await household.addToList('nora', 'Crumbled Feta');
 const [nora, sam] = await Promise.all(
   (['nora', 'sam'] as const).map(async name => {
     const page = await openShoppingList(await household.member(name));

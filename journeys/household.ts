@@ -182,6 +182,19 @@ export class Household {
     return (await answer.json()).data;
   }
 
+  /** Puts the first product that a search finds on the shopping list. */
+  async addToList(firstName: string, searchTerm: string) {
+    const { allProducts } = await this.ask<{ allProducts: { edges: { node: { id: string } }[] } }>(
+      firstName,
+      `{ allProducts(searchTerm: "${searchTerm}", first: 1) { edges { node { id } } } }`,
+    );
+    const { id } = allProducts.edges[0].node;
+    await this.ask(
+      firstName,
+      `mutation { addProductsToShoppingList(productIds: [${id}]) { success } }`,
+    );
+  }
+
   /** Uses one of the back end's levers for developers. */
   async pull(lever: Lever, order = {}) {
     const body = JSON.stringify(order);
