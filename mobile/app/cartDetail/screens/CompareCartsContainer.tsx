@@ -1,181 +1,20 @@
-import FontAwesome from '@expo/vector-icons/FontAwesome';
-import { useCallback, useMemo } from 'react';
-import { FlatList, ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { getSlItemFormattedQuantity } from '../../carts/cartItems';
-import type {
-  FullCartEdge,
-  ShoppingCartEdge,
-  ShoppingCartItemEdge,
-} from '../../carts/catalog/cartsCatalog';
+import { useMemo } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import type { ShoppingCartEdge } from '../../carts/catalog/cartsCatalog';
 import { useCartsDetails } from '../../carts/catalog/useCarts';
-import { CartStore } from '../../carts/components/CartStore';
 import { useEnterZip } from '../../carts/components/useEnterZip';
 import { IconButton } from '../../components/buttons/IconButton';
-import { ThemeButton } from '../../components/buttons/ThemeButton';
 import { SimpleHeader } from '../../components/headers/SimpleHeader';
-import { useScreenWidth } from '../../components/hooks/useScreenWidth';
 import { useWhen } from '../../components/hooks/useWhen';
 import { Loading } from '../../components/waiting/Loading';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { closeScreen } from '../../core/navigation/closeScreen';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { openSheet } from '../../core/sheets';
-import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
+import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
-import { capitalize } from '../../core/utils/text';
-import { pluralize } from '../../core/utils/units';
-import { LOW_WINDOW_HEIGHT } from '../../platform/screen/screenLimits';
-import { textScale } from '../../platform/screen/textScale';
-import { useListAndCount } from '../../shoppingList/catalog/useShoppingList';
-import { countInCart } from '../cartSections';
-import { byId, type ComparedItem, compareCarts } from '../compareCarts';
-import { CompareCartsProductPreviewModal } from '../components/CompareCartsProductPreviewModal';
-import { ComparedLine } from '../components/ComparedLine';
-import { openedLine } from '../useOpenedLine';
-
-const NAMES_WIDTH = 50 + 60 * textScale;
-const LEAST_CART_WIDTH = 92 + 40 * textScale;
-
-type RowProps = {
-  row: ComparedItem;
-  carts: readonly FullCartEdge[];
-  onOpen: (cartId: string, line: ShoppingCartItemEdge) => void;
-};
-
-function ProductsRow({ row, carts, onOpen }: RowProps) {
-  const amount = getSlItemFormattedQuantity(row.lines.find(Boolean)).replace(' - ', '');
-  return (
-    <View style={styles.row}>
-      <View style={styles.names}>
-        <Text numberOfLines={5} style={styles.name}>
-          {capitalize(row.slItem.node.title ?? '')}
-        </Text>
-        {!!amount && <Text style={styles.detail}>{amount}</Text>}
-      </View>
-      {carts.map(({ node: { id } }, column) => (
-        <View key={id} style={styles.cell}>
-          <ComparedLine line={row.lines[column]} onOpen={line => onOpen(id, line)} />
-        </View>
-      ))}
-    </View>
-  );
-}
-
-type TotalsProps = {
-  carts: readonly FullCartEdge[];
-  /** The number of items on the shopping list that are still to be bought. */
-  itemCount: number;
-  onOpenCart: (cart: ShoppingCartEdge) => void;
-};
-
-type StoresProps = TotalsProps & { rows: readonly ComparedItem[]; onOpenList: () => void };
-
-const StoresRow = ({ carts, itemCount, rows, onOpenCart, onOpenList }: StoresProps) => (
-  <View style={[styles.row, styles.band]}>
-    <TouchableOpacity
-      accessibilityLabel={`Shopping list, ${pluralize(itemCount, 'item')}`}
-      accessibilityRole="button"
-      onPress={onOpenList}
-      style={styles.names}
-    >
-      <FontAwesome color={THEME_GREEN} name="list-ul" size={22} />
-      <Text style={styles.detail}>{pluralize(itemCount, 'item')}</Text>
-    </TouchableOpacity>
-    {carts.map((cart, column) => (
-      <View key={cart.node.id} style={styles.cell}>
-        <CartStore
-          cart={cart}
-          compare
-          coverage={{
-            wanted: rows.length,
-            covered: rows.filter(({ lines }) => lines[column]).length,
-          }}
-          onOpenCart={onOpenCart}
-        />
-      </View>
-    ))}
-  </View>
-);
-
-const TotalsRow = ({ carts, itemCount, onOpenCart }: TotalsProps) => (
-  <View style={[styles.row, styles.totals]}>
-    <View style={styles.names}>
-      <Text style={styles.name}>Subtotal</Text>
-      <Text style={styles.detail}>SHOPPING LIST</Text>
-    </View>
-    {carts.map(cart => (
-      <View key={cart.node.id} style={styles.cell}>
-        <Text style={styles.total}>{`$${(cart.node.totalPrice ?? 0).toFixed(2)}`}</Text>
-        <Text style={styles.detail}>{`${countInCart(cart.node)}/${itemCount} ITEMS`}</Text>
-        <ThemeButton
-          onPress={() => onOpenCart(cart)}
-          style={styles.viewCart}
-          text="VIEW CART"
-          textStyle={styles.viewCartText}
-        />
-      </View>
-    ))}
-  </View>
-);
-
-type GridProps = {
-  carts: readonly FullCartEdge[];
-  goBack: () => void;
-  onOpenCart: (cart: ShoppingCartEdge) => void;
-};
-
-/**
- * A table with one column per cart: the store above, its products in the rows, and the total below.
- */
-function Grid({ carts, goBack, onOpenCart }: GridProps) {
-  const { shoppingListQuery, remainingSlItemsCount } = useListAndCount();
-  const slItems = shoppingListQuery.data?.shoppingList?.shoppinglistitemSet.edges;
-  const rows = useMemo(() => compareCarts(carts, slItems ?? []), [carts, slItems]);
-  const { currentScreenWidth, currentScreenHeight } = useScreenWidth();
-  const openLine = useCallback(
-    (cartId: string, line: ShoppingCartItemEdge) =>
-      openSheet(<CompareCartsProductPreviewModal {...openedLine(cartId, line)} />),
-    [],
-  );
-  const stores = (
-    <StoresRow
-      carts={carts}
-      itemCount={remainingSlItemsCount}
-      onOpenCart={onOpenCart}
-      onOpenList={goBack}
-      rows={rows}
-    />
-  );
-  const totals = (
-    <TotalsRow carts={carts} itemCount={remainingSlItemsCount} onOpenCart={onOpenCart} />
-  );
-  // In a low window, the stores and totals would leave the products no room.
-  const isLow = currentScreenHeight < LOW_WINDOW_HEIGHT * textScale;
-  return (
-    <ScrollView
-      contentContainerStyle={{
-        width: Math.max(currentScreenWidth, NAMES_WIDTH + carts.length * LEAST_CART_WIDTH),
-      }}
-      horizontal
-      showsHorizontalScrollIndicator={false}
-    >
-      <View style={styles.grid}>
-        {!isLow && stores}
-        <FlatList
-          data={rows}
-          keyExtractor={({ id }) => id}
-          ListFooterComponent={isLow ? totals : undefined}
-          ListHeaderComponent={isLow ? stores : undefined}
-          renderItem={({ item }) => <ProductsRow carts={carts} onOpen={openLine} row={item} />}
-          showsVerticalScrollIndicator={false}
-          style={styles.rows}
-        />
-        {!isLow && totals}
-      </View>
-    </ScrollView>
-  );
-}
+import { byId } from '../compareCarts';
+import { CartsTable } from '../components/CartsTable';
 
 /** Compares the prices of the shopping list at the stores nearby. */
 export default function CompareCartsContainer({
@@ -221,7 +60,7 @@ export default function CompareCartsContainer({
       <WhenKnown query={cartsQuery}>
         {() =>
           carts?.length ? (
-            <Grid carts={carts} goBack={navigation.goBack} onOpenCart={openCart} />
+            <CartsTable carts={carts} goBack={navigation.goBack} onOpenCart={openCart} />
           ) : (
             <Loading />
           )
@@ -234,21 +73,4 @@ export default function CompareCartsContainer({
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   place: { ...TEXTS.detail, paddingBottom: 10, textAlign: 'center' },
-  grid: { flex: 1 },
-  row: {
-    borderBottomColor: LINE_GRAY,
-    borderBottomWidth: 1,
-    flexDirection: 'row',
-    paddingVertical: 12,
-  },
-  band: { borderTopColor: LINE_GRAY, borderTopWidth: 1 },
-  rows: { flex: 1 },
-  names: { gap: 4, justifyContent: 'center', paddingLeft: 16, paddingRight: 8, width: NAMES_WIDTH },
-  name: TEXTS.label,
-  detail: TEXTS.detail,
-  cell: { alignItems: 'center', flex: 1, gap: 3, justifyContent: 'center' },
-  totals: { borderBottomWidth: 0, borderTopColor: LINE_GRAY, borderTopWidth: 2 },
-  total: TEXTS.section,
-  viewCart: { flexGrow: 0, marginTop: 5, minHeight: 30, minWidth: 104, width: 'auto' },
-  viewCartText: { fontSize: 12 },
 });
