@@ -45,13 +45,13 @@ function read(graph) {
 }
 
 /** Returns the screens of a folder as one group, and every other part as a group of its own. */
-const inGroups = (parts, standsAlone) =>
+const inGroups = (parts, { isToSignIn, isPressedFirst }) =>
   Object.values(
-    Object.groupBy(parts, part =>
-      basename(dirname(part.path)) === 'screens' && !standsAlone(part)
-        ? dirname(part.path)
-        : part.path,
-    ),
+    Object.groupBy(parts, part => {
+      if (isToSignIn(part)) return 'sign-in';
+      const isScreen = basename(dirname(part.path)) === 'screens' && !isPressedFirst(part);
+      return isScreen ? dirname(part.path) : part.path;
+    }),
   );
 
 /** Returns the modules that are in several of the sets. */
@@ -64,35 +64,37 @@ function inSeveral(sets) {
 /**
  * The browser's build makes a file of each part that is loaded later, and one more for every group of
  * parts that share something: with a part for each screen there would be hundreds. This joins the
- * screens of a folder into one file, and what several parts share into another. What people press as soon
- * as they see the first screen doesn't wait for that: `partsPressedFirst` share a small file of their own.
+ * screens of a folder into one file, and what several parts share into three. Whoever signs in waits only
+ * for the first of them, `partsToSignIn` and what they share with others; the second has what
+ * `partsPressedFirst` share, which people press as soon as they see the first screen.
  * Only what is loaded together changes: nothing runs earlier.
  */
-module.exports = (graph, { partsOfTheStart, partsOfEachSession, partsPressedFirst }) => {
+module.exports = (
+  graph,
+  { partsOfTheStart, partsOfEachSession, partsToSignIn, partsPressedFirst },
+) => {
   const { entry, parts, allNeededBy } = read(graph);
+  const isToSignIn = areNamedIn(partsToSignIn);
   const isPressedFirst = areNamedIn(partsPressedFirst);
   const application = parts.filter(areNamedIn(partsOfTheStart));
   const session = parts.filter(areNamedIn(partsOfEachSession));
   const start = allNeededBy([...entry, ...application, ...session]);
   const late = inGroups(
     parts.filter(part => !start.has(part)),
-    isPressedFirst,
+    { isToSignIn, isPressedFirst },
   );
   for (const group of [application, session, ...late]) loadInTurn([...group, group[0]]);
 
-  const shared = inSeveral(late.map(group => allNeededBy(group))).difference(start);
-  const neededFirst = allNeededBy(parts.filter(isPressedFirst));
-  const joinShared = (modules, users) => {
-    loadInTurn(modules);
-    if (modules.length > 0) for (const [part] of users) loadWith(part, modules[0]);
-  };
-  const sharedFirst = [...neededFirst].filter(module => shared.has(module));
-  const sharedLater = [...shared.difference(neededFirst)];
-  joinShared(sharedFirst, late);
-  joinShared(
-    sharedLater,
-    late.filter(([part]) => !isPressedFirst(part)),
-  );
+  let shared = inSeveral(late.map(group => allNeededBy(group))).difference(start);
+  let users = late;
+  for (const isNext of [isToSignIn, isPressedFirst, () => true]) {
+    const needed = allNeededBy(parts.filter(isNext));
+    const joined = [...shared.intersection(needed)];
+    loadInTurn(joined);
+    if (joined.length > 0) for (const [part] of users) loadWith(part, joined[0]);
+    shared = shared.difference(needed);
+    users = users.filter(([part]) => !isNext(part));
+  }
 
   for (const [part] of late) if (isForUsers(part)) loadWith(part, session[0]);
 };
