@@ -44,6 +44,12 @@ const firstPressAnswered = () =>
   });
 
 /**
+ * On a slow line, the picture of the welcome screen would appear seconds later if the application was
+ * downloaded at the same time. It waits no longer than this for a picture that doesn't come.
+ */
+const PICTURE_LOADS_MS = 2000;
+
+/**
  * The application replaces this screen only after a press has ended, since the press would be lost
  * with its button.
  */
@@ -78,6 +84,7 @@ export function FirstScreen() {
   );
   const [Application, setApplication] = useState<ComponentType>();
   const [fonts] = useState(() => loadFonts(FONTS).catch(logError));
+  const [picture] = useState(() => Promise.withResolvers<void>());
   const { isPressed, listeners } = usePress();
 
   const load = useCallback(async () => {
@@ -89,7 +96,11 @@ export function FirstScreen() {
       return false;
     };
     try {
-      if (signedInMark.isMissing()) await afterPaint();
+      if (signedInMark.isMissing()) {
+        setTimeout(picture.resolve, PICTURE_LOADS_MS);
+        await picture.promise;
+        await afterPaint();
+      }
       await fonts;
       const [isSignedIn, { startApplication }] = await Promise.all([
         greetWhoIsSignedOut(),
@@ -105,7 +116,7 @@ export function FirstScreen() {
       setShown('failure');
       closeSheet();
     }
-  }, [fonts]);
+  }, [fonts, picture]);
 
   useLayoutEffect(() => {
     if (shown !== 'nothing') splashScreen.hide();
@@ -121,7 +132,7 @@ export function FirstScreen() {
   return (
     <WindowRoot {...listeners} style={[styles.screen, screen.frame]}>
       <View role="main" style={[styles.screen, screen.clip]}>
-        {shown === 'welcome' && <WelcomeContainer />}
+        {shown === 'welcome' && <WelcomeContainer onPictureShown={picture.resolve} />}
         {shown === 'failure' && <TryAgain onPress={load} />}
       </View>
       {shown === 'welcome' && <FirstSheet />}

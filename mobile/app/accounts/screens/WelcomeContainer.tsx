@@ -3,6 +3,7 @@ import { Image, StyleSheet, Text, View } from 'react-native';
 import { ThemeButton, ThemeButtonOutline } from '../../components/buttons/ThemeButton';
 import { TermsPrivacyText } from '../../components/fields/TermsPrivacyText';
 import { useScreenWidth } from '../../components/hooks/useScreenWidth';
+import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
 import { TEXT_DARK } from '../../core/theme/colors';
 import { isIphoneX } from '../../platform/settings/deviceFacts';
@@ -19,13 +20,16 @@ const onLogin = () => {
   openSheet(<SignUpLogInModal login />);
 };
 
-function WelcomeContainer() {
+type Props = Partial<ScreenProps<'WelcomeContainer'>> & { onPictureShown?: () => void };
+
+function WelcomeContainer({ onPictureShown }: Props) {
   const { currentScreenHeight } = useScreenWidth();
   const pictureShare = currentScreenHeight < LOW_WINDOW ? 0.36 : 0.5;
   return (
     <View style={styles.screen} testID="welcome">
       <Image
         accessible={false}
+        onLoadEnd={onPictureShown}
         resizeMode="cover"
         source={require('../../../assets/images/welcome.png')}
         style={[styles.picture, { height: currentScreenHeight * pictureShare }]}
