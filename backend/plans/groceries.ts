@@ -16,8 +16,8 @@ import type { Plan, PlanItem } from './tables.ts';
  */
 type Choice = { lineIds?: number[]; productIds?: number[] };
 
-/** Adds what the plan items need to the list. */
-export function buyFor(user: Member, items: PlanItem[], choice: Choice) {
+/** Puts what the plan items need on the shopping list. */
+export function putFoodOnList(user: Member, items: PlanItem[], choice: Choice) {
   const planned = items.filter(({ status }) => status !== 'CONSUMED');
   const recipeIds = planned.flatMap(({ recipeId }) => recipeId ?? []);
   const lines = linesForList(recipeIds);
@@ -38,8 +38,11 @@ export function buyFor(user: Member, items: PlanItem[], choice: Choice) {
   changed(user.householdId, 'list');
 }
 
-/** Buys nothing more for the items, or only not the given lines of their recipes. */
-export function stopBuyingFor({ householdId }: Member, items: PlanItem[], lineIds?: number[]) {
+/**
+ * Takes the food for these items off the shopping list, or only that for the given lines of their
+ * recipes. It stays if others want it, too.
+ */
+export function takeFoodOffList({ householdId }: Member, items: PlanItem[], lineIds?: number[]) {
   wantNoLonger(
     householdId,
     items.map(({ id }) => id),
@@ -48,17 +51,17 @@ export function stopBuyingFor({ householdId }: Member, items: PlanItem[], lineId
   changed(householdId, 'list');
 }
 
-/** Updates the list after the size or the status of a plan item has changed. */
-export function buyOtherwise(user: Member, before: PlanItem, item: PlanItem) {
+/** Called when the size or the status of a plan item has changed. */
+export function updateFoodOnList(user: Member, before: PlanItem, item: PlanItem) {
   const { recipeId, scaleFactor, quantity } = item;
-  if (item.status === 'CONSUMED') return stopBuyingFor(user, [item]);
+  if (item.status === 'CONSUMED') return takeFoodOffList(user, [item]);
   if (recipeId && scaleFactor !== before.scaleFactor) {
     resizePlannedRecipe(user.householdId, item.id);
     changed(user.householdId, 'list');
   }
-  if (quantity !== before.quantity) buyFor(user, [item], {});
+  if (quantity !== before.quantity) putFoodOnList(user, [item], {});
 }
 
-export const buyNothingFor = (user: Member, plan: Plan) => {
-  if (plan.syncToSl) stopBuyingFor(user, itemsOfPlan(user, plan.id));
+export const takePlanOffList = (user: Member, plan: Plan) => {
+  if (plan.syncToSl) takeFoodOffList(user, itemsOfPlan(user, plan.id));
 };

@@ -6,7 +6,7 @@ import type { Member } from '../core/graphql/context.ts';
 import { stockChange } from '../pantry/purchaseChanges.ts';
 import { cooking, recipeEdit } from '../recipes/observableRecipes.ts';
 import { linesForList } from '../shopping/listRecipes.ts';
-import { buyFor, stopBuyingFor } from './groceries.ts';
+import { putFoodOnList, takeFoodOffList } from './groceries.ts';
 import { missingLines, missingUnits } from './pantryStatus.ts';
 import { changeItem } from './planItems.ts';
 import { daysOf, itemsOfPlan, planOfHousehold, visibleItems } from './plans.ts';
@@ -51,14 +51,14 @@ stockChange.observe(({ householdId }) => {
     const missing = new Set(missingLineIds(householdId, recipes));
     const usedUp = [...missing.difference(missingLinesBefore)];
     const backAgain = [...missingLinesBefore.difference(missing)];
-    if (usedUp.length > 0) buyFor(member, recipes, { lineIds: usedUp });
-    if (backAgain.length > 0) stopBuyingFor(member, recipes, backAgain);
+    if (usedUp.length > 0) putFoodOnList(member, recipes, { lineIds: usedUp });
+    if (backAgain.length > 0) takeFoodOffList(member, recipes, backAgain);
 
     const otherwise = products.filter(item => {
       const difference = missingUnits(householdId, item) - (missingBefore.get(item) ?? 0);
       return difference > 0 || (difference < 0 && isOnListFor(item));
     });
-    if (otherwise.length > 0) buyFor(member, otherwise, {});
+    if (otherwise.length > 0) putFoodOnList(member, otherwise, {});
   };
 });
 
@@ -83,7 +83,7 @@ cooking.observe(({ user, recipeId, planItemId }) => () => {
     : nextToCook(planned, plan, today(user));
   if (!item) return;
   changeItem(item, { planItemId: String(item.id), status: 'CONSUMED' });
-  stopBuyingFor(user, [item]);
+  takeFoodOffList(user, [item]);
   changed(user.householdId, 'plans');
 });
 
@@ -93,12 +93,12 @@ recipeEdit.observe(({ user, recipeId, isDeletion }) => {
   const items = syncedItems(householdId).filter(item => item.recipeId === recipeId);
   if (items.length === 0) return undefined;
   if (isDeletion) {
-    stopBuyingFor(user, items);
+    takeFoodOffList(user, items);
     return () => changed(householdId, 'plans');
   }
   const linesBefore = linesForList([recipeId]).map(({ id }) => id);
   return () => {
     const lineIds = missingLineIds(householdId, items).filter(id => !linesBefore.includes(id));
-    if (lineIds.length > 0) buyFor(user, items, { lineIds });
+    if (lineIds.length > 0) putFoodOnList(user, items, { lineIds });
   };
 });

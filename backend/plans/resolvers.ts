@@ -8,7 +8,7 @@ import { changed } from '../core/events.ts';
 import { outcome, refuse } from '../core/graphql/errors.ts';
 import { idsOf } from '../core/graphql/ids.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
-import { buyFor, buyNothingFor, buyOtherwise, stopBuyingFor } from './groceries.ts';
+import { putFoodOnList, takeFoodOffList, takePlanOffList, updateFoodOnList } from './groceries.ts';
 import { changePlan, copyItems, createTemplate, startNext } from './planChanges.ts';
 import { addToPlan, changeItem, chosenItems, itemWithPlan, removeItems } from './planItems.ts';
 import { planLists } from './planLists.ts';
@@ -24,21 +24,21 @@ const planChanges = defineResolvers({
         const plan = ownPlan(user, addition.planId);
         const item = addToPlan(user, plan, addition);
         const lineIds = idsOf(addition.recipeIngredientIdsToAdd);
-        if (plan.syncToSl) buyFor(user, [item], { lineIds });
+        if (plan.syncToSl) putFoodOnList(user, [item], { lineIds });
         return { planItem: item };
       }),
     updatePlanItem: (_, change, context) =>
       householdChange(context, 'plans', user => {
         const { item, plan } = itemWithPlan(user, change.planItemId);
         const changedItem = changeItem(item, change, timeOfChange(change));
-        if (plan.syncToSl) buyOtherwise(user, item, changedItem);
+        if (plan.syncToSl) updateFoodOnList(user, item, changedItem);
         return { planItem: changedItem };
       }),
     deleteItemFromPlan: (_, given, context) =>
       householdChange(context, 'plans', user => {
         const plan = ownPlan(user, given.planId);
         const items = chosenItems(user, plan, given);
-        if (plan.syncToSl) stopBuyingFor(user, items);
+        if (plan.syncToSl) takeFoodOffList(user, items);
         removeItems(items);
       }),
     editPlan: (_, { syncToSl, ...change }, context) =>
@@ -48,8 +48,8 @@ const planChanges = defineResolvers({
         if (syncToSl == null || Boolean(plan.syncToSl) === syncToSl) return;
         if (!plan.householdId) refuse('A template has no shopping list');
         changeRow('plans', plan.id, { syncToSl });
-        if (syncToSl) buyFor(user, itemsOfPlan(user, plan.id), {});
-        else buyNothingFor(user, plan);
+        if (syncToSl) putFoodOnList(user, itemsOfPlan(user, plan.id), {});
+        else takePlanOffList(user, plan);
       }),
     createTemplatePlan: (_, { title }, context) =>
       householdChange(context, 'plans', user => ({
@@ -61,7 +61,7 @@ const planChanges = defineResolvers({
         const to = ownPlan(user, copyingToPlanId);
         if (from.id === to.id) refuse('Choose another plan to copy into');
         if (!given.keepItemsOnCurrentPlan) {
-          buyNothingFor(user, to);
+          takePlanOffList(user, to);
           removeItems(itemsOfPlan(user, to.id));
         }
         const lineIds = idsOf(given.recipeIngredientIds);
@@ -72,33 +72,33 @@ const planChanges = defineResolvers({
         changeRow('plans', to.id, { syncToSl: isSynced });
         const items = copyItems(user, from, to);
         if (isSynced || lineIds.length > 0) {
-          buyFor(user, items, { lineIds, productIds: isSynced ? undefined : [] });
+          putFoodOnList(user, items, { lineIds, productIds: isSynced ? undefined : [] });
         }
       }),
     startNextPlan: (_, { planId, recipeIngredientIds, productIds, syncToSl }, context) =>
       householdChange(context, 'plans', user => {
         if (planId && ownPlan(user, planId).currentState !== 'NEXT') return;
         const { ended, started } = startNext(user);
-        buyNothingFor(user, ended);
+        takePlanOffList(user, ended);
         // If the list already follows this plan, the application hasn't asked what to buy.
         if (started.syncToSl) return;
         if (syncToSl) changeRow('plans', started.id, { syncToSl });
         const choice = { lineIds: idsOf(recipeIngredientIds), productIds: idsOf(productIds) };
-        buyFor(user, itemsOfPlan(user, started.id), choice);
+        putFoodOnList(user, itemsOfPlan(user, started.id), choice);
       }),
     syncPlanToSl: (_, { planId, recipeIngredientIds, productIds }, context) =>
       householdChange(context, 'plans', user => {
         const plan = ownPlan(user, planId);
         if (!plan.householdId) refuse('A template has no shopping list');
-        buyNothingFor(user, plan);
+        takePlanOffList(user, plan);
         changeRow('plans', plan.id, { syncToSl: true });
         const choice = { lineIds: idsOf(recipeIngredientIds), productIds: idsOf(productIds) };
-        buyFor(user, itemsOfPlan(user, plan.id), choice);
+        putFoodOnList(user, itemsOfPlan(user, plan.id), choice);
       }),
     deletePlan: (_, { planId }, context) =>
       householdChange(context, 'plans', user => {
         const plan = ownPlan(user, planId);
-        buyNothingFor(user, plan);
+        takePlanOffList(user, plan);
         run('DELETE FROM plans WHERE id = ?', plan.id);
       }),
     openSharedPlan(_, { planId, key }, context) {
