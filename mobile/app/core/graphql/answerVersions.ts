@@ -13,31 +13,32 @@ let latest: News | undefined;
 let heardAt: number | undefined;
 let ownHousehold: string | undefined;
 
-const newestNumber = (news?: News) => Math.max(0, ...Object.values(news?.changes ?? {}));
-
 export const changesHeard = new Subject<void>();
 
 /** Emits when the user has moved to another household. */
 export const householdChanged = new Subject<void>();
 
 /**
- * The same news can arrive several times, and late. Returns the areas that have changed since the
- * latest news.
+ * The same news can arrive several times, and late. The answer to an own change can also overtake the
+ * news about what happened before it, so each area is compared by itself. Returns the areas that have
+ * changed since the latest news.
  */
 export function hearNews(news: News) {
   heardAt = Date.now();
   const before = latest;
-  const isNew = newestNumber(news) > newestNumber(before);
-  const hasMoved = isNew && ownHousehold !== undefined && ownHousehold !== news.householdId;
-  if (isNew) {
-    latest = news;
+  const newAreas = Object.keys(news.changes).filter(
+    area => news.changes[area] > (before?.changes[area] ?? 0),
+  );
+  if (newAreas.length > 0) {
+    const hasMoved = ownHousehold !== undefined && ownHousehold !== news.householdId;
+    const changes = newAreas.map(area => [area, news.changes[area]]);
+    latest = { ...news, changes: { ...before?.changes, ...Object.fromEntries(changes) } };
     ownHousehold = news.householdId;
+    if (hasMoved) householdChanged.next();
   }
-  if (hasMoved) householdChanged.next();
   // Emits even when nothing is new, so that failed queries try again.
   changesHeard.next();
-  if (!isNew || !before) return [];
-  return Object.keys(news.changes).filter(area => news.changes[area] !== before.changes[area]);
+  return before ? newAreas : [];
 }
 
 /** The number of the latest change in an area that this device has heard of. */

@@ -1,6 +1,6 @@
 import { gql } from '@apollo/client';
 import { type AppStore, setAppStore } from '../store/appStore';
-import { hearNews } from './answerVersions';
+import { hearNews, lastKnownChange } from './answerVersions';
 import { client, forgetServerData, persistor } from './client';
 import { isUpToDate, noteWholeChange } from './newestAnswers';
 
@@ -104,6 +104,14 @@ test('an answer is requested again if it may lack what a message has told meanwh
   for (const { data } of await Promise.all([food, again])) {
     expect(data).toEqual({ person: ann('Anna') });
   }
+});
+
+test('the answer to an own change doesn’t hide what others have changed before it', () => {
+  hearNews({ householdId: '5', changes: { list: 40, pantry: 40 } });
+  // Without a connection, a housemate has changed the pantry, and the user the list.
+  hearNews({ householdId: '5', changes: { list: 42, pantry: 40 } });
+  expect(hearNews({ householdId: '5', changes: { list: 42, pantry: 41 } })).toEqual(['pantry']);
+  expect(lastKnownChange('pantry')).toBe(41);
 });
 
 test('simultaneous requests for the same share one answer, and reports don’t outdate it', async () => {
