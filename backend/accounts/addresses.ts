@@ -59,9 +59,10 @@ export const addressResolvers = defineResolvers({
       return success;
     },
     saveUserDeliveryAddress(_, { addressId, ...address }, context) {
-      const userId = context.requireUser().id;
+      const { id: userId, householdId } = context.requireUser();
       if (!addressId) {
         addRow('deliveryAddresses', { userId, ...address });
+        changed(householdId, 'household');
         return { ok: true };
       }
       const own = one(
@@ -71,6 +72,7 @@ export const addressResolvers = defineResolvers({
       );
       if (!own) return notOk('This address no longer exists');
       changeRow('deliveryAddresses', Number(addressId), address);
+      changed(householdId, 'household');
       return { ok: true };
     },
   },

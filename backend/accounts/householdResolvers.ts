@@ -1,3 +1,5 @@
+import { acceptedFields } from '../core/changes/changeTimes.ts';
+import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import { changeRow, one, withoutNulls } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
 import type { Context, Household } from '../core/graphql/context.ts';
@@ -63,7 +65,8 @@ export const householdResolvers = defineResolvers({
       return renewed(context);
     },
 
-    updateHouseholdMutation(_, { adultCount, childCount, substitutionLevel }, context) {
+    updateHouseholdMutation(_, { madeSecondsAgo, deviceUuid, ...changes }, context) {
+      const { adultCount, childCount, substitutionLevel } = changes;
       const { id } = context.requireHousehold();
       if (substitutionLevel != null && (substitutionLevel < 1 || substitutionLevel > 5)) {
         return refused('The substitution level goes from 1 to 5');
@@ -71,7 +74,12 @@ export const householdResolvers = defineResolvers({
       if ((adultCount ?? 0) < 0 || (childCount ?? 0) < 0) {
         return refused('A household has no fewer than 0 people');
       }
-      changeRow('households', id, withoutNulls({ adultCount, childCount, substitutionLevel }));
+      const changeTime = timeOfChange({ madeSecondsAgo, deviceUuid });
+      changeRow(
+        'households',
+        id,
+        acceptedFields('households', id, withoutNulls(changes), changeTime),
+      );
       changed(id, 'household');
       if (substitutionLevel != null) changed(id, 'recipes');
       return success;

@@ -48,6 +48,7 @@ test('a user’s other devices read the settings again that one of them changes'
   for (const change of [
     'questionAnswerMutation(questionText: "", questionKey: "ALLERGENS", added: ["Milk"]) { success }',
     'userSettingMutation(unitSystem: "METRIC") { success }',
+    'addDislikedIngredients(ingredientIds: [1]) { success }',
     'updateNotificationPreferencesMutation(expiringPurchases: false) { notificationPreferences { id } }',
   ]) {
     const { number, areas } = await read();
@@ -110,6 +111,7 @@ for (const [change, shownBy] of [
   ],
   ['createPurchases(productIds: [7])', '{ me { household { pantryCount } } }'],
   ['deleteAllPurchases', '{ invoiceList { edges { node { pantryCount } } } }'],
+  ['createPurchases(productIds: [8])', '{ spendByProductCategory { totalSpend } }'],
   [
     'createStoreConnectionMutation(storeId: 1, credentialsStatus: "Verified")',
     '{ newEligibleStoresForHousehold { edges { node { id } } } }',

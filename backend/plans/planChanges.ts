@@ -1,5 +1,7 @@
 import dayjs from 'dayjs';
 import utc from 'dayjs/plugin/utc.js';
+import { acceptedFields } from '../core/changes/changeTimes.ts';
+import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import { addRow, changeRow, run } from '../core/database/database.ts';
 import { today } from '../core/dates/localDate.ts';
 import type { User } from '../core/graphql/context.ts';
@@ -39,13 +41,14 @@ function checkedDay(text?: string | null) {
   return isDay ? text : refuse('Write a day as 2026-03-31');
 }
 
+/** Changes the given fields, except those that somebody has changed later. */
 export function changePlan(plan: Plan, change: Arguments['Mutation.editPlan']) {
   const { title, description, dietName } = change;
   if (description && description.length > LONGEST_DESCRIPTION) {
     refuse(`A description can have up to ${LONGEST_DESCRIPTION} characters`);
   }
   const isTemplate = plan.currentState === 'TEMPLATE';
-  changeRow('plans', plan.id, {
+  const fields = {
     name: title == null ? undefined : checkedTitle(title),
     description: description ?? undefined,
     diet: dietName == null ? undefined : dietNamed(dietName),
@@ -55,7 +58,8 @@ export function changePlan(plan: Plan, change: Arguments['Mutation.editPlan']) {
     planningToStartAt: checkedDay(change.planningToStartAt),
     // Only templates can be public, not the plans that a household follows.
     isPublic: isTemplate ? (change.public ?? undefined) : undefined,
-  });
+  };
+  changeRow('plans', plan.id, acceptedFields('plans', plan.id, fields, timeOfChange(change)));
 }
 
 export const createTemplate = (user: User, title: string) =>

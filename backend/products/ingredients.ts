@@ -1,4 +1,5 @@
 import { all, run } from '../core/database/database.ts';
+import { changed } from '../core/events.ts';
 import { wholeList } from '../core/graphql/connections.ts';
 import { success } from '../core/graphql/errors.ts';
 import { idsOf } from '../core/graphql/ids.ts';
@@ -62,22 +63,26 @@ export const ingredientResolvers = defineResolvers({
   },
   Mutation: {
     addDislikedIngredients(_, { ingredientIds }, context) {
+      const { id, householdId } = context.requireUser();
       run(
         `INSERT OR IGNORE INTO dislikedIngredients (userId, ingredientId)
          SELECT ?, id FROM coreIngredients WHERE id IN (SELECT value FROM json_each(?))`,
-        context.requireUser().id,
+        id,
         JSON.stringify(idsOf(ingredientIds)),
       );
+      changed(householdId, 'household');
       return success;
     },
     removeDislikedIngredients(_, { ingredientIds, removeAll }, context) {
+      const { id, householdId } = context.requireUser();
       run(
         `DELETE FROM dislikedIngredients
          WHERE userId = ? AND (? OR ingredientId IN (SELECT value FROM json_each(?)))`,
-        context.requireUser().id,
+        id,
         Boolean(removeAll),
         JSON.stringify(idsOf(ingredientIds)),
       );
+      changed(householdId, 'household');
       return success;
     },
   },

@@ -1,6 +1,7 @@
 import { recordSearch } from '../accounts/searches.ts';
 import { changeFavorite } from '../core/changes/favorites.ts';
 import { all } from '../core/database/database.ts';
+import { changed } from '../core/events.ts';
 import { wholeList } from '../core/graphql/connections.ts';
 import { outcome } from '../core/graphql/errors.ts';
 import { defineResolvers, type Resolvers } from '../core/graphql/resolvers.ts';
@@ -55,6 +56,7 @@ const productResolvers = defineResolvers({
       const user = context.requireUser();
       const product = existingProduct(user, productId);
       changeFavorite('favoriteProducts', user.id, product.id, change);
+      changed(user.householdId, 'collections');
       return { product };
     },
     editProductDetails(_, { productId, ...details }, context) {

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { change, signIn } from '../testing/testing.ts';
+import { ask, change, signIn } from '../testing/testing.ts';
 
 const nora = await signIn('Nora');
 const onPhone = 'deviceUuid: "phone"';
@@ -46,4 +46,26 @@ test('two devices of one person choose allergens and days at the same time, and 
     (await prefer(`expiringPurchases: false, ${late}, ${onTablet}`)).expiringPurchases,
     true,
   );
+});
+
+test('late edits of a plan and of the household only change what nobody has decided since', async () => {
+  const late = `madeSecondsAgo: 3600, ${onPhone}`;
+  const { data } = await ask<{ plan: { id: string } }>(nora, '{ plan { id } }');
+  const editPlan = (fields: string) =>
+    change(nora, `editPlan(planId: ${data.plan.id}, ${fields}) { success }`);
+  const editHousehold = (fields: string) =>
+    change(nora, `updateHouseholdMutation(${fields}) { success }`);
+
+  await editPlan(`title: "New", ${onTablet}`);
+  await editPlan(`title: "Old", numberOfPeople: 7, ${late}`);
+  await editHousehold(`adultCount: 3, ${onTablet}`);
+  await editHousehold(`adultCount: 1, childCount: 4, ${late}`);
+  const stored = await ask(
+    nora,
+    '{ plan { name numberOfPeople } me { household { adultCount childCount } } }',
+  );
+  assert.deepEqual(stored.data, {
+    plan: { name: 'New', numberOfPeople: 7 },
+    me: { household: { adultCount: 3, childCount: 4 } },
+  });
 });

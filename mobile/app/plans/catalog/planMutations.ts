@@ -121,6 +121,8 @@ export const EDIT_PLAN_MUTATION = graphql(`
     $planningToStartAt: String
     $public: Boolean
     $syncToSl: Boolean
+    $madeSecondsAgo: Float
+    $deviceUuid: String
   ) {
     editPlan(
       planId: $planId
@@ -133,6 +135,8 @@ export const EDIT_PLAN_MUTATION = graphql(`
       planningToStartAt: $planningToStartAt
       public: $public
       syncToSl: $syncToSl
+      madeSecondsAgo: $madeSecondsAgo
+      deviceUuid: $deviceUuid
     ) {
       success
       message
