@@ -1,3 +1,4 @@
+import { sortedIds } from './changes/editedList.ts';
 import { addRow, all, changeRow, run, transaction } from './database/database.ts';
 import { notFound, refuse } from './graphql/errors.ts';
 
@@ -19,6 +20,8 @@ type ShelfChange = {
   position?: number | null;
   isActive?: boolean | null;
 };
+
+type Ids = (string | null)[] | null;
 
 const now = () => new Date().toISOString();
 
@@ -133,11 +136,9 @@ export function shelvesIn<Row extends Shelf>(kind: Shelves) {
       arrange(shownIds(householdId));
     },
 
-    /** Puts the shelves with these ids first, in this order. The other visible ones follow. */
-    order(householdId: number, orderedIds: (string | null)[]) {
-      const shown = shownIds(householdId);
-      const named = orderedIds.map(Number).filter(id => shown.includes(id));
-      arrange([...new Set([...named, ...shown])]);
+    /** Sorts the visible shelves. `seen` is their order before. */
+    order(householdId: number, ordered?: Ids, seen?: Ids) {
+      arrange(sortedIds(shownIds(householdId), { ordered, shown: seen }));
     },
   };
 }

@@ -146,9 +146,9 @@ export const mutations = defineResolvers({
       householdChange(context, 'pantry', ({ householdId }) =>
         deleteCategory(householdId, categoryId),
       ),
-    editCategories: (_, { orderedCategoriesIds }, context) =>
+    editCategories: (_, { orderedCategoriesIds, shownCategoriesIds }, context) =>
       householdChange(context, 'pantry', ({ householdId }) =>
-        orderCategories(householdId, orderedCategoriesIds ?? []),
+        orderCategories(householdId, orderedCategoriesIds, shownCategoriesIds),
       ),
 
     setPreferredProduct(_, { coreIngredientId, preferredProductId }, context) {

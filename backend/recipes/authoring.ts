@@ -1,6 +1,6 @@
 import { isTooLong, TEXT_TOO_LONG } from '../accounts/accounts.ts';
 import { acceptChange } from '../core/changes/changeTimes.ts';
-import { editedList } from '../core/changes/editedList.ts';
+import { editedList, sortedIds } from '../core/changes/editedList.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import { addRow, all, changeRow, one, run, transaction } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
@@ -93,15 +93,12 @@ function orderSteps(recipe: Recipe, change: StepChange) {
     'SELECT id FROM recipeDirections WHERE recipeId = ? ORDER BY position, id',
     recipe.id,
   ).map(({ id }) => id);
-  const stillThere = (ids?: readonly (string | null)[] | null) =>
-    idsOf(ids).filter(id => stored.includes(id));
-  const chosen = stillThere(change.orderedRecipeDirectionIds);
-  if (chosen.length === 0) notFound('Step');
-  const shown = change.shownRecipeDirectionIds && stillThere(change.shownRecipeDirectionIds);
+  const { orderedRecipeDirectionIds: ids, shownRecipeDirectionIds: shown } = change;
+  if (!idsOf(ids).some(id => stored.includes(id))) notFound('Step');
   const changeTime = timeOfChange(change);
-  const ordered = editedList(
+  const ordered = sortedIds(
     stored,
-    { chosen, shown },
+    { ordered: ids, shown },
     id => acceptChange('recipeDirections', [id], 'position', changeTime).length > 0,
   );
   for (const [position, id] of ordered.entries()) changeRow('recipeDirections', id, { position });

@@ -1,4 +1,5 @@
 import { refuse } from '../graphql/errors.ts';
+import { idsOf } from '../graphql/ids.ts';
 
 const MOST_ENTRIES = 500;
 
@@ -54,4 +55,18 @@ export function editedList<Entry>(
     list.splice(previous === undefined ? 0 : list.indexOf(previous) + 1, 0, entry);
   }
   return list;
+}
+
+type Ids = readonly (string | null)[];
+
+/** Like `editedList`, for ids that the user has only sorted. */
+export function sortedIds(
+  stored: readonly number[],
+  { ordered, shown }: { ordered?: Ids | null; shown?: Ids | null },
+  isAccepted?: (id: number) => boolean,
+) {
+  const stillThere = (ids?: Ids | null) => idsOf(ids).filter(id => stored.includes(id));
+  const before = shown ? stillThere(shown) : stored;
+  const chosen = [...stillThere(ordered), ...before];
+  return editedList(stored, { chosen, shown: before }, isAccepted);
 }

@@ -33,14 +33,17 @@ test('a new order of the categories is saved after a form that is still being sa
   know(seen);
   read.mockResolvedValue(categoriesAnswer(...listed('Fridge', 'Cellar')));
   categoryChanges.edit('Cellar', { name: 'Cellar', position: 1, isActive: true });
-  categoryChanges.saveOrder(seen);
+  categoryChanges.saveOrder(seen.toReversed(), seen);
   await settled();
   expect(edit).toHaveBeenCalledTimes(1);
   expect(order).not.toHaveBeenCalled();
 
   answerEdit();
   await settled();
-  expect(order).toHaveBeenCalledWith({ orderedCategoriesIds: ['Cellar', 'Fridge'] });
+  expect(order).toHaveBeenCalledWith({
+    orderedCategoriesIds: ['Fridge', 'Cellar'],
+    shownCategoriesIds: ['Cellar', 'Fridge'],
+  });
 });
 
 const shownNames = () =>

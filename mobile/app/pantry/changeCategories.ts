@@ -18,5 +18,6 @@ export const categoryChanges = shelfChanges({
   add: variables => request(ADD_CATEGORY_MUTATION, variables),
   edit: (categoryId, values) => request(EDIT_CATEGORY_MUTATION, { categoryId, ...values }),
   remove: categoryId => request(DELETE_CATEGORY_MUTATION, { categoryId }),
-  order: orderedCategoriesIds => request(EDIT_CATEGORIES_MUTATION, { orderedCategoriesIds }),
+  order: (orderedCategoriesIds, shownCategoriesIds) =>
+    request(EDIT_CATEGORIES_MUTATION, { orderedCategoriesIds, shownCategoriesIds }),
 });

@@ -19,6 +19,6 @@ export const collectionChanges = shelfChanges({
   edit: (collectionId, values) =>
     request(EDIT_RECIPE_COLLECTION_MUTATION, { collectionId, ...values }),
   remove: collectionId => request(DELETE_RECIPE_COLLECTION_MUTATION, { collectionId }),
-  order: orderedCollectionsIds =>
-    request(EDIT_RECIPE_COLLECTIONS_MUTATION, { orderedCollectionsIds }),
+  order: (orderedCollectionsIds, shownCollectionsIds) =>
+    request(EDIT_RECIPE_COLLECTIONS_MUTATION, { orderedCollectionsIds, shownCollectionsIds }),
 });

@@ -44,7 +44,7 @@ type Props<Edge extends ShelfEdge> = {
   /** All shelves: first the visible ones in their order, then the hidden ones. */
   shelves?: readonly Edge[];
   error?: unknown;
-  saveOrder: (shelves: readonly Edge[]) => Promise<unknown>;
+  saveOrder: (shelves: readonly Edge[], before: readonly Edge[]) => Promise<unknown>;
   /** Renders the form that edits this shelf, or adds a new one. */
   renderForm: (shelf?: Shelf) => ReactElement;
   /** Receives the shelves in their latest order when the user leaves the list. */
@@ -80,7 +80,7 @@ export function ShelfOrderList<Edge extends ShelfEdge>(props: Props<Edge>) {
   const reorder = async (reordered: Edge[]) => {
     const order = [...reordered, ...hidden];
     setArranged(order);
-    await saveOrder(order);
+    await saveOrder(order, shelves);
     setArranged(latest => (latest === order ? undefined : latest));
   };
 

@@ -26,8 +26,10 @@ type Requests<Added extends Outcome> = {
   add: (values: ShelfValues) => Promise<Added>;
   edit: (id: string, values: ShelfValues) => Promise<Outcome>;
   remove: (id: string) => Promise<Outcome>;
-  order: (ids: string[]) => Promise<Outcome>;
+  order: (ids: string[], idsBefore: string[]) => Promise<Outcome>;
 };
+
+const idsOf = (shelves: readonly ShelfEdge[]) => shelves.map(({ node }) => node.id);
 
 /**
  * Returns the functions that change one kind of shelf. Each resolves to whether the change was
@@ -74,8 +76,8 @@ export function shelfChanges<Added extends Outcome>(requests: Requests<Added>) {
 
     remove: (id: string) => change(() => requests.remove(id)),
 
-    /** When several people reorder the shelves, the last order wins. */
-    saveOrder: (shelves: readonly ShelfEdge[]) =>
-      change(() => requests.order(shelves.map(({ node }) => node.id))),
+    /** Shelves that a housemate has moved since the order `before` stay there. */
+    saveOrder: (shelves: readonly ShelfEdge[], before: readonly ShelfEdge[]) =>
+      change(() => requests.order(idsOf(shelves), idsOf(before))),
   };
 }

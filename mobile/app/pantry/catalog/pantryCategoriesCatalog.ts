@@ -95,8 +95,11 @@ export const DELETE_CATEGORY_MUTATION = graphql(`
 `);
 
 export const EDIT_CATEGORIES_MUTATION = graphql(`
-  mutation editCategoriesMutation($orderedCategoriesIds: [ID]) {
-    editCategories(orderedCategoriesIds: $orderedCategoriesIds) {
+  mutation editCategoriesMutation($orderedCategoriesIds: [ID], $shownCategoriesIds: [ID!]) {
+    editCategories(
+      orderedCategoriesIds: $orderedCategoriesIds
+      shownCategoriesIds: $shownCategoriesIds
+    ) {
       success
       message
     }

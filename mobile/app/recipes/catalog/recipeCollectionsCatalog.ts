@@ -123,8 +123,14 @@ export const EDIT_RECIPE_COLLECTION_MUTATION = graphql(`
 `);
 
 export const EDIT_RECIPE_COLLECTIONS_MUTATION = graphql(`
-  mutation editRecipeCollectionsMutation($orderedCollectionsIds: [ID]) {
-    editRecipeCollections(orderedCollectionsIds: $orderedCollectionsIds) {
+  mutation editRecipeCollectionsMutation(
+    $orderedCollectionsIds: [ID]
+    $shownCollectionsIds: [ID!]
+  ) {
+    editRecipeCollections(
+      orderedCollectionsIds: $orderedCollectionsIds
+      shownCollectionsIds: $shownCollectionsIds
+    ) {
       success
       message
     }
