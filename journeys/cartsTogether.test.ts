@@ -39,20 +39,27 @@ async function swapTo(page: Page, name: string) {
   await swapped;
 }
 
-/** The names of the products in the household's cart at Kroger. */
-async function inCart() {
-  type Line = { node: { inTheCart: boolean; product: { productName: string } } };
-  type Cart = { node: { store: { name: string }; shoppingcartitemSet: { edges: Line[] } } };
+/** The household's cart at Kroger, as the database has it. */
+async function krogers() {
+  type Line = { node: { id: string; inTheCart: boolean; product: { productName: string } } };
+  type Cart = {
+    node: { id: string; store: { name: string }; shoppingcartitemSet: { edges: Line[] } };
+  };
   const { shoppingCarts } = await household.ask<{ shoppingCarts: { edges: Cart[] } }>(
     'nora',
-    `{ shoppingCarts { edges { node { store { name } shoppingcartitemSet { edges { node {
-         inTheCart product { productName } } } } } } } }`,
+    `{ shoppingCarts { edges { node { id store { name } shoppingcartitemSet { edges { node {
+         id inTheCart product { productName } } } } } } } }`,
   );
   const cart = shoppingCarts.edges.find(({ node }) => node.store.name === 'Kroger')?.node;
-  return cart?.shoppingcartitemSet.edges
-    .filter(({ node }) => node.inTheCart)
-    .map(({ node }) => node.product.productName);
+  assert.ok(cart);
+  return { id: cart.id, lines: cart.shoppingcartitemSet.edges.map(({ node }) => node) };
 }
+
+/** The names of the products in the cart. */
+const inCart = async () =>
+  (await krogers()).lines
+    .filter(({ inTheCart }) => inTheCart)
+    .map(({ product }) => product.productName);
 
 test('a sheet about a replaced product closes when Sam has chosen another one', async () => {
   await labelled(nora, 'Why Fresh Goat Cheese?').click();
@@ -78,12 +85,25 @@ test('Nora’s search follows what Sam does to the cart, and her choice replaces
 
   await swapTo(nora, 'Grated Parmesan');
   await labelled(nora, 'Swap Grated Parmesan').waitFor();
-  const cheeses = (await inCart())?.filter(name => /Cheddar|Mozzarella|Parmesan/.test(name));
+  const cheeses = (await inCart()).filter(name => /Cheddar|Mozzarella|Parmesan/.test(name));
   assert.deepEqual(cheeses, ['Grated Parmesan']);
 });
 
-test('Nora’s search closes when Sam has ticked the food', async () => {
+test('what Nora chooses is in the cart, although Sam has just removed the former product', async () => {
   await openSwap(nora, 'Whole Milk');
+  const { id, lines } = await krogers();
+  const milk = lines.find(({ product }) => product.productName === 'Whole Milk');
+  await household.ask(
+    'sam',
+    `mutation { deleteShoppingCartItem(cartId: ${id}, itemId: ${milk?.id}) { success } }`,
+  );
+  await swapTo(nora, 'Reduced Fat Milk');
+  await labelled(sam, 'Swap Reduced Fat Milk').waitFor();
+  assert((await inCart()).includes('Reduced Fat Milk'));
+});
+
+test('Nora’s search closes when Sam has ticked the food', async () => {
+  await openSwap(nora, 'Reduced Fat Milk');
   await goBack(sam);
   await scrollTo(sam, listRow(sam, 'Whole milk'));
   await listRow(sam, 'Whole milk').click();

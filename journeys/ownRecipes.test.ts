@@ -8,6 +8,7 @@ import {
   importRecipeFrom,
   labelled,
   openMyRecipes,
+  openRecipe,
   openRecipeImport,
   shown,
   tap,
@@ -73,6 +74,48 @@ test('Nora writes a recipe as on paper, and publishes it', async () => {
   await nora.getByText('Rub the butter into the flour.').filter({ visible: true }).waitFor();
   const step = await nora.getByText(LINK).filter({ visible: true }).boundingBox();
   assert(step && step.x + step.width <= phone.width, 'a link in a step runs out of the window');
+});
+
+type Pictured = {
+  title: string;
+  imageFile: string;
+  recipeimageSet: { edges: { node: { sourceUrl: string } }[] };
+};
+
+async function picturesOf(title: string) {
+  const { userRecipes } = await household.ask<{ userRecipes: { edges: { node: Pictured }[] } }>(
+    'nora',
+    `{ userRecipes(searchTerm: "${title}") { edges { node {
+         title imageFile recipeimageSet { edges { node { sourceUrl } } } } } } }`,
+  );
+  const recipe = userRecipes.edges.find(({ node }) => node.title === title)?.node;
+  assert.ok(recipe);
+  return [recipe.imageFile, ...recipe.recipeimageSet.edges.map(({ node }) => node.sourceUrl)];
+}
+
+test('Nora changes a recipe’s pictures on two devices, and both changes are kept', async () => {
+  const devices = [await household.member('nora'), await household.memberElsewhere('nora')];
+  for (const device of devices) {
+    await openRecipe(device, 'Pie');
+    await tap(device, 'Edit');
+    await labelled(device, 'Edit pictures').click();
+    await shown(device, 'Cover').waitFor();
+  }
+  const [apples] = await picturesOf('Pie');
+  const [phone, laptop] = devices;
+  await addPhoto(laptop, /Add a photo/, 'recipes/carrot-cake.webp');
+  await addPhoto(phone, /Add a photo/, 'recipes/cherry-pie.webp');
+  await next(phone);
+  await labelled(phone, 'Edit pictures').waitFor();
+  const [, cherries] = await picturesOf('Pie');
+
+  await labelled(laptop, 'Delete photos').click();
+  await laptop.getByLabel('Delete photo', { exact: true }).first().click();
+  await next(laptop);
+  await labelled(laptop, 'Edit pictures').waitFor();
+  const pictures = await picturesOf('Pie');
+  assert.equal(pictures.length, 2);
+  assert(pictures.includes(cherries) && !pictures.includes(apples));
 });
 
 test('Nora and Sam edit the same recipe, and both changes are kept', async () => {

@@ -65,5 +65,15 @@ test("what a recipe lacks goes on the household's list, for as many as will eat"
   await scrollTo(sam, recipe);
   await recipe.click();
   await shown(sam, '1 1/4 cans').waitFor();
+
+  // The sheet about what the cart has for the recipe closes when the household no longer needs it.
+  await (await ingredientRow(nora, 'Skinless Chicken Thighs')).click();
+  await nora.getByText(/^Shopping At /).waitFor();
+  await household.ask(
+    'sam',
+    'mutation { checkUncheckShoppingListItems(checked: true, updateAll: true) { success } }',
+  );
+  await shown(nora, 'The item is no longer in your cart').waitFor();
+  await nora.getByText(/^Shopping At /).waitFor({ state: 'detached' });
   await goBack(nora);
 });
