@@ -1,8 +1,10 @@
 import assert from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
 import { userByEmail } from '../accounts/accounts.ts';
+import { newsOf } from '../core/changes/changes.ts';
 import { all, one, run } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
+import type { Area } from '../core/graphql/contract.d.ts';
 import { ask, signIn } from '../core/testing/testing.ts';
 import type { Product } from '../products/tables.ts';
 import { replacementsFor } from './choices.ts';
@@ -416,8 +418,22 @@ test('another branch has its own prices, and one without delivery and pickup is 
   const move = (locationId: string) =>
     change(`changeShoppingCartLocation(cartId: ${id}, locationId: ${locationId})`);
   assert.equal((await move(closed.id)).message, "The location doesn't offer delivery or pickup");
+
+  const readShelf = () =>
+    ask<{ productsForStoreSearchCollection: { edges: { node: { price: number } }[] } }>(
+      sam,
+      `{ productsForStoreSearchCollection(cartId: ${id}, storeSearchCollectionId: ${shelf}) {
+        edges { node { price } } } }`,
+    );
+  const shelf = one<{ id: number }>('SELECT categoryId AS id FROM products WHERE id = ?', milk)?.id;
+  const before = await readShelf();
   assert.equal((await move(open.id)).success, true);
   assert.equal((await krogers()).storeLocation?.id, open.id);
+  const { number, areas } = before.extensions.age;
+  const { changes } = newsOf(userByEmail('sam@larderix.example')?.householdId ?? 0);
+  const isOutdated = areas.some(area => changes[area as Area] > number);
+  assert.ok(isOutdated, 'Sam reads the other branch’s prices');
+  assert.notDeepEqual((await readShelf()).data, before.data);
 });
 
 test('a cart begins at a branch that sells online, and follows the household to another place', async () => {
