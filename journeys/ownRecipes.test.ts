@@ -12,6 +12,7 @@ import {
   openRecipeImport,
   shown,
   tap,
+  until,
 } from './steps.ts';
 
 const household = await Household.open();
@@ -48,7 +49,8 @@ test('Nora writes a recipe as on paper, and publishes it', async () => {
   await nora.getByRole('button', { name: /^Imported/ }).click();
   await nora.getByRole('button', { name: 'Pie', exact: true }).click();
   await next(nora);
-  assert.equal(await field(nora, 'Ingredient List').inputValue(), INGREDIENTS);
+  const isKept = async () => (await field(nora, 'Ingredient List').inputValue()) === INGREDIENTS;
+  await until(isKept, 'the typed text is gone');
   await next(nora);
 
   await field(nora, 'Direction List').fill(STEPS);
