@@ -2,6 +2,7 @@ import { setTimeout as pause } from 'node:timers/promises';
 import type { Script } from 'node:vm';
 import { Engine } from './engine.ts';
 import { expoGlobals } from './expoStandIns.ts';
+import type { System } from './nativeSources.ts';
 import { movementGlobals, nativeModules } from './reactNativeStandIns.ts';
 import { Storage } from './storage.ts';
 import { Views } from './views.ts';
@@ -33,8 +34,9 @@ type Process = {
 
 export type Scripts = { compiled: Script; source: string };
 
-/** An Android phone with the application's own scripts. */
+/** A phone with the application's own scripts. */
 export class Device {
+  readonly system: System;
   readonly window = { width: 411, height: 891 };
   readonly storage = new Storage();
   readonly network = { isConnected: true };
@@ -52,7 +54,8 @@ export class Device {
   private readonly runningTasks = new Set<string>();
 
   /** `config` is the application's configuration, which its package contains. */
-  constructor(scripts: Scripts, config: object) {
+  constructor(system: System, scripts: Scripts, config: object) {
+    this.system = system;
     this.scripts = scripts;
     this.config = config;
   }

@@ -143,7 +143,7 @@ function knownModules(device: Device, engine: Engine): Record<string, Known> {
       randomUUID,
       getRandomValues: (values: Uint8Array<ArrayBuffer>) => webcrypto.getRandomValues(values),
     },
-    ExpoDevice: { osName: 'Android', osVersion: '15' },
+    ExpoDevice: { osName: device.system === 'ios' ? 'iOS' : 'Android', osVersion: '15' },
     ExpoFetchModule: requestClasses(device, engine),
     ExpoFontLoader: { getLoadedFonts: () => [] },
     ExpoImageManipulator: { manipulate: () => picture },
@@ -201,7 +201,7 @@ function knownModules(device: Device, engine: Engine): Record<string, Known> {
 /** What Expo's native code adds to the engine. */
 export function expoGlobals(device: Device, engine: Engine) {
   const find = standInsFor(
-    expoModules(),
+    expoModules(device.system),
     knownModules(device, engine),
     device.noteCall,
     name => new NativeModule(name),

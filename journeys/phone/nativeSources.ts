@@ -14,7 +14,10 @@ export type NativeModules = Map<string, Members>;
 const read = (path: string) => readFileSync(`${PACKAGES}/${path}`, 'utf8');
 
 const find = (pattern: string) =>
-  globSync(pattern, { cwd: PACKAGES, exclude: path => /(^|\/)(test|androidTest|ios)$/.test(path) });
+  globSync(pattern, {
+    cwd: PACKAGES,
+    exclude: path => /(^|\/)(test|androidTest|Tests|node_modules)$/.test(path),
+  });
 
 /** The first group of the pattern is the member's name. */
 const membersIn = (text: string, pattern: RegExp, isPromise: RegExp): Members =>
@@ -28,16 +31,23 @@ const membersIn = (text: string, pattern: RegExp, isPromise: RegExp): Members =>
 const firstGroups = (text: string, pattern: RegExp) =>
   Array.from(text.matchAll(pattern), ([, group]) => group);
 
+export type System = 'android' | 'ios';
+
+const EXPO_SOURCES: Record<System, string> = {
+  android: '{expo,expo-*}/android/src/**/*.kt',
+  ios: '{expo,expo-*}/ios/**/*.swift',
+};
+
 /**
- * Expo's modules are written in Kotlin, in one of two ways: `Name("ExpoPrint")` with
+ * Expo's modules are written in Kotlin and in Swift, in one of two ways: `Name("ExpoPrint")` with
  * `AsyncFunction("print") { … }`, or `@ExpoModule("ExpoHaptics")` with `@JS suspend fun …`.
  */
-export function expoModules(): NativeModules {
+export function expoModules(system: System): NativeModules {
   const modules: NativeModules = new Map();
-  for (const path of find('{expo,expo-*}/android/src/**/*.kt')) {
+  for (const path of find(EXPO_SOURCES[system])) {
     const source = read(path);
     if (!/\bModuleDefinition \{|^@ExpoModule/m.test(source)) continue;
-    const [constant] = firstGroups(source, /^ *Name\((\w+)\)/gm);
+    const [constant] = firstGroups(source, /^ *Name\((?:Self\.)?(\w+)\)/gm);
     const [name] = firstGroups(
       source,
       constant
@@ -45,13 +55,13 @@ export function expoModules(): NativeModules {
         : /(?:^ *Name\(|^@ExpoModule\(\s*(?:name = )?)"(\w+)"/gm,
     );
     if (!name) continue;
-    // Classes are named by themselves or by their Kotlin class.
+    // Classes are named by themselves or by their class in Kotlin or Swift.
     const members = [
-      /\b(\w+)::class\b/g,
+      /\b(\w+)(?:::class|\.self)\b/g,
       /\bClass(?:<\w+>)?\(\s*"?(\w+)/g,
       /\b(?:AsyncFunction|Function|Constant|Property)(?:<[^(]*>)?\(\s*"(\w+)"/g,
-      /@JS\b(?:\s+@\w+)*[^@]*?\b(?:fun|val) (\w+)/g,
-    ].flatMap(pattern => [...membersIn(source, pattern, /AsyncFunction|suspend/)]);
+      /@JS\b(?:\([^)]*\))?(?:\s+@\w+)*[^@]*?\b(?:func?|va[lr]|let) (\w+)/g,
+    ].flatMap(pattern => [...membersIn(source, pattern, /AsyncFunction|suspend|\basync\b/)]);
     modules.set(name, new Map(members));
   }
   return modules;

@@ -4,26 +4,27 @@ import { fileURLToPath } from 'node:url';
 import { Script } from 'node:vm';
 import type { Household } from '../household.ts';
 import { Device, type Scripts } from './Device.ts';
+import type { System } from './nativeSources.ts';
 
-const BUILD = fileURLToPath(new URL('../../mobile/dist-android', import.meta.url));
+const BUILDS = fileURLToPath(new URL('../../mobile', import.meta.url));
 const CONFIG = new URL('../../mobile/app.config.ts', import.meta.url).href;
 
-let scripts: Scripts | undefined;
+const scripts: Partial<Record<System, Scripts>> = {};
 
-function readScripts(): Scripts {
-  const [path] = globSync(`${BUILD}/_expo/static/js/android/*.js`);
-  if (!path) throw new Error('Build the scripts first, with "npm run android -w mobile"');
+function readScripts(system: System): Scripts {
+  const [path] = globSync(`${BUILDS}/dist-${system}/_expo/static/js/${system}/*.js`);
+  if (!path) throw new Error(`Build the scripts first, with "npm run ${system} -w mobile"`);
   const source = readFileSync(path, 'utf8');
   return { source, compiled: new Script(source, { filename: path }) };
 }
 
 /** Returns a phone on which the application has just been installed. */
-export async function newPhone({ address }: Household) {
+export async function newPhone({ address }: Household, system: System = 'android') {
   process.env.LARDERIX_RETAILER_STAND_INS = '/sites';
   process.env.LARDERIX_API_LOCATION = `${address}/graphql`;
   const { default: config } = await import(CONFIG);
-  scripts ??= readScripts();
-  const phone = new Device(scripts, config);
+  scripts[system] ??= readScripts(system);
+  const phone = new Device(system, scripts[system], config);
   after(() => phone.end());
   return phone;
 }
@@ -44,3 +45,16 @@ export const message = (data: object) => ({
     request: { identifier: 'message-1', content: { data }, trigger: { type: 'push' } },
   },
 });
+
+export async function openTabs(phone: Device) {
+  for (const [tab, content] of [
+    ['SHOP', 'Whole milk'],
+    ['PLAN', 'My Plan'],
+    ['COOK', 'COOK NOW'],
+    ['PROFILE', 'Nora Whitfield'],
+    ['PANTRY', 'Expiring Soon'],
+  ]) {
+    await phone.press(tab);
+    await phone.see(content);
+  }
+}

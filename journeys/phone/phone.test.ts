@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { setTimeout } from 'node:timers/promises';
 import { Household } from '../household.ts';
-import { message, newPhone, signIn } from './openPhone.ts';
+import { message, newPhone, openTabs, signIn } from './openPhone.ts';
 
 const household = await Household.openWithoutBrowser();
 
@@ -13,16 +13,7 @@ test('Nora signs in, opens each tab, and finds everything again after a while', 
   assert.ok(phone.view('RNCSafeAreaView'), 'The first screen lies under the navigation bar');
   await signIn(phone, 'nora@larderix.example');
   await phone.see('Expiring Soon');
-  for (const [tab, content] of [
-    ['SHOP', 'Whole milk'],
-    ['PLAN', 'My Plan'],
-    ['COOK', 'COOK NOW'],
-    ['PROFILE', 'Nora Whitfield'],
-    ['PANTRY', 'Expiring Soon'],
-  ]) {
-    await phone.press(tab);
-    await phone.see(content);
-  }
+  await openTabs(phone);
 
   phone.leave();
   await household.ask(

@@ -71,18 +71,35 @@ function animations(engine: Engine, tell: Tell): Known {
   };
 }
 
-function knownModules(device: Device, engine: Engine, tell: Tell): Record<string, Known> {
-  const { window } = device;
-  const size = { ...window, scale: 2.6, fontScale: 1, densityDpi: 420 };
-  const constants = (values: object) => ({ getConstants: () => values });
-  return {
-    AppState: {
-      ...constants({ initialAppState: device.state }),
-      getCurrentAppState: (answer: (state: object) => void) => answer({ app_state: device.state }),
+const constants = (values: object) => ({ getConstants: () => values });
+
+/** The modules that only one of the systems has, or that differ between the two. */
+function modulesOfSystem(device: Device): Record<string, Known> {
+  const size = { ...device.window, scale: 2.6, fontScale: 1, densityDpi: 420 };
+  const common = { isTesting: false, reactNativeVersion: { major: 0, minor: 88, patch: 2 } };
+  const links = {
+    getInitialURL: async () => device.launch.link ?? null,
+    openURL: async (address: string) => {
+      device.openedOutside.push(address);
     },
-    Appearance: { getColorScheme: () => 'light' },
-    BlobModule: constants({ BLOB_URI_SCHEME: 'content', BLOB_URI_HOST: 'blobs' }),
-    CookieManager: cookieManager(device, engine),
+  };
+  if (device.system === 'ios') {
+    return {
+      AlertManager: {
+        alertWithArgs: (_: object, answer: (button: number) => void) =>
+          device.dialogs.push(() => answer(0)),
+      },
+      DeviceInfo: constants({ Dimensions: { window: size, screen: size } }),
+      LinkingManager: links,
+      PlatformConstants: constants({
+        ...common,
+        osVersion: '26.1',
+        systemName: 'iOS',
+        interfaceIdiom: 'phone',
+      }),
+    };
+  }
+  return {
     DeviceInfo: constants({
       Dimensions: { windowPhysicalPixels: size, screenPhysicalPixels: size },
       isEdgeToEdge: true,
@@ -98,35 +115,37 @@ function knownModules(device: Device, engine: Engine, tell: Tell): Record<string
       showAlert: (_: object, __: unknown, answer: (action: string, button: number) => void) =>
         device.dialogs.push(() => answer('buttonClicked', -1)),
     },
+    IntentAndroid: links,
+    PlatformConstants: constants({ ...common, Version: 35, Release: '15', uiMode: 'normal' }),
+  };
+}
+
+function knownModules(device: Device, engine: Engine, tell: Tell): Record<string, Known> {
+  return {
+    ...modulesOfSystem(device),
+    AppState: {
+      ...constants({ initialAppState: device.state }),
+      getCurrentAppState: (answer: (state: object) => void) => answer({ app_state: device.state }),
+    },
+    Appearance: { getColorScheme: () => 'light' },
+    BlobModule: constants({ BLOB_URI_SCHEME: 'content', BLOB_URI_HOST: 'blobs' }),
+    CookieManager: cookieManager(device, engine),
     ExceptionsManager: {
       reportException: ({ extraData }: { extraData: { rawStack: string } }) =>
         engine.failures.push(new Error(extraData.rawStack)),
     },
     I18nManager: constants({ isRTL: false, localeIdentifier: 'en_US' }),
-    IntentAndroid: {
-      getInitialURL: async () => device.launch.link ?? null,
-      openURL: async (address: string) => {
-        device.openedOutside.push(address);
-      },
-    },
     NativeAnimatedModule: animations(engine, tell),
     NativeMicrotasksCxx: {
       queueMicrotask: (work: () => void) => queueMicrotask(engine.guarded(work)),
     },
-    PlatformConstants: constants({
-      isTesting: false,
-      reactNativeVersion: { major: 0, minor: 88, patch: 2 },
-      Version: 35,
-      Release: '15',
-      uiMode: 'normal',
-    }),
     RNCSafeAreaContext: constants({
       initialWindowMetrics: {
         insets: { top: 24, right: 0, bottom: 48, left: 0 },
-        frame: { x: 0, y: 0, width: size.width, height: size.height },
+        frame: { x: 0, y: 0, ...device.window },
       },
     }),
-    SourceCode: constants({ scriptURL: 'assets://index.android.bundle' }),
+    SourceCode: constants({ scriptURL: 'assets://index.bundle' }),
     StatusBarManager: constants({ HEIGHT: 24 }),
     WebSocketModule: webSockets(device, engine, tell),
   };
