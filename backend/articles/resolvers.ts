@@ -3,6 +3,7 @@ import { one } from '../core/database/database.ts';
 import { connection, wholeList } from '../core/graphql/connections.ts';
 import type { Context } from '../core/graphql/context.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
+import { markedPath } from '../core/web/staticPictures.ts';
 import type { CoreIngredient } from '../products/tables.ts';
 import { searchRecipes } from '../recipes/recipeSearch.ts';
 import type { Recipe } from '../recipes/tables.ts';
@@ -44,7 +45,7 @@ function recipesOf({ recipes }: Article, context: Context) {
   return { featured: best, listed: best && isRepeated ? [best, ...others] : others };
 }
 
-const coverOf = ({ urlSlug }: Article) => `articles/${urlSlug}.webp`;
+const coverOf = ({ urlSlug }: Article) => markedPath(`articles/${urlSlug}.webp`);
 
 const page = (
   found: Article[],

@@ -6,6 +6,7 @@ import { wholeList } from '../core/graphql/connections.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { roundToCents } from '../core/roundToCents.ts';
 import { shortLink } from '../core/web/links.ts';
+import { markedPath } from '../core/web/staticPictures.ts';
 import { fileAddress, pictureFields } from '../core/web/uploads.ts';
 import { kitchenUnit } from './kitchenUnits.ts';
 import { isOpenToAll, VISIBLE_TO_HOUSEHOLD } from './productAccess.ts';
@@ -72,7 +73,7 @@ export async function nutrientList<Row extends { nutrientId: number }>(
 async function pictureOfFood(ingredientId: number | null) {
   const ingredient = await ingredientById(ingredientId);
   const product = ingredient && (await defaultProductById(ingredient.defaultProductId));
-  return product?.largeImageFile && `default_product_images/${product.largeImageFile}`;
+  return product?.largeImageFile && `default_product_images/${markedPath(product.largeImageFile)}`;
 }
 
 export const productNodes = defineResolvers({
@@ -131,8 +132,10 @@ export const productNodes = defineResolvers({
     defaultCategory: ingredient => categoryById(ingredient.defaultCategoryId),
     defaultProduct: ingredient => defaultProductById(ingredient.defaultProductId),
     defaultUnit: ingredient => unitById(ingredient.defaultUnitId),
-    imageFile: async ingredient =>
-      (await defaultProductById(ingredient.defaultProductId))?.largeImageFile,
+    imageFile: async (ingredient, _, { origin }) => {
+      const product = await defaultProductById(ingredient.defaultProductId);
+      return product && fileAddress(origin, product.largeImageFile);
+    },
   },
 });
 

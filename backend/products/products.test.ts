@@ -97,7 +97,9 @@ test('a new product gets its size, its food, its category and the picture of its
   assert.equal(soup.coreIngredient?.name, 'soup');
   assert.equal(soup.category.parent.name, 'Meal');
   assert.match(soup.largeImageFile ?? '', /^default_product_images\//);
-  assert.equal((await fetch(`${address}/static/${soup.largeImageFile}`)).status, 200);
+  const picture = await fetch(`${address}/static/${soup.largeImageFile}`);
+  assert.equal(picture.headers.get('content-type'), 'image/webp');
+  assert.match(picture.headers.get('cache-control') ?? '', /immutable/);
 
   const unknown = await create(nora, 'productName: "Milk Frother", unit: "Null"');
   assert.deepEqual([unknown.coreIngredient, unknown.defaultUnit], [null, null]);

@@ -6,6 +6,7 @@ import { test } from 'node:test';
 import { address, ask, device, newGuest, signIn } from '../core/testing/testing.ts';
 import { fetchPublic, webAddress } from '../core/web/publicAddress.ts';
 import { isPublic } from '../core/web/publicHosts.ts';
+import { markedPath } from '../core/web/staticPictures.ts';
 
 const nora = await signIn('Nora');
 
@@ -64,7 +65,7 @@ test('a web page’s recipe is imported once, into the household’s own collect
       importType: 'URL',
       servings: 8,
       timeString: '1 hr 35 min',
-      imageFile: 'recipes/cherry-pie.webp',
+      imageFile: markedPath('recipes/cherry-pie.webp'),
       publisher: 'The Sample Kitchen',
       // Water isn't counted.
       ingredientCount: 8,

@@ -7,6 +7,7 @@ import { addRow, one, run } from '../database/database.ts';
 import { defineTables } from '../database/databaseUpdates.ts';
 import type { Context, User } from '../graphql/context.ts';
 import { settings } from '../settings.ts';
+import { markedPath } from './staticPictures.ts';
 
 defineTables(`CREATE TABLE uploads (
   name TEXT PRIMARY KEY,
@@ -67,15 +68,16 @@ export async function removePicture(path: string) {
  * different names.
  */
 export const fileAddress = (origin: string, path: string | null) =>
-  path?.startsWith('/') ? origin + path : path;
+  path?.startsWith('/') ? origin + path : path && markedPath(path);
 
 type Pictured = { imageFile: string };
 
 /** The resolvers of a picture, which was uploaded or comes with the application in /static/. */
 export const pictureFields = {
-  imageFile: ({ imageFile }: Pictured) => (imageFile.startsWith('/') ? null : imageFile),
+  imageFile: ({ imageFile }: Pictured) =>
+    imageFile.startsWith('/') ? null : markedPath(imageFile),
   sourceUrl: ({ imageFile }: Pictured, _: unknown, { origin }: Context) =>
-    fileAddress(origin, imageFile.startsWith('/') ? imageFile : `/static/${imageFile}`),
+    fileAddress(origin, imageFile.startsWith('/') ? imageFile : `/static/${markedPath(imageFile)}`),
 };
 
 /** Recognises a picture by its first bytes, because a name or a header could be wrong. */

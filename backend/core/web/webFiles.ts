@@ -4,6 +4,7 @@ import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import sirv from 'sirv';
 import { settings } from '../settings.ts';
+import { CONTENT_MARK } from './staticPictures.ts';
 
 type Serve = (request: IncomingMessage, response: ServerResponse, next?: () => void) => void;
 
@@ -26,7 +27,9 @@ const serveFiles = (path: string, caching: string) =>
  * seeds.
  */
 const pictures = serveFiles(folder('../../static'), `public, max-age=${DAY}`);
-const emoji = serveFiles(folder('assets', emojiPackage), `public, max-age=${365 * DAY}, immutable`);
+const FOR_EVER = `public, max-age=${365 * DAY}, immutable`;
+const markedPictures = serveFiles(folder('../../static'), FOR_EVER);
+const emoji = serveFiles(folder('assets', emojiPackage), FOR_EVER);
 
 export const serveStatic: Serve = (request, response) => {
   const notFound = () => {
@@ -34,8 +37,10 @@ export const serveStatic: Serve = (request, response) => {
   };
   const path = request.url?.replace(/^\/static(\/default_product_images)?/, '') ?? '';
   const isEmoji = path.startsWith('/emoji/');
-  request.url = isEmoji ? path.slice('/emoji'.length) : path;
-  (isEmoji ? emoji : pictures)(request, response, notFound);
+  const isMarked = CONTENT_MARK.test(path);
+  request.url = path.replace(isEmoji ? '/emoji' : CONTENT_MARK, '');
+  const serve = isEmoji ? emoji : isMarked ? markedPictures : pictures;
+  serve(request, response, notFound);
 };
 
 /**
