@@ -295,6 +295,29 @@ test('the first picture is the cover, the label is separate, and foreign address
   assert.ok(back.startsWith(address));
 });
 
+test('photos that were added and removed on two devices are neither lost nor back again', async () => {
+  const { id } = await create(nora, 'productName: "Twice Photographed Jam"');
+  const [front, back, lid, spoon] = [
+    await upload(id),
+    await upload(id),
+    await upload(id),
+    await upload(id),
+  ];
+  const save = (photos: string[], shown: string[]) =>
+    change(
+      nora,
+      `editProduct(productId: ${id}, imageUrls: ${JSON.stringify(photos)},
+        shownImageUrls: ${JSON.stringify(shown)}) { success }`,
+    );
+  await save([front, back], []);
+  await save([back, lid], [front, back]);
+  await save([front, back, spoon], [front, back]);
+  const product = await productById(id);
+  const photos = product?.productImages.map(({ sourceUrl }) => sourceUrl);
+  assert.deepEqual(photos?.toSorted(), [back, lid, spoon].toSorted());
+  assert.equal(product?.largeImageFile, back);
+});
+
 test('a user’s cover comes before the photos of other users', async () => {
   const { id } = await create(nora, 'productName: "Shared Jam"');
   const addPhoto = async (token: string) => {
