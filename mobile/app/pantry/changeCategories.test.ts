@@ -32,10 +32,11 @@ test('a new order of the categories is saved after a form that is still being sa
   const seen = listed('Cellar', 'Fridge');
   know(seen);
   read.mockResolvedValue(categoriesAnswer(...listed('Fridge', 'Cellar')));
-  categoryChanges.edit('Cellar', { name: 'Cellar', position: 1, isActive: true });
+  categoryChanges.edit(seen[0].node, { name: 'Cellar', position: 1, isActive: true });
   categoryChanges.saveOrder(seen.toReversed(), seen);
   await settled();
-  expect(edit).toHaveBeenCalledTimes(1);
+  // Not the name: a housemate may have changed it.
+  expect(edit.mock.calls).toEqual([[{ categoryId: 'Cellar', position: 1 }]]);
   expect(order).not.toHaveBeenCalled();
 
   answerEdit();
@@ -59,11 +60,12 @@ test.each([
   ],
   ['not saved', async () => Promise.reject(OFFLINE), 'Cellar'],
 ])('a new name shows at once; %s', async (_, answer, left) => {
-  know(listed('Cellar'));
+  const [cellar] = listed('Cellar');
+  know([cellar]);
   read.mockRejectedValue(OFFLINE);
   edit.mockImplementationOnce(answer);
   const change = { name: 'Pantry', position: 0, isActive: true };
-  const saving = categoryChanges.edit('Cellar', change);
+  const saving = categoryChanges.edit(cellar.node, change);
   expect(shownNames()).toEqual(['Pantry']);
   expect(await saving).toBe(left === 'Pantry');
   expect(shownNames()).toEqual([left]);

@@ -24,7 +24,7 @@ type Requests<Added extends Outcome> = {
   typename: 'PantryCategoryNode' | 'RecipeCollectionNode';
   readAgain: () => Promise<unknown>;
   add: (values: ShelfValues) => Promise<Added>;
-  edit: (id: string, values: ShelfValues) => Promise<Outcome>;
+  edit: (id: string, changed: Partial<ShelfValues>) => Promise<Outcome>;
   remove: (id: string) => Promise<Outcome>;
   order: (ids: string[], idsBefore: string[]) => Promise<Outcome>;
 };
@@ -60,15 +60,20 @@ export function shelfChanges<Added extends Outcome>(requests: Requests<Added>) {
     add: (values: ShelfValues, onAdded?: (answer: Added) => void) =>
       change(() => requests.add(values), onAdded),
 
-    async edit(id: string, values: ShelfValues, onSaved?: () => void) {
-      const renaming = changeOfRecords([`${typename}:${id}`], { name: values.name });
+    /** `shelf` is what the form showed at first. Only what the user has changed is sent. */
+    async edit(shelf: Shelf, values: ShelfValues, onSaved?: () => void) {
+      const fields = Object.keys(values) as (keyof ShelfValues)[];
+      const changed = Object.fromEntries(
+        fields.filter(field => values[field] !== shelf[field]).map(field => [field, values[field]]),
+      );
+      const renaming = changeOfRecords([`${typename}:${shelf.id}`], { name: values.name });
       const hideName = renaming.show();
       const onAnswer = () => {
         renaming.store();
         onSaved?.();
       };
       try {
-        return await change(() => requests.edit(id, values), onAnswer);
+        return await change(() => requests.edit(shelf.id, changed), onAnswer);
       } finally {
         hideName();
       }

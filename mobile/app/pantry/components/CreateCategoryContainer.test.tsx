@@ -75,9 +75,9 @@ test('closing the form saves its changes, and a hidden category has no position'
   expect(screen.queryByText('Delete Category')).toBeNull();
   await fireEvent(screen.getByLabelText('Show in pantry'), 'valueChange', false);
   await press('Back');
-  const saved = { name: 'Ready to Eat', position: null, isActive: false };
-  expect(edit.mock.calls).toEqual([[{ categoryId: '5', ...saved }]]);
-  expect(onEdit).toHaveBeenCalledWith(saved);
+  const changed = { position: null, isActive: false };
+  expect(edit.mock.calls).toEqual([[{ categoryId: '5', ...changed }]]);
+  expect(onEdit).toHaveBeenCalledWith({ name: 'Ready to Eat', ...changed });
   expect(isOpen()).toBe(false);
 });
 

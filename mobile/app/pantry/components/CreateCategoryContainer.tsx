@@ -21,7 +21,7 @@ export function CreateCategoryContainer({ category, onEdit, ...form }: Props) {
       name: category.isDefault ? name : capitalizeEveryWordInString(name),
       ...place,
     };
-    return categoryChanges.edit(category.id, values, () => onEdit?.(values));
+    return categoryChanges.edit(category, values, () => onEdit?.(values));
   };
   return (
     <ShelfForm

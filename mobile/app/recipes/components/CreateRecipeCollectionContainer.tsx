@@ -12,7 +12,7 @@ type Props = {
 export function CreateRecipeCollectionContainer({ collection, onAdd }: Props) {
   const save = (values: ShelfValues) =>
     collection
-      ? collectionChanges.edit(collection.id, values)
+      ? collectionChanges.edit(collection, values)
       : collectionChanges.add(values, answer => {
           if (answer?.recipeCollection) onAdd?.(answer.recipeCollection);
         });
