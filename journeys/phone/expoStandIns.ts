@@ -115,6 +115,10 @@ function requestClasses({ storage, network }: Device, engine: Engine) {
 }
 
 const ALLOWED = { granted: true, status: 'granted', canAskAgain: true, expires: 'never' };
+const CAMERA_ALLOWED = {
+  getCameraPermissionsAsync: async () => ALLOWED,
+  requestCameraPermissionsAsync: async () => ALLOWED,
+};
 const SECRET = { keychainService: '' };
 
 /** A picture that stays as it is, whatever is done to it. */
@@ -139,6 +143,7 @@ function knownModules(device: Device, engine: Engine): Record<string, Known> {
         storage.tasks.set(task, options);
       },
     },
+    ExpoCamera: CAMERA_ALLOWED,
     ExpoCrypto: {
       randomUUID,
       getRandomValues: (values: Uint8Array<ArrayBuffer>) => webcrypto.getRandomValues(values),
@@ -195,6 +200,7 @@ function knownModules(device: Device, engine: Engine): Record<string, Known> {
         device.finishTask(eventId),
     },
     ExpoUpdates: {},
+    ExponentImagePicker: CAMERA_ALLOWED,
   };
 }
 

@@ -71,3 +71,19 @@ test('links, shared texts and push messages open their screens', async () => {
   await setTimeout(MESSAGE_OPENS_MS);
   await phone.see('Expiring Soon');
 });
+
+test('the camera reads barcodes, and rests while another screen covers it', async () => {
+  const phone = await newPhone(household);
+  phone.open();
+  await signIn(phone, 'grace@larderix.example');
+  await phone.press('Add to pantry');
+  await phone.press('Scan a product barcode');
+  const camera = () => phone.view('ViewManagerAdapter_ExpoCamera');
+  await phone.until(camera, () => 'The camera is not open');
+  camera()?.send('onBarcodeScanned', { type: 'ean13', data: '200000000011' });
+  await phone.press('ADD NEW PRODUCT');
+  await phone.until(
+    () => !camera(),
+    () => 'The camera is still on',
+  );
+});
