@@ -15,7 +15,6 @@ import { configureStore } from '../../core/store/configureStore';
 import { settled } from '../../core/store/testing';
 import { knowRosa, rosa, rosasHousehold } from '../../core/user/testing';
 import { USER_QUERY } from '../../core/user/userCatalog';
-import { delay } from '../../core/utils/delay';
 import { finishPlanTutorial, startPlanTutorial } from '../../plans/planActions';
 import { getPlanState } from '../../plans/planState';
 import { rootOnboarding } from './onboardingFlows';
@@ -34,6 +33,9 @@ const opened = () =>
   navigator.dispatch.mock.calls
     .filter(([{ type }]) => type === 'RESET')
     .map(([{ payload }]) => [payload.routes[0].name, payload.routes[0].state?.routes[0].name]);
+
+/** Waits until exactly these screens have replaced the navigation. */
+const opens = (...screens: unknown[]) => waitFor(() => expect(opened()).toEqual(screens));
 
 const record = answerTo(ONBOARDING_MUTATION);
 const recorded = () =>
@@ -83,20 +85,17 @@ test.each([
   const store = start(user);
   store.dispatch({ type: LOGIN });
   store.dispatch({ type: LOGIN });
-  await delay(1);
-  expect(opened()).toEqual([screen]);
+  await opens(screen);
   store.dispatch({ type: LOGOUT });
   store.dispatch({ type: LOGIN });
-  await delay(1);
-  expect(opened()).toEqual([screen, screen]);
+  await opens(screen, screen);
 });
 
 test('the tabs open even if the user couldn’t be loaded', async () => {
   const store = start();
   await client.clearStore();
   store.dispatch({ type: LOGIN });
-  await delay(1);
-  expect(opened()).toEqual([TABS]);
+  await opens(TABS);
 });
 
 test('the chosen way to begin is recorded, unless the session has ended', async () => {
@@ -106,7 +105,7 @@ test('the chosen way to begin is recorded, unless the session has ended', async 
   store.dispatch(completeOnboardingStep('CHOOSE_ONBOARDING_PATH', { path: 'pantryScan' }));
   expect(recorded()).toEqual([]);
   store.dispatch(startOnboardingStep('CHOOSE_ONBOARDING_PATH', { forceTrigger: true }));
-  await delay(1);
+  await opens(CHOICE);
   store.dispatch(completeOnboardingStep('CHOOSE_ONBOARDING_PATH', { path: 'pantryScan' }));
   await settled();
   expect(recorded()).toEqual([['CHOOSE_ONBOARDING_PATH', true, '{"path":"pantryScan"}']]);
@@ -123,9 +122,7 @@ test.each([
   store.dispatch({ type: LOGIN });
   expect(opened()).toEqual([]);
   store.dispatch(end);
-  await settled();
-  await delay(1);
-  expect(opened()).toEqual([TABS]);
+  await opens(TABS);
 });
 
 test('an unanswered invitation only delays the session in which it was opened', async () => {
@@ -134,8 +131,7 @@ test('an unanswered invitation only delays the session in which it was opened', 
   store.dispatch({ type: LOGIN });
   store.dispatch({ type: LOGOUT });
   store.dispatch({ type: LOGIN });
-  await delay(1);
-  expect(opened()).toEqual([TABS]);
+  await opens(TABS);
 });
 
 const INTRODUCE_PANTRY = startOnboardingStep('PANTRY_INTRO').type;
@@ -200,12 +196,11 @@ test.each([
 ])('the questions for a plan lead to the plans that suit when they are %s', async (_, answer) => {
   const store = start({ steps: ['CHOOSE_ONBOARDING_PATH'] });
   store.dispatch({ type: LOGIN });
-  await delay(1);
+  await opens(TABS);
   if (answer === OFFLINE) record.mockRejectedValueOnce(OFFLINE);
   store.dispatch(startPlanTutorial({ cameFromTabs: true }));
   store.dispatch(finishPlanTutorial());
-  await settled();
+  await opens(TABS, ['TabNavWithPlan', 'TemplatePlanListContainer']);
   expect(recorded()).toEqual([['PLAN_DIET_QUESTIONS', true, undefined]]);
-  expect(opened().at(-1)).toEqual(['TabNavWithPlan', 'TemplatePlanListContainer']);
   expect(getPlanState(store.getState() as never).planOnboarding).toBe(true);
 });
