@@ -1,19 +1,32 @@
 // Runs all tests, and the files that failed once more: beside the journeys, a test may miss its moment.
 import { spawnSync } from 'node:child_process';
-import { mkdtempSync, readFileSync } from 'node:fs';
+import { mkdtempSync, readFileSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
-import { join } from 'node:path';
+import { join, relative } from 'node:path';
 
 const jest = (...given) => spawnSync('jest', given, { stdio: 'inherit' }).status ?? 1;
 const report = join(mkdtempSync(join(tmpdir(), 'larderix-tests-')), 'report.json');
 
-// The first test fills the cache with what nearly all others need.
-const isReady = jest('LoggedInStack') === 0;
-const others = ['--testPathIgnorePatterns', 'LoggedInStack', '--json', `--outputFile=${report}`];
-if (!isReady) process.exitCode = 1;
-else if (jest(...others, ...process.argv.slice(2)) !== 0) {
-  // Without a report, or if no file has failed, something else is wrong.
+/** Returns the files that failed. */
+function run(...given) {
+  if (jest(...given, '--json', `--outputFile=${report}`) === 0) return [];
   const { testResults } = JSON.parse(readFileSync(report, 'utf8'));
   const failed = testResults.filter(({ status }) => status === 'failed').map(({ name }) => name);
-  process.exitCode = failed.length > 0 ? jest('--runTestsByPath', ...failed) : 1;
+  if (failed.length === 0) throw new Error('The tests did not end well, although no file failed');
+  return failed;
+}
+
+// The first test fills the cache with what nearly all others need, and waits for that.
+const first = 'LoggedInStack';
+const failed = [
+  ...run(first, '--testTimeout=600000'),
+  ...run(...process.argv.slice(2), '--testPathIgnorePatterns', first),
+];
+
+if (failed.length > 0) {
+  process.exitCode = jest('--runTestsByPath', ...failed);
+  const names = failed.map(name => `${relative('', name)}\n`).join('');
+  if (process.exitCode === 0) console.log(`These passed only at the second try:\n${names}`);
+  // For whoever collects them, as CI does.
+  if (process.env.FAILED_TESTS) writeFileSync(join(process.env.FAILED_TESTS, 'mobile'), names);
 }
