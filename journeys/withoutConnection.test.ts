@@ -108,3 +108,36 @@ test('what Nora saves, lists and empties without a connection survives a restart
   assert.equal(categories.edges.find(({ node }) => node.name === 'Bakery')?.node.totalCount, 0);
   assert.ok(saved.edges.some(({ node }) => node.productName === 'Whole Wheat Bread'));
 });
+
+test('a store’s settings and a recipe’s collection change without a connection, too', async () => {
+  const nora = await household.member('nora');
+  await openRecipe(nora, 'Chicken Tikka Masala');
+  await tap(nora, 'Save');
+  await nora.getByRole('button', { name: /^Baking/ }).waitFor();
+  const reconnect = await loseConnection(nora);
+  await nora.getByRole('button', { name: /^Baking/ }).click();
+  await shown(nora, 'Saved').waitFor();
+  await reconnect();
+  await shown(nora, 'The recipe was added to Baking').waitFor();
+
+  await openTab(nora, 'PROFILE');
+  await tap(nora, 'Stores');
+  await nora
+    .getByRole('button', { name: /Kroger/ })
+    .filter({ visible: true })
+    .first()
+    .click();
+  await labelled(nora, 'Connection settings').click();
+  await shown(nora, 'Import settings').waitFor();
+  const reconnectAgain = await loseConnection(nora);
+  await tap(nora, 'Only food');
+  await nora.getByRole('radio', { name: 'Only food', checked: true }).waitFor();
+  await nora.reload();
+  await reconnectAgain();
+  await until(async () => {
+    const { usersStoreConnections: found } = await household.ask<{
+      usersStoreConnections: { edges: { node: { downloadPreference: string } }[] };
+    }>('nora', '{ usersStoreConnections { edges { node { downloadPreference } } } }');
+    return found.edges[0].node.downloadPreference === 'FOOD';
+  }, 'the setting isn’t stored');
+});
