@@ -3,7 +3,7 @@ import { randomUUID } from '../../platform/storage/randomUUID';
 import { appStore } from '../store/appStore';
 import { ToastService } from '../toast/toastService';
 import type { Answer, ChangeKind } from './changeKinds';
-import { progress, recordIdsOf, sendChanges, settle } from './sendChanges';
+import { giveUp, progress, recordIdsOf, sendChanges } from './sendChanges';
 import { showChanges } from './showChanges';
 import { allUnsent, type Change, madeChange } from './unsentChanges';
 
@@ -55,7 +55,8 @@ export function change<Data, Answered extends Answer>(
 ) {
   const { earlier, data } = undo ? { data: given } : joinWithEarlier(kind, given);
   const key = randomUUID();
-  appStore.dispatch(madeChange({ key, madeAt: Date.now(), kind: kind.name, data }, earlier?.key));
+  const made = { key, madeAt: Date.now(), kind: kind.name, data };
+  appStore.dispatch(madeChange(made, earlier?.key));
 
   const { timer: formerTimer, onEnd = [] } = progress.get(earlier?.key ?? '') ?? {};
   clearTimeout(formerTimer);
@@ -80,9 +81,7 @@ export function change<Data, Answered extends Answer>(
 
   const takeBack = () => {
     // The button can still be pressed while its toast slides out.
-    if (!progress.get(key)?.timer) return;
-    settle(key);
-    showChanges();
+    if (progress.get(key)?.timer) giveUp(made);
   };
   if (undo)
     ToastService.showToastInModalWithAction(undo, undoButton, takeBack, undefined, UNDO_WINDOW_MS);

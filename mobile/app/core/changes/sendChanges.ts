@@ -82,6 +82,21 @@ export function settle(key: string, answer?: Answer) {
   for (const end of onEnd) end(answer);
 }
 
+/**
+ * Removes a change that was refused or undone. What was done to a new record since goes with it,
+ * because the back end doesn't know that record.
+ */
+export function giveUp(change: Change) {
+  const newIds = addedTo(change) ? recordIdsOf(change) : [];
+  const isOnlyAboutThem = (other: Change) => {
+    const recordIds = recordIdsOf(other);
+    return recordIds.length > 0 && recordIds.every(id => newIds.includes(id));
+  };
+  for (const { key } of allUnsent().filter(isOnlyAboutThem)) settle(key);
+  settle(change.key);
+  showChanges();
+}
+
 /** Throws if the back end has neither saved nor refused the change. */
 async function send(change: Change) {
   const { key } = change;
@@ -99,8 +114,7 @@ async function send(change: Change) {
     const reason = reasonOf(error);
     if (reason === undefined) throw error;
     logError(`A change was refused: ${kind.name}`);
-    settle(key);
-    showChanges();
+    giveUp(change);
     // Who changed something long ago needn't hear that a housemate has deleted it since.
     if (isNotFound(error) && Date.now() - change.madeAt > RECENT_MS) return;
     const text = reason || (kind.refused?.(change.data) ?? NOT_SAVED);

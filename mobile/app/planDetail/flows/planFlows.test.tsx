@@ -153,3 +153,19 @@ test('what is added without a connection shows at once, and can be changed and r
   await pass(0);
   expect(remove.mock.lastCall?.[0]).toMatchObject({ planItemId: '8' });
 });
+
+test('an item that can’t be added disappears with its further changes, and one message says why', async () => {
+  const told = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
+  answerTo(ADD_COLLECTION_ITEM_TO_PLAN_MUTATION, {
+    addCollectionItemToPlan: { success: false, message: 'No room' },
+  });
+  addPlanItem({ planId: '9', note: 'Soup' });
+  const shown = () => client.readQuery({ query: PLAN_QUERY })?.plan?.planitemSet.edges ?? [];
+  const { id = '' } = shown().at(-1)?.node ?? {};
+  change({ note: 'Soup for six' }, id);
+  expect(shown().at(-1)?.node.note).toBe('Soup for six');
+  await pass(5000);
+  expect(shown().some(({ node }) => node.id === id)).toBe(false);
+  expect(update).not.toHaveBeenCalled();
+  expect(told.mock.calls).toEqual([['No room']]);
+});

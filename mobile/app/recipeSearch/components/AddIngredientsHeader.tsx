@@ -4,16 +4,16 @@ import { FilterButton } from '../../components/buttons/FilterButton';
 import { ThemeButton, ThemeButtonText } from '../../components/buttons/ThemeButton';
 import { scrollRecipesListToTop } from '../../components/lists/ListScrollRegistry';
 import { Loading } from '../../components/waiting/Loading';
+import { changeOrWait } from '../../core/changes/change';
 import {
   ACTIVE_FILTER_BUTTON_STYLE,
   ACTIVE_FILTER_BUTTON_TEXT_STYLE,
   FILTER_BUTTON_STYLE,
   FILTER_BUTTON_TEXT_STYLE,
 } from '../../core/filters/filterChips';
-import { send } from '../../core/graphql/send';
 import { TEXTS } from '../../core/theme/texts';
 import { toggled } from '../../core/utils/toggled';
-import { CREATE_PURCHASES_MUTATION } from '../../pantry/catalog/purchaseChangesCatalog';
+import { NEW_PURCHASES } from '../../pantry/changePurchases';
 import { useMostCommonMissingIngredients } from '../../recipes/catalog/useRecipe';
 
 const SHOWN_AT_FIRST = 8;
@@ -46,7 +46,7 @@ export function AddIngredientsHeader() {
   const add = async () => {
     const productIds = [...selected];
     setAdding(true);
-    if (await send(CREATE_PURCHASES_MUTATION, { productIds }, answer => answer.added)) {
+    if (await changeOrWait(NEW_PURCHASES, productIds)) {
       setAdded(ids => new Set([...ids, ...productIds]));
       setSelected(ids => new Set([...ids].filter(id => !productIds.includes(id))));
       scrollRecipesListToTop();

@@ -3,17 +3,15 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { ThemeButton, ThemeButtonText } from '../../components/buttons/ThemeButton';
 import { useLatestCallback } from '../../components/hooks/useLatestCallback';
-import { useOneAtATime } from '../../components/hooks/useOneAtATime';
 import { BottomPanel } from '../../components/sheets/BottomPanel';
 import { SheetTitle } from '../../components/sheets/SheetTitle';
-import { Loading } from '../../components/waiting/Loading';
-import { send } from '../../core/graphql/send';
+import { change } from '../../core/changes/change';
 import { useSheet } from '../../core/sheets';
 import { TEXTS } from '../../core/theme/texts';
 import { toggled } from '../../core/utils/toggled';
 import { RecipeIngredient } from '../../ingredients/components/SelectableRows';
 import type { SelectableLine } from '../../ingredients/sortIngredients';
-import { CREATE_PURCHASES_MUTATION } from '../../pantry/catalog/purchaseChangesCatalog';
+import { NEW_PURCHASES } from '../../pantry/changePurchases';
 import { triggerHapticFeedback } from '../../platform/screen/haptics';
 
 type Props = { ingredients: readonly SelectableLine[]; scaleFactor?: number };
@@ -27,7 +25,6 @@ const keyOf = ({ node }: SelectableLine) => node.id;
 export function AddIngredientsToPantryModal({ ingredients, scaleFactor }: Props) {
   const { closeSheet } = useSheet();
   const [leftOut, setLeftOut] = useState<ReadonlySet<string>>(new Set());
-  const [isAdding, setAdding] = useState(false);
   const chosen = ingredients.filter(({ node }) => !leftOut.has(node.id));
 
   const toggle = useLatestCallback(({ node }: SelectableLine) => {
@@ -35,12 +32,13 @@ export function AddIngredientsToPantryModal({ ingredients, scaleFactor }: Props)
     setLeftOut(toggled(leftOut, node.id));
   });
 
-  const add = useOneAtATime(async () => {
-    setAdding(true);
-    const productIds = chosen.flatMap(({ node }) => node.coreIngredient?.defaultProductId ?? []);
-    await send(CREATE_PURCHASES_MUTATION, { productIds }, ({ added }) => added);
+  const add = () => {
+    change(
+      NEW_PURCHASES,
+      chosen.flatMap(({ node }) => node.coreIngredient?.defaultProductId ?? []),
+    );
     closeSheet();
-  });
+  };
 
   return (
     <BottomPanel onPressOutside={closeSheet} style={styles.panel}>
@@ -67,23 +65,17 @@ export function AddIngredientsToPantryModal({ ingredients, scaleFactor }: Props)
         />
       </View>
       <View style={styles.footer}>
-        {isAdding ? (
-          <Loading />
-        ) : (
-          <>
-            <ThemeButton
-              isReady={chosen.length > 0}
-              onPress={add}
-              text={`Add ${chosen.length} ingredient${chosen.length === 1 ? '' : 's'} to my Pantry`}
-              wide
-            />
-            <ThemeButtonText
-              onPress={closeSheet}
-              style={styles.goOn}
-              text="Continue without adding items"
-            />
-          </>
-        )}
+        <ThemeButton
+          isReady={chosen.length > 0}
+          onPress={add}
+          text={`Add ${chosen.length} ingredient${chosen.length === 1 ? '' : 's'} to my Pantry`}
+          wide
+        />
+        <ThemeButtonText
+          onPress={closeSheet}
+          style={styles.goOn}
+          text="Continue without adding items"
+        />
       </View>
     </BottomPanel>
   );
