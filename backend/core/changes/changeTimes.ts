@@ -24,7 +24,7 @@ defineTables(`
 
 /**
  * Notes that a field of some records is changed, and returns the ids of those that may be changed.
- * The others were changed later by another device. A device sends its own changes in order, so none
+ * The others were changed later by another device. A device sends the changes of a record in order, so none
  * of them can be outdated by its own last one.
  */
 export const acceptChange = (

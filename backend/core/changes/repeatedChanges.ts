@@ -92,7 +92,7 @@ export function answerRepeatedChanges(schema: GraphQLSchema) {
     const resolve = field.resolve ?? defaultFieldResolver;
     field.resolve = (row, given, context, info) => {
       const change = () => resolve(row, given, context, info) as Answered;
-      // The id belongs to the whole request, and each device sends its changes one by one.
+      // The id belongs to the whole request, and devices send each change in a request of its own.
       const isOnlyChange = info.operation.selectionSet.selections.length === 1;
       return isOnlyChange ? answerOnce(context, change) : change();
     };
