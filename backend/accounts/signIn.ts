@@ -1,6 +1,6 @@
 import { one } from '../core/database/database.ts';
 import type { Context, User } from '../core/graphql/context.ts';
-import type { RegisterUserInput } from '../core/graphql/contract.d.ts';
+import type { Arguments, RegisterUserInput } from '../core/graphql/contract.d.ts';
 import { notOk, refused, success } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { rateLimit } from '../core/rateLimit.ts';
@@ -15,6 +15,7 @@ import {
   TEXT_TOO_LONG,
   userByEmail,
 } from './accounts.ts';
+import { endPermissions, keepPermission } from './applePermissions.ts';
 import { hashPassword, isLongEnough, PASSWORD_TOO_SHORT } from './passwords.ts';
 import { TRIED_TOO_OFTEN, tryPassword } from './passwordTries.ts';
 import { forgetResetCode, isResetCode, MINUTES_VALID, newResetCode } from './resetCodes.ts';
@@ -106,6 +107,21 @@ async function associate(identity: SocialIdentity | null, context: Context) {
   return success;
 }
 
+type AppleCredential = Arguments['Mutation.appleLogin'];
+type Enter<Answer> = (identity: SocialIdentity | null, context: Context) => Promise<Answer>;
+
+async function enterWithApple<Answer>(
+  enter: Enter<Answer>,
+  { identityToken, authorizationCode, ...names }: AppleCredential,
+  context: Context,
+) {
+  const identity = await appleIdentity(identityToken, names);
+  const answer = await enter(identity, context);
+  const owner = identity && ownerOf(identity);
+  if (owner) keepPermission(owner.id, authorizationCode);
+  return answer;
+}
+
 /** Anybody can ask for a code, so the number of mails to one address is limited. */
 const resetMails = rateLimit(5, 15);
 
@@ -134,12 +150,11 @@ export const signInResolvers = defineResolvers({
     },
     registerUser: (_, { input }, context) => register(input, context),
 
-    appleLogin: async (_, credential, context) =>
-      socialSignIn(await appleIdentity(credential.identityToken, credential), context),
+    appleLogin: (_, credential, context) => enterWithApple(socialSignIn, credential, context),
     facebookLogin: async (_, { accessToken }, context) =>
       socialSignIn(await facebookIdentity(accessToken ?? ''), context),
-    associateAccountWithApple: async (_, credential, context) =>
-      associate(await appleIdentity(credential.identityToken, credential), context),
+    associateAccountWithApple: (_, credential, context) =>
+      enterWithApple(associate, credential, context),
     associateAccountWithFacebook: async (_, { accessToken }, context) =>
       associate(await facebookIdentity(accessToken), context),
 
@@ -187,6 +202,7 @@ export const signInResolvers = defineResolvers({
     deleteAccountMutation(_, __, context) {
       deleteUser(context.requireUser());
       context.user = null;
+      endPermissions();
       return success;
     },
   },

@@ -56,6 +56,13 @@ defineTables(`
   -- Sessions that a user has ended although their tokens haven't expired.
   CREATE TABLE endedSessions (session TEXT PRIMARY KEY, endedAt INTEGER NOT NULL);
 
+  -- Encrypted tokens with which Apple is told that an account was deleted. Then there is no user any more.
+  CREATE TABLE applePermissions (
+    id INTEGER PRIMARY KEY,
+    userId INTEGER UNIQUE REFERENCES users(id) ON DELETE SET NULL,
+    refreshToken TEXT NOT NULL
+  );
+
   -- In these two tables, the id is that of the user.
   CREATE TABLE userSettings (
     id INTEGER PRIMARY KEY REFERENCES users(id) ON DELETE CASCADE,

@@ -82,11 +82,11 @@ export const settings = {
   firebaseAccount: env.FIREBASE_ACCOUNT,
   firebaseUrl: env.FIREBASE_URL ?? 'https://fcm.googleapis.com',
   /**
-   * The file with the key ("AuthKey_….p8") that sends push messages to iPhones, and the key's id.
-   * `appleTeamId` is needed, too. Without a key, the messages are stored in the outbox.
+   * The file with Apple's key ("AuthKey_….p8"), and its id. `appleTeamId` is needed, too. The key sends push
+   * messages to iPhones, which are otherwise stored in the outbox, and tells Apple of deleted accounts.
    */
-  applePushKey: env.APPLE_PUSH_KEY,
-  applePushKeyId: env.APPLE_PUSH_KEY_ID,
+  appleKey: env.APPLE_KEY,
+  appleKeyId: env.APPLE_KEY_ID,
   /**
    * Applications that Xcode has installed, and not TestFlight or the store, need
    * "https://api.sandbox.push.apple.com".
@@ -106,6 +106,7 @@ export const settings = {
    * both networks. For Apple, the id of the application is enough.
    */
   appleClientId: env.APPLE_CLIENT_ID,
+  appleSignInUrl: 'https://appleid.apple.com',
   facebookAppId: env.FACEBOOK_APP_ID,
   facebookAppSecret: env.FACEBOOK_APP_SECRET,
 };

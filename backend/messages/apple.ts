@@ -1,9 +1,8 @@
 import { once } from 'node:events';
-import { readFileSync } from 'node:fs';
 import { type ClientHttp2Session, connect, type IncomingHttpHeaders } from 'node:http2';
 import { text } from 'node:stream/consumers';
-import { importPKCS8, SignJWT } from 'jose';
 import { settings } from '../core/settings.ts';
+import { signForApple } from '../core/web/appleKey.ts';
 import { APPLICATION } from '../core/web/phoneApplications.ts';
 import type { Push } from './push.ts';
 import { sharedToken } from './sharedToken.ts';
@@ -13,13 +12,7 @@ const LONGEST_WAIT_MS = 10_000;
 const MINUTE_MS = 60_000;
 const DAY_S = 86_400;
 
-const access = sharedToken(async (keyFile: string) =>
-  new SignJWT()
-    .setProtectedHeader({ alg: 'ES256', kid: settings.applePushKeyId })
-    .setIssuer(settings.appleTeamId ?? '')
-    .setIssuedAt()
-    .sign(await importPKCS8(readFileSync(keyFile, 'utf8'), 'ES256')),
-);
+const access = sharedToken<void>(() => signForApple());
 
 let connection: ClientHttp2Session | undefined;
 
@@ -77,7 +70,7 @@ export async function pushThroughApple(token: string, { title, body, data }: Pus
   const { status, answer } = await post(
     `/3/device/${encodeURIComponent(token)}`,
     {
-      authorization: `bearer ${await access.get(settings.applePushKey ?? '')}`,
+      authorization: `bearer ${await access.get()}`,
       'apns-topic': APPLICATION,
       'apns-push-type': 'alert',
       'apns-expiration': String(Math.floor(Date.now() / 1000) + DAY_S),

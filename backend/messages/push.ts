@@ -20,7 +20,7 @@ type Device = { id: string; deviceType: string | null; registrationToken: string
 const isFromApple = ({ deviceType }: Device) => ['iOS', 'iPadOS'].includes(deviceType ?? '');
 
 const canReach = (device: Device) =>
-  Boolean(isFromApple(device) ? settings.applePushKey : settings.firebaseAccount);
+  Boolean(isFromApple(device) ? settings.appleKey : settings.firebaseAccount);
 
 const sendTo = (device: Device, push: Push) =>
   isFromApple(device)
@@ -38,7 +38,7 @@ export async function pushToDevices({ id, email }: User, push: Push) {
     id,
   );
   const devices = known.filter(canReach);
-  const hasService = settings.applePushKey || settings.firebaseAccount;
+  const hasService = settings.appleKey || settings.firebaseAccount;
   if (devices.length === 0 && (known.length > 0 || !hasService)) {
     const { title, body, data } = push;
     keepInOutbox(

@@ -10,6 +10,8 @@ import { settings } from '../core/settings.ts';
 
 const { publicKey, privateKey } = await generateKeyPair('ES256', { extractable: true });
 
+export { publicKey };
+
 /** What Apple answers for these tokens. */
 const REFUSALS: Record<string, [status: number, reason: string]> = {
   uninstalled: [410, 'Unregistered'],
@@ -84,7 +86,7 @@ const key = join(settings.dataDir, 'apple.p8');
 writeFileSync(key, await exportPKCS8(privateKey));
 Object.assign(settings, {
   applePushUrl: `http://localhost:${(server.address() as AddressInfo).port}`,
-  applePushKey: key,
-  applePushKeyId: 'KEY',
+  appleKey: key,
+  appleKeyId: 'KEY',
   appleTeamId: 'TEAM',
 });

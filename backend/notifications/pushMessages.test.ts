@@ -51,7 +51,7 @@ test('a message reaches the devices on which its user is signed in', async () =>
 });
 
 test('without a key for iPhones, their messages are stored in the outbox', async () => {
-  settings.applePushKey = undefined;
+  settings.appleKey = undefined;
   await at('2027-03-15T13:59Z');
   const [stored] = await at('2027-03-15T14:00Z');
   assert.match(stored, /nora@larderix.example.*MEAL_PLANNER_REMINDER/s);

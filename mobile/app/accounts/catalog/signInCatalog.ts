@@ -56,12 +56,14 @@ export const APPLE_LOGIN_MUTATION = graphql(`
     $lastName: String
     $userId: String!
     $identityToken: String!
+    $authorizationCode: String
   ) {
     appleLogin(
       firstName: $firstName
       lastName: $lastName
       userId: $userId
       identityToken: $identityToken
+      authorizationCode: $authorizationCode
     ) {
       message
       token
@@ -80,12 +82,14 @@ export const ASSOCIATE_ACCOUNT_WITH_APPLE_MUTATION = graphql(`
     $lastName: String
     $userId: String!
     $identityToken: String!
+    $authorizationCode: String
   ) {
     associateAccountWithApple(
       firstName: $firstName
       lastName: $lastName
       userId: $userId
       identityToken: $identityToken
+      authorizationCode: $authorizationCode
     ) {
       message
       success

@@ -104,7 +104,13 @@ test('a cancelled Apple sign-in shows no message, and a successful one opens the
   await signIn('apple');
   expect(signInWithApple).not.toHaveBeenCalled();
 
-  const credential = { userId: 'a', identityToken: 'b', firstName: '', lastName: '' };
+  const credential = {
+    userId: 'a',
+    identityToken: 'b',
+    authorizationCode: 'c',
+    firstName: '',
+    lastName: '',
+  };
   askApple.mockResolvedValueOnce(credential);
   signInWithApple.mockResolvedValueOnce({ appleLogin: { token: 'jwt', user: { id: '7' } } });
   await signIn('apple');

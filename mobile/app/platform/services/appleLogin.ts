@@ -17,12 +17,13 @@ export const appleLogin: AppleLogin = {
   signIn: async () => {
     const credential = await askApple();
     if (!credential) return undefined;
-    const { user, identityToken, fullName } = credential;
+    const { user, identityToken, authorizationCode, fullName } = credential;
     const state = await getCredentialStateAsync(user);
     if (state !== AppleAuthenticationCredentialState.AUTHORIZED || !identityToken) return undefined;
     return {
       userId: user,
       identityToken,
+      authorizationCode,
       firstName: fullName?.givenName ?? '',
       lastName: fullName?.familyName ?? '',
     };

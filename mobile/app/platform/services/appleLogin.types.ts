@@ -1,6 +1,8 @@
 type AppleCredential = {
   userId: string;
   identityToken: string;
+  /** Lets the back end tell Apple when the account is deleted. */
+  authorizationCode: string | null;
   /** Apple sends the names only at the first sign-in; later they are empty. */
   firstName: string;
   lastName: string;
