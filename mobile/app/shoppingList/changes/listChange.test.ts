@@ -110,6 +110,20 @@ test('new items are sent in their order, so that they keep their places', async 
   expect(add.mock.lastCall?.[0]).toMatchObject({ manualString: 'matches' });
 });
 
+test('a new item stands there once, although the list is read before its answer arrives', async () => {
+  const { promise, resolve } = Promise.withResolvers<never>();
+  add.mockReturnValueOnce(promise);
+  addToListNow('candles', 'SHOP');
+  await pass(0);
+  const { temporaryId } = add.mock.lastCall?.[0] ?? {};
+  const candles = { node: { ...listed('9', '90').node, title: 'Candles', temporaryId } };
+  setList(candles as typeof milk, milk);
+  expect(shown()).toEqual(['Candles', 'Milk']);
+  resolve({ addManualStringShoppingListItem: { success: true, itemIds: ['9'] } } as never);
+  await pass(0);
+  expect(shown()).toEqual(['Candles', 'Milk']);
+});
+
 test('an item that was added offline is ticked and deleted with the id that it gets', async () => {
   addToListUnlessUndone('candles');
   const list = client.readQuery({ query: SHOPPING_LIST_QUERY })?.shoppingList;
