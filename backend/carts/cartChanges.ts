@@ -1,4 +1,4 @@
-import { acceptChange } from '../core/changes/changeTimes.ts';
+import { acceptChange, addDifference } from '../core/changes/changeTimes.ts';
 import { householdChange } from '../core/changes/householdChange.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import { changeRow, one } from '../core/database/database.ts';
@@ -22,6 +22,8 @@ import { forgetTransfer, markTransferred } from './transfers.ts';
 export const lineOf = (cart: Cart, id: unknown): CartLine =>
   cart.lines.find(({ parts }) => parts.some(part => part.id === Number(id))) ??
   refuse('This is no longer in the cart');
+
+const MOST_OF_ONE = 99;
 
 type ItemOfCart = { cartId: string; itemId: string };
 
@@ -58,14 +60,22 @@ function soldProduct(cart: Cart, productId: string) {
 
 export const cartChanges = defineResolvers({
   Mutation: {
-    editShoppingCartItem: (_, { quantity, increaseSlItemsQuantity, ...item }, context) =>
-      lineChange(context, item, ({ items, parts, manuallyRemoved }) => {
-        if (quantity < 1 || quantity > 99) refuse('A cart holds 1 to 99 of a product');
+    editShoppingCartItem: (_, { increaseSlItemsQuantity, ...item }, context) =>
+      lineChange(context, item, ({ items, parts, manuallyRemoved, quantity: stored }) => {
+        const { quantity: wanted, shownQuantity } = item;
+        if (wanted < 1 || wanted > MOST_OF_ONE) {
+          refuse(`A cart holds 1 to ${MOST_OF_ONE} of a product`);
+        }
         if (manuallyRemoved) refuse('This was removed from the cart');
         const changeTime = timeOfChange(item);
         const lineIds = parts.map(({ id }) => id);
-        if (acceptChange('cartLines', lineIds, 'quantity', changeTime).length === 0)
-          refuse(CHANGED_SINCE);
+        const accepted = acceptChange('cartLines', lineIds, 'quantity', changeTime);
+        // Amounts that people change at the same time are added up, so none of them comes too late.
+        const isDifference = shownQuantity != null;
+        if (accepted.length === 0 && !isDifference) refuse(CHANGED_SINCE);
+        const quantity = isDifference
+          ? Math.max(addDifference(stored, wanted - shownQuantity, MOST_OF_ONE), 1)
+          : wanted;
         const products = items.filter(({ productId }) => productId).map(({ id }) => id);
         // The amount is stored with the list item, so that the other stores' carts also get it.
         const isStoredInList = increaseSlItemsQuantity && products.length === 1;

@@ -283,6 +283,18 @@ test('decisions about a line of the cart are kept for as long as its item is on 
   assert.deepEqual([again.product.id, again.quantity], [other.id, 2]);
 });
 
+test('two people who take one more at the same time get two more', async () => {
+  const { id, lines } = await krogers();
+  const take = (token: string, shown: number) =>
+    change(
+      `editShoppingCartItem(cartId: ${id}, itemId: ${lines[0].id}, quantity: ${shown + 1}, shownQuantity: ${shown})`,
+      token,
+    );
+  const before = lines[0].quantity;
+  for (const token of [nora, sam]) assert.ok((await take(token, before)).success);
+  assert.equal((await krogers()).lines[0].quantity, before + 2);
+});
+
 test('whoever changes what a housemate has just removed from the cart learns what is in it', async () => {
   const { id, lines } = await krogers();
   const line = `cartId: ${id}, itemId: ${lines[0].id}`;

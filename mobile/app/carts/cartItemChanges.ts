@@ -16,6 +16,8 @@ const PAUSE_AFTER_LAST_PRESS_MS = 800;
 type CartItemChange = { cartId: string; itemId: string } & (
   | {
       quantity: number;
+      /** What the user saw. If others have changed it since, the difference counts. */
+      shownQuantity?: number;
       /** The new price of the whole quantity, shown until the cart is read again. */
       price?: number;
       /** Also changes the list items that the cart item covers. */
@@ -67,9 +69,11 @@ const CART_ITEM = defineChange<CartItemChange>({
     return price === undefined ? { quantity } : { quantity, price };
   },
   send: sendItem,
-  // A removal replaces a quantity that hasn't been sent.
-  join: (earlier, later) =>
-    earlier.itemId === later.itemId && 'quantity' in earlier ? later : undefined,
+  join(earlier, later) {
+    if (earlier.itemId !== later.itemId || !('quantity' in earlier)) return;
+    // A removal replaces a quantity that hasn't been sent.
+    return 'quantity' in later ? { ...later, shownQuantity: earlier.shownQuantity } : later;
+  },
   pauseMs: made => ('quantity' in made && made.quantity ? PAUSE_AFTER_LAST_PRESS_MS : 0),
   onSaved: readChangedCart,
 });

@@ -192,13 +192,13 @@ test('of quick presses only the last quantity is sent, and a removal takes its p
   const edit = answerTo(EDIT_CART_ITEM_MUTATION, { editShoppingCartItem: { success: true } });
   const remove = answerTo(DELETE_CART_ITEM_MUTATION, { deleteShoppingCartItem: { success: true } });
   const milk = { cartId: '3', itemId: '5' };
-  changeCartItem({ ...milk, quantity: 2 });
-  changeCartItem({ ...milk, quantity: 3 });
+  changeCartItem({ ...milk, quantity: 2, shownQuantity: 1 });
+  changeCartItem({ ...milk, quantity: 3, shownQuantity: 2 });
   await pass(800);
   changeCartItem({ ...milk, quantity: 4 });
   changeCartItem({ ...milk, inTheCart: false });
   await pass(800);
-  expect(edit.mock.calls).toMatchObject([[{ itemId: '5', quantity: 3 }]]);
+  expect(edit.mock.calls).toMatchObject([[{ itemId: '5', quantity: 3, shownQuantity: 1 }]]);
   expect(remove.mock.calls).toMatchObject([[milk]]);
   jest.useRealTimers();
 });

@@ -5,13 +5,19 @@ export const EDIT_CART_ITEM_MUTATION = graphql(`
     $cartId: ID!
     $itemId: ID!
     $quantity: Int!
+    $shownQuantity: Int
     $increaseSlItemsQuantity: Boolean
+    $madeSecondsAgo: Float
+    $deviceUuid: String
   ) {
     editShoppingCartItem(
       cartId: $cartId
       itemId: $itemId
       quantity: $quantity
+      shownQuantity: $shownQuantity
       increaseSlItemsQuantity: $increaseSlItemsQuantity
+      madeSecondsAgo: $madeSecondsAgo
+      deviceUuid: $deviceUuid
     ) {
       success
       message

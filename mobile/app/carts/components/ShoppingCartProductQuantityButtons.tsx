@@ -35,8 +35,8 @@ export function ShoppingCartProductQuantityButtons({ cart, cartItem, onRemove }:
       // `price` is for the whole quantity.
       const priceOfOne = (price ?? 0) / (storedQuantity || 1);
       const newPrice = roundToHundredths(priceOfOne * chosen);
-      const edit = { cartId, itemId: id, quantity: chosen, price: newPrice };
-      if ((await changeCartItem(edit)) && chosen > shown) {
+      const edit = { quantity: chosen, shownQuantity: shown, price: newPrice };
+      if ((await changeCartItem({ cartId, itemId: id, ...edit })) && chosen > shown) {
         report('INCREASED_CART_ITEM_QUANTITY', { quantity: chosen });
       }
     },
