@@ -15,7 +15,9 @@ export function followAnswer<Data>(
   const reading = answer.subscribe(({ data, dataState }) => {
     if (dataState === 'complete') onAnswer(data as Data);
   });
-  const news = changesHeard.subscribe(() => bringUpToDate(answer));
+  const refresh = () => bringUpToDate(answer);
+  refresh();
+  const news = changesHeard.subscribe(refresh);
   return () => {
     reading.unsubscribe();
     news.unsubscribe();

@@ -54,7 +54,12 @@ export function noteWholeChange(area: string) {
   wholeChanges.set(area, requestsSent);
 }
 
-type Reading = { request: number; askAgain: () => void; answer: Observable<ApolloLink.Result> };
+type Reading = {
+  request: number;
+  sentAt: number;
+  askAgain: () => void;
+  answer: Observable<ApolloLink.Result>;
+};
 
 /**
  * For answers without an age, such as those from before the sign-in: they never become outdated.
@@ -85,6 +90,18 @@ export function forgetAnswers() {
   ages.clear();
   listsReadOn.clear();
   forgetNews();
+}
+
+const STUCK_AFTER_MS = 5000;
+
+/**
+ * Call this when a lost connection is back. A request from before may never be answered, and the
+ * system only gives it up after minutes.
+ */
+export function repeatStuckReadings() {
+  for (const { sentAt, askAgain } of underWay.values()) {
+    if (Date.now() - sentAt > STUCK_AFTER_MS) askAgain();
+  }
 }
 
 /** Reads everything on screen again. */
@@ -178,11 +195,13 @@ function read(operation: ApolloLink.Operation, forward: ApolloLink.ForwardFuncti
   };
   const reading: Reading = {
     request: 0,
+    sentAt: 0,
     askAgain,
     answer: tries.pipe(
       switchMap(() => {
         requestsSent += 1;
         reading.request = requestsSent;
+        reading.sentAt = Date.now();
         return forward(operation);
       }),
       filter(isNewest),

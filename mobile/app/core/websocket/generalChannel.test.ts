@@ -1,3 +1,4 @@
+import { gql } from '@apollo/client';
 import type { UnknownAction } from 'redux';
 import { call, takeEvery } from 'typed-redux-saga';
 import {
@@ -7,6 +8,7 @@ import {
   WEBSOCKET_EVENT_PLAN,
   WEBSOCKET_EVENT_SHOPPING_LIST,
 } from '../actions/actionTypes';
+import { client, forgetServerData } from '../graphql/client';
 import { saveToken } from '../storage/sessionToken';
 import { settled, startFlow } from '../store/testing';
 import { rootWebsockets } from './generalChannel';
@@ -122,6 +124,25 @@ test('a new connection only reads again what has changed in the meantime', async
       payload: { payload_type: 'shopping_list', actions: ['update_shopping_list'] },
     },
   ]);
+});
+
+test('what was asked before the connection broke is asked again once it is back', async () => {
+  const request = jest.spyOn(globalThis, 'fetch').mockReturnValue(new Promise(() => {}));
+  const reading = client.query({ query: gql`query stuck { shoppingList }` }).catch(() => {});
+  await settled();
+  expect(request).toHaveBeenCalledTimes(1);
+  jest.advanceTimersByTime(6000);
+  socket().onclose?.({});
+  await settled();
+  jest.advanceTimersByTime(3000);
+  await settled();
+  expect(request).toHaveBeenCalledTimes(1);
+  socket().say({ payload_type: 'news' });
+  await settled();
+  expect(request).toHaveBeenCalledTimes(2);
+  await forgetServerData();
+  await reading;
+  request.mockRestore();
 });
 
 test.each([

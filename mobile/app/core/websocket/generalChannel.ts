@@ -10,6 +10,7 @@ import {
   WEBSOCKET_EVENT_STORE_ORDERS,
 } from '../actions/actionTypes';
 import { hearNews, type News } from '../graphql/answerVersions';
+import { repeatStuckReadings } from '../graphql/newestAnswers';
 import { logError } from '../logging/log';
 import { duringSession } from '../session/duringSession';
 import { getChannelAddress, getWSChannel } from './channel';
@@ -109,9 +110,16 @@ export function* followSocket(takeMessage: (message: GeneralWebsocketMessage) =>
 }
 
 function* stayConnected() {
+  let wasConnectionLost = false;
+  function* takeMessage(message: GeneralWebsocketMessage) {
+    if (wasConnectionLost) repeatStuckReadings();
+    wasConnectionLost = false;
+    yield* call(announceMessage, message);
+  }
   while (true) {
     try {
-      yield* call(followSocket, announceMessage);
+      yield* call(followSocket, takeMessage);
+      wasConnectionLost = true;
       yield* put({ type: WEBSOCKET_ERROR });
       yield* delay(RECONNECT_AFTER_MS);
     } catch (error) {
