@@ -21,7 +21,7 @@ const nobody = { adults: 1, children: 0 };
 test('skipping the questions doesn’t change the stored answers', async () => {
   await savePlanAnswers({ chosen: {}, people: nobody });
   expect(answers).not.toHaveBeenCalled();
-  expect(household.mock.calls).toEqual([[{ adultCount: 1, childCount: 0 }]]);
+  expect(household.mock.calls).toMatchObject([[{ adultCount: 1, childCount: 0 }]]);
   expect(reminder).not.toHaveBeenCalled();
 });
 

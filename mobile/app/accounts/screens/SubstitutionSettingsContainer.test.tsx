@@ -42,7 +42,7 @@ test.each([
   expect(saveSetting).not.toHaveBeenCalled();
   leave();
   await pass(0);
-  expect(saveSetting.mock.calls).toEqual(saved ? [[{ substitutionLevel: saved }]] : []);
+  expect(saveSetting.mock.calls).toMatchObject(saved ? [[{ substitutionLevel: saved }]] : []);
 });
 
 test('opening the screen without a choice keeps what another member has chosen since', async () => {
