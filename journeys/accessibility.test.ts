@@ -118,25 +118,43 @@ const MAIN_SCREENS: [screen: string, open: (page: Page) => Promise<unknown>][] =
   ['cart', page => openTab(page, 'SHOP').then(() => openCart(page, 'Kroger'))],
 ];
 
-test('the main screens are whole with letters twice as large, and complete for screen readers', async () => {
-  const nora = await household.person();
-  await nora.addInitScript(() => {
-    document.addEventListener('readystatechange', () => {
-      document.documentElement.style.fontSize = '200%';
+const ACCOUNT_SCREENS: typeof MAIN_SCREENS = [
+  ['profile', page => openTab(page, 'PROFILE')],
+  ['receipts', page => tap(page, 'Receipts')],
+  ['receipt', page => tap(page, 'Yesterday')],
+  ['stores', page => openTab(page, 'PROFILE').then(() => tap(page, 'Stores'))],
+  ['household', page => openSettings(page, 'Household')],
+  ['notifications', page => openSettings(page, 'Account').then(() => tap(page, 'Notifications'))],
+  [
+    'diets',
+    page => openSettings(page, 'Preferences').then(() => tap(page, 'Diets, Allergens & Dislikes')),
+  ],
+  ['substitutions', page => goBack(page).then(() => tap(page, 'Max Substitution Level'))],
+];
+
+for (const [firstName, screens] of [
+  ['nora', MAIN_SCREENS],
+  ['sam', ACCOUNT_SCREENS],
+] as const)
+  test(`what ${firstName} opens is whole with letters twice as large, and complete for screen readers`, async () => {
+    const person = await household.person();
+    await person.addInitScript(() => {
+      document.addEventListener('readystatechange', () => {
+        document.documentElement.style.fontSize = '200%';
+      });
     });
+    await person.reload();
+    await signIn(person, `${firstName}@larderix.example`);
+    for (const [screen, open] of screens) {
+      await open(person);
+      await allAnswered(person);
+      assert.deepEqual(
+        [...(await spoiltTexts(person)), ...(await problemsOf(person, { hasCards: true }))],
+        [],
+        screen,
+      );
+    }
   });
-  await nora.reload();
-  await signIn(nora, 'nora@larderix.example');
-  for (const [screen, open] of MAIN_SCREENS) {
-    await open(nora);
-    await allAnswered(nora);
-    assert.deepEqual(
-      [...(await spoiltTexts(nora)), ...(await problemsOf(nora, { hasCards: true }))],
-      [],
-      screen,
-    );
-  }
-});
 
 test('the keyboard alone leads past the search field to the food, and back', async () => {
   const sam = await household.member('sam');

@@ -70,9 +70,12 @@ export function SettingsRow({
   if (!onPress) return <View style={styles.row}>{content}</View>;
   return (
     <TouchableOpacity
-      accessibilityRole="button"
+      // A switch in the row has the same name and effect, and can't lie in another button.
+      accessible={!control}
+      accessibilityRole={control ? undefined : 'button'}
       activeOpacity={0.5}
       disabled={disabled}
+      focusable={!control}
       onPress={onPress}
       style={styles.row}
     >

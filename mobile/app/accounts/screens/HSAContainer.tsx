@@ -59,7 +59,8 @@ export default function HSAContainer() {
         title="HSA/FSA Reimbursement"
         titleStyle={styles.header}
       />
-      <ScrollView contentContainerStyle={styles.body}>
+      {/* Nothing inside takes the focus, so keys could not scroll it otherwise. */}
+      <ScrollView contentContainerStyle={styles.body} tabIndex={0}>
         <Text accessibilityRole="header" style={[styles.title, !hasTitleFont && styles.waiting]}>
           Maximize Your HSA/FSA Reimbursement
         </Text>
