@@ -25,6 +25,10 @@ test('Nora signs in, opens each tab, and finds everything again after a while', 
   await phone.see('Figs');
 
   phone.leave();
+  await phone.until(
+    () => String(phone.storage.record('graphql-cache')).includes('"Figs"'),
+    () => 'The phone has not stored the new list',
+  );
   phone.end();
   phone.network.isConnected = false;
   // A failing key store isn't taken for a missing session.

@@ -25,7 +25,7 @@ test('a change waits until another process has finished its own', async () => {
   assert.equal(run('INSERT INTO jars DEFAULT VALUES'), 1);
 });
 
-test('everything can still be read when the disk can’t be written to', async () => {
+test('everything can still be read when the disk can’t be written to', async ({ mock }) => {
   const user = userById(nora.id) as User;
   const readEverything = async () => {
     for (const operation of operations.filter(([kind]) => kind === 'query')) {
@@ -34,6 +34,8 @@ test('everything can still be read when the disk can’t be written to', async (
   };
   // Reads everything once, because carts are created when they are first read.
   await readEverything();
+  // Each unsaved change is logged.
+  mock.method(console, 'error', () => {});
   db.exec('PRAGMA query_only = ON');
   countSession({ ...user, lastSeenAt: 0 });
   await readEverything();

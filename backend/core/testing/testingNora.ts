@@ -37,6 +37,7 @@ addRow('uploads', { userId, name: 'private', ticketExpiresAt: 0 });
 addRow('reports', { userId, subject: '{}', detail: 'private', recordedAt: updatedAt });
 addRow('answeredChanges', { userId, changeId: 'private', answer: '', answeredAt: updatedAt });
 addRow('devices', { id: 'private', userId, registrationToken: 'private' });
+addRow('applePermissions', { userId, refreshToken: 'private' });
 addRow('resetCodes', { userId, codeHash: 'private', expiresAt: 0, triesLeft: 0 });
 addRow('questionAnswers', { userId, question: 'ALLERGENS', answerList: '["private"]' });
 const recipeId = addRow('recipes', { title: 'private', publishedById: userId });
