@@ -1,7 +1,9 @@
+import { acceptedFields } from '../core/changes/changeTimes.ts';
+import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import { changeRow, transaction, withoutNulls } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
 import type { Context, User } from '../core/graphql/context.ts';
-import type { UpdateUserInput } from '../core/graphql/contract.d.ts';
+import type { Arguments, UpdateUserInput } from '../core/graphql/contract.d.ts';
 import { refused, success } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { settings } from '../core/settings.ts';
@@ -43,7 +45,11 @@ async function whyNot(user: User, changes: UpdateUserInput, context: Context) {
   return isWrong ? 'Current password is incorrect.' : null;
 }
 
-async function updateUser(changes: UpdateUserInput, context: Context) {
+async function updateUser(
+  { input: changes, ...made }: Arguments['Mutation.updateUser'],
+  context: Context,
+) {
+  const changeTime = timeOfChange(made);
   const user = context.requireUser();
   const refusal = (message: string) => ({ ok: false, message, result: user });
   const reason = await whyNot(user, changes, context);
@@ -55,15 +61,21 @@ async function updateUser(changes: UpdateUserInput, context: Context) {
   const passwordHash = password ? await hashPassword(password) : undefined;
   // Checked after the last `await`: until then somebody else may have taken the address.
   if (email && (userByEmail(email)?.id ?? user.id) !== user.id) return refusal(EMAIL_TAKEN);
+  const texts = withoutNulls({ firstName, lastName, profileBio, phoneNumber });
+  const preferences = withoutNulls({ rememberDietsAllergens });
   transaction(() => {
     changeUser(user.id, {
       email,
       emailConfirmed: email && email !== user.email ? false : undefined,
       passwordHash,
-      ...withoutNulls({ firstName, lastName, profileBio, phoneNumber }),
+      ...acceptedFields('users', user.id, texts, changeTime),
       isRegistered: changes.isRegistered || undefined,
     });
-    changeRow('userSettings', user.id, withoutNulls({ rememberDietsAllergens }));
+    changeRow(
+      'userSettings',
+      user.id,
+      acceptedFields('userSettings', user.id, preferences, changeTime),
+    );
     if (passwordHash && user.passwordHash) endSessions(user.id, context.session);
   });
   changed(user.householdId, 'household');
@@ -84,7 +96,7 @@ export const profileResolvers = defineResolvers({
     profilePictureUrl: (user, _, { origin }) => fileAddress(origin, user.profilePictureUrl),
   },
   Mutation: {
-    updateUser: (_, { input }, context) => updateUser(input, context),
+    updateUser: (_, given, context) => updateUser(given, context),
 
     getProfilePictureUploadUrlMutation: (_, __, context) => expectPicture(context),
     updateProfilePictureUrlMutation(_, { url }, context) {

@@ -48,7 +48,7 @@ test('two devices of one person choose allergens and days at the same time, and 
   );
 });
 
-test('late edits of a plan and of the household only change what nobody has decided since', async () => {
+test('late edits of a plan, the household and a profile only change what nobody has decided since', async () => {
   const late = `madeSecondsAgo: 3600, ${onPhone}`;
   const { data } = await ask<{ plan: { id: string } }>(nora, '{ plan { id } }');
   const editPlan = (fields: string) =>
@@ -60,12 +60,23 @@ test('late edits of a plan and of the household only change what nobody has deci
   await editPlan(`title: "Old", numberOfPeople: 7, ${late}`);
   await editHousehold(`adultCount: 3, ${onTablet}`);
   await editHousehold(`adultCount: 1, childCount: 4, ${late}`);
+  const editProfile = (texts: string, made: string) =>
+    change(nora, `updateUser(input: { ${texts} }, ${made}) { ok }`);
+  await editProfile('profileBio: "New"', onTablet);
+  await editProfile('profileBio: "Old", phoneNumber: "555"', late);
   const stored = await ask(
     nora,
-    '{ plan { name numberOfPeople } me { household { adultCount childCount } } }',
+    `{
+      plan { name numberOfPeople }
+      me { profileBio phoneNumber household { adultCount childCount } }
+    }`,
   );
   assert.deepEqual(stored.data, {
     plan: { name: 'New', numberOfPeople: 7 },
-    me: { household: { adultCount: 3, childCount: 4 } },
+    me: {
+      profileBio: 'New',
+      phoneNumber: '555',
+      household: { adultCount: 3, childCount: 4 },
+    },
   });
 });

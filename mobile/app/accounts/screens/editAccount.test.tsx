@@ -1,9 +1,11 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { renderWithStore, screenWith } from '../../components/testing';
+import { countWaitingChanges } from '../../core/changes/sendChanges';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
-import { knowRosa, rosa } from '../../core/user/testing';
+import { knownUser } from '../../core/user/currentUser';
+import { knowRosa } from '../../core/user/testing';
 import { UPDATE_USER_MUTATION } from '../../core/user/updateUser';
 import { SOCIAL_PROFILE_QUERY, USER_QUERY } from '../../core/user/userCatalog';
 import ChangePasswordContainer from './ChangePasswordContainer';
@@ -34,63 +36,54 @@ describe('the profile', () => {
     return renderWithStore(screenWith(EditProfileContainer, { navigation }));
   };
 
-  /** The next change waits for its answer until the returned function gives it. */
-  function answerLater() {
-    const { promise, resolve } = Promise.withResolvers<object>();
-    updateUser.mockReturnValueOnce(promise);
-    return resolve;
-  }
+  const leaveField = (label: string) => fireEvent(screen.getByLabelText(label), 'blur');
+  const shown = (label: string) => screen.getByLabelText(label).props.value;
+  const sent = () => updateUser.mock.calls.map(([{ input }]) => input);
 
-  /** Doesn't wait for the answer, as `fireEvent` would. */
-  const leaveField = (label: string) =>
-    act(() => {
-      screen.getByLabelText(label).props.onBlur();
-    });
-
-  test('a form that opens before the last change was saved does not undo it', async () => {
-    const renamed = { ...rosa, firstName: 'Rosalind' };
-    const answer = answerLater();
+  test('what is typed without a connection is shown and waits, also after the form was closed', async () => {
+    updateUser.mockRejectedValueOnce(OFFLINE);
     await open();
-    await type('FIRST NAME', 'Rosalind');
+    await type('BIO', 'Baker');
     await screen.unmount();
-
-    await open();
-    await type('PHONE NUMBER', '555');
-    await leaveField('PHONE NUMBER');
-    readUser.mockResolvedValueOnce({ me: renamed }).mockResolvedValueOnce({ me: renamed });
-    updateUser.mockResolvedValueOnce({ updateUser: { ok: true, result: renamed } });
-    answer({ updateUser: { ok: true, result: renamed } });
     await act(settled);
-    expect(updateUser.mock.calls.map(([{ input }]) => input)).toEqual([
-      expect.objectContaining({ firstName: 'Rosalind', phoneNumber: '' }),
-      expect.objectContaining({ firstName: 'Rosalind', phoneNumber: '555' }),
-    ]);
+    expect(sent()).toEqual([{ profileBio: 'Baker' }]);
+    expect(countWaitingChanges()).toBe(1);
+    expect(knownUser()?.profileBio).toBe('Baker');
   });
 
-  test('what arrives while the user types replaces only what they left alone', async () => {
-    const answer = answerLater();
+  test('what another device changes replaces only what the user left alone', async () => {
+    answering({ ok: true });
     await open();
     await type('FIRST NAME', 'Rosalind');
     await leaveField('FIRST NAME');
-    expect(updateUser).toHaveBeenCalledWith({
-      input: { firstName: 'Rosalind', lastName: 'Lind', profileBio: '', phoneNumber: '' },
-    });
-    screen.getByLabelText('FIRST NAME').props.onBlur();
-    expect(updateUser).toHaveBeenCalledTimes(1);
-
     await type('LAST NAME', 'Lindq');
-    const result = { firstName: 'Rosalind', lastName: 'Lind', profileBio: 'Baker' };
-    answer({ updateUser: { ok: true, result } });
     await act(settled);
-    const shown = (label: string) => screen.getByLabelText(label).props.value;
-    expect(['FIRST NAME', 'LAST NAME', 'BIO'].map(shown)).toEqual(['Rosalind', 'Lindq', 'Baker']);
+    await act(async () => {
+      knowRosa({ firstName: 'Rose', lastName: 'Lund', profileBio: 'Baker' });
+      await settled();
+    });
+    expect(['FIRST NAME', 'LAST NAME', 'BIO'].map(shown)).toEqual(['Rose', 'Lindq', 'Baker']);
   });
 
-  test('a name of blanks alone is not sent', async () => {
+  test('a refused text stays in the form, and the user reads why', async () => {
+    answering({ ok: false, message: 'This text is too long' });
+    await open();
+    await type('BIO', 'Baker and more');
+    await leaveField('BIO');
+    await act(settled);
+    expect(showToast.mock.calls).toEqual([['This text is too long']]);
+    expect(knownUser()?.profileBio).toBeNull();
+    expect(shown('BIO')).toBe('Baker and more');
+  });
+
+  test('a name of blanks alone is not sent, but the other texts are', async () => {
+    answering({ ok: true });
     await open();
     await type('LAST NAME', '  ');
-    await fireEvent(screen.getByLabelText('LAST NAME'), 'blur');
-    expect(updateUser).not.toHaveBeenCalled();
+    await type('BIO', 'Baker');
+    await leaveField('BIO');
+    await act(settled);
+    expect(sent()).toEqual([{ profileBio: 'Baker' }]);
     expect(screen.getByLabelText('LAST NAME').props['aria-invalid']).toBe(true);
   });
 });

@@ -1,11 +1,13 @@
 import { change } from '../changes/change';
 import { defineChange, type Post } from '../changes/changeKinds';
+import type { VariablesOf } from '../graphql/graphql';
 import { refetchQuerySilent } from '../graphql/refetchQuerySilent';
-import { changeOfCache } from '../graphql/shownChange';
+import { changeOfCache, changeOfRecords } from '../graphql/shownChange';
 import { knownUser } from './currentUser';
 import { UPDATE_NOTIFICATION_PREFERENCES_MUTATION, UPDATE_USER_MUTATION } from './updateUser';
 import {
   type CurrentUser,
+  SOCIAL_PROFILE_QUERY,
   UPDATE_HOUSEHOLD_MUTATION,
   USER_QUERY,
   USER_SETTING_MUTATION,
@@ -16,6 +18,7 @@ type Preferences = NonNullable<CurrentUser['notificationpreferencesSet']>['edges
 
 /** The groups of settings. Each is changed with its own mutation; absent fields stay as they are. */
 type Settings = {
+  profile: Partial<Pick<CurrentUser, 'firstName' | 'lastName' | 'profileBio' | 'phoneNumber'>>;
   userSetting: Partial<NonNullable<CurrentUser['userSetting']>>;
   household: Partial<Pick<Household, 'adultCount' | 'childCount' | 'substitutionLevel'>>;
   notifications: Partial<Preferences>;
@@ -54,6 +57,7 @@ const NO_PREFERENCES = {
 
 /** Returns the user as screens show them after the change. */
 function withSettings(user: CurrentUser, { group, settings }: SettingsChange): CurrentUser {
+  if (group === 'profile') return { ...user, ...settings };
   if (group !== 'notifications') {
     return { ...user, [group]: user[group] && { ...user[group], ...settings } };
   }
@@ -86,11 +90,15 @@ async function sendPreferences(
   return {};
 }
 
+async function updateUser(input: VariablesOf<typeof UPDATE_USER_MUTATION>['input'], post: Post) {
+  const { ok, message } = await post(UPDATE_USER_MUTATION, { input });
+  return { success: !!ok, message };
+}
+
 async function sendUserSettings(settings: Settings['userSetting'], post: Post) {
   const { rememberDietsAllergens, ...others } = settings;
   if (rememberDietsAllergens === undefined) return post(USER_SETTING_MUTATION, others);
-  const { ok, message } = await post(UPDATE_USER_MUTATION, { input: { rememberDietsAllergens } });
-  return { success: !!ok, message };
+  return updateUser({ rememberDietsAllergens }, post);
 }
 
 const SETTINGS = defineChange<SettingsChange>({
@@ -103,14 +111,23 @@ const SETTINGS = defineChange<SettingsChange>({
         known => known?.me && { ...known, me: changes.reduce(withSettings, known.me) },
       ),
     ),
+    ...changes.flatMap(({ group, settings }) =>
+      group === 'profile'
+        ? changeOfRecords([`SocialProfileNode:${knownUser()?.id}`], settings)
+        : [],
+    ),
   ],
   async send({ group, settings, shownWeekdays = [] }, post) {
+    if (group === 'profile') return updateUser(settings, post);
     if (group === 'household') return post(UPDATE_HOUSEHOLD_MUTATION, settings);
     if (group === 'userSetting') return sendUserSettings(settings, post);
     return sendPreferences(settings, shownWeekdays, post);
   },
   // The answer has no id, so the cache can't learn from it what another device has changed.
-  onSaved: ({ group }) => group === 'notifications' && refetchQuerySilent(USER_QUERY),
+  onSaved({ group }) {
+    if (group === 'notifications' || group === 'profile') refetchQuerySilent(USER_QUERY);
+    if (group === 'profile') refetchQuerySilent(SOCIAL_PROFILE_QUERY);
+  },
 });
 
 /** Changes a setting of the user or of the household. Resolves as `change` does. */

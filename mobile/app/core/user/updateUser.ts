@@ -4,8 +4,12 @@ import { request } from '../graphql/send';
 import { SOCIAL_PROFILE_QUERY, USER_QUERY } from './userCatalog';
 
 export const UPDATE_USER_MUTATION = graphql(`
-  mutation updateUserMutation($input: UpdateUserInput!) {
-    updateUser(input: $input) {
+  mutation updateUserMutation(
+    $input: UpdateUserInput!
+    $madeSecondsAgo: Float
+    $deviceUuid: String
+  ) {
+    updateUser(input: $input, madeSecondsAgo: $madeSecondsAgo, deviceUuid: $deviceUuid) {
       ok
       message
       result {
@@ -63,21 +67,11 @@ export const UPDATE_NOTIFICATION_PREFERENCES_MUTATION = graphql(`
   }
 `);
 
-// The answers have no id, so the cache can't update the user by itself.
-const readUserAgain = () => refetchQuerySilent(USER_QUERY);
-
-type UserInput = VariablesOf<typeof UPDATE_USER_MUTATION>['input'];
-
-/** For settings that no profile screen shows, so that the profile needn't be read again. */
-async function updateUserSettings(input: UserInput) {
+/** Changes the account's names, address or password. Texts of the profile can wait: `changeSettings`. */
+export async function updateUser(input: VariablesOf<typeof UPDATE_USER_MUTATION>['input']) {
   const answer = await request(UPDATE_USER_MUTATION, { input });
-  readUserAgain();
-  return answer;
-}
-
-/** Changes the account's names, address, password or texts. */
-export async function updateUser(input: UserInput) {
-  const answer = await updateUserSettings(input);
+  // The answer has no id, so the cache can't update the user by itself.
+  refetchQuerySilent(USER_QUERY);
   refetchQuerySilent(SOCIAL_PROFILE_QUERY);
   return answer;
 }
