@@ -1,5 +1,5 @@
 import { acceptedFields } from '../core/changes/changeTimes.ts';
-import { timeOfChange } from '../core/changes/timeOfChange.ts';
+import { isForFormerHousehold, timeOfChange } from '../core/changes/timeOfChange.ts';
 import { changeRow, one, withoutNulls } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
 import type { Context, Household } from '../core/graphql/context.ts';
@@ -75,6 +75,9 @@ export const householdResolvers = defineResolvers({
         return refused('A household has no fewer than 0 people');
       }
       const changeTime = timeOfChange({ madeSecondsAgo, deviceUuid });
+      if (isForFormerHousehold(context.requireUser(), changeTime)) {
+        return refused('You have moved to another household since');
+      }
       changeRow(
         'households',
         id,

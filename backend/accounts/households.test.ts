@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { run } from '../core/database/database.ts';
 import { ask, newGuest, signIn } from '../core/testing/testing.ts';
 
 type Household = {
@@ -77,6 +78,32 @@ test('the last member to leave takes along the purchases of former members', asy
   await ask(housemate, 'mutation { leaveHouseholdMutation { message } }');
   await join(first, next);
   assert.equal((await myHousehold(next)).pantryCount, 2);
+});
+
+test('what somebody decided for their former household doesn’t reach the new one', async () => {
+  const [mover, host] = await Promise.all([newGuest(), newGuest()]);
+  await ask(mover, 'mutation { createPurchases(productIds: [1]) { added } }');
+  await ask(host, 'mutation { createPurchases(productIds: [2, 3]) { added } }');
+  await ask(host, 'mutation { updateHouseholdMutation(adultCount: 4) { success } }');
+  run("UPDATE purchases SET recordedAt = datetime('now', '-1 day')");
+  const { id } = await myHousehold(host);
+  await ask(
+    mover,
+    'mutation ($id: ID!) { addUserToHouseholdMutation(householdId: $id) { message } }',
+    { id },
+  );
+
+  // Their tablet was offline during the move.
+  await ask(mover, 'mutation { deleteAllPurchases(seenSecondsAgo: 60) { success } }');
+  await ask(
+    mover,
+    'mutation { updateHouseholdMutation(adultCount: 1, madeSecondsAgo: 60) { success } }',
+  );
+  const { data } = await ask(host, '{ me { household { pantryCount adultCount } } }');
+  assert.deepEqual(data, { me: { household: { pantryCount: 2, adultCount: 4 } } });
+
+  await ask(mover, 'mutation { deleteAllPurchases { success } }');
+  assert.equal((await myHousehold(host)).pantryCount, 0, 'what they decide here counts');
 });
 
 test('a change of settings leaves the other settings as they were', async () => {

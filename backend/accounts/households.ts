@@ -1,7 +1,8 @@
 import { randomInt } from 'node:crypto';
 import { keepNews } from '../core/changes/changes.ts';
 import { followMemberMove, type MemberMove } from '../core/changes/memberMoves.ts';
-import { addRow, all, one, run, transaction } from '../core/database/database.ts';
+import { timeOfChange } from '../core/changes/timeOfChange.ts';
+import { addRow, all, changeRow, one, run, transaction } from '../core/database/database.ts';
 import { everythingChanged } from '../core/events.ts';
 import type { Household, User } from '../core/graphql/context.ts';
 import { completeSteps } from './onboardingSteps.ts';
@@ -41,7 +42,8 @@ export function moveMember(user: User, to: number, purchases: MemberMove['purcha
     // Only the member who sets up a pantry is shown its tour. For the others it counts as completed,
     // because other hints wait for its end.
     if (membersOf(to).length > 0) completeSteps(user.id, ['PANTRY_INTRO']);
-    run('UPDATE users SET householdId = ? WHERE id = ?', to, user.id);
+    const joinedHouseholdAt = timeOfChange().at;
+    changeRow('users', user.id, { householdId: to, joinedHouseholdAt });
     followMemberMove({ userId: user.id, from, to, purchases });
     tidyHousehold(from);
     tidyHousehold(to);

@@ -28,6 +28,7 @@ defineTables(`
   CREATE TABLE users (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
     householdId INTEGER NOT NULL REFERENCES households(id) ON UPDATE CASCADE,
+    joinedHouseholdAt TEXT,
     email TEXT UNIQUE COLLATE NOCASE,
     emailConfirmed INTEGER NOT NULL DEFAULT 0,
     passwordHash TEXT,

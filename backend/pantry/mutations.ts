@@ -2,7 +2,7 @@ import { completeSteps } from '../accounts/onboardingSteps.ts';
 import { hasChangedSince } from '../core/changes/changes.ts';
 import { unchangedSince } from '../core/changes/changeTimes.ts';
 import { householdChange } from '../core/changes/householdChange.ts';
-import { timeOfChange } from '../core/changes/timeOfChange.ts';
+import { isForFormerHousehold, timeOfChange } from '../core/changes/timeOfChange.ts';
 import { all, run } from '../core/database/database.ts';
 import { rowsInOrder } from '../core/database/sortedConnection.ts';
 import { changed } from '../core/events.ts';
@@ -111,8 +111,11 @@ export const mutations = defineResolvers({
       return success;
     },
     deleteAllPurchases(_, { categoryId, seenSecondsAgo, deviceUuid }, context) {
-      const { id } = context.requireHousehold();
+      const user = context.requireUser();
+      const id = user.householdId;
       const seen = timeOfChange({ madeSecondsAgo: seenSecondsAgo, deviceUuid });
+      // In the former household, users saw only those of these purchases that they brought along.
+      const sawOnlyOwn = isForFormerHousehold(user, seen);
       const ids = categoryId
         ? purchaseIdsOfCategory(categoryOf(id, categoryId))
         : all<{ id: number }>(
@@ -120,7 +123,9 @@ export const mutations = defineResolvers({
             id,
           ).map(purchase => purchase.id);
       const shown = rowsInOrder<Purchase>('purchases', unchangedSince('purchases', ids, seen))
-        .filter(({ recordedAt }) => recordedAt <= seen.at)
+        .filter(
+          ({ recordedAt, userId }) => recordedAt <= seen.at && (!sawOnlyOwn || userId === user.id),
+        )
         .map(purchase => purchase.id);
       deletePurchases(id, shown);
       return success;

@@ -187,6 +187,20 @@ for (const [deeds, expected] of CASES) {
   });
 }
 
+test('what a phone changes in a plan that has ended meanwhile buys nothing', async () => {
+  run('DELETE FROM shoppingListItems WHERE householdId = ?', householdId);
+  const { id } = currentPlan();
+  run('UPDATE plans SET syncToSl = 1 WHERE id = ?', id);
+  await DOES['plan milk'](nora);
+  const milkItem = lastItem();
+  await DOES['start the next plan'](nora);
+  assert.equal(list(), '');
+  await send(sam, `updatePlanItem(planItemId: ${milkItem}, quantity: 3)`);
+  const late = await send(sam, `addCollectionItemToPlan(planId: ${id}, productId: ${milk})`);
+  assert.equal(list(), '');
+  assert.equal(late.message, 'This plan has ended. Add it to the current one.');
+});
+
 test('food that was bought is marked in the plan being followed, until it is used up', async () => {
   run('DELETE FROM purchases WHERE householdId = ?', householdId);
   await DOES['plan milk'](nora);

@@ -107,6 +107,8 @@ export function startNext(user: User) {
   const planningToStartAt = next.planningToStartAt ?? firstDayOfNext(user);
   changeRow('plans', current.id, {
     currentState: 'PAST',
+    // Otherwise what a phone sends late would still be bought.
+    syncToSl: false,
     completedAt: new Date().toISOString(),
   });
   changeRow('plans', next.id, {

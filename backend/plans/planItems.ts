@@ -84,6 +84,8 @@ function contentsOf(user: User, { recipeId, productId, note, ...addition }: Addi
 }
 
 export function addToPlan(user: User, plan: Plan, addition: Addition) {
+  // The phone was offline while a housemate started the next plan.
+  if (plan.currentState === 'PAST') refuse('This plan has ended. Add it to the current one.');
   checkRoom(itemsOfPlan(user, plan.id).length + 1);
   const contents = contentsOf(user, addition);
   const id = addRow('planItems', {

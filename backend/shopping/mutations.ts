@@ -94,7 +94,7 @@ export const mutations = defineResolvers({
         ? productsInPantry(user.householdId, purchaseCategoryFilter)
         : idsOf(args.productIds);
       const { added, known } = addProductsToList(user, productIds, timeOfChange(args));
-      if (added.length > 0) return { ...success, itemIds: added };
+      if (added.length > 0) return { ...success, itemIds: [...added, ...known] };
       const message =
         productIds.length === 1
           ? 'The product is already in your shopping list'

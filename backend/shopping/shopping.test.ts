@@ -96,6 +96,17 @@ for (const [addition, refusal] of [
   });
 }
 
+test('whoever adds several products gets the items of those that a housemate has added before, too', async () => {
+  const butter = idOf('products', 'productName', 'Unsalted Butter');
+  assert.ok(butter);
+  await change(ADD_MILK, 'success', sam);
+  const both = `addProductsToShoppingList(productIds: [${milk}, ${butter}])`;
+  const { itemIds } = await change(both, 'itemIds');
+  const { items } = await readList();
+  assert.deepEqual(itemIds?.toSorted(), items.map(({ id }) => id).toSorted());
+  assert.equal(items.length, 2);
+});
+
 test('a typed amount is read, unless the number belongs to the name', async () => {
   const typed = [
     ['2 lb ground beef', 'ground beef', 2, 'pound'],

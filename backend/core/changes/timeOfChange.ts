@@ -1,3 +1,4 @@
+import type { User } from '../graphql/context.ts';
 import { type ChangeTime, latestChangeTime, OLDEST_CHANGE_S } from './changeTimes.ts';
 
 let latest = latestChangeTime();
@@ -44,6 +45,15 @@ export function secondsOnTheWay(session: string, sentAt: number) {
   clockDifferences.set(session, { ms: difference, measuredAt: now });
   return 0;
 }
+
+/**
+ * Whether a change of the whole household was made before the user moved into it. Then it was meant
+ * for the former one: another device of the user has been offline since.
+ */
+export const isForFormerHousehold = (
+  { joinedHouseholdAt }: Pick<User, 'joinedHouseholdAt'>,
+  { at }: ChangeTime,
+) => joinedHouseholdAt !== null && at < joinedHouseholdAt;
 
 type Arguments = { madeSecondsAgo?: number | null; deviceUuid?: string | null };
 

@@ -5,6 +5,8 @@ import { refuse } from './errors.ts';
 export type User = {
   id: number;
   householdId: number;
+  /** Null if the user has never moved to another household. */
+  joinedHouseholdAt: string | null;
   email: string | null;
   emailConfirmed: number;
   passwordHash: string | null;
