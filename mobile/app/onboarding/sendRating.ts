@@ -1,10 +1,9 @@
-import { request } from '../core/graphql/send';
-import { CREATE_REPORT } from '../core/reports/reportCatalog';
+import { createReport } from '../core/reports/createReport';
 
 type Rating = { positive?: boolean; reason?: string };
 
 export const sendRating = ({ positive, reason }: Rating) =>
-  request(CREATE_REPORT, {
+  createReport({
     reportType: positive ? 'RATING_POSITIVE' : 'RATING_NEGATIVE',
     problem: 'RATE APP',
     detail: reason,

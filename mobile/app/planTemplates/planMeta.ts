@@ -1,7 +1,7 @@
 import { openDatePicker } from '../components/pickers/openPickers';
 import { readPickedDate } from '../components/pickers/pickedDate';
 import { track } from '../core/analytics/track';
-import { change } from '../core/changes/change';
+import { changeOrWait } from '../core/changes/change';
 import { defineChange } from '../core/changes/changeKinds';
 import type { VariablesOf } from '../core/graphql/graphql';
 import type { PlanNode } from '../plans/catalog/planFields';
@@ -20,12 +20,12 @@ const PLAN_DETAILS = defineChange<{ planId: string; edit: Edit; shown: Partial<P
 /**
  * Changes a plan's details. Only the changed fields are sent, because another member may be
  * changing the others. `shown` contains the same change in the form of a `PlanNode`. Resolves to
- * whether the change was saved.
+ * false if the change was refused. Without a connection, it is saved later.
  */
 export async function changeMeta(plan: PlanNode, edit: Edit, shown: Partial<PlanNode>) {
-  const isSaved = await change(PLAN_DETAILS, { planId: plan.id, edit, shown });
-  if (isSaved) await refetchPlan(plan);
-  return !!isSaved;
+  const answer = await changeOrWait(PLAN_DETAILS, { planId: plan.id, edit, shown });
+  if (answer && answer !== 'waits') await refetchPlan(plan);
+  return !!answer;
 }
 
 /** The first day of the plan, whether it has started or is only planned. */

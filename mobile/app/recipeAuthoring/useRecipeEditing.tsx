@@ -1,6 +1,7 @@
 import { useIsFocused, useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { useOneAtATime } from '../components/hooks/useOneAtATime';
+import { offerToLeaveUnsaved } from '../components/sheets/offerToLeaveUnsaved';
 import { useCloseOnBack } from '../components/sheets/useCloseOnBack';
 import { client } from '../core/graphql/client';
 import { request, send } from '../core/graphql/send';
@@ -9,7 +10,6 @@ import { logError } from '../core/logging/log';
 import { NavigationService } from '../core/navigation/navigationService';
 import { closeSheet, openSheet } from '../core/sheets';
 import { alert } from '../platform/controls/alert';
-import { offerToLeaveUnsaved } from '../productCreation/offerToLeaveUnsaved';
 import { EDIT_RECIPE_MUTATION } from '../recipes/catalog/recipeAuthoringCatalog';
 import { DELETE_RECIPE_MUTATION } from '../recipes/catalog/recipeChangesCatalog';
 import { RECIPE_QUERY, type Recipe } from '../recipes/catalog/recipesCatalog';

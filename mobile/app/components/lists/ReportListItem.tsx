@@ -10,9 +10,6 @@ import { ToastService } from '../../core/toast/toastService';
 import { Loading } from '../waiting/Loading';
 import { ChoiceRow } from './ChoiceRow';
 
-const ERROR = "We couldn't receive your report.\nPlease, try again later.";
-const RETRY_MS = 10_000;
-
 export type ReportSubject = {
   type: ReportType;
   id: string;
@@ -34,15 +31,9 @@ export function ReportListItem({
 
   const send = async (detail: string) => {
     setIsSending(true);
-    try {
-      const report = { id, reportType: type, problem: text, detail, ...additionalParams };
-      const answer = await createReport(report);
-      ToastService.showToast(answer?.message ?? ERROR);
-    } catch {
-      // The client has logged the error already. The user's text is gone from the screen, so only
-      // this toast can send it again.
-      ToastService.showToastWithAction(ERROR, 'Retry', () => send(detail), undefined, RETRY_MS);
-    }
+    const report = { id, reportType: type, problem: text, detail, ...additionalParams };
+    const answer = await createReport(report);
+    if (answer && answer !== 'waits' && answer.message) ToastService.showToast(answer.message);
     setIsSending(false);
   };
 

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import * as alerts from '../../platform/controls/alert';
 import { renderSheet } from '../testing';
 import { ShelfForm } from './ShelfForm';
 
@@ -21,4 +22,29 @@ test('a double tap saves a new collection only once', async () => {
     press();
   });
   expect(save).toHaveBeenCalledTimes(1);
+});
+
+test('a new name that could not be saved stays in the form, unless the user leaves without it', async () => {
+  const alert = jest
+    .spyOn(alerts, 'alert')
+    .mockResolvedValueOnce('Stay')
+    .mockResolvedValue('Leave');
+  const save = jest.fn(async () => false);
+  const soups = { id: '7', name: 'Soups', isActive: true, isDefault: false, position: 0 };
+  await renderSheet(
+    <ShelfForm
+      called="collection"
+      placeholder="Soups"
+      remove={save}
+      save={save}
+      shelf={soups}
+      shownIn="your recipes"
+    />,
+  );
+  await fireEvent.changeText(screen.getByPlaceholderText('Soups'), 'Winter');
+  await fireEvent.press(screen.getByRole('button', { name: 'Back' }));
+  expect(screen.getByPlaceholderText('Soups').props.value).toBe('Winter');
+  await fireEvent.press(screen.getByRole('button', { name: 'Back' }));
+  expect(alert).toHaveBeenCalledTimes(2);
+  expect(screen.queryByPlaceholderText('Soups')).toBeNull();
 });

@@ -12,7 +12,9 @@ import { ThemeSwitch } from '../buttons/ThemeSwitch';
 import { ThemeTextInput } from '../fields/ThemeTextInput';
 import { SimpleHeaderPure } from '../headers/SimpleHeader';
 import { useOneAtATime } from '../hooks/useOneAtATime';
+import { offerToLeaveUnsaved } from '../sheets/offerToLeaveUnsaved';
 import { useCloseOnBack } from '../sheets/useCloseOnBack';
+import { useIsOpen } from '../sheets/useIsOpen';
 import { Loading } from '../waiting/Loading';
 
 const MOST_LETTERS = 40;
@@ -45,6 +47,7 @@ function useShelfForm({ called, shelf, save: send, remove, onDelete }: Props) {
   const [positionMessage, setPositionMessage] = useState('');
   const [isSending, setSending] = useState(false);
   const edited = useRef(false);
+  const isOpen = useIsOpen();
 
   const isValid = () => {
     const isNamed = !!name.trim();
@@ -72,8 +75,10 @@ function useShelfForm({ called, shelf, save: send, remove, onDelete }: Props) {
     if (await save()) closeSheet();
   });
 
-  const leave = () => {
-    if (shelf && edited.current) save();
+  const leave = async () => {
+    // Whoever presses again doesn't want to wait for the answer.
+    const hasToSave = shelf && edited.current && !isSending;
+    if (hasToSave && !(await save()) && isOpen.current && !(await offerToLeaveUnsaved())) return;
     closeSheet();
   };
   useCloseOnBack(leave);

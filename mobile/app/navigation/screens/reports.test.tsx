@@ -3,10 +3,12 @@ import { NavigationContainer } from '@react-navigation/native';
 import { createStackNavigator } from '@react-navigation/stack';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { FoundSomethingWrong } from '../../components/waiting/FoundSomethingWrong';
+import { countWaitingChanges, sendChanges } from '../../core/changes/sendChanges';
 import { client } from '../../core/graphql/client';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import type { RouteParams } from '../../core/navigation/routeParams';
 import { CREATE_REPORT } from '../../core/reports/reportCatalog';
+import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import ReportContainer from './ReportContainer';
 import ReportDetailsContainer from './ReportDetailsContainer';
@@ -50,21 +52,23 @@ async function reportCat() {
 
 test('the user is told that the report has arrived, back where it began', async () => {
   await reportCat();
+  await act(settled);
   expect(send).toHaveBeenCalledWith(REPORT);
   expect(toast.mock.calls).toEqual([['We will check it']]);
   expect(screen.queryByText('Wrong image')).toBeNull();
   expect(screen.getByText('Found something wrong?')).toBeVisible();
 });
 
-test('a report that could not be sent can be sent again with its text', async () => {
-  const offer = jest.spyOn(ToastService, 'showToastWithAction').mockReturnValue();
+test('a report without a connection is kept with its text until it can be sent', async () => {
+  const told = jest.spyOn(ToastService, 'showSavedLaterToast').mockReturnValue();
   send.mockRejectedValueOnce(OFFLINE);
   await reportCat();
-  const [message, , retry] = offer.mock.calls[0];
-  expect(message).toBe("We couldn't receive your report.\nPlease, try again later.");
-  await act(async () => retry());
+  await act(settled);
+  expect(told).toHaveBeenCalledTimes(1);
+  expect(countWaitingChanges()).toBe(1);
+  await act(sendChanges);
   expect(send.mock.calls).toEqual([[REPORT], [REPORT]]);
-  expect(toast).toHaveBeenCalledWith('We will check it');
+  expect(countWaitingChanges()).toBe(0);
 });
 
 test('the reason "Other" needs a description', async () => {

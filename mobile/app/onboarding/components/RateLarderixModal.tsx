@@ -54,7 +54,7 @@ export function RateLarderixModal({ skipToNegativeReview = false }: Props) {
   const tellWhy = () => {
     const rating = { positive: false, reason };
     // Opened this way, no flow is waiting to send the answer.
-    if (skipToNegativeReview && reason.trim()) sendRating(rating).catch(logError);
+    if (skipToNegativeReview && reason.trim()) sendRating(rating);
     answer(rating);
   };
 

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
+import { offerToLeaveUnsaved } from '../../components/sheets/offerToLeaveUnsaved';
 import { Loading } from '../../components/waiting/Loading';
 import { logError } from '../../core/logging/log';
 import { showFailure } from '../../core/toast/failures';
 import { readProduct } from '../catalog/editedProduct';
-import { offerToLeaveUnsaved } from '../offerToLeaveUnsaved';
 import { type Categories, type ClassifiedProduct, useClassification } from '../useClassification';
 import { ClassificationFields } from './ClassificationFields';
 import { CreationForm, CreationPage } from './CreationPage';

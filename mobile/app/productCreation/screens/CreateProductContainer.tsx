@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
 import { useOneAtATime } from '../../components/hooks/useOneAtATime';
+import { offerToLeaveUnsaved } from '../../components/sheets/offerToLeaveUnsaved';
 import { Loading } from '../../components/waiting/Loading';
 import { send } from '../../core/graphql/send';
 import { closeScreen } from '../../core/navigation/closeScreen';
@@ -12,7 +13,6 @@ import { DELETE_PRODUCT_MUTATION } from '../catalog/productEditingCatalog';
 import { CreationForm, CreationPage } from '../components/CreationPage';
 import { CREATE_PRODUCT_STEPS, CREATE_PRODUCT_STEPS_ORDER } from '../components/creationSteps';
 import { ProductDetailsFields } from '../components/ProductDetailsFields';
-import { offerToLeaveUnsaved } from '../offerToLeaveUnsaved';
 import { useProductDetails } from '../useProductDetails';
 
 const LONGEST_NAME = 50;

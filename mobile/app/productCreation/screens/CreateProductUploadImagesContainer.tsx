@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { offerToLeaveUnsaved } from '../../components/sheets/offerToLeaveUnsaved';
 import { Loading } from '../../components/waiting/Loading';
 import { TryAgain } from '../../components/waiting/TryAgain';
 import { isScreenOpen } from '../../core/navigation/navigationState';
@@ -7,7 +8,6 @@ import { CreationPage } from '../components/CreationPage';
 import { CREATE_PRODUCT_STEPS } from '../components/creationSteps';
 import { type GridPhoto, PhotoGrid } from '../components/PhotoGrid';
 import { DeletePhotosButton } from '../components/ProductPhoto';
-import { offerToLeaveUnsaved } from '../offerToLeaveUnsaved';
 import { useOwnPhotos } from '../useOwnPhotos';
 
 /** Lets the user add, delete and reorder their photos of a product. */

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { openUploadImage } from '../../components/pickers/openPickers';
+import { offerToLeaveUnsaved } from '../../components/sheets/offerToLeaveUnsaved';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { isScreenOpen } from '../../core/navigation/navigationState';
@@ -8,7 +9,6 @@ import { UploadPhotoTile } from '../../products/components/UploadPhotoTile';
 import { CreationForm, CreationPage } from '../components/CreationPage';
 import { CREATE_PRODUCT_STEPS } from '../components/creationSteps';
 import { DeletePhotoButton, ProductPhoto } from '../components/ProductPhoto';
-import { offerToLeaveUnsaved } from '../offerToLeaveUnsaved';
 import { useNutritionLabel } from '../useNutritionLabel';
 
 /** Asks for a photo of the nutrition label. This is the last step of creating a product. */

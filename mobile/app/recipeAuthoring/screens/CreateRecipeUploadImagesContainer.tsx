@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { useOneAtATime } from '../../components/hooks/useOneAtATime';
+import { offerToLeaveUnsaved } from '../../components/sheets/offerToLeaveUnsaved';
 import { useIsOpen } from '../../components/sheets/useIsOpen';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
 import type { ScreenProps } from '../../core/navigation/routeParams';
@@ -7,7 +8,6 @@ import { CreationPage } from '../../productCreation/components/CreationPage';
 import { CREATE_RECIPE_STEPS } from '../../productCreation/components/creationSteps';
 import { type GridPhoto, PhotoGrid } from '../../productCreation/components/PhotoGrid';
 import { DeletePhotosButton } from '../../productCreation/components/ProductPhoto';
-import { offerToLeaveUnsaved } from '../../productCreation/offerToLeaveUnsaved';
 import { useRecipePhotos } from '../useRecipePhotos';
 
 /** Lets the user add, delete and reorder a recipe's pictures. The first one is the cover. */

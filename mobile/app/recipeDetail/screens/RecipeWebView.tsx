@@ -1,7 +1,6 @@
 import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { WebView } from '../../components/webPages/WebView';
-import { logError } from '../../core/logging/log';
 import { isScreenOpen } from '../../core/navigation/navigationState';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { createReport } from '../../core/reports/createReport';
@@ -27,7 +26,7 @@ export default function RecipeWebView({ navigation, route }: ScreenProps<'Recipe
       id: recipe.id,
       reportType: REPORT_TYPE.RECIPE,
       problem: DIRECTIONS_WEBSITE_PROBLEM,
-    }).catch(logError);
+    });
     if (!recipe.recipedirectionSet?.edges.length || !isScreenOpen(route)) return;
     alert(
       '',

@@ -1,4 +1,4 @@
-import { alert } from '../platform/controls/alert';
+import { alert } from '../../platform/controls/alert';
 
 const LEAVE = 'Leave';
 
