@@ -141,3 +141,27 @@ test('a store’s settings and a recipe’s collection change without a connecti
     return found.edges[0].node.downloadPreference === 'FOOD';
   }, 'the setting isn’t stored');
 });
+
+test('what Nora writes about herself without a connection survives a restart, and is sent once there is one', async () => {
+  const nora = await household.member('nora');
+  await openTab(nora, 'PROFILE');
+  await labelled(nora, 'Edit Profile').click();
+  await labelled(nora, 'BIO').waitFor();
+  const reconnect = await loseConnection(nora);
+  await labelled(nora, 'BIO').fill('I bake on Sundays.');
+  await tap(nora, 'Done');
+  await shown(nora, 'I bake on Sundays.').waitFor();
+
+  await nora.reload();
+  await openTab(nora, 'PROFILE');
+  await shown(nora, 'I bake on Sundays.').waitFor();
+  await reconnect();
+  const isSaved = async () => {
+    const { me } = await household.ask<{ me: { profileBio: string } }>(
+      'nora',
+      '{ me { profileBio } }',
+    );
+    return me.profileBio === 'I bake on Sundays.';
+  };
+  await until(isSaved, 'the text has not arrived');
+});

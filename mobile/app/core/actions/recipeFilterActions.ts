@@ -116,6 +116,9 @@ export const dislikedIngredientsFilterAddedFromSaga = (
 export const dislikedIngredientsFilterRemoved = (names: readonly string[]) =>
   ({ type: DISLIKED_INGREDIENTS_FILTER_REMOVED, payload: names }) as const;
 
+export const dislikedIngredientsFilterRemovedFromSaga = (names: readonly string[]) =>
+  ({ ...dislikedIngredientsFilterRemoved(names), fromSaga: true }) as const;
+
 /** Empties the lists on this device only. The back end keeps what was saved. */
 export const clearDietsAllergensDislikedCache = () =>
   ({ type: CLEAR_DIETS_ALLERGENS_DISLIKED_CACHE }) as const;

@@ -4,6 +4,7 @@ import {
   allergenFilterAdded,
   dietFilterAdded,
   dietFilterRemoved,
+  dislikedIngredientsFilterAdded,
   dislikedIngredientsFilterRemoved,
   refreshAllergensDiets,
 } from '../../core/actions/recipeFilterActions';
@@ -23,12 +24,13 @@ import { dietPreferencesFlow } from './dietPreferenceFlows';
 
 /** The back end's answers, by question. */
 let stored: Record<string, readonly string[]>;
+let disliked: readonly { id: string; name: string }[];
 
 const readStored = async () => ({
   dietFilters: { id: '1', answerList: stored.DIET_PREFERENCE },
   allergenFilters: { id: '2', answerList: stored.ALLERGENS },
   userDislikedIngredientsIngredients: {
-    edges: [{ node: { id: '1', ingredient: { id: '12', name: 'Anchovy' } } }],
+    edges: disliked.map(ingredient => ({ node: { id: ingredient.id, ingredient } })),
   },
 });
 const read = answerTo(ALL_DIET_PREFERENCES_QUERY);
@@ -64,6 +66,7 @@ async function signIn(isRemembered: boolean) {
 beforeEach(async () => {
   jest.clearAllMocks();
   stored = { DIET_PREFERENCE: ['Keto'], ALLERGENS: [] };
+  disliked = [{ id: '12', name: 'Anchovy' }];
   read.mockImplementation(readStored);
   save.mockImplementation(saveAnswers);
   await client.clearStore();
@@ -129,6 +132,17 @@ test('an allergy that the user chooses on another device filters here, too', asy
   invalidateAnswers();
   await waitFor(() => expect(store.getState().recipeFilter.allergenFilters).toEqual(['Peanuts']));
   expect(save).not.toHaveBeenCalled();
+});
+
+test('what the user dislikes, or no longer, on another device changes the filters here, too', async () => {
+  const store = await signIn(true);
+  store.dispatch(dislikedIngredientsFilterAdded([{ id: '14', name: 'Olive' }]));
+  disliked = [{ id: '13', name: 'Beet' }];
+  invalidateAnswers();
+  await waitFor(() =>
+    expect(store.getState().recipeFilter.dislikedIngredientsFilters).toEqual(['Olive', 'Beet']),
+  );
+  expect(removeDisliked).not.toHaveBeenCalled();
 });
 
 test('without a connection an allergy filters at once, and is saved later; another device’s stays', async () => {

@@ -10,15 +10,18 @@ import {
   DIET_FILTER_ADDED,
   DIET_FILTER_REMOVED,
   DISLIKED_INGREDIENTS_FILTER_REMOVED,
+  type DislikedIngredient,
   dietFilterAddedFromSaga,
   dietFilterRemoved,
   dislikedIngredientsFilterAddedFromSaga,
   type dislikedIngredientsFilterRemoved,
+  dislikedIngredientsFilterRemovedFromSaga,
   REFRESH_ALLERGENS_DIETS,
   refreshAllergensDiets,
 } from '../../core/actions/recipeFilterActions';
 import { client } from '../../core/graphql/client';
 import { followAnswer } from '../../core/graphql/followAnswer';
+import type { ResultOf } from '../../core/graphql/graphql';
 import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
 import { request } from '../../core/graphql/send';
 import { logError } from '../../core/logging/log';
@@ -75,16 +78,45 @@ function* followAnswers() {
   }
 }
 
+type Preferences = ResultOf<typeof ALL_DIET_PREFERENCES_QUERY>;
+
+const dislikedIn = ({ userDislikedIngredientsIngredients: { edges } }: Preferences) =>
+  edges.map(({ node }) => node.ingredient);
+
+/**
+ * Changes the filters as the stored dislikes have changed. What the user has just chosen here isn't
+ * stored yet, and stays.
+ */
+function* followDislikes(
+  before: readonly DislikedIngredient[],
+  latest: readonly DislikedIngredient[],
+) {
+  const missingIn = (ingredients: readonly DislikedIngredient[]) => {
+    const ids = new Set(ingredients.map(({ id }) => id));
+    return ({ id }: DislikedIngredient) => !ids.has(id);
+  };
+  const added = latest.filter(missingIn(before));
+  const removed = before.filter(missingIn(latest)).map(({ name }) => name);
+  if (added.length > 0) yield* put(dislikedIngredientsFilterAddedFromSaga(added));
+  if (removed.length > 0) yield* put(dislikedIngredientsFilterRemovedFromSaga(removed));
+}
+
 /** Emits the user's answers at once, and after each change, also if it was made on another device. */
 const latestAnswers = () =>
-  eventChannel<object>(emit => followAnswer(ALL_DIET_PREFERENCES_QUERY, emit), buffers.sliding(1));
+  eventChannel<Preferences>(
+    emit => followAnswer(ALL_DIET_PREFERENCES_QUERY, emit),
+    buffers.sliding(1),
+  );
 
 function* followLatestAnswers() {
   const answers = latestAnswers();
+  let disliked: readonly DislikedIngredient[] = [];
   try {
     while (true) {
-      yield* take(answers);
+      const latest = dislikedIn(yield* take(answers));
       yield* followAnswers();
+      if (isRemembered()) yield* followDislikes(disliked, latest);
+      disliked = latest;
     }
   } finally {
     answers.close();
@@ -93,9 +125,10 @@ function* followLatestAnswers() {
 
 function* removeDislikedIngredientsTask({
   payload: names,
-}: ReturnType<typeof dislikedIngredientsFilterRemoved>) {
+  fromSaga,
+}: ReturnType<typeof dislikedIngredientsFilterRemoved> & { fromSaga?: true }) {
   try {
-    if (!isRemembered()) return;
+    if (fromSaga || !isRemembered()) return;
     const { dislikedIngredientsIdByName } = yield* select(mainFilter);
     const ingredientIds = names.map(name => dislikedIngredientsIdByName[name]);
     const answer = yield* call(() =>
@@ -124,8 +157,7 @@ function* restoreTask({ payload: { savesChosen } }: ReturnType<typeof refreshAll
       if (savesChosen && added.length > 0) changeAnswers(field, { added });
     }
     yield* followAnswers();
-    const disliked = data?.userDislikedIngredientsIngredients.edges ?? [];
-    yield* put(dislikedIngredientsFilterAddedFromSaga(disliked.map(({ node }) => node.ingredient)));
+    if (data) yield* put(dislikedIngredientsFilterAddedFromSaga(dislikedIn(data)));
   } catch (error) {
     // At the start of a session, the user isn't waiting for this, so there is no message.
     if (savesChosen) showFailure(error);
