@@ -3,7 +3,7 @@ import { isForFormerHousehold, timeOfChange } from '../core/changes/timeOfChange
 import { changeRow, one, withoutNulls } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
 import type { Context, Household } from '../core/graphql/context.ts';
-import { notFound, notOk, refused, success } from '../core/graphql/errors.ts';
+import { MOVED_SINCE, notFound, notOk, refused, success } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { userById } from './accounts.ts';
 import {
@@ -75,9 +75,7 @@ export const householdResolvers = defineResolvers({
         return refused('A household has no fewer than 0 people');
       }
       const changeTime = timeOfChange({ madeSecondsAgo, deviceUuid });
-      if (isForFormerHousehold(context.requireUser(), changeTime)) {
-        return refused('You have moved to another household since');
-      }
+      if (isForFormerHousehold(context.requireUser(), changeTime)) return refused(MOVED_SINCE);
       changeRow(
         'households',
         id,

@@ -85,7 +85,9 @@ test('what somebody decided for their former household doesn’t reach the new o
   await ask(mover, 'mutation { createPurchases(productIds: [1]) { added } }');
   await ask(host, 'mutation { createPurchases(productIds: [2, 3]) { added } }');
   await ask(host, 'mutation { updateHouseholdMutation(adultCount: 4) { success } }');
+  await ask(host, 'mutation { addRecipeToShoppingList(recipeId: 1) { success } }');
   run("UPDATE purchases SET recordedAt = datetime('now', '-1 day')");
+  run("UPDATE changeTimes SET changedAt = datetime('now', '-1 day')");
   const { id } = await myHousehold(host);
   await ask(
     mover,
@@ -99,8 +101,19 @@ test('what somebody decided for their former household doesn’t reach the new o
     mover,
     'mutation { updateHouseholdMutation(adultCount: 1, madeSecondsAgo: 60) { success } }',
   );
-  const { data } = await ask(host, '{ me { household { pantryCount adultCount } } }');
-  assert.deepEqual(data, { me: { household: { pantryCount: 2, adultCount: 4 } } });
+  await ask(
+    mover,
+    'mutation { deleteRecipeFromShoppingList(recipeId: 1, madeSecondsAgo: 60) { success } }',
+  );
+  const { data } = await ask(
+    host,
+    `{ me { household { pantryCount adultCount } }
+       shoppingList { shoppinglistrecipeSet { edges { node { recipe { id } } } } } }`,
+  );
+  assert.deepEqual(data, {
+    me: { household: { pantryCount: 2, adultCount: 4 } },
+    shoppingList: { shoppinglistrecipeSet: { edges: [{ node: { recipe: { id: '1' } } }] } },
+  });
 
   await ask(mover, 'mutation { deleteAllPurchases { success } }');
   assert.equal((await myHousehold(host)).pantryCount, 0, 'what they decide here counts');

@@ -1,7 +1,7 @@
-import { timeOfChange } from '../core/changes/timeOfChange.ts';
+import { isForFormerHousehold, timeOfChange } from '../core/changes/timeOfChange.ts';
 import { all, one, transaction } from '../core/database/database.ts';
 import type { Context } from '../core/graphql/context.ts';
-import { CHANGED_SINCE, outcome, refused, success } from '../core/graphql/errors.ts';
+import { CHANGED_SINCE, MOVED_SINCE, outcome, refused, success } from '../core/graphql/errors.ts';
 import { idsOf } from '../core/graphql/ids.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { inCategories } from '../pantry/purchaseLists.ts';
@@ -65,7 +65,10 @@ export const mutations = defineResolvers({
       return success;
     },
     deleteRecipeFromShoppingList(_, { recipeId, ...made }, context) {
-      takeRecipeOff(context.requireHousehold().id, Number(recipeId), timeOfChange(made));
+      const user = context.requireUser();
+      const changeTime = timeOfChange(made);
+      if (isForFormerHousehold(user, changeTime)) return refused(MOVED_SINCE);
+      takeRecipeOff(user.householdId, Number(recipeId), changeTime);
       return success;
     },
     addCoreIngredientShoppingListItem(_, { ingredientId, quantity, useFlOz, ...made }, context) {

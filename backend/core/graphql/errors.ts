@@ -18,6 +18,9 @@ export const success = { success: true };
 /** Used if a change arrives too late to count. The device then shows the stored value. */
 export const CHANGED_SINCE = 'Somebody has changed this item since';
 
+/** Used if a change was meant for the household in which the user lived when they made it. */
+export const MOVED_SINCE = 'You have moved to another household since';
+
 /** Some mutations of the accounts have `ok` in place of `success`. */
 export const notOk = (message: string) => ({ ok: false, message });
 
