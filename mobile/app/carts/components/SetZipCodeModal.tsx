@@ -12,6 +12,8 @@ const ZIP_LENGTH = 5;
 type Props = {
   title?: string;
   buttonText?: string;
+  /** The ZIP code that the field starts with. */
+  entered?: string;
   /** The last ZIP code wasn't found. */
   tryAgain?: boolean;
   /** Called when the user leaves without a ZIP code. */
@@ -27,12 +29,13 @@ type Props = {
 export function SetZipCodeModal({
   title = 'Enter your zip code',
   buttonText = 'Save',
+  entered = '',
   tryAgain,
   onCancel,
   onSaveZip,
   onClose,
 }: Props) {
-  const [zipCode, setZipCode] = useState('');
+  const [zipCode, setZipCode] = useState(entered);
   const keyboardHeight = useKeyboardHeight(keyboard.coversWindow);
   const isValid = zipCode.trim().length >= ZIP_LENGTH;
   const save = () => {

@@ -1,4 +1,4 @@
-import { type ComponentProps, useState } from 'react';
+import { type ComponentProps, useRef, useState } from 'react';
 import { useDispatch } from 'react-redux';
 import {
   closeAdditionalModal,
@@ -50,6 +50,8 @@ export function useEnterZip({
 }: EnterZipProps = {}) {
   const { data, error, refetch } = useQuery(LOCATION_QUERY);
   const [loadingSaveZip, setLoadingSaveZip] = useState(false);
+  /** What could not be saved is in the field again when the sheet is opened the next time. */
+  const unsaved = useRef<string>(undefined);
   const dispatch = useDispatch();
   const zipCode = data?.location?.zipCode ?? undefined;
 
@@ -59,7 +61,13 @@ export function useEnterZip({
   const open = (isAskedAgain: boolean, texts?: ZipSheet) => {
     const openSheet = shoudlOpenZipInAdditionalModal ? openAdditionalModal : openOptionsModal;
     const content = (
-      <SetZipCodeModal {...texts} onClose={close} onSaveZip={save} tryAgain={isAskedAgain} />
+      <SetZipCodeModal
+        {...texts}
+        entered={unsaved.current}
+        onClose={close}
+        onSaveZip={save}
+        tryAgain={isAskedAgain}
+      />
     );
     dispatch(openSheet({ id: MODAL_ID, content }));
   };
@@ -76,6 +84,7 @@ export function useEnterZip({
 
   async function save(zipCode: string) {
     setLoadingSaveZip(true);
+    unsaved.current = undefined;
     try {
       const outcome = await request(LOCATION_MUTATION, { zipCode, createCartsSync: true });
       if (outcome?.message === UNKNOWN_ZIP) {
@@ -85,6 +94,7 @@ export function useEnterZip({
       expectSuccess(outcome);
       await client.query({ query: CARTS_QUERY, fetchPolicy: 'network-only' });
     } catch (error) {
+      unsaved.current = zipCode;
       showFailure(error);
       return;
     } finally {
