@@ -2,6 +2,7 @@ import { all, call, delay } from 'typed-redux-saga';
 import { FETCH_RECENT_FILTERS, OPTIMISTIC_ADD_RECENT_SEARCH } from '../../core/actions/actionTypes';
 import type { optimisticAddRecentSearch, RecentSearch } from '../../core/actions/searchActions';
 import { client } from '../../core/graphql/client';
+import { forgetNewSearches, noteSearch } from '../../core/searches/newSearches';
 import {
   RECENT_RECIPE_FILTER_SEARCHES,
   RECENT_SEARCHES_COMBINED_QUERY,
@@ -15,6 +16,7 @@ const AFTER_LOGIN_MS = 5500;
 const KEPT_SEARCHES = 5;
 
 function* fetchRecentSearchesFlow() {
+  forgetNewSearches();
   yield* delay(AFTER_LOGIN_MS);
   yield* call(() =>
     client.query({ query: RECENT_SEARCHES_COMBINED_QUERY, fetchPolicy: 'network-only' }),
@@ -29,6 +31,7 @@ function* fetchRecentFiltersFlow() {
 
 function addRecentSearch({ searchType, query }: RecentSearch) {
   if (!query?.trim()) return;
+  noteSearch(searchType, query);
   const added = {
     __typename: 'SearchQueryNodeEdge',
     node: { __typename: 'SearchQueryNode', searchTerm: query, searchType },

@@ -2,6 +2,7 @@ import { fireEvent, screen } from '@testing-library/react-native';
 import { renderWithStore } from '../../components/testing';
 import { client } from '../../core/graphql/client';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { forgetNewSearches, noteSearch } from '../../core/searches/newSearches';
 import { RECENT_SEARCHES_QUERY } from '../../core/searches/searchesCatalog';
 import { QUERY_CORE_INGREDIENTS } from '../catalog/ingredientsCatalog';
 import { RecentSearchesContainer, suggestSearches } from './RecentSearchesContainer';
@@ -67,4 +68,17 @@ test('without a suggestion, the typed text can be searched for', async () => {
   await fireEvent.press(await screen.findByText('Search for "xYz"'));
   expect(submitSearch).toHaveBeenCalledWith('xYz');
   expect(screen.queryByText(/suggest/i)).toBeNull();
+});
+
+test('a search that was made before the earlier ones arrived is among them', async () => {
+  for (const term of ['jam', 'Oat milk']) noteSearch('PRODUCT', term);
+  answer.mockResolvedValue(recent('oat milk', 'eggs'));
+  await open();
+  await screen.findByText('Eggs');
+  expect(screen.getAllByText(/^(Jam|Eggs|Oat Milk)$/).map(({ children }) => children[0])).toEqual([
+    'Oat Milk',
+    'Jam',
+    'Eggs',
+  ]);
+  forgetNewSearches();
 });

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { Loading } from '../../components/waiting/Loading';
 import { optimisticAddRecentSearch } from '../../core/actions/searchActions';
+import { withNewSearches } from '../../core/searches/newSearches';
 import { useRecentSearches } from '../../core/searches/useRecentSearches';
 import { escapeRegex } from '../../core/utils/text';
 import { useAllIngredients } from '../catalog/useIngredients';
@@ -59,7 +60,10 @@ export function RecentSearchesContainer({
     );
   }
 
-  const recentTerms = data?.recentSearches?.edges.map(({ node }) => node.searchTerm) ?? [];
+  const recentTerms = withNewSearches(
+    searchType,
+    data?.recentSearches?.edges.map(({ node }) => node.searchTerm) ?? [],
+  );
   const suggestions = isTyping
     ? suggestSearches(allIngredients, searchTerm, searchType)
     : recentTerms.length

@@ -1,0 +1,21 @@
+const KEPT_SEARCHES = 5;
+
+/** The searches of this session by their type, newest first. */
+const newSearches = new Map<string, readonly string[]>();
+
+/** Leaves out earlier searches for the same. */
+function newestOf(terms: readonly string[]) {
+  const lowerCase = terms.map(term => term.toLowerCase());
+  return terms
+    .filter((_, place) => lowerCase.indexOf(lowerCase[place]) === place)
+    .slice(0, KEPT_SEARCHES);
+}
+
+/** An answer that was on its way during a search doesn't tell of it yet. */
+export const withNewSearches = (searchType: string, known: readonly string[]) =>
+  newestOf([...(newSearches.get(searchType) ?? []), ...known]);
+
+export const noteSearch = (searchType: string, term: string) =>
+  newSearches.set(searchType, newestOf([term, ...(newSearches.get(searchType) ?? [])]));
+
+export const forgetNewSearches = () => newSearches.clear();
