@@ -66,6 +66,11 @@ function listAfterEmptying(list: CategoryPurchases, { categoryId, ids }: Emptyin
   return { edges, totalCount: 0, pageInfo: { ...list.pageInfo, hasNextPage: false } };
 }
 
+/** Devices correct their clocks by seconds. Whoever sets one changes it by more. */
+const LARGEST_CORRECTION_MS = 60_000;
+const CLOCK_WAS_SET_BACK =
+  'Your purchases were not deleted, because the clock was set back. Please, try again.';
+
 const EMPTIED_PANTRY = defineChange<Emptying>({
   name: 'emptied pantry',
   recordIds: ({ ids }) => ids.map(cacheIdOf),
@@ -79,11 +84,13 @@ const EMPTIED_PANTRY = defineChange<Emptying>({
         listAfterEmptying(list, made),
       ),
     ]),
-  send: ({ categoryId, seenAt }, post) =>
-    post(DELETE_ALL_PURCHASES_MUTATION, {
-      categoryId,
-      seenSecondsAgo: Math.max(0, Date.now() - seenAt) / 1000,
-    }),
+  async send({ categoryId, seenAt }, post) {
+    const seenMsAgo = Date.now() - seenAt;
+    // Nobody knows then how much others have bought since.
+    if (seenMsAgo < -LARGEST_CORRECTION_MS) return { success: false, message: CLOCK_WAS_SET_BACK };
+    const seenSecondsAgo = Math.max(0, seenMsAgo) / 1000;
+    return post(DELETE_ALL_PURCHASES_MUTATION, { categoryId, seenSecondsAgo });
+  },
 });
 
 /** Returns the known purchases of a category, or of the whole pantry. */

@@ -1,0 +1,30 @@
+import { login } from '../core/actions/sessionActions';
+import { rootChanges } from '../core/changes/changesFlow';
+import { answerTo, OFFLINE } from '../core/graphql/testing';
+import { configureStore } from '../core/store/configureStore';
+import { settled } from '../core/store/testing';
+import { ToastService } from '../core/toast/toastService';
+import { knowRosa } from '../core/user/testing';
+import { DELETE_ALL_PURCHASES_MUTATION } from './catalog/purchaseChangesCatalog';
+import { emptyPantry } from './deletePurchases';
+
+test('if the clock was set back since, a pantry that was emptied offline keeps what others have bought', async () => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+  const told = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
+  jest.spyOn(ToastService, 'showSavedLaterToast').mockReturnValue();
+  const empty = answerTo(DELETE_ALL_PURCHASES_MUTATION);
+  empty.mockRejectedValueOnce(OFFLINE);
+  empty.mockResolvedValue({ deleteAllPurchases: { success: true, message: null } });
+  knowRosa();
+  configureStore([rootChanges]).dispatch(login());
+
+  emptyPantry();
+  await settled();
+  expect(empty).toHaveBeenCalledTimes(1);
+  jest.setSystemTime(Date.now() - 6 * 3_600_000);
+  await jest.advanceTimersByTimeAsync(10_000);
+  await settled();
+  expect(empty).toHaveBeenCalledTimes(1);
+  expect(told).toHaveBeenCalledTimes(1);
+  jest.useRealTimers();
+});
