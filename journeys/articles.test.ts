@@ -11,6 +11,10 @@ test('an article leads from its theme to a recipe that can be cooked, and back',
   const sam = await household.member('sam');
   await openTab(sam, 'COOK');
   await tap(sam, 'ARTICLES');
+  // A theme opens inside the tab, which leads back to all themes.
+  await labelled(sam, 'Cuisines').click();
+  await labelled(sam, 'Italian').waitFor();
+  await tap(sam, 'ARTICLES');
   await labelled(sam, 'Courses').click();
   await labelled(sam, 'Dinner').click();
   await labelled(sam, ARTICLE).click();

@@ -1,5 +1,5 @@
 /** A theme groups the attributes of articles. */
-type RecipeTheme = {
+export type RecipeTheme = {
   /**
    * The card's title. With `skipThemePage` it is also the name of the attribute whose articles open
    * directly.

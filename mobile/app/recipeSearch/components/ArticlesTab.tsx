@@ -1,12 +1,32 @@
+import { useIsFocused } from '@react-navigation/native';
+import { AttributeArticles } from '../../articles/components/AttributeArticles';
 import { BrowseRecipes } from '../../articles/components/BrowseRecipes';
+import { ThemeAttributes } from '../../articles/components/ThemeAttributes';
+import type { RecipeTheme } from '../../articles/recipeThemes';
+import { useCloseOnBack } from '../../components/sheets/useCloseOnBack';
 import { ArticleSearchResultContainer } from './ArticleSearchResultContainer';
 import { EmptyState } from './EmptyState';
 
-type Props = { search: string; onSearchRecipes: (search: string) => void };
+type ThemeProps = { theme: RecipeTheme; onLeave: () => void };
+
+function ChosenTheme({ theme: { name, theme, skipThemePage }, onLeave }: ThemeProps) {
+  // An open article closes first.
+  useCloseOnBack(onLeave, useIsFocused());
+  return skipThemePage ? <AttributeArticles name={name} /> : <ThemeAttributes theme={theme} />;
+}
+
+type Props = {
+  search: string;
+  onSearchRecipes: (search: string) => void;
+  /** Shown instead of all themes. */
+  theme?: RecipeTheme;
+  onChooseTheme: (theme?: RecipeTheme) => void;
+};
 
 /** Shows articles by theme, or the results of a search. */
-export function ArticlesTab({ search, onSearchRecipes }: Props) {
-  if (!search) return <BrowseRecipes />;
+export function ArticlesTab({ search, onSearchRecipes, theme, onChooseTheme }: Props) {
+  if (!search && theme) return <ChosenTheme onLeave={() => onChooseTheme()} theme={theme} />;
+  if (!search) return <BrowseRecipes onChoose={onChooseTheme} />;
   return (
     <ArticleSearchResultContainer
       emptyList={

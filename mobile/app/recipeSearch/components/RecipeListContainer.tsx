@@ -44,6 +44,8 @@ export type RecipeListProps = GridProps &
     TopHeader?: ReactNode;
     /** Shows the top header even if no recipes were found. */
     alwaysShowTopHeader?: boolean;
+    /** Shown between the filters and the recipes. */
+    BottomHeader?: ReactNode;
   };
 
 /** Scrolls the list back to its top when it shows the results of another search. */
@@ -144,6 +146,7 @@ export function RecipeListContainer(props: RecipeListProps) {
                   submittedSearchQuery={searchQuery}
                 />
               )}
+              {hasHeader && props.BottomHeader}
             </>
           )
         }

@@ -1,5 +1,6 @@
-import type { ComponentProps } from 'react';
+import { type ComponentProps, useState } from 'react';
 import { StyleSheet } from 'react-native';
+import type { RecipeTheme } from '../../articles/recipeThemes';
 import { ThemeButtonOutline } from '../../components/buttons/ThemeButton';
 import { SearchHeader } from '../../components/headers/SearchHeader';
 import { ThemeTabs } from '../../components/headers/ThemeTabs';
@@ -67,27 +68,21 @@ const OtherTab = ({ tab, addToPlan, ...articles }: OtherTabProps) =>
     <RecipeCollectionsContainer addToPlan={addToPlan} />
   );
 
-const ResultsHeading = ({ search, count }: { search: string; count?: number | null }) => (
-  <>
-    <BestArticle searchTerm={search} />
-    <RecipesHeading count={count} title="All Recipes" />
-  </>
-);
-
 type HeaderProps = Partial<ComponentProps<typeof SearchHeader>> & {
   currentTab: RecipeListTab;
-  addToPlan?: boolean;
   search: ReturnType<typeof useSearchField>;
   filters: ReturnType<typeof useTabFilters>;
-  leave: () => void;
+  /** Missing where there is nothing to go back to. */
+  leave?: () => void;
 };
 
-function Header({ currentTab, addToPlan, search, filters, leave, ...layout }: HeaderProps) {
+function Header({ currentTab, search, filters, leave, ...layout }: HeaderProps) {
   const { isSuggesting, dismiss } = search;
+  const hasBack = isSuggesting || !!leave;
   return (
     <SearchHeader
       {...search.field}
-      back={isSuggesting || addToPlan}
+      back={hasBack}
       button={currentTab === MY_RECIPES}
       onBack={isSuggesting ? dismiss : leave}
       onHeaderPressed={() => filters.openCollections()}
@@ -97,10 +92,7 @@ function Header({ currentTab, addToPlan, search, filters, leave, ...layout }: He
           <RecipeSearchButtons {...filters.buttons} isTourTarget={currentTab === ALL} />
         )
       }
-      style={[
-        !isSuggesting && !addToPlan && styles.header,
-        currentTab === ARTICLES && styles.articlesHeader,
-      ]}
+      style={[!hasBack && styles.header, currentTab === ARTICLES && styles.articlesHeader]}
       {...layout}
     />
   );
@@ -119,6 +111,9 @@ export function TabRecipesSearchContainer(props: Props) {
   const filters = useTabFilters({ filterReducerName, searchType, addToPlan, isExploring, search });
   const { cookNowFilter, toggleCookNow, filtersToggledWide } = filters.buttons;
   const tabs = useSearchTabs({ currentTab, searchTermOverride, addToPlan, search });
+  const [theme, chooseTheme] = useState<RecipeTheme>();
+  const showThemes = () => chooseTheme(undefined);
+  const leaveScreen = addToPlan ? tabs.leave : undefined;
 
   const renderRowHeader = useLatestCallback((row: number) =>
     row === NARROWING_CARD_ROW && !filtersToggledWide ? (
@@ -126,8 +121,10 @@ export function TabRecipesSearchContainer(props: Props) {
     ) : null,
   );
 
+  const showsHeading = !!submittedSearchQuery && !isWideScreen;
   return (
     <TabRecipesSearchInnerContainer
+      BottomHeader={showsHeading && <BestArticle searchTerm={submittedSearchQuery} />}
       cookNowFilterOverride={cookNowFilter}
       filterReducerName={filterReducerName}
       filtersToggledWide={filtersToggledWide}
@@ -156,34 +153,39 @@ export function TabRecipesSearchContainer(props: Props) {
           : () => (
               <OtherTab
                 addToPlan={addToPlan}
+                onChooseTheme={chooseTheme}
                 onSearchRecipes={tabs.searchInFirstTab}
                 search={submittedSearchQuery}
                 tab={currentTab}
+                theme={theme}
               />
             )
       }
       renderSearchHeader={layout => (
         <Header
           {...layout}
-          addToPlan={addToPlan}
           currentTab={currentTab}
           filters={filters}
-          leave={tabs.leave}
+          leave={theme && !submittedSearchQuery ? showThemes : leaveScreen}
           search={search}
         />
       )}
-      renderTabs={() => <Tabs currentTab={currentTab} onChange={tabs.changeTab} />}
+      renderTabs={() => (
+        <Tabs
+          currentTab={currentTab}
+          onChange={tab => {
+            showThemes();
+            tabs.changeTab(tab);
+          }}
+        />
+      )}
       searchActive={isSuggesting}
       searchQuery={typed}
       searchType={searchType}
       setRef={props.setRef}
       submittedSearchQuery={submittedSearchQuery}
       toggleCookNow={toggleCookNow}
-      TopHeader={
-        submittedSearchQuery && !isWideScreen ? (
-          <ResultsHeading count={filters.foundCount} search={submittedSearchQuery} />
-        ) : null
-      }
+      TopHeader={showsHeading && <RecipesHeading count={filters.foundCount} title="All Recipes" />}
     />
   );
 }
