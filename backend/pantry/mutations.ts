@@ -30,17 +30,17 @@ import {
   setFrozen,
 } from './purchaseChanges.ts';
 import { inCategories, purchaseIdsOfCategory } from './purchaseLists.ts';
-import { boughtMessage, buyProducts, nothingBoughtMessage } from './purchases.ts';
+import { boughtMessage, buyAnother, buyProducts, nothingBoughtMessage } from './purchases.ts';
 import type { Purchase } from './tables.ts';
 
 const LOOK_AGAIN = 'Your pantry has just changed. Please look again before you empty it.';
 
 export const mutations = defineResolvers({
   Mutation: {
-    createPurchase(_, { productId }, context) {
+    createPurchase(_, { productId, isAnother }, context) {
       const user = context.requireUser();
-      existingProduct(user, productId);
-      const [id] = buyProducts(user, [productId]);
+      const product = existingProduct(user, productId);
+      const [id] = isAnother ? buyAnother(user, product.id) : buyProducts(user, [productId]);
       return id ? { purchase: purchaseOf(user, id) } : { message: nothingBoughtMessage(1) };
     },
     createPurchases(_, { productIds }, context) {

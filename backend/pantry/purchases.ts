@@ -60,6 +60,17 @@ export function buyProducts(user: User, productIds: (string | null)[]) {
   return ids;
 }
 
+/** Each package is a purchase of its own, because it has its own date. */
+export function buyAnother(
+  user: Member,
+  productId: number,
+  details?: Parameters<typeof putIntoPantry>[2],
+) {
+  const ids = putIntoPantry(user, [productId], details);
+  changed(user.householdId, 'pantry');
+  return ids;
+}
+
 export const boughtMessage = (count: number) =>
   count === 1 ? 'The product was added to your pantry' : 'The products were added to your pantry';
 

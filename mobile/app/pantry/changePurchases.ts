@@ -113,15 +113,20 @@ export async function changePurchases(
   return !!(await change(PURCHASES, { ids, fields, ...details }, { undo, undoButton }));
 }
 
+const newPurchase = (name: string, { isAnother }: { isAnother?: boolean } = {}) =>
+  defineChange({
+    name,
+    recordIds: (productId: string) => [`purchase of ${productId}`],
+    async send(productId, post) {
+      const answer = await post(CREATE_PURCHASE_MUTATION, { productId, isAnother });
+      return { ...answer, success: !!answer.purchase };
+    },
+  });
+
 /** Adds a product to the pantry. Resolves to the answer with the purchase, as `change` does. */
-export const NEW_PURCHASE = defineChange({
-  name: 'new purchase',
-  recordIds: (productId: string) => [`purchase of ${productId}`],
-  async send(productId, post) {
-    const answer = await post(CREATE_PURCHASE_MUTATION, { productId });
-    return { ...answer, success: !!answer.purchase };
-  },
-});
+export const NEW_PURCHASE = newPurchase('new purchase');
+/** The same for a user who has seen that the pantry contains the product, and has bought it again. */
+export const ANOTHER_PURCHASE = newPurchase('another purchase', { isAnother: true });
 
 /**
  * Adds products to the pantry, except for those that it contains. They show when the lists have been

@@ -4,8 +4,8 @@ import { purchaseCategoriesGQL, purchaseStateGQL } from '../../products/catalog/
 
 export const CREATE_PURCHASE_MUTATION = graphql(
   `
-    mutation createPurchase($productId: ID!) {
-      createPurchase(productId: $productId) {
+    mutation createPurchase($productId: ID!, $isAnother: Boolean) {
+      createPurchase(productId: $productId, isAnother: $isAnother) {
         message
         purchase {
           ...purchaseState

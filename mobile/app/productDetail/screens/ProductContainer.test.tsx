@@ -73,6 +73,15 @@ test.each([
   expect(told.mock.calls).toEqual([[words]]);
 });
 
+test('who has half a loaf left and buys another one has both', async () => {
+  const loaf = { id: '1', status: 'IN_STOCK', availableQuantity: 0.5 } as const;
+  history.mockResolvedValueOnce({ householdPurchases: { edges: [{ node: loaf }] } });
+  createPurchase.mockResolvedValueOnce({ createPurchase: { purchase: { id: '2' } } });
+  await open();
+  await fireEvent.press(screen.getByText('ADD TO PANTRY'));
+  expect(createPurchase.mock.lastCall?.[0]).toMatchObject({ productId: '7', isAnother: true });
+});
+
 test('the analytics learn which search led to a product', async () => {
   const track = jest.spyOn(analytics, 'track').mockReturnValue();
   createPurchase.mockResolvedValueOnce({ createPurchase: { purchase: { id: '1' } } });
