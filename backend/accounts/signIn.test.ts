@@ -127,6 +127,19 @@ test('a guest account can be registered, but not with an address that is taken',
   assert.equal(await isRegistered(), true);
 });
 
+test('a guest who signs in to an account stays signed in when the guest’s session ends', async () => {
+  const guest = (await register({ isRegistered: false })).user?.token ?? '';
+  const { data } = await ask<{ loginUser: { user: { token: string } } }>(
+    guest,
+    `mutation ($password: String!) {
+      loginUser(input: { email: "nora@larderix.example", password: $password }) { user { token } }
+    }`,
+    { password: settings.seedPassword },
+  );
+  await ask(guest, 'mutation { signOut { success } }');
+  assert.equal((await ask(data.loginUser.user.token, '{ me { id } }')).errors, undefined);
+});
+
 test('a new password ends all sessions except the one in which it was set', async () => {
   const [here, elsewhere] = [await signIn('Grace'), await signIn('Grace')];
   const change = (token: string, currentPassword: string, password: string) =>

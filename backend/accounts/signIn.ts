@@ -33,9 +33,13 @@ const HAS_ACCOUNT = 'Your e-mail address has an account already. Please log in a
 
 const IS_SESSION = /^[\da-f-]{36}$/;
 
-/** Lets the rest of the operation run as this user. */
+/**
+ * Lets the rest of the operation run as this user, whose token belongs to a new session: a guest who
+ * signs in to an account ends the session of the guest.
+ */
 function signIn(context: Context, user: User) {
   context.user = user;
+  context.session = undefined;
   return { ok: true, user };
 }
 

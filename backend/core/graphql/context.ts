@@ -65,8 +65,8 @@ export type Context = {
    */
   readonly origin: string;
   readonly callerAddress: string;
-  /** The session to which the operation's token belongs. */
-  readonly session?: string;
+  /** The session to which the operation's token belongs. Signing in leaves it. */
+  session?: string;
   /** The device's id for this change, which stays the same if the device sends it again. */
   readonly changeId?: string;
   /** True if the change was made before, and is only answered again. */
