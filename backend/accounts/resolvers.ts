@@ -1,4 +1,5 @@
 import type { Resolvers } from '../core/graphql/resolvers.ts';
+import { settings } from '../core/settings.ts';
 import { addressResolvers } from './addresses.ts';
 import { householdResolvers } from './householdResolvers.ts';
 import { onboardingResolvers } from './onboardingSteps.ts';
@@ -10,7 +11,7 @@ import { userNodes } from './userNodes.ts';
 import { userSettingResolvers } from './userSettings.ts';
 
 export const resolvers: Resolvers[] = [
-  { Query: { minVersion: () => 0 } },
+  { Query: { minVersion: () => settings.minVersion } },
   userNodes,
   signInResolvers,
   profileResolvers,

@@ -44,6 +44,12 @@ export const settings = {
   beginsWithStores: env.BEGIN_WITH_STORES === '1',
   dataDir: isTest ? dataDirOfTest() : (env.DATA_DIR ?? pathOf(isDemo ? '../data' : '../data-live')),
   /**
+   * The oldest version of the application that may still be used, also in browsers. Older ones only
+   * show that there is an update. The contract has a number here: "2.5.1" counts as 2.5, and "2.10"
+   * as 2.1.
+   */
+  minVersion: Number.parseFloat(env.MIN_VERSION ?? '0'),
+  /**
    * Origins of other web sites whose pages may send requests to this server, separated by commas;
    * "*" allows all.
    */
