@@ -5,6 +5,7 @@ import { act, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { type AppStore, setAppStore } from '../store/appStore';
 import { settled } from '../store/testing';
+import { RETRY_OFFLINE_MS } from '../utils/delay';
 import { hearNews } from './answerVersions';
 import { client } from './client';
 import { useQuery } from './useQuery';
@@ -101,4 +102,19 @@ test('an answer that needn’t be up to date at once is read only once after man
   await change('oats');
   await screen.findByText('oats');
   expect(asked).toHaveBeenCalledTimes(1);
+});
+
+test('a refresh whose answer got lost is repeated, although no further news come', async () => {
+  await change('bread');
+  await render(
+    <ApolloProvider client={client}>
+      <Prices />
+    </ApolloProvider>,
+  );
+  await screen.findByText('bread');
+  asked.mockRejectedValueOnce(new TypeError('Failed to fetch'));
+  await change('toast');
+  await act(settled);
+  expect(screen.getByText('bread')).toBeVisible();
+  await screen.findByText('toast', {}, { timeout: 2 * RETRY_OFFLINE_MS });
 });

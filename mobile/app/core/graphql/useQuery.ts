@@ -6,7 +6,7 @@ import { useContext, useEffect } from 'react';
 import { debounceTime, interval, merge } from 'rxjs';
 import { RETRY_OFFLINE_MS } from '../utils/delay';
 import { changesHeard } from './answerVersions';
-import { bringUpToDate } from './bringUpToDate';
+import { bringUpToDate, refreshAgain } from './bringUpToDate';
 import { isNotFound } from './isNotFound';
 
 /**
@@ -43,9 +43,8 @@ export const useQuery = ((...request: Parameters<typeof useApolloQuery>) => {
     refresh();
     const { restMs } = observable.options.context ?? {};
     const heard = restMs ? changesHeard.pipe(debounceTime(restMs)) : changesHeard;
-    const news = (isUnreached ? merge(heard, interval(RETRY_OFFLINE_MS)) : heard).subscribe(
-      refresh,
-    );
+    const retry = isUnreached ? interval(RETRY_OFFLINE_MS) : refreshAgain;
+    const news = merge(heard, retry).subscribe(refresh);
     const stopWatchingScreen = screen?.addListener('focus', refresh);
     return () => {
       news.unsubscribe();
