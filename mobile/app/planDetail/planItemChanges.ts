@@ -1,5 +1,6 @@
 import { change } from '../core/changes/change';
 import { defineChange } from '../core/changes/changeKinds';
+import { withDeviceId } from '../core/changes/newIds';
 import type { VariablesOf } from '../core/graphql/graphql';
 import { changeOfList } from '../core/graphql/shownChange';
 import { appStore } from '../core/store/appStore';
@@ -66,13 +67,13 @@ export const savePlanItem = ({ planId: _, ...update }: Parameters<typeof updateP
 type Addition = VariablesOf<typeof ADD_COLLECTION_ITEM_TO_PLAN_MUTATION>;
 
 const withNewItems = (additions: readonly ShownAddition[]) => (plan: PlanNode) => {
-  const { edges } = plan.planitemSet;
-  const isStored = ({ id }: PlanItemNode) =>
-    edges.some(({ node }) => node.id === id || node.temporaryId === id);
-  const added = additions.flatMap(({ planId, item }) =>
-    item && planId === plan.id && !isStored(item) ? { node: item } : [],
-  );
-  return { ...plan, planitemSet: { edges: [...edges, ...added] } };
+  let { edges } = plan.planitemSet;
+  for (const { planId, item } of additions) {
+    if (!item || planId !== plan.id) continue;
+    edges = withDeviceId(edges, item.id);
+    if (!edges.some(({ node }) => node.id === item.id)) edges = [...edges, { node: item }];
+  }
+  return { ...plan, planitemSet: { edges } };
 };
 
 /** The item is missing if the device knows too little about its food to show it. */

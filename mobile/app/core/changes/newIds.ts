@@ -5,3 +5,12 @@ const NEW = 'new ';
 /** Returns the id of a new record until the back end has given it one. */
 export const newId = () => `${NEW}${randomUUID()}`;
 export const isSaved = (id: string) => !id.startsWith(NEW);
+
+type Row = { node: { id: string; temporaryId: string | null } };
+
+/**
+ * The list may have been read again before the answer to an addition arrives. Until then, the new
+ * record keeps the device's id, because the user's further changes refer to that one.
+ */
+export const withDeviceId = <Known extends Row>(rows: readonly Known[], id: string) =>
+  rows.map(row => (row.node.temporaryId === id ? { ...row, node: { ...row.node, id } } : row));

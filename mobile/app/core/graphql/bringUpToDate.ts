@@ -1,21 +1,7 @@
-import {
-  CombinedGraphQLErrors,
-  type ObservableQuery,
-  type OperationVariables,
-} from '@apollo/client';
-import { auditTime, Subject } from 'rxjs';
-import { RETRY_OFFLINE_MS } from '../utils/delay';
+import type { ObservableQuery, OperationVariables } from '@apollo/client';
 import { client } from './client';
 import { isNotFound } from './isNotFound';
 import { isUpToDate } from './newestAnswers';
-
-const refreshFailed = new Subject<void>();
-
-/**
- * Emits some time after a refresh has failed. A single answer can get lost while the device stays
- * connected, and then no news would follow.
- */
-export const refreshAgain = refreshFailed.pipe(auditTime(RETRY_OFFLINE_MS));
 
 /** Reads the data again if somebody has changed them since. */
 export function bringUpToDate<Data, Variables extends OperationVariables>(
@@ -31,6 +17,5 @@ export function bringUpToDate<Data, Variables extends OperationVariables>(
       // Screens keep their data when the refresh fails. But if the object no longer exists, the
       // screen must find out.
       if (isNotFound(error)) answer.refetch().catch(() => {});
-      else if (!CombinedGraphQLErrors.is(error)) refreshFailed.next();
     });
 }

@@ -2,15 +2,18 @@ import { ApolloLink, type OperationVariables } from '@apollo/client';
 import { canonicalStringify, print } from '@apollo/client/utilities';
 import type { DocumentNode } from 'graphql';
 import {
+  auditTime,
   BehaviorSubject,
   filter,
   finalize,
   type Observable,
+  Subject,
   share,
   switchMap,
   take,
   tap,
 } from 'rxjs';
+import { RETRY_OFFLINE_MS } from '../utils/delay';
 import {
   type Age,
   changesHeard,
@@ -110,6 +113,10 @@ export function invalidateAnswers() {
   changesHeard.next();
 }
 
+const readingFailed = new Subject<void>();
+// A single answer can get lost while the device stays connected, and then no news would follow.
+readingFailed.pipe(auditTime(RETRY_OFFLINE_MS)).subscribe(() => changesHeard.next());
+
 /** The back end sends its news as soon as the device is connected. */
 const NEWS_COME_MS = 5000;
 
@@ -206,6 +213,7 @@ function read(operation: ApolloLink.Operation, forward: ApolloLink.ForwardFuncti
       }),
       filter(isNewest),
       take(1),
+      tap({ error: () => readingFailed.next() }),
       finalize(() => {
         if (underWay.get(question) === reading) underWay.delete(question);
       }),

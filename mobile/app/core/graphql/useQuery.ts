@@ -1,12 +1,10 @@
-import { CombinedGraphQLErrors } from '@apollo/client';
 // biome-ignore lint/style/noRestrictedImports: this file makes it follow the household.
 import { useQuery as useApolloQuery } from '@apollo/client/react';
 import { NavigationContext } from '@react-navigation/native';
 import { useContext, useEffect } from 'react';
-import { debounceTime, interval, merge } from 'rxjs';
-import { RETRY_OFFLINE_MS } from '../utils/delay';
+import { debounceTime } from 'rxjs';
 import { changesHeard } from './answerVersions';
-import { bringUpToDate, refreshAgain } from './bringUpToDate';
+import { bringUpToDate } from './bringUpToDate';
 import { isNotFound } from './isNotFound';
 
 /**
@@ -27,12 +25,9 @@ export const FOLLOWS_BETWEEN_TAPS = { restMs: 400 };
 export const useQuery = ((...request: Parameters<typeof useApolloQuery>) => {
   const answer = useApolloQuery(...request);
   const screen = useContext(NavigationContext);
-  const { observable, data, error } = answer;
+  const { observable } = answer;
   const { variables, options } = observable;
   const question = JSON.stringify([variables, options.fetchPolicy]);
-  // The back end would refuse the same query again, so only requests that didn't reach it are
-  // repeated.
-  const isUnreached = data === undefined && !!error && !CombinedGraphQLErrors.is(error);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: other variables may have an older answer in the cache
   useEffect(() => {
@@ -43,14 +38,13 @@ export const useQuery = ((...request: Parameters<typeof useApolloQuery>) => {
     refresh();
     const { restMs } = observable.options.context ?? {};
     const heard = restMs ? changesHeard.pipe(debounceTime(restMs)) : changesHeard;
-    const retry = isUnreached ? interval(RETRY_OFFLINE_MS) : refreshAgain;
-    const news = merge(heard, retry).subscribe(refresh);
+    const news = heard.subscribe(refresh);
     const stopWatchingScreen = screen?.addListener('focus', refresh);
     return () => {
       news.unsubscribe();
       stopWatchingScreen?.();
     };
-  }, [observable, question, screen, isUnreached]);
+  }, [observable, question, screen]);
   // After "not found", Apollo still returns the former data.
   return isNotFound(answer.error) ? { ...answer, data: undefined } : answer;
 }) as typeof useApolloQuery;

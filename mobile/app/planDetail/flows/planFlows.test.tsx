@@ -140,11 +140,12 @@ test('what is added without a connection shows at once, and can be changed and r
   change({ scheduledDays: [2], scaleFactor: 2, servings: 8 }, added.id);
   expect(shown()?.[1]).toMatchObject({ id: added.id, servings: 8, scheduledDays: [2] });
 
-  // The answer gets lost, but the plan that was read since contains the item.
+  // The answer gets lost, but the plan that was read since contains the item. It still shows what
+  // the user has changed.
   const stored = planItem({ id: '8', recipe: soup, temporaryId: added.id });
   readPlan.mockResolvedValue({ plan: planWith({ id: '9' }, planItem({ id: '7' }), stored) });
   await client.query({ query: PLAN_QUERY, fetchPolicy: 'network-only' });
-  expect(shown()?.map(({ id }) => id)).toEqual(['7', '8']);
+  expect(shown()).toMatchObject([{ id: '7' }, { id: added.id, servings: 8, scheduledDays: [2] }]);
   await pass(5000);
   expect(add).toHaveBeenCalledTimes(2);
   expect(update.mock.lastCall?.[0]).toMatchObject({ planItemId: '8', scheduledDays: [2] });

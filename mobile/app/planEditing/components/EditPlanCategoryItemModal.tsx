@@ -6,7 +6,6 @@ import { EnterTextModal } from '../../components/sheets/EnterTextModal';
 import { useCloseWhenGone } from '../../components/sheets/useCloseWhenGone';
 import { track } from '../../core/analytics/track';
 import { useIdsOf } from '../../core/changes/useUnsent';
-
 import { useSheet } from '../../core/sheets';
 import type { PlanItemEdge, PlanNode } from '../../plans/catalog/planFields';
 import { useGivenPlan } from '../../plans/catalog/usePlans';
@@ -68,9 +67,7 @@ export function EditPlanCategoryItemModal({
   const { data } = useGivenPlan(openedOver);
   const plan = data ?? shown;
   const ids = useIdsOf(given.node.id);
-  const known = plan?.planitemSet.edges.find(
-    ({ node }) => ids.includes(node.id) || node.temporaryId === given.node.id,
-  );
+  const known = plan?.planitemSet.edges.find(({ node }) => ids.includes(node.id));
   useCloseWhenGone(!!data && !known, 'This item was removed from your plan');
   const item = (known ?? given).node;
   const { recipe, product } = item;

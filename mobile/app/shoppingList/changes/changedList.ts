@@ -1,3 +1,4 @@
+import { withDeviceId } from '../../core/changes/newIds';
 import type {
   ShoppingListItemNode,
   ShoppingListNode,
@@ -50,9 +51,9 @@ const newItem = (id: string, title: string, known: Partial<ShoppingListItemNode>
 
 function withNewItem({ edges }: Items, { itemIds, name, ingredientId }: ListChangeOf<'add'>) {
   const [id] = itemIds;
-  // The list may have been read again before the answer to this change has arrived.
-  if (edges.some(({ node }) => node.id === id || node.temporaryId === id)) return edges;
-  return [newItem(id, name, { itemType: ingredientId ? 'INGREDIENT' : 'MANUAL_STRING' }), ...edges];
+  const known = withDeviceId(edges, id);
+  if (known.some(({ node }) => node.id === id)) return known;
+  return [newItem(id, name, { itemType: ingredientId ? 'INGREDIENT' : 'MANUAL_STRING' }), ...known];
 }
 
 /** A product is on the list only once, so those that have arrived meanwhile aren't added. */
