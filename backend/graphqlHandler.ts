@@ -4,7 +4,7 @@ import { createYoga, type GraphQLParams, maskError } from 'graphql-yoga';
 import { countSession, noteTimeZone } from './accounts/accounts.ts';
 import { sessionOf } from './accounts/tokens.ts';
 import { answerVersions } from './core/changes/answerVersions.ts';
-import { secondsOnTheWay } from './core/changes/timeOfChange.ts';
+import { serverTime } from './core/changes/timeOfChange.ts';
 import { isDiskTrouble } from './core/database/database.ts';
 import { contextOf } from './core/graphql/context.ts';
 import { documentLimits } from './core/graphql/documentLimits.ts';
@@ -51,14 +51,16 @@ export async function graphqlHandler() {
 }
 
 /**
- * The device tells how long a change had waited when it was sent. This adds the time since then, so
- * that the resolvers know when the change was made.
+ * A device tells how long ago a change was made, and which time it took for this server's when it
+ * said so. This adds the difference: the time on the way, and what the device's clock was set by
+ * while the change waited.
  */
-function addTimeOnTheWay({ variables }: GraphQLParams, { headers }: Request, session: string) {
-  const sentAt = Number(headers.get('sent-at'));
+function countFromNow({ variables }: GraphQLParams, { headers }: Request) {
+  const sentAt = Number(headers.get('server-time'));
   if (!sentAt || !variables) return;
-  const { madeSecondsAgo = 0 } = variables;
-  variables.madeSecondsAgo = madeSecondsAgo + secondsOnTheWay(session, sentAt);
+  for (const name of ['madeSecondsAgo', 'seenSecondsAgo']) {
+    variables[name] = (variables[name] ?? 0) + (serverTime() - sentAt) / 1000;
+  }
 }
 
 const handlerOf = (schema: GraphQLSchema, maxRequestBodySize: number) =>
@@ -86,8 +88,8 @@ const handlerOf = (schema: GraphQLSchema, maxRequestBodySize: number) =>
       if (user) {
         countSession(user);
         noteTimeZone(user, request.headers.get('time-zone'));
+        countFromNow(params, request);
       }
-      if (session) addTimeOnTheWay(params, request, session);
       const origin = settings.publicUrl ?? new URL(request.url).origin;
       const changeId = request.headers.get('change-id')?.slice(0, LONGEST_ID);
       return contextOf(user, origin, callerAddress(req), session, changeId);

@@ -31,7 +31,7 @@ function openTo(origin: string | undefined, response: ServerResponse) {
   response.setHeader('access-control-allow-origin', origin);
   response.setHeader(
     'access-control-allow-headers',
-    'authorization, change-id, content-type, sent-at, time-zone',
+    'authorization, change-id, content-type, server-time, time-zone',
   );
   response.setHeader('access-control-allow-methods', 'GET, POST, PUT');
   response.setHeader('access-control-max-age', '86400');

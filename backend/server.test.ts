@@ -77,14 +77,8 @@ test('a new user’s first plan starts today, on whichever side of the date line
   }
 });
 
-test('a removal that was long on its way spares what somebody has added again meanwhile', async () => {
+test('a removal that comes late spares what somebody has added again meanwhile', async () => {
   const [nora, sam] = await Promise.all([signIn('Nora'), signIn('Sam')]);
-  const askAsNora = async (secondsOnTheWay: number, query: string, variables = {}) => {
-    // The device's clock is an hour late.
-    const sentAt = Date.now() - 3_600_000 - secondsOnTheWay * 1000;
-    const headers = { authorization: `Bearer ${nora}`, 'sent-at': String(sentAt) };
-    return text(await answerTo(JSON.stringify({ query, variables }), headers));
-  };
   const add = async () => {
     const { data } = await ask<{ addManualStringShoppingListItem: { itemIds: string[] } }>(
       sam,
@@ -92,22 +86,25 @@ test('a removal that was long on its way spares what somebody has added again me
     );
     return data.addManualStringShoppingListItem.itemIds;
   };
-  const remove = (secondsOnTheWay: number) =>
-    askAsNora(
-      secondsOnTheWay,
-      `mutation ($itemIds: [ID], $madeSecondsAgo: Float) {
-        deleteShoppingListItems(itemIds: $itemIds, madeSecondsAgo: $madeSecondsAgo) { success }
-      }`,
-      { itemIds },
-    );
+  const remove = (itemIds: string[], secondsOnTheWay: number, clockWasSetBy = 0) => {
+    const query = `mutation ($itemIds: [ID], $madeSecondsAgo: Float) {
+      deleteShoppingListItems(itemIds: $itemIds, madeSecondsAgo: $madeSecondsAgo) { success }
+    }`;
+    const variables = { itemIds, madeSecondsAgo: clockWasSetBy };
+    const sentAt = Date.now() + (clockWasSetBy - secondsOnTheWay) * 1000;
+    const headers = { authorization: `Bearer ${nora}`, 'server-time': String(sentAt) };
+    return answerTo(JSON.stringify({ query, variables }), headers);
+  };
 
-  const itemIds = await add();
-  await askAsNora(0, '{ me { id } }');
-  await add();
-  await remove(5);
-  assert.deepEqual(await add(), itemIds);
-  await remove(0);
-  assert.notDeepEqual(await add(), itemIds);
+  let itemIds = await add();
+  for (const clockWasSetBy of [0, -3600, 3600]) {
+    await remove(itemIds, 5, clockWasSetBy);
+    assert.deepEqual(await add(), itemIds);
+    await remove(itemIds, 0, clockWasSetBy);
+    const added = await add();
+    assert.notDeepEqual(added, itemIds);
+    itemIds = added;
+  }
 });
 
 test('a change that is sent again because its answer was lost is only made once', async () => {

@@ -14,6 +14,7 @@ import type { Plugin } from 'graphql-yoga';
 import type { Context } from '../graphql/context.ts';
 import type { Area } from '../graphql/contract.d.ts';
 import { currentNumber, newsAfterAbsence, newsOf, nextNumber } from './changes.ts';
+import { serverTime } from './timeOfChange.ts';
 
 type Definition = { astNode?: { directives?: readonly ConstDirectiveNode[] } | null };
 
@@ -45,7 +46,8 @@ function areasOf(document: DocumentNode, schema: GraphQLSchema) {
 
 /**
  * Adds to every answer the number of the last change that it contains, so that a device can recognise
- * an outdated answer. The answer to a mutation also says which areas have changed.
+ * an outdated answer. The answer to a mutation also says which areas have changed. The time is the one
+ * by which changes are ordered.
  */
 export const answerVersions: Plugin = {
   onExecute({ args }) {
@@ -63,7 +65,8 @@ export const answerVersions: Plugin = {
         const age = isMutation
           ? { number: nextNumber(), news: news(householdId) }
           : { number, areas: [...context.follows.union(new Set(areasOf(document, schema)))] };
-        setResult({ ...result, extensions: { ...result.extensions, age } });
+        const extensions = { ...result.extensions, age, serverTime: serverTime() };
+        setResult({ ...result, extensions });
       },
     };
   },

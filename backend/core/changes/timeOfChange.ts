@@ -10,40 +10,12 @@ let ahead = 0;
  * even while the server is stopped, it continues from the latest time. Otherwise new changes would
  * seem older than those that are stored, and be ignored.
  */
-function serverTime() {
+export function serverTime() {
   const clock = Date.now();
   if (clock >= latest) ahead = 0;
   else if (clock + ahead < latest) ahead = latest - clock;
   latest = clock + ahead;
   return latest;
-}
-
-/**
- * By session: how much later the fastest of the last requests arrived than it was sent. This is
- * mostly the difference between the device's clock and this server's.
- */
-const clockDifferences = new Map<string, { ms: number; measuredAt: number }>();
-
-/** When a request seems to take longer, somebody has set the device's clock. */
-const LONGEST_WAY_MS = 60_000;
-
-/** Clocks drift, and phones correct theirs by seconds. Each difference is therefore only used so long. */
-const MEASURED_ANEW_MS = 10 * 60_000;
-
-/**
- * Returns how long a request was on its way. On a slow line that is seconds, in which others may
- * have changed the same things.
- */
-export function secondsOnTheWay(session: string, sentAt: number) {
-  const now = serverTime();
-  const difference = now - sentAt;
-  const known = clockDifferences.get(session);
-  if (known && now - known.measuredAt < MEASURED_ANEW_MS) {
-    const wayMs = difference - known.ms;
-    if (wayMs > 0 && wayMs < LONGEST_WAY_MS) return wayMs / 1000;
-  }
-  clockDifferences.set(session, { ms: difference, measuredAt: now });
-  return 0;
 }
 
 /**

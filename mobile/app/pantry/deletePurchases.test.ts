@@ -1,5 +1,6 @@
 import { login } from '../core/actions/sessionActions';
 import { rootChanges } from '../core/changes/changesFlow';
+import { hearServerTime } from '../core/graphql/serverTime';
 import { answerTo, OFFLINE } from '../core/graphql/testing';
 import { configureStore } from '../core/store/configureStore';
 import { settled } from '../core/store/testing';
@@ -10,7 +11,6 @@ import { emptyPantry } from './deletePurchases';
 
 test('if the clock was set back since, a pantry that was emptied offline keeps what others have bought', async () => {
   jest.useFakeTimers({ doNotFake: ['setImmediate'] });
-  const told = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
   jest.spyOn(ToastService, 'showSavedLaterToast').mockReturnValue();
   const empty = answerTo(DELETE_ALL_PURCHASES_MUTATION);
   empty.mockRejectedValueOnce(OFFLINE);
@@ -18,13 +18,13 @@ test('if the clock was set back since, a pantry that was emptied offline keeps w
   knowRosa();
   configureStore([rootChanges]).dispatch(login());
 
+  hearServerTime(Date.now(), Date.now());
   emptyPantry();
   await settled();
   expect(empty).toHaveBeenCalledTimes(1);
   jest.setSystemTime(Date.now() - 6 * 3_600_000);
   await jest.advanceTimersByTimeAsync(10_000);
   await settled();
-  expect(empty).toHaveBeenCalledTimes(1);
-  expect(told).toHaveBeenCalledTimes(1);
+  expect(empty.mock.lastCall?.[0].seenSecondsAgo).toBeGreaterThanOrEqual(3);
   jest.useRealTimers();
 });

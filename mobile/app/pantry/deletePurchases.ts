@@ -2,6 +2,7 @@ import { change } from '../core/changes/change';
 import { defineChange } from '../core/changes/changeKinds';
 import { getHeardAt } from '../core/graphql/answerVersions';
 import { client } from '../core/graphql/client';
+import { serverTime } from '../core/graphql/serverTime';
 import { changeOfCache, changeOfList } from '../core/graphql/shownChange';
 import { cacheIdOf, optimisticUpdatePurchases } from './catalog/cachedPurchases';
 import { HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY } from './catalog/pantryCategoriesCatalog';
@@ -66,11 +67,6 @@ function listAfterEmptying(list: CategoryPurchases, { categoryId, ids }: Emptyin
   return { edges, totalCount: 0, pageInfo: { ...list.pageInfo, hasNextPage: false } };
 }
 
-/** Devices correct their clocks by seconds. Whoever sets one changes it by more. */
-const LARGEST_CORRECTION_MS = 60_000;
-const CLOCK_WAS_SET_BACK =
-  'Your purchases were not deleted, because the clock was set back. Please, try again.';
-
 const EMPTIED_PANTRY = defineChange<Emptying>({
   name: 'emptied pantry',
   recordIds: ({ ids }) => ids.map(cacheIdOf),
@@ -84,13 +80,11 @@ const EMPTIED_PANTRY = defineChange<Emptying>({
         listAfterEmptying(list, made),
       ),
     ]),
-  async send({ categoryId, seenAt }, post) {
-    const seenMsAgo = Date.now() - seenAt;
-    // Nobody knows then how much others have bought since.
-    if (seenMsAgo < -LARGEST_CORRECTION_MS) return { success: false, message: CLOCK_WAS_SET_BACK };
-    const seenSecondsAgo = Math.max(0, seenMsAgo) / 1000;
-    return post(DELETE_ALL_PURCHASES_MUTATION, { categoryId, seenSecondsAgo });
-  },
+  send: ({ categoryId, seenAt }, post) =>
+    post(DELETE_ALL_PURCHASES_MUTATION, {
+      categoryId,
+      seenSecondsAgo: (serverTime() - seenAt) / 1000,
+    }),
 });
 
 /** Returns the known purchases of a category, or of the whole pantry. */
@@ -114,5 +108,5 @@ export const emptyPantry = (categoryId?: string) =>
   change(EMPTIED_PANTRY, {
     categoryId,
     ids: knownPurchaseIds(categoryId),
-    seenAt: getHeardAt() ?? Date.now(),
+    seenAt: getHeardAt() ?? serverTime(),
   });

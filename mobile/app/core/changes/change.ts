@@ -1,5 +1,6 @@
 import { afterPaint } from '../../platform/screen/afterPaint';
 import { randomUUID } from '../../platform/storage/randomUUID';
+import { serverTime } from '../graphql/serverTime';
 import { appStore } from '../store/appStore';
 import { ToastService } from '../toast/toastService';
 import type { Answer, ChangeKind } from './changeKinds';
@@ -28,7 +29,7 @@ function joinWithEarlier<Data>(
     const isJoinable =
       progress.get(earlier.key)?.isJoinable &&
       earlier.kind === name &&
-      Date.now() - earlier.madeAt < longestMs;
+      serverTime() - earlier.madeAt < longestMs;
     const joined = isJoinable ? join?.(earlier.data as Data, data) : undefined;
     if (joined) return { earlier, data: joined };
     if (earlierIds.some(id => ownIds.includes(id))) break;
@@ -55,7 +56,7 @@ export function change<Data, Answered extends Answer>(
 ) {
   const { earlier, data } = undo ? { data: given } : joinWithEarlier(kind, given);
   const key = randomUUID();
-  const made = { key, madeAt: Date.now(), kind: kind.name, data };
+  const made = { key, madeAt: serverTime(), kind: kind.name, data };
   appStore.dispatch(madeChange(made, earlier?.key));
 
   const { timer: formerTimer, onEnd = [] } = progress.get(earlier?.key ?? '') ?? {};

@@ -4,6 +4,7 @@ import { isSuperseded, type News } from '../graphql/answerVersions';
 import { client } from '../graphql/client';
 import { initializeDeviceUUID } from '../graphql/deviceUuid';
 import { invalidateAnswers } from '../graphql/newestAnswers';
+import { serverTime } from '../graphql/serverTime';
 import { Refusal } from '../toast/failures';
 import { type Answer, kindNamed, type Post } from './changeKinds';
 import type { Change } from './unsentChanges';
@@ -27,7 +28,8 @@ export async function sendChange({ key, madeAt, kind, data }: Change) {
   const cacheWrites: (() => void)[] = [];
 
   const post = async (mutation: TypedDocumentNode, given: OperationVariables) => {
-    const madeSecondsAgo = Math.max(0, Date.now() - madeAt) / 1000;
+    const sentAt = serverTime();
+    const madeSecondsAgo = (sentAt - madeAt) / 1000;
     const variables = {
       ...(takes(mutation, 'madeSecondsAgo') && { madeSecondsAgo }),
       ...(takes(mutation, 'deviceUuid') && { deviceUuid }),
@@ -42,7 +44,7 @@ export async function sendChange({ key, madeAt, kind, data }: Change) {
         variables,
         // The queue first stores the change itself, which the answer may correct.
         fetchPolicy: 'no-cache',
-        context: { changeId: key, fetchOptions: { signal: request.signal } },
+        context: { changeId: key, sentAt, fetchOptions: { signal: request.signal } },
       });
       const age = answer.extensions?.age as { news?: News } | undefined;
       cacheWrites.push(() => {

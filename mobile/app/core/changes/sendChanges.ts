@@ -1,6 +1,7 @@
 import { watchSession } from '../graphql/dropLateAnswers';
 import { isNotFound } from '../graphql/isNotFound';
 import { OFFLINE } from '../graphql/offline';
+import { serverTime } from '../graphql/serverTime';
 import { logError } from '../logging/log';
 import { appStore } from '../store/appStore';
 import { endsSession, reasonOf } from '../toast/failures';
@@ -116,7 +117,7 @@ async function send(change: Change) {
     logError(`A change was refused: ${kind.name}`);
     giveUp(change);
     // Who changed something long ago needn't hear that a housemate has deleted it since.
-    if (isNotFound(error) && Date.now() - change.madeAt > RECENT_MS) return;
+    if (isNotFound(error) && serverTime() - change.madeAt > RECENT_MS) return;
     const text = reason || (kind.refused?.(change.data) ?? NOT_SAVED);
     if (kind.onRefused) kind.onRefused(change.data, text);
     else ToastService.showToastInModal(text);

@@ -6,6 +6,7 @@ import type { ChangeKind } from './changeKinds';
 export type Change<Data = unknown> = {
   /** The back end makes a change with the same key only once. */
   key: string;
+  /** By the clock of the back end. */
   madeAt: number;
   kind: string;
   data: Data;

@@ -1,4 +1,5 @@
 import { Subject } from 'rxjs';
+import { serverTime } from './serverTime';
 
 /**
  * The back end numbers all changes. For each area of the household's data, this holds the number of
@@ -24,7 +25,7 @@ export const householdChanged = new Subject<void>();
  * changed since the latest news.
  */
 export function hearNews(news: News) {
-  heardAt = Date.now();
+  heardAt = serverTime();
   const before = latest;
   const newAreas = Object.keys(news.changes).filter(
     area => news.changes[area] > (before?.changes[area] ?? 0),

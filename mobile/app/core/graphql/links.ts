@@ -19,6 +19,7 @@ import { keepListLength } from './keepListLength';
 import { newestAnswers } from './newestAnswers';
 import { OFFLINE } from './offline';
 import { reportedVariables } from './reportedVariables';
+import { hearServerTime, isServerTimeKnown, serverTime } from './serverTime';
 
 const SESSION_OVER = /Signature has expired|Error decoding signature/;
 
@@ -70,7 +71,7 @@ const interceptResponses = new ApolloLink((operation, forward) =>
   ),
 );
 
-const authenticate = new SetContextLink(async ({ headers }) => {
+const authenticate = new SetContextLink(async ({ headers, sentAt = serverTime() }) => {
   // A token that can't be read doesn't prevent the user from signing in again.
   const readToken = getToken().catch(logError);
   // Without the device's id, the back end would take its store connections for those of another
@@ -83,8 +84,8 @@ const authenticate = new SetContextLink(async ({ headers }) => {
       authorization: `Bearer ${token}`,
       // The back end needs it for every date, even for that of a new user's first plan.
       'time-zone': timeZone(),
-      // On a slow line, others may change the same things before this request arrives.
-      'sent-at': String(Date.now()),
+      // What the change says about its age was counted up to this moment.
+      ...(isServerTimeKnown() && { 'server-time': String(sentAt) }),
     },
   };
 });
@@ -117,6 +118,15 @@ const leaveBreadcrumbs = new ApolloLink((operation, forward) => {
     tap({
       next: ({ errors }) => leaveBreadcrumb(errors?.[0]?.message),
       error: ({ message }) => leaveBreadcrumb(message),
+    }),
+  );
+});
+
+const learnServerTime = new ApolloLink((operation, forward) => {
+  const askedAt = serverTime();
+  return forward(operation).pipe(
+    tap(({ extensions }) => {
+      if (extensions?.serverTime) hearServerTime(extensions.serverTime, askedAt);
     }),
   );
 });
@@ -174,5 +184,6 @@ export const createLinks = (network: ApolloLink = sendToBackEnd) =>
     addDeviceUuid,
     outliveThePage,
     leaveBreadcrumbs,
+    learnServerTime,
     network,
   ]);

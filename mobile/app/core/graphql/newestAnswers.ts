@@ -29,6 +29,7 @@ import {
   restoreOwnHousehold,
 } from './answerVersions';
 import { identifyingArguments } from './identifyingArguments';
+import { restoreServerTime, type StoredServerTime, serverTimeToStore } from './serverTime';
 import { isWholeAnswer } from './wholeAnswers';
 
 /**
@@ -123,13 +124,19 @@ const NEWS_COME_MS = 5000;
 const today = () => new Date().toDateString();
 
 type StoredAge = { question: string; age: Age; readOn: string };
-type StoredAges = { householdId?: string; heardAt?: number; lists: StoredAge[] };
+type StoredAges = {
+  serverTime?: StoredServerTime;
+  householdId?: string;
+  heardAt?: number;
+  lists: StoredAge[];
+};
 
 /**
  * The ages of the household's shared lists, which are stored together with the cache. At the next
  * start, only the lists that have changed since are read again.
  */
 export const agesToStore = (): StoredAges => ({
+  serverTime: serverTimeToStore(),
   householdId: getOwnHousehold(),
   heardAt: getHeardAt(),
   lists: [...ages].flatMap(([question, age]) => {
@@ -138,7 +145,8 @@ export const agesToStore = (): StoredAges => ({
   }),
 });
 
-export function restoreAges({ householdId, heardAt, lists }: StoredAges) {
+export function restoreAges({ serverTime, householdId, heardAt, lists }: StoredAges) {
+  restoreServerTime(serverTime);
   if (!householdId) return;
   restoreHeardAt(heardAt);
   restoreOwnHousehold(householdId);
