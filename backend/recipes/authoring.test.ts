@@ -107,6 +107,24 @@ test('two people choose different ingredients of one step', async () => {
   assert.deepEqual((await read(id)).usedIds[1], [sugar, eggs]);
 });
 
+test('of two people who save a whole list at the same moment, the second one first sees the other’s lines', async () => {
+  const id = await newRecipe();
+  const save = (token: string, text: string, shownLines: string[]) =>
+    change(
+      token,
+      `bulkCreateOrUpdateRecipeIngredient(recipeId: ${id},
+        rawIngredientListString: ${JSON.stringify(text)}, shownLines: ${JSON.stringify(shownLines)}
+      ) { success }`,
+    );
+  const shown = ['2 apples', '1 cup sugar', '3 eggs'];
+  assert.equal((await save(nora, '4 apples\n1 cup sugar\n3 eggs', shown)).success, true);
+  const { lineIds } = await read(id);
+  assert.equal((await save(sam, '2 apples\n1 cup sugar', shown)).success, false);
+  assert.deepEqual((await read(id)).lineIds, lineIds);
+  const merged = await save(sam, '4 apples\n1 cup sugar', ['4 apples', '1 cup sugar', '3 eggs']);
+  assert.equal(merged.success, true);
+});
+
 const PIXEL = Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk', 'base64');
 
 async function upload(token: string, recipeId: string) {

@@ -49,6 +49,30 @@ const rewrite = (context: Context, recipeId: string, replace: (recipe: Recipe) =
   recipe: readableRecipe(context.requireUser(), recipeId),
 });
 
+const TEXTS = {
+  recipeIngredients: 'rawIngredientString',
+  recipeDirections: 'rawDirectionString',
+} as const;
+
+/**
+ * The application merges a text with what others have saved since, and shows the result to the user.
+ * This is for those who save at the same moment.
+ */
+function expectUnchanged(
+  table: keyof typeof TEXTS,
+  { id }: Recipe,
+  shownLines?: readonly string[] | null,
+) {
+  if (!shownLines) return;
+  const stored = all<{ text: string }>(
+    `SELECT ${TEXTS[table]} AS text FROM ${table} WHERE recipeId = ? ORDER BY position, id`,
+    id,
+  );
+  if (stored.map(({ text }) => text).join('\n') !== shownLines.join('\n')) {
+    refuse('Somebody else has just changed this. Please save again.');
+  }
+}
+
 const part = <Row>(
   table: 'recipeIngredients' | 'recipeDirections',
   recipe: Recipe,
@@ -185,14 +209,16 @@ export const authoringResolvers = defineResolvers({
       });
     },
 
-    bulkCreateOrUpdateRecipeIngredient: (_, { recipeId, rawIngredientListString }, context) =>
-      rewrite(context, recipeId, recipe =>
-        replaceIngredients(recipe.id, belowTitle(recipe, rawIngredientListString)),
-      ),
-    bulkCreateOrUpdateRecipeDirection: (_, { recipeId, rawDirectionListString }, context) =>
-      rewrite(context, recipeId, recipe =>
-        replaceSteps(recipe.id, belowTitle(recipe, rawDirectionListString)),
-      ),
+    bulkCreateOrUpdateRecipeIngredient: (_, { recipeId, ...list }, context) =>
+      rewrite(context, recipeId, recipe => {
+        expectUnchanged('recipeIngredients', recipe, list.shownLines);
+        replaceIngredients(recipe.id, belowTitle(recipe, list.rawIngredientListString));
+      }),
+    bulkCreateOrUpdateRecipeDirection: (_, { recipeId, ...list }, context) =>
+      rewrite(context, recipeId, recipe => {
+        expectUnchanged('recipeDirections', recipe, list.shownLines);
+        replaceSteps(recipe.id, belowTitle(recipe, list.rawDirectionListString));
+      }),
 
     getRecipePictureUploadUrl(_, { recipeId }, context) {
       const user = context.requireUser();

@@ -8,11 +8,13 @@ import type { RecipeLists } from '../recipes/catalog/recipesCatalog';
 
 type Entry = { text: string; section: string | null };
 
+const textsIn = (entries: readonly Entry[]) => entries.map(({ text }) => text);
+
 /**
  * Writes one entry per line, with headings that begin with "#". Users can enter them in the same
  * way.
  */
-function writeList(entries: Entry[]) {
+export function writeList(entries: readonly Entry[]) {
   let current = '';
   return entries
     .map(({ text, section }) => {
@@ -26,28 +28,24 @@ function writeList(entries: Entry[]) {
 /** Converts a recipe's ingredients or steps to one text, and saves the edited text as a whole. */
 export const RECIPE_LISTS = {
   ingredients: {
-    textOf: ({ unfilteredRecipeingredientSet }: RecipeLists) =>
-      writeList(
-        unfilteredRecipeingredientSet.edges.map(({ node }) => ({
-          text: node.rawIngredientString,
-          section: node.section,
-        })),
-      ),
-    async send(recipeId: string, rawIngredientListString: string) {
-      const variables = { recipeId, rawIngredientListString };
+    entriesOf: ({ unfilteredRecipeingredientSet }: RecipeLists) =>
+      unfilteredRecipeingredientSet.edges.map(({ node }) => ({
+        text: node.rawIngredientString,
+        section: node.section,
+      })),
+    async send(recipeId: string, rawIngredientListString: string, shown: readonly Entry[]) {
+      const variables = { recipeId, rawIngredientListString, shownLines: textsIn(shown) };
       expectSuccess(await request(BULK_CREATE_OR_UPDATE_RECIPE_INGREDIENT_MUTATION, variables));
     },
   },
   directions: {
-    textOf: ({ recipedirectionSet }: RecipeLists) =>
-      writeList(
-        recipedirectionSet.edges.map(({ node }) => ({
-          text: node.rawDirectionString,
-          section: node.section,
-        })),
-      ),
-    async send(recipeId: string, rawDirectionListString: string) {
-      const variables = { recipeId, rawDirectionListString };
+    entriesOf: ({ recipedirectionSet }: RecipeLists) =>
+      recipedirectionSet.edges.map(({ node }) => ({
+        text: node.rawDirectionString,
+        section: node.section,
+      })),
+    async send(recipeId: string, rawDirectionListString: string, shown: readonly Entry[]) {
+      const variables = { recipeId, rawDirectionListString, shownLines: textsIn(shown) };
       expectSuccess(await request(BULK_CREATE_OR_UPDATE_RECIPE_DIRECTION_MUTATION, variables));
     },
   },

@@ -3,7 +3,7 @@ import { refetchQuerySilent } from '../core/graphql/refetchQuerySilent';
 import { useQuery } from '../core/graphql/useQuery';
 import { Refusal } from '../core/toast/failures';
 import { RECIPE_QUERY_INGREDIENTS_DIRECTION_STEPS } from '../recipes/catalog/recipesCatalog';
-import { RECIPE_LISTS, type RecipeListName } from './recipeLists';
+import { RECIPE_LISTS, type RecipeListName, writeList } from './recipeLists';
 import { saveSharedText } from './saveSharedText';
 import { useUnsentText } from './unsentTexts';
 
@@ -13,9 +13,9 @@ const QUERY = RECIPE_QUERY_INGREDIENTS_DIRECTION_STEPS;
 export function useRecipeList(recipeId: string, name: RecipeListName) {
   const variables = { id: recipeId };
   const query = useQuery(QUERY, { variables });
-  const { textOf, send } = RECIPE_LISTS[name];
+  const { entriesOf, send } = RECIPE_LISTS[name];
   const recipe = query.data?.recipe;
-  const saved = recipe ? textOf(recipe) : '';
+  const saved = recipe ? writeList(entriesOf(recipe)) : '';
   const { text, unsent, write, keep, forget } = useUnsentText(`${name} ${recipeId}`, saved);
 
   /** Resolves to whether the text is saved; rejects after an error. */
@@ -24,11 +24,12 @@ export function useRecipeList(recipeId: string, name: RecipeListName) {
     const { data } = await client.query({ query: QUERY, variables, fetchPolicy: 'network-only' });
     const now = data?.recipe;
     if (!now) throw new Refusal('This recipe is no longer there');
+    const entries = entriesOf(now);
     const isSaved = await saveSharedText({
       unsent,
-      theirs: textOf(now),
+      theirs: writeList(entries),
       // The back end expects the recipe's title before the list.
-      send: list => send(recipeId, `${now.title ?? ''}\n\n${list.trim()}`),
+      send: list => send(recipeId, `${now.title ?? ''}\n\n${list.trim()}`, entries),
       keep,
     });
     if (!isSaved) return false;

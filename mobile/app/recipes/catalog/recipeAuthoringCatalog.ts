@@ -181,10 +181,12 @@ export const BULK_CREATE_OR_UPDATE_RECIPE_INGREDIENT_MUTATION = graphql(`
   mutation bulkCreateOrUpdateRecipeIngredientMutation(
     $recipeId: ID!
     $rawIngredientListString: String!
+    $shownLines: [String!]
   ) {
     bulkCreateOrUpdateRecipeIngredient(
       recipeId: $recipeId
       rawIngredientListString: $rawIngredientListString
+      shownLines: $shownLines
     ) {
       success
       message
@@ -196,10 +198,15 @@ export const BULK_CREATE_OR_UPDATE_RECIPE_INGREDIENT_MUTATION = graphql(`
 `);
 
 export const BULK_CREATE_OR_UPDATE_RECIPE_DIRECTION_MUTATION = graphql(`
-  mutation bulkCreateOrUpdateRecipeDirection($recipeId: ID!, $rawDirectionListString: String!) {
+  mutation bulkCreateOrUpdateRecipeDirection(
+    $recipeId: ID!
+    $rawDirectionListString: String!
+    $shownLines: [String!]
+  ) {
     bulkCreateOrUpdateRecipeDirection(
       recipeId: $recipeId
       rawDirectionListString: $rawDirectionListString
+      shownLines: $shownLines
     ) {
       success
       message
