@@ -86,6 +86,7 @@ export const CART_PRODUCT = defineChange<Addition>({
   name: 'product for cart',
   recordIds: ({ cartId, productId }) => [`${cartId} ${productId}`],
   send: (product, post) => post(ADD_MANUAL_CART_ITEM_MUTATION, product),
+  lost: () => 'A product could not be added to your cart, because it no longer exists',
 });
 
 const subscribe = (listener: () => void) => {

@@ -92,6 +92,10 @@ const PLAN_ADDITION = defineChange<ShownAddition>({
     const savedIds = item && planItem ? { [item.id]: planItem.id } : undefined;
     return { ...answer, savedIds };
   },
+  lost: ({ item }) => {
+    const name = item?.recipe?.title ?? item?.product?.productName ?? item?.note ?? 'A dish';
+    return `${name} could not be added to your plan, because it no longer exists`;
+  },
   onSaved: readPlanAgain,
 });
 

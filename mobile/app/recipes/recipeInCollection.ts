@@ -38,4 +38,8 @@ export const RECIPE_IN_COLLECTION = defineChange<Membership>({
     isIn
       ? post(ADD_TO_RECIPE_COLLECTION_MUTATION, named)
       : post(DELETE_FROM_RECIPE_COLLECTION_MUTATION, named),
+  lost: ({ isIn }) =>
+    isIn
+      ? 'A recipe could not be saved in your collection, because it no longer exists'
+      : undefined,
 });

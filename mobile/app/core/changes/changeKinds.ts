@@ -43,6 +43,11 @@ export type ChangeKind<Data, Answered extends Answer = Answer> = {
   pauseMs?: (data: Data) => number;
   /** The message for a refusal without a reason. */
   refused?: (data: Data) => string;
+  /**
+   * The message when something new is lost, because somebody has meanwhile deleted the record that it
+   * was added to. Other late changes of deleted records end silently.
+   */
+  lost?: (data: Data) => string | undefined;
   /** Tells the user about a refusal in another way than with a toast. */
   onRefused?: (data: Data, text: string) => void;
   /** Also called when the change was made in an earlier run of the application. */

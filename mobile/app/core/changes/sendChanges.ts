@@ -4,7 +4,7 @@ import { OFFLINE } from '../graphql/offline';
 import { serverTime } from '../graphql/serverTime';
 import { logError } from '../logging/log';
 import { appStore } from '../store/appStore';
-import { endsSession, reasonOf } from '../toast/failures';
+import { endsSession, Refusal, reasonOf } from '../toast/failures';
 import { ToastService } from '../toast/toastService';
 import { RETRY_OFFLINE_MS } from '../utils/delay';
 import { type Answer, kindNamed } from './changeKinds';
@@ -98,6 +98,10 @@ export function giveUp(change: Change) {
   showChanges();
 }
 
+/** Most mutations answer with the message only, and not with the code of the error. */
+const isGone = (error: unknown) =>
+  isNotFound(error) || (error instanceof Refusal && error.message.endsWith(' not found'));
+
 /** Throws if the back end has neither saved nor refused the change. */
 async function send(change: Change) {
   const { key } = change;
@@ -116,9 +120,13 @@ async function send(change: Change) {
     if (reason === undefined) throw error;
     logError(`A change was refused: ${kind.name}`);
     giveUp(change);
+    const isLate = serverTime() - change.madeAt > RECENT_MS;
     // Who changed something long ago needn't hear that a housemate has deleted it since.
-    if (isNotFound(error) && serverTime() - change.madeAt > RECENT_MS) return;
-    const text = reason || (kind.refused?.(change.data) ?? NOT_SAVED);
+    const text =
+      isLate && isGone(error)
+        ? kind.lost?.(change.data)
+        : reason || (kind.refused?.(change.data) ?? NOT_SAVED);
+    if (!text) return;
     if (kind.onRefused) kind.onRefused(change.data, text);
     else ToastService.showToastInModal(text);
   }

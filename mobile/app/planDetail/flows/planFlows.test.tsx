@@ -170,3 +170,21 @@ test('an item that can’t be added disappears with its further changes, and one
   expect(update).not.toHaveBeenCalled();
   expect(told.mock.calls).toEqual([['No room']]);
 });
+
+test('if a housemate deletes the plan meanwhile, only what was added to it offline is told as lost', async () => {
+  const told = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
+  const gone = { success: false, message: 'Plan not found' };
+  const add = answerTo(ADD_COLLECTION_ITEM_TO_PLAN_MUTATION, { addCollectionItemToPlan: gone });
+  for (let attempt = 0; attempt < 5; attempt += 1) {
+    update.mockRejectedValueOnce(OFFLINE);
+    add.mockRejectedValueOnce(OFFLINE);
+  }
+  update.mockResolvedValueOnce({ updatePlanItem: gone });
+  change({ note: 'For Sunday' });
+  addPlanItem({ planId: '9', note: 'Soup' });
+  await pass(60_000);
+  expect(add).toHaveBeenCalledTimes(6);
+  expect(told.mock.calls).toEqual([
+    ['Soup could not be added to your plan, because it no longer exists'],
+  ]);
+});
