@@ -14,7 +14,7 @@ type Substitute = {
 const SAME_KIND = 1;
 
 /** Whoever takes any substitute at all takes these unasked. */
-const HARDLY_NOTICED = 2;
+export const HARDLY_NOTICED = 2;
 
 /**
  * Returns the level of a substitute. One that may contain something that never is in the wanted

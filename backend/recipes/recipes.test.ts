@@ -61,6 +61,7 @@ test('each filter leaves out the recipes that don’t fit it', async () => {
     ['allergyFilters: ["Peanuts"]', 'Bibimbap', 'Pad Thai with Crispy Tofu'],
     ['ingredientFilters: ["garlic", "rice"]', 'Bibimbap', 'Silky Hummus'],
     ['ingredientFilters: ["beef"]', 'Smash Burgers', 'French Onion Soup'],
+    ['ingredientFilters: ["tomatoes"]', 'Spaghetti al Pomodoro', 'Silky Hummus'],
     ['dislikedIngredientsFilters: ["cilantro"]', 'Silky Hummus', 'Guacamole'],
     ['createdImportedFilter: true', '', 'Guacamole'],
   ];
