@@ -38,6 +38,7 @@ const styles = StyleSheet.create({
   },
   picture: { height: 90, width: 120 },
   icon: { height: 60, tintColor: TEXT_DARK, width: 60 },
-  text: { ...TEXTS.text, lineHeight: 23, maxWidth: 400, textAlign: 'center' },
+  // Without a width, a long word that the user has searched for would leave the screen.
+  text: { ...TEXTS.text, lineHeight: 23, maxWidth: 400, textAlign: 'center', width: '100%' },
   button: { flexDirection: 'row', minHeight: 60 },
 });

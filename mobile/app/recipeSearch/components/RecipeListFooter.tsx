@@ -49,6 +49,6 @@ const styles = StyleSheet.create({
   // Leaves room for the round button over the list.
   end: { alignItems: 'center', gap: 12, marginBottom: 100, paddingHorizontal: 80, paddingTop: 15 },
   plate: { height: 38, width: 50 },
-  text: { ...TEXTS.note, textAlign: 'center' },
+  text: { ...TEXTS.note, textAlign: 'center', width: '100%' },
   button: { flexDirection: 'row', height: 39, width: 218 },
 });
