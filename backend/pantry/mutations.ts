@@ -30,21 +30,21 @@ import {
   setFrozen,
 } from './purchaseChanges.ts';
 import { inCategories, purchaseIdsOfCategory } from './purchaseLists.ts';
-import { boughtMessage, buyAnother, buyProducts, nothingBoughtMessage } from './purchases.ts';
+import { boughtMessage, buyProducts, nothingBoughtMessage } from './purchases.ts';
 import type { Purchase } from './tables.ts';
 
 const LOOK_AGAIN = 'Your pantry has just changed. Please look again before you empty it.';
 
 export const mutations = defineResolvers({
   Mutation: {
-    createPurchase(_, { productId, isAnother }, context) {
+    createPurchase(_, { productId, boughtAgain }, context) {
       const user = context.requireUser();
-      const product = existingProduct(user, productId);
-      const [id] = isAnother ? buyAnother(user, product.id) : buyProducts(user, [productId]);
+      existingProduct(user, productId);
+      const [id] = buyProducts(user, [productId], boughtAgain);
       return id ? { purchase: purchaseOf(user, id) } : { message: nothingBoughtMessage(1) };
     },
-    createPurchases(_, { productIds }, context) {
-      const purchaseIds = buyProducts(context.requireUser(), productIds ?? []);
+    createPurchases(_, { productIds, boughtAgain }, context) {
+      const purchaseIds = buyProducts(context.requireUser(), productIds ?? [], boughtAgain);
       const added = purchaseIds.length > 0;
       const message = added
         ? boughtMessage(purchaseIds.length)

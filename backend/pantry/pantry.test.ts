@@ -125,7 +125,7 @@ test('of a product’s purchases, the one in the pantry comes first, however man
   assert.equal(first.id, oldest);
 });
 
-test('a product that is already in the pantry isn’t added again, unless somebody wants another', async () => {
+test('a product that is already in the pantry isn’t added again, unless somebody has bought it again', async () => {
   const { product } = await inPantry(nora, 'cheddar');
   type Answer = { message: string | null; added: boolean; purchaseIds: string[] };
   const buy = (...ids: string[]) =>
@@ -138,8 +138,8 @@ test('a product that is already in the pantry isn’t added again, unless somebo
     added: false,
     purchaseIds: [],
   });
-  const buyAnother = `createPurchase(productId: ${product.id}, isAnother: true) { purchase { id } }`;
-  assert.ok((await change<{ purchase: object | null }>(nora, buyAnother)).purchase);
+  const buyAgain = `createPurchase(productId: ${product.id}, boughtAgain: true) { purchase { id } }`;
+  assert.ok((await change<{ purchase: object | null }>(nora, buyAgain)).purchase);
   const buyGoneProduct = change(nora, 'createPurchase(productId: 99999) { message }');
   await assert.rejects(buyGoneProduct, /Product not found/);
   const { product: bagels } = nodes(

@@ -43,31 +43,28 @@ export const putIntoPantry: typeof addPurchases = (user, ...added) =>
     stockChange.make({ householdId: user.householdId }, () => addPurchases(user, ...added)),
   );
 
-/** Adds products to the pantry, except those that it contains already. */
-export function buyProducts(user: User, productIds: (string | null)[]) {
-  const missing = all<{ id: number }>(
-    `SELECT id FROM products WHERE id IN (SELECT value FROM json_each(?)) AND NOT EXISTS (
+/**
+ * Adds products to the pantry. Those that it contains already are only added if they were bought
+ * again.
+ */
+export function buyProducts(
+  user: User,
+  productIds: (string | null)[],
+  boughtAgain?: boolean | null,
+) {
+  const bought = all<{ id: number }>(
+    `SELECT id FROM products WHERE id IN (SELECT value FROM json_each(?)) AND (? OR NOT EXISTS (
        SELECT 1 FROM purchases
-       WHERE productId = products.id AND householdId = ? AND status = 'IN_STOCK')`,
+       WHERE productId = products.id AND householdId = ? AND status = 'IN_STOCK'))`,
     JSON.stringify(openProducts(user, productIds).map(({ id }) => id)),
+    Number(boughtAgain ?? false),
     user.householdId,
   );
   const ids = putIntoPantry(
     user,
-    missing.map(({ id }) => id),
+    bought.map(({ id }) => id),
   );
   if (ids.length > 0) changed(user.householdId, 'pantry');
-  return ids;
-}
-
-/** Each package is a purchase of its own, because it has its own date. */
-export function buyAnother(
-  user: Member,
-  productId: number,
-  details?: Parameters<typeof putIntoPantry>[2],
-) {
-  const ids = putIntoPantry(user, [productId], details);
-  changed(user.householdId, 'pantry');
   return ids;
 }
 

@@ -2,14 +2,16 @@ import { keepAnswer } from '../core/changes/repeatedChanges.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import { run, transaction } from '../core/database/database.ts';
 import { sortedConnection } from '../core/database/sortedConnection.ts';
+import { changed } from '../core/events.ts';
 import type { Context, User } from '../core/graphql/context.ts';
 import { refused, success } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { nextPurchaseToUse, purchaseInStock, purchaseOf } from '../pantry/purchaseAccess.ts';
 import { changePurchases } from '../pantry/purchaseChanges.ts';
-import { buyAnother } from '../pantry/purchases.ts';
+import { putIntoPantry } from '../pantry/purchases.ts';
 import type { Purchase } from '../pantry/tables.ts';
 import { productByBarcode } from '../products/barcodes.ts';
+import type { Product } from '../products/tables.ts';
 import { addProductsToList } from '../shopping/additions.ts';
 import { listItemById } from '../shopping/listItems.ts';
 import { productOfPackage } from './newProduct.ts';
@@ -17,6 +19,16 @@ import { recordScan } from './scans.ts';
 import type { Scan } from './tables.ts';
 
 const UNKNOWN_PRODUCT = 'We don’t know this barcode yet';
+
+/** Each package is a purchase of its own, because it has its own date. */
+function addPackage(user: User, product: Product, scannedAt: string) {
+  const [id] = putIntoPantry(user, [product.id], {
+    storeName: 'Barcode Scan',
+    recordedAt: scannedAt,
+  });
+  changed(user.householdId, 'pantry');
+  return id;
+}
 
 /** Takes one package out of the pantry, of which a purchase can contain several. */
 function takeOut(user: User, { id, availableQuantity }: Purchase) {
@@ -58,8 +70,7 @@ export const resolvers = defineResolvers({
       const product = await productOfPackage(context, barcodeUpc ?? '');
       const user = context.requireUser();
       return storeScan(context, () => {
-        const details = { storeName: 'Barcode Scan', recordedAt: timeOfChange(made).at };
-        const [purchaseId] = product ? buyAnother(user, product.id, details) : [];
+        const purchaseId = product && addPackage(user, product, timeOfChange(made).at);
         recordScan(user, barcodeUpc ?? '', { scanType: 'PANTRY', purchaseId });
         if (!product) return { message: UNKNOWN_PRODUCT };
         return {

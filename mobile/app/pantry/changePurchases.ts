@@ -113,34 +113,42 @@ export async function changePurchases(
   return !!(await change(PURCHASES, { ids, fields, ...details }, { undo, undoButton }));
 }
 
-const newPurchase = (name: string, { isAnother }: { isAnother?: boolean } = {}) =>
+type Buying = { boughtAgain?: boolean };
+
+const newPurchase = (name: string, buying?: Buying) =>
   defineChange({
     name,
     recordIds: (productId: string) => [`purchase of ${productId}`],
     async send(productId, post) {
-      const answer = await post(CREATE_PURCHASE_MUTATION, { productId, isAnother });
+      const answer = await post(CREATE_PURCHASE_MUTATION, { productId, ...buying });
       return { ...answer, success: !!answer.purchase };
     },
   });
 
-/** Adds a product to the pantry. Resolves to the answer with the purchase, as `change` does. */
-export const NEW_PURCHASE = newPurchase('new purchase');
-/** The same for a user who has seen that the pantry contains the product, and has bought it again. */
-export const ANOTHER_PURCHASE = newPurchase('another purchase', { isAnother: true });
-
 /**
- * Adds products to the pantry, except for those that it contains. They show when the lists have been
- * read again.
+ * Adds a product that the pantry doesn't contain. Resolves to the answer with the purchase, as
+ * `change` does.
  */
-export const NEW_PURCHASES = defineChange({
-  name: 'new purchases',
-  recordIds: (productIds: readonly string[]) => productIds.map(id => `purchase of ${id}`),
-  async send(productIds, post) {
-    const answer = await post(CREATE_PURCHASES_MUTATION, { productIds: [...productIds] });
-    return { ...answer, success: answer.added };
-  },
-  refused: () => 'Could not add the products. Please, try again later.',
-});
+export const NEW_PURCHASE = newPurchase('new purchase');
+/** Adds a product even if the pantry contains it, because the user has bought it again. */
+export const PURCHASE_AGAIN = newPurchase('purchase again', { boughtAgain: true });
+
+const newPurchases = (name: string, buying?: Buying) =>
+  defineChange({
+    name,
+    recordIds: (productIds: readonly string[]) => productIds.map(id => `purchase of ${id}`),
+    async send(productIds, post) {
+      const variables = { productIds: [...productIds], ...buying };
+      const answer = await post(CREATE_PURCHASES_MUTATION, variables);
+      return { ...answer, success: answer.added };
+    },
+    refused: () => 'Could not add the products. Please, try again later.',
+  });
+
+/** Like `NEW_PURCHASE`, for several products. They show when the lists have been read again. */
+export const NEW_PURCHASES = newPurchases('new purchases');
+/** Like `PURCHASE_AGAIN`, for several products. */
+export const PURCHASES_AGAIN = newPurchases('purchases again', { boughtAgain: true });
 
 /** Brings a used-up purchase back, with the quantity that it had. */
 export const restorePurchase = ({ id }: { id: string }) =>

@@ -4,8 +4,8 @@ import { purchaseCategoriesGQL, purchaseStateGQL } from '../../products/catalog/
 
 export const CREATE_PURCHASE_MUTATION = graphql(
   `
-    mutation createPurchase($productId: ID!, $isAnother: Boolean) {
-      createPurchase(productId: $productId, isAnother: $isAnother) {
+    mutation createPurchase($productId: ID!, $boughtAgain: Boolean) {
+      createPurchase(productId: $productId, boughtAgain: $boughtAgain) {
         message
         purchase {
           ...purchaseState
@@ -21,8 +21,8 @@ export const CREATE_PURCHASE_MUTATION = graphql(
 );
 
 export const CREATE_PURCHASES_MUTATION = graphql(`
-  mutation createPurchases($productIds: [ID!]) {
-    createPurchases(productIds: $productIds) {
+  mutation createPurchases($productIds: [ID!], $boughtAgain: Boolean) {
+    createPurchases(productIds: $productIds, boughtAgain: $boughtAgain) {
       message
       added
       purchaseIds

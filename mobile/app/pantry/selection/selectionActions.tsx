@@ -5,7 +5,7 @@ import { ToastService } from '../../core/toast/toastService';
 import { LIST_CHANGE } from '../../shoppingList/changes/listChange';
 import { isOnListAlready } from '../../shoppingList/changes/listChangeMessages';
 import { additionOfProducts } from '../../shoppingList/productsOnList';
-import { NEW_PURCHASES } from '../changePurchases';
+import { PURCHASES_AGAIN } from '../changePurchases';
 import { SelectPurchaseCategoriesModal } from '../components/SelectPurchaseCategoriesModal';
 import { DELETED_PURCHASES } from '../deletePurchases';
 import type { ProductOptionsHandler } from './productOptionsButtons';
@@ -27,7 +27,7 @@ async function onAddToCategory({ options }: Card) {
 async function onAddToPantry(card: Card) {
   const { options, undos } = card;
   const { ids, purchaseIds, cameFrom } = options;
-  const answer = await changeOrWait(NEW_PURCHASES, ids);
+  const answer = await changeOrWait(PURCHASES_AGAIN, ids);
   card.onClose();
   if (!answer) return false;
   trackProducts('PURCHASE_ADDED', options);

@@ -79,7 +79,7 @@ test('who has half a loaf left and buys another one has both', async () => {
   createPurchase.mockResolvedValueOnce({ createPurchase: { purchase: { id: '2' } } });
   await open();
   await fireEvent.press(screen.getByText('ADD TO PANTRY'));
-  expect(createPurchase.mock.lastCall?.[0]).toMatchObject({ productId: '7', isAnother: true });
+  expect(createPurchase.mock.lastCall?.[0]).toMatchObject({ productId: '7', boughtAgain: true });
 });
 
 test('the analytics learn which search led to a product', async () => {
