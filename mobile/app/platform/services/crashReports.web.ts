@@ -1,3 +1,7 @@
+import { applicationVersion } from '../settings/applicationVersion';
 import { lazyCrashReports } from './lazyCrashReports';
 
-export const crashReports = lazyCrashReports(() => import('@sentry/browser'));
+/** Phones find out the release by themselves. Without one, the service counts no sessions. */
+const RELEASE = `larderix@${applicationVersion}`;
+
+export const crashReports = lazyCrashReports(() => import('@sentry/browser'), RELEASE);

@@ -7,7 +7,7 @@ type Service = Pick<
 >;
 type Options = Pick<
   Sentry.BrowserOptions,
-  'dsn' | 'environment' | 'beforeBreadcrumb' | 'beforeSend'
+  'dsn' | 'environment' | 'release' | 'beforeBreadcrumb' | 'beforeSend'
 > & {
   /** Only phones have it. iPhones add these breadcrumbs where `beforeBreadcrumb` doesn't see them. */
   enableNetworkBreadcrumbs: boolean;
@@ -24,6 +24,7 @@ const firstScreen = () => new Promise(resolve => setTimeout(resolve, FIRST_SCREE
  */
 export const lazyCrashReports = (
   load: () => Promise<Service & { init(options: Options): unknown }>,
+  release?: string,
 ): CrashReports => {
   let service: Promise<Service> | undefined;
   const withService = (report: (service: Service) => void) => {
@@ -39,6 +40,7 @@ export const lazyCrashReports = (
           loaded.init({
             dsn,
             environment,
+            ...(release && { release }),
             // Drops the service's own breadcrumbs, because they contain web addresses, which may
             // include tokens.
             beforeBreadcrumb: breadcrumb =>
