@@ -10,6 +10,7 @@ import { RECEIVED_HOUSEHOLD_INVIATION } from '../../core/actions/householdInvita
 import { openOptionsModal } from '../../core/actions/modalActions';
 import { appStore } from '../../core/store/appStore';
 import { settled, startFlow } from '../../core/store/testing';
+import { ToastService } from '../../core/toast/toastService';
 import { incomingLinks } from '../../platform/otherApps/incomingLinks';
 import type { Incoming } from '../../platform/otherApps/incomingLinks.types';
 import { settings } from '../../platform/settings/settings';
@@ -121,6 +122,15 @@ test.each<[string, Incoming, object[]]>([
   arrive(incoming);
   await settled();
   expect(dispatched()).toEqual(actions);
+});
+
+test('without a connection, the user is told that a short link can’t be opened', async () => {
+  const told = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
+  jest.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('Network request failed'));
+  receiveLinks();
+  arrive(link(`${HOME}/links/pie`));
+  await settled();
+  expect(told).toHaveBeenCalledTimes(1);
 });
 
 test('a link that is reported twice opens once, but can be opened again later', async () => {

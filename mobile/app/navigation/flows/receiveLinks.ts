@@ -13,6 +13,7 @@ import {
 import { logError } from '../../core/logging/log';
 import { isChecklistStep } from '../../core/onboarding/checklistItems';
 import { appStore } from '../../core/store/appStore';
+import { showFailure } from '../../core/toast/failures';
 import { incomingLinks } from '../../platform/otherApps/incomingLinks';
 import type { Incoming } from '../../platform/otherApps/incomingLinks.types';
 import { settings } from '../../platform/settings/settings';
@@ -128,11 +129,8 @@ export function receiveLinks() {
       last?.text === incoming.text && last.initial !== initial && at - last.at < SAME_ARRIVAL_MS;
     last = isRepeat ? undefined : { ...incoming, initial, at };
     if (isRepeat) return;
-    try {
-      await openIncoming(incoming, initial);
-    } catch (error) {
-      logError(error);
-    }
+    // Without a connection, nobody knows where a short link leads.
+    await openIncoming(incoming, initial).catch(showFailure);
   };
 
   incomingLinks
