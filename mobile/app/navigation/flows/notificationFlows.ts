@@ -9,6 +9,7 @@ import { client } from '../../core/graphql/client';
 import { logError, logger } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { duringSession } from '../../core/session/duringSession';
+import { showFailure } from '../../core/toast/failures';
 import { hasNotificationPermissions } from '../../core/utils/notificationPermissions';
 import { openPlanAt } from '../../plans/planContainerRef';
 import { notifications } from '../../platform/services/notifications';
@@ -80,7 +81,7 @@ export function* handleNotification(notification: NotificationData) {
         break;
     }
   } catch (error) {
-    logError(error);
+    showFailure(error);
   }
 }
 

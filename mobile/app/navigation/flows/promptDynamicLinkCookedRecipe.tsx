@@ -2,8 +2,8 @@ import { openModal } from '../../core/actions/modalActions';
 import { track } from '../../core/analytics/track';
 import { client } from '../../core/graphql/client';
 import { request } from '../../core/graphql/send';
-import { logError } from '../../core/logging/log';
 import { appStore } from '../../core/store/appStore';
+import { showFailure } from '../../core/toast/failures';
 import { PromptUpdatePantryRecipe } from '../../pantry/components/PromptUpdatePantryRecipe';
 import { COOKED_RECIPE_MUTATION } from '../../recipes/catalog/cookedRecipesCatalog';
 import { RECIPE_QUERY } from '../../recipes/catalog/recipesCatalog';
@@ -33,6 +33,6 @@ export async function promptDynamicLinkCookedRecipe(recipeId: string) {
       timeSpent: null,
     });
   } catch (error) {
-    logError(error);
+    showFailure(error);
   }
 }
