@@ -23,14 +23,14 @@ const RECORDS = [
   'tooltip',
   'household',
   'shopping',
+  'recipe',
+  'plan',
+  'store',
   ...UNSENT_SLICES,
   // Written by earlier versions.
   'listTicks',
   'listAdditions',
   'LIST_CHANGES_OF_LAST_SESSION',
-  'recipe',
-  'plan',
-  'store',
 ];
 
 let restoreLateSlice: ((slice: string) => void) | undefined;
