@@ -1,4 +1,5 @@
 import { run, transaction } from '../core/database/database.ts';
+import { notFound } from '../core/graphql/errors.ts';
 import { shelvesIn } from '../core/shelves.ts';
 import { CATEGORY_BY_PRODUCT_CATEGORY, DEFAULT_CATEGORIES } from './defaultCategories.ts';
 import type { PantryCategory } from './tables.ts';
@@ -15,6 +16,13 @@ export const {
   called: 'category',
   defaults: DEFAULT_CATEGORIES,
 });
+
+/** Leaves out categories that somebody has deleted since the user has chosen them. */
+export function namedCategoryIds(householdId: number, named: (string | null)[]) {
+  const ids = categoriesOf(householdId).map(({ id }) => id);
+  const existing = ids.filter(id => named.includes(String(id)));
+  return existing.length > 0 || named.length === 0 ? existing : notFound('Category');
+}
 
 const fileUnder = (purchaseIds: number[], categoryIds: number[]) =>
   run(

@@ -18,6 +18,7 @@ import {
   editCategory,
   fileAlsoUnder,
   fileOnlyUnder,
+  namedCategoryIds,
   orderCategories,
 } from './categories.ts';
 import { avoidedInMatch } from './matching.ts';
@@ -133,7 +134,7 @@ export const mutations = defineResolvers({
 
     setPurchaseCategories: (_, { categoryIds, shownCategoryIds, ...named }, context) =>
       householdChange(context, 'pantry', user => {
-        const categories = (categoryIds ?? []).map(id => categoryOf(user.householdId, id).id);
+        const categories = namedCategoryIds(user.householdId, categoryIds ?? []);
         const purchases = namedPurchaseIds(user, named);
         if (named.purchaseList) fileAlsoUnder(purchases, categories);
         else

@@ -234,6 +234,10 @@ test('choosing categories replaces those of one purchase, but adds to those of s
   await file(`purchaseList: [${apples.id}, ${bananas.id}]`, frozen.id);
   assert.deepEqual(await filedUnder('apples'), ['Frozen', 'Snacks']);
   assert.deepEqual(await filedUnder('bananas'), ['Frozen', 'Fruits & Vegetables']);
+  const deletedMeanwhile = '99999';
+  await file(`purchaseId: ${apples.id}`, snacks.id, deletedMeanwhile);
+  assert.deepEqual(await filedUnder('apples'), ['Snacks']);
+  assert.deepEqual(await file(`purchaseId: ${apples.id}`, deletedMeanwhile), { success: false });
   await file(`purchaseId: ${apples.id}`);
   assert.deepEqual(await filedUnder('apples'), []);
   const uncategorized = await categoryNamed(nora, 'Uncategorized');
