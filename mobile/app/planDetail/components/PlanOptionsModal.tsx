@@ -28,7 +28,8 @@ export function PlanOptionsModal({ onStartNextPlan, onAddNewItem, onEditPlan }: 
   const deleteAll = async () => {
     if (!plan) return;
     const removal = { planId: plan.id, deleteAllItems: true };
-    if (await send(DELETE_ITEM_FROM_PLAN_MUTATION, removal)) {
+    const refused = 'Could not delete items from your plan. Please try again later.';
+    if (await send(DELETE_ITEM_FROM_PLAN_MUTATION, removal, refused)) {
       ToastService.showToast('All items deleted from your plan');
     }
     await refetchPlan(plan);

@@ -44,7 +44,11 @@ async function finish({ text, isDone, onPlanCopied }: Started, { state }: FoodCh
 export const startPlan = (planId: string, choice: FoodChoice, syncToSl: boolean) => {
   const { recipeIngredientIds, productIds } = choice;
   const isDone = () =>
-    send(START_NEXT_PLAN_MUTATION, { planId, recipeIngredientIds, productIds, syncToSl });
+    send(
+      START_NEXT_PLAN_MUTATION,
+      { planId, recipeIngredientIds, productIds, syncToSl },
+      'Could not start the next plan. Please, try again later.',
+    );
   return finish({ text: 'STARTING PLAN', isDone }, choice);
 };
 

@@ -9,11 +9,11 @@ import { ChoosePlanFood, type FoodChoice } from './ChoosePlanFood';
 
 async function sync(plan: PlanKind, { recipeIngredientIds, productIds }: FoodChoice) {
   const close = openSheetAbove(<LoadingModal text="SYNCING THE PLAN TO YOUR SHOPPING LIST" />);
-  const isSynced = await send(SYNC_PLAN_TO_SL_MUTATION, {
-    planId: plan.id,
-    recipeIngredientIds,
-    productIds,
-  });
+  const isSynced = await send(
+    SYNC_PLAN_TO_SL_MUTATION,
+    { planId: plan.id, recipeIngredientIds, productIds },
+    'Could not sync the Plan to your Shopping List. Please, try again later.',
+  );
   close();
   if (!isSynced) return false;
   ToastService.showToast('The Plan has been synced to your Shopping List');
