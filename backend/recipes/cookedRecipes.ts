@@ -1,4 +1,5 @@
 import { userOf } from '../accounts/accounts.ts';
+import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import { addRow, all, changeRow, one, run, transaction } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
 import { wholeList } from '../core/graphql/connections.ts';
@@ -13,7 +14,12 @@ const MEAL_LASTS_MS = 12 * 60 * 60 * 1000;
 /** Selects records of recipes that the user may have cooked, if they weren't asked about it yet. */
 const OPEN = 'userId = ? AND recipeId = ? AND NOT confirmed AND NOT prompted';
 
-type Report = { confirmed: boolean; prompted: boolean; timeSpent: number | null };
+type Report = {
+  confirmed: boolean;
+  prompted: boolean;
+  timeSpent: number | null;
+  recordedAt: string;
+};
 
 const latestRecord = (userId: number, recipeId: number) =>
   one<CookedRecipe>(
@@ -48,8 +54,7 @@ function recordFor(userId: number, recipeId: number, { confirmed, prompted }: Re
 function record(userId: number, recipeId: number, report: Report) {
   const known = recordFor(userId, recipeId, report);
   if (!known) {
-    const recordedAt = new Date().toISOString();
-    return addRow('cookedRecipes', { userId, recipeId, ...report, recordedAt });
+    return addRow('cookedRecipes', { userId, recipeId, ...report });
   }
   changeRow('cookedRecipes', known.id, {
     confirmed: known.confirmed || report.confirmed,
@@ -87,13 +92,15 @@ export const cookedRecipeResolvers = defineResolvers({
     user: ({ userId }) => userOf(userId),
   },
   Mutation: {
-    cookedRecipeMutation(_, { recipeId, planItemId, confirmed, prompted, timeSpent }, context) {
+    cookedRecipeMutation(_, { recipeId, planItemId, ...given }, context) {
       const user = context.requireUser();
       const recipe = knownRecipe(user, recipeId);
       const report = {
-        confirmed: confirmed ?? false,
-        prompted: prompted ?? false,
-        timeSpent: timeSpent ?? null,
+        confirmed: given.confirmed ?? false,
+        prompted: given.prompted ?? false,
+        timeSpent: given.timeSpent ?? null,
+        // Without a connection, it is reported later.
+        recordedAt: timeOfChange(given).at,
       };
       const id = transaction(() => {
         const save = () => record(user.id, recipe.id, report);

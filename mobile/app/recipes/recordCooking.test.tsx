@@ -1,17 +1,21 @@
+import { unsentChanges } from '../core/changes/unsentChanges';
 import { client } from '../core/graphql/client';
-import { startFlow } from '../core/store/testing';
+import { settled, startFlow } from '../core/store/testing';
 import { ToastService } from '../core/toast/toastService';
+import { COOKING } from './cookings';
 import { recordCooking } from './recordCooking';
 
 const networkToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
 
-test('the question about the pantry comes even if the cooking couldn’t be recorded', async () => {
+test('without a connection, the cooking is kept, and the question about the pantry comes', async () => {
   const mutate = jest
     .spyOn(client, 'mutate')
     .mockRejectedValue(new Error('Network request failed'));
   const store = startFlow(function* idle() {});
-  await recordCooking({ id: '3', coreIngredientIdList: ['1'] });
+  recordCooking({ id: '3', coreIngredientIdList: ['1'] });
   expect(store.getState().modal.optionsModal.modalVisible).toBe(true);
+  await settled();
   expect(mutate.mock.calls[0][0].variables).toMatchObject({ recipeId: '3', confirmed: true });
-  expect(networkToast).toHaveBeenCalledTimes(1);
+  expect(unsentChanges(COOKING)).toMatchObject([{ recipeId: '3' }]);
+  expect(networkToast).not.toHaveBeenCalled();
 });

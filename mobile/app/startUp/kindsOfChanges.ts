@@ -12,6 +12,7 @@ import '../plans/dietAnswers';
 import '../recipeAuthoring/changeRecipeFields';
 import '../recipeAuthoring/stepOrder';
 import '../productDetail/useFavorite';
+import '../recipes/cookings';
 import '../recipes/recipeInCollection';
 import '../recipes/recipeOnList';
 import '../reviews/like';
