@@ -57,12 +57,14 @@ export function RecipeRatings(props: Props) {
   if (!reviewCount && !pinterestLikeCount && !fbLikeCount) return <View style={styles.noRatings} />;
   const color = colorOf(props);
   const figure = [styles.figure, { color }];
-  const renderLikes = (count: number | null | undefined, logo: 'pinterest' | 'facebook-square') => (
-    <>
-      <Text style={figure}>{formatCount(count ?? 0)}</Text>
-      <FontAwesome color={color} name={logo} size={20} />
-    </>
-  );
+  // A number of likes that nobody has counted isn't zero.
+  const renderLikes = (count: number | null | undefined, logo: 'pinterest' | 'facebook-square') =>
+    count != null && (
+      <>
+        <Text style={figure}>{formatCount(count)}</Text>
+        <FontAwesome color={color} name={logo} size={20} />
+      </>
+    );
   return (
     <View style={styles.ratings}>
       {averageRating ? (

@@ -1,3 +1,4 @@
+import { Fragment } from 'react';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { FadingPlaceholder } from '../../components/waiting/FadingPlaceholder';
 import { LINE_GRAY } from '../../core/theme/colors';
@@ -5,19 +6,7 @@ import { TEXTS } from '../../core/theme/texts';
 import { formatTimeFromSeconds } from '../../core/utils/times';
 import type { Recipe } from '../catalog/recipesCatalog';
 
-const Statistic = ({ value, label }: { value?: string | number | null; label: string }) =>
-  !!value && (
-    <View style={styles.statistic}>
-      <Text style={styles.value}>{value}</Text>
-      <Text style={styles.label}>{label}</Text>
-    </View>
-  );
-
-const Time = ({ seconds, label }: { seconds?: number | null; label: string }) => (
-  <Statistic label={label} value={seconds ? formatTimeFromSeconds(seconds) : undefined} />
-);
-
-const Divider = () => <View style={styles.divider} />;
+const timeOf = (seconds?: number | null) => (seconds ? formatTimeFromSeconds(seconds) : undefined);
 
 type Props = {
   recipe: Partial<
@@ -35,32 +24,40 @@ type Props = {
   style?: StyleProp<ViewStyle>;
 };
 
-/** Shows a recipe's time, calories and price. */
-export function RecipeStatsCard({ recipe, directions = false, style }: Props) {
+function getStatistics({ recipe, directions }: Props) {
   const { prepTimeSeconds, cookTimeSeconds, timeSeconds } = recipe;
-  const { getCalories, averagePricePerServing } = recipe;
+  const { getCalories, averagePricePerServing: price } = recipe;
+  const total = { label: 'TOTAL TIME', value: timeOf(timeSeconds) };
   if (!directions) {
-    return (
-      <View style={[styles.row, style]}>
-        <Time label="TOTAL TIME" seconds={timeSeconds} />
-        {!!timeSeconds && !!getCalories && <Divider />}
-        <Statistic label="CALORIES" value={getCalories} />
-        {!!averagePricePerServing && <Divider />}
-        <Statistic
-          label="PER SERVING"
-          value={averagePricePerServing && `$${averagePricePerServing.toFixed(2)}`}
-        />
-      </View>
-    );
+    return [
+      total,
+      { label: 'CALORIES', value: getCalories },
+      { label: 'PER SERVING', value: price && `$${price.toFixed(2)}` },
+    ];
   }
-  if (!prepTimeSeconds && !cookTimeSeconds) return null;
+  if (!prepTimeSeconds && !cookTimeSeconds) return [];
+  return [
+    { label: 'PREP TIME', value: timeOf(prepTimeSeconds) },
+    { label: 'COOK TIME', value: timeOf(cookTimeSeconds) },
+    total,
+  ];
+}
+
+/** Shows a recipe's time, calories and price, as far as they are known. */
+export function RecipeStatsCard(props: Props) {
+  const known = getStatistics(props).filter(({ value }) => !!value);
+  if (known.length === 0) return null;
   return (
-    <View style={[styles.row, style]}>
-      <Time label="PREP TIME" seconds={prepTimeSeconds} />
-      {!!prepTimeSeconds && !!cookTimeSeconds && <Divider />}
-      <Time label="COOK TIME" seconds={cookTimeSeconds} />
-      {!!cookTimeSeconds && !!timeSeconds && <Divider />}
-      <Time label="TOTAL TIME" seconds={timeSeconds} />
+    <View style={[styles.row, props.style]}>
+      {known.map(({ label, value }, place) => (
+        <Fragment key={label}>
+          {place > 0 && <View style={styles.divider} />}
+          <View style={styles.statistic}>
+            <Text style={styles.value}>{value}</Text>
+            <Text style={styles.label}>{label}</Text>
+          </View>
+        </Fragment>
+      ))}
     </View>
   );
 }

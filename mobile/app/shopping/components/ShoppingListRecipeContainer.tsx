@@ -136,7 +136,7 @@ export function ShoppingListRecipeContainer({
 const styles = StyleSheet.create({
   recipe: { paddingTop: 10 },
   header: { alignItems: 'center', flexDirection: 'row', gap: 15, paddingHorizontal: 20 },
-  title: { ...TEXTS.section, flex: 1, lineHeight: 24 },
+  title: { ...TEXTS.section, ...FILLS_ROW, lineHeight: 24 },
   heading: {
     flexDirection: 'row',
     justifyContent: 'space-between',
