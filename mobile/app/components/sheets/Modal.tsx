@@ -1,6 +1,5 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
-import { SheetContent } from '../../core/sheets';
 import { screen } from '../../platform/screen/screen';
 import { useScreenWidth } from '../hooks/useScreenWidth';
 import { ModalFrame } from './ModalFrame';
@@ -43,13 +42,13 @@ export function Modal({ isVisible, children }: Props) {
   return (
     <ModalFrame
       leaving={!isVisible}
+      sheet={content}
       style={{
         opacity: position,
         transform: [{ translateY }],
       }}
     >
       <View style={styles.backdrop} />
-      <SheetContent value={content}>{content}</SheetContent>
     </ModalFrame>
   );
 }

@@ -1,5 +1,6 @@
-import { type ComponentProps, type ReactNode, useLayoutEffect, useRef } from 'react';
+import { type ComponentProps, type ReactNode, useLayoutEffect, useRef, useState } from 'react';
 import { Animated, type HostInstance, StyleSheet, View } from 'react-native';
+import { SheetContent } from '../../core/sheets';
 import { holdFocus } from '../../platform/keysAndFocus/modalFocus';
 import { screen } from '../../platform/screen/screen';
 import { SecondTapCatcher } from '../buttons/SecondTapCatcher';
@@ -9,12 +10,16 @@ const hasGestureStrip = screen.bottomInset > 0 && screen.bottomInset < 30;
 
 type Props = Omit<ComponentProps<typeof Animated.View>, 'children'> & {
   children?: ReactNode;
+  /** The sheet in the modal. One sheet often replaces another. */
+  sheet?: ReactNode;
   /** Set while the modal closes, so that a screen that opens behind it can take the focus. */
   leaving?: boolean;
 };
 
 /** Covers the whole screen, and keeps keyboard focus and screen reader inside the modal. */
-export function ModalFrame({ children, leaving, style, ...others }: Props) {
+export function ModalFrame({ children, sheet, leaving, style, ...others }: Props) {
+  const [opened, setOpened] = useState({ sheet, count: 1 });
+  if (opened.sheet !== sheet) setOpened({ sheet, count: opened.count + 1 });
   const frame = useRef<HostInstance>(null);
   useLayoutEffect(
     () => (frame.current && !leaving ? holdFocus(frame.current) : undefined),
@@ -32,8 +37,9 @@ export function ModalFrame({ children, leaving, style, ...others }: Props) {
         style={styles.content}
       >
         {children}
+        <SheetContent value={sheet}>{sheet}</SheetContent>
       </View>
-      <SecondTapCatcher />
+      <SecondTapCatcher key={opened.count} />
       {hasGestureStrip && <View style={styles.gestureStrip} testID="gesture-strip" />}
     </Animated.View>
   );

@@ -2,7 +2,6 @@ import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
 import type { Animated } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { closeModal } from '../../core/actions/modalActions';
-import { SheetContent } from '../../core/sheets';
 import type { RootState } from '../../core/store/state';
 import { useScreenWidth } from '../hooks/useScreenWidth';
 import { ModalFrame } from './ModalFrame';
@@ -60,10 +59,9 @@ export function ModalOptions({ modalAnimatedValue, zoomOutBackground, zoomInBack
   return (
     <ModalFrame
       leaving={!modalVisible}
+      sheet={sheet.content}
       style={{ transform: [{ translateY }] }}
       {...sheet.modalProps}
-    >
-      <SheetContent value={sheet.content}>{sheet.content}</SheetContent>
-    </ModalFrame>
+    />
   );
 }

@@ -62,15 +62,17 @@ test('a sheet shows its content until it has closed, but its buttons no longer r
   expect(screen.queryByText('First')).toBeNull();
 });
 
-test('a double tap that opens a sheet doesn’t press a button in it', async () => {
+test('a double tap that opens or replaces a sheet doesn’t press a button in it', async () => {
   const dispatch = await openHosts();
-  tapListeners.onTouchEnd();
-  await dispatch(openOptionsModal({ content: content('Remove') }));
   const catcher = () => screen.queryByTestId('second-tap', { includeHiddenElements: true });
-  await pass(130);
-  expect(catcher()).toBeTruthy();
-  await pass(100);
-  expect(catcher()).toBeNull();
+  for (const text of ['Edit categories', 'Dairy']) {
+    tapListeners.onTouchEnd();
+    await dispatch(openOptionsModal({ content: content(text) }));
+    await pass(130);
+    expect(catcher()).toBeTruthy();
+    await pass(100);
+    expect(catcher()).toBeNull();
+  }
 });
 
 test('a sheet that opens while the last one closes stays open', async () => {
