@@ -15,5 +15,10 @@ export function SecondTapCatcher() {
     }, LONGEST_DOUBLE_TAP_MS);
     return () => clearTimeout(timer);
   }, []);
-  return isNew && <View style={StyleSheet.absoluteFill} testID="second-tap" />;
+  return isNew && <View style={styles.cover} testID="second-tap" />;
 }
+
+const styles = StyleSheet.create({
+  // In browsers, a double click would select the text behind this.
+  cover: { ...StyleSheet.absoluteFill, userSelect: 'none' },
+});
