@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { InfoBanner } from '../../components/pictures/InfoBanner';
-import { change } from '../../core/changes/change';
+import { changeOrWait } from '../../core/changes/change';
 import { ToastService } from '../../core/toast/toastService';
 import { roundToHundredths } from '../../core/utils/units';
 import type { SelectIngredientsState } from '../../ingredients/components/IngredientChoice';
@@ -32,14 +32,16 @@ export function AddRecipeToShoppingListModal({
   const offerToPantry = useOfferToPantry(shownScale);
 
   const add = async (choice: SelectIngredientsState) => {
-    const isAdded = await change(RECIPE_ON_LIST, {
+    const answer = await changeOrWait(RECIPE_ON_LIST, {
       recipeId: id,
       title: recipe?.title ?? 'the recipe',
       recipeIngredientIdsToAdd: [...choice.selectedRecipeIngredientIds],
       scaleFactor,
     });
-    if (!isAdded) return;
-    ToastService.showToastInModal(`${recipe?.title} was added to your shopping list`);
+    if (!answer) return;
+    if (answer !== 'waits') {
+      ToastService.showToastInModal(`${recipe?.title} was added to your shopping list`);
+    }
     offerToPantry(choice);
   };
 

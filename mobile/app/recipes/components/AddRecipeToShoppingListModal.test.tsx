@@ -1,0 +1,53 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { renderSheet } from '../../components/testing';
+import { changeLoginState } from '../../core/actions/sessionActions';
+import { sendChanges } from '../../core/changes/sendChanges';
+import { client } from '../../core/graphql/client';
+import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { settled } from '../../core/store/testing';
+import { ToastService } from '../../core/toast/toastService';
+import { knowRosa, rosasHousehold } from '../../core/user/testing';
+import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from '../../products/catalog/ingredientsCatalog';
+import { ADD_RECIPE_TO_SHOPPING_LIST_MUTATION } from '../../shoppingList/catalog/shoppingListChangesCatalog';
+import { RECIPE_QUERY } from '../catalog/recipesCatalog';
+import { AddRecipeToShoppingListModal } from './AddRecipeToShoppingListModal';
+
+const line = { id: '51', baseIngredient: 'stardust', rawIngredientString: '1 cup stardust' };
+answerTo(RECIPE_QUERY, {
+  recipe: { id: '5', title: 'Soup', recipeingredientSet: { edges: [{ node: line }] } },
+});
+answerTo(HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY);
+const add = answerTo(ADD_RECIPE_TO_SHOPPING_LIST_MUTATION);
+const told = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
+
+const ADDED = 'Soup was added to your shopping list';
+
+test.each([
+  ['saved', async () => ({ addRecipeToShoppingList: { success: true } }), false, [[ADDED]]],
+  [
+    'refused',
+    async () => ({ addRecipeToShoppingList: { success: false, message: 'No' } }),
+    true,
+    [['No']],
+  ],
+  ['offline', () => Promise.reject(OFFLINE), false, []],
+] as const)('%s: the sheet stays open only after a refusal', async (_, answer, isOpen, toasts) => {
+  told.mockClear();
+  add.mockImplementationOnce(answer as never);
+  knowRosa({ household: rosasHousehold });
+  const store = await renderSheet(<AddRecipeToShoppingListModal recipe={{ id: '5' }} />);
+  await act(async () => {
+    store.dispatch(changeLoginState(true));
+    await client.query({
+      query: HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY,
+      fetchPolicy: 'network-only',
+    });
+  });
+  await fireEvent.press(await screen.findByText('Stardust'));
+  await fireEvent.press(screen.getByText(/^Add 1 ingredient/));
+  await act(settled);
+  expect(store.getState().modal.optionsModal.modalVisible).toBe(isOpen);
+  expect(told.mock.calls).toEqual(toasts);
+  // The connection is back.
+  await act(sendChanges);
+});
