@@ -65,9 +65,9 @@ export class Household {
   }
 
   /** `camera` is the path of a film that the browser shows as its camera's picture. */
-  static async open({ camera }: { camera?: string } = {}) {
+  static async open({ camera, canNotify }: { camera?: string; canNotify?: boolean } = {}) {
     const browser = chromium.launch({
-      executablePath: findChromium(),
+      executablePath: findChromium({ canNotify }),
       args: [
         '--disable-quic',
         '--disable-background-networking',

@@ -14,7 +14,7 @@ import {
   until,
 } from './steps.ts';
 
-const household = await Household.open();
+const household = await Household.open({ canNotify: true });
 
 test('Nora makes the application hers, and leaves', async () => {
   const nora = await household.person();
