@@ -6,7 +6,7 @@ import { ToastService } from '../toast/toastService';
 import type { Answer, ChangeKind } from './changeKinds';
 import { giveUp, progress, recordIdsOf, sendChanges } from './sendChanges';
 import { showChanges } from './showChanges';
-import { allUnsent, type Change, madeChange } from './unsentChanges';
+import { allUnsent, areChangesWaiting, type Change, madeChange } from './unsentChanges';
 
 // Each change is stored on the device, shown at once, and sent until the back end has answered. It
 // ends in one of three ways: saved, refused or undone. After any other error it is sent again.
@@ -90,13 +90,17 @@ export function change<Data, Answered extends Answer>(
 }
 
 /**
- * Like `change`, for actions that go on after the answer. Without a connection they needn't wait for
- * it: then this resolves to "waits".
+ * For actions that go on after the answer to a change. Without a connection they needn't wait for it:
+ * then this resolves to "waits".
  */
-export function changeOrWait<Data, Answered extends Answer>(
+export const answerOrWait = <Answered>(answer: Promise<Answered>) =>
+  Promise.race([
+    answer,
+    sendChanges().then<Answered | 'waits'>(() => (areChangesWaiting() ? 'waits' : answer)),
+  ]);
+
+/** Like `change`, but resolves to "waits" without a connection. */
+export const changeOrWait = <Data, Answered extends Answer>(
   kind: ChangeKind<Data, Answered>,
   data: Data,
-) {
-  const answer = change(kind, data);
-  return Promise.race([answer, sendChanges().then(() => 'waits' as const)]);
-}
+) => answerOrWait(change(kind, data));

@@ -1,14 +1,17 @@
 import { CombinedGraphQLErrors } from '@apollo/client';
 import { fireEvent, screen } from '@testing-library/react-native';
-import { pass, renderWithStore } from '../../components/testing';
-import { answerTo } from '../../core/graphql/testing';
+import * as pickers from '../../components/pickers/openPickers';
+import { pass, renderSheet, renderWithStore } from '../../components/testing';
+import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { ToastService } from '../../core/toast/toastService';
 import {
+  UPDATE_PURCHASE_EXPIRATION_DATE_MUTATION,
   UPDATE_PURCHASE_FROZEN_STATUS_MUTATION,
   UPDATE_PURCHASES,
 } from '../catalog/purchaseChangesCatalog';
 import { knownPurchase } from '../testing';
 import { EditPurchaseItemModal } from './EditPurchaseItemModal';
+import { MutatePurchaseModal } from './MutatePurchaseModal';
 import { PurchaseQuantityButtons } from './PurchaseQuantityButtons';
 
 const updateStatus = answerTo(UPDATE_PURCHASES);
@@ -17,6 +20,9 @@ const toast = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
 jest.spyOn(ToastService, 'hideToasts').mockReturnValue();
 
 const onSaved = jest.fn();
+const REFUSED = new CombinedGraphQLErrors({
+  errors: [{ message: 'Not today', extensions: { code: 'BAD_REQUEST' } }],
+});
 
 const open = (state?: Parameters<typeof knownPurchase>[1]) =>
   renderWithStore(<EditPurchaseItemModal onSaved={onSaved} purchase={knownPurchase('7', state)} />);
@@ -80,9 +86,8 @@ test.each([
   ['Remove', () => press('Remove')],
   ['Frozen', () => fireEvent(screen.getByLabelText('Frozen'), 'valueChange', true)],
 ])('%s, refused: the user reads why, and the purchase stays as it was', async (_, change) => {
-  const errors = [{ message: 'Not today', extensions: { code: 'BAD_REQUEST' } }];
-  updateStatus.mockRejectedValueOnce(new CombinedGraphQLErrors({ errors }));
-  setFrozen.mockRejectedValueOnce(new CombinedGraphQLErrors({ errors }));
+  updateStatus.mockRejectedValueOnce(REFUSED);
+  setFrozen.mockRejectedValueOnce(REFUSED);
   await open({ expirationWarning: '2024-03-01T00:00:00Z' });
   await change();
   await pass(10);
@@ -96,4 +101,20 @@ test('without a warning date the sheet doesn’t show how fresh the food is', as
   await open({ expirationDate: '2024-03-05T00:00:00Z' });
   expect(screen.queryByText('EDIT EXP. DATE')).toBeNull();
   expect(screen.getByText('SELECT CATEGORY')).toBeTruthy();
+});
+
+test.each([
+  ['saved', async () => ({}), ['Expiration date was updated to March 5th, 2027'], false],
+  ['offline', async () => Promise.reject(OFFLINE), [], false],
+  ['refused', async () => Promise.reject(REFUSED), ['Not today'], true],
+])('a new expiration date, %s: the sheet closes unless there is more to do', async (...row) => {
+  const [, answer, told, staysOpen] = row;
+  answerTo(UPDATE_PURCHASE_EXPIRATION_DATE_MUTATION).mockImplementationOnce(answer);
+  const pick = jest.spyOn(pickers, 'openDatePicker').mockReturnValue(() => {});
+  await renderSheet(<MutatePurchaseModal purchase={{ node: knownPurchase('7') }} />);
+  await press('Edit Expiration Date');
+  pick.mock.lastCall?.[0]?.onSelect?.('March 5th, 2027');
+  await pass(300);
+  expect(toast.mock.calls.flat()).toEqual(told);
+  expect(screen.queryByText('Edit Expiration Date') !== null).toBe(staysOpen);
 });

@@ -6,6 +6,7 @@ import { ThemeSwitch } from '../../components/buttons/ThemeSwitch';
 import { openDatePicker } from '../../components/pickers/openPickers';
 import { CustomImage } from '../../components/pictures/CustomImage';
 import { BottomPanel } from '../../components/sheets/BottomPanel';
+import { answerOrWait } from '../../core/changes/change';
 import { client } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
 import { useSheet } from '../../core/sheets';
@@ -56,18 +57,16 @@ export function MutatePurchaseModal({ purchase, imageUri, expirationData, onSave
     if (isLookedUp) fetchExpirationData(productId).then(setWindow, logError);
   }, [isLookedUp, productId]);
 
-  const handleFrozenToggle = async () => {
-    if (!(await toggleFrozen(node))) return;
-    onSaved?.();
+  const save = async (saving: Promise<boolean>, saved?: string) => {
+    saving.then(isSaved => isSaved && onSaved?.());
+    const outcome = await answerOrWait(saving);
+    if (!outcome) return;
+    if (saved && outcome !== 'waits') ToastService.showToastInModal(saved);
     closeSheet();
   };
 
-  const changeDate = async (dateText: string) => {
-    if (!(await changeExpirationDate(node, dateText))) return;
-    onSaved?.();
-    ToastService.showToastInModal(`Expiration date was updated to ${dateText}`);
-    closeSheet();
-  };
+  const changeDate = (dateText: string) =>
+    save(changeExpirationDate(node, dateText), `Expiration date was updated to ${dateText}`);
 
   const expiration = getExpirationString(expirationDate);
   return (
@@ -92,7 +91,11 @@ export function MutatePurchaseModal({ purchase, imageUri, expirationData, onSave
       )}
       <View style={styles.frozen}>
         <Text style={styles.frozenText}>Frozen</Text>
-        <ThemeSwitch name="Frozen" onValueChange={handleFrozenToggle} value={!!frozen} />
+        <ThemeSwitch
+          name="Frozen"
+          onValueChange={() => save(toggleFrozen(node))}
+          value={!!frozen}
+        />
       </View>
       <ThemeButton
         onPress={() => openDatePicker({ onSelect: changeDate })}
