@@ -58,8 +58,9 @@ export class Household {
   static async openWithoutBrowser() {
     const household = new Household(await freePort());
     after(() => household.close());
-    // If a test file fails before its first test, `after` isn't called.
-    process.on('exit', () => household.backEnd?.kill());
+    // If a test file fails before its first test, `after` isn't called, and not even "exit" is emitted.
+    // The runner would wait for the back end until its time is up.
+    process.on('uncaughtExceptionMonitor', () => household.backEnd?.kill());
     await household.startBackEnd();
     return household;
   }
