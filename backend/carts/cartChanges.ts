@@ -21,7 +21,7 @@ import { forgetTransfer, markTransferred } from './transfers.ts';
 /** A line is also found by the id of another part, because parts come and go with the list. */
 export const lineOf = (cart: Cart, id: unknown): CartLine =>
   cart.lines.find(({ parts }) => parts.some(part => part.id === Number(id))) ??
-  refuse('This is no longer in the cart');
+  refuse('This is no longer in the cart', 'NOT_FOUND');
 
 const MOST_OF_ONE = 99;
 
@@ -66,7 +66,7 @@ export const cartChanges = defineResolvers({
         if (wanted < 1 || wanted > MOST_OF_ONE) {
           refuse(`A cart holds 1 to ${MOST_OF_ONE} of a product`);
         }
-        if (manuallyRemoved) refuse('This was removed from the cart');
+        if (manuallyRemoved) refuse('This was removed from the cart', 'NOT_FOUND');
         const changeTime = timeOfChange(item);
         const lineIds = parts.map(({ id }) => id);
         const accepted = acceptChange('cartLines', lineIds, 'quantity', changeTime);

@@ -270,3 +270,15 @@ test('a link to a private template opens it for others, but not its private reci
   assert.equal((await open(shared.id)).success, true);
   assert.deepEqual([await read(shared.id), await read(other.id)], [[{ note: 'Enjoy' }], undefined]);
 });
+
+test('the answer tells apart a plan that is gone from other refusals', async () => {
+  const edit = async (planId: string, numberOfPeople: number) => {
+    const { extensions } = await ask(
+      await signIn('Nora'),
+      `mutation { editPlan(planId: ${planId}, numberOfPeople: ${numberOfPeople}) { success } }`,
+    );
+    return extensions.isGone;
+  };
+  assert.equal(await edit('999999', 2), true);
+  assert.equal(await edit('null', 0), false);
+});

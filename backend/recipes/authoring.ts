@@ -34,7 +34,7 @@ function write(context: Context, recipeId: string, change: (recipe: Recipe) => v
       }),
     );
     changed(user.householdId, 'recipes');
-  });
+  }, context);
 }
 
 /** Removes the recipe's title, which the application sends above the lists. */

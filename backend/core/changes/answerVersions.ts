@@ -65,7 +65,8 @@ export const answerVersions: Plugin = {
         const age = isMutation
           ? { number: nextNumber(), news: news(householdId) }
           : { number, areas: [...context.follows.union(new Set(areasOf(document, schema)))] };
-        const extensions = { ...result.extensions, age, serverTime: serverTime() };
+        const { isGone } = context;
+        const extensions = { ...result.extensions, age, isGone, serverTime: serverTime() };
         setResult({ ...result, extensions });
       },
     };

@@ -71,6 +71,8 @@ export type Context = {
   readonly changeId?: string;
   /** True if the change was made before, and is only answered again. */
   isRepeated?: boolean;
+  /** True if the change was refused because its record no longer exists. */
+  isGone?: boolean;
   requireUser(): User;
   /** Reads the user again, who may have moved to another household while the operation waited. */
   renewUser(): User;

@@ -30,14 +30,18 @@ export function refusalOf(error: unknown) {
   return refused(error.message);
 }
 
+const isNotFound = (error: unknown) =>
+  error instanceof GraphQLError && error.extensions.code === 'NOT_FOUND';
+
 /**
  * Runs a change, and returns the answer of its mutation: success, or the message with which it was
- * refused.
+ * refused. The context tells the device if the reason is that somebody has deleted the record.
  */
-export function outcome<Told>(change: () => Told) {
+export function outcome<Told>(change: () => Told, context?: { isGone?: boolean }) {
   try {
     return { ...success, ...change() };
   } catch (error) {
+    if (context) context.isGone = isNotFound(error);
     return refusalOf(error);
   }
 }

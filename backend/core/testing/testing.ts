@@ -13,7 +13,7 @@ export const { address } = server;
 type Answer<Data> = {
   data: Data;
   errors?: { message: string }[];
-  extensions: { age: { number: number; areas: string[]; news: News } };
+  extensions: { age: { number: number; areas: string[]; news: News }; isGone?: boolean };
 };
 
 /**

@@ -26,6 +26,7 @@ const takes = ({ definitions }: TypedDocumentNode, name: string) =>
 export async function sendChange({ key, madeAt, kind, data }: Change) {
   const deviceUuid = await initializeDeviceUUID();
   const cacheWrites: (() => void)[] = [];
+  let isGone = false;
 
   const post = async (mutation: TypedDocumentNode, given: OperationVariables) => {
     const sentAt = serverTime();
@@ -46,6 +47,7 @@ export async function sendChange({ key, madeAt, kind, data }: Change) {
         fetchPolicy: 'no-cache',
         context: { changeId: key, sentAt, fetchOptions: { signal: request.signal } },
       });
+      isGone = !!answer.extensions?.isGone;
       const age = answer.extensions?.age as { news?: News } | undefined;
       cacheWrites.push(() => {
         client.cache.write({
@@ -64,7 +66,7 @@ export async function sendChange({ key, madeAt, kind, data }: Change) {
   };
 
   const answer: Answer = (await kindNamed(kind)?.send(data, post as Post)) ?? {};
-  if (answer.success === false) throw new Refusal(answer.message);
+  if (answer.success === false) throw new Refusal(answer.message, isGone);
   const writeAnswer = () => {
     for (const write of cacheWrites) write();
     client.cache.evict({ id: 'ROOT_MUTATION' });

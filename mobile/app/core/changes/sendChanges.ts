@@ -98,9 +98,8 @@ export function giveUp(change: Change) {
   showChanges();
 }
 
-/** Most mutations answer with the message only, and not with the code of the error. */
-const isGone = (error: unknown) =>
-  isNotFound(error) || (error instanceof Refusal && error.message.endsWith(' not found'));
+/** Some mutations answer with an error, others with a refusal. */
+const isGone = (error: unknown) => isNotFound(error) || (error instanceof Refusal && error.isGone);
 
 /** Throws if the back end has neither saved nor refused the change. */
 async function send(change: Change) {

@@ -7,8 +7,12 @@ type Outcome = { success: boolean; message?: string | null };
 
 /** The back end refused the request. Its message is meant for the user. */
 export class Refusal extends Error {
-  constructor(reason?: string | null) {
+  /** Whether the reason is that somebody has deleted the record. */
+  readonly isGone: boolean;
+
+  constructor(reason?: string | null, isGone = false) {
     super(reason ?? undefined);
+    this.isGone = isGone;
   }
 }
 

@@ -174,16 +174,13 @@ test('an item that can’t be added disappears with its further changes, and one
 test('if a housemate deletes the plan meanwhile, only what was added to it offline is told as lost', async () => {
   const told = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
   const gone = { success: false, message: 'Plan not found' };
-  const add = answerTo(ADD_COLLECTION_ITEM_TO_PLAN_MUTATION, { addCollectionItemToPlan: gone });
-  for (let attempt = 0; attempt < 5; attempt += 1) {
-    update.mockRejectedValueOnce(OFFLINE);
-    add.mockRejectedValueOnce(OFFLINE);
-  }
-  update.mockResolvedValueOnce({ updatePlanItem: gone });
+  const send = jest.spyOn(client, 'mutate').mockRejectedValue(OFFLINE);
   change({ note: 'For Sunday' });
   addPlanItem({ planId: '9', note: 'Soup' });
-  await pass(60_000);
-  expect(add).toHaveBeenCalledTimes(6);
+  await pass(30_000);
+  send.mockResolvedValue({ data: { gone }, extensions: { isGone: true } });
+  await pass(5000);
+  send.mockRestore();
   expect(told.mock.calls).toEqual([
     ['Soup could not be added to your plan, because it no longer exists'],
   ]);
