@@ -1,5 +1,6 @@
 import type { ComponentProps } from 'react';
 import { OptionsModal } from '../../components/sheets/OptionsModal';
+import { answerOrWait } from '../../core/changes/change';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { REPORT_TYPE } from '../../core/reports/reportOptions';
 import { useSheet } from '../../core/sheets';
@@ -92,7 +93,7 @@ function FullMenu({
     !product.productImages?.length;
 
   const removePurchase = async () => {
-    if (await actions.onRemovePurchase()) closeSheet();
+    if (await answerOrWait(actions.onRemovePurchase())) closeSheet();
   };
   const report = () =>
     NavigationService.navigate('ReportContainer', { type: REPORT_TYPE.PRODUCT, id: product.id });
