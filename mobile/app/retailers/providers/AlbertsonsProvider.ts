@@ -9,10 +9,10 @@ import type { Call, HttpRequest, OrderRequest } from './StoreProvider';
 import { cookiesIn } from './setCookie';
 
 type Orders = {
-  orders?: { orderNumber: string; event?: string }[];
+  orders?: { orderNumber: string; event?: string }[] | null;
   loadMore?: boolean;
   /** Receipts of purchases in its shops. */
-  data?: { orderId?: string; transactionId?: string }[];
+  data?: { orderId?: string; transactionId?: string }[] | null;
 };
 
 const GRACE_SECONDS = 60;
@@ -75,7 +75,10 @@ export class AlbertsonsProvider extends CookieProvider {
       };
       const { exchange, setCookie } = await this.send(request, '', call);
       this.upload(exchange);
-      await writeSiteCookies(this.getDomain(), cookiesIn(setCookie));
+      // Without a new session, the answer could replace the user's cookies by those of a guest.
+      if (setCookie.includes(this.tokenCookie)) {
+        await writeSiteCookies(this.getDomain(), cookiesIn(setCookie));
+      }
       const fresh = await this.refreshCookies();
       return fresh && hasValidToken(fresh) ? fresh : undefined;
     });
@@ -134,10 +137,10 @@ export class AlbertsonsProvider extends CookieProvider {
 
   protected readList(text: string, args: ProviderArgs) {
     const { pageNumber, type } = placeOf(args);
-    const { orders = [], loadMore, data = [] }: Orders = JSON.parse(text);
+    const { orders, loadMore, data }: Orders = JSON.parse(text);
     if (type === 'STORE') {
-      const receipts = data.flatMap(receipt => {
-        const id = receipt.orderId ?? receipt.transactionId;
+      const receipts = (data ?? []).flatMap(receipt => {
+        const id = receipt.orderId || receipt.transactionId;
         return id ? [[id, { ...receipt, _orderType: 'STORE' }] as const] : [];
       });
       return {
@@ -147,7 +150,7 @@ export class AlbertsonsProvider extends CookieProvider {
         hasNextOrdersPage: false,
       };
     }
-    const kept = orders.filter(({ event }) => event !== 'CANCELLED');
+    const kept = (orders ?? []).filter(({ event }) => event !== 'CANCELLED');
     return {
       orderIds: kept.map(({ orderNumber }) => orderNumber),
       orderDetailsArgs: {},
