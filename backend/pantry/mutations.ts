@@ -22,7 +22,7 @@ import {
   orderCategories,
 } from './categories.ts';
 import { avoidedInMatch } from './matching.ts';
-import { namedPurchaseIds, ownPurchaseIds, purchaseOf } from './purchaseAccess.ts';
+import { namedPurchaseIds, ownPurchaseIds, purchaseInStock, purchaseOf } from './purchaseAccess.ts';
 import {
   changePurchases,
   deletePurchases,
@@ -44,13 +44,17 @@ export const mutations = defineResolvers({
       const [id] = buyProducts(user, [productId], boughtAgain);
       return id ? { purchase: purchaseOf(user, id) } : { message: nothingBoughtMessage(1) };
     },
-    createPurchases(_, { productIds, boughtAgain }, context) {
-      const purchaseIds = buyProducts(context.requireUser(), productIds ?? [], boughtAgain);
+    createPurchases(_, { productIds, boughtAgain, ...made }, context) {
+      const user = context.requireUser();
+      const purchaseIds = buyProducts(user, productIds ?? [], boughtAgain, timeOfChange(made));
       const added = purchaseIds.length > 0;
       const message = added
         ? boughtMessage(purchaseIds.length)
         : nothingBoughtMessage(productIds?.length ?? 0);
-      return { purchaseIds, added, message };
+      const purchases = (productIds ?? []).flatMap(
+        id => purchaseInStock(user.householdId, Number(id)) ?? [],
+      );
+      return { purchaseIds, added, message, purchases };
     },
     selectProductsMutation(_, { products }, context) {
       buyProducts(context.requireUser(), products ?? []);

@@ -152,6 +152,33 @@ test('a product that is already in the pantry isn’t added again, unless somebo
   assert.ok(bought.expirationDate);
 });
 
+test('a product that two members have added is there once, and a late removal by one leaves the other’s', async () => {
+  const HOUR = 3600;
+  type Answer = { added: boolean; purchases: { id: string; purchaseDate: string }[] };
+  const buy = (device: string, hoursAgo: number) =>
+    change<Answer>(
+      grace,
+      `createPurchases(productIds: [9], madeSecondsAgo: ${hoursAgo * HOUR}, deviceUuid: "${device}") {
+         added purchases { id purchaseDate } }`,
+    );
+  const consume = async (id: string, device: string, hoursAgo: number) => {
+    const made = `madeSecondsAgo: ${hoursAgo * HOUR}, deviceUuid: "${device}"`;
+    const { purchase } = await change<{ purchase: { status: string } }>(
+      grace,
+      `updatePurchase(purchaseId: ${id}, status: "Consumed", ${made}) { purchase { status } }`,
+    );
+    return purchase.status;
+  };
+  const first = await buy('phone', 2);
+  const [{ id, purchaseDate }] = first.purchases;
+  assert.ok(Date.now() - Date.parse(purchaseDate) >= 2 * HOUR * 1000);
+  const second = await buy('tablet', 5);
+  assert.deepEqual([second.added, second.purchases[0].id], [false, id]);
+  assert.equal(await consume(id, 'tablet', 4), 'IN_STOCK');
+  assert.equal(await consume(id, 'phone', 1), 'CONSUMED');
+  run('DELETE FROM purchases WHERE id = ?', id);
+});
+
 test('a line of a receipt isn’t in the pantry before its product is known, and keeps nothing from being bought', async () => {
   const buy = () =>
     change<{ purchase: object | null }>(grace, 'createPurchase(productId: 7) { purchase { id } }');
@@ -446,6 +473,7 @@ test('emptying the pantry leaves what others have added or changed since the use
   const { product } = await inPantry(nora, 'cheddar');
   const milk = await inPantry(grace, 'milk');
   run("UPDATE purchases SET recordedAt = datetime('now', '-1 day')");
+  run("UPDATE changeTimes SET changedAt = datetime('now', '-1 day')");
   await change(grace, `createPurchase(productId: ${product.id}) { message }`);
   await change(grace, `updatePurchase(purchaseId: ${milk.id}, availableQuantity: 3) { message }`);
   await change(grace, 'deleteAllPurchases(seenSecondsAgo: 60, deviceUuid: "phone") { success }');

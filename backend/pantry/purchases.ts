@@ -1,3 +1,5 @@
+import { acceptChange, type ChangeTime } from '../core/changes/changeTimes.ts';
+import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import { addRow, all, transaction, type Value } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
 import type { Member, User } from '../core/graphql/context.ts';
@@ -45,12 +47,13 @@ export const putIntoPantry: typeof addPurchases = (user, ...added) =>
 
 /**
  * Adds products to the pantry. Those that it contains already are only added if they were bought
- * again.
+ * again. Their age counts from the time of the change, which may arrive days later.
  */
 export function buyProducts(
   user: User,
   productIds: (string | null)[],
   boughtAgain?: boolean | null,
+  changeTime: ChangeTime = timeOfChange(),
 ) {
   const bought = all<{ id: number }>(
     `SELECT id FROM products WHERE id IN (SELECT value FROM json_each(?)) AND (? OR NOT EXISTS (
@@ -63,7 +66,10 @@ export function buyProducts(
   const ids = putIntoPantry(
     user,
     bought.map(({ id }) => id),
+    { purchaseDate: changeTime.at },
   );
+  // Whoever took out an earlier purchase of this product doesn't mean the new one.
+  acceptChange('purchases', ids, 'quantity', changeTime);
   if (ids.length > 0) changed(user.householdId, 'pantry');
   return ids;
 }

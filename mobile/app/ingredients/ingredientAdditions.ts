@@ -1,11 +1,10 @@
 import { track } from '../core/analytics/track';
-import { change } from '../core/changes/change';
 import { currentScreenName } from '../core/navigation/navigationState';
 import { closeSheet } from '../core/sheets';
 import { appStore } from '../core/store/appStore';
 import { ToastService } from '../core/toast/toastService';
 import type { Maybe } from '../core/utils/maybe';
-import { NEW_PURCHASE } from '../pantry/changePurchases';
+import { addToPantry } from '../pantry/newPurchases';
 import { addProductToPlan } from '../plans/planActions';
 import { addToListNow } from '../shoppingList/listActions';
 import { nameOfLine, type RecipeLine } from './recipeLine';
@@ -17,7 +16,7 @@ async function addToShoppingList(line: RecipeLine) {
   ToastService.showToast(`${name} was added to your Shopping List`);
 }
 
-async function addToPantry(productId: string) {
+async function addToPantryNow(line: RecipeLine, productId: string) {
   const from = { came_from: currentScreenName() };
   track('PURCHASE_ADDED', {
     product_id: productId,
@@ -26,8 +25,8 @@ async function addToPantry(productId: string) {
     ...from,
   });
   closeSheet();
-  if (await change(NEW_PURCHASE, productId))
-    ToastService.showToast('The product was added to your pantry');
+  const answer = await addToPantry([{ id: productId, productName: nameOfLine(line) }]);
+  if (answer?.added) ToastService.showToast('The product was added to your pantry');
 }
 
 function addToPlan(productId: string) {
@@ -38,6 +37,6 @@ function addToPlan(productId: string) {
 /** The actions for an ingredient that the pantry doesn't contain. Each closes the sheet first. */
 export const ingredientAdditions = (line: RecipeLine, productId: Maybe<string>) => ({
   addToShoppingList: () => addToShoppingList(line),
-  onCreatePurchase: productId ? () => addToPantry(productId) : undefined,
+  onCreatePurchase: productId ? () => addToPantryNow(line, productId) : undefined,
   addProductToPlan: productId ? () => addToPlan(productId) : undefined,
 });

@@ -17,6 +17,14 @@ export const PARENT_PRODUCT_CATEGORY_TO_DEFAULT_PANTRY_CATEGORY_DICT: {
   'Cleaning Products': 'Cleaning Products',
 };
 
+/** Returns the built-in category in which a new purchase stands, by the top category of its product. */
+export const pantryCategoryFor = (productCategory?: string) =>
+  productCategory === 'Adult Beverage'
+    ? 'Beverages'
+    : Object.entries(PARENT_PRODUCT_CATEGORY_TO_DEFAULT_PANTRY_CATEGORY_DICT).find(
+        ([, filledFrom]) => filledFrom === productCategory,
+      )?.[0];
+
 /** The sort orders for a category's purchases, with their names in the sort sheet. */
 export const PANTRY_CATEGORY_SORT = {
   EXPIRATION_WINDOW: { value: 'EXPIRATION_WINDOW', short_name: 'DEFAULT', name: 'Default' },

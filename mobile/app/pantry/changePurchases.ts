@@ -12,8 +12,6 @@ import {
   tellHeldIngredients,
 } from './catalog/cachedPurchases';
 import {
-  CREATE_PURCHASE_MUTATION,
-  CREATE_PURCHASES_MUTATION,
   UPDATE_PURCHASE_EXPIRATION_DATE_MUTATION,
   UPDATE_PURCHASE_FROZEN_STATUS_MUTATION,
   UPDATE_PURCHASE_QUANTITY_MUTATION,
@@ -112,43 +110,6 @@ export async function changePurchases(
 ) {
   return !!(await change(PURCHASES, { ids, fields, ...details }, { undo, undoButton }));
 }
-
-type Buying = { boughtAgain?: boolean };
-
-const newPurchase = (name: string, buying?: Buying) =>
-  defineChange({
-    name,
-    recordIds: (productId: string) => [`purchase of ${productId}`],
-    async send(productId, post) {
-      const answer = await post(CREATE_PURCHASE_MUTATION, { productId, ...buying });
-      return { ...answer, success: !!answer.purchase };
-    },
-  });
-
-/**
- * Adds a product that the pantry doesn't contain. Resolves to the answer with the purchase, as
- * `change` does.
- */
-export const NEW_PURCHASE = newPurchase('new purchase');
-/** Adds a product even if the pantry contains it, because the user has bought it again. */
-export const PURCHASE_AGAIN = newPurchase('purchase again', { boughtAgain: true });
-
-const newPurchases = (name: string, buying?: Buying) =>
-  defineChange({
-    name,
-    recordIds: (productIds: readonly string[]) => productIds.map(id => `purchase of ${id}`),
-    async send(productIds, post) {
-      const variables = { productIds: [...productIds], ...buying };
-      const answer = await post(CREATE_PURCHASES_MUTATION, variables);
-      return { ...answer, success: answer.added };
-    },
-    refused: () => 'Could not add the products. Please, try again later.',
-  });
-
-/** Like `NEW_PURCHASE`, for several products. They show when the lists have been read again. */
-export const NEW_PURCHASES = newPurchases('new purchases');
-/** Like `PURCHASE_AGAIN`, for several products. */
-export const PURCHASES_AGAIN = newPurchases('purchases again', { boughtAgain: true });
 
 /** Brings a used-up purchase back, with the quantity that it had. */
 export const restorePurchase = ({ id }: { id: string }) =>

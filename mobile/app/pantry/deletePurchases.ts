@@ -1,10 +1,10 @@
 import { change } from '../core/changes/change';
 import { defineChange } from '../core/changes/changeKinds';
+import { isSaved } from '../core/changes/newIds';
 import { getHeardAt } from '../core/graphql/answerVersions';
-import { client } from '../core/graphql/client';
 import { serverTime } from '../core/graphql/serverTime';
 import { changeOfCache, changeOfList } from '../core/graphql/shownChange';
-import { cacheIdOf, optimisticUpdatePurchases } from './catalog/cachedPurchases';
+import { cacheIdOf, optimisticUpdatePurchases, shownPurchases } from './catalog/cachedPurchases';
 import { HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY } from './catalog/pantryCategoriesCatalog';
 import {
   DELETE_ALL_PURCHASES_MUTATION,
@@ -12,7 +12,6 @@ import {
 } from './catalog/purchaseChangesCatalog';
 import { PANTRY_OVERVIEW, type PantryCategoryEdge } from './catalog/purchasesCatalog';
 import type { CategoryPurchases } from './catalog/usePantryCategories';
-import { PANTRY_CATEGORY_SORT } from './categoryTables';
 
 type Deletion = {
   ids: readonly string[];
@@ -67,7 +66,7 @@ function listAfterEmptying(list: CategoryPurchases, { categoryId, ids }: Emptyin
   return { edges, totalCount: 0, pageInfo: { ...list.pageInfo, hasNextPage: false } };
 }
 
-const EMPTIED_PANTRY = defineChange<Emptying>({
+export const EMPTIED_PANTRY = defineChange<Emptying>({
   name: 'emptied pantry',
   recordIds: ({ ids }) => ids.map(cacheIdOf),
   show: emptyings =>
@@ -87,26 +86,11 @@ const EMPTIED_PANTRY = defineChange<Emptying>({
     }),
 });
 
-/** Returns the known purchases of a category, or of the whole pantry. */
-function knownPurchaseIds(categoryId?: string) {
-  const overview = client.readQuery(PANTRY_OVERVIEW)?.householdPantryCategories.edges ?? [];
-  const categories = overview.filter(({ node }) => !categoryId || node.id === categoryId);
-  const sortTypes = [null, ...Object.values(PANTRY_CATEGORY_SORT).map(({ value }) => value)];
-  const lists = categories.flatMap(({ node }) =>
-    sortTypes.flatMap(sortType => {
-      const query = HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY;
-      const list = client.readQuery({ query, variables: { categoryId: node.id, sortType } });
-      return list?.householdPurchasesForPantryCategory.edges ?? [];
-    }),
-  );
-  const known = [...categories.flatMap(({ node }) => node.purchases.edges), ...lists];
-  return [...new Set(known.map(({ node }) => node.id))];
-}
-
 /** Deletes all purchases of a category, or of the whole pantry. Resolves as `change` does. */
-export const emptyPantry = (categoryId?: string) =>
-  change(EMPTIED_PANTRY, {
-    categoryId,
-    ids: knownPurchaseIds(categoryId),
-    seenAt: getHeardAt() ?? serverTime(),
-  });
+export function emptyPantry(categoryId?: string) {
+  const ids = shownPurchases(categoryId).map(({ id }) => id);
+  // The back end takes what arrives there later for somebody else's purchases.
+  const unsavedIds = ids.filter(id => !isSaved(id));
+  if (unsavedIds.length > 0) change(DELETED_PURCHASES, { ids: unsavedIds });
+  return change(EMPTIED_PANTRY, { categoryId, ids, seenAt: getHeardAt() ?? serverTime() });
+}

@@ -1,43 +1,25 @@
-import { useEffect, useRef, useState } from 'react';
-import { change } from '../core/changes/change';
+import { useEffect, useMemo, useRef, useState } from 'react';
 import { sendChangesNow } from '../core/changes/sendChanges';
 import { logError } from '../core/logging/log';
-import dayjs from '../core/utils/dayjs';
 import { triggerHapticFeedback } from '../platform/screen/haptics';
 import type { ProductCardEdge } from '../products/catalog/productsCatalog';
 import { readPurchasesOfProducts } from '../products/catalog/usePurchasesOfProducts';
 import type { StoredPurchase } from '../products/purchaseRecord';
-import { changeQuantity, NEW_PURCHASE } from './changePurchases';
+import { addToPantry, useNewPurchases } from './newPurchases';
 
 type Product = ProductCardEdge['node'];
-
-/**
- * After a tap on "add", the purchase exists only on this device until the back end has answered.
- */
-export type ListedPurchase = StoredPurchase & { optimisticPurchase?: true };
-
-const pendingPurchase = (product: Product): ListedPurchase => ({
-  id: `pending_${product.id}`,
-  product,
-  status: 'IN_STOCK',
-  availableQuantity: 1,
-  recordedAt: dayjs().format('YYYY-MM-DD HH:mm'),
-  optimisticPurchase: true,
-});
-
-type Purchases = Readonly<Record<string, ListedPurchase | undefined>>;
+type Purchases = Readonly<Record<string, StoredPurchase | undefined>>;
 
 /** Reads the pantry's purchases of the products in a list, and lets the user add products. */
 export function useProductPurchases(products?: readonly Product[]) {
-  const [purchases, setPurchases] = useState<Purchases>({});
+  const [stored, setStored] = useState<Purchases>({});
   const [isLoading, setIsLoading] = useState(true);
   const askedFor = useRef(new Set<string>());
-  const latest = useRef(purchases);
+  const unsaved = useNewPurchases();
+  const purchases: Purchases = useMemo(() => ({ ...stored, ...unsaved }), [stored, unsaved]);
 
-  const setPurchase = (productId: string, purchase?: ListedPurchase) => {
-    latest.current = { ...latest.current, [productId]: purchase };
-    setPurchases(latest.current);
-  };
+  const setPurchase = (productId: string, purchase: StoredPurchase) =>
+    setStored(known => ({ ...known, [productId]: purchase }));
 
   async function read(productIds: string[]) {
     try {
@@ -60,30 +42,13 @@ export function useProductPurchases(products?: readonly Product[]) {
     reading.then(() => setIsLoading(false));
   }, [products]);
 
-  /** The user may have changed the quantity while the purchase was being created. */
-  function settle(productId: string, created: ListedPurchase) {
-    const { availableQuantity } = latest.current[productId] ?? {};
-    setPurchase(productId, created);
-    if (!availableQuantity || availableQuantity === created.availableQuantity) return;
-    changeQuantity(created.id, availableQuantity, created.availableQuantity ?? 1);
-  }
-
   async function add(product: Product) {
     triggerHapticFeedback();
-    setPurchase(product.id, pendingPurchase(product));
-    // The back end would refuse the product while its removal isn't saved.
-    await sendChangesNow().done;
-    const { purchase } = (await change(NEW_PURCHASE, product.id)) ?? {};
-    if (purchase) return settle(product.id, purchase);
-    setPurchase(product.id);
-    // Another member may have added the product since the list was read.
-    read([product.id]);
+    // A removal that can still be undone is saved first.
+    sendChangesNow();
+    const { purchases: added = [] } = (await addToPantry([product])) ?? {};
+    for (const purchase of added) setPurchase(product.id, purchase);
   }
 
-  function changePending(productId: string, availableQuantity: number) {
-    const purchase = latest.current[productId];
-    if (purchase?.optimisticPurchase) setPurchase(productId, { ...purchase, availableQuantity });
-  }
-
-  return { purchases, isLoading, add, changePending, removePending: setPurchase };
+  return { purchases, isLoading, add };
 }

@@ -12,7 +12,8 @@ import {
 import { showFailure } from '../core/toast/failures';
 import { ToastService } from '../core/toast/toastService';
 import { PURCHASE_BY_BARCODE_UPC_QUERY } from '../pantry/catalog/purchasesCatalog';
-import { changePurchases, NEW_PURCHASE } from '../pantry/changePurchases';
+import { changePurchases } from '../pantry/changePurchases';
+import { addToPantry } from '../pantry/newPurchases';
 import { alert } from '../platform/controls/alert';
 import { USED_UP } from '../products/purchaseRecord';
 import { SCAN_BARCODE_ADD_TO_SHOPPING_LIST_MUTATION } from '../shoppingList/catalog/shoppingListChangesCatalog';
@@ -67,7 +68,7 @@ const SCAN_TO_PANTRY = scanChange('scan to pantry', SCAN_BARCODE_MUTATION);
 const SCAN_OUT_OF_PANTRY = scanChange('scan out of pantry', REMOVE_PURCHASE_BY_BARCODE_MUTATION);
 const SCAN_TO_LIST = scanChange('scan to list', SCAN_BARCODE_ADD_TO_SHOPPING_LIST_MUTATION);
 
-async function addToPantry(scannedUpc: string, show: Show) {
+async function scanIntoPantry(scannedUpc: string, show: Show) {
   const answer = await change(SCAN_TO_PANTRY, scannedUpc);
   if (!answer) return;
   const { purchase, message } = answer;
@@ -80,7 +81,7 @@ async function scanToPantry(scannedUpc: string, show: Show, ask: Ask) {
   const answer = await client.query({ ...held, fetchPolicy: 'network-only' }).catch(logError);
   noteFirstScan();
   const purchase = answer?.data?.purchaseByBarcodeUpc;
-  if (!purchase) return addToPantry(scannedUpc, show);
+  if (!purchase) return scanIntoPantry(scannedUpc, show);
 
   const { product } = purchase;
   show({ scannedUpc, purchase, product });
@@ -88,7 +89,7 @@ async function scanToPantry(scannedUpc: string, show: Show, ask: Ask) {
     .mutate({ mutation: UPDATE_SCANNED_BARCODE_MUTATION, variables: { barcodeUpc: scannedUpc } })
     .catch(logError);
   ask(`${product?.productName ?? 'The product'} is already in your pantry`, {
-    'Add again': () => addToPantry(scannedUpc, show),
+    'Add again': () => scanIntoPantry(scannedUpc, show),
     Remove: async () => {
       if (!(await changePurchases([purchase.id], USED_UP))) return;
       show({ scannedUpc, product, purchase: { ...purchase, ...USED_UP } });
@@ -99,9 +100,9 @@ async function scanToPantry(scannedUpc: string, show: Show, ask: Ask) {
 }
 
 async function putBack(product: ScannedProduct, scannedUpc: string, show: Show) {
-  const answer = await change(NEW_PURCHASE, product.id);
-  if (!answer?.purchase) return;
-  show({ scannedUpc, product, purchase: answer.purchase });
+  const answer = await addToPantry([product]);
+  if (!answer?.added) return;
+  show({ scannedUpc, product, purchase: answer.purchases[0] });
   ToastService.showToast(`${product.productName} was added to your pantry`);
 }
 

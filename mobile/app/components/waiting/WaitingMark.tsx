@@ -1,10 +1,12 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
-import { StyleSheet } from 'react-native';
+import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 import { useIsWaiting } from '../../core/changes/useUnsent';
 import { TEXT_SOFT } from '../../core/theme/colors';
 
+type Props = { of: readonly string[]; style?: StyleProp<TextStyle> };
+
 /** A clock that shows while changes of these records couldn't be sent. */
-export const WaitingMark = ({ of }: { of: readonly string[] }) =>
+export const WaitingMark = ({ of, style = styles.mark }: Props) =>
   useIsWaiting(of) && (
     <FontAwesome
       accessibilityLabel="Not sent yet"
@@ -12,7 +14,7 @@ export const WaitingMark = ({ of }: { of: readonly string[] }) =>
       name="clock-o"
       role="img"
       size={16}
-      style={styles.mark}
+      style={style}
     />
   );
 

@@ -14,3 +14,6 @@ type Row = { node: { id: string; temporaryId: string | null } };
  */
 export const withDeviceId = <Known extends Row>(rows: readonly Known[], id: string) =>
   rows.map(row => (row.node.temporaryId === id ? { ...row, node: { ...row.node, id } } : row));
+
+/** Like `isSaved`, for the cache's id of a record, such as `PlanItemNode:7`. */
+export const isNewRecord = (cacheId: string) => cacheId.includes(`:${NEW}`);

@@ -8,6 +8,7 @@ import { endsSession, Refusal, reasonOf } from '../toast/failures';
 import { ToastService } from '../toast/toastService';
 import { RETRY_OFFLINE_MS } from '../utils/delay';
 import { type Answer, kindNamed } from './changeKinds';
+import { isNewRecord } from './newIds';
 import { sendChange } from './sendChange';
 import { showChanges } from './showChanges';
 import {
@@ -88,7 +89,7 @@ export function settle(key: string, answer?: Answer) {
  * because the back end doesn't know that record.
  */
 export function giveUp(change: Change) {
-  const newIds = addedTo(change) ? recordIdsOf(change) : [];
+  const newIds = addedTo(change) ? recordIdsOf(change).filter(isNewRecord) : [];
   const isOnlyAboutThem = (other: Change) => {
     const recordIds = recordIdsOf(other);
     return recordIds.length > 0 && recordIds.every(id => newIds.includes(id));

@@ -2,7 +2,7 @@ import type { ApolloCache, OperationVariables, TypedDocumentNode } from '@apollo
 import { print } from '@apollo/client/utilities';
 import { cache, client } from './client';
 import { type ChangedRecords, withRecords } from './recordsInAnswers';
-import { type AnswerChange, unsavedChanges } from './wholeAnswers';
+import { type AnswerArguments, type AnswerChange, unsavedChanges } from './wholeAnswers';
 
 /** A change that screens show before the back end has saved it. */
 export type ShownChange = {
@@ -86,23 +86,33 @@ export function changeOfRecordFields(changes: ChangedRecords): ShownChange {
   };
 }
 
+/** The cache's name of a field contains its arguments: `plan({"planId":"7","selection":"…"})`. */
+const argumentsIn = (storeFieldName: string): AnswerArguments =>
+  JSON.parse(storeFieldName.slice(storeFieldName.indexOf('{'), -1));
+
 /**
- * Changes one list, for example by adding a row. `change` receives the answer to this query, and
- * returns the one to show. It runs again each time the list has been read again.
+ * Changes one list, for example by adding a row. `change` receives the answer to this query and the
+ * arguments that were given, and returns the answer to show. It runs again each time the list has
+ * been read again.
  */
 export function changeOfList<Data, Variables extends OperationVariables>(
   query: TypedDocumentNode<Data, Variables>,
-  change: (answer: NonNullable<Data[keyof Data]>) => NonNullable<Data[keyof Data]>,
+  change: (
+    answer: NonNullable<Data[keyof Data]>,
+    args: Partial<Variables>,
+  ) => NonNullable<Data[keyof Data]>,
 ): ShownChange {
   const asked = print(client.documentTransform.transformDocument(query));
   const name = JSON.stringify(asked);
-  const changed = (answer: unknown) => answer && change(answer as never);
+  const changed = (answer: unknown, args: AnswerArguments) =>
+    answer && change(answer as never, args as Partial<Variables>);
   return {
-    show: () => addChange((answer, selection) => (selection === asked ? changed(answer) : answer)),
+    show: () =>
+      addChange((answer, args) => (args.selection === asked ? changed(answer, args) : answer)),
     store() {
       client.cache.modify({
         fields: (answer, { storeFieldName }) =>
-          storeFieldName.includes(name) ? changed(answer) : answer,
+          storeFieldName.includes(name) ? changed(answer, argumentsIn(storeFieldName)) : answer,
       });
     },
   };

@@ -39,11 +39,11 @@ export const KEPT_WHOLE = [
   'householdPurchasesForPantryCategory',
 ];
 
-/**
- * Returns the same object when the change doesn't concern this answer. `selection` is the text of
- * the requested fields.
- */
-export type AnswerChange = (answer: unknown, selection: string) => unknown;
+/** The arguments of the field. `selection` is the text of the requested fields. */
+export type AnswerArguments = { selection?: string; [name: string]: unknown };
+
+/** Returns the same object when the change doesn't concern this answer. */
+export type AnswerChange = (answer: unknown, args: AnswerArguments) => unknown;
 
 /**
  * Changes that the back end hasn't saved yet. They are applied to the answers whenever these are
@@ -170,5 +170,5 @@ export const WHOLE_ANSWER: FieldPolicy = {
     );
   },
   read: (stored, { args }) =>
-    stored && unsavedChanges().reduce((answer, change) => change(answer, args?.selection), stored),
+    stored && unsavedChanges().reduce((answer, change) => change(answer, args ?? {}), stored),
 };

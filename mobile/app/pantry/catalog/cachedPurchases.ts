@@ -4,10 +4,14 @@ import { client } from '../../core/graphql/client';
 import type { VariablesOf } from '../../core/graphql/graphql';
 import { appStore } from '../../core/store/appStore';
 import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from '../../products/catalog/ingredientsCatalog';
-import { PURCHASE_FRAGMENT, purchaseCategoriesGQL } from '../../products/catalog/purchaseFields';
-import type { CategoryEdge } from '../../products/purchaseRecord';
+import { PURCHASE_FRAGMENT } from '../../products/catalog/purchaseFields';
+import { PANTRY_CATEGORY_SORT } from '../categoryTables';
 import { HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY } from './pantryCategoriesCatalog';
-import { PURCHASE_QUERY_WITH_FILTER } from './purchasesCatalog';
+import {
+  PANTRY_OVERVIEW,
+  type PantryPurchaseEdge,
+  PURCHASE_QUERY_WITH_FILTER,
+} from './purchasesCatalog';
 
 type PurchaseListFilter = Pick<
   VariablesOf<typeof PURCHASE_QUERY_WITH_FILTER>,
@@ -74,16 +78,21 @@ export const storedQuantity = (id: string) =>
     fragment: PURCHASE_FRAGMENT,
   })?.availableQuantity;
 
-/** Writes a purchase's new categories into the cache, for lists that aren't read again. */
-export const fileInCache = (purchaseId: string, categories: readonly CategoryEdge[]) =>
-  client.cache.writeFragment({
-    id: cacheIdOf(purchaseId),
-    fragment: purchaseCategoriesGQL,
-    data: {
-      pantrycategorySet: {
-        edges: categories.map(({ node }) => ({
-          node: { __typename: 'PantryCategoryNode', id: node.id, name: node.name },
-        })),
-      },
-    },
-  });
+/**
+ * Returns the purchases that the device knows of a category, or of the whole pantry, including
+ * unsaved ones.
+ */
+export function shownPurchases(categoryId?: string): PantryPurchaseEdge['node'][] {
+  const overview = client.readQuery(PANTRY_OVERVIEW)?.householdPantryCategories.edges ?? [];
+  const categories = overview.filter(({ node }) => !categoryId || node.id === categoryId);
+  const sortTypes = [null, ...Object.values(PANTRY_CATEGORY_SORT).map(({ value }) => value)];
+  const lists = categories.flatMap(({ node }) =>
+    sortTypes.flatMap(sortType => {
+      const query = HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY;
+      const list = client.readQuery({ query, variables: { categoryId: node.id, sortType } });
+      return list?.householdPurchasesForPantryCategory.edges ?? [];
+    }),
+  );
+  const known = [...categories.flatMap(({ node }) => node.purchases.edges), ...lists];
+  return [...new Map(known.map(({ node }) => [node.id, node])).values()];
+}

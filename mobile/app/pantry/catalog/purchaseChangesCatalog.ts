@@ -2,12 +2,24 @@ import { graphql } from '../../core/graphql/graphql';
 import { productSummaryGQL } from '../../products/catalog/productFields';
 import { purchaseCategoriesGQL, purchaseStateGQL } from '../../products/catalog/purchaseFields';
 
-export const CREATE_PURCHASE_MUTATION = graphql(
+export const CREATE_PURCHASES_MUTATION = graphql(
   `
-    mutation createPurchase($productId: ID!, $boughtAgain: Boolean) {
-      createPurchase(productId: $productId, boughtAgain: $boughtAgain) {
+    mutation createPurchases(
+      $productIds: [ID!]
+      $boughtAgain: Boolean
+      $madeSecondsAgo: Float
+      $deviceUuid: String
+    ) {
+      createPurchases(
+        productIds: $productIds
+        boughtAgain: $boughtAgain
+        madeSecondsAgo: $madeSecondsAgo
+        deviceUuid: $deviceUuid
+      ) {
         message
-        purchase {
+        added
+        purchaseIds
+        purchases {
           ...purchaseState
           product {
             ...productSummary
@@ -19,16 +31,6 @@ export const CREATE_PURCHASE_MUTATION = graphql(
   `,
   [purchaseStateGQL, productSummaryGQL, purchaseCategoriesGQL],
 );
-
-export const CREATE_PURCHASES_MUTATION = graphql(`
-  mutation createPurchases($productIds: [ID!], $boughtAgain: Boolean) {
-    createPurchases(productIds: $productIds, boughtAgain: $boughtAgain) {
-      message
-      added
-      purchaseIds
-    }
-  }
-`);
 
 export const DELETE_PURCHASE_MUTATION = graphql(`
   mutation deletePurchase($purchaseList: [ID], $madeSecondsAgo: Float, $deviceUuid: String) {

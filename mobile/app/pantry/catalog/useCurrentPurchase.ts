@@ -1,5 +1,7 @@
 import { useFragment } from '@apollo/client/react';
 import { useMemo } from 'react';
+import { isSaved } from '../../core/changes/newIds';
+import { useIdsOf } from '../../core/changes/useUnsent';
 import { useQuery } from '../../core/graphql/useQuery';
 import { PURCHASES_BY_IDS_QUERY } from '../../products/catalog/productPurchasesCatalog';
 import { PURCHASE_FRAGMENT } from '../../products/catalog/purchaseFields';
@@ -19,9 +21,13 @@ export function useCurrentPurchase<Purchase extends { id?: string }>(purchase: P
  * list from which the sheet was opened.
  */
 export function useFollowedPurchase<Purchase extends { id?: string }>(purchase: Purchase) {
-  const current = useCurrentPurchase(purchase);
-  const ids = purchase.id ? [purchase.id] : [];
-  const { data } = useQuery(PURCHASES_BY_IDS_QUERY, { variables: { ids }, skip: !purchase.id });
+  const [openedId, savedId] = useIdsOf(purchase.id ?? '');
+  const id = savedId ?? openedId;
+  const current = useCurrentPurchase({ ...purchase, id });
+  const { data } = useQuery(PURCHASES_BY_IDS_QUERY, {
+    variables: { ids: [id] },
+    skip: !id || !isSaved(id),
+  });
   const isDeleted = data?.purchases.edges.length === 0;
   return isDeleted ? { ...current, ...USED_UP } : current;
 }

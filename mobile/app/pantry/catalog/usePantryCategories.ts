@@ -1,3 +1,5 @@
+import { useMemo } from 'react';
+import { isNotFound } from '../../core/graphql/isNotFound';
 import { usePages } from '../../core/graphql/usePages';
 import { useQuery } from '../../core/graphql/useQuery';
 import { isConsumed } from '../../products/purchaseRecord';
@@ -5,7 +7,7 @@ import {
   HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY,
   HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY,
 } from './pantryCategoriesCatalog';
-import { PANTRY_OVERVIEW } from './purchasesCatalog';
+import { PANTRY_OVERVIEW, type PantryCategoryEdge } from './purchasesCatalog';
 
 /** Reads the pantry's categories, each with its first purchases. */
 export const usePantryCategories = () => usePages(PANTRY_OVERVIEW.query, PANTRY_OVERVIEW.variables);
@@ -13,9 +15,24 @@ export const usePantryCategories = () => usePages(PANTRY_OVERVIEW.query, PANTRY_
 /** Reads all pantry categories, including the hidden ones. */
 export const useAllPantryCategories = () => useQuery(HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY);
 
-/** Reads the purchases of one pantry category. */
-export const useCategoryPurchases = (categoryId: string, sortType: string | null) =>
-  usePages(HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY, { categoryId, sortType });
+/**
+ * Reads the purchases of one pantry category. Without a connection, those that the pantry's own
+ * screen shows are better than none.
+ */
+export function useCategoryPurchases(categoryId: string, sortType: string | null) {
+  const list = usePages(HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY, { categoryId, sortType });
+  const overview = usePantryCategories().data?.edges;
+  const category = overview?.find(({ node }) => node.id === categoryId)?.node;
+  const first = useMemo(() => category && firstPurchases(category), [category]);
+  const isUnread = !list.data && list.error && !isNotFound(list.error);
+  return { ...list, data: isUnread ? first : list.data };
+}
+
+function firstPurchases({ purchases: { edges }, totalCount }: PantryCategoryEdge['node']) {
+  const hasNextPage = edges.length < totalCount;
+  const pageInfo = { hasNextPage, hasPreviousPage: false, startCursor: null, endCursor: null };
+  return { edges, totalCount, pageInfo };
+}
 
 export type CategoryPurchases = NonNullable<ReturnType<typeof useCategoryPurchases>['data']>;
 

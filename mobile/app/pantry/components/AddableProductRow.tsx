@@ -2,25 +2,22 @@ import { memo, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 import type { ProductCardEdge } from '../../products/catalog/productsCatalog';
 import { ProductItem } from '../../products/components/ProductItem';
-import { isInStock, USED_UP } from '../../products/purchaseRecord';
+import { isInStock, type StoredPurchase, USED_UP } from '../../products/purchaseRecord';
 import { useCurrentPurchase } from '../catalog/useCurrentPurchase';
 import { changePurchases, restorePurchase } from '../changePurchases';
-import type { ListedPurchase } from '../useProductPurchases';
 import { PurchaseRowWithQuantity } from './PurchaseRowWithQuantity';
 
 type Product = ProductCardEdge['node'];
 
 /** The parameters of the product screen. */
-export type OpenedProduct = Partial<ListedPurchase> & { product: Product };
+export type OpenedProduct = Partial<StoredPurchase> & { product: Product };
 
 type Props = {
   product: Product;
   /** The pantry's purchase of this product. */
-  purchase?: ListedPurchase;
+  purchase?: StoredPurchase;
   onAdd: (product: Product) => void;
   onOpen: (node: OpenedProduct) => void;
-  onChangePending: (productId: string, quantity: number) => void;
-  onRemovePending: (productId: string) => void;
 };
 
 /** A product with an "add" button or, while the pantry contains it, with its quantity. */
@@ -29,15 +26,12 @@ export const AddableProductRow = memo(function AddableProductRow({
   purchase,
   onAdd,
   onOpen,
-  onChangePending,
-  onRemovePending,
 }: Props) {
   const current = useCurrentPurchase(purchase ?? {});
   const removedHere = useRef<string>(undefined);
-  const isPending = !!purchase?.optimisticPurchase;
 
   const remove = () => {
-    if (isPending || !purchase) return onRemovePending(product.id);
+    if (!purchase) return;
     removedHere.current = purchase.id;
     changePurchases([purchase.id], USED_UP);
   };
@@ -51,8 +45,6 @@ export const AddableProductRow = memo(function AddableProductRow({
         imageWidth={60}
         largeImageFile={product.largeImageFile}
         navToProductDetail={() => onOpen({ ...purchase, status: 'IN_STOCK', product })}
-        noEffect={isPending}
-        onChangeQuantity={quantity => isPending && onChangePending(product.id, quantity)}
         productName={product.productName}
         onRemoveReplace={remove}
         purchase={{ node: { ...current, product } }}

@@ -37,8 +37,10 @@ export const CategoryRow = memo(function CategoryRow({
   onAddProducts,
   ...strip
 }: Props) {
-  const { name, isDefault, totalCount } = category.node;
+  const { name, isDefault } = category.node;
   const purchases = remainingPurchases(category);
+  const usedUpCount = category.node.purchases.edges.length - purchases.length;
+  const totalCount = category.node.totalCount - usedUpCount;
   const offered =
     isDefault && !purchases.length
       ? PARENT_PRODUCT_CATEGORY_TO_DEFAULT_PANTRY_CATEGORY_DICT[name]

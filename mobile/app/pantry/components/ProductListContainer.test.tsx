@@ -10,7 +10,7 @@ import { ToastService } from '../../core/toast/toastService';
 import { PURCHASES_BY_PRODUCT_IDS_QUERY } from '../../products/catalog/productPurchasesCatalog';
 import { PRODUCTS_QUERY } from '../../products/catalog/productsCatalog';
 import {
-  CREATE_PURCHASE_MUTATION,
+  CREATE_PURCHASES_MUTATION,
   UPDATE_PURCHASE_QUANTITY_MUTATION,
 } from '../catalog/purchaseChangesCatalog';
 import { PANTRY_OVERVIEW } from '../catalog/purchasesCatalog';
@@ -22,11 +22,11 @@ const milk = { id: '5', productName: 'Milk', largeImageFile: 'milk.png' };
 
 answerTo(PRODUCTS_QUERY, { allProducts: { edges: [{ node: milk }] } });
 answerTo(PANTRY_OVERVIEW.query);
-const readPurchases = answerTo(PURCHASES_BY_PRODUCT_IDS_QUERY);
-const createPurchase = answerTo(CREATE_PURCHASE_MUTATION);
+answerTo(PURCHASES_BY_PRODUCT_IDS_QUERY);
+const createPurchase = answerTo(CREATE_PURCHASES_MUTATION);
 const updatePurchase = answerTo(UPDATE_PURCHASE_QUANTITY_MUTATION);
 
-type Created = Fields<ResultOf<typeof CREATE_PURCHASE_MUTATION>>;
+type Created = Fields<ResultOf<typeof CREATE_PURCHASES_MUTATION>>;
 
 beforeEach(async () => {
   jest.clearAllMocks();
@@ -55,7 +55,9 @@ test('a quantity that is chosen while the purchase is being created is saved', a
   await fireEvent.press(screen.getByLabelText('More'));
   await fireEvent.press(screen.getByLabelText('More'));
   const purchase = { id: '77', status: 'IN_STOCK' as const, availableQuantity: 1, product: milk };
-  await act(async () => answer.resolve({ createPurchase: { purchase } }));
+  await act(async () =>
+    answer.resolve({ createPurchases: { added: true, purchases: [purchase] } }),
+  );
   await act(() => sendChangesNow().done);
   expect(updatePurchase.mock.calls).toEqual([
     [expect.objectContaining({ purchaseId: '77', availableQuantityFloat: 3 })],
@@ -65,11 +67,11 @@ test('a quantity that is chosen while the purchase is being created is saved', a
 test('a product that another member has added meanwhile shows its quantity', async () => {
   const { answer } = await renderList();
   const purchase = { id: '78', status: 'IN_STOCK' as const, availableQuantity: 4, product: milk };
-  readPurchases.mockResolvedValueOnce({
-    purchasesByProductIds: { edges: [{ node: purchase }] },
-  });
   const message = 'The product is already in your pantry';
-  await act(async () => answer.resolve({ createPurchase: { purchase: null, message } }));
+  await act(async () =>
+    answer.resolve({ createPurchases: { added: false, message, purchases: [purchase] } }),
+  );
+  expect(told).toHaveBeenCalledWith(message);
   await act(settled);
   expect(screen.getAllByText('4')).not.toHaveLength(0);
   expect(screen.queryByLabelText('Add Milk')).toBeNull();
@@ -78,7 +80,9 @@ test('a product that another member has added meanwhile shows its quantity', asy
 test('adding a product that was just removed restores it instead of buying it again', async () => {
   const { answer } = await renderList();
   const purchase = { id: '79', status: 'IN_STOCK' as const, availableQuantity: 1, product: milk };
-  await act(async () => answer.resolve({ createPurchase: { purchase } }));
+  await act(async () =>
+    answer.resolve({ createPurchases: { added: true, purchases: [purchase] } }),
+  );
   await fireEvent.press(screen.getByText('REMOVE'));
   await fireEvent.press(await screen.findByLabelText('Add Milk'));
   await screen.findByText('REMOVE');
@@ -88,10 +92,10 @@ test('adding a product that was just removed restores it instead of buying it ag
 test('a product whose purchase was refused can be added again', async () => {
   const { answer } = await renderList();
   await act(async () =>
-    answer.resolve({ createPurchase: { purchase: null, message: 'Already there' } }),
+    answer.resolve({ createPurchases: { added: false, message: 'No such product' } }),
   );
   await act(settled);
-  expect(told).toHaveBeenCalledWith('Already there');
+  expect(told).toHaveBeenCalledWith('No such product');
   expect(screen.getByLabelText('Add Milk')).toBeOnTheScreen();
   expect(screen.queryByText('REMOVE')).toBeNull();
 });

@@ -28,12 +28,8 @@ export function ProductListContainer(search: Props) {
   });
   const { data, error, refetch, readMore } = found;
   const products = useMemo(() => data?.edges.map(({ node }) => node), [data]);
-  const { purchases, isLoading, ...changes } = useProductPurchases(products);
-  const onAdd = useLatestCallback(changes.add);
-  const onChangePending = useLatestCallback(changes.changePending);
-  const onRemovePending = useLatestCallback((productId: string) =>
-    changes.removePending(productId),
-  );
+  const { purchases, isLoading, add } = useProductPurchases(products);
+  const onAdd = useLatestCallback(add);
   const onOpen = useLatestCallback((node: OpenedProduct) =>
     navigation.push('ProductContainer', { node }),
   );
@@ -60,9 +56,7 @@ export function ProductListContainer(search: Props) {
           renderItem={({ item }) => (
             <AddableProductRow
               onAdd={onAdd}
-              onChangePending={onChangePending}
               onOpen={onOpen}
-              onRemovePending={onRemovePending}
               product={item}
               purchase={purchases[item.id]}
             />

@@ -3,8 +3,10 @@ import { StyleSheet, TouchableOpacity, View } from 'react-native';
 import { getPurchaseCircle } from '../../components/pictures/purchaseCircle';
 import { TransparentImagePercent } from '../../components/pictures/TransparentImagePercent';
 import { ShowcaseElement } from '../../components/tours/ShowcaseElement';
+import { WaitingMark } from '../../components/waiting/WaitingMark';
 import { getProductImage } from '../../core/utils/images';
 import { formatAvailableQuantity } from '../../core/utils/units';
+import { cacheIdOf } from '../catalog/cachedPurchases';
 import type { PantryPurchaseEdge } from '../catalog/purchasesCatalog';
 
 type Props = {
@@ -52,6 +54,7 @@ export const PurchaseItem = memo(function PurchaseItem({
           />
         </View>
         {getPurchaseCircle(item, 50)}
+        <WaitingMark of={[cacheIdOf(item.node.id)]} style={styles.waiting} />
       </TouchableOpacity>
     </ShowcaseElement>
   );
@@ -63,4 +66,5 @@ const styles = StyleSheet.create({
   tile: { marginRight: 10, paddingBottom: 8, paddingRight: 6 },
   ground: { backgroundColor: GROUND, borderRadius: 14, overflow: 'hidden' },
   picture: { borderRadius: 14, height: 80, width: 80 },
+  waiting: { position: 'absolute', right: 11, top: 5 },
 });

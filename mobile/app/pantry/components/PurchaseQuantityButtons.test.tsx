@@ -164,11 +164,8 @@ test('waiting changes are sent before the user signs out', async () => {
   expect(sent()).toMatchObject([{ availableQuantityFloat: 2 }]);
 });
 
-test.each([
-  ['only on this device', { noEffect: true }],
-  ['removed by its host', { onRemoveReplace: jest.fn() }],
-])('%s: nothing is sent', async (_, buttons) => {
-  await open(0.1, buttons);
+test('a purchase that its host removes is not removed here', async () => {
+  await open(0.1, { onRemoveReplace: jest.fn() });
   await press('Remove');
   await pass(5000);
   expect(remove).not.toHaveBeenCalled();

@@ -26,10 +26,6 @@ export const REMOVED = 'The product was removed from your pantry.';
 
 export type PurchaseQuantityButtonsProps = {
   purchase: PurchaseEdge;
-  /** For a purchase that exists only on this device: changes aren't sent. */
-  noEffect?: boolean;
-  /** Called after each press. */
-  onChangeQuantity?: (quantity: number) => void;
   /** A removal shows this message with an "Undo" button. */
   undoText?: string;
   /** Called instead of removing the purchase. */
@@ -58,7 +54,7 @@ const RemoveButton = memo(function RemoveButton({ onPress }: { onPress: () => vo
 
 /** The quantity of a purchase with the buttons that change or remove it. */
 export function PurchaseQuantityButtons(props: PurchaseQuantityButtonsProps) {
-  const { purchase, noEffect, onRemoveReplace } = props;
+  const { purchase, onRemoveReplace } = props;
   const { condense, additionalDeleteButton, deleteTextButton } = props;
   const { id, availableQuantity, product } = purchase.node;
 
@@ -66,13 +62,12 @@ export function PurchaseQuantityButtons(props: PurchaseQuantityButtonsProps) {
     id,
     quantity: availableQuantity ?? 0,
     onChange: (chosen, shown) => {
-      props.onChangeQuantity?.(chosen);
-      if (id && !noEffect) changeQuantity(id, chosen, shown);
+      if (id) changeQuantity(id, chosen, shown);
     },
   });
 
   const remove = async () => {
-    if (!id || noEffect) return;
+    if (!id) return;
     if (!(await changePurchases([id], USED_UP, { undo: props.undoText }))) return;
     track('PURCHASE_REMOVED', {
       product_id: product?.id,

@@ -39,8 +39,6 @@ type Props = Pick<
   | 'additionalDeleteButton'
   | 'deleteTextButton'
   | 'quantityContainerStyle'
-  | 'noEffect'
-  | 'onChangeQuantity'
   | 'undoText'
   | 'onRemoveReplace'
   | 'afterRemove'
@@ -116,10 +114,9 @@ export class PurchaseRow extends Component<Props> {
   }
 
   private onOpen = () => {
-    const { purchase, onOpen, noEffect, forceNavToProductDetail, navToProductDetail } = this.props;
+    const { purchase, onOpen, forceNavToProductDetail, navToProductDetail } = this.props;
     if (onOpen) onOpen(purchase);
-    else if (noEffect || forceNavToProductDetail || !purchase.node.id)
-      navToProductDetail?.(purchase);
+    else if (forceNavToProductDetail || !purchase.node.id) navToProductDetail?.(purchase);
     else this.openEditSheet();
   };
 
@@ -165,8 +162,7 @@ export class PurchaseRow extends Component<Props> {
       addToShoppingList,
       additionalDeleteButton = true,
     } = this.props;
-    const { deleteTextButton, quantityContainerStyle, noEffect, undoText, afterRemove } =
-      this.props;
+    const { deleteTextButton, quantityContainerStyle, undoText, afterRemove } = this.props;
     if (renderButtons) return renderButtons();
     if (this.inStock) {
       return (
@@ -175,8 +171,6 @@ export class PurchaseRow extends Component<Props> {
           afterRemove={afterRemove}
           condense
           deleteTextButton={deleteTextButton}
-          noEffect={noEffect}
-          onChangeQuantity={this.props.onChangeQuantity}
           onRemoveReplace={this.props.onRemoveReplace}
           purchase={purchase}
           quantityContainerStyle={quantityContainerStyle}

@@ -13,7 +13,7 @@ import { SelectPurchaseCategoriesModal } from './SelectPurchaseCategoriesModal';
 
 const file = answerTo(SET_PURCHASE_CATEGORIES_MUTATION);
 const toast = jest.spyOn(ToastService, 'showToast').mockReturnValue();
-const networkToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
+const refusal = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
 
 const answer = (success: boolean) =>
   file.mockResolvedValueOnce({ setPurchaseCategories: { success } });
@@ -85,7 +85,7 @@ test('a purchase whose categories couldn’t be saved shows the former ones agai
 test.each([
   ['saved', true, [['3 products added to Fridge, Snacks']], 0],
   ['refused', false, [], 1],
-])('many purchases, %s', async (_, success, toasts, networkToasts) => {
+])('many purchases, %s', async (_, success, toasts, refusals) => {
   answer(success);
   await renderSheet(<SelectPurchaseCategoriesModal manyPurchases={many(3)} />);
   await press('Fridge');
@@ -96,7 +96,7 @@ test.each([
     categoryIds: ['1', '2'],
   });
   expect(toast.mock.calls).toEqual(toasts);
-  expect(networkToast).toHaveBeenCalledTimes(networkToasts);
+  expect(refusal).toHaveBeenCalledTimes(refusals);
 });
 
 test('nothing is sent for several purchases without a category', async () => {

@@ -5,9 +5,9 @@ import { ToastService } from '../../core/toast/toastService';
 import { LIST_CHANGE } from '../../shoppingList/changes/listChange';
 import { isOnListAlready } from '../../shoppingList/changes/listChangeMessages';
 import { additionOfProducts } from '../../shoppingList/productsOnList';
-import { PURCHASES_AGAIN } from '../changePurchases';
 import { SelectPurchaseCategoriesModal } from '../components/SelectPurchaseCategoriesModal';
 import { DELETED_PURCHASES } from '../deletePurchases';
+import { buyAgainOrWait } from '../newPurchases';
 import type { ProductOptionsHandler } from './productOptionsButtons';
 import { onRemovePurchases } from './removeSelection';
 import {
@@ -27,9 +27,9 @@ async function onAddToCategory({ options }: Card) {
 async function onAddToPantry(card: Card) {
   const { options, undos } = card;
   const { ids, purchaseIds, cameFrom } = options;
-  const answer = await changeOrWait(PURCHASES_AGAIN, ids);
+  const answer = await buyAgainOrWait(ids.map(id => ({ id })));
   card.onClose();
-  if (!answer) return false;
+  if (answer !== 'waits' && !answer?.added) return false;
   trackProducts('PURCHASE_ADDED', options);
   if (answer === 'waits') return true;
 

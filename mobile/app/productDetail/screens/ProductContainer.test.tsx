@@ -11,7 +11,7 @@ import * as closing from '../../core/navigation/closeScreen';
 import { openSheet } from '../../core/sheets';
 import { ToastService } from '../../core/toast/toastService';
 import {
-  CREATE_PURCHASE_MUTATION,
+  CREATE_PURCHASES_MUTATION,
   UPDATE_PURCHASES,
 } from '../../pantry/catalog/purchaseChangesCatalog';
 import { PANTRY_OVERVIEW } from '../../pantry/catalog/purchasesCatalog';
@@ -31,7 +31,7 @@ import ProductContainer from './ProductContainer';
 const milk = { id: '7', productName: 'Milk', isUserFavorite: false, default: true };
 
 const history = answerTo(PURCHASE_HISTORY_QUERY);
-const createPurchase = answerTo(CREATE_PURCHASE_MUTATION);
+const createPurchase = answerTo(CREATE_PURCHASES_MUTATION);
 const addToList = answerTo(ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION);
 const saveFavorite = answerTo(FAVORITE_PRODUCT_MUTATION);
 const readProduct = answerTo(PRODUCT_QUERY, { product: milk });
@@ -63,10 +63,10 @@ async function open() {
 }
 
 test.each([
-  ['added', { purchase: { id: '1' } }, 'The product was added to your pantry'],
-  ['refused', { purchase: null, message: 'It is there already' }, 'It is there already'],
+  ['added', { added: true, purchases: [{ id: '1' }] }, 'The product was added to your pantry'],
+  ['refused', { added: false, message: 'It is there already' }, 'It is there already'],
 ])('adding to the pantry, %s: the user is told', async (_, answer, words) => {
-  createPurchase.mockResolvedValueOnce({ createPurchase: answer });
+  createPurchase.mockResolvedValueOnce({ createPurchases: answer });
   await open();
   await fireEvent.press(screen.getByText('ADD TO PANTRY'));
   await screen.findByText('ADD TO PANTRY');
@@ -76,15 +76,17 @@ test.each([
 test('who has half a loaf left and buys another one has both', async () => {
   const loaf = { id: '1', status: 'IN_STOCK', availableQuantity: 0.5 } as const;
   history.mockResolvedValueOnce({ householdPurchases: { edges: [{ node: loaf }] } });
-  createPurchase.mockResolvedValueOnce({ createPurchase: { purchase: { id: '2' } } });
+  createPurchase.mockResolvedValueOnce({
+    createPurchases: { added: true, purchases: [{ id: '2' }] },
+  });
   await open();
   await fireEvent.press(screen.getByText('ADD TO PANTRY'));
-  expect(createPurchase.mock.lastCall?.[0]).toMatchObject({ productId: '7', boughtAgain: true });
+  expect(createPurchase.mock.lastCall?.[0]).toMatchObject({ productIds: ['7'], boughtAgain: true });
 });
 
 test('the analytics learn which search led to a product', async () => {
   const track = jest.spyOn(analytics, 'track').mockReturnValue();
-  createPurchase.mockResolvedValueOnce({ createPurchase: { purchase: { id: '1' } } });
+  createPurchase.mockResolvedValueOnce({ createPurchases: { purchases: [{ id: '1' }] } });
   await open();
   await act(() => recordProductSearch('oat milk'));
   await fireEvent.press(screen.getByText('ADD TO PANTRY'));
@@ -100,7 +102,7 @@ test('a product that was just removed can be added again, after the removal has 
   });
   createPurchase.mockImplementationOnce(async () => {
     sent.push('purchase');
-    return { createPurchase: { purchase: { id: '2' } } };
+    return { createPurchases: { purchases: [{ id: '2' }] } };
   });
   await open();
   answerTo(UPDATE_PURCHASES).mockImplementation(async () => {

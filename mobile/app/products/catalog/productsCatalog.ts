@@ -21,6 +21,10 @@ export const productCardGQL = graphql(`
       id
       canExpire
       name
+      parent {
+        id
+        name
+      }
       defaultPlanCategory {
         id
         name

@@ -4,7 +4,6 @@ import { FilterButton } from '../../components/buttons/FilterButton';
 import { ThemeButton, ThemeButtonText } from '../../components/buttons/ThemeButton';
 import { scrollRecipesListToTop } from '../../components/lists/ListScrollRegistry';
 import { Loading } from '../../components/waiting/Loading';
-import { changeOrWait } from '../../core/changes/change';
 import {
   ACTIVE_FILTER_BUTTON_STYLE,
   ACTIVE_FILTER_BUTTON_TEXT_STYLE,
@@ -12,8 +11,9 @@ import {
   FILTER_BUTTON_TEXT_STYLE,
 } from '../../core/filters/filterChips';
 import { TEXTS } from '../../core/theme/texts';
+import { capitalize } from '../../core/utils/text';
 import { toggled } from '../../core/utils/toggled';
-import { NEW_PURCHASES } from '../../pantry/changePurchases';
+import { addToPantryOrWait } from '../../pantry/newPurchases';
 import { useMostCommonMissingIngredients } from '../../recipes/catalog/useRecipe';
 
 const SHOWN_AT_FIRST = 8;
@@ -45,8 +45,11 @@ export function AddIngredientsHeader() {
 
   const add = async () => {
     const productIds = [...selected];
+    const products = offered
+      .filter(({ productId }) => selected.has(productId))
+      .map(({ productId, name }) => ({ id: productId, productName: capitalize(name) }));
     setAdding(true);
-    if (await changeOrWait(NEW_PURCHASES, productIds)) {
+    if (await addToPantryOrWait(products)) {
       setAdded(ids => new Set([...ids, ...productIds]));
       setSelected(ids => new Set([...ids].filter(id => !productIds.includes(id))));
       scrollRecipesListToTop();

@@ -5,13 +5,13 @@ import { ThemeButton, ThemeButtonText } from '../../components/buttons/ThemeButt
 import { useLatestCallback } from '../../components/hooks/useLatestCallback';
 import { BottomPanel } from '../../components/sheets/BottomPanel';
 import { SheetTitle } from '../../components/sheets/SheetTitle';
-import { change } from '../../core/changes/change';
 import { useSheet } from '../../core/sheets';
 import { TEXTS } from '../../core/theme/texts';
+import { capitalize } from '../../core/utils/text';
 import { toggled } from '../../core/utils/toggled';
 import { RecipeIngredient } from '../../ingredients/components/SelectableRows';
 import type { SelectableLine } from '../../ingredients/sortIngredients';
-import { NEW_PURCHASES } from '../../pantry/changePurchases';
+import { addToPantry } from '../../pantry/newPurchases';
 import { triggerHapticFeedback } from '../../platform/screen/haptics';
 
 type Props = { ingredients: readonly SelectableLine[]; scaleFactor?: number };
@@ -33,9 +33,11 @@ export function AddIngredientsToPantryModal({ ingredients, scaleFactor }: Props)
   });
 
   const add = () => {
-    change(
-      NEW_PURCHASES,
-      chosen.flatMap(({ node }) => node.coreIngredient?.defaultProductId ?? []),
+    addToPantry(
+      chosen.flatMap(({ node: { coreIngredient } }) => {
+        const id = coreIngredient?.defaultProductId;
+        return id ? { id, productName: capitalize(coreIngredient.name ?? '') } : [];
+      }),
     );
     closeSheet();
   };

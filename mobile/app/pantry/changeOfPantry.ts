@@ -1,0 +1,115 @@
+import { isSaved } from '../core/changes/newIds';
+import { changeOfCache, changeOfList, type ShownChange } from '../core/graphql/shownChange';
+import { PURCHASE_HISTORY_QUERY } from '../products/catalog/productPurchasesCatalog';
+import { PURCHASE_FRAGMENT } from '../products/catalog/purchaseFields';
+import { isInStock, type PurchaseRecord } from '../products/purchaseRecord';
+import type { AddedPurchase } from './addedPurchases';
+import { cacheIdOf } from './catalog/cachedPurchases';
+import { HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY } from './catalog/pantryCategoriesCatalog';
+import { PANTRY_OVERVIEW, type PantryPurchaseEdge } from './catalog/purchasesCatalog';
+import { PANTRY_CATEGORY_SORT } from './categoryTables';
+
+type Listed = PantryPurchaseEdge['node'] & Pick<AddedPurchase, 'boughtAgain'>;
+
+/** Puts a purchase into some of the pantry's categories, and takes it out of others. */
+export type Move = {
+  purchase: Listed;
+  into: readonly string[];
+  outOf?: readonly string[];
+};
+
+type Edges = readonly { node: PurchaseRecord }[];
+type Ids = ReadonlySet<string>;
+
+/**
+ * The list may have been read again before the answer to an addition has arrived, or a housemate has
+ * added the same product. `removedIds` are purchases that the user has taken out.
+ */
+const isIn = (edges: Edges, { id, product, boughtAgain }: Listed, removedIds: Ids) =>
+  edges.some(
+    ({ node }) =>
+      node.id === id ||
+      (!isSaved(id) &&
+        !boughtAgain &&
+        node.product?.id === product?.id &&
+        isInStock(node) &&
+        !removedIds.has(node.id ?? '')),
+  );
+
+const nameOf = ({ product }: PurchaseRecord) => product?.productName ?? '';
+
+/** At the top, unless the list has another order that the device can tell. */
+function placeFor(purchase: PurchaseRecord, edges: Edges, sortType?: string | null) {
+  if (sortType === PANTRY_CATEGORY_SORT.OLDEST.value) return edges.length;
+  if (sortType !== PANTRY_CATEGORY_SORT.ALPHABETICAL.value) return 0;
+  const later = edges.findIndex(({ node }) => nameOf(node).localeCompare(nameOf(purchase)) > 0);
+  return later < 0 ? edges.length : later;
+}
+
+type Category = { categoryId?: string; sortType?: string | null };
+
+/** Returns a category's purchases after the moves, and how many more there are. */
+function afterMoves<Edge extends PantryPurchaseEdge>(
+  known: readonly Edge[],
+  moves: readonly Move[],
+  removedIds: Ids,
+  { categoryId = '', sortType }: Category,
+) {
+  const taken = moves.filter(({ outOf }) => outOf?.includes(categoryId));
+  const edges: PantryPurchaseEdge[] = known.filter(
+    ({ node }) => !taken.some(({ purchase }) => purchase.id === node.id),
+  );
+  for (const { purchase, into } of moves) {
+    if (!into.includes(categoryId) || isIn(edges, purchase, removedIds)) continue;
+    edges.splice(placeFor(purchase, edges, sortType), 0, { node: purchase });
+  }
+  return { edges, difference: edges.length - known.length };
+}
+
+/** Moves purchases between the pantry's categories. */
+export const changeOfCategories = (
+  moves: readonly Move[],
+  removedIds: Ids = new Set(),
+): ShownChange[] => [
+  changeOfList(PANTRY_OVERVIEW.query, overview => ({
+    ...overview,
+    edges: overview.edges.map(({ node: category, ...edge }) => {
+      const { purchases, totalCount, id: categoryId } = category;
+      const moved = afterMoves(purchases.edges, moves, removedIds, { categoryId });
+      return {
+        ...edge,
+        node: {
+          ...category,
+          totalCount: totalCount + moved.difference,
+          purchases: { ...purchases, edges: moved.edges },
+        },
+      };
+    }),
+  })),
+  changeOfList(HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY, (list, category) => {
+    const { edges, difference } = afterMoves(list.edges, moves, removedIds, category);
+    return { ...list, edges, totalCount: list.totalCount + difference };
+  }),
+];
+
+/** Also shows the purchases on the screens of their products. */
+export const changeOfPantry = (added: readonly AddedPurchase[], removedIds: Ids): ShownChange[] => [
+  ...changeOfCategories(
+    added.map(({ listedIn: into, ...purchase }) => ({ purchase, into })),
+    removedIds,
+  ),
+  changeOfCache(cache => {
+    for (const purchase of added) {
+      const id = cacheIdOf(purchase.id);
+      cache.writeFragment({ id, fragment: PURCHASE_FRAGMENT, data: purchase });
+      const variables = { product_Id: purchase.product.id };
+      cache.updateQuery({ query: PURCHASE_HISTORY_QUERY, variables }, known => {
+        const history = known?.householdPurchases;
+        if (!history || isIn(history.edges, purchase, removedIds)) return known;
+        const unknown = { storeName: null, store: null, price: null, invoice: null };
+        const edge = { node: { ...purchase, ...unknown }, cursor: purchase.id };
+        return { householdPurchases: { ...history, edges: [edge, ...history.edges] } };
+      });
+    }
+  }),
+];

@@ -1,0 +1,215 @@
+import { login, logUserOut } from '../core/actions/sessionActions';
+import { rootChanges } from '../core/changes/changesFlow';
+import { areChangesWaiting } from '../core/changes/unsentChanges';
+import { client, forgetServerData } from '../core/graphql/client';
+import { answerTo, OFFLINE } from '../core/graphql/testing';
+import { appStore } from '../core/store/appStore';
+import { configureStore } from '../core/store/configureStore';
+import { pass } from '../core/store/testing';
+import { ToastService } from '../core/toast/toastService';
+import { knowRosa } from '../core/user/testing';
+import { PRODUCTS_QUERY } from '../products/catalog/productsCatalog';
+import { USED_UP } from '../products/purchaseRecord';
+import { shownPurchases } from './catalog/cachedPurchases';
+import {
+  HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY,
+  SET_PURCHASE_CATEGORIES_MUTATION,
+} from './catalog/pantryCategoriesCatalog';
+import {
+  CREATE_PURCHASES_MUTATION,
+  DELETE_ALL_PURCHASES_MUTATION,
+  DELETE_PURCHASE_MUTATION,
+  UPDATE_PURCHASE_QUANTITY_MUTATION,
+  UPDATE_PURCHASES,
+} from './catalog/purchaseChangesCatalog';
+import { PANTRY_OVERVIEW } from './catalog/purchasesCatalog';
+import { changePurchases, changeQuantity } from './changePurchases';
+import { emptyPantry } from './deletePurchases';
+import { filePurchases } from './filePurchases';
+import { addToPantry } from './newPurchases';
+import { listedPurchase } from './testing';
+
+const told = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
+jest.spyOn(ToastService, 'showSavedLaterToast').mockReturnValue();
+
+const CATEGORIES = ['Recently Added', 'Dairy', 'Uncategorized', 'All'];
+const butter = { ...listedPurchase('7'), product: { id: '70', productName: 'Butter' } };
+
+const readPantry = answerTo(PANTRY_OVERVIEW.query);
+const readDairy = answerTo(HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY);
+const buy = answerTo(CREATE_PURCHASES_MUTATION);
+const setQuantity = answerTo(UPDATE_PURCHASE_QUANTITY_MUTATION);
+const remove = answerTo(UPDATE_PURCHASES);
+const file = answerTo(SET_PURCHASE_CATEGORIES_MUTATION, {
+  setPurchaseCategories: { success: true },
+});
+const deleteSome = answerTo(DELETE_PURCHASE_MUTATION, { deletePurchase: { success: true } });
+const deleteAll = answerTo(DELETE_ALL_PURCHASES_MUTATION, {
+  deleteAllPurchases: { success: true },
+});
+const MILK = { id: '5', productName: 'Whole Milk' };
+answerTo(PRODUCTS_QUERY, {
+  allProducts: {
+    edges: [{ node: { ...MILK, category: { name: 'Milk', parent: { id: '2', name: 'Dairy' } } } }],
+  },
+});
+const stored = (id: string, product = MILK) => ({
+  createPurchases: { added: true, purchases: [{ ...listedPurchase(id), product }] },
+});
+
+const DAIRY = { categoryId: '1', sortType: 'ALPHABETICAL' };
+
+const known = <Data>(answer: Data | null) => {
+  if (!answer) throw new Error('Nothing is known');
+  return answer;
+};
+
+/** Returns the purchases in each category, as "Butter 1", and the number next to its name. */
+const shown = () =>
+  Object.fromEntries(
+    known(client.readQuery(PANTRY_OVERVIEW)).householdPantryCategories.edges.map(({ node }) => [
+      node.name,
+      [
+        ...node.purchases.edges.map(
+          ({ node: { product, availableQuantity, status } }) =>
+            `${product?.productName} ${status === 'CONSUMED' ? 'used up' : availableQuantity}`,
+        ),
+        node.totalCount,
+      ],
+    ]),
+  );
+
+const shownInDairy = () =>
+  known(
+    client.readQuery({ query: HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY, variables: DAIRY }),
+  ).householdPurchasesForPantryCategory.edges.map(({ node }) => node.product?.productName);
+
+beforeEach(async () => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+  jest.clearAllMocks();
+  configureStore([rootChanges]).dispatch(login());
+  knowRosa();
+  readPantry.mockResolvedValue({
+    householdPantryCategories: {
+      edges: CATEGORIES.map((name, index) => {
+        const edges = ['Dairy', 'All'].includes(name) ? [{ node: butter }] : [];
+        const purchases = { edges };
+        return {
+          node: { id: `${index}`, name, isDefault: true, totalCount: edges.length, purchases },
+        };
+      }),
+    },
+  });
+  readDairy.mockResolvedValue({
+    householdPurchasesForPantryCategory: { edges: [{ node: butter }], totalCount: 1 },
+  });
+  await client.query(PANTRY_OVERVIEW);
+  await client.query({
+    query: HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY,
+    variables: DAIRY,
+  });
+  await client.query({ query: PRODUCTS_QUERY });
+});
+
+afterEach(async () => {
+  appStore.dispatch(logUserOut());
+  await forgetServerData();
+  await pass(60_000);
+  jest.useRealTimers();
+});
+
+test('a product that is added offline stands in its categories, and can be changed at once', async () => {
+  buy.mockRejectedValueOnce(OFFLINE).mockResolvedValue(stored('77'));
+  addToPantry([MILK]);
+  await pass(0);
+  expect(areChangesWaiting()).toBe(true);
+  expect(shown()).toEqual({
+    'Recently Added': ['Whole Milk 1', 1],
+    Dairy: ['Whole Milk 1', 'Butter 1', 2],
+    Uncategorized: [0],
+    All: ['Whole Milk 1', 'Butter 1', 2],
+  });
+  expect(shownInDairy()).toEqual(['Butter', 'Whole Milk']);
+
+  changeQuantity(shownPurchases('0')[0].id, 3, 1);
+  expect(shown().Dairy).toEqual(['Whole Milk 3', 'Butter 1', 2]);
+
+  await pass(10_000);
+  expect(setQuantity.mock.calls).toEqual([
+    [expect.objectContaining({ purchaseId: '77', availableQuantityFloat: 3, shownQuantity: 1 })],
+  ]);
+  expect(shown().Dairy).toEqual(['Whole Milk 3', 'Butter 1', 2]);
+});
+
+test('a product that was moved before it is stored stands in its new category, also afterwards', async () => {
+  const cumin = { id: '6', productName: 'Cumin' };
+  buy.mockRejectedValueOnce(OFFLINE).mockResolvedValue(stored('77', cumin));
+  addToPantry([cumin]);
+  const [{ id }] = shownPurchases('2');
+  filePurchases([id], [{ node: { id: '1', name: 'Dairy' } }], []);
+  await pass(0);
+  const moved = { Uncategorized: [0], Dairy: ['Cumin 1', 'Butter 1', 2] };
+  expect(shown()).toMatchObject(moved);
+  expect(shownInDairy()).toEqual(['Butter', 'Cumin']);
+  await pass(10_000);
+  expect(file.mock.calls).toMatchObject([[{ purchaseId: '77', categoryIds: ['1'] }]]);
+  expect(shown()).toMatchObject(moved);
+});
+
+test('a product of which the device knows only the name stands among the uncategorized ones', async () => {
+  addToPantry([{ id: '6', productName: 'Cumin' }, { id: '8' }]);
+  expect(shown()).toMatchObject({ Uncategorized: ['Cumin 1', 1], Dairy: ['Butter 1', 1] });
+});
+
+test('what a housemate has added meanwhile stands there once', async () => {
+  buy.mockRejectedValueOnce(OFFLINE);
+  addToPantry([MILK]);
+  await pass(0);
+  const sams = { ...listedPurchase('80'), product: MILK };
+  readDairy.mockResolvedValue({
+    householdPurchasesForPantryCategory: { edges: [{ node: sams }], totalCount: 1 },
+  });
+  await client.query({
+    query: HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY,
+    variables: DAIRY,
+    fetchPolicy: 'network-only',
+  });
+  expect(shownInDairy()).toEqual(['Whole Milk']);
+});
+
+test('a refused product leaves the pantry with all that was done to it', async () => {
+  buy.mockResolvedValueOnce({ createPurchases: { added: false, message: 'No such product' } });
+  addToPantry([MILK]);
+  changeQuantity(shownPurchases('3')[0].id, 2, 1);
+  await pass(5000);
+  expect(told.mock.calls).toEqual([['No such product']]);
+  expect(shown().All).toEqual(['Butter 1', 1]);
+  expect(setQuantity).not.toHaveBeenCalled();
+});
+
+test('who uses up butter offline and buys another one has the new one', async () => {
+  const { promise, resolve } = Promise.withResolvers<never>();
+  remove.mockReturnValueOnce(promise);
+  changePurchases(['7'], USED_UP);
+  addToPantry([{ id: '70', productName: 'Butter' }]);
+  await pass(0);
+  expect(shown().Dairy).toEqual(['Butter used up', 1]);
+  expect(shown().All).toEqual(['Butter 1', 'Butter used up', 2]);
+  expect(buy).not.toHaveBeenCalled();
+  resolve({} as never);
+  await pass(0);
+  expect(buy).toHaveBeenCalledTimes(1);
+});
+
+test('emptying the pantry also deletes what isn’t stored yet, and spares what is added later', async () => {
+  buy.mockRejectedValueOnce(OFFLINE).mockResolvedValue(stored('77'));
+  addToPantry([MILK]);
+  await pass(0);
+  emptyPantry();
+  addToPantry([{ id: '6', productName: 'Cumin' }]);
+  expect(shown()).toMatchObject({ Dairy: [0], All: ['Cumin 1', 1] });
+  await pass(10_000);
+  expect(deleteSome.mock.calls).toMatchObject([[{ purchaseList: ['77'] }]]);
+  expect(deleteAll).toHaveBeenCalledTimes(1);
+  expect(buy.mock.calls.map(([{ productIds }]) => productIds)).toEqual([['5'], ['5'], ['6']]);
+});

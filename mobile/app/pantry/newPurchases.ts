@@ -1,0 +1,124 @@
+import { useMemo, useSyncExternalStore } from 'react';
+import { change, changeOrWait } from '../core/changes/change';
+import { defineChange } from '../core/changes/changeKinds';
+import { allUnsent, unsentChanges } from '../core/changes/unsentChanges';
+import { appStore } from '../core/store/appStore';
+import { ToastService } from '../core/toast/toastService';
+import { isConsumed } from '../products/purchaseRecord';
+import { type AddedPurchase, newPurchases, type ProductToAdd } from './addedPurchases';
+import { cacheIdOf } from './catalog/cachedPurchases';
+import { CREATE_PURCHASES_MUTATION } from './catalog/purchaseChangesCatalog';
+import { changeOfPantry } from './changeOfPantry';
+import { PURCHASES } from './changePurchases';
+import { DELETED_PURCHASES, EMPTIED_PANTRY } from './deletePurchases';
+
+type Addition = {
+  purchases: readonly AddedPurchase[];
+  /** Also adds what the pantry contains already. */
+  boughtAgain?: boolean;
+  /**
+   * Purchases whose removal isn't saved yet. It is sent first, because the back end adds only what
+   * the pantry doesn't contain.
+   */
+  removedBefore: readonly string[];
+};
+
+type Removal = { ids: readonly string[] };
+
+const idsIn = (removals: readonly Removal[]) => new Set(removals.flatMap(({ ids }) => ids));
+
+const unsentDeletions = (): readonly Removal[] => [
+  ...unsentChanges(DELETED_PURCHASES),
+  ...unsentChanges(EMPTIED_PANTRY),
+];
+
+const unsentRemovals = (): readonly Removal[] => [
+  ...unsentChanges(PURCHASES).filter(({ fields }) => isConsumed(fields)),
+  ...unsentDeletions(),
+];
+
+export const NEW_PURCHASES = defineChange({
+  name: 'products for the pantry',
+  recordIds: ({ purchases, removedBefore }: Addition) =>
+    [...purchases.map(({ id }) => id), ...removedBefore].map(cacheIdOf),
+  addedTo: () => 'pantry',
+  show(additions) {
+    const deleted = idsIn(unsentDeletions());
+    const added = additions.flatMap(({ purchases }) => purchases);
+    return changeOfPantry(
+      // The device may know no more of a product than its id.
+      added.filter(({ id, product }) => product.productName && !deleted.has(id)),
+      idsIn(unsentRemovals()),
+    );
+  },
+  async send({ purchases, boughtAgain }, post) {
+    const productIds = purchases.map(({ product }) => product.id);
+    const answer = await post(CREATE_PURCHASES_MUTATION, { productIds, boughtAgain });
+    // If a housemate has added a product meanwhile, what the user did to the new purchase since
+    // holds for the one in the pantry.
+    const savedIds = purchases.flatMap(({ id, product }) => {
+      const stored = answer.purchases.find(purchase => purchase.product?.id === product.id);
+      return stored ? [[id, stored.id]] : [];
+    });
+    return {
+      ...answer,
+      success: answer.purchases.length > 0,
+      savedIds: Object.fromEntries(savedIds),
+    };
+  },
+  refused: () => 'Could not add the products. Please, try again later.',
+  onSaved(_, { added, message }) {
+    if (!added && message) ToastService.showToastInModal(message);
+  },
+});
+
+const additionOf = (products: readonly ProductToAdd[], boughtAgain?: boolean): Addition => ({
+  purchases: newPurchases(products).map(purchase => ({ ...purchase, boughtAgain })),
+  boughtAgain,
+  removedBefore: unsentRemovals().flatMap(({ ids }) => ids.slice(0, 1)),
+});
+
+/**
+ * Adds products to the pantry, except for those that it contains. Resolves as `change` does. If
+ * nothing was `added`, the user has been told.
+ */
+export const addToPantry = (products: readonly ProductToAdd[]) =>
+  change(NEW_PURCHASES, additionOf(products));
+
+/** Like `addToPantry`, for actions that go on afterwards. Resolves as `changeOrWait` does. */
+export const addToPantryOrWait = (products: readonly ProductToAdd[]) =>
+  changeOrWait(NEW_PURCHASES, additionOf(products));
+
+/** Like `addToPantryOrWait`, also for products that the pantry contains. */
+export const buyAgainOrWait = (products: readonly ProductToAdd[]) =>
+  changeOrWait(NEW_PURCHASES, additionOf(products, true));
+
+// Earlier versions have stored only the ids of the products.
+for (const name of ['new purchase', 'new purchases', 'purchase again', 'purchases again']) {
+  defineChange<string | readonly string[]>({
+    name,
+    recordIds: () => [],
+    async send(products, post) {
+      const answer = await post(CREATE_PURCHASES_MUTATION, {
+        productIds: [products].flat(),
+        boughtAgain: name.endsWith('again'),
+      });
+      return { ...answer, success: answer.added };
+    },
+  });
+}
+
+/** Returns the purchases that aren't stored yet, by the ids of their products. */
+export function useNewPurchases(): Readonly<Record<string, AddedPurchase | undefined>> {
+  const unsent = useSyncExternalStore(appStore.subscribe, allUnsent);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: reads the same changes
+  return useMemo(
+    () =>
+      Object.fromEntries(
+        unsentChanges(NEW_PURCHASES)
+          .flatMap(({ purchases, boughtAgain }) => (boughtAgain ? [] : purchases))
+          .map(purchase => [purchase.product.id, purchase]),
+      ),
+    [unsent],
+  );
+}
