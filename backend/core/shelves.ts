@@ -23,6 +23,9 @@ type ShelfChange = {
 
 type Ids = (string | null)[] | null;
 
+const isSameName = (one: string, other: string) =>
+  one.trim().toLowerCase() === other.trim().toLowerCase();
+
 const now = () => new Date().toISOString();
 
 type Shelves = {
@@ -95,7 +98,7 @@ export function shelvesIn<Row extends Shelf>(kind: Shelves) {
     const name = text.trim();
     if (!name || name.length > MOST_LETTERS) refuse(`A name has 1 to ${MOST_LETTERS} letters`);
     const taken = shelvesOf(householdId).some(
-      shelf => shelf.id !== itself && shelf.name.toLowerCase() === name.toLowerCase(),
+      shelf => shelf.id !== itself && isSameName(shelf.name, name),
     );
     return taken ? refuse(`There is a ${called} "${name}" already`) : name;
   }
@@ -103,6 +106,12 @@ export function shelvesIn<Row extends Shelf>(kind: Shelves) {
   return {
     shelvesOf,
     shelfOf,
+
+    /** Returns the shelf of this name if it was added or changed after this time. */
+    madeSince: (householdId: number, name: string, time: string) =>
+      shelvesOf(householdId).find(
+        shelf => isSameName(shelf.name, name) && !shelf.isDefault && shelf.updatedAt > time,
+      ),
 
     add(householdId: number, { name, position, isActive }: ShelfChange) {
       const id = addRow(table, {

@@ -1,9 +1,13 @@
+import type { Reference } from '@apollo/client';
 import { defineChange } from '../core/changes/changeKinds';
+import { isSaved } from '../core/changes/newIds';
 import { changeOfCache, changeOfRecords } from '../core/graphql/shownChange';
 import {
   ADD_TO_RECIPE_COLLECTION_MUTATION,
   DELETE_FROM_RECIPE_COLLECTION_MUTATION,
 } from './catalog/recipeCollectionsCatalog';
+
+export const collectionCacheId = (collectionId: string) => `RecipeCollectionNode:${collectionId}`;
 
 type Membership = { recipeId: string; collectionId: string; isIn: boolean };
 
@@ -23,16 +27,49 @@ const withoutRecipe = ({ recipeId, collectionId }: Membership) =>
     }),
   );
 
+type Item = { node: { recipe: Reference } };
+
+/** The collection shows how many recipes it has, and the pictures of the first ones. */
+const changeOfCollection = ({ recipeId, collectionId, isIn }: Membership) =>
+  changeOfCache(cache => {
+    const id = collectionCacheId(collectionId);
+    const recipe = { __ref: `RecipeNode:${recipeId}` };
+    cache.modify<{ recipeCount: number; recipecollectionitemSet: { edges: readonly Item[] } }>({
+      id,
+      fields: {
+        recipeCount: (count: number) => Math.max(count + (isIn ? 1 : -1), 0),
+        recipecollectionitemSet(known, { readField }) {
+          if (!('edges' in known)) return known;
+          const others = known.edges.filter(
+            ({ node }) => readField<Reference>('recipe', node as never)?.__ref !== recipe.__ref,
+          );
+          const hasPicture = ['imageFile', 'smallImageFile'].every(
+            name => readField(name, recipe) !== undefined,
+          );
+          if (!isIn || !hasPicture) return { ...known, edges: others };
+          const node = { __typename: 'RecipeCollectionItemNode', id: recipeId, recipe };
+          return { ...known, edges: [...others, { node }] };
+        },
+      },
+    });
+  });
+
 /** Saves a recipe in a collection, or takes it out. */
 export const RECIPE_IN_COLLECTION = defineChange<Membership>({
   name: 'recipe in collection',
-  recordIds: ({ recipeId, collectionId }) => [`recipe ${recipeId} in ${collectionId}`],
+  recordIds: ({ recipeId, collectionId }) => [
+    // A new collection is saved first.
+    isSaved(collectionId)
+      ? `recipe ${recipeId} in ${collectionId}`
+      : collectionCacheId(collectionId),
+  ],
   show: changes => [
     changeOfRecords(
       changes.flatMap(({ isIn, recipeId }) => (isIn ? `RecipeNode:${recipeId}` : [])),
       { isUserFavorite: true },
     ),
     ...changes.filter(({ isIn }) => !isIn).map(withoutRecipe),
+    ...changes.map(changeOfCollection),
   ],
   send: ({ isIn, ...named }, post) =>
     isIn

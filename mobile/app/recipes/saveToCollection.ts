@@ -1,8 +1,9 @@
 import { startOnboardingStep } from '../core/actions/onboardingActions';
 import { change } from '../core/changes/change';
+import { newId } from '../core/changes/newIds';
 import { appStore } from '../core/store/appStore';
 import { ToastService } from '../core/toast/toastService';
-import { collectionChanges } from './changeCollections';
+import { addCollection } from './newCollections';
 import { RECIPE_IN_COLLECTION } from './recipeInCollection';
 
 type Collection = { id: string; name: string };
@@ -19,7 +20,8 @@ export async function saveToCollection(recipeId: string, { id, name }: Collectio
   );
 }
 
-export const saveToNewCollection = (recipeId: string, name: string) =>
-  collectionChanges.add({ name, position: 0, isActive: true }, answer => {
-    if (answer?.recipeCollection) saveToCollection(recipeId, answer.recipeCollection);
-  });
+export function saveToNewCollection(recipeId: string, name: string) {
+  const id = newId();
+  addCollection({ name, position: 0, isActive: true }, id);
+  return saveToCollection(recipeId, { id, name });
+}

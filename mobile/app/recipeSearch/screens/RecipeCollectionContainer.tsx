@@ -1,10 +1,11 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { ThemeButtonOutline } from '../../components/buttons/ThemeButton';
 import { SearchHeader } from '../../components/headers/SearchHeader';
 import { useWhen } from '../../components/hooks/useWhen';
 import { applyRecipeFiltersFromFilterReducer } from '../../core/actions/recipeFilterActions';
+import { useIdsOf } from '../../core/changes/useUnsent';
 import { closeScreen } from '../../core/navigation/closeScreen';
 import { navToTabs } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
@@ -35,6 +36,15 @@ function useKnownCollection({ route }: Screen) {
   return known;
 }
 
+/** Goes on with the id that the back end gives to a new collection. */
+function useSavedCollection({ navigation, route }: Screen) {
+  const { collection } = route.params ?? {};
+  const [, savedId] = useIdsOf(collection?.id ?? '');
+  useEffect(() => {
+    if (collection && savedId) navigation.setParams({ collection: { ...collection, id: savedId } });
+  }, [navigation, collection, savedId]);
+}
+
 /** Shows the recipes of one of the household's collections, or of all of them. */
 function RecipeCollectionContainer(screen: Screen) {
   const { navigation, route } = screen;
@@ -42,6 +52,7 @@ function RecipeCollectionContainer(screen: Screen) {
   const { searchType = 'RECIPE' } = asked;
   const dispatch = useDispatch();
   const known = useKnownCollection(screen);
+  useSavedCollection(screen);
   const search = useSearchField(searchType);
   const submittedSearchQuery = search.submitted ?? '';
   const { counts, ...filters } = useCollectionFilters(screen, search);

@@ -91,8 +91,20 @@ export const ALL_RECIPE_COLLECTIONS_QUERY = graphql(`
 `);
 
 export const ADD_RECIPE_COLLECTION_MUTATION = graphql(`
-  mutation addRecipeCollectionMutation($name: String!, $position: Int, $isActive: Boolean) {
-    addRecipeCollection(name: $name, position: $position, isActive: $isActive) {
+  mutation addRecipeCollectionMutation(
+    $name: String!
+    $position: Int
+    $isActive: Boolean
+    $madeSecondsAgo: Float
+    $deviceUuid: String
+  ) {
+    addRecipeCollection(
+      name: $name
+      position: $position
+      isActive: $isActive
+      madeSecondsAgo: $madeSecondsAgo
+      deviceUuid: $deviceUuid
+    ) {
       success
       message
       recipeCollection {

@@ -9,6 +9,7 @@ import { logError } from '../../core/logging/log';
 import { dispatchFetchRecentFilters } from '../../core/searches/dispatchFetchRecentFilters';
 import { appStore } from '../../core/store/appStore';
 import type { RecipeFilterState } from '../../core/store/slices/recipeFilter';
+import { useRecipesOfNewCollection } from '../newCollections';
 import { QUERY_USER_RECIPES, type UserRecipes } from './recipeListsCatalog';
 
 type SearchVariables = Omit<VariablesOf<typeof QUERY_USER_RECIPES>, 'endCursor' | 'first'>;
@@ -92,13 +93,14 @@ export function useUserRecipes({
   ...search
 }: UserRecipesProps) {
   const variables = searchVariables(search);
+  const ofNewCollection = useRecipesOfNewCollection(variables.recipeCollectionId);
   const query = usePages(QUERY_USER_RECIPES, variables, {
     // A text search always asks the back end, because recipes may have been added since the same
     // search was cached.
     fetchPolicy: variables.searchTerm ? 'network-only' : 'cache-first',
-    skip: skipInitialUserRecipesFetch,
+    skip: skipInitialUserRecipesFetch || !!ofNewCollection,
   });
-  const found = query.data;
+  const found = ofNewCollection ?? query.data;
 
   const report = useEffectEvent(() => {
     if (!found || variables.relatedRecipeId) return;

@@ -1,6 +1,8 @@
 import { ShelfForm } from '../../components/lists/ShelfForm';
+import { newId } from '../../core/changes/newIds';
 import type { Shelf, ShelfValues } from '../../core/shelves/shelfChanges';
 import { collectionChanges } from '../changeCollections';
+import { addCollection } from '../newCollections';
 
 type Props = {
   /** The collection to edit. Without it, the form adds a new one. */
@@ -10,12 +12,13 @@ type Props = {
 
 /** The form that adds, edits or deletes a collection of recipes. */
 export function CreateRecipeCollectionContainer({ collection, onAdd }: Props) {
-  const save = (values: ShelfValues) =>
-    collection
-      ? collectionChanges.edit(collection, values)
-      : collectionChanges.add(values, answer => {
-          if (answer?.recipeCollection) onAdd?.(answer.recipeCollection);
-        });
+  const save = async (values: ShelfValues) => {
+    if (collection) return collectionChanges.edit(collection, values);
+    const id = newId();
+    const isAdded = await addCollection(values, id);
+    if (isAdded) onAdd?.({ id, name: values.name });
+    return isAdded;
+  };
   return (
     <ShelfForm
       called="collection"

@@ -1,0 +1,85 @@
+import { login, logUserOut } from '../core/actions/sessionActions';
+import { rootChanges } from '../core/changes/changesFlow';
+import { newId } from '../core/changes/newIds';
+import { client, forgetServerData } from '../core/graphql/client';
+import { answerTo, OFFLINE } from '../core/graphql/testing';
+import { appStore } from '../core/store/appStore';
+import { configureStore } from '../core/store/configureStore';
+import { pass } from '../core/store/testing';
+import { ToastService } from '../core/toast/toastService';
+import { knowRosa } from '../core/user/testing';
+import {
+  ADD_RECIPE_COLLECTION_MUTATION,
+  ADD_TO_RECIPE_COLLECTION_MUTATION,
+  ALL_RECIPE_COLLECTIONS_QUERY,
+  RECIPE_COLLECTIONS,
+} from './catalog/recipeCollectionsCatalog';
+import { addCollection } from './newCollections';
+import { saveToCollection, saveToNewCollection } from './saveToCollection';
+
+const told = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
+jest.spyOn(ToastService, 'showSavedLaterToast').mockReturnValue();
+jest.spyOn(ToastService, 'showToast').mockReturnValue();
+
+const BAKING = { id: '2', name: 'Baking', isActive: true, recipeCount: 4 };
+answerTo(RECIPE_COLLECTIONS.query, { householdRecipeCollections: { edges: [{ node: BAKING }] } });
+answerTo(ALL_RECIPE_COLLECTIONS_QUERY, {
+  householdRecipeCollections: { edges: [{ node: BAKING }] },
+});
+const add = answerTo(ADD_RECIPE_COLLECTION_MUTATION);
+const save = answerTo(ADD_TO_RECIPE_COLLECTION_MUTATION, {
+  addToRecipeCollection: { success: true },
+});
+
+const shown = () =>
+  client
+    .readQuery(RECIPE_COLLECTIONS, true)
+    ?.householdRecipeCollections.edges.map(({ node }) => `${node.name} ${node.recipeCount}`);
+
+beforeEach(async () => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+  jest.clearAllMocks();
+  configureStore([rootChanges]).dispatch(login());
+  knowRosa();
+  await client.query(RECIPE_COLLECTIONS);
+  await client.query({ query: ALL_RECIPE_COLLECTIONS_QUERY });
+});
+
+afterEach(async () => {
+  appStore.dispatch(logUserOut());
+  await forgetServerData();
+  await pass(60_000);
+  jest.useRealTimers();
+});
+
+test('a collection that is made offline is there at once, and takes recipes', async () => {
+  add.mockRejectedValueOnce(OFFLINE).mockResolvedValue({
+    addRecipeCollection: { success: true, recipeCollection: { id: '9', name: 'Sundays' } },
+  });
+  const id = newId();
+  const isAdded = addCollection({ name: ' Sundays ', position: 0, isActive: true }, id);
+  await pass(0);
+  expect(await isAdded).toBe(true);
+  saveToCollection('7', { id, name: 'Sundays' });
+  expect(shown()).toEqual(['Sundays 1', 'Baking 4']);
+  expect(save).not.toHaveBeenCalled();
+  await pass(10_000);
+  expect(save.mock.calls).toMatchObject([[{ recipeId: '7', collectionId: '9' }]]);
+  expect(shown()).toEqual(['Sundays 1', 'Baking 4']);
+});
+
+test('a refused collection disappears with its recipes, and the user is told once', async () => {
+  add.mockResolvedValueOnce({ addRecipeCollection: { success: false, message: 'Not this name' } });
+  saveToNewCollection('7', 'Sundays');
+  expect(shown()).toEqual(['Sundays 1', 'Baking 4']);
+  await pass(0);
+  expect(shown()).toEqual(['Baking 4']);
+  expect(told.mock.calls).toEqual([['Not this name']]);
+  expect(save).not.toHaveBeenCalled();
+});
+
+test('a name that is taken is refused at once, also without a connection', async () => {
+  expect(await addCollection({ name: 'baking', position: 0, isActive: true })).toBe(false);
+  expect(told.mock.calls).toEqual([['There is a collection "baking" already']]);
+  expect(add).not.toHaveBeenCalled();
+});
