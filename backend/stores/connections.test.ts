@@ -111,6 +111,27 @@ test('the chosen branch is remembered', async () => {
   );
 });
 
+test('a deletion that arrives late spares a connection that is used again since', async () => {
+  const { id } = await connectionTo('Walmart', nora, 'tablet');
+  const erase = async (secondsAgo: number) =>
+    (
+      await ask<{ deleteStoreConnection: { success: boolean } }>(
+        nora,
+        `mutation { deleteStoreConnection(id: ${id}, madeSecondsAgo: ${secondsAgo}) { success } }`,
+      )
+    ).data.deleteStoreConnection.success;
+  await ask(
+    nora,
+    `mutation { createStoreConnectionMutation(
+       storeId: 1, credentialsStatus: "Verified", deviceUuid: "tablet") { message } }`,
+  );
+  assert.equal(await erase(3600), false);
+  run('SAVEPOINT before');
+  assert.equal(await erase(0), true);
+  run('ROLLBACK TO before');
+  run('RELEASE before');
+});
+
 test('a housemate who hasn’t entered a ZIP code finds the branches near the household', async () => {
   const branches = async (token: string) =>
     (

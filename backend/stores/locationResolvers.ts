@@ -1,3 +1,5 @@
+import { acceptedFields } from '../core/changes/changeTimes.ts';
+import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import { all, changeRow } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
 import { connection } from '../core/graphql/connections.ts';
@@ -39,14 +41,20 @@ export const locationResolvers = defineResolvers({
     },
   },
   Mutation: {
-    saveStoreLocationForStoreConnection(_, { storeConnectionId, storeLocationId }, context) {
+    saveStoreLocationForStoreConnection(_, args, context) {
+      const { storeConnectionId, storeLocationId, ...made } = args;
       const user = context.requireUser();
       const connection = managedConnection(user, storeConnectionId);
       const location = locationById(Number(storeLocationId));
       if (location?.storeId !== connection.storeId) {
         return refused('This location could not be saved');
       }
-      changeRow('storeConnections', connection.id, { storeLocationId: location.id });
+      const chosen = { storeLocationId: location.id };
+      changeRow(
+        'storeConnections',
+        connection.id,
+        acceptedFields('storeConnections', connection.id, chosen, timeOfChange(made)),
+      );
       changed(user.householdId, 'stores');
       return success;
     },

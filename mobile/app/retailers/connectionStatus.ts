@@ -8,8 +8,9 @@ import {
 } from './catalog/storeConnectionsCatalog';
 import { SUPPORTED_STORES } from './supportedStores';
 
+/** Without those whose deletion waits for a connection. */
 export const knownConnections = () =>
-  client.readQuery({ query: STORE_CONNECTIONS_QUERY })?.usersStoreConnections?.edges;
+  client.readQuery({ query: STORE_CONNECTIONS_QUERY }, true)?.usersStoreConnections?.edges;
 
 export const knownConnection = (storeConnectionId: string) =>
   knownConnections()?.find(({ node }) => node.id === storeConnectionId)?.node;

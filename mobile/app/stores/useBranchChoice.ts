@@ -1,11 +1,12 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useIsOpen } from '../components/sheets/useIsOpen';
-import { send } from '../core/graphql/send';
+import { changeOrWait } from '../core/changes/change';
 import { closeScreen } from '../core/navigation/closeScreen';
 import type { ScreenProps } from '../core/navigation/routeParams';
 import { appStore } from '../core/store/appStore';
 import { sendStoreWebviewInvoicesToServer } from '../retailers/storeConnectionActions';
-import { SAVE_STORE_LOCATION_MUTATION, type StoreLocationNode } from './catalog/storesCatalog';
+import type { StoreLocationNode } from './catalog/storesCatalog';
+import { STORE_BRANCH } from './changeStoreSettings';
 
 /** Returns the chosen branch, with functions that save it and open the next screen. */
 export function useBranchChoice({ navigation, route }: ScreenProps<'StoreLocationListContainer'>) {
@@ -39,8 +40,8 @@ export function useBranchChoice({ navigation, route }: ScreenProps<'StoreLocatio
       return;
     }
     setIsSaving(true);
-    const branch = { storeConnectionId, storeLocationId: chosen.id };
-    const isSaved = await send(SAVE_STORE_LOCATION_MUTATION, branch);
+    const branch = { connectionId: storeConnectionId, branch: chosen };
+    const isSaved = await changeOrWait(STORE_BRANCH, branch);
     setIsSaving(false);
     if (!isSaved || !isOpen.current) return;
     if (skipConnecting) closeScreen(route);

@@ -179,8 +179,19 @@ export const REMOVE_ALL_PURCHASES_MUTATION = graphql(`
 
 /** If the device's id is given, the connection ends only on this device. */
 export const DELETE_STORE_CONNECTION_MUTATION = graphql(`
-  mutation deleteStoreConnection($connectionId: Int, $id: ID, $deviceUuid: String) {
-    deleteStoreConnection(connectionId: $connectionId, id: $id, deviceUuid: $deviceUuid) {
+  mutation deleteStoreConnection(
+    $connectionId: Int
+    $id: ID
+    $deviceUuid: String
+    $madeSecondsAgo: Float
+  ) {
+    deleteStoreConnection(
+      connectionId: $connectionId
+      id: $id
+      deviceUuid: $deviceUuid
+      madeSecondsAgo: $madeSecondsAgo
+    ) {
+      success
       message
     }
   }

@@ -6,18 +6,17 @@ import {
 } from '../../components/buttons/ThemeButton';
 import { BottomPanel } from '../../components/sheets/BottomPanel';
 import { SheetTitle } from '../../components/sheets/SheetTitle';
-import { getDeviceUUID } from '../../core/graphql/deviceUuid';
 import { useSheet } from '../../core/sheets';
 import { WARNING_RED } from '../../core/theme/colors';
 import { alert } from '../../platform/controls/alert';
 
-type Props = { storeName: string; onContinue: (device: { deviceUuid?: string }) => void };
+type Props = { storeName: string; onContinue: (isOnlyHere: boolean) => void };
 
 /** Asks whether to delete the connection on this device only, or on all. */
 export function DeleteStoreConnectionModal({ storeName, onContinue }: Props) {
   const { closeSheet } = useSheet();
 
-  const ask = (title: string, message: string, text: string, device: { deviceUuid?: string }) =>
+  const ask = (title: string, message: string, text: string, isOnlyHere: boolean) =>
     alert(title, message, [
       { text: 'No, go back' },
       {
@@ -25,7 +24,7 @@ export function DeleteStoreConnectionModal({ storeName, onContinue }: Props) {
         style: 'cancel',
         onPress: () => {
           closeSheet();
-          onContinue(device);
+          onContinue(isOnlyHere);
         },
       },
     ]);
@@ -40,7 +39,7 @@ export function DeleteStoreConnectionModal({ storeName, onContinue }: Props) {
               `Unlink your ${storeName} connection?`,
               'This might delay your purchase imports',
               'Unlink it',
-              { deviceUuid: getDeviceUUID() },
+              true,
             )
           }
           text="Unlink for Current Device Only"
@@ -53,7 +52,7 @@ export function DeleteStoreConnectionModal({ storeName, onContinue }: Props) {
               `Delete your connection to ${storeName}?`,
               'This will stop your purchase imports',
               'Delete it',
-              {},
+              false,
             )
           }
           text="Delete for all Devices"

@@ -2,20 +2,16 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { ThemeSwitch } from '../../components/buttons/ThemeSwitch';
 import { SimpleHeader } from '../../components/headers/SimpleHeader';
 import { change } from '../../core/changes/change';
-import { send } from '../../core/graphql/send';
-import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
-import { isScreenOpen } from '../../core/navigation/navigationState';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
-import { ToastService } from '../../core/toast/toastService';
 import { formatAddress } from '../../core/utils/formatAddress';
+import type { StoreConnectionNode } from '../../retailers/catalog/storeConnectionsCatalog';
 import {
-  DELETE_STORE_CONNECTION_MUTATION,
-  type StoreConnectionNode,
-} from '../../retailers/catalog/storeConnectionsCatalog';
-import { forgetRetailerAccount } from '../../retailers/retailerSessions';
-import { type ConnectionSettings, STORE_SETTINGS } from '../changeStoreSettings';
+  type ConnectionSettings,
+  DELETED_CONNECTION,
+  STORE_SETTINGS,
+} from '../changeStoreSettings';
 import { DeleteStoreConnectionModal } from '../components/DeleteStoreConnectionModal';
 import { DetailRow } from '../components/DetailRow';
 import { ImportSettings } from '../components/ImportSettings';
@@ -23,28 +19,16 @@ import { WhenConnected } from '../components/WhenConnected';
 
 type Screen = ScreenProps<'StoreSettingsContainer'>;
 
-function StoreSettings({
-  navigation,
-  route,
-  connection,
-}: Screen & { connection: StoreConnectionNode }) {
+function StoreSettings({ navigation, connection }: Screen & { connection: StoreConnectionNode }) {
   const { id: storeConnectionId, store, storeLocation, username, connectionId } = connection;
   const choose = (settings: ConnectionSettings['settings']) =>
     change(STORE_SETTINGS, { connectionId: connection.id, settings });
 
-  async function onDelete({ deviceUuid }: { deviceUuid?: string }) {
-    const isDeleted = await send(
-      DELETE_STORE_CONNECTION_MUTATION,
-      { id: storeConnectionId, connectionId, deviceUuid },
-      ({ message }) => message === 'Connection deleted',
-    );
-    if (!isDeleted) return;
-    forgetRetailerAccount(store).catch(logError);
-    ToastService.showToast('Store connection was deleted');
-    if (!isScreenOpen(route)) return;
+  function onDelete(isOnlyHere: boolean) {
     // Goes back twice, because the screen below shows the details of the deleted connection.
     NavigationService.goBack();
     NavigationService.goBack();
+    change(DELETED_CONNECTION, { id: storeConnectionId, connectionId, store, isOnlyHere });
   }
 
   const params = {

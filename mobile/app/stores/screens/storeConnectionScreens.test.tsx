@@ -2,48 +2,90 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { ComponentProps, ReactElement } from 'react';
 import { CARTS_QUERY } from '../../carts/catalog/cartsCatalog';
 import { renderWithStore, screenWith } from '../../components/testing';
+import { LOGIN } from '../../core/actions/actionTypes';
+import { change } from '../../core/changes/change';
+import { rootChanges } from '../../core/changes/changesFlow';
+import { sendChangesNow } from '../../core/changes/sendChanges';
+import { client } from '../../core/graphql/client';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { LOCATION_QUERY } from '../../core/location/locationCatalog';
 import { NavigationService } from '../../core/navigation/navigationService';
-import * as navigationState from '../../core/navigation/navigationState';
 import * as sheets from '../../core/sheets';
+import { startFlow } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { knowRosa } from '../../core/user/testing';
 import {
   DELETE_STORE_CONNECTION_MUTATION,
   STORE_CONNECTIONS_QUERY,
 } from '../../retailers/catalog/storeConnectionsCatalog';
+import { knownConnections } from '../../retailers/connectionStatus';
 import { refreshStoreConnectionsCache } from '../../retailers/connectionUpdates';
+import { DELETED_CONNECTION } from '../changeStoreSettings';
 import type { DeleteStoreConnectionModal } from '../components/DeleteStoreConnectionModal';
 import StoreDetailsContainer from './StoreDetailsContainer';
 import StoreSettingsContainer from './StoreSettingsContainer';
 
 const connected = { edges: [{ node: { id: '7', store: { id: '1', name: 'Walmart' } } }] };
 const connections = answerTo(STORE_CONNECTIONS_QUERY, { usersStoreConnections: connected });
-answerTo(DELETE_STORE_CONNECTION_MUTATION, {
+const erase = answerTo(DELETE_STORE_CONNECTION_MUTATION, {
   deleteStoreConnection: { message: 'Connection deleted' },
 });
 answerTo(CARTS_QUERY);
 answerTo(LOCATION_QUERY);
-jest.spyOn(ToastService, 'showToast').mockReturnValue();
+const toast = jest.spyOn(ToastService, 'showToast').mockReturnValue();
+const told = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
+jest.spyOn(ToastService, 'showSavedLaterToast').mockReturnValue();
+
+beforeEach(async () => {
+  jest.clearAllMocks();
+  await client.clearStore();
+});
 
 type Question = ComponentProps<typeof DeleteStoreConnectionModal>;
 
 const route = { route: { params: { storeConnectionId: '7' } } };
 const open = () => renderWithStore(screenWith(StoreSettingsContainer, route));
 
+const shownStores = () => knownConnections()?.map(({ node }) => node.store.name);
+
 test.each([
-  ['are closed with the screen below', true, 2],
-  ['stay away from other screens when the answer comes late', false, 0],
-])('the settings of a deleted connection %s', async (_, isOpen, closed) => {
-  jest.spyOn(navigationState, 'isScreenOpen').mockReturnValue(isOpen);
-  const goBack = jest.spyOn(NavigationService, 'goBack').mockReset();
-  const openSheet = jest.spyOn(sheets, 'openSheet').mockReturnValue(undefined as never);
+  ['all devices', false, [], undefined],
+  ['this device only', true, ['Walmart'], expect.any(String)],
+])(
+  'deleting a connection for %s shows at once and survives a lost connection',
+  async (_, isOnlyHere, left, deviceUuid) => {
+    startFlow(rootChanges).dispatch({ type: LOGIN });
+    erase.mockRejectedValueOnce(OFFLINE);
+    const goBack = jest.spyOn(NavigationService, 'goBack').mockReset();
+    const openSheet = jest.spyOn(sheets, 'openSheet').mockReturnValue(undefined as never);
+    await open();
+    await fireEvent.press(await screen.findByText('Delete store connection'));
+    const [question] = openSheet.mock.lastCall as [ReactElement<Question>];
+    await act(async () => question.props.onContinue(isOnlyHere));
+    expect(goBack).toHaveBeenCalledTimes(2);
+    expect(shownStores()).toEqual(left);
+    expect(toast).not.toHaveBeenCalled();
+    await act(() => sendChangesNow().done);
+    expect(erase.mock.lastCall?.[0]).toEqual({
+      id: '7',
+      connectionId: expect.anything(),
+      madeSecondsAgo: expect.any(Number),
+      deviceUuid,
+    });
+    expect(toast).toHaveBeenCalledWith('Store connection was deleted');
+  },
+);
+
+test('a refused deletion brings the connection back, with the reason', async () => {
+  erase.mockResolvedValueOnce({ deleteStoreConnection: { message: 'Used since' } });
   await open();
-  await fireEvent.press(await screen.findByText('Delete store connection'));
-  const [question] = openSheet.mock.lastCall as [ReactElement<Question>];
-  await act(async () => question.props.onContinue({}));
-  expect(goBack).toHaveBeenCalledTimes(closed);
+  await screen.findByText('Delete store connection');
+  const store = { id: '1', name: 'Walmart' };
+  const deletion = change(DELETED_CONNECTION, { id: '7', store, isOnlyHere: false });
+  expect(shownStores()).toEqual([]);
+  await act(() => deletion);
+  expect(shownStores()).toEqual(['Walmart']);
+  expect(told).toHaveBeenCalledWith('Used since');
 });
 
 test('a housemate’s connection shows whether it works for them, and offers no action', async () => {
