@@ -8,9 +8,11 @@ import {
   goBack,
   labelled,
   listRow,
+  openMyRecipes,
   openRecipe,
   openShoppingList,
   openTab,
+  purchaseRow,
   scrollTo,
   shown,
   tap,
@@ -164,4 +166,55 @@ test('what Nora writes about herself without a connection survives a restart, an
     return me.profileBio === 'I bake on Sundays.';
   };
   await until(isSaved, 'the text has not arrived');
+});
+
+test('what Nora adds to her pantry without a connection stands there at once, and reaches Sam as she left it', async () => {
+  const [nora, sam] = [await household.member('nora'), await household.member('sam')];
+  const eggs = (page: Page, amount: number) =>
+    page.getByRole('button', { name: `Eggs, ${amount}`, exact: true }).filter({ visible: true });
+  await labelled(nora, 'Add to pantry').click();
+  await tap(nora, 'Common ingredients & search');
+  await tap(nora, 'Dairy');
+  await labelled(nora, 'Add Eggs').waitFor();
+  const reconnect = await loseConnection(nora);
+  await labelled(nora, 'Add Eggs').click();
+  await labelled(nora, 'More').click();
+
+  await nora.reload();
+  await eggs(nora, 2).first().click();
+  await tap(nora, 'DAIRY');
+  await tap(nora, 'Snacks');
+  await tap(nora, 'Done');
+  await nora.keyboard.press('Escape');
+  await categoryRow(nora, 'Snacks').click();
+  await purchaseRow(nora, 'Eggs').getByLabel('Not sent yet').waitFor();
+  await reconnect();
+  await nora.getByLabel('Not sent yet').first().waitFor({ state: 'detached' });
+
+  const snacks = sam.getByRole('group', { name: 'Snacks' });
+  await scrollTo(sam, snacks);
+  await eggs(sam, 2).last().waitFor();
+});
+
+test('a collection that Nora makes without a connection takes recipes at once', async () => {
+  const nora = await household.member('nora');
+  await openRecipe(nora, 'Chana Masala');
+  await tap(nora, 'Save');
+  await shown(nora, '+ New Collection').waitFor();
+  const reconnect = await loseConnection(nora);
+  await tap(nora, '+ New Collection');
+  await labelled(nora, 'COLLECTION NAME').fill('Cellar Dinners');
+  await tap(nora, 'Save New Collection');
+
+  await openMyRecipes(nora);
+  await nora.getByRole('button', { name: 'Cellar Dinners 1 RECIPE' }).click();
+  await nora.getByRole('button', { name: 'Chana Masala', exact: true }).last().waitFor();
+  await reconnect();
+  await until(async () => {
+    const { found } = await household.ask<{
+      found: { edges: { node: { name: string; recipeCount: number } }[] };
+    }>('nora', '{ found: householdRecipeCollections { edges { node { name recipeCount } } } }');
+    return found.edges.some(({ node }) => node.name === 'Cellar Dinners' && node.recipeCount === 1);
+  }, 'the collection has not arrived');
+  await nora.getByRole('button', { name: 'Chana Masala', exact: true }).last().waitFor();
 });
