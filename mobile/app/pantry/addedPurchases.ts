@@ -1,7 +1,9 @@
-import { newId } from '../core/changes/newIds';
+import { isSaved, newId } from '../core/changes/newIds';
 import { client } from '../core/graphql/client';
 import { graphql, type ResultOf } from '../core/graphql/graphql';
 import { knownRecords } from '../core/graphql/knownRecords';
+import dayjs from '../core/utils/dayjs';
+import type { PurchaseRecord } from '../products/purchaseRecord';
 import { PANTRY_OVERVIEW, type PantryPurchaseEdge } from './catalog/purchasesCatalog';
 import { pantryCategoryFor } from './categoryTables';
 
@@ -42,26 +44,49 @@ export type AddedPurchase = PantryPurchaseEdge['node'] & {
   boughtAgain?: boolean;
 };
 
+const returnedPurchaseGQL = graphql(
+  `
+    fragment returnedPurchase on PurchaseNode {
+      id
+      recordedAt
+      purchaseDate
+      availableQuantity
+      expirationDate
+      expirationWarning
+      frozen
+      product {
+        ...newPurchaseProduct
+      }
+    }
+  `,
+  [newPurchaseProductGQL],
+);
+
 /** The device may know no more than the id, and the name of the food. */
 export type ProductToAdd = { id: string; productName?: string | null };
 
-function asAdded(product: Product): AddedPurchase {
+const isThisWeek = (time: string) => dayjs(time).isAfter(dayjs().subtract(1, 'week'));
+
+function asAdded(product: Product, stored?: Partial<PurchaseRecord>): AddedPurchase {
   const { category } = product;
+  const recordedAt = stored?.recordedAt ?? new Date().toISOString();
   const filedUnder = pantryCategoryFor((category?.parent ?? category)?.name);
-  const names = ['Recently Added', 'All', filedUnder ?? 'Uncategorized'];
+  const names = ['All', filedUnder ?? 'Uncategorized'];
+  if (isThisWeek(recordedAt)) names.push('Recently Added');
   const known = client.readQuery(PANTRY_OVERVIEW)?.householdPantryCategories.edges ?? [];
   const listing = known.filter(({ node }) => node.isDefault && names.includes(node.name));
   const purchase = {
     __typename: 'PurchaseNode',
     id: newId(),
-    status: 'IN_STOCK' as const,
     availableQuantity: 1,
-    recordedAt: new Date().toISOString(),
     purchaseDate: null,
-    consumedAt: null,
     expirationDate: null,
     expirationWarning: null,
     frozen: false,
+    ...stored,
+    recordedAt,
+    status: 'IN_STOCK' as const,
+    consumedAt: null,
     product,
     pantrycategorySet: {
       edges: listing
@@ -82,3 +107,9 @@ export function newPurchases(products: readonly ProductToAdd[]) {
     asAdded({ ...known, productName: known.productName ?? products[index].productName }),
   );
 }
+
+/** Returns purchases that come from a receipt or from the history, as the pantry will list them. */
+export const returnedPurchases = (ids: readonly string[]) =>
+  knownRecords('PurchaseNode', ids.filter(isSaved), returnedPurchaseGQL).flatMap(
+    ({ product, ...purchase }) => (product?.productName ? asAdded(product, purchase) : []),
+  );

@@ -92,12 +92,16 @@ export const changeOfCategories = (
   }),
 ];
 
-/** Also shows the purchases on the screens of their products. */
-export const changeOfPantry = (added: readonly AddedPurchase[], removedIds: Ids): ShownChange[] => [
-  ...changeOfCategories(
+/** Lists purchases that were not in the pantry before. */
+export const changeOfListed = (added: readonly AddedPurchase[], removedIds?: Ids) =>
+  changeOfCategories(
     added.map(({ listedIn: into, ...purchase }) => ({ purchase, into })),
     removedIds,
-  ),
+  );
+
+/** Also shows the purchases on the screens of their products. */
+export const changeOfPantry = (added: readonly AddedPurchase[], removedIds: Ids): ShownChange[] => [
+  ...changeOfListed(added, removedIds),
   changeOfCache(cache => {
     for (const purchase of added) {
       const id = cacheIdOf(purchase.id);

@@ -4,6 +4,7 @@ import { isNotFound } from '../core/graphql/isNotFound';
 import { changeOfCache } from '../core/graphql/shownChange';
 import type { PurchaseState } from '../products/catalog/purchaseFields';
 import { isConsumed } from '../products/purchaseRecord';
+import { type AddedPurchase, returnedPurchases } from './addedPurchases';
 import {
   cacheIdOf,
   optimisticUpdatePurchases,
@@ -17,6 +18,7 @@ import {
   UPDATE_PURCHASE_QUANTITY_MUTATION,
   UPDATE_PURCHASES,
 } from './catalog/purchaseChangesCatalog';
+import { changeOfListed } from './changeOfPantry';
 
 const PAUSE_AFTER_LAST_PRESS_MS = 800;
 
@@ -60,6 +62,8 @@ type PurchaseChange = {
   pickedDate?: string;
   /** The purchases disappear from this list at once. */
   removedFrom?: SelectedIn;
+  /** The purchases come back into the pantry, or from a receipt, and are listed at once. */
+  returned?: readonly AddedPurchase[];
 };
 
 const withoutPurchases = ({ ids, removedFrom }: PurchaseChange) =>
@@ -75,7 +79,10 @@ export const PURCHASES = defineChange<PurchaseChange>({
   name: 'purchases',
   recordIds: ({ ids }) => ids.map(cacheIdOf),
   fields: ({ fields }) => fields,
-  show: changes => changes.filter(({ removedFrom }) => removedFrom).map(withoutPurchases),
+  show: changes => [
+    ...changes.filter(({ removedFrom }) => removedFrom).map(withoutPurchases),
+    ...changeOfListed(changes.flatMap(({ returned = [] }) => returned)),
+  ],
   async send({ ids, fields, pickedDate }, post) {
     const [purchaseId] = ids;
     const { frozen } = fields;
@@ -108,7 +115,9 @@ export async function changePurchases(
   fields: Partial<PurchaseState>,
   { undo, undoButton, ...details }: Details = {},
 ) {
-  return !!(await change(PURCHASES, { ids, fields, ...details }, { undo, undoButton }));
+  const returned = fields.status === 'IN_STOCK' ? returnedPurchases(ids) : undefined;
+  const made = { ids, fields, returned, ...details };
+  return !!(await change(PURCHASES, made, { undo, undoButton }));
 }
 
 /** Brings a used-up purchase back, with the quantity that it had. */

@@ -8,6 +8,7 @@ import { configureStore } from '../core/store/configureStore';
 import { pass } from '../core/store/testing';
 import { ToastService } from '../core/toast/toastService';
 import { knowRosa } from '../core/user/testing';
+import { PURCHASES_BY_IDS_QUERY } from '../products/catalog/productPurchasesCatalog';
 import { PRODUCTS_QUERY } from '../products/catalog/productsCatalog';
 import { USED_UP } from '../products/purchaseRecord';
 import { shownPurchases } from './catalog/cachedPurchases';
@@ -48,11 +49,8 @@ const deleteAll = answerTo(DELETE_ALL_PURCHASES_MUTATION, {
   deleteAllPurchases: { success: true },
 });
 const MILK = { id: '5', productName: 'Whole Milk' };
-answerTo(PRODUCTS_QUERY, {
-  allProducts: {
-    edges: [{ node: { ...MILK, category: { name: 'Milk', parent: { id: '2', name: 'Dairy' } } } }],
-  },
-});
+const KNOWN_MILK = { ...MILK, category: { name: 'Milk', parent: { id: '2', name: 'Dairy' } } };
+answerTo(PRODUCTS_QUERY, { allProducts: { edges: [{ node: KNOWN_MILK }] } });
 const stored = (id: string, product = MILK) => ({
   createPurchases: { added: true, purchases: [{ ...listedPurchase(id), product }] },
 });
@@ -154,6 +152,20 @@ test('a product that was moved before it is stored stands in its new category, a
   await pass(10_000);
   expect(file.mock.calls).toMatchObject([[{ purchaseId: '77', categoryIds: ['1'] }]]);
   expect(shown()).toMatchObject(moved);
+});
+
+test('what comes from a receipt stands in the pantry before it is stored', async () => {
+  const query = PURCHASES_BY_IDS_QUERY;
+  const line = { ...listedPurchase('90'), status: 'PENDING', recordedAt: new Date().toISOString() };
+  answerTo(query, { purchases: { edges: [{ node: { ...line, product: KNOWN_MILK } }] } } as object);
+  await client.query({ query, variables: { ids: ['90'] } });
+  remove.mockRejectedValueOnce(OFFLINE);
+  changePurchases(['90'], { status: 'IN_STOCK' });
+  await pass(0);
+  expect(shown()).toMatchObject({
+    'Recently Added': ['Whole Milk 1', 1],
+    Dairy: ['Whole Milk 1', 'Butter 1', 2],
+  });
 });
 
 test('a product of which the device knows only the name stands among the uncategorized ones', async () => {

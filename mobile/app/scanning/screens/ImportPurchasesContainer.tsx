@@ -5,6 +5,7 @@ import { SimpleHeader } from '../../components/headers/SimpleHeader';
 import { CustomImage } from '../../components/pictures/CustomImage';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { completeOnboardingStep } from '../../core/actions/onboardingActions';
+import { answerOrWait } from '../../core/changes/change';
 import { request } from '../../core/graphql/send';
 import { logError } from '../../core/logging/log';
 import { closeScreen } from '../../core/navigation/closeScreen';
@@ -57,8 +58,12 @@ export default function ImportPurchasesContainer({
 
   async function add(picked: ImportedPurchase[]) {
     const purchaseList = picked.map(({ node }) => node.id);
-    if (!(await changePurchases(purchaseList, { status: 'IN_STOCK' }))) return;
-    markReviewed(picked);
+    const saving = changePurchases(purchaseList, { status: 'IN_STOCK' });
+    // Only afterwards, because reviewed orders are never offered again.
+    saving.then(isSaved => {
+      if (isSaved) markReviewed(picked);
+    });
+    if (!(await answerOrWait(saving))) return;
     if (onboarding) {
       dispatch(
         completeOnboardingStep('SELECT_PRODUCTS', { navToTabs: true, skipIntroModal: true }),

@@ -4,6 +4,7 @@ import { useDispatch } from 'react-redux';
 import { SimpleHeader } from '../../components/headers/SimpleHeader';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { completeOnboardingStep } from '../../core/actions/onboardingActions';
+import { answerOrWait } from '../../core/changes/change';
 import { send } from '../../core/graphql/send';
 import { closeScreen } from '../../core/navigation/closeScreen';
 import { NavigationService } from '../../core/navigation/navigationService';
@@ -65,11 +66,14 @@ export default function ImportReceiptItemsContainer({
 
   async function add(picked: InvoicePurchaseEdge[]) {
     const purchaseList = picked.map(({ node }) => node.id);
-    if (!(await changePurchases(purchaseList, { status: 'IN_STOCK' }))) return;
-    // Only now, because a receipt that is marked as reviewed is never offered again.
-    await send(UPDATE_INVOICE_MUTATION, { invoiceId, reviewed: true });
+    const saving = changePurchases(purchaseList, { status: 'IN_STOCK' });
+    // Only afterwards, because a receipt that is marked as reviewed is never offered again.
+    saving.then(isSaved => {
+      if (isSaved) send(UPDATE_INVOICE_MUTATION, { invoiceId, reviewed: true });
+    });
+    if (!(await answerOrWait(saving))) return;
     const text = addedToPantry(picked.length);
-    // Without a connection, the products are only saved later, and the user may be elsewhere by then.
+    // On a slow line, the user may be elsewhere by now.
     if (!navigation.isFocused()) {
       closeScreen(route);
       return ToastService.showToast(text);
