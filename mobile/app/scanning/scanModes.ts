@@ -1,7 +1,5 @@
-import type { TypedDocumentNode } from '@apollo/client';
 import { track } from '../core/analytics/track';
 import { change } from '../core/changes/change';
-import { type Answer, defineChange } from '../core/changes/changeKinds';
 import { client } from '../core/graphql/client';
 import { logError } from '../core/logging/log';
 import { currentScreenName } from '../core/navigation/navigationState';
@@ -11,20 +9,20 @@ import {
 } from '../core/onboarding/onboardingProgress';
 import { showFailure } from '../core/toast/failures';
 import { ToastService } from '../core/toast/toastService';
+import { delay } from '../core/utils/delay';
 import { PURCHASE_BY_BARCODE_UPC_QUERY } from '../pantry/catalog/purchasesCatalog';
 import { changePurchases } from '../pantry/changePurchases';
 import { addToPantry } from '../pantry/newPurchases';
 import { alert } from '../platform/controls/alert';
 import { USED_UP } from '../products/purchaseRecord';
-import { SCAN_BARCODE_ADD_TO_SHOPPING_LIST_MUTATION } from '../shoppingList/catalog/shoppingListChangesCatalog';
 import { addToList } from '../shoppingList/productsOnList';
 import type { ScanType } from './barcode';
-import {
-  REMOVE_PURCHASE_BY_BARCODE_MUTATION,
-  SCAN_BARCODE_MUTATION,
-  UPDATE_SCANNED_BARCODE_MUTATION,
-} from './catalog/barcodesCatalog';
+import { UPDATE_SCANNED_BARCODE_MUTATION } from './catalog/barcodesCatalog';
 import type { ScannedItem, ScannedProduct } from './scannedItems';
+import { SCAN_OUT_OF_PANTRY, SCAN_TO_LIST, SCAN_TO_PANTRY, scannedPurchase } from './scans';
+
+/** After this time, the scan itself is saved. Otherwise it would be lost with the application. */
+const LONGEST_LOOK_MS = 5000;
 
 type Show = (item: ScannedItem) => void;
 
@@ -53,23 +51,8 @@ function noteFirstScan() {
   }
 }
 
-/** A scan is kept until the back end has answered, even if the application is closed meanwhile. */
-const scanChange = <Data extends Record<string, Answer>>(
-  name: string,
-  mutation: TypedDocumentNode<Data, { barcodeUpc: string }>,
-) =>
-  defineChange({
-    name,
-    recordIds: () => [],
-    send: (barcodeUpc: string, post) => post(mutation, { barcodeUpc }),
-  });
-
-const SCAN_TO_PANTRY = scanChange('scan to pantry', SCAN_BARCODE_MUTATION);
-const SCAN_OUT_OF_PANTRY = scanChange('scan out of pantry', REMOVE_PURCHASE_BY_BARCODE_MUTATION);
-const SCAN_TO_LIST = scanChange('scan to list', SCAN_BARCODE_ADD_TO_SHOPPING_LIST_MUTATION);
-
 async function scanIntoPantry(scannedUpc: string, show: Show) {
-  const answer = await change(SCAN_TO_PANTRY, scannedUpc);
+  const answer = await change(SCAN_TO_PANTRY, scannedPurchase(scannedUpc));
   if (!answer) return;
   const { purchase, message } = answer;
   if (purchase) ToastService.showToast(message ?? '');
@@ -78,7 +61,8 @@ async function scanIntoPantry(scannedUpc: string, show: Show) {
 
 async function scanToPantry(scannedUpc: string, show: Show, ask: Ask) {
   const held = { query: PURCHASE_BY_BARCODE_UPC_QUERY, variables: { barcodeUpc: scannedUpc } };
-  const answer = await client.query({ ...held, fetchPolicy: 'network-only' }).catch(logError);
+  const reading = client.query({ ...held, fetchPolicy: 'network-only' }).catch(logError);
+  const answer = await Promise.race([reading, delay(LONGEST_LOOK_MS)]);
   noteFirstScan();
   const purchase = answer?.data?.purchaseByBarcodeUpc;
   if (!purchase) return scanIntoPantry(scannedUpc, show);

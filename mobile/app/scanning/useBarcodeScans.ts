@@ -11,6 +11,7 @@ import {
 } from './catalog/barcodesCatalog';
 import { SCAN_MODES } from './scanModes';
 import { keyOf, type ScannedItem, scannedItems } from './scannedItems';
+import { useUnsentCodes } from './scans';
 import { useCodeReader } from './useCodeReader';
 import { useQuestions } from './useQuestions';
 
@@ -26,6 +27,7 @@ export function useBarcodeScans(scanType: ScanType) {
   const [isCleared, setIsCleared] = useState(false);
   /** The barcodes that are being looked up, newest first. */
   const [checking, setChecking] = useState<readonly string[]>([]);
+  const unsent = useUnsentCodes(scanType);
   const [isFlashing, setIsFlashing] = useState(false);
   const flash = useRef<ReturnType<typeof setTimeout>>(undefined);
   const lastTyped = useRef<Promise<unknown>>(Promise.resolve());
@@ -63,7 +65,7 @@ export function useBarcodeScans(scanType: ScanType) {
     ),
     isLoading: history.loading && !history.data,
     readMore: history.readMore,
-    checking,
+    checking: [...new Set([...checking, ...unsent])],
     isFlashing,
     read,
     /**

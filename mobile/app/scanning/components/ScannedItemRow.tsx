@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { CustomImage } from '../../components/pictures/CustomImage';
+import { useIsWaiting } from '../../core/changes/useUnsent';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { LINED_ROW } from '../../core/theme/rows';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
@@ -13,6 +14,7 @@ import { isInStock, type PurchaseEdge } from '../../products/purchaseRecord';
 import { useAvailableSlProducts } from '../../shoppingList/catalog/useProductsOnList';
 import { ShoppingListProductQuantityButtons } from '../../shoppingList/components/ShoppingListProductQuantityButtons';
 import type { ScannedItem, ScannedProduct } from '../scannedItems';
+import { recordIdOfCode } from '../scans';
 
 const LONGEST_NAME = 45;
 
@@ -32,14 +34,18 @@ const CodeRow = ({ children }: { children: ReactNode }) => (
 /** A barcode that is being looked up. */
 export function CheckingRow({ upc }: { upc: string }) {
   const [dots, setDots] = useState(3);
+  const isWaiting = useIsWaiting([recordIdOfCode(upc)]);
   useEffect(() => {
     const timer = setInterval(() => setDots(count => (count + 1) % 4), NEXT_DOT_MS);
     return () => clearInterval(timer);
   }, []);
   return (
     <CodeRow>
-      <Text accessibilityLabel="Checking UPC" style={styles.checking}>
-        {`Checking UPC${'.'.repeat(dots)}`}
+      <Text
+        accessibilityLabel={isWaiting ? 'Not sent yet' : 'Checking UPC'}
+        style={styles.checking}
+      >
+        {isWaiting ? 'Not sent yet' : `Checking UPC${'.'.repeat(dots)}`}
       </Text>
       <Text style={TEXTS.detail}>{upc}</Text>
     </CodeRow>
