@@ -172,6 +172,7 @@ test('what Nora adds to her pantry without a connection stands there at once, an
   const [nora, sam] = [await household.member('nora'), await household.member('sam')];
   const eggs = (page: Page, amount: number) =>
     page.getByRole('button', { name: `Eggs, ${amount}`, exact: true }).filter({ visible: true });
+  await openTab(nora, 'PANTRY');
   await labelled(nora, 'Add to pantry').click();
   await tap(nora, 'Common ingredients & search');
   await tap(nora, 'Dairy');
@@ -181,6 +182,7 @@ test('what Nora adds to her pantry without a connection stands there at once, an
   await labelled(nora, 'More').click();
 
   await nora.reload();
+  await openTab(nora, 'PANTRY');
   await eggs(nora, 2).first().click();
   await tap(nora, 'DAIRY');
   await tap(nora, 'Snacks');
@@ -191,6 +193,7 @@ test('what Nora adds to her pantry without a connection stands there at once, an
   await reconnect();
   await nora.getByLabel('Not sent yet').first().waitFor({ state: 'detached' });
 
+  await openTab(sam, 'PANTRY');
   const snacks = sam.getByRole('group', { name: 'Snacks' });
   await scrollTo(sam, snacks);
   await eggs(sam, 2).last().waitFor();
