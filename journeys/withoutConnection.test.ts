@@ -188,6 +188,7 @@ test('what Nora adds to her pantry without a connection stands there at once, an
   await tap(nora, 'Snacks');
   await tap(nora, 'Done');
   await nora.keyboard.press('Escape');
+  await scrollTo(nora, categoryRow(nora, 'Snacks'));
   await categoryRow(nora, 'Snacks').click();
   await purchaseRow(nora, 'Eggs').getByLabel('Not sent yet').waitFor();
   await reconnect();
@@ -208,7 +209,9 @@ test('a collection that Nora makes without a connection takes recipes at once', 
   await tap(nora, '+ New Collection');
   await labelled(nora, 'COLLECTION NAME').fill('Cellar Dinners');
   await tap(nora, 'Save New Collection');
+  await shown(nora, '+ New Collection').waitFor({ state: 'detached' });
 
+  await nora.reload();
   await openMyRecipes(nora);
   await nora.getByRole('button', { name: 'Cellar Dinners 1 RECIPE' }).click();
   await nora.getByRole('button', { name: 'Chana Masala', exact: true }).last().waitFor();
