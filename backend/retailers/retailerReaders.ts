@@ -215,7 +215,7 @@ export const READERS: Record<ImportedRetailer, Reader> = {
     orderIn: text => {
       const order: TargetOrder = JSON.parse(text);
       return {
-        orderId: order.store_receipt_id ?? order.order_number,
+        orderId: order.store_receipt_id || order.order_number,
         date: order.placed_date,
         total: order.grand_total,
         items: readLines(order.order_lines, ({ item, original_quantity, total_price }) => ({
@@ -266,7 +266,7 @@ export const READERS: Record<ImportedRetailer, Reader> = {
     orderIn: text => {
       const order: AlbertsonsOrder = JSON.parse(text);
       return {
-        orderId: order.orderNumber ?? order.orderId ?? order.transactionId,
+        orderId: order.orderNumber || order.orderId || order.transactionId,
         date: order.purchaseDate,
         total: order.totalAmount,
         items: readLines(order.items, ({ itemDescription, netAmount, ...item }) => ({

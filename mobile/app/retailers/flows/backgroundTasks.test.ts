@@ -88,3 +88,10 @@ test('no orders are read at night', async () => {
   expect(readPage).not.toHaveBeenCalled();
   expect(await getLastUserInvoicesCheckedBackground()).toBe(new Date(0).toISOString());
 });
+
+test('a list that can’t be read in the background doesn’t make the connection look broken', async () => {
+  setOutcome.mockClear();
+  await runAt(6);
+  expect(readPage).toHaveBeenCalled();
+  expect(setOutcome).not.toHaveBeenCalled();
+});

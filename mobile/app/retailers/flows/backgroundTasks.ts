@@ -85,8 +85,10 @@ function* checkConnection({ id, store, ...connection }: StoreConnectionNode) {
     let page = yield* readFirstPage(checked);
     const otherList = page?.differentTypePaginationArgs;
     if (otherList && !page?.error) page = yield* readFirstPage(checked, otherList);
-    const failure = page?.captcha ? 'Captcha Error' : 'Error';
-    yield* call(updateScrapeStatus, id, page && !page.error ? 'Done' : failure);
+    // Some lists can't be read in the background. That says nothing about the connection.
+    if (!page) return;
+    const failure = page.captcha ? 'Captcha Error' : 'Error';
+    yield* call(updateScrapeStatus, id, page.error ? failure : 'Done');
   } catch (error) {
     logError(error);
   }
