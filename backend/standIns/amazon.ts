@@ -13,7 +13,7 @@ function yearPage(orders: ShopOrder[], year: string, start: number) {
   const years = [...new Set(orders.map(yearOf))];
   const links = first(found, start).map(
     ({ orderId }) =>
-      `<li><a class="a-link-normal yohtmlc-order-details-link" href="${DETAILS}?ie=UTF8&orderID=${orderId}">Order details</a></li>`,
+      `<li><a class="a-link-normal yohtmlc-order-details-link" href="${DETAILS}?ie=UTF8&amp;orderID=${orderId}">Order details</a></li>`,
   );
   const next =
     start + PAGE_SIZE < found.length
