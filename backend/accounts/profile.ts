@@ -7,6 +7,7 @@ import type { Arguments, UpdateUserInput } from '../core/graphql/contract.d.ts';
 import { refused, success } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { settings } from '../core/settings.ts';
+import { smallVersionOf } from '../core/web/smallPictures.ts';
 import { expectPicture, fileAddress, uploadedPath } from '../core/web/uploads.ts';
 import {
   changeUser,
@@ -99,11 +100,12 @@ export const profileResolvers = defineResolvers({
     updateUser: (_, given, context) => updateUser(given, context),
 
     getProfilePictureUploadUrlMutation: (_, __, context) => expectPicture(context),
-    updateProfilePictureUrlMutation(_, { url }, context) {
+    async updateProfilePictureUrlMutation(_, { url }, context) {
       const user = context.requireUser();
       const profilePictureUrl = uploadedPath(user, url);
       if (!profilePictureUrl) return refused('The picture has not arrived. Please try again.');
-      changeUser(user.id, { profilePictureUrl });
+      const profilePictureThumbUrl = await smallVersionOf(profilePictureUrl, user.id);
+      changeUser(user.id, { profilePictureUrl, profilePictureThumbUrl });
       changed(user.householdId, 'household');
       return success;
     },

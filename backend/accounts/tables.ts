@@ -37,6 +37,7 @@ defineTables(`
     firstName TEXT NOT NULL DEFAULT '',
     lastName TEXT NOT NULL DEFAULT '',
     profilePictureUrl TEXT,
+    profilePictureThumbUrl TEXT,
     profileBio TEXT,
     phoneNumber TEXT,
     dateJoined TEXT NOT NULL,

@@ -16,9 +16,6 @@ const own =
   (user: User, _: unknown, context: Context) =>
     context.user?.id === user.id ? read(user, context) : null;
 
-const picture = (user: User, _: unknown, { origin }: Context) =>
-  fileAddress(origin, user.profilePictureUrl);
-
 type NotificationPreferences = { id: number; dinnerNowWeekdays: string };
 
 declare module '../core/graphql/resolvers.ts' {
@@ -29,8 +26,9 @@ declare module '../core/graphql/resolvers.ts' {
 
 export const userNodes = defineResolvers({
   UserNode: {
-    profilePictureUrl: picture,
-    profilePictureThumbUrl: picture,
+    profilePictureUrl: (user, _, { origin }) => fileAddress(origin, user.profilePictureUrl),
+    profilePictureThumbUrl: (user, _, { origin }) =>
+      fileAddress(origin, user.profilePictureThumbUrl ?? user.profilePictureUrl),
     email: own(user => user.email),
     emailConfirmed: own(user => user.emailConfirmed),
     onboarding: own(user => hasCompleted(user.id, 'CHOOSE_ONBOARDING_PATH')),

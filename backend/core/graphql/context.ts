@@ -15,6 +15,8 @@ export type User = {
   firstName: string;
   lastName: string;
   profilePictureUrl: string | null;
+  /** Null if the picture is small already, or can't be made smaller. */
+  profilePictureThumbUrl: string | null;
   profileBio: string | null;
   phoneNumber: string | null;
   /** Where the household shops. */

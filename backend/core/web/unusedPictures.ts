@@ -3,6 +3,7 @@ import { removePicture } from './uploads.ts';
 
 const IN_USE = `
   SELECT profilePictureUrl FROM users WHERE profilePictureUrl NOT NULL
+  UNION ALL SELECT profilePictureThumbUrl FROM users WHERE profilePictureThumbUrl NOT NULL
   UNION ALL SELECT imageFile FROM recipes WHERE imageFile NOT NULL
   UNION ALL SELECT imageFile FROM recipeImages
   UNION ALL SELECT largeImageFile FROM products WHERE largeImageFile NOT NULL

@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import sharp from 'sharp';
 import { run } from '../database/database.ts';
 import { address, ask, newGuest, signIn } from '../testing/testing.ts';
 import { removeUnusedPictures } from './unusedPictures.ts';
@@ -47,6 +48,20 @@ test('a picture can be uploaded once and is served with its real type', async ()
     '{ me { profilePictureUrl } }',
   );
   assert.equal(data.me.profilePictureUrl, imageUrl);
+});
+
+test('lists of people get a small version of the picture', async () => {
+  const photo = sharp({ create: { width: 900, height: 600, channels: 3, background: 'teal' } });
+  const { uploadUrl, imageUrl } = await expectPicture();
+  await put(uploadUrl, await photo.jpeg().toBuffer());
+  await saveAsProfilePicture(imageUrl);
+  const { data } = await ask<{ me: { profilePictureThumbUrl: string } }>(
+    token,
+    '{ me { profilePictureThumbUrl } }',
+  );
+  const small = await fetch(data.me.profilePictureThumbUrl).then(served => served.arrayBuffer());
+  const { width, height } = await sharp(small).metadata();
+  assert.deepEqual([width, height], [300, 300]);
 });
 
 test('files that aren’t pictures, or are too large, are refused', async () => {

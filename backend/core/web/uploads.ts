@@ -92,15 +92,15 @@ function pictureType(bytes: Buffer) {
 }
 
 /**
- * Stores a picture that this server has downloaded, and returns its path. Returns nothing if it
- * isn't a picture.
+ * Stores a picture that this server has downloaded or made, and returns its path. Returns nothing
+ * if it isn't a picture. One that belongs to a user is deleted with the account.
  */
-export async function keepPicture(bytes: Buffer) {
+export async function keepPicture(bytes: Buffer, userId?: number) {
   const contentType = pictureType(bytes);
   if (!contentType) return null;
   const name = randomBytes(12).toString('base64url');
   await writeFile(join(folder, name), bytes);
-  addRow('uploads', { name, ticketExpiresAt: Date.now(), contentType });
+  addRow('uploads', { name, ticketExpiresAt: Date.now(), contentType, userId });
   return `/files/${name}`;
 }
 

@@ -26,6 +26,7 @@ export const HOUSEHOLD_QUERY = graphql(`
             firstName
             lastName
             profilePictureUrl
+            profilePictureThumbUrl
           }
         }
       }

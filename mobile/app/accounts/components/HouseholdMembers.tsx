@@ -26,7 +26,7 @@ export const HouseholdMembers = ({
 }: Props) => (
   <View>
     {edges.map(edge => {
-      const { id, firstName, profilePictureUrl } = edge.node;
+      const { id, firstName, profilePictureUrl, profilePictureThumbUrl } = edge.node;
       return (
         <View key={id} style={styles.row}>
           <TouchableOpacity
@@ -35,7 +35,11 @@ export const HouseholdMembers = ({
             onPress={() => navToUserSocialProfile?.(id)}
             style={styles.member}
           >
-            <ProfileImage profilePictureUrl={profilePictureUrl} style={styles.picture} />
+            <ProfileImage
+              profilePictureThumbUrl={profilePictureThumbUrl}
+              profilePictureUrl={profilePictureUrl}
+              style={styles.picture}
+            />
             <Text numberOfLines={1} style={styles.name}>
               {firstName}
             </Text>

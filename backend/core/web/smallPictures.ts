@@ -1,0 +1,25 @@
+import sharp from 'sharp';
+import { keepPicture, pictureFile } from './uploads.ts';
+
+/** Enough for a face beside a text, also on phones with three pixels to a point. */
+const SIZE = 300;
+/** A small file can contain a huge picture. */
+const MOST_POINTS = 60_000_000;
+
+/**
+ * Stores a small square version of a user's picture, and returns its path. Returns null if the
+ * picture can't be read, as some formats of phones.
+ */
+export async function smallVersionOf(path: string, userId: number) {
+  try {
+    const small = await sharp(pictureFile(path), { limitInputPixels: MOST_POINTS })
+      .autoOrient()
+      .resize({ width: SIZE, height: SIZE, withoutEnlargement: true })
+      .webp()
+      .toBuffer();
+    return await keepPicture(small, userId);
+  } catch (error) {
+    console.error(`A picture could not be made smaller: ${(error as Error).message}`);
+    return null;
+  }
+}
