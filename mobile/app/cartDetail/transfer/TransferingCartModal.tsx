@@ -2,7 +2,6 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import type { ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
 import { ThemeButton, ThemeButtonText } from '../../components/buttons/ThemeButton';
-import { useHasPassed } from '../../components/hooks/useHasPassed';
 import { CustomImage } from '../../components/pictures/CustomImage';
 import { useCloseOnBack } from '../../components/sheets/useCloseOnBack';
 import { useIsOpen } from '../../components/sheets/useIsOpen';
@@ -71,6 +70,13 @@ function useTransfer({ cart, accessToken, transferCart, promptEnterCredentials }
   const { closeSheet } = useSheet();
   const isOpen = useIsOpen();
   const isUnderWay = useRef(false);
+  const [takesTooLong, setTakesTooLong] = useState(false);
+
+  useEffect(() => {
+    if (state !== 'transferring') return;
+    const timer = setTimeout(setTakesTooLong, TAKES_TOO_LONG_MS, true);
+    return () => clearTimeout(timer);
+  }, [state]);
 
   function onResult(result: TransferResult) {
     if ('error' in result) {
@@ -107,7 +113,7 @@ function useTransfer({ cart, accessToken, transferCart, promptEnterCredentials }
     if (accessToken) begin(accessToken);
   }, [accessToken]);
 
-  return { state, transfer };
+  return { state, takesTooLong, transfer };
 }
 
 /**
@@ -116,8 +122,7 @@ function useTransfer({ cart, accessToken, transferCart, promptEnterCredentials }
  */
 export function TransferingCartModal(props: Props) {
   const { accessToken } = props;
-  const { state, transfer } = useTransfer(props);
-  const takesTooLong = useHasPassed(TAKES_TOO_LONG_MS);
+  const { state, takesTooLong, transfer } = useTransfer(props);
   const { closeSheet } = useSheet();
 
   const canClose = state !== 'transferring' || takesTooLong;
