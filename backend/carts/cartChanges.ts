@@ -76,11 +76,16 @@ export const cartChanges = defineResolvers({
         const quantity = isDifference
           ? Math.max(addDifference(stored, wanted - shownQuantity, MOST_OF_ONE), 1)
           : wanted;
-        const products = items.filter(({ productId }) => productId).map(({ id }) => id);
+        const [product, ...otherProducts] = items.filter(({ productId }) => productId);
         // The amount is stored with the list item, so that the other stores' carts also get it.
-        const isStoredInList = increaseSlItemsQuantity && products.length === 1;
+        const isStoredInList = increaseSlItemsQuantity && product && otherProducts.length === 0;
         if (!isStoredInList) return { quantity };
-        const edited = editItems(context.requireHousehold().id, products, { quantity }, changeTime);
+        const edited = editItems(
+          context.requireHousehold().id,
+          [product.id],
+          { quantity, shownQuantity: isDifference ? product.quantity : undefined },
+          changeTime,
+        );
         if (edited !== 'done') refuse(CHANGED_SINCE);
         // If recipes need the food too, the amount would otherwise rise again to what they need.
         return { quantity: items.length === 1 ? null : quantity };

@@ -394,10 +394,13 @@ test('a product that is added to one cart is also on the list, until it is remov
   assert.ok(line);
   const item = `cartId: ${id}, itemId: ${line.id}`;
   await change(`editShoppingCartItem(${item}, quantity: 4, increaseSlItemsQuantity: true)`);
+  // A phone that had no connection for a minute adds one more.
+  const addedEarlier = 'quantity: 2, shownQuantity: 1, madeSecondsAgo: 60, deviceUuid: "phone"';
+  await change(`editShoppingCartItem(${item}, ${addedEarlier}, increaseSlItemsQuantity: true)`);
   assert.equal(
     one<{ quantity: number }>('SELECT * FROM shoppingListItems WHERE productId = ?', eggs)
       ?.quantity,
-    4,
+    5,
   );
   // A recipe needs more eggs than the user wants to buy.
   const food = idOf('coreIngredients', 'name', 'eggs') ?? 0;

@@ -2,6 +2,8 @@ import { useSyncExternalStore } from 'react';
 import { change } from '../core/changes/change';
 import { type Answer, defineChange, type Post } from '../core/changes/changeKinds';
 import { useIsUnsent } from '../core/changes/useUnsent';
+import type { Maybe } from '../core/utils/maybe';
+import { roundToHundredths } from '../core/utils/units';
 import {
   ADD_CART_ITEM_MUTATION,
   ADD_MANUAL_CART_ITEM_MUTATION,
@@ -79,6 +81,22 @@ const CART_ITEM = defineChange<CartItemChange>({
 });
 
 export const changeCartItem = (made: CartItemChange) => change(CART_ITEM, made);
+
+type CountedItem = { node: { id: string; quantity?: Maybe<number>; price?: Maybe<number> } };
+
+type NewQuantity = {
+  quantity: number;
+  shownQuantity: number;
+  increaseSlItemsQuantity?: boolean;
+};
+
+/** Changes how much of a product is in the cart. Its price follows at once. */
+export function changeCartItemQuantity(cartId: string, { node }: CountedItem, made: NewQuantity) {
+  // `price` is for the whole quantity.
+  const priceOfOne = (node.price ?? 0) / (node.quantity || 1);
+  const price = roundToHundredths(priceOfOne * made.quantity);
+  return changeCartItem({ cartId, itemId: node.id, price, ...made });
+}
 
 type Addition = { cartId: string; productId: string; price: number };
 

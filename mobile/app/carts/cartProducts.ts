@@ -2,7 +2,7 @@ import { useMemo, useRef } from 'react';
 import { change } from '../core/changes/change';
 import { client } from '../core/graphql/client';
 import { showFailure } from '../core/toast/failures';
-import { CART_PRODUCT, changeCartItem } from './cartItemChanges';
+import { CART_PRODUCT, changeCartItem, changeCartItemQuantity } from './cartItemChanges';
 import {
   CART_QUERY,
   type ShoppingCartItemEdge,
@@ -82,10 +82,14 @@ export function useCartProducts(cartId?: string) {
     },
 
     /** The change is sent after a short pause, so that quick presses are combined. */
-    updateCartItem: (line: { node: { id: string } } | undefined, quantity: number) => {
-      if (!cartId || !line) return;
-      const itemId = line.node.id;
-      changeCartItem({ cartId, itemId, quantity, increaseSlItemsQuantity: true });
+    updateCartItem: (
+      line: Parameters<typeof changeCartItemQuantity>[1],
+      quantity: number,
+      shownQuantity: number,
+    ) => {
+      if (!cartId) return;
+      const made = { quantity, shownQuantity, increaseSlItemsQuantity: true };
+      changeCartItemQuantity(cartId, line, made);
     },
   };
 }

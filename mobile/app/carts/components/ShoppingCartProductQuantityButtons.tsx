@@ -1,9 +1,8 @@
 import { QuantityPill } from '../../components/fields/QuantityPill';
 import { useQuantity } from '../../components/fields/useQuantity';
 import { track } from '../../core/analytics/track';
-import { roundToHundredths } from '../../core/utils/units';
 import { RoundAddButton } from '../../shoppingList/components/RoundAddButton';
-import { changeCartItem } from '../cartItemChanges';
+import { changeCartItem, changeCartItemQuantity } from '../cartItemChanges';
 import type { ShoppingCartItemEdge, ShoppingCartNode } from '../catalog/cartsCatalog';
 
 type Props = {
@@ -16,7 +15,7 @@ type Props = {
 /** Changes the quantity of a cart item, removes it, or puts it back. */
 export function ShoppingCartProductQuantityButtons({ cart, cartItem, onRemove }: Props) {
   const cartId = cart.id;
-  const { id, inTheCart, quantity: storedQuantity, price, product } = cartItem.node;
+  const { id, inTheCart, quantity: storedQuantity, product } = cartItem.node;
 
   const report = (event: Parameters<typeof track>[0], details?: object) =>
     track(event, {
@@ -32,11 +31,8 @@ export function ShoppingCartProductQuantityButtons({ cart, cartItem, onRemove }:
     quantity: storedQuantity || 1,
     steps: 'whole',
     onChange: async (chosen, shown) => {
-      // `price` is for the whole quantity.
-      const priceOfOne = (price ?? 0) / (storedQuantity || 1);
-      const newPrice = roundToHundredths(priceOfOne * chosen);
-      const edit = { quantity: chosen, shownQuantity: shown, price: newPrice };
-      if ((await changeCartItem({ cartId, itemId: id, ...edit })) && chosen > shown) {
+      const edit = { quantity: chosen, shownQuantity: shown };
+      if ((await changeCartItemQuantity(cartId, cartItem, edit)) && chosen > shown) {
         report('INCREASED_CART_ITEM_QUANTITY', { quantity: chosen });
       }
     },

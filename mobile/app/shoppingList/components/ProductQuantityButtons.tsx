@@ -58,7 +58,7 @@ export type ProductQuantityButtonsProps = {
   updatePlanItem?: (...asked: Parameters<typeof updatePlanItem>) => unknown;
   removeProductFromPlan?: (...asked: Parameters<typeof removeItemFromPlan>) => unknown;
   addToCart?: (item: Item) => Promise<unknown>;
-  updateCartItem?: (line: AddedItem, quantity: number) => unknown;
+  updateCartItem?: (line: AddedItem, quantity: number, shownQuantity: number) => unknown;
   removeFromCart?: (item: Item) => Promise<unknown>;
   /** Called after each press with the new quantity. */
   onIncreaseQuantity?: (quantity: number) => void;
@@ -88,7 +88,7 @@ function toPlan(props: ProductQuantityButtonsProps): Target {
 
 const toCart = ({ item, addedItem, ...props }: ProductQuantityButtonsProps): Target => ({
   add: () => props.addToCart?.(item),
-  onChange: quantity => addedItem && props.updateCartItem?.(addedItem, quantity),
+  onChange: (quantity, shown) => addedItem && props.updateCartItem?.(addedItem, quantity, shown),
   remove: () => props.removeFromCart?.(item),
 });
 
