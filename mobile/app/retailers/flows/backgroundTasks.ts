@@ -52,7 +52,7 @@ function* readFirstPage(
     skipStatusUpdate: true,
   });
   if (!page || page.error || page.captcha) return page;
-  const newest = [...new Set(page.orderIds.map(String))].slice(0, NEWEST_ORDERS);
+  const newest = [...new Set(page.orderIds)].slice(0, NEWEST_ORDERS);
   const orderIds = newest.filter(id => !(id in processedOrderIds));
   if (orderIds.length > 0) {
     yield* pullAndSendInvoiceDetailsToServer({

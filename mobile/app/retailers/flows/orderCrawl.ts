@@ -102,7 +102,7 @@ export function* paginateStoreConnectionOrders({
     // A page that refers to itself as the next one would lead to an endless loop.
     hasNext = page.hasNextOrdersPage && JSON.stringify(next) !== JSON.stringify(args);
     args = next;
-    const orderIds = [...new Set(page.orderIds.filter(id => id != null).map(String))];
+    const orderIds = [...new Set(page.orderIds)];
     Object.assign(orderDetailsArgs, page.orderDetailsArgs);
 
     const mostRecentProcessedOrder = orderIds.find(id => id in processedOrderIds);

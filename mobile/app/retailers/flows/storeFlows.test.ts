@@ -110,7 +110,7 @@ test.each([
   ['asks for a captcha', async () => ({ ...page(['1']), captcha: true }), 'Captcha Error'],
   ['answers with an error', async () => page(['1'], undefined, true), 'Error'],
   ['answers nothing that can be read', async () => undefined, 'Error'],
-  ['breaks the import', async () => ({}) as InvoiceIdsPage, 'Error'],
+  ['breaks the import', () => Promise.reject(new Error('unexpected')), 'Error'],
 ])('a retailer that %s ends the import, and the next one may begin', async (_, answer, status) => {
   readPage.mockImplementation(answer);
   const store = await start();
