@@ -2,12 +2,13 @@ import { FlashList, type FlashListRef } from '@shopify/flash-list';
 import { type ReactElement, useMemo, useRef, useState } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity } from 'react-native';
 import { Loading } from '../../components/waiting/Loading';
+import { answerOrWait } from '../../core/changes/change';
 import { GREEN_TEXT, GROUND_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { showFailure } from '../../core/toast/failures';
 import { pluralize } from '../../core/utils/units';
 import { ReceiptProductItem } from '../../invoices/components/ReceiptProductItem';
 import type { ReceiptLine } from '../../invoices/receiptLine';
+import { changePurchases } from '../../pantry/changePurchases';
 
 type ImportSection<Item> = { title: string; items: readonly Item[] };
 type Row<Item> = { section: ImportSection<Item>; item?: Item };
@@ -15,8 +16,13 @@ type Row<Item> = { section: ImportSection<Item>; item?: Item };
 type Props<Item> = {
   sections: readonly ImportSection<Item>[];
   header: ReactElement;
-  /** Adds the selected products to the pantry. Afterwards the screen closes. */
-  onAdd: (picked: Item[]) => Promise<void>;
+  /**
+   * Called when the back end has saved the products. Only then their receipts may be marked as
+   * reviewed, because those are never offered again.
+   */
+  onSaved: (picked: Item[]) => unknown;
+  /** Leaves the screen. Without a connection, this is called before the products are saved. */
+  onAdded: (count: number) => unknown;
 };
 
 const idsOf = ({ items }: ImportSection<ReceiptLine>) => items.map(({ node }) => node.id);
@@ -73,7 +79,8 @@ const AddBar = ({ count, isAdding, onPress }: AddBarProps) => (
 export function ImportSelection<Item extends ReceiptLine>({
   sections,
   header,
-  onAdd,
+  onSaved,
+  onAdded,
 }: Props<Item>) {
   const { selected, isWhole, toggle, toggleSection } = useChosenProducts();
   const [isAdding, setIsAdding] = useState(false);
@@ -97,13 +104,13 @@ export function ImportSelection<Item extends ReceiptLine>({
 
   const add = async () => {
     setIsAdding(true);
-    try {
-      const items = sections.flatMap(section => section.items);
-      await onAdd(items.filter(({ node }) => selected.has(node.id)));
-    } catch (error) {
-      showFailure(error);
-      setIsAdding(false);
-    }
+    const items = sections.flatMap(section => section.items);
+    const picked = items.filter(({ node }) => selected.has(node.id));
+    const ids = picked.map(({ node }) => node.id);
+    const saving = changePurchases(ids, { status: 'IN_STOCK' });
+    saving.then(isSaved => isSaved && onSaved(picked));
+    if (await answerOrWait(saving)) onAdded(picked.length);
+    else setIsAdding(false);
   };
 
   const renderRow = ({ item: { section, item } }: { item: Row<Item> }) => {

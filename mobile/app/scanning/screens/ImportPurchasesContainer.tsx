@@ -5,7 +5,6 @@ import { SimpleHeader } from '../../components/headers/SimpleHeader';
 import { CustomImage } from '../../components/pictures/CustomImage';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { completeOnboardingStep } from '../../core/actions/onboardingActions';
-import { answerOrWait } from '../../core/changes/change';
 import { request } from '../../core/graphql/send';
 import { logError } from '../../core/logging/log';
 import { closeScreen } from '../../core/navigation/closeScreen';
@@ -13,7 +12,6 @@ import type { ScreenProps } from '../../core/navigation/routeParams';
 import { ToastService } from '../../core/toast/toastService';
 import { pluralize } from '../../core/utils/units';
 import { UPDATE_INVOICES_MUTATION } from '../../invoices/catalog/invoicesCatalog';
-import { changePurchases } from '../../pantry/changePurchases';
 import { alert } from '../../platform/controls/alert';
 import { usePurchasesToImport } from '../../products/catalog/usePurchasesOfProducts';
 import { promptEnableBackgroundFetchIfDisabled } from '../../stores/promptEnableBackgroundFetch';
@@ -56,21 +54,14 @@ export default function ImportPurchasesContainer({
       { text: 'Cancel', style: 'cancel' },
     ]);
 
-  async function add(picked: ImportedPurchase[]) {
-    const purchaseList = picked.map(({ node }) => node.id);
-    const saving = changePurchases(purchaseList, { status: 'IN_STOCK' });
-    // Only afterwards, because reviewed orders are never offered again.
-    saving.then(isSaved => {
-      if (isSaved) markReviewed(picked);
-    });
-    if (!(await answerOrWait(saving))) return;
+  const finish = (count: number) => {
     if (onboarding) {
       dispatch(
         completeOnboardingStep('SELECT_PRODUCTS', { navToTabs: true, skipIntroModal: true }),
       );
     } else leave();
-    ToastService.showToast(addedToPantry(picked.length));
-  }
+    ToastService.showToast(addedToPantry(count));
+  };
 
   const invoiceCount = getInvoiceIdsFromPurchases(purchases ?? []).length;
   return (
@@ -98,7 +89,8 @@ export default function ImportPurchasesContainer({
                 )}
               </ImportSummary>
             }
-            onAdd={add}
+            onAdded={finish}
+            onSaved={markReviewed}
             sections={days}
           />
         )}

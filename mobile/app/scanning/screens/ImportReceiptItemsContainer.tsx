@@ -4,7 +4,6 @@ import { useDispatch } from 'react-redux';
 import { SimpleHeader } from '../../components/headers/SimpleHeader';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { completeOnboardingStep } from '../../core/actions/onboardingActions';
-import { answerOrWait } from '../../core/changes/change';
 import { send } from '../../core/graphql/send';
 import { closeScreen } from '../../core/navigation/closeScreen';
 import { NavigationService } from '../../core/navigation/navigationService';
@@ -20,7 +19,6 @@ import {
 } from '../../invoices/catalog/invoicesCatalog';
 import { useInvoiceWithPurchases } from '../../invoices/catalog/useInvoices';
 import { dateOf } from '../../invoices/invoiceDates';
-import { changePurchases } from '../../pantry/changePurchases';
 import { useStoreConnections } from '../../retailers/catalog/useStoreConnections';
 import { useAllStores } from '../../stores/catalog/useStores';
 import { ConnectYourStoreModal } from '../components/ConnectYourStoreModal';
@@ -64,15 +62,9 @@ export default function ImportReceiptItemsContainer({
   const sections = useMemo(() => sectionsOf(lines ?? []), [lines]);
   const connectableStore = useConnectableStore(invoice?.store?.id);
 
-  async function add(picked: InvoicePurchaseEdge[]) {
-    const purchaseList = picked.map(({ node }) => node.id);
-    const saving = changePurchases(purchaseList, { status: 'IN_STOCK' });
-    // Only afterwards, because a receipt that is marked as reviewed is never offered again.
-    saving.then(isSaved => {
-      if (isSaved) send(UPDATE_INVOICE_MUTATION, { invoiceId, reviewed: true });
-    });
-    if (!(await answerOrWait(saving))) return;
-    const text = addedToPantry(picked.length);
+  const markReviewed = () => send(UPDATE_INVOICE_MUTATION, { invoiceId, reviewed: true });
+  const finish = (count: number) => {
+    const text = addedToPantry(count);
     // On a slow line, the user may be elsewhere by now.
     if (!navigation.isFocused()) {
       closeScreen(route);
@@ -86,7 +78,7 @@ export default function ImportReceiptItemsContainer({
     NavigationService.navigate('InvoiceListContainer');
     if (!connectableStore) return ToastService.showToast(text);
     openSheet(<ConnectYourStoreModal store={connectableStore} toastMessage={text} />);
-  }
+  };
 
   return (
     <View style={styles.screen}>
@@ -107,7 +99,8 @@ export default function ImportReceiptItemsContainer({
                 </View>
               </ImportSummary>
             }
-            onAdd={add}
+            onAdded={finish}
+            onSaved={markReviewed}
             sections={sections}
           />
         )}

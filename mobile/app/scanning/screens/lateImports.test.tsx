@@ -3,6 +3,7 @@ import { renderWithStore, screenWith } from '../../components/testing';
 import { answerTo } from '../../core/graphql/testing';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { settled } from '../../core/store/testing';
+import { Refusal } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import {
   INVOICE_WITH_PURCHASES_QUERY,
@@ -47,3 +48,13 @@ test.each([
     expect(goBack).not.toHaveBeenCalled();
   },
 );
+
+test('after a refusal, the selected products can be added again', async () => {
+  answerTo(UPDATE_PURCHASES).mockRejectedValueOnce(new Refusal('Somebody has deleted it'));
+  const route = { params: { purchaseIds: ['7'] } };
+  await renderWithStore(screenWith<object>(ImportPurchasesContainer as never, { route }));
+  await fireEvent.press(await screen.findByRole('checkbox'));
+  await fireEvent.press(screen.getByText('Add 1 selected item to pantry'));
+  await act(settled);
+  expect(screen.getByText('Add 1 selected item to pantry')).toBeTruthy();
+});
