@@ -65,8 +65,17 @@ function Picture({ paper, hasCamera, onUnavailable }: PictureProps) {
           source={{ uri: review.url }}
           style={StyleSheet.absoluteFill as ImageStyle}
         />
-        <CircularThemeButton label="Turn the photo" onPress={paper.turn} style={styles.turn}>
-          <FontAwesome color="white" name="rotate-right" size={26} />
+        <CircularThemeButton
+          disabled={paper.isTurning}
+          label="Turn the photo"
+          onPress={paper.turn}
+          style={styles.turn}
+        >
+          {paper.isTurning ? (
+            <ActivityIndicator color="white" size="small" />
+          ) : (
+            <FontAwesome color="white" name="rotate-right" size={26} />
+          )}
         </CircularThemeButton>
       </>
     );
@@ -98,11 +107,16 @@ const ReviewButtons = ({ paper, singlePhotoOnly, ...props }: ReviewButtonsProps)
         textStyle={styles.black}
       />
       {!singlePhotoOnly && (
-        <CircularThemeButton label="Add section" onPress={paper.addSection}>
+        <CircularThemeButton
+          disabled={paper.isTurning}
+          label="Add section"
+          onPress={paper.addSection}
+        >
           <FontAwesome color="white" name="plus" size={24} />
         </CircularThemeButton>
       )}
       <ThemeButton
+        disabled={paper.isTurning}
         onPress={() => props.onUploadPhotos?.(paper.all())}
         style={styles.button}
         text={props.finishButtonText ?? 'Finish'}

@@ -18,6 +18,7 @@ export function usePaperPhotos() {
   const [photos, setPhotos] = useState<readonly string[]>([]);
   const [review, setReview] = useState<Review>();
   const [isTaking, setIsTaking] = useState(false);
+  const [isTurning, setIsTurning] = useState(false);
   const camera = useRef<CameraHandle>(undefined);
 
   const look = (photo: Photo) => setReview({ photo, url: photo.url, degrees: 0 });
@@ -26,6 +27,8 @@ export function usePaperPhotos() {
     photos,
     review,
     isTaking,
+    /** The photo can't be added yet, because its rotated copy isn't ready. */
+    isTurning,
     look,
     useCamera(handle: CameraHandle) {
       camera.current = handle;
@@ -45,7 +48,8 @@ export function usePaperPhotos() {
      * Always rotates the original photo: rotating a copy again would lose some sharpness each time.
      */
     async turn() {
-      if (!review) return;
+      if (!review || isTurning) return;
+      setIsTurning(true);
       const { photo } = review;
       const { width, height } = photo;
       const degrees = (review.degrees + 90) % 360;
@@ -57,6 +61,7 @@ export function usePaperPhotos() {
       } catch (error) {
         logError(error);
       }
+      setIsTurning(false);
     },
     retake: () => setReview(undefined),
     /**
