@@ -43,7 +43,7 @@ export default function SearchCollectionPlanProductsListContainer({
           }
         />
       </View>
-      {addingTo !== ADDING_TO.CART && <PlanSelectedItemsBar kind="product" />}
+      <PlanSelectedItemsBar kind="product" />
     </View>
   );
 }
