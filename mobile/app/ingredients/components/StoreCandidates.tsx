@@ -2,6 +2,8 @@ import { StyleSheet } from 'react-native';
 import type { ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
 import { type StoreSearchResult, useStoreSearch } from '../../carts/useStoreSearch';
 import { CustomImage } from '../../components/pictures/CustomImage';
+import { TryAgain } from '../../components/waiting/TryAgain';
+import { whyUnread } from '../../core/toast/failures';
 import { getImage } from '../../core/utils/images';
 import { inDollars } from '../../core/utils/numbers';
 import { CandidateCards } from './CandidateCards';
@@ -24,6 +26,9 @@ type Props = {
 export function StoreCandidates({ cart, food, productId, onSelect, ...look }: Props) {
   const { results, shoppingCartQuery } = useStoreSearch({ cartId: cart?.id, searchQuery: food });
   const candidates = results.data;
+  if (!candidates && results.error) {
+    return <TryAgain onPress={() => results.refetch()} reason={whyUnread(results.error)} />;
+  }
   const isSearching = !candidates || (shoppingCartQuery.loading && !shoppingCartQuery.data);
   if (shoppingCartQuery.error && !shoppingCartQuery.data) return null;
   if (!isSearching && candidates.length === 0) return null;
