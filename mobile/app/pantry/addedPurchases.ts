@@ -4,8 +4,12 @@ import { graphql, type ResultOf } from '../core/graphql/graphql';
 import { knownRecords } from '../core/graphql/knownRecords';
 import dayjs from '../core/utils/dayjs';
 import type { PurchaseRecord } from '../products/purchaseRecord';
+import { shownPurchases } from './catalog/cachedPurchases';
 import { PANTRY_OVERVIEW, type PantryPurchaseEdge } from './catalog/purchasesCatalog';
-import { pantryCategoryFor } from './categoryTables';
+import {
+  PARENT_PRODUCT_CATEGORY_TO_DEFAULT_PANTRY_CATEGORY_DICT,
+  pantryCategoryFor,
+} from './categoryTables';
 
 const newPurchaseProductGQL = graphql(`
   fragment newPurchaseProduct on ProductNode {
@@ -67,10 +71,18 @@ export type ProductToAdd = { id: string; productName?: string | null };
 
 const isThisWeek = (time: string) => dayjs(time).isAfter(dayjs().subtract(1, 'week'));
 
+/** The lists of the pantry name no product categories, but the device may know an earlier purchase. */
+function categoryOfEarlier(productId: string) {
+  const earlier = shownPurchases().find(({ product }) => product?.id === productId);
+  const names = earlier?.pantrycategorySet.edges.map(({ node }) => node.name) ?? [];
+  return names.find(name => name in PARENT_PRODUCT_CATEGORY_TO_DEFAULT_PANTRY_CATEGORY_DICT);
+}
+
 function asAdded(product: Product, stored?: Partial<PurchaseRecord>): AddedPurchase {
   const { category } = product;
   const recordedAt = stored?.recordedAt ?? new Date().toISOString();
-  const filedUnder = pantryCategoryFor((category?.parent ?? category)?.name);
+  const filedUnder =
+    pantryCategoryFor((category?.parent ?? category)?.name) ?? categoryOfEarlier(product.id);
   const names = ['All', filedUnder ?? 'Uncategorized'];
   if (isThisWeek(recordedAt)) names.push('Recently Added');
   const known = client.readQuery(PANTRY_OVERVIEW)?.householdPantryCategories.edges ?? [];

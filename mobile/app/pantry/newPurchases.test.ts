@@ -34,7 +34,11 @@ const told = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
 jest.spyOn(ToastService, 'showSavedLaterToast').mockReturnValue();
 
 const CATEGORIES = ['Recently Added', 'Dairy', 'Uncategorized', 'All'];
-const butter = { ...listedPurchase('7'), product: { id: '70', productName: 'Butter' } };
+const butter = {
+  ...listedPurchase('7'),
+  product: { id: '70', productName: 'Butter' },
+  pantrycategorySet: { edges: [{ node: { id: '1', name: 'Dairy' } }] },
+};
 
 const readPantry = answerTo(PANTRY_OVERVIEW.query);
 const readDairy = answerTo(HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY);
@@ -205,7 +209,7 @@ test('who uses up butter offline and buys another one has the new one', async ()
   changePurchases(['7'], USED_UP);
   addToPantry([{ id: '70', productName: 'Butter' }]);
   await pass(0);
-  expect(shown().Dairy).toEqual(['Butter used up', 1]);
+  expect(shown().Dairy).toEqual(['Butter 1', 'Butter used up', 2]);
   expect(shown().All).toEqual(['Butter 1', 'Butter used up', 2]);
   expect(buy).not.toHaveBeenCalled();
   resolve({} as never);
