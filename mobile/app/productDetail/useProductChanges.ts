@@ -66,9 +66,8 @@ export function useProductChanges(shown: ShownProduct) {
   });
 
   const addToPlan = useLatestCallback(() => {
-    if (!product) return;
-    const categoryId = product.category?.defaultPlanCategory?.id;
-    dispatch(addProductToPlan({ productId: product.id, categoryId, product }));
+    const categoryId = (product ?? opened).category?.defaultPlanCategory?.id;
+    dispatch(addProductToPlan({ productId: opened.id, categoryId, product }));
   });
 
   return { addToPantry, useUp, addToShoppingList, removeFromShoppingList, addToPlan };

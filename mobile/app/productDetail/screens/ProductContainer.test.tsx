@@ -6,7 +6,7 @@ import { Text } from 'react-native';
 import { renderSheet, renderWithStore } from '../../components/testing';
 import * as analytics from '../../core/analytics/track';
 import { client } from '../../core/graphql/client';
-import { answerTo } from '../../core/graphql/testing';
+import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import * as closing from '../../core/navigation/closeScreen';
 import { openSheet } from '../../core/sheets';
 import { ToastService } from '../../core/toast/toastService';
@@ -82,6 +82,17 @@ test('who has half a loaf left and buys another one has both', async () => {
   await open();
   await fireEvent.press(screen.getByText('ADD TO PANTRY'));
   expect(createPurchase.mock.lastCall?.[0]).toMatchObject({ productIds: ['7'], boughtAgain: true });
+});
+
+test('without a connection, the name of a product is enough to add it to the pantry', async () => {
+  readProduct.mockRejectedValueOnce(OFFLINE);
+  history.mockRejectedValueOnce(OFFLINE);
+  createPurchase.mockResolvedValueOnce({ createPurchases: { purchases: [{ id: '1' }] } });
+  await render();
+  await screen.findByText('Try again');
+  expect(told).not.toHaveBeenCalled();
+  await fireEvent.press(screen.getByText('ADD TO PANTRY'));
+  expect(createPurchase).toHaveBeenCalledTimes(1);
 });
 
 test('the analytics learn which search led to a product', async () => {

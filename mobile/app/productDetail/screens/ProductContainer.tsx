@@ -81,7 +81,31 @@ type ContentProps = Pick<Screen, 'navigation' | 'route'> & {
 function Content({ navigation, route, shown, changes, ...actions }: ContentProps) {
   const { purchase, purchases, isProductLoading, isHistoryLoading } = shown;
   const { onSwapProduct, notCandidate, node } = route.params;
-  if (shown.hasFailed) return <TryAgain onPress={shown.readAgain} />;
+  const actionsCard = (
+    <ProductActionsCard
+      addProductToPlan={changes.addToPlan}
+      addToShoppingList={changes.addToShoppingList}
+      isInShoppingList={Boolean(shown.listItem)}
+      onCreatePurchase={changes.addToPantry}
+      removeFromShoppingList={changes.removeFromShoppingList}
+    />
+  );
+  if (shown.hasFailed) {
+    const { opened, whyFailed, readAgain } = shown;
+    return (
+      <>
+        {/* What the user came for often needs no more than the name. */}
+        {!!opened.productName && !onSwapProduct && (
+          <>
+            <ProductMeta onAddTo={actions.openAddTo} product={opened} purchase={purchase} />
+            <MutatePurchaseContainer border deleteTextButton purchase={purchase} undoRemove />
+            {actionsCard}
+          </>
+        )}
+        <TryAgain onPress={readAgain} reason={whyFailed} />
+      </>
+    );
+  }
   const product = isProductLoading ? shown.opened : shown.product;
   if (!product) return <Loading />;
 
@@ -125,13 +149,7 @@ function Content({ navigation, route, shown, changes, ...actions }: ContentProps
           product={product}
           purchases={purchases}
         />
-        <ProductActionsCard
-          addProductToPlan={changes.addToPlan}
-          addToShoppingList={changes.addToShoppingList}
-          isInShoppingList={Boolean(shown.listItem)}
-          onCreatePurchase={changes.addToPantry}
-          removeFromShoppingList={changes.removeFromShoppingList}
-        />
+        {actionsCard}
         <ProductNutrition product={shown.product} />
         {shown.product?.default === false && (
           <UserReviews bottomBorder product={shown.product} productId={product.id} />
