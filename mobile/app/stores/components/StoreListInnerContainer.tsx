@@ -1,11 +1,13 @@
-import type { ReactElement } from 'react';
+import type { ReactElement, ReactNode } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useDefaultCart } from '../../carts/defaultCart';
 import { Loading } from '../../components/waiting/Loading';
+import { TryAgain } from '../../components/waiting/TryAgain';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { joinQueries } from '../../core/graphql/joinQueries';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { useLeaveWhenFailed } from '../../core/navigation/useLeaveWhenFailed';
+import { whyUnread } from '../../core/toast/failures';
 import { RefreshControl } from '../../platform/controls/RefreshControl';
 import type { StoreConnectionEdge } from '../../retailers/catalog/storeConnectionsCatalog';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
@@ -32,7 +34,12 @@ type Options = {
   showLinkAccount?: boolean;
 };
 
-type ListProps = Options & ReturnType<typeof arrangeStores> & { refreshControl: ReactElement };
+type ListProps = Options &
+  ReturnType<typeof arrangeStores> & {
+    refreshControl: ReactElement;
+    /** Shown below the connected stores if the others couldn't be read. */
+    unread?: ReactNode;
+  };
 
 const openConnect = (store: StoreNode) =>
   NavigationService.navigate('ConnectStoreContainer', { store, hideTabNav: true });
@@ -55,6 +62,7 @@ function StoreList({
   storeConnections,
   otherStores,
   refreshControl,
+  unread,
 }: ListProps) {
   const renderStore = (store: StoreNode) => (
     <StoreRow key={store.id} onPress={() => onConnectStore(store)} store={store}>
@@ -100,7 +108,8 @@ function StoreList({
       )}
       {storeConnections.map(renderConnection)}
       {otherStores.map(renderStore)}
-      {!hasOthers && (
+      {unread}
+      {!hasOthers && !unread && (
         <NothingNearby
           onChangeZip={changeZip}
           onSearchStores={onSearchStores}
@@ -120,8 +129,12 @@ export function StoreListInnerContainer({ loadingSaveZip, ...props }: Props) {
   const { defaultStoreId } = useDefaultCart();
   const query = joinQueries({
     connections: { ...connections, data: usersStoreConnections ?? undefined },
-    nearby,
+    // Without a connection, the connected stores can still be opened.
+    nearby: { ...nearby, data: nearby.data ?? (nearby.error ? null : undefined) },
   });
+  const unread = !nearby.data && (
+    <TryAgain onPress={query.refetch} reason={whyUnread(nearby.error)} />
+  );
   useLeaveWhenFailed({ data: usersStoreConnections, error: connections.error });
 
   if (loadingSaveZip) return <Loading />;
@@ -130,13 +143,14 @@ export function StoreListInnerContainer({ loadingSaveZip, ...props }: Props) {
       {known => (
         <StoreList
           {...props}
-          {...arrangeStores(known.connections.edges, known.nearby, defaultStoreId)}
+          {...arrangeStores(known.connections.edges, known.nearby ?? undefined, defaultStoreId)}
           refreshControl={
             <RefreshControl
               onRefresh={query.refetch}
               refreshing={connections.loading || nearby.loading}
             />
           }
+          unread={unread}
         />
       )}
     </WhenKnown>
