@@ -1,5 +1,5 @@
 import { useSelector } from 'react-redux';
-import type { RootState } from '../../core/store/state';
+import { isTouring } from '../../core/store/slices/modal';
 import { useUser } from '../../core/user/useUser';
 import { Tooltip, type TooltipProps } from './Tooltip';
 
@@ -12,9 +12,6 @@ type Props = TooltipProps & {
 export function TutorialTooltip({ tooltipTutorialMinSessions = 0, ...tooltip }: Props) {
   const sessionCount = useUser()?.sessionCount ?? 0;
   // A guided tour points at the same button with a tooltip of its own.
-  const isTouring = useSelector(
-    ({ modal: { showcaseModal } }: RootState) =>
-      showcaseModal.modalVisible || showcaseModal.lockVisible,
-  );
-  return sessionCount >= tooltipTutorialMinSessions && !isTouring ? <Tooltip {...tooltip} /> : null;
+  const isHidden = useSelector(isTouring);
+  return sessionCount >= tooltipTutorialMinSessions && !isHidden ? <Tooltip {...tooltip} /> : null;
 }

@@ -1,6 +1,9 @@
 import { getShowcaseVisible } from '../onboarding/showcase';
 import { appStore } from '../store/appStore';
-import { isAnyModalOpen } from '../store/slices/modal';
+import { isAnyModalOpen, isTouring } from '../store/slices/modal';
 
 /** Prompts appear one at a time, and never over something that the user has opened. */
-export const canPrompt = () => !getShowcaseVisible() && !isAnyModalOpen(appStore.getState());
+export function canPrompt() {
+  const state = appStore.getState();
+  return !getShowcaseVisible() && !isTouring(state) && !isAnyModalOpen(state);
+}

@@ -1,7 +1,7 @@
 import { delay, select, take } from 'typed-redux-saga';
 import { CLOSE_ADDITIONAL_MODAL, CLOSE_MODAL } from '../actions/actionTypes';
 import { getShowcaseVisible } from '../onboarding/showcase';
-import { isAnyModalOpen } from '../store/slices/modal';
+import { isAnyModalOpen, isTouring } from '../store/slices/modal';
 import type { RootState } from '../store/state';
 
 const NEXT_MODAL_OPENS_MS = 500;
@@ -16,6 +16,7 @@ export function* waitToPrompt() {
     yield* take([CLOSE_MODAL, CLOSE_ADDITIONAL_MODAL]);
     yield* delay(NEXT_MODAL_OPENS_MS);
   }
+  const isOnTour = getShowcaseVisible() || (yield* select(isTouring));
   const cameByLink = yield* select(({ dynamicLink }: RootState) => dynamicLink.linkOpened);
-  return !(getShowcaseVisible() || cameByLink);
+  return !(isOnTour || cameByLink);
 }

@@ -1,6 +1,6 @@
 import { isValidElement } from 'react';
 import { LOGIN, LOGOUT, SCREEN_CHANGED } from '../../core/actions/actionTypes';
-import { openOptionsModal } from '../../core/actions/modalActions';
+import { lockShowcaseModal, openOptionsModal } from '../../core/actions/modalActions';
 import { completeOnboardingStep, startOnboardingStep } from '../../core/actions/onboardingActions';
 import { HAS_RATED_APP_QUERY } from '../../core/analytics/usageCatalog';
 import { answerTo } from '../../core/graphql/testing';
@@ -114,6 +114,12 @@ test.each([
     await pass(1000);
     expect(guided.shown()).toBe(null);
     expect(shown()).toBe(null);
+
+    const replaying = start(screen, user);
+    replaying.dispatch(lockShowcaseModal());
+    replaying.visit();
+    await pass(1000);
+    expect(replaying.shown()).toBe(null);
   },
 );
 

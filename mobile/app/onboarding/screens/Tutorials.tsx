@@ -1,5 +1,6 @@
 import { SettingsPage } from '../../accounts/components/SettingsPage';
 import { SettingsRow } from '../../accounts/components/SettingsRow';
+import { lockShowcaseModal } from '../../core/actions/modalActions';
 import { startShowcaseFlow } from '../../core/actions/onboardingActions';
 import { navToTabs } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
@@ -9,6 +10,8 @@ import { appStore } from '../../core/store/appStore';
 const TAB_IS_DRAWN_MS = 500;
 
 const watch = (tab: 'PurchaseSearchContainer' | 'Cook', tour: TourName) => () => {
+  // On its first visit, the tab would otherwise offer a tour itself.
+  appStore.dispatch(lockShowcaseModal());
   navToTabs(tab);
   setTimeout(() => appStore.dispatch(startShowcaseFlow(tour)), TAB_IS_DRAWN_MS);
 };

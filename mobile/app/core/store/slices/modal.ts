@@ -48,6 +48,10 @@ const INITIAL_STATE: ModalState = {
 export const isAnyModalOpen = ({ modal }: { modal: ModalState }) =>
   modal.modalVisible || modal.optionsModal.modalVisible || modal.additionalModals.length > 0;
 
+/** A guided tour is running, or about to start. */
+export const isTouring = ({ modal: { showcaseModal } }: { modal: ModalState }) =>
+  showcaseModal.modalVisible || showcaseModal.lockVisible;
+
 /** The content of the topmost open modal. */
 export const topModal = ({ modal }: { modal: ModalState }) =>
   (modal.additionalModals.at(-1) ?? (modal.modalVisible ? modal : modal.optionsModal)).content;
