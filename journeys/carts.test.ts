@@ -99,6 +99,23 @@ test('what Nora finds in the store is in the cart, and on the list', async () =>
   await line(nora, /^Whole Milk Ricotta/).waitFor();
 });
 
+test('the store’s products are filtered by diet, until Nora removes the filter', async () => {
+  await labelled(nora, 'Search the store').click();
+  await nora.getByPlaceholder('Search products').fill('milk');
+  await nora.keyboard.press('Enter');
+  await shown(nora, 'Chocolate Milk').waitFor();
+  await labelled(nora, 'Filter').click();
+  await tap(nora, 'Diet & Allergens');
+  await tap(nora, 'VEGAN');
+  await tap(nora, 'Show 1 products');
+  await shown(nora, '1 result for "milk"').waitFor();
+  await labelled(nora, 'Filter, 1 active').click();
+  await labelled(nora, 'Remove VEGAN').click();
+  await labelled(nora, 'Close').click();
+  await shown(nora, 'Chocolate Milk').waitFor();
+  await goBack(nora);
+});
+
 test('another branch has its own prices; one that sells nothing online is refused', async () => {
   await nora.mouse.wheel(0, -5000);
   await shown(nora, 'LOCATION').click();

@@ -59,12 +59,13 @@ function useResults({ cartId, ...filters }: Props, term: string) {
 
   const { setLoadingFilteredResults, totalCountUpdated } = filters;
   const count = found?.length;
+  const hasFailed = !!error;
   const report = useEffectEvent(() => {
     if (count !== undefined) totalCountUpdated?.(count);
-    else if (isSearching) setLoadingFilteredResults?.(true);
+    else if (isSearching) setLoadingFilteredResults?.(!hasFailed);
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs when there are other results
-  useEffect(() => report(), [isSearching, count]);
+  useEffect(() => report(), [isSearching, count, hasFailed]);
   return { data: found, error, refetch };
 }
 

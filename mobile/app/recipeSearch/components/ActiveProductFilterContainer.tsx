@@ -44,6 +44,6 @@ export function ActiveProductFilterContainer({ filterReducerName, hideCount }: P
 
 const styles = StyleSheet.create({
   strip: { backgroundColor: 'white', flexGrow: 0 },
-  content: { alignItems: 'center', gap: 10, paddingHorizontal: 10, paddingVertical: 5 },
+  content: { alignItems: 'center', gap: 10, paddingHorizontal: 15, paddingVertical: 5 },
   count: TEXTS.note,
 });

@@ -2,11 +2,13 @@ import { type ReactElement, type ReactNode, useRef } from 'react';
 import { FlatList, Keyboard, StyleSheet, Text, type TextInputInstance, View } from 'react-native';
 import { SetDefaultStoreModal } from '../../carts/components/SetDefaultStoreModal';
 import { type StoreSearchResult, useStoreSearch } from '../../carts/useStoreSearch';
+import { HeaderFilterButton } from '../../components/buttons/HeaderFilterButton';
 import { SearchHeader } from '../../components/headers/SearchHeader';
 import { useCloseOnBack } from '../../components/sheets/useCloseOnBack';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { useProductFilters } from '../../core/filters/useProductFilters';
 import { ADDING_TO } from '../../core/navigation/addingTo';
+import { NavigationService } from '../../core/navigation/navigationService';
 import { openSheet } from '../../core/sheets';
 import { TEXTS } from '../../core/theme/texts';
 import { pluralize } from '../../core/utils/units';
@@ -94,14 +96,16 @@ function Location({ search, isDefaultStore, onChooseStore }: LocationProps) {
 
 type ContentProps = Pick<Props, 'addingTo' | 'renderCustomRows'> & {
   search: Search;
+  filters: ReturnType<typeof useProductFilters>;
   storeId?: string;
   /** Scrolls with the products. */
   header?: ReactElement;
   renderProduct: (product: StoreProduct) => ReactNode;
 };
 
-function Results({ search, header, renderProduct }: ContentProps) {
+function Results({ search, filters, header, renderProduct }: ContentProps) {
   const columns = useProductColumns();
+  const { filterCount, filterReducerName } = filters;
   const headingOf = ({ length }: readonly StoreSearchResult[]) =>
     `${length ? pluralize(length, 'result') : 'No results'} for "${search.submittedSearchQuery}"`;
   return (
@@ -116,9 +120,17 @@ function Results({ search, header, renderProduct }: ContentProps) {
           ListHeaderComponent={
             <>
               {header}
-              <Text accessibilityRole="header" style={styles.results}>
-                {headingOf(products)}
-              </Text>
+              <View style={styles.heading}>
+                <Text accessibilityRole="header" style={styles.results}>
+                  {headingOf(products)}
+                </Text>
+                <HeaderFilterButton
+                  filterCount={filterCount}
+                  onPress={() =>
+                    NavigationService.navigate('ProductFilterContainer', { filterReducerName })
+                  }
+                />
+              </View>
             </>
           }
           numColumns={columns}
@@ -216,6 +228,7 @@ export function StoreProductSearch(props: Props) {
       ) : (
         <Content
           addingTo={props.addingTo}
+          filters={filters}
           header={props.scrollLocation ? location : undefined}
           renderCustomRows={props.renderCustomRows}
           renderProduct={renderProduct}
@@ -230,5 +243,11 @@ export function StoreProductSearch(props: Props) {
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   grid: { paddingBottom: 60, paddingHorizontal: 12 },
-  results: { ...TEXTS.name, paddingHorizontal: 8, paddingVertical: 16 },
+  heading: {
+    alignItems: 'center',
+    flexDirection: 'row',
+    paddingHorizontal: 8,
+    paddingVertical: 10,
+  },
+  results: { ...TEXTS.name, flex: 1 },
 });
