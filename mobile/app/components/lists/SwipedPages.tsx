@@ -5,6 +5,7 @@ import { Carousel, type CarouselRef, Pagination } from 'react-native-reanimated-
 import { ignoreClickAfterDrag } from '../../platform/controls/clickAfterDrag';
 import { makeInert } from '../../platform/keysAndFocus/makeInert';
 import type { PagesProps } from './Pages';
+import { useNearestPage } from './useNearestPage';
 
 export default function SwipedPages({
   items,
@@ -21,6 +22,11 @@ export default function SwipedPages({
   const [current, setCurrent] = useState(start);
   const carousel = useRef<CarouselRef>(null);
   useImperativeHandle(ref, () => ({ next: () => carousel.current?.next() }), []);
+  const showPage = (index: number) => {
+    setCurrent(index);
+    onChange?.(index);
+  };
+  const nearestPage = useNearestPage({ count: items.length, width, loop, current, showPage });
 
   // The browser scrolls to a focused element without telling the carousel, so only the current page
   // may receive the focus.
@@ -36,6 +42,7 @@ export default function SwipedPages({
   return (
     <View style={style}>
       <Carousel
+        {...nearestPage}
         data={items}
         defaultIndex={current}
         itemSize={width}
@@ -43,10 +50,7 @@ export default function SwipedPages({
         key={width}
         loop={loop}
         onScrollStart={ignoreClickAfterDrag}
-        onSnapToItem={index => {
-          setCurrent(index);
-          onChange?.(index);
-        }}
+        onSnapToItem={showPage}
         progress={progress}
         ref={carousel}
         renderItem={renderItem}
