@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { ResponsiveStyleSheet } from '../../core/theme/responsive';
 import { makeInert } from '../../platform/keysAndFocus/makeInert';
 import { PLATFORM_STYLES } from '../../platform/screen/platformStyles';
+import { scrollsBehind } from '../../platform/screen/scrollsBehind';
 
 type Opacity = Animated.AnimatedInterpolation<number>;
 
@@ -30,7 +31,7 @@ export function ParallaxHeader({
 }: Props) {
   const inset = { paddingTop: useSafeAreaInsets().top + PLATFORM_STYLES.headerTopGap };
   return (
-    <View pointerEvents="box-none" style={styles.header}>
+    <View pointerEvents="box-none" ref={scrollsBehind} style={styles.header}>
       <Animated.View
         aria-hidden
         ref={makeInert}

@@ -11,6 +11,7 @@ import { INITIAL_HEIGHT } from '../../components/hooks/useScreenWidth';
 import { ImageSlideshow } from '../../components/pictures/ImageSlideshow';
 import { useSlideshow } from '../../components/pictures/useSlideshow';
 import { LINE_GRAY } from '../../core/theme/colors';
+import { scrollsBehind } from '../../platform/screen/scrollsBehind';
 import { RecipeStatsCard, StatsPlaceholder } from '../../recipes/components/RecipeStatsCard';
 import type { RecipeLayoutProps } from '../recipeLayout';
 import { RecipeActionsCard } from './RecipeActionsCard';
@@ -123,7 +124,7 @@ export function RecipeDetailWide(props: RecipeLayoutProps) {
           </View>
         </ScrollView>
         {tabs.isPinned && (
-          <View style={styles.pinnedTabs}>
+          <View ref={scrollsBehind} style={styles.pinnedTabs}>
             <RecipeTabBar {...props} shown={shown} />
           </View>
         )}
