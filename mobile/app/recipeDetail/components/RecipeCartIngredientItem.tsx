@@ -1,6 +1,6 @@
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { CustomImage } from '../../components/pictures/CustomImage';
-import { TEXT_DARK } from '../../core/theme/colors';
+import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getProductImage } from '../../core/utils/images';
 import { getDollars } from '../../core/utils/numbers';
@@ -88,8 +88,15 @@ const styles = StyleSheet.create({
   },
   count: { backgroundColor: TEXT_DARK, right: -6 },
   countText: TEXTS.mark,
-  held: { backgroundColor: 'white', left: -6, paddingHorizontal: 4 },
+  held: {
+    backgroundColor: 'white',
+    borderColor: LINE_GRAY,
+    borderWidth: 1,
+    gap: 2,
+    left: -8,
+    paddingHorizontal: 5,
+  },
   heldText: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 11 },
-  pantry: { height: 14, width: 14 },
+  pantry: { height: 14, tintColor: TEXT_DARK, width: 14 },
   price: TEXTS.small,
 });
