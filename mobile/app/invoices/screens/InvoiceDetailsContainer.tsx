@@ -94,7 +94,7 @@ export default function InvoiceDetailsContainer({
           invoice={invoice}
           onChangeImportSettings={onChangeImportSettings}
           onOpenDetails={() => changeTab('DETAILS')}
-          onRefresh={invoiceQuery.refetch}
+          onRefresh={() => Promise.all([invoiceQuery.refetch(), purchaseQuery.refetch()])}
           purchases={purchases}
           selection={selection}
         />
