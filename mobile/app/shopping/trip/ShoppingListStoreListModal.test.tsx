@@ -2,11 +2,12 @@ import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { CARTS_QUERY } from '../../carts/catalog/cartsCatalog';
 import { renderWithStore } from '../../components/testing';
 import { client } from '../../core/graphql/client';
-import { answerTo } from '../../core/graphql/testing';
+import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { LOCATION_QUERY } from '../../core/location/locationCatalog';
 import { knowRosa } from '../../core/user/testing';
 import { STORE_CONNECTIONS_QUERY } from '../../retailers/catalog/storeConnectionsCatalog';
 import { FIND_STORES_BY_ZIP_CODE_QUERY } from '../../stores/catalog/storesCatalog';
+import { ImportPurchasesOptionsModal } from '../../stores/components/ImportPurchasesOptionsModal';
 import { ShoppingListStoreListModal } from './ShoppingListStoreListModal';
 
 const connections = answerTo(STORE_CONNECTIONS_QUERY);
@@ -62,6 +63,20 @@ test('a store that isn’t connected can be connected', async () => {
   const nextSheet = await ask('Verified');
   await fireEvent.press(await screen.findByText('Costco'));
   expect(nextSheet()).toEqual(['ConnectToStoreModal', 'Costco', false]);
+});
+
+test.each([
+  ['connected stores', () => connections.mockRejectedValue(OFFLINE)],
+  ['place', () => location.mockRejectedValueOnce(OFFLINE)],
+])('if the %s can’t be read in a shop, the items can still be imported', async (_, fail) => {
+  connections.mockResolvedValue({ usersStoreConnections: { edges: [] } });
+  fail();
+  const store = await renderWithStore(<ShoppingListStoreListModal />);
+  expect(await screen.findByText('No connection')).toBeTruthy();
+  await fireEvent.press(screen.getByText('Continue without selecting a store'));
+  expect(store.getState().modal.optionsModal.content).toMatchObject({
+    type: ImportPurchasesOptionsModal,
+  });
 });
 
 test('a user without a ZIP code doesn’t see an endless loading sign', async () => {

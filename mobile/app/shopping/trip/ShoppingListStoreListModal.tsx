@@ -8,9 +8,10 @@ import { useWhen } from '../../components/hooks/useWhen';
 import { BottomPanel } from '../../components/sheets/BottomPanel';
 import { Explanation } from '../../components/sheets/Explanation';
 import { Loading } from '../../components/waiting/Loading';
+import { TryAgain } from '../../components/waiting/TryAgain';
 import { openSheet, useSheet } from '../../core/sheets';
 import { TEXTS } from '../../core/theme/texts';
-import { showFailure } from '../../core/toast/failures';
+import { whyUnread } from '../../core/toast/failures';
 import type { StoreConnectionEdge } from '../../retailers/catalog/storeConnectionsCatalog';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
 import { useStoreConnections } from '../../retailers/catalog/useStoreConnections';
@@ -68,9 +69,9 @@ export type ShoppingListStoreListModalProps = {
  */
 export function ShoppingListStoreListModal({ storeId }: ShoppingListStoreListModalProps) {
   const { closeSheet: close, openSheet: open } = useSheet();
-  const { usersStoreConnections, error } = useStoreConnections();
+  const { usersStoreConnections, ...connections } = useStoreConnections();
   const enterZip = useEnterZip({ skipOpenCart: true, shoudlOpenZipInAdditionalModal: true });
-  const { zipCode, isLocationLoading, loadingSaveZip, openEnterZIPCode } = enterZip;
+  const { zipCode, zipQuery, isLocationLoading, loadingSaveZip, openEnterZIPCode } = enterZip;
 
   const onContinue = () => open(<ImportPurchasesOptionsModal />);
   const onConnectStore = (store: StoreNode) => open(<ConnectToStoreModal store={store} />);
@@ -88,12 +89,11 @@ export function ShoppingListStoreListModal({ storeId }: ShoppingListStoreListMod
   const connection = usersStoreConnections?.edges.find(({ node }) => node.store.id === storeId);
   useWhen(!!connection, () => connection && onOpenStoreConnection(connection));
 
-  useWhen(!usersStoreConnections && !!error, () => {
-    close();
-    showFailure(error);
-  });
+  // In a shop there may be no connection, and the items can be imported without a store.
+  const unread = usersStoreConnections ? isLocationLoading && zipQuery : connections;
+  const isNextSheetUnknown = !!storeId && !usersStoreConnections && !connections.error;
 
-  if (!usersStoreConnections || connection || isLocationLoading) {
+  if (connection || isNextSheetUnknown) {
     return (
       <BottomPanel onPressOutside={close} style={styles.panel}>
         <Loading />
@@ -109,7 +109,11 @@ export function ShoppingListStoreListModal({ storeId }: ShoppingListStoreListMod
         zipCode={zipCode}
       />
       <View style={styles.stores}>
-        {zipCode ? (
+        {unread && !unread.error && <Loading />}
+        {unread && !!unread.error && (
+          <TryAgain onPress={unread.refetch} reason={whyUnread(unread.error)} />
+        )}
+        {!unread && !!zipCode && (
           <StoreListInnerContainer
             changeZip={openEnterZIPCode}
             loadingSaveZip={loadingSaveZip}
@@ -120,7 +124,8 @@ export function ShoppingListStoreListModal({ storeId }: ShoppingListStoreListMod
             showSections={false}
             zipCode={zipCode}
           />
-        ) : (
+        )}
+        {!unread && !zipCode && (
           <View style={styles.noPlace}>
             <ThemeButton onPress={openEnterZIPCode} text="Enter your ZIP code" wide />
           </View>
