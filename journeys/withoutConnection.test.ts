@@ -224,3 +224,53 @@ test('a collection that Nora makes without a connection takes recipes at once', 
   }, 'the collection has not arrived');
   await nora.getByRole('button', { name: 'Chana Masala', exact: true }).last().waitFor();
 });
+
+test('what Nora has ticked in a shop without a connection is in her pantry at once, and moves once', async () => {
+  const [nora, sam] = [await household.member('nora'), await household.member('sam')];
+  const inSheet = (text: string | RegExp) =>
+    nora.getByRole('dialog').getByText(text, { exact: true }).last();
+  await openShoppingList(sam);
+  await openTab(nora, 'PANTRY');
+  await openShoppingList(nora);
+  for (const food of ['Blueberries', 'Coffee']) await listRow(nora, food).click();
+  const reconnect = await loseConnection(nora);
+  await listRow(nora, 'Buttermilk').click();
+  await nora.getByRole('checkbox', { name: 'Buttermilk', checked: true }).first().waitFor();
+  // The baguette may be ticked, too.
+  await nora
+    .getByText(/^Add [34] Items to Pantry$/)
+    .filter({ visible: true })
+    .last()
+    .click();
+  await inSheet('Continue without selecting a store').click();
+  await inSheet('Import from shopping list').click();
+  await inSheet(/^[34] items were added to your Pantry$/).waitFor();
+
+  await nora.reload();
+  await openTab(nora, 'PANTRY');
+  const inPantry = (name: string) =>
+    nora.getByRole('button', { name: new RegExp(`^${name}, `, 'i') }).filter({ visible: true });
+  await inPantry('Buttermilk').first().waitFor();
+  // Sam finds out that there is no coffee at home.
+  await listRow(sam, 'Coffee').click();
+  await reconnect();
+
+  for (const food of ['Blueberries', 'Buttermilk']) {
+    await listRow(sam, food).waitFor({ state: 'detached' });
+  }
+  await listRow(sam, 'Coffee').waitFor();
+  await shown(
+    nora,
+    'Somebody has changed some items since. They are still on your list.',
+  ).waitFor();
+  await openTab(nora, 'SHOP');
+  await listRow(nora, 'Coffee').waitFor();
+  assert.equal(await listRow(nora, 'Buttermilk').count(), 0);
+  const { found } = await household.ask<{
+    found: { edges: { node: { product: { productName: string } } }[] };
+  }>(
+    'nora',
+    '{ found: householdPurchases(searchTerm: "buttermilk") { edges { node { product { productName } } } } }',
+  );
+  assert.equal(found.edges.length, 1);
+});

@@ -4,7 +4,9 @@ import type { Context } from '../core/graphql/context.ts';
 import { CHANGED_SINCE, MOVED_SINCE, outcome, refused, success } from '../core/graphql/errors.ts';
 import { idsOf } from '../core/graphql/ids.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
+import { purchaseOf } from '../pantry/purchaseAccess.ts';
 import { inCategories } from '../pantry/purchaseLists.ts';
+import type { Purchase } from '../pantry/tables.ts';
 import { existingIngredient } from '../products/productChanges.ts';
 import type { Unit } from '../products/tables.ts';
 import { knownRecipe } from '../recipes/recipeAccess.ts';
@@ -40,15 +42,38 @@ declare module '../core/graphql/resolvers.ts' {
   interface Rows {
     ShoppingListItemsPayload: NamedItems;
     AddToShoppingListPayload: NamedItems;
+    PurchasesFromShoppingListPayload: NamedItems & {
+      purchaseIds: number[];
+      bought: { itemId: number; purchase: Purchase }[];
+    };
   }
 }
 
 const namedItems = ({ itemIds }: NamedItems, _: unknown, context: Context) =>
   listItemsByIds(context.requireHousehold().id, itemIds);
 
+type Made = {
+  seenSecondsAgo?: number | null;
+  madeSecondsAgo?: number | null;
+  deviceUuid?: string | null;
+};
+
+/** Returns the items that a device wants to move, with what it knew of them. */
+const seenItems = (ids: Parameters<typeof idsOf>[0], { seenSecondsAgo, ...made }: Made) => ({
+  itemIds: idsOf(ids),
+  changeTime: timeOfChange(made),
+  seen: timeOfChange({ ...made, madeSecondsAgo: seenSecondsAgo ?? made.madeSecondsAgo }),
+});
+
+const STILL_LISTED = 'Somebody has changed some items since. They are still on your list.';
+
+const areStillListed = (householdId: number, itemIds: number[]) =>
+  listItemsByIds(householdId, itemIds).some(({ onTheList }) => onTheList);
+
 export const mutations = defineResolvers({
   ShoppingListItemsPayload: { items: namedItems },
   AddToShoppingListPayload: { items: namedItems },
+  PurchasesFromShoppingListPayload: { items: namedItems },
   Mutation: {
     checkUncheckShoppingListItems(_, { itemIds, checked, updateAll, ...made }, context) {
       const { id } = context.requireHousehold();
@@ -141,26 +166,38 @@ export const mutations = defineResolvers({
       deleteItems(context.requireHousehold().id, idsOf(itemIds), timeOfChange(made));
       return success;
     },
-    createPurchasesFromShoppingList(_, { storeId, slItemIds, skipTrip }, context) {
+    createPurchasesFromShoppingList(_, { storeId, slItemIds, skipTrip, ...made }, context) {
       const user = context.requireUser();
-      const itemIds = idsOf(slItemIds);
-      const purchaseIds = buyItems(user, {
+      const seen = seenItems(slItemIds, made);
+      const { itemIds } = seen;
+      // A request without items always ends the household's own shopping trip.
+      const isOnlyCart = Boolean(skipTrip) && itemIds.length > 0;
+      const purchases = buyItems(
+        user,
+        { store: storeIfGiven(storeId), skipTrip: isOnlyCart },
+        seen,
+      );
+      const bought = purchases.flatMap(({ purchaseId, itemIds: movedIds }) => {
+        const purchase = purchaseOf(user, purchaseId);
+        return purchase ? movedIds.map(itemId => ({ itemId, purchase })) : [];
+      });
+      const message = areStillListed(user.householdId, itemIds) ? STILL_LISTED : undefined;
+      return {
+        ...(bought.length > 0
+          ? { ...success, message }
+          : refused(message ?? 'The products are already in your pantry')),
+        purchaseIds: purchases.map(({ purchaseId }) => purchaseId),
+        bought,
         itemIds,
-        store: storeIfGiven(storeId),
-        // A request without items always ends the household's own shopping trip.
-        skipTrip: Boolean(skipTrip) && itemIds.length > 0,
-      });
-      return purchaseIds.length > 0
-        ? { ...success, purchaseIds }
-        : { ...refused('The products are already in your pantry'), purchaseIds };
+      };
     },
-    completeShoppingTrip(_, { confirmed, storeId, slItemIds }, context) {
-      completeTrip(context.requireHousehold().id, {
-        isConfirmed: confirmed ?? false,
-        itemIds: idsOf(slItemIds),
-        storeId: storeIfGiven(storeId)?.id,
-      });
-      return success;
+    completeShoppingTrip(_, { confirmed, storeId, slItemIds, ...made }, context) {
+      const { id } = context.requireHousehold();
+      const seen = seenItems(slItemIds, made);
+      const trip = { isConfirmed: confirmed ?? false, storeId: storeIfGiven(storeId)?.id };
+      completeTrip(id, trip, seen);
+      const isWhole = !trip.isConfirmed || !areStillListed(id, seen.itemIds);
+      return { ...success, message: isWhole ? undefined : STILL_LISTED, itemIds: seen.itemIds };
     },
   },
 });

@@ -357,6 +357,7 @@ const inPantry = async (name: string) => {
   );
   return data.householdPurchases.totalCount;
 };
+const AN_HOUR = 'madeSecondsAgo: 3600, seenSecondsAgo: 5400, deviceUuid: "phone"';
 const BUY = 'createPurchasesFromShoppingList(slItemIds: [], skipTrip: true)';
 
 test('ticked items move into the pantry once, and their recipe leaves the list with them', async () => {
@@ -383,6 +384,80 @@ test('ticked items move into the pantry once, and their recipe leaves the list w
     message: 'The products are already in your pantry',
   });
   assert.equal(await inPantry('eggs'), eggsBefore + 1);
+});
+
+test('what was seen ticked moves once, except for what housemates have decided since', async () => {
+  const names = ['soap', 'foil', 'string', 'glue', 'tape', 'wax'];
+  for (const name of names)
+    await change(`addManualStringShoppingListItem(manualString: "${name}")`);
+  const { items } = await readList();
+  const [soap, foil, string, glue, tape, wax] = names.map(
+    name => items.find(({ title }) => title.toLowerCase() === name)?.id,
+  );
+  const tick = (ids: unknown[], checked: boolean) =>
+    `checkUncheckShoppingListItems(itemIds: [${ids}], checked: ${checked}, updateAll: false)`;
+  const buy = (ids: unknown[]) =>
+    `createPurchasesFromShoppingList(slItemIds: [${ids}], ${AN_HOUR})`;
+  // Everything above was two hours ago.
+  run("UPDATE changeTimes SET changedAt = strftime('%FT%TZ', changedAt, '-2 hours')");
+
+  // Sam has a connection, Nora hasn't.
+  await change(tick([foil, string, wax], true), undefined, sam);
+  await change(tick([string], false), undefined, sam);
+  // Between the last news on Nora's phone and the end of her trip.
+  run(
+    "UPDATE changeTimes SET changedAt = strftime('%FT%TZ', 'now', '-80 minutes') WHERE recordId = ?",
+    string ?? null,
+  );
+  await change(`deleteShoppingListItems(itemIds: [${glue}])`, undefined, sam);
+  await change(`createPurchasesFromShoppingList(slItemIds: [${tape}])`, undefined, sam);
+
+  const selection =
+    'success message bought { itemId purchase { purchaseDate } } items { id completed }';
+  const answer = (await change(buy([soap, foil, string, glue, tape]), selection)) as Outcome & {
+    bought: { itemId: string; purchase: { purchaseDate: string } }[];
+    items: object[];
+  };
+  assert.match(answer.message ?? '', /still on your list/);
+  assert.deepEqual(answer.bought.map(({ itemId }) => itemId).toSorted(), [soap, foil].toSorted());
+  assert.ok(Date.parse(answer.bought[0].purchase.purchaseDate) < Date.now() - 3_500_000);
+  assert.deepEqual(answer.items, [{ id: string, completed: false }]);
+  assert.deepEqual((await titles()).map(title => title.toLowerCase()).toSorted(), [
+    'string',
+    'wax',
+  ]);
+  const moved = () =>
+    all<{ name: string }>(
+      `SELECT lower(productName) AS name FROM purchases JOIN products ON products.id = productId
+       WHERE name IN (SELECT value FROM json_each(?)) ORDER BY name`,
+      JSON.stringify(names),
+    ).map(({ name }) => name);
+  assert.deepEqual(moved(), ['foil', 'soap', 'tape']);
+
+  assert.deepEqual(await change(buy([soap, foil])), {
+    success: false,
+    message: 'The products are already in your pantry',
+  });
+  assert.equal(moved().length, 3);
+});
+
+test('what a recipe needs again since the trip stays on the list', async () => {
+  const other = one<Line>(
+    'SELECT * FROM recipeIngredients WHERE recipeId = ? AND id <> ?',
+    recipe.id,
+    eggLine.id,
+  ) as Line;
+  await addRecipe([eggLine.id, other.id]);
+  const { id } = (await readList()).items.find(({ onTheList }) => onTheList) as Item;
+  run("UPDATE changeTimes SET changedAt = strftime('%FT%TZ', changedAt, '-2 hours')");
+  await change(`completeShoppingTrip(confirmed: true, slItemIds: [${id}])`, undefined, sam);
+  await change(`updateShoppingListItems(itemIds: [${id}], onTheList: true)`, undefined, sam);
+  await change(TICK_ALL, undefined, sam);
+  const late = await change(
+    `completeShoppingTrip(confirmed: true, slItemIds: [${id}], ${AN_HOUR})`,
+  );
+  assert.match(late.message ?? '', /still on your list/);
+  assert.equal((await titles()).length, 2);
 });
 
 test('three cans that were bought are three cans in the pantry', async () => {

@@ -1,3 +1,4 @@
+import { type ChangeTime, unchangedSince } from '../core/changes/changeTimes.ts';
 import { addRow, all, one, run, transaction } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
 import type { User } from '../core/graphql/context.ts';
@@ -43,32 +44,40 @@ type Trip = {
   storeId?: number | null;
 };
 
-const recordTrip = (householdId: number, { isConfirmed, storeId }: Trip) =>
+const recordTrip = (householdId: number, { isConfirmed, storeId }: Trip, changeTime: ChangeTime) =>
   addRow('shoppingTrips', {
     householdId,
     storeId,
     confirmed: isConfirmed,
-    answeredAt: new Date().toISOString(),
+    answeredAt: changeTime.at,
   });
 
-/** Returns the items with these ids, or all ticked ones if there are no ids. */
-const boughtItems = (householdId: number, itemIds: number[]) =>
-  itemIds.length > 0
-    ? listItems(
-        householdId,
-        'onTheList AND id IN (SELECT value FROM json_each(?))',
-        JSON.stringify(itemIds),
-      )
-    : listItems(householdId, TICKED);
+type Bought = {
+  /** Empty if all ticked items were bought. */
+  itemIds: number[];
+  changeTime: ChangeTime;
+  /** Up to this time, the device knew which items others had unticked. */
+  seen: ChangeTime;
+};
+
+/** Returns the bought items, except for those that others have unticked or added again since. */
+function boughtItems(householdId: number, { itemIds, changeTime, seen }: Bought) {
+  if (itemIds.length === 0) return listItems(householdId, TICKED);
+  const listed = unchangedSince('shoppingListItems', itemIds, changeTime, 'onTheList');
+  return listItems(
+    householdId,
+    `onTheList AND id IN (SELECT value FROM json_each(?))
+     AND (completed OR id IN (SELECT value FROM json_each(?)))`,
+    JSON.stringify(listed),
+    JSON.stringify(unchangedSince('shoppingListItems', listed, seen, 'tick')),
+  );
+}
 
 /** Removes the bought items from the list. */
-export function completeTrip(
-  householdId: number,
-  { itemIds, ...trip }: Trip & { itemIds: number[] },
-) {
+export function completeTrip(householdId: number, trip: Trip, bought: Bought) {
   transaction(() => {
-    if (trip.isConfirmed) takeOffBought(householdId, boughtItems(householdId, itemIds));
-    recordTrip(householdId, trip);
+    if (trip.isConfirmed) takeOffBought(householdId, boughtItems(householdId, bought));
+    recordTrip(householdId, trip, bought.changeTime);
   });
   if (trip.isConfirmed) changed(householdId, 'list');
 }
@@ -155,30 +164,40 @@ function productFor(user: User, item: ListItem) {
 const packagesOf = (item: ListItem) =>
   isCountedInPackages(item) ? Math.ceil(item.quantity ?? 1) : 1;
 
+type BoughtProduct = { quantity: number; itemIds: number[] };
+
 /**
- * Returns the products to add to the pantry, with their quantities. An ingredient that several
- * recipes need is added once, and not at all if a product of it was bought.
+ * Returns the products to add to the pantry, with their quantities and list items. An ingredient
+ * that several recipes need is added once, and not at all if a product of it was bought.
  */
 function productsBought(user: User, items: ListItem[]) {
-  const bought = new Map<number, number>();
-  const ingredientsAsProducts = new Set<number | null>();
-  for (const { productId, quantity, coreIngredientId } of items) {
+  const bought = new Map<number, BoughtProduct>();
+  const ingredientsAsProducts = new Map<number | null, BoughtProduct>();
+  for (const { id, productId, quantity, coreIngredientId } of items) {
     if (!productId) continue;
-    bought.set(productId, (bought.get(productId) ?? 0) + (quantity ?? 1));
-    ingredientsAsProducts.add(coreIngredientId);
+    const product = bought.get(productId) ?? { quantity: 0, itemIds: [] };
+    product.quantity += quantity ?? 1;
+    product.itemIds.push(id);
+    bought.set(productId, product);
+    if (coreIngredientId) ingredientsAsProducts.set(coreIngredientId, product);
   }
   for (const item of items) {
-    const { productId, coreIngredientId, title } = item;
-    if (productId || (coreIngredientId && ingredientsAsProducts.has(coreIngredientId))) continue;
-    const id = productFor(user, item) || findOrCreateProduct(user, { productName: title });
-    bought.set(id, Math.max(bought.get(id) ?? 0, packagesOf(item)));
+    if (item.productId) continue;
+    const asProduct = ingredientsAsProducts.get(item.coreIngredientId);
+    if (asProduct) {
+      asProduct.itemIds.push(item.id);
+      continue;
+    }
+    const id = productFor(user, item) || findOrCreateProduct(user, { productName: item.title });
+    const product = bought.get(id) ?? { quantity: 0, itemIds: [] };
+    product.quantity = Math.max(product.quantity, packagesOf(item));
+    product.itemIds.push(item.id);
+    bought.set(id, product);
   }
   return bought;
 }
 
-type Bought = {
-  /** Empty if all ticked items were bought. */
-  itemIds: number[];
+type Shopping = {
   store?: Store | null;
   /**
    * True for items that were bought with a retailer's cart, because they don't end the household's
@@ -187,37 +206,43 @@ type Bought = {
   skipTrip: boolean;
 };
 
-/** Moves bought items from the list into the pantry. A repeated request finds nothing to move. */
-export function buyItems(user: User, { itemIds, store, skipTrip }: Bought) {
+/**
+ * Moves bought items from the list into the pantry, and returns which purchases they have become. A
+ * repeated request finds nothing to move.
+ */
+export function buyItems(user: User, { store, skipTrip }: Shopping, seenItems: Bought) {
   const { householdId } = user;
-  const purchaseIds = transaction(() => {
-    const items = boughtItems(householdId, itemIds);
-    if (!skipTrip) recordTrip(householdId, { isConfirmed: true, storeId: store?.id });
+  const { changeTime } = seenItems;
+  const bought = transaction(() => {
+    const items = boughtItems(householdId, seenItems);
+    if (!skipTrip) recordTrip(householdId, { isConfirmed: true, storeId: store?.id }, changeTime);
     if (items.length === 0) return [];
     const trip = {
       storeId: store?.id,
       storeName: store?.name ?? 'Shopping List',
-      purchaseDate: new Date().toISOString(),
+      purchaseDate: changeTime.at,
     };
     const invoiceId = addRow('invoices', {
       ...trip,
       householdId,
       userId: user.id,
       importSource: 'SHOPPING_LIST',
-      recordedAt: trip.purchaseDate,
+      recordedAt: new Date().toISOString(),
       reviewed: true,
     });
-    const ids = [...productsBought(user, items)].flatMap(([productId, quantity]) =>
-      addPurchases(user, [productId], { ...trip, invoiceId, availableQuantity: quantity }),
-    );
+    const purchases = [...productsBought(user, items)].map(([productId, { quantity, ...rest }]) => {
+      const details = { ...trip, invoiceId, availableQuantity: quantity };
+      const [purchaseId] = addPurchases(user, [productId], details);
+      return { purchaseId, ...rest };
+    });
     takeOffBought(householdId, items);
-    return ids;
+    return purchases;
   });
   // Shows when the last trip was, even if nothing was bought.
   changed(householdId, 'list');
-  if (purchaseIds.length > 0) {
+  if (bought.length > 0) {
     changed(householdId, 'pantry');
     changed(householdId, 'stores');
   }
-  return purchaseIds;
+  return bought;
 }

@@ -81,16 +81,26 @@ export function changedSet<Item extends string | number>(
   return [...new Set([...items, ...accepted(added)])].filter(item => !gone.includes(item));
 }
 
-/** Returns the ids of those records in which another device hasn't changed any field since. */
-export const unchangedSince = (table: string, ids: readonly number[], changeTime: ChangeTime) =>
+/**
+ * Returns the ids of those records in which another device hasn't changed this field since, or any
+ * field.
+ */
+export const unchangedSince = (
+  table: string,
+  ids: readonly number[],
+  changeTime: ChangeTime,
+  field: string | null = null,
+) =>
   all<{ id: number }>(
     `SELECT value AS id FROM json_each(?1) WHERE NOT EXISTS (
        SELECT 1 FROM changeTimes WHERE tableName = ?2 AND recordId = value
-         AND changedAt > ?3 AND NOT coalesce(changedOn = ?4, FALSE))`,
+         AND changedAt > ?3 AND NOT coalesce(changedOn = ?4, FALSE)
+         AND field = coalesce(?5, field))`,
     JSON.stringify(ids),
     table,
     changeTime.at,
     changeTime.device,
+    field,
   ).map(({ id }) => id);
 
 /**

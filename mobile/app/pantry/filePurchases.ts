@@ -7,7 +7,7 @@ import { SET_PURCHASE_CATEGORIES_MUTATION } from './catalog/pantryCategoriesCata
 import { PANTRY_OVERVIEW } from './catalog/purchasesCatalog';
 import { changeOfCategories, type Move } from './changeOfPantry';
 // New purchases are listed before they are moved.
-import './newPurchases';
+import './boughtItems';
 
 type Filing = {
   ids: readonly string[];

@@ -11,6 +11,9 @@ import { knowRosa } from '../core/user/testing';
 import { PURCHASES_BY_IDS_QUERY } from '../products/catalog/productPurchasesCatalog';
 import { PRODUCTS_QUERY } from '../products/catalog/productsCatalog';
 import { USED_UP } from '../products/purchaseRecord';
+import { CREATE_PURCHASES_FROM_SHOPPING_LIST_MUTATION } from '../shoppingList/catalog/shoppingListChangesCatalog';
+import { listed, setList } from '../shoppingList/testing';
+import { importFromList } from '../shoppingList/trip';
 import { shownPurchases } from './catalog/cachedPurchases';
 import {
   HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY,
@@ -52,6 +55,7 @@ const deleteSome = answerTo(DELETE_PURCHASE_MUTATION, { deletePurchase: { succes
 const deleteAll = answerTo(DELETE_ALL_PURCHASES_MUTATION, {
   deleteAllPurchases: { success: true },
 });
+const buyFromList = answerTo(CREATE_PURCHASES_FROM_SHOPPING_LIST_MUTATION);
 const MILK = { id: '5', productName: 'Whole Milk' };
 const KNOWN_MILK = { ...MILK, category: { name: 'Milk', parent: { id: '2', name: 'Dairy' } } };
 answerTo(PRODUCTS_QUERY, { allProducts: { edges: [{ node: KNOWN_MILK }] } });
@@ -170,6 +174,36 @@ test('what comes from a receipt stands in the pantry before it is stored', async
     'Recently Added': ['Whole Milk 1', 1],
     Dairy: ['Whole Milk 1', 'Butter 1', 2],
   });
+});
+
+test('what was ticked in a shop without a connection stands in the pantry, and can be changed at once', async () => {
+  const ticked = (id: string, productId: string) => ({
+    node: { ...listed(id, productId, 2).node, completed: true },
+  });
+  setList(ticked('1', '5'), ticked('2', '6'));
+  buyFromList.mockRejectedValueOnce(OFFLINE);
+  expect(await importFromList()).toBe(2);
+  expect(shown()).toMatchObject({
+    Dairy: ['Milk 2', 'Butter 1', 2],
+    Uncategorized: ['Milk 2', 1],
+  });
+  changeQuantity(shownPurchases('1')[0].id, 1, 2);
+
+  filePurchases([shownPurchases('2')[0].id], [{ node: { id: '1', name: 'Dairy' } }], []);
+  expect(shown()).toMatchObject({
+    Dairy: ['Milk 2', 'Milk 1', 'Butter 1', 3],
+    Uncategorized: [0],
+  });
+
+  // A housemate has moved the other one since.
+  const purchase = { ...listedPurchase('77'), availableQuantity: 2, product: MILK };
+  buyFromList.mockResolvedValueOnce({
+    createPurchasesFromShoppingList: { success: true, bought: [{ itemId: '1', purchase }] },
+  });
+  await pass(10_000);
+  expect(shown()).toMatchObject({ Dairy: ['Whole Milk 1', 'Butter 1', 2], Uncategorized: [0] });
+  expect(setQuantity.mock.calls).toMatchObject([[{ purchaseId: '77', availableQuantityFloat: 1 }]]);
+  expect(file).not.toHaveBeenCalled();
 });
 
 test('a product of which the device knows only the name stands among the uncategorized ones', async () => {

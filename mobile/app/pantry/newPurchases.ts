@@ -37,20 +37,22 @@ const unsentRemovals = (): readonly Removal[] => [
   ...unsentDeletions(),
 ];
 
+/** Lists purchases that aren't stored yet, except for those that the user has deleted since. */
+export function showAdded(added: readonly AddedPurchase[]) {
+  const deleted = idsIn(unsentDeletions());
+  return changeOfPantry(
+    // The device may know no more of a product than its id.
+    added.filter(({ id, product }) => product.productName && !deleted.has(id)),
+    idsIn(unsentRemovals()),
+  );
+}
+
 export const NEW_PURCHASES = defineChange({
   name: 'products for the pantry',
   recordIds: ({ purchases, removedBefore }: Addition) =>
     [...purchases.map(({ id }) => id), ...removedBefore].map(cacheIdOf),
   addedTo: () => 'pantry',
-  show(additions) {
-    const deleted = idsIn(unsentDeletions());
-    const added = additions.flatMap(({ purchases }) => purchases);
-    return changeOfPantry(
-      // The device may know no more of a product than its id.
-      added.filter(({ id, product }) => product.productName && !deleted.has(id)),
-      idsIn(unsentRemovals()),
-    );
-  },
+  show: additions => showAdded(additions.flatMap(({ purchases }) => purchases)),
   async send({ purchases, boughtAgain }, post) {
     const productIds = purchases.map(({ product }) => product.id);
     const answer = await post(CREATE_PURCHASES_MUTATION, { productIds, boughtAgain });

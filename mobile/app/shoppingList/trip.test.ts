@@ -1,7 +1,10 @@
-import { client } from '../core/graphql/client';
+import { login, logUserOut } from '../core/actions/sessionActions';
+import { rootChanges } from '../core/changes/changesFlow';
+import { client, forgetServerData } from '../core/graphql/client';
 import { answerTo, OFFLINE } from '../core/graphql/testing';
 import { appStore } from '../core/store/appStore';
-import { Refusal } from '../core/toast/failures';
+import { pass, startFlow } from '../core/store/testing';
+import { ToastService } from '../core/toast/toastService';
 import { SHOPPING_LIST_QUERY } from './catalog/shoppingListCatalog';
 import {
   CHECK_UNCHECK_SHOPPING_LIST_ITEMS_MUTATION,
@@ -19,23 +22,34 @@ const tick = answerTo(CHECK_UNCHECK_SHOPPING_LIST_ITEMS_MUTATION, {
 const buy = answerTo(CREATE_PURCHASES_FROM_SHOPPING_LIST_MUTATION, {
   createPurchasesFromShoppingList: { success: true },
 });
+const told = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
+jest.spyOn(ToastService, 'showSavedLaterToast').mockReturnValue();
 
-const idsOnList = () =>
-  getItemsOnList(client.readQuery({ query: SHOPPING_LIST_QUERY })?.shoppingList).map(
-    ({ node }) => node.id,
-  );
+const itemsOnList = () =>
+  getItemsOnList(client.readQuery({ query: SHOPPING_LIST_QUERY })?.shoppingList);
+const idsOnList = () => itemsOnList().map(({ node }) => node.id);
 
 beforeEach(() => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
   jest.clearAllMocks();
+  startFlow(rootChanges).dispatch(login());
   setList(listed('1', '100'), listed('2', '200'), listed('3', '300'));
   appStore.dispatch(setCheckedOutSlItemIds({}));
 });
 
+afterEach(async () => {
+  appStore.dispatch(logUserOut());
+  await forgetServerData();
+  await pass(60_000);
+  jest.useRealTimers();
+});
+
 test('items that were ticked a moment ago are also bought, and leave the list at once', async () => {
-  const list = client.readQuery({ query: SHOPPING_LIST_QUERY })?.shoppingList;
-  toggleItems(getItemsOnList(list).slice(1));
+  toggleItems(itemsOnList().slice(1));
   expect(await importFromList('8')).toBe(2);
-  expect(buy).toHaveBeenCalledWith({ storeId: '8', slItemIds: ['2', '3'], skipTrip: false });
+  expect(buy.mock.calls).toMatchObject([
+    [{ storeId: '8', slItemIds: ['2', '3'], skipTrip: false }],
+  ]);
   expect(tick.mock.invocationCallOrder[0]).toBeLessThan(buy.mock.invocationCallOrder[0]);
   expect(idsOnList()).toEqual(['1']);
 });
@@ -46,6 +60,36 @@ test('what several recipes need is counted once, as on the list', async () => {
   setList(one, other);
   toggleItems([one, other]);
   expect(await importFromList()).toBe(1);
+});
+
+test('without a connection the trip ends at once, and later moves what was seen ticked then', async () => {
+  tick.mockRejectedValueOnce(OFFLINE);
+  toggleItems(itemsOnList().slice(0, 2));
+  expect(await importFromList()).toBe(2);
+  expect(idsOnList()).toEqual(['3']);
+  await pass(2000);
+  // A housemate ticks the third one, and has unticked the second one.
+  const [first, second, third] = ['1', '2', '3'].map(id => listed(id, `${id}00`));
+  setList(first, second, { node: { ...third.node, completed: true } });
+  expect(idsOnList()).toEqual(['3']);
+  expect(await importFromList()).toBe(1);
+  expect(idsOnList()).toEqual([]);
+
+  const message = 'Still on your list';
+  const left = { id: '2', title: 'Milk', onTheList: true, completed: false };
+  buy.mockResolvedValueOnce({
+    createPurchasesFromShoppingList: { success: true, message, items: [left] },
+  });
+  await pass(10_000);
+  expect(buy.mock.calls).toMatchObject([[{ slItemIds: ['3'] }], [{ slItemIds: ['1', '2'] }]]);
+  expect(buy.mock.calls[1][0].madeSecondsAgo).toBeGreaterThanOrEqual(2);
+  expect(idsOnList()).toEqual(['2']);
+  expect(told.mock.calls).toEqual([[message]]);
+});
+
+test('if nothing is ticked, the back end isn’t asked to move what others have ticked', async () => {
+  expect(await importFromList()).toBe(0);
+  expect(buy).not.toHaveBeenCalled();
 });
 
 test.each([
@@ -60,9 +104,9 @@ test.each([
   appStore.dispatch(setCheckedOutSlItemIds({ slItemIds: ['1'] }));
   buy.mockResolvedValueOnce({ createPurchasesFromShoppingList: outcome });
   const isRefused = left.includes('1');
-  if (isRefused) await expect(importFromList()).rejects.toThrow(Refusal);
-  else await importFromList();
-  expect(buy).toHaveBeenCalledWith({ slItemIds: ['1'], skipTrip: true });
+  expect(await importFromList()).toBe(isRefused ? undefined : 1);
+  expect(buy.mock.calls).toMatchObject([[{ slItemIds: ['1'], skipTrip: true }]]);
+  expect(told.mock.calls).toEqual(isRefused ? [['Not today']] : []);
   expect(idsOnList()).toEqual(left);
   expect(getShoppingState(appStore.getState()).checkedOutSlItemIds).toEqual(
     isRefused ? ['1'] : null,
@@ -76,12 +120,8 @@ test('a trip to a connected store ends with what came with the cart; other ticks
   setList(listed('1', '100'), { node: { ...listed('2', '200').node, completed: true } });
   appStore.dispatch(setCheckedOutSlItemIds({ slItemIds: ['1'] }));
   await completeTrip('8');
-  expect(complete).toHaveBeenCalledWith({ storeId: '8', slItemIds: ['1'], confirmed: true });
+  expect(complete.mock.calls).toMatchObject([
+    [{ storeId: '8', slItemIds: ['1'], confirmed: true }],
+  ]);
   expect(idsOnList()).toEqual(['2']);
-});
-
-test('without a connection all items stay on the list', async () => {
-  buy.mockRejectedValueOnce(OFFLINE);
-  await expect(importFromList()).rejects.toThrow('Network request failed');
-  expect(idsOnList()).toEqual(['1', '2', '3']);
 });

@@ -1,25 +1,20 @@
-import { isSaved } from '../core/changes/newIds';
-import { sendChanges } from '../core/changes/sendChanges';
+import { changeOrWait } from '../core/changes/change';
+import { getHeardAt } from '../core/graphql/answerVersions';
 import { client } from '../core/graphql/client';
 import { request } from '../core/graphql/send';
-import { changeOfList } from '../core/graphql/shownChange';
+import { serverTime } from '../core/graphql/serverTime';
 import { logError } from '../core/logging/log';
 import { appStore } from '../core/store/appStore';
-import { expectSuccess } from '../core/toast/failures';
 import { SHOPPING_LIST_QUERY, type ShoppingListNode } from './catalog/shoppingListCatalog';
-import {
-  COMPLETE_SHOPPING_TRIP_MUTATION,
-  CREATE_PURCHASES_FROM_SHOPPING_LIST_MUTATION,
-} from './catalog/shoppingListChangesCatalog';
-import { changedList } from './changes/changedList';
+import { COMPLETE_SHOPPING_TRIP_MUTATION } from './catalog/shoppingListChangesCatalog';
+import { pantry } from './changes/boughtPurchases';
+import { LIST_CHANGE, type ListChange } from './changes/listChange';
 import { groupSlItems } from './listItems';
 import { getShoppingState, setCheckedOutSlItemIds } from './shoppingState';
 
 // At the end of a shopping trip the bought items leave the list. They are added to the pantry from
-// the list itself, from a receipt or from the store's order. The back end uses the ticks that it
-// has stored, so this device saves all its changes first.
-
-const IN_PANTRY_ALREADY = /already in your pantry/;
+// the list itself, from a receipt or from the store's order. The device says which items these are,
+// because in a shop there may be no connection, and housemates may go on ticking.
 
 export const getItemsOnList = (list?: ShoppingListNode | null) =>
   (list?.shoppinglistitemSet.edges ?? []).filter(({ node }) => node.onTheList);
@@ -27,38 +22,34 @@ export const getItemsOnList = (list?: ShoppingListNode | null) =>
 /** Returns the items that were sent to a retailer with a cart, or else the ticked ones. */
 function getBought() {
   const { checkedOutSlItemIds } = getShoppingState(appStore.getState());
-  if (checkedOutSlItemIds?.length) return { slItemIds: [...checkedOutSlItemIds], skipTrip: true };
+  const skipTrip = !!checkedOutSlItemIds?.length;
   const list = client.readQuery({ query: SHOPPING_LIST_QUERY }, true)?.shoppingList;
-  const ticked = getItemsOnList(list).filter(({ node }) => node.completed && isSaved(node.id));
-  return { slItemIds: ticked.map(({ node }) => node.id), skipTrip: false };
+  const items = getItemsOnList(list).filter(({ node }) =>
+    skipTrip ? checkedOutSlItemIds.includes(node.id) : node.completed,
+  );
+  const seen = { itemIds: items.map(({ node }) => node.id), seenAt: getHeardAt() ?? serverTime() };
+  return { items, seen, skipTrip };
 }
 
-/** Two recipes that need eggs are one row on the list, and one thing that was bought. */
-function countRows(itemIds: readonly string[]) {
-  const list = client.readQuery({ query: SHOPPING_LIST_QUERY }, true)?.shoppingList;
-  const items = getItemsOnList(list).filter(({ node }) => itemIds.includes(node.id));
-  return groupSlItems(items).ingredients.size;
-}
-
-/** Hides the bought items without waiting until the list has been read again. */
-function endTrip(itemIds: readonly string[]) {
+/** Resolves to whether the trip has ended, or will without the user. If not, they have been told. */
+async function endTrip(change: ListChange) {
+  // Without ids, the back end would take what others have ticked.
+  if (change.itemIds.length > 0 && !(await changeOrWait(LIST_CHANGE, change))) return false;
   appStore.dispatch(setCheckedOutSlItemIds({}));
-  changeOfList(SHOPPING_LIST_QUERY, list =>
-    changedList(list, [{ kind: 'put', itemIds, isWanted: false }]),
-  ).store();
+  return true;
 }
 
-/** Moves what was bought from the list into the pantry. Returns the number of its rows. */
+/**
+ * Moves what was bought from the list into the pantry. Resolves to the number of its rows, or to
+ * undefined if it was refused: the user has been told.
+ */
 export async function importFromList(storeId?: string) {
-  await sendChanges();
-  const { slItemIds, skipTrip } = getBought();
-  const purchases = { storeId, slItemIds, skipTrip };
-  const outcome = await request(CREATE_PURCHASES_FROM_SHOPPING_LIST_MUTATION, purchases);
-  // Another member has moved the items already.
-  if (!IN_PANTRY_ALREADY.test(outcome?.message ?? '')) expectSuccess(outcome);
-  const count = countRows(slItemIds);
-  endTrip(slItemIds);
-  return count;
+  const { items, seen, skipTrip } = getBought();
+  // Two recipes that need eggs are one row on the list, and one thing that was bought.
+  const count = groupSlItems(items).ingredients.size;
+  const purchases = pantry.purchasesOf(items.map(({ node }) => node));
+  const hasEnded = await endTrip({ kind: 'buy', ...seen, storeId, skipTrip, purchases });
+  return hasEnded ? count : undefined;
 }
 
 export const tellImported = (count: number) =>
@@ -68,14 +59,8 @@ export const tellImported = (count: number) =>
  * Only removes what was bought from the list, because the purchases come from a receipt or from the
  * store.
  */
-export async function completeTrip(storeId?: string) {
-  await sendChanges();
-  const { slItemIds } = getBought();
-  const trip = { storeId, slItemIds, confirmed: true };
-  const outcome = await request(COMPLETE_SHOPPING_TRIP_MUTATION, trip);
-  expectSuccess(outcome);
-  endTrip(slItemIds);
-}
+export const completeTrip = (storeId?: string) =>
+  endTrip({ kind: 'endTrip', ...getBought().seen, storeId });
 
 /**
  * Called when the household hasn't been shopping. It isn't asked again until something else is

@@ -3,6 +3,8 @@
 import '../carts/cartItemChanges';
 import '../core/reports/createReport';
 import '../core/user/changeSettings';
+// A recipe is put on the list before it is taken off.
+import '../recipes/recipeOnList';
 import '../pantry/changePurchases';
 import '../pantry/deletePurchases';
 import '../pantry/filePurchases';
@@ -17,7 +19,6 @@ import '../productDetail/useFavorite';
 import '../recipes/cookings';
 import '../recipes/newCollections';
 import '../recipes/recipeInCollection';
-import '../recipes/recipeOnList';
 import '../reviews/like';
 import '../scanning/scans';
 import '../shoppingList/changes/listChange';

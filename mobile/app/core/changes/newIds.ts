@@ -6,6 +6,9 @@ const NEW = 'new ';
 export const newId = () => `${NEW}${randomUUID()}`;
 export const isSaved = (id: string) => !id.startsWith(NEW);
 
+/** Replaces the id of a new record that the back end hasn't created, because others were faster. */
+export const NEVER_SAVED = 'never saved';
+
 type Row = { node: { id: string; temporaryId: string | null } };
 
 /**
@@ -14,6 +17,9 @@ type Row = { node: { id: string; temporaryId: string | null } };
  */
 export const withDeviceId = <Known extends Row>(rows: readonly Known[], id: string) =>
   rows.map(row => (row.node.temporaryId === id ? { ...row, node: { ...row.node, id } } : row));
+
+/** Whether others were faster, for the cache's id of a record. */
+export const isNeverSaved = (cacheId: string) => cacheId.endsWith(`:${NEVER_SAVED}`);
 
 /** Like `isSaved`, for the cache's id of a record, such as `PlanItemNode:7`. */
 export const isNewRecord = (cacheId: string) => cacheId.includes(`:${NEW}`);

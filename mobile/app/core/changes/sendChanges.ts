@@ -8,7 +8,7 @@ import { endsSession, Refusal, reasonOf } from '../toast/failures';
 import { ToastService } from '../toast/toastService';
 import { RETRY_OFFLINE_MS } from '../utils/delay';
 import { type Answer, kindNamed } from './changeKinds';
-import { isNewRecord } from './newIds';
+import { isNeverSaved, isNewRecord } from './newIds';
 import { sendChange } from './sendChange';
 import { showChanges } from './showChanges';
 import {
@@ -84,17 +84,22 @@ export function settle(key: string, answer?: Answer) {
   for (const end of onEnd) end(answer);
 }
 
+/** Removes what was done to new records that the back end doesn't know. */
+function forgetChangesOf(isUnknown: (cacheId: string) => boolean) {
+  const isOnlyAboutThem = (change: Change) => {
+    const recordIds = recordIdsOf(change);
+    return recordIds.length > 0 && recordIds.every(isUnknown);
+  };
+  for (const { key } of allUnsent().filter(isOnlyAboutThem)) settle(key);
+}
+
 /**
  * Removes a change that was refused or undone. What was done to a new record since goes with it,
  * because the back end doesn't know that record.
  */
 export function giveUp(change: Change) {
   const newIds = addedTo(change) ? recordIdsOf(change).filter(isNewRecord) : [];
-  const isOnlyAboutThem = (other: Change) => {
-    const recordIds = recordIdsOf(other);
-    return recordIds.length > 0 && recordIds.every(id => newIds.includes(id));
-  };
-  for (const { key } of allUnsent().filter(isOnlyAboutThem)) settle(key);
+  forgetChangesOf(id => newIds.includes(id));
   settle(change.key);
   showChanges();
 }
@@ -112,6 +117,7 @@ async function send(change: Change) {
     const { answer, writeAnswer } = await sendChange(change);
     const { data } = withSavedIds(change, answer.savedIds ?? {});
     settle(key, answer);
+    forgetChangesOf(isNeverSaved);
     showChanges({ kind, data, writeAnswer });
     kind.onSaved?.(data, answer);
   } catch (error) {

@@ -97,7 +97,7 @@ export default function ScanReceiptLoadingContainer({
   useOnMount(() => {
     sendReceipt(images).then(isSent => {
       if (!isSent) setUnsent(true);
-      if (isSent && endsTrip) completeTrip().catch(showFailure);
+      if (isSent && endsTrip) completeTrip();
     });
     const question = setInterval(() => askForReceipt().then(review), ASK_EVERY_MS);
     return () => {

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { useOnMount } from '../../components/hooks/useOnMount';
 import { useSheet } from '../../core/sheets';
-import { showFailure } from '../../core/toast/failures';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
 import { importFromList, tellImported } from '../../shoppingList/trip';
 import { TripEndSheet } from './TripEndSheet';
@@ -14,12 +13,9 @@ export function ImportPurchasesModal({ store }: { store: StoreNode }) {
   const [count, setCount] = useState<number>();
 
   useOnMount(async () => {
-    try {
-      setCount(await importFromList(store.id));
-    } catch (error) {
-      closeSheet();
-      showFailure(error);
-    }
+    const imported = await importFromList(store.id);
+    if (imported === undefined) closeSheet();
+    setCount(imported);
   });
 
   return (

@@ -1,6 +1,5 @@
 import { useDispatch } from 'react-redux';
 import { useOnMount } from '../../components/hooks/useOnMount';
-import { showFailure } from '../../core/toast/failures';
 import type { StoreConnectionEdge } from '../../retailers/catalog/storeConnectionsCatalog';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
 import { sendStoreWebviewInvoicesToServer } from '../../retailers/storeConnectionActions';
@@ -19,7 +18,7 @@ export function ImportingPurchasesModal({ store, storeConnection }: Props) {
       const storeConnectionId = storeConnection.node.id;
       dispatch(sendStoreWebviewInvoicesToServer({ store, storeConnectionId }));
     }
-    completeTrip(store.id).catch(showFailure);
+    completeTrip(store.id);
   });
 
   return (

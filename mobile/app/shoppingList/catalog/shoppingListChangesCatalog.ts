@@ -1,4 +1,6 @@
 import { graphql } from '../../core/graphql/graphql';
+import { productSummaryGQL } from '../../products/catalog/productFields';
+import { purchaseCategoriesGQL, purchaseStateGQL } from '../../products/catalog/purchaseFields';
 
 /** What others may have decided since: the cache learns it from the answer to each change. */
 const listItemStateGQL = graphql(`
@@ -262,29 +264,70 @@ export const DELETE_SHOPPING_LIST_ITEMS_MUTATION = graphql(`
   }
 `);
 
-export const CREATE_PURCHASES_FROM_SHOPPING_LIST_MUTATION = graphql(`
-  mutation createPurchasesFromShoppingListMutation(
-    $storeId: ID
-    $slItemIds: [ID]
-    $skipTrip: Boolean
-  ) {
-    createPurchasesFromShoppingList(
-      storeId: $storeId
-      slItemIds: $slItemIds
-      skipTrip: $skipTrip
+export const CREATE_PURCHASES_FROM_SHOPPING_LIST_MUTATION = graphql(
+  `
+    mutation createPurchasesFromShoppingListMutation(
+      $storeId: ID
+      $slItemIds: [ID]
+      $skipTrip: Boolean
+      $seenSecondsAgo: Float
+      $madeSecondsAgo: Float
+      $deviceUuid: String
     ) {
-      purchaseIds
-      success
-      message
+      createPurchasesFromShoppingList(
+        storeId: $storeId
+        slItemIds: $slItemIds
+        skipTrip: $skipTrip
+        seenSecondsAgo: $seenSecondsAgo
+        madeSecondsAgo: $madeSecondsAgo
+        deviceUuid: $deviceUuid
+      ) {
+        success
+        message
+        bought {
+          itemId
+          purchase {
+            ...purchaseState
+            product {
+              ...productSummary
+            }
+            ...purchaseCategories
+          }
+        }
+        items {
+          ...listItemState
+        }
+      }
     }
-  }
-`);
+  `,
+  [purchaseStateGQL, productSummaryGQL, purchaseCategoriesGQL, listItemStateGQL],
+);
 
-export const COMPLETE_SHOPPING_TRIP_MUTATION = graphql(`
-  mutation completeShoppingTripMutation($confirmed: Boolean, $storeId: ID, $slItemIds: [ID]) {
-    completeShoppingTrip(confirmed: $confirmed, storeId: $storeId, slItemIds: $slItemIds) {
-      success
-      message
+export const COMPLETE_SHOPPING_TRIP_MUTATION = graphql(
+  `
+    mutation completeShoppingTripMutation(
+      $confirmed: Boolean
+      $storeId: ID
+      $slItemIds: [ID]
+      $seenSecondsAgo: Float
+      $madeSecondsAgo: Float
+      $deviceUuid: String
+    ) {
+      completeShoppingTrip(
+        confirmed: $confirmed
+        storeId: $storeId
+        slItemIds: $slItemIds
+        seenSecondsAgo: $seenSecondsAgo
+        madeSecondsAgo: $madeSecondsAgo
+        deviceUuid: $deviceUuid
+      ) {
+        success
+        message
+        items {
+          ...listItemState
+        }
+      }
     }
-  }
-`);
+  `,
+  [listItemStateGQL],
+);

@@ -91,6 +91,9 @@ function edited(
 
 const newCategory = (name: string) => ({ id: name, parent: { id: name, name } });
 
+const withoutBought = (items: Items, { itemIds }: Pick<ListChange, 'itemIds'>) =>
+  withItems(items, itemIds, () => ({ onTheList: false, completed: false }));
+
 const CHANGED: { [Each in Kind]: (items: Items, change: ListChangeOf<Each>) => Items['edges'] } = {
   tick: (items, { itemIds, isTicked }) =>
     withItems(items, itemIds, () => ({ completed: isTicked })),
@@ -102,6 +105,8 @@ const CHANGED: { [Each in Kind]: (items: Items, change: ListChangeOf<Each>) => I
     withItems(items, itemIds, () => ({ onTheList: isWanted, deleted: false, completed: false })),
   removeRecipe: ({ edges }, { recipeId }) =>
     edges.filter(({ node }) => node.recipeIngredient?.recipe.id !== recipeId),
+  buy: withoutBought,
+  endTrip: withoutBought,
 };
 
 /** Returns the list as it will look after the changes have been saved. */
@@ -143,6 +148,7 @@ export function changedRecipeItems<Items extends RecipeItems>(
     for (const change of changes) {
       if (!change.itemIds.includes(node.id)) continue;
       if (change.kind === 'put') node = { ...node, onTheList: change.isWanted, deleted: false };
+      if (change.kind === 'buy' || change.kind === 'endTrip') node = { ...node, onTheList: false };
       if (change.kind === 'remove') node = { ...node, deleted: true };
     }
     return node === edge.node ? edge : { ...edge, node };

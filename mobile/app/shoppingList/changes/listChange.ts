@@ -5,6 +5,8 @@ import {
   defineChange,
   type Post,
 } from '../../core/changes/changeKinds';
+import { NEVER_SAVED } from '../../core/changes/newIds';
+import { serverTime } from '../../core/graphql/serverTime';
 import { changeOfList, changeOfRecords } from '../../core/graphql/shownChange';
 import { ToastService } from '../../core/toast/toastService';
 import type { NewListProduct } from '../catalog/listFields';
@@ -17,13 +19,16 @@ import {
   ADD_MANUAL_STRING_TO_SHOPPING_LIST_MUTATION,
   ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION,
   CHECK_UNCHECK_SHOPPING_LIST_ITEMS_MUTATION,
+  COMPLETE_SHOPPING_TRIP_MUTATION,
+  CREATE_PURCHASES_FROM_SHOPPING_LIST_MUTATION,
   DELETE_SHOPPING_LIST_ITEMS_MUTATION,
   REMOVE_RECIPE_FROM_SHOPPING_LIST_MUTATION,
   TOGGLE_ON_THE_LIST_MUTATION,
   UPDATE_SHOPPING_LIST_ITEMS_MUTATION,
 } from '../catalog/shoppingListChangesCatalog';
+import { type BoughtPurchase, pantry } from './boughtPurchases';
 import { changedList, changedRecipeItems } from './changedList';
-import { isOnListAlready, refusedText, tellSaved } from './listChangeMessages';
+import { isInPantryAlready, isOnListAlready, refusedText, tellSaved } from './listChangeMessages';
 
 /** Absent fields stay as they are. */
 export type ItemEdit = {
@@ -34,6 +39,12 @@ export type ItemEdit = {
   /** Null removes the unit. */
   unit?: string | null;
   category?: string | null;
+};
+
+type Trip = {
+  storeId?: string;
+  /** What others have unticked after this time stays on the list. */
+  seenAt: number;
 };
 
 /**
@@ -51,6 +62,10 @@ export type ListChange = { itemIds: readonly string[] } & (
   /** Puts what a recipe needs on the list, or leaves it out. */
   | { kind: 'put'; isWanted: boolean }
   | { kind: 'removeRecipe'; recipeId: string }
+  /** Moves what was bought into the pantry. */
+  | (Trip & { kind: 'buy'; purchases: readonly BoughtPurchase[]; skipTrip: boolean })
+  /** Only takes what was bought off the list. */
+  | (Trip & { kind: 'endTrip' })
 );
 export type Kind = ListChange['kind'];
 export type ListChangeOf<Name extends Kind> = Extract<ListChange, { kind: Name }>;
@@ -87,6 +102,29 @@ async function addProducts({ itemIds, products }: ListChangeOf<'addProducts'>, p
   };
 }
 
+const tripOf = ({ itemIds, storeId, seenAt }: Trip & { itemIds: readonly string[] }) => ({
+  storeId,
+  slItemIds: [...itemIds],
+  seenSecondsAgo: (serverTime() - seenAt) / 1000,
+});
+
+async function buy(
+  { purchases, skipTrip, ...trip }: ListChangeOf<'buy'>,
+  post: Post,
+): Promise<Answer> {
+  const variables = { ...tripOf(trip), skipTrip };
+  const answer = await post(CREATE_PURCHASES_FROM_SHOPPING_LIST_MUTATION, variables);
+  const savedIds = purchases.map(({ id, itemIds: ownIds }) => {
+    const stored = answer.bought.find(({ itemId }) => ownIds.includes(itemId));
+    return [id, stored?.purchase.id ?? NEVER_SAVED];
+  });
+  return {
+    success: answer.success || isInPantryAlready(answer.message),
+    message: answer.message,
+    savedIds: Object.fromEntries(savedIds),
+  };
+}
+
 const SENDERS: { [Each in Kind]: (change: ListChangeOf<Each>, post: Post) => Promise<Answer> } = {
   tick: ({ itemIds, isTicked }, post) =>
     post(CHECK_UNCHECK_SHOPPING_LIST_ITEMS_MUTATION, {
@@ -109,7 +147,12 @@ const SENDERS: { [Each in Kind]: (change: ListChangeOf<Each>, post: Post) => Pro
     post(TOGGLE_ON_THE_LIST_MUTATION, { itemIds: [...itemIds], onTheList: isWanted }),
   removeRecipe: ({ recipeId }, post) =>
     post(REMOVE_RECIPE_FROM_SHOPPING_LIST_MUTATION, { recipeId }),
+  buy,
+  endTrip: (trip, post) =>
+    post(COMPLETE_SHOPPING_TRIP_MUTATION, { ...tripOf(trip), confirmed: true }),
 };
+
+const purchasesIn = (change: ListChange) => (change.kind === 'buy' ? change.purchases : []);
 
 function show(changes: readonly ListChange[]) {
   const recipes = changes.flatMap(removal =>
@@ -119,6 +162,7 @@ function show(changes: readonly ListChange[]) {
     changeOfList(SHOPPING_LIST_QUERY, list => changedList(list, changes)),
     changeOfList(SHOPPING_LIST_RECIPE_ITEMS_QUERY, items => changedRecipeItems(items, changes)),
     changeOfRecords(recipes, { isOnShoppingList: false }),
+    ...pantry.show(changes.flatMap(purchasesIn).filter(({ id }) => id !== NEVER_SAVED)),
   ];
 }
 
@@ -139,11 +183,20 @@ function tellRefused(refused: ListChange, text: string) {
   ToastService.showToastWithAction(text, 'Try again', tryAgain, undefined, RETRY_OFFERED_MS);
 }
 
+const GROWING: { [Each in Kind]?: string } = {
+  add: 'shopping list',
+  addProducts: 'shopping list',
+  buy: 'pantry',
+};
+
 /** What the user does to the shopping list. */
 export const LIST_CHANGE: ChangeKind<ListChange> = defineChange<ListChange>({
   name: 'list',
-  recordIds: ({ itemIds }) => itemIds.map(cacheIdOf),
-  addedTo: ({ kind }) => (kind === 'add' || kind === 'addProducts' ? 'shopping list' : undefined),
+  recordIds: change => [
+    ...change.itemIds.map(cacheIdOf),
+    ...purchasesIn(change).map(({ id }) => `PurchaseNode:${id}`),
+  ],
+  addedTo: ({ kind }) => GROWING[kind],
   show,
   send: (made, post) => SENDERS[made.kind](made as never, post),
   join,

@@ -12,6 +12,10 @@ const PRODUCTS_ON_LIST = /^The products? (is|are) already in your shopping list$
 export const isOnListAlready = (message?: string | null): message is string =>
   message === INGREDIENT_ON_LIST || PRODUCTS_ON_LIST.test(message ?? '');
 
+/** Recognises the back end's message that another member has moved the items already. */
+export const isInPantryAlready = (message?: string | null) =>
+  /already in your pantry/.test(message ?? '');
+
 const REFUSED: Record<Kind, (change: never) => string> = {
   tick: () => 'Could not toggle your items. Please, try again later.',
   add: ({ name }: ListChangeOf<'add'>) => `${capitalize(name)} could not be added`,
@@ -22,6 +26,8 @@ const REFUSED: Record<Kind, (change: never) => string> = {
     `Could not delete the ${itemIds.length === 1 ? 'product' : 'items'}. Please, try again later.`,
   put: () => 'Could not toggle your items. Please, try again later.',
   removeRecipe: () => 'Could not remove the recipe from your shopping list',
+  buy: () => 'Could not add the items to your pantry. Please, try again later.',
+  endTrip: () => 'Could not remove the items from your list. Please, try again later.',
 };
 
 export const refusedText = (change: ListChange) => REFUSED[change.kind](change as never);
@@ -36,6 +42,9 @@ export function tellSaved(change: ListChange, { message }: Answer) {
       category_changed: category !== undefined,
     });
   }
+  const isTripEnd = change.kind === 'buy' || change.kind === 'endTrip';
+  // Some items have stayed on the list.
+  if (isTripEnd && message && !isInPantryAlready(message)) ToastService.showToastInModal(message);
   if (change.kind !== 'add') return;
   if (message === INGREDIENT_ON_LIST) return ToastService.showToast(message);
   const { cameFrom = 'searchIngredients' } = change;

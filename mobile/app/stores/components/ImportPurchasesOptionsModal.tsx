@@ -9,7 +9,6 @@ import { Loading } from '../../components/waiting/Loading';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { useSheet } from '../../core/sheets';
 import { THEME_GREEN } from '../../core/theme/colors';
-import { showFailure } from '../../core/toast/failures';
 import { importFromList, tellImported } from '../../shoppingList/trip';
 
 type Props = {
@@ -30,11 +29,7 @@ export function ImportPurchasesOptionsModal({ storeId }: Props) {
 
   async function onImportFromSl() {
     setIsImporting(true);
-    try {
-      setImportedItemsCount(await importFromList(storeId));
-    } catch (error) {
-      showFailure(error);
-    }
+    setImportedItemsCount(await importFromList(storeId));
     setIsImporting(false);
   }
 

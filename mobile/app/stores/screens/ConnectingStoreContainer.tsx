@@ -8,7 +8,6 @@ import { logError } from '../../core/logging/log';
 import { closeScreen } from '../../core/navigation/closeScreen';
 import type { HeldStore, ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
-import { showFailure } from '../../core/toast/failures';
 import { useStoreConnections } from '../../retailers/catalog/useStoreConnections';
 import { completeTrip } from '../../shoppingList/trip';
 import { ConnectingStoreLoading } from '../components/ConnectingStoreLoading';
@@ -84,7 +83,7 @@ function ConnectingStore({ navigation, route }: Screen) {
     if (status !== 'VERIFIED' || isFinished.current) return;
     isFinished.current = true;
     if (isForCart) onStoreConnected();
-    else if (importingFromShoppingList) completeTrip(store.id).catch(showFailure);
+    else if (importingFromShoppingList) completeTrip(store.id);
   });
 
   async function onContinue() {
