@@ -274,3 +274,35 @@ test('what Nora has ticked in a shop without a connection is in her pantry at on
   );
   assert.equal(found.edges.length, 1);
 });
+
+test('a collection is renamed and a category hidden without a connection, and Sam finds them so', async () => {
+  const [nora, sam] = [await household.member('nora'), await household.member('sam')];
+  await openMyRecipes(nora);
+  await shown(nora, 'Collections').waitFor();
+  const reconnect = await loseConnection(nora);
+  await labelled(nora, 'Edit collections').click();
+  await nora.getByRole('button', { name: /^\d Baking$/ }).click();
+  await labelled(nora, 'COLLECTION NAME').fill('From the Oven');
+  await goBack(nora);
+  await nora.getByRole('button', { name: /^\d From the Oven$/ }).waitFor();
+
+  await nora.reload();
+  await openMyRecipes(nora);
+  await nora.getByRole('button', { name: /^From the Oven \d/ }).waitFor();
+  await openTab(nora, 'PANTRY');
+  await categoryRow(nora, 'Recently Added').waitFor();
+  await labelled(nora, 'Pantry options').click();
+  await tap(nora, 'Edit Pantry Categories');
+  await nora.getByRole('button', { name: /^\d Recently Added$/ }).click();
+  await labelled(nora, 'Show in pantry').click();
+  await goBack(nora);
+  await shown(nora, 'HIDDEN CATEGORIES').waitFor();
+  await goBack(nora);
+  await categoryRow(nora, 'Recently Added').waitFor({ state: 'detached' });
+
+  await reconnect();
+  await openTab(sam, 'PANTRY');
+  await categoryRow(sam, 'Recently Added').waitFor({ state: 'detached' });
+  await openMyRecipes(sam);
+  await sam.getByRole('button', { name: /^From the Oven \d/ }).waitFor();
+});

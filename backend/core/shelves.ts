@@ -1,3 +1,9 @@
+import {
+  acceptChange,
+  acceptedFields,
+  type ChangeTime,
+  unchangedSince,
+} from './changes/changeTimes.ts';
 import { sortedIds } from './changes/editedList.ts';
 import { addRow, all, changeRow, run, transaction } from './database/database.ts';
 import { notFound, refuse } from './graphql/errors.ts';
@@ -124,8 +130,10 @@ export function shelvesIn<Row extends Shelf>(kind: Shelves) {
       return shelfOf(householdId, id);
     },
 
-    edit(householdId: number, shelfId: string, change: ShelfChange) {
+    /** What somebody has decided later on another device stays. */
+    edit(householdId: number, shelfId: string, given: ShelfChange, changeTime: ChangeTime) {
       const { id, isDefault, name, ...known } = shelfOf(householdId, shelfId);
+      const change = acceptedFields(table, id, given, changeTime);
       const isActive = change.isActive ?? Boolean(known.isActive);
       changeRow(table, id, {
         // The application recognises the default ones by their names, so they can't be renamed.
@@ -138,16 +146,24 @@ export function shelvesIn<Row extends Shelf>(kind: Shelves) {
       else arrange(shownIds(householdId));
     },
 
-    remove(householdId: number, shelfId: string) {
-      const { id, isDefault } = shelfOf(householdId, shelfId);
+    remove(householdId: number, shelfId: string, changeTime: ChangeTime) {
+      const { id, isDefault, name } = shelfOf(householdId, shelfId);
       if (isDefault) refuse(`Every household has this ${called}; it can be hidden`);
+      if (unchangedSince(table, [id], changeTime).length === 0) {
+        refuse(`Somebody has changed the ${called} "${name}" since, so it was kept`);
+      }
       run(`DELETE FROM ${table} WHERE id = ?`, id);
       arrange(shownIds(householdId));
     },
 
-    /** Sorts the visible shelves. `seen` is their order before. */
-    order(householdId: number, ordered?: Ids, seen?: Ids) {
-      arrange(sortedIds(shownIds(householdId), { ordered, shown: seen }));
+    /**
+     * Sorts the visible shelves. `shown` is their order before. Those that somebody has moved later
+     * stay there.
+     */
+    order(householdId: number, order: { ordered?: Ids; shown?: Ids }, changeTime: ChangeTime) {
+      const isAccepted = (id: number) =>
+        acceptChange(table, [id], 'position', changeTime).length > 0;
+      arrange(sortedIds(shownIds(householdId), order, isAccepted));
     },
   };
 }

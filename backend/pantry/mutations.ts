@@ -148,18 +148,22 @@ export const mutations = defineResolvers({
       householdChange(context, 'pantry', ({ householdId }) => {
         addCategory(householdId, category);
       }),
-    editCategory: (_, { categoryId, ...change }, context) =>
+    editCategory(_, { categoryId, madeSecondsAgo, deviceUuid, ...changes }, context) {
+      const changeTime = timeOfChange({ madeSecondsAgo, deviceUuid });
+      return householdChange(context, 'pantry', ({ householdId }) =>
+        editCategory(householdId, categoryId, changes, changeTime),
+      );
+    },
+    deleteCategory: (_, { categoryId, ...made }, context) =>
       householdChange(context, 'pantry', ({ householdId }) =>
-        editCategory(householdId, categoryId, change),
+        deleteCategory(householdId, categoryId, timeOfChange(made)),
       ),
-    deleteCategory: (_, { categoryId }, context) =>
-      householdChange(context, 'pantry', ({ householdId }) =>
-        deleteCategory(householdId, categoryId),
-      ),
-    editCategories: (_, { orderedCategoriesIds, shownCategoriesIds }, context) =>
-      householdChange(context, 'pantry', ({ householdId }) =>
-        orderCategories(householdId, orderedCategoriesIds, shownCategoriesIds),
-      ),
+    editCategories(_, { orderedCategoriesIds, shownCategoriesIds, ...made }, context) {
+      const order = { ordered: orderedCategoriesIds, shown: shownCategoriesIds };
+      return householdChange(context, 'pantry', ({ householdId }) =>
+        orderCategories(householdId, order, timeOfChange(made)),
+      );
+    },
 
     setPreferredProduct(_, { coreIngredientId, preferredProductId }, context) {
       const { id } = context.requireHousehold();

@@ -244,6 +244,44 @@ test('a new category gets the chosen position, and default categories can’t be
   assert.equal((await names())[0], 'Dairy');
 });
 
+test('late changes of categories leave what a housemate has decided since', async () => {
+  for (const name of ['Cellar', 'Shed'])
+    await change(nora, `addCategory(name: "${name}") { success }`);
+  const cellar = await categoryNamed(nora, 'Cellar');
+  const shed = await categoryNamed(nora, 'Shed');
+  const made = (device: string, minutesAgo: number) =>
+    `madeSecondsAgo: ${minutesAgo * 60}, deviceUuid: "${device}"`;
+  const edit = (what: string) =>
+    change(nora, `editCategory(categoryId: ${cellar.id}, ${what}) { success }`);
+
+  await edit(`name: "Vault", ${made('tablet', 10)}`);
+  await edit(`name: "Basement", isActive: false, ${made('phone', 20)}`);
+  const vault = (await categories(nora, null)).find(({ id }) => id === cellar.id);
+  assert.deepEqual(
+    [vault?.name, (await categories(nora)).some(({ id }) => id === cellar.id)],
+    ['Vault', false],
+  );
+
+  const seen = (await categories(nora)).map(({ id }) => id);
+  const moveShed = (place: number, device: string, minutesAgo: number) => {
+    const others = seen.filter(id => id !== shed.id);
+    const order = `orderedCategoriesIds: [${others.toSpliced(place, 0, shed.id)}], shownCategoriesIds: [${seen}]`;
+    return change(nora, `editCategories(${order}, ${made(device, minutesAgo)}) { success }`);
+  };
+  await moveShed(3, 'tablet', 10);
+  await moveShed(5, 'phone', 20);
+  assert.equal((await categories(nora))[3].name, 'Shed');
+
+  const remove = (device: string, minutesAgo: number) =>
+    change<{ success: boolean; message: string | null }>(
+      nora,
+      `deleteCategory(categoryId: ${shed.id}, ${made(device, minutesAgo)}) { success message }`,
+    );
+  assert.match((await remove('phone', 15)).message ?? '', /changed the category "Shed" since/);
+  assert.equal((await remove('phone', 5)).success, true);
+  await change(nora, `deleteCategory(categoryId: ${cellar.id}) { success }`);
+});
+
 test('choosing categories replaces those of one purchase, but adds to those of several', async () => {
   const [snacks, frozen] = await Promise.all(
     ['Snacks', 'Frozen'].map(name => categoryNamed(nora, name)),

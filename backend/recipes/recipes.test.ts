@@ -168,6 +168,15 @@ test('collections keep their order, and the default one can’t be renamed', asy
     `deleteRecipeCollection(collectionId: ${imported.id}) { success message }`,
   );
   assert.equal(refusal.success, false);
+
+  // Sam has put a recipe into it since, which Nora couldn't know without a connection.
+  const removeSoups = (secondsAgo: number) =>
+    change(
+      nora,
+      `deleteRecipeCollection(collectionId: ${soups.id}, madeSecondsAgo: ${secondsAgo}) { success message }`,
+    );
+  assert.equal((await removeSoups(60)).success, false);
+  assert.equal((await removeSoups(0)).success, true);
 });
 
 test('a user who may have cooked a recipe is asked about it once', async () => {

@@ -1,73 +1,129 @@
-import { client } from '../core/graphql/client';
+import { login, logUserOut } from '../core/actions/sessionActions';
+import { rootChanges } from '../core/changes/changesFlow';
+import { client, forgetServerData } from '../core/graphql/client';
 import { answerTo, OFFLINE } from '../core/graphql/testing';
-import { settled } from '../core/store/testing';
+import { appStore } from '../core/store/appStore';
+import { configureStore } from '../core/store/configureStore';
+import { pass } from '../core/store/testing';
 import { ToastService } from '../core/toast/toastService';
+import { knowRosa } from '../core/user/testing';
 import {
+  DELETE_CATEGORY_MUTATION,
   EDIT_CATEGORIES_MUTATION,
   EDIT_CATEGORY_MUTATION,
   HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY,
 } from './catalog/pantryCategoriesCatalog';
+import { PANTRY_OVERVIEW } from './catalog/purchasesCatalog';
 import { categoryChanges } from './changeCategories';
 import { categoriesAnswer, category } from './testing';
 
 const query = HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY;
-const read = answerTo(query);
 const edit = answerTo(EDIT_CATEGORY_MUTATION, { editCategory: { success: true } });
+const remove = answerTo(DELETE_CATEGORY_MUTATION, { deleteCategory: { success: true } });
 const order = answerTo(EDIT_CATEGORIES_MUTATION, { editCategories: { success: true } });
-const networkToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
+const told = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
+jest.spyOn(ToastService, 'showSavedLaterToast').mockReturnValue();
 
-const listed = (...names: string[]) =>
-  names.map((name, position) => category(name, name, { position }));
+const CELLAR = category('1', 'Cellar', { position: 0 });
+const FRIDGE = category('2', 'Fridge', { position: 1 });
+const SHED = category('3', 'Shed', { position: 2 });
+const ATTIC = category('4', 'Attic', { isActive: false, position: null });
+const SEEN = [CELLAR, FRIDGE, SHED, ATTIC];
 
-const know = (categories: ReturnType<typeof listed>) =>
-  client.writeQuery({ query, data: categoriesAnswer(...categories) });
-
-test('a new order of the categories is saved after a form that is still being saved', async () => {
-  let answerEdit = () => {};
-  edit.mockReturnValueOnce(
-    new Promise(resolve => {
-      answerEdit = () => resolve({ editCategory: { success: true } });
-    }),
-  );
-  const seen = listed('Cellar', 'Fridge');
-  know(seen);
-  read.mockResolvedValue(categoriesAnswer(...listed('Fridge', 'Cellar')));
-  categoryChanges.edit(seen[0].node, { name: 'Cellar', position: 1, isActive: true });
-  categoryChanges.saveOrder(seen.toReversed(), seen);
-  await settled();
-  // Not the name: a housemate may have changed it.
-  expect(edit.mock.calls).toEqual([[{ categoryId: 'Cellar', position: 1 }]]);
-  expect(order).not.toHaveBeenCalled();
-
-  answerEdit();
-  await settled();
-  expect(order).toHaveBeenCalledWith({
-    orderedCategoriesIds: ['Fridge', 'Cellar'],
-    shownCategoriesIds: ['Cellar', 'Fridge'],
-  });
+answerTo(query, categoriesAnswer(...SEEN));
+answerTo(PANTRY_OVERVIEW.query, {
+  householdPantryCategories: { edges: SEEN.slice(0, 3) },
 });
 
-const shownNames = () =>
-  client.cache
-    .readQuery({ query }, true)
-    ?.householdPantryCategories.edges.map(({ node }) => node.name);
+/** Returns the names in the pantry, and those in the list of all categories. */
+const shown = () =>
+  [client.readQuery(PANTRY_OVERVIEW), client.readQuery({ query })].map(answer =>
+    answer?.householdPantryCategories.edges.map(({ node }) => node.name).join(', '),
+  );
+
+beforeEach(async () => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+  jest.clearAllMocks();
+  configureStore([rootChanges]).dispatch(login());
+  knowRosa();
+  await client.query(PANTRY_OVERVIEW);
+  await client.query({ query });
+});
+
+afterEach(async () => {
+  appStore.dispatch(logUserOut());
+  await forgetServerData();
+  await pass(60_000);
+  jest.useRealTimers();
+});
+
+test('what is changed offline shows at once, and is sent in its order', async () => {
+  edit.mockRejectedValueOnce(OFFLINE);
+  const isRenamed = categoryChanges.edit(CELLAR.node, {
+    name: ' Vault ',
+    position: 1,
+    isActive: true,
+  });
+  expect(shown()).toEqual(['Fridge, Vault, Shed', 'Fridge, Vault, Shed, Attic']);
+  await pass(0);
+  expect(await isRenamed).toBe(true);
+
+  categoryChanges.saveOrder([SHED, FRIDGE, CELLAR, ATTIC], [FRIDGE, CELLAR, SHED, ATTIC]);
+  categoryChanges.edit(FRIDGE.node, { name: 'Fridge', position: null, isActive: false });
+  categoryChanges.remove('3');
+  const left = ['Vault', 'Vault, Attic, Fridge'];
+  expect(shown()).toEqual(left);
+  expect([order, remove].map(({ mock }) => mock.calls.length)).toEqual([0, 0]);
+
+  await pass(10_000);
+  expect(shown()).toEqual(left);
+  // Only what the user has changed: a housemate may have renamed the fridge.
+  expect(edit.mock.calls.slice(1)).toEqual([
+    [expect.objectContaining({ categoryId: '1', name: 'Vault', position: 1 })],
+    [expect.not.objectContaining({ name: 'Fridge' })],
+  ]);
+  expect(order.mock.calls).toMatchObject([
+    [{ orderedCategoriesIds: ['3', '2', '1', '4'], shownCategoriesIds: ['2', '1', '3', '4'] }],
+  ]);
+  const sentAt = [order, edit, remove].map(({ mock }) => mock.invocationCallOrder.at(-1));
+  expect(sentAt).toEqual(sentAt.toSorted((one, other) => Number(one) - Number(other)));
+});
+
+const MESSAGE = 'Somebody has changed it since';
+const REFUSED = { success: false, message: MESSAGE };
 
 test.each([
   [
-    'saved, but the list can’t be read again',
-    async () => ({ editCategory: { success: true } }),
-    'Pantry',
+    'a new name',
+    () => edit.mockResolvedValueOnce({ editCategory: REFUSED }),
+    () => categoryChanges.edit(FRIDGE.node, { name: 'Icebox', position: 1, isActive: true }),
+    'Cellar, Icebox, Shed',
   ],
-  ['not saved', async () => Promise.reject(OFFLINE), 'Cellar'],
-])('a new name shows at once; %s', async (_, answer, left) => {
-  const [cellar] = listed('Cellar');
-  know([cellar]);
-  read.mockRejectedValue(OFFLINE);
-  edit.mockImplementationOnce(answer);
-  const change = { name: 'Pantry', position: 0, isActive: true };
-  const saving = categoryChanges.edit(cellar.node, change);
-  expect(shownNames()).toEqual(['Pantry']);
-  expect(await saving).toBe(left === 'Pantry');
-  expect(shownNames()).toEqual([left]);
-  expect(networkToast).toHaveBeenCalledTimes(left === 'Pantry' ? 0 : 1);
+  [
+    'a new order',
+    () => order.mockResolvedValueOnce({ editCategories: REFUSED }),
+    () => categoryChanges.saveOrder([SHED, CELLAR, FRIDGE], SEEN),
+    'Shed, Cellar, Fridge',
+  ],
+  [
+    'a removal',
+    () => remove.mockResolvedValueOnce({ deleteCategory: REFUSED }),
+    () => categoryChanges.remove('2'),
+    'Cellar, Shed',
+  ],
+])('%s that is refused is told and taken back', async (_, refuse, change, before) => {
+  refuse();
+  const isSaved = change();
+  expect(shown()[0]).toBe(before);
+  await pass(0);
+  expect(await isSaved).toBe(false);
+  expect(shown()[0]).toBe('Cellar, Fridge, Shed');
+  expect(told.mock.calls).toEqual([[MESSAGE]]);
+});
+
+test('a name that is taken is refused at once, also without a connection', async () => {
+  const values = { name: 'attic', position: 1, isActive: true };
+  expect(await categoryChanges.edit(FRIDGE.node, values)).toBe(false);
+  expect(told.mock.calls).toEqual([['There is a category "attic" already']]);
+  expect(edit).not.toHaveBeenCalled();
 });

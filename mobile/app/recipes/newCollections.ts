@@ -8,9 +8,8 @@ import { client } from '../core/graphql/client';
 import type { ResultOf } from '../core/graphql/graphql';
 import { knownRecords } from '../core/graphql/knownRecords';
 import { changeOfCache } from '../core/graphql/shownChange';
-import type { ShelfValues } from '../core/shelves/shelfChanges';
+import { isNameTaken, type ShelfValues } from '../core/shelves/shelfChanges';
 import { appStore } from '../core/store/appStore';
-import { ToastService } from '../core/toast/toastService';
 import {
   ADD_RECIPE_COLLECTION_MUTATION,
   ALL_RECIPE_COLLECTIONS_QUERY,
@@ -65,13 +64,11 @@ export const NEW_COLLECTION = defineChange({
   },
 });
 
-const isTaken = (name: string) =>
-  [RECIPE_COLLECTIONS, { query: ALL_RECIPE_COLLECTIONS_QUERY }].some(list =>
-    client
-      .readQuery<ResultOf<typeof ALL_RECIPE_COLLECTIONS_QUERY>>(list, true)
-      ?.householdRecipeCollections.edges.some(
-        ({ node }) => node.name.toLowerCase() === name.toLowerCase(),
-      ),
+export const knownCollections = () =>
+  [RECIPE_COLLECTIONS, { query: ALL_RECIPE_COLLECTIONS_QUERY }].flatMap(
+    list =>
+      client.readQuery<ResultOf<typeof ALL_RECIPE_COLLECTIONS_QUERY>>(list, true)
+        ?.householdRecipeCollections.edges ?? [],
   );
 
 /**
@@ -80,11 +77,7 @@ const isTaken = (name: string) =>
  */
 export async function addCollection({ name: typed, ...values }: ShelfValues, id = newId()) {
   const name = typed.trim();
-  // Without a connection, the back end could only refuse it much later.
-  if (isTaken(name)) {
-    ToastService.showToastInModal(`There is a collection "${name}" already`);
-    return false;
-  }
+  if (isNameTaken('collection', knownCollections(), name)) return false;
   return !!(await changeOrWait(NEW_COLLECTION, { ...values, name, id }));
 }
 

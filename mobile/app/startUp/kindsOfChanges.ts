@@ -5,6 +5,7 @@ import '../core/reports/createReport';
 import '../core/user/changeSettings';
 // A recipe is put on the list before it is taken off.
 import '../recipes/recipeOnList';
+import '../pantry/changeCategories';
 import '../pantry/changePurchases';
 import '../pantry/deletePurchases';
 import '../pantry/filePurchases';
@@ -16,6 +17,7 @@ import '../plans/dietAnswers';
 import '../recipeAuthoring/changeRecipeFields';
 import '../recipeAuthoring/stepOrder';
 import '../productDetail/useFavorite';
+import '../recipes/changeCollections';
 import '../recipes/cookings';
 import '../recipes/newCollections';
 import '../recipes/recipeInCollection';

@@ -55,9 +55,9 @@ type Props<Edge extends ShelfEdge> = {
 export function ShelfOrderList<Edge extends ShelfEdge>(props: Props<Edge>) {
   const { shelves: known, error, saveOrder, renderForm } = props;
   const { closeSheet } = useSheet();
-  // The order that the user has just dropped; cleared when it has been saved.
-  const [arranged, setArranged] = useState<readonly Edge[]>();
-  const shelves = arranged ?? known ?? [];
+  // The order that the user has just dropped; the known shelves follow a moment later.
+  const [arranged, setArranged] = useState<{ shelves: readonly Edge[]; instead: typeof known }>();
+  const shelves = (arranged?.instead === known && arranged?.shelves) || known || [];
   const shown = shelves.filter(({ node }) => node.isActive);
   const hidden = shelves.filter(({ node }) => !node.isActive);
 
@@ -77,11 +77,10 @@ export function ShelfOrderList<Edge extends ShelfEdge>(props: Props<Edge>) {
     openSheetAbove(renderForm(shelf && { ...shelf.node, position }));
   };
 
-  const reorder = async (reordered: Edge[]) => {
+  const reorder = (reordered: Edge[]) => {
     const order = [...reordered, ...hidden];
-    setArranged(order);
-    await saveOrder(order, shelves);
-    setArranged(latest => (latest === order ? undefined : latest));
+    setArranged({ shelves: order, instead: known });
+    saveOrder(order, shelves);
   };
 
   return (

@@ -26,7 +26,10 @@ export type ChangeKind<Data, Answered extends Answer = Answer> = {
    * are sent one after the other.
    */
   recordIds: (data: Data) => readonly string[];
-  /** The list that new records are added to. They are sent one by one, and so keep their order. */
+  /**
+   * The list that new records are added to, or in which records move. These changes are sent one by
+   * one, and so keep their order.
+   */
   addedTo?: (data: Data) => string | undefined;
   /** The new values of the records' fields, which all screens show at once. */
   fields?: (data: Data) => object;

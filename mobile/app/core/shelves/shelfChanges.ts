@@ -1,6 +1,7 @@
-import { changeOfRecords } from '../graphql/shownChange';
-import { saveInOrder } from '../session/savesInOrder';
-import { expectSuccess, showFailure } from '../toast/failures';
+import { changeOrWait } from '../changes/change';
+import { defineChange, type Post } from '../changes/changeKinds';
+import type { ShownChange } from '../graphql/shownChange';
+import { ToastService } from '../toast/toastService';
 
 /** Something that a household sorts its things into, such as a pantry category. */
 export type Shelf = {
@@ -18,71 +19,85 @@ export type ShelfEdge = { node: Shelf };
 /** The values that the user enters in the form. */
 export type ShelfValues = { name: string; position: number | null; isActive: boolean };
 
-type Outcome = Parameters<typeof expectSuccess>[0];
+/** A change of a household's shelves, as it is stored until it has been sent. */
+export type ShelfChange =
+  | { type: 'edit'; id: string; changed: Partial<ShelfValues> }
+  | { type: 'removal'; id: string }
+  | { type: 'order'; ids: readonly string[]; idsBefore: readonly string[] };
 
-type Requests<Added extends Outcome> = {
+type Named = { node: { id: string; name: string } };
+type Outcome = Promise<{ success: boolean; message?: string | null }>;
+
+type Shelves = {
+  /** Unsent changes are stored under this name, so it stays the same in later versions. */
+  name: string;
   typename: 'PantryCategoryNode' | 'RecipeCollectionNode';
-  readAgain: () => Promise<unknown>;
-  add: (values: ShelfValues) => Promise<Added>;
-  edit: (id: string, changed: Partial<ShelfValues>) => Promise<Outcome>;
-  remove: (id: string) => Promise<Outcome>;
-  order: (ids: string[], idsBefore: string[]) => Promise<Outcome>;
+  /** The word for one shelf in messages to the user, such as "category". */
+  called: string;
+  known: () => readonly Named[];
+  /** Shows the changes in the lists of these shelves. */
+  show: (changes: readonly ShelfChange[]) => readonly ShownChange[];
+  edit: (post: Post, id: string, changed: Partial<ShelfValues>) => Outcome;
+  remove: (post: Post, id: string) => Outcome;
+  order: (post: Post, ids: string[], idsBefore: string[]) => Outcome;
 };
+
+/**
+ * Returns whether another shelf has this name, and tells the user. Without a connection, the back
+ * end could only refuse it much later.
+ */
+export function isNameTaken(called: string, known: readonly Named[], name: string, id?: string) {
+  const isTaken = known.some(
+    ({ node }) => node.id !== id && node.name.toLowerCase() === name.toLowerCase(),
+  );
+  if (isTaken) ToastService.showToastInModal(`There is a ${called} "${name}" already`);
+  return isTaken;
+}
 
 const idsOf = (shelves: readonly ShelfEdge[]) => shelves.map(({ node }) => node.id);
 
 /**
  * Returns the functions that change one kind of shelf. Each resolves to whether the change was
- * saved; if not, the user has been told. The next change waits until the shelves have been read
- * again.
+ * saved, or waits for a connection; if not, the user has been told.
  */
-export function shelfChanges<Added extends Outcome>(requests: Requests<Added>) {
-  const { typename, readAgain } = requests;
-
-  const change = <Answer extends Outcome>(
-    send: () => Promise<Answer>,
-    onSaved?: (answer: Answer) => void,
-  ) =>
-    saveInOrder([typename], async () => {
-      try {
-        const answer = await send();
-        expectSuccess(answer);
-        onSaved?.(answer);
-      } catch (error) {
-        showFailure(error);
-        return false;
-      }
-      await readAgain();
-      return true;
-    });
+export function shelfChanges({ name: kindName, typename, show, ...shelves }: Shelves) {
+  const kind = defineChange<ShelfChange>({
+    name: kindName,
+    recordIds: change =>
+      (change.type === 'order' ? change.ids : [change.id]).map(id => `${typename}:${id}`),
+    // A position only means something after the earlier changes of the others.
+    addedTo: () => kindName,
+    fields: change =>
+      change.type === 'edit' && change.changed.name ? { name: change.changed.name } : {},
+    show,
+    send(change, post) {
+      if (change.type === 'edit') return shelves.edit(post, change.id, change.changed);
+      if (change.type === 'removal') return shelves.remove(post, change.id);
+      return shelves.order(post, [...change.ids], [...change.idsBefore]);
+    },
+  });
+  const save = async (change: ShelfChange) => !!(await changeOrWait(kind, change));
 
   return {
-    add: (values: ShelfValues, onAdded?: (answer: Added) => void) =>
-      change(() => requests.add(values), onAdded),
-
     /** `shelf` is what the form showed at first. Only what the user has changed is sent. */
-    async edit(shelf: Shelf, values: ShelfValues, onSaved?: () => void) {
-      const fields = Object.keys(values) as (keyof ShelfValues)[];
-      const changed = Object.fromEntries(
-        fields.filter(field => values[field] !== shelf[field]).map(field => [field, values[field]]),
+    async edit(shelf: Shelf, values: ShelfValues) {
+      const entered = { ...values, name: values.name.trim() };
+      const fields = Object.keys(entered) as (keyof ShelfValues)[];
+      const changed: Partial<ShelfValues> = Object.fromEntries(
+        fields
+          .filter(field => entered[field] !== shelf[field])
+          .map(field => [field, entered[field]]),
       );
-      const renaming = changeOfRecords([`${typename}:${shelf.id}`], { name: values.name });
-      const hideName = renaming.show();
-      const onAnswer = () => {
-        renaming.store();
-        onSaved?.();
-      };
-      try {
-        return await change(() => requests.edit(shelf.id, changed), onAnswer);
-      } finally {
-        hideName();
-      }
+      if (Object.keys(changed).length === 0) return true;
+      const { called, known } = shelves;
+      if (changed.name && isNameTaken(called, known(), changed.name, shelf.id)) return false;
+      return save({ type: 'edit', id: shelf.id, changed });
     },
 
-    remove: (id: string) => change(() => requests.remove(id)),
+    remove: (id: string) => save({ type: 'removal', id }),
 
     /** Shelves that a housemate has moved since the order `before` stay there. */
-    saveOrder: (shelves: readonly ShelfEdge[], before: readonly ShelfEdge[]) =>
-      change(() => requests.order(idsOf(shelves), idsOf(before))),
+    saveOrder: (ordered: readonly ShelfEdge[], before: readonly ShelfEdge[]) =>
+      save({ type: 'order', ids: idsOf(ordered), idsBefore: idsOf(before) }),
   };
 }

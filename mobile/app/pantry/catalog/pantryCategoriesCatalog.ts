@@ -77,8 +77,17 @@ export const EDIT_CATEGORY_MUTATION = graphql(`
     $name: String
     $position: Int
     $isActive: Boolean
+    $madeSecondsAgo: Float
+    $deviceUuid: String
   ) {
-    editCategory(categoryId: $categoryId, name: $name, position: $position, isActive: $isActive) {
+    editCategory(
+      categoryId: $categoryId
+      name: $name
+      position: $position
+      isActive: $isActive
+      madeSecondsAgo: $madeSecondsAgo
+      deviceUuid: $deviceUuid
+    ) {
       success
       message
     }
@@ -86,8 +95,12 @@ export const EDIT_CATEGORY_MUTATION = graphql(`
 `);
 
 export const DELETE_CATEGORY_MUTATION = graphql(`
-  mutation deleteCategoryMutation($categoryId: ID!) {
-    deleteCategory(categoryId: $categoryId) {
+  mutation deleteCategoryMutation($categoryId: ID!, $madeSecondsAgo: Float, $deviceUuid: String) {
+    deleteCategory(
+      categoryId: $categoryId
+      madeSecondsAgo: $madeSecondsAgo
+      deviceUuid: $deviceUuid
+    ) {
       success
       message
     }
@@ -95,10 +108,17 @@ export const DELETE_CATEGORY_MUTATION = graphql(`
 `);
 
 export const EDIT_CATEGORIES_MUTATION = graphql(`
-  mutation editCategoriesMutation($orderedCategoriesIds: [ID], $shownCategoriesIds: [ID!]) {
+  mutation editCategoriesMutation(
+    $orderedCategoriesIds: [ID]
+    $shownCategoriesIds: [ID!]
+    $madeSecondsAgo: Float
+    $deviceUuid: String
+  ) {
     editCategories(
       orderedCategoriesIds: $orderedCategoriesIds
       shownCategoriesIds: $shownCategoriesIds
+      madeSecondsAgo: $madeSecondsAgo
+      deviceUuid: $deviceUuid
     ) {
       success
       message

@@ -4,6 +4,7 @@ import { usePages } from '../../core/graphql/usePages';
 import { useQuery } from '../../core/graphql/useQuery';
 import { isConsumed } from '../../products/purchaseRecord';
 import {
+  type EditableCategoryEdge,
   HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY,
   HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY,
 } from './pantryCategoriesCatalog';
@@ -12,8 +13,17 @@ import { PANTRY_OVERVIEW, type PantryCategoryEdge } from './purchasesCatalog';
 /** Reads the pantry's categories, each with its first purchases. */
 export const usePantryCategories = () => usePages(PANTRY_OVERVIEW.query, PANTRY_OVERVIEW.variables);
 
-/** Reads all pantry categories, including the hidden ones. */
-export const useAllPantryCategories = () => useQuery(HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY);
+/**
+ * Reads all pantry categories, including the hidden ones. Without a connection, the pantry's own
+ * list is better than none.
+ */
+export function useAllPantryCategories() {
+  const { data, error, loading } = useQuery(HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY);
+  const visible = usePantryCategories().data;
+  const known = data?.householdPantryCategories ?? (error && visible);
+  const categories: readonly EditableCategoryEdge[] | undefined = known?.edges;
+  return { categories, error, loading };
+}
 
 /**
  * Reads the purchases of one pantry category. Without a connection, those that the pantry's own

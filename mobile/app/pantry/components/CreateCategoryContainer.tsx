@@ -1,7 +1,7 @@
 import { ShelfForm } from '../../components/lists/ShelfForm';
 import type { Shelf, ShelfValues } from '../../core/shelves/shelfChanges';
 import { capitalizeEveryWordInString } from '../../core/utils/text';
-import { categoryChanges } from '../changeCategories';
+import { addCategory, categoryChanges } from '../changeCategories';
 
 type Props = {
   /** The category to edit. Without it, the form adds a new one. */
@@ -12,16 +12,18 @@ type Props = {
 
 /** The form that adds, edits or deletes a pantry category. */
 export function CreateCategoryContainer({ category, onEdit, ...form }: Props) {
-  const save = ({ name, ...place }: ShelfValues) => {
+  const save = async ({ name, ...place }: ShelfValues) => {
     if (!category) {
-      return categoryChanges.add({ name: capitalizeEveryWordInString(name), ...place });
+      return addCategory({ name: capitalizeEveryWordInString(name), ...place });
     }
     // Built-in categories are recognised by their exact names, so their capital letters must stay.
     const values = {
       name: category.isDefault ? name : capitalizeEveryWordInString(name),
       ...place,
     };
-    return categoryChanges.edit(category, values, () => onEdit?.(values));
+    const isSaved = await categoryChanges.edit(category, values);
+    if (isSaved) onEdit?.(values);
+    return isSaved;
   };
   return (
     <ShelfForm

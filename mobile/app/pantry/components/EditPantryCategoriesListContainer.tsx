@@ -11,7 +11,7 @@ type Props = {
 
 /** Lets the household add, edit and reorder its pantry categories. */
 export default function EditPantryCategoriesListContainer({ saveCategories }: Props) {
-  const { data, error } = useAllPantryCategories();
+  const { categories, error } = useAllPantryCategories();
   return (
     <ShelfOrderList
       addText="+ Add a category"
@@ -20,7 +20,7 @@ export default function EditPantryCategoriesListContainer({ saveCategories }: Pr
       onLeave={saveCategories}
       renderForm={category => <CreateCategoryContainer category={category} />}
       saveOrder={categoryChanges.saveOrder}
-      shelves={data?.householdPantryCategories.edges}
+      shelves={categories}
       title="Pantry Categories"
     />
   );

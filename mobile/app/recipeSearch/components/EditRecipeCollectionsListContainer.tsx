@@ -1,11 +1,17 @@
 import { ShelfOrderList } from '../../components/lists/ShelfOrderList';
-import { useAllRecipeCollections } from '../../recipes/catalog/useRecipeCollections';
+import {
+  useAllRecipeCollections,
+  useRecipeCollections,
+} from '../../recipes/catalog/useRecipeCollections';
 import { collectionChanges } from '../../recipes/changeCollections';
 import { CreateRecipeCollectionContainer } from '../../recipes/components/CreateRecipeCollectionContainer';
 
 /** Lets the household add, edit and reorder its collections of recipes. */
 export default function EditRecipeCollectionsListContainer() {
-  const { data: collections, error } = useAllRecipeCollections();
+  const { data: all, error } = useAllRecipeCollections();
+  const visible = useRecipeCollections().data;
+  // Without a connection, the visible ones are better than none.
+  const collections = all ?? (error && visible);
   return (
     <ShelfOrderList
       addText="+ Add a collection"

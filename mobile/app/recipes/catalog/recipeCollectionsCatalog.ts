@@ -121,12 +121,16 @@ export const EDIT_RECIPE_COLLECTION_MUTATION = graphql(`
     $name: String
     $position: Int
     $isActive: Boolean
+    $madeSecondsAgo: Float
+    $deviceUuid: String
   ) {
     editRecipeCollection(
       collectionId: $collectionId
       name: $name
       position: $position
       isActive: $isActive
+      madeSecondsAgo: $madeSecondsAgo
+      deviceUuid: $deviceUuid
     ) {
       success
       message
@@ -138,10 +142,14 @@ export const EDIT_RECIPE_COLLECTIONS_MUTATION = graphql(`
   mutation editRecipeCollectionsMutation(
     $orderedCollectionsIds: [ID]
     $shownCollectionsIds: [ID!]
+    $madeSecondsAgo: Float
+    $deviceUuid: String
   ) {
     editRecipeCollections(
       orderedCollectionsIds: $orderedCollectionsIds
       shownCollectionsIds: $shownCollectionsIds
+      madeSecondsAgo: $madeSecondsAgo
+      deviceUuid: $deviceUuid
     ) {
       success
       message
@@ -150,8 +158,16 @@ export const EDIT_RECIPE_COLLECTIONS_MUTATION = graphql(`
 `);
 
 export const DELETE_RECIPE_COLLECTION_MUTATION = graphql(`
-  mutation deleteRecipeCollectionMutation($collectionId: ID!) {
-    deleteRecipeCollection(collectionId: $collectionId) {
+  mutation deleteRecipeCollectionMutation(
+    $collectionId: ID!
+    $madeSecondsAgo: Float
+    $deviceUuid: String
+  ) {
+    deleteRecipeCollection(
+      collectionId: $collectionId
+      madeSecondsAgo: $madeSecondsAgo
+      deviceUuid: $deviceUuid
+    ) {
       success
       message
     }
