@@ -293,10 +293,11 @@ test('a collection is renamed and a category hidden without a connection, and Sa
   await categoryRow(nora, 'Recently Added').waitFor();
   await labelled(nora, 'Pantry options').click();
   await tap(nora, 'Edit Pantry Categories');
-  await nora.getByRole('button', { name: /^\d Recently Added$/ }).click();
+  const recentlyAdded = nora.getByRole('button', { name: /^\d Recently Added$/ });
+  await recentlyAdded.click();
   await labelled(nora, 'Show in pantry').click();
   await goBack(nora);
-  await shown(nora, 'HIDDEN CATEGORIES').waitFor();
+  await recentlyAdded.waitFor({ state: 'detached' });
   await goBack(nora);
   await categoryRow(nora, 'Recently Added').waitFor({ state: 'detached' });
 
