@@ -4,12 +4,18 @@ import { join } from 'node:path';
 
 test('what was changed before the application was closed is known at the next start', () => {
   const app = join(__dirname, '..');
-  const found = execFileSync('grep', ['-rlE', 'defineChange[<(]', app, '--include=*.ts*'], {
-    encoding: 'utf8',
-  });
+  const found = execFileSync(
+    'grep',
+    ['-rlE', '(defineChange|shelfChanges)[<(]', app, '--include=*.ts*'],
+    {
+      encoding: 'utf8',
+    },
+  );
+  // The kinds themselves are defined by the features that use these.
+  const shared = /core\/(changes|shelves)/;
   const kinds = found
     .split('\n')
-    .filter(path => path && !/[.]test[.]|core\/changes/.test(path))
+    .filter(path => path && !/[.]test[.]/.test(path) && !shared.test(path))
     .map(path => path.replace(app, '..').replace(/[.]tsx?$/, ''));
   const loaded = readFileSync(join(__dirname, 'kindsOfChanges.ts'), 'utf8');
   expect(kinds.filter(path => !loaded.includes(`'${path}'`))).toEqual([]);

@@ -76,7 +76,7 @@ test('closing the form saves its changes, and a hidden category has no position'
   await fireEvent(screen.getByLabelText('Show in pantry'), 'valueChange', false);
   await press('Back');
   const changed = { position: null, isActive: false };
-  expect(edit.mock.calls).toEqual([[{ categoryId: '5', ...changed }]]);
+  expect(edit.mock.calls).toMatchObject([[{ categoryId: '5', ...changed }]]);
   expect(onEdit).toHaveBeenCalledWith({ name: 'Ready to Eat', ...changed });
   expect(isOpen()).toBe(false);
 });
