@@ -80,6 +80,12 @@ test('a refused collection disappears with its recipes, and the user is told onc
 
 test('a name that is taken is refused at once, also without a connection', async () => {
   expect(await addCollection({ name: 'baking', position: 0, isActive: true })).toBe(false);
-  expect(told.mock.calls).toEqual([['There is a collection "baking" already']]);
+  saveToNewCollection('7', 'Baking');
+  await pass(0);
+  expect(told.mock.calls).toEqual([
+    ['There is a collection "baking" already'],
+    ['There is a collection "Baking" already'],
+  ]);
   expect(add).not.toHaveBeenCalled();
+  expect(save).not.toHaveBeenCalled();
 });

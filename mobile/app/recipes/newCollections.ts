@@ -71,13 +71,17 @@ export const knownCollections = () =>
         ?.householdRecipeCollections.edges ?? [],
   );
 
+/** If so, the user is told. */
+export const isCollectionNameTaken = (name: string) =>
+  isNameTaken('collection', knownCollections(), name);
+
 /**
  * Adds a collection. Resolves to whether it was added, also if it waits for a connection; if not,
  * the user has been told. Recipes can be put into it at once, by the id that it has until then.
  */
 export async function addCollection({ name: typed, ...values }: ShelfValues, id = newId()) {
   const name = typed.trim();
-  if (isNameTaken('collection', knownCollections(), name)) return false;
+  if (isCollectionNameTaken(name)) return false;
   return !!(await changeOrWait(NEW_COLLECTION, { ...values, name, id }));
 }
 

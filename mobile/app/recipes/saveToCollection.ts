@@ -3,7 +3,7 @@ import { change } from '../core/changes/change';
 import { newId } from '../core/changes/newIds';
 import { appStore } from '../core/store/appStore';
 import { ToastService } from '../core/toast/toastService';
-import { addCollection } from './newCollections';
+import { addCollection, isCollectionNameTaken } from './newCollections';
 import { RECIPE_IN_COLLECTION } from './recipeInCollection';
 
 type Collection = { id: string; name: string };
@@ -21,7 +21,9 @@ export async function saveToCollection(recipeId: string, { id, name }: Collectio
 }
 
 export function saveToNewCollection(recipeId: string, name: string) {
+  // The suggested names are only compared with the visible collections.
+  if (isCollectionNameTaken(name)) return;
   const id = newId();
   addCollection({ name, position: 0, isActive: true }, id);
-  return saveToCollection(recipeId, { id, name });
+  saveToCollection(recipeId, { id, name });
 }
