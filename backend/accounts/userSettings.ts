@@ -1,6 +1,13 @@
 import { acceptedFields, changedSet } from '../core/changes/changeTimes.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
-import { changeRow, one, run, type Value, withoutNulls } from '../core/database/database.ts';
+import {
+  changeRow,
+  one,
+  run,
+  scalar,
+  type Value,
+  withoutNulls,
+} from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
 import type { Arguments } from '../core/graphql/contract.d.ts';
 import { refuse, refused, success } from '../core/graphql/errors.ts';
@@ -34,10 +41,8 @@ const preferencesIn = (given: Preferences): Record<string, Value> => ({
 
 const dinnerWeekdaysOf = (userId: number): number[] =>
   JSON.parse(
-    one<{ dinnerNowWeekdays: string }>(
-      'SELECT dinnerNowWeekdays FROM notificationPreferences WHERE id = ?',
-      userId,
-    )?.dinnerNowWeekdays ?? '[]',
+    scalar<string>('SELECT dinnerNowWeekdays FROM notificationPreferences WHERE id = ?', userId) ??
+      '[]',
   );
 
 /** Changes what a user is told about, unless another device has decided otherwise since. */

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { existsSync } from 'node:fs';
 import { test } from 'node:test';
-import { all, one } from '../core/database/database.ts';
+import { all, scalar } from '../core/database/database.ts';
 import { ask, signIn } from '../core/testing/testing.ts';
 import {
   articles,
@@ -62,7 +62,7 @@ test('what an article leads to keeps its diet', async () => {
       const unfit = all(
         `SELECT title FROM recipes WHERE id IN (SELECT value FROM json_each(?))
          AND id NOT IN (SELECT recipeId FROM recipeTags WHERE kind = 'DIET' AND name = ?)`,
-        JSON.stringify([featured, ...recipes].map(Number)),
+        [featured, ...recipes].map(Number),
         diet,
       );
       assert.deepEqual(unfit, [], title);
@@ -77,8 +77,8 @@ test('what an article leads to keeps its diet', async () => {
 
 test('an article features its best recipe as soon as the page shows one', async () => {
   const { featured, recipes } = await read('eggs-timed');
-  const title = one<{ title: string }>('SELECT title FROM recipes WHERE id = ?', Number(featured));
-  assert.match(title?.title ?? '', /\begg/i);
+  const title = scalar<string>('SELECT title FROM recipes WHERE id = ?', Number(featured));
+  assert.match(title ?? '', /\begg/i);
   assert(!recipes.includes(featured ?? ''));
   for (const { urlSlug } of articles) {
     const article = await read(urlSlug);

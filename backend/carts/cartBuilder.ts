@@ -47,7 +47,7 @@ function storedLines({ id: cartId }: StoredCart, entries: Entry[]) {
       run(
         'DELETE FROM cartLines WHERE cartId = ? AND entry NOT IN (SELECT value FROM json_each(?))',
         cartId,
-        JSON.stringify([...wanted]),
+        [...wanted],
       );
     };
     bestEffortWrite(() => transaction(update));

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
 import { userByEmail } from '../accounts/accounts.ts';
 import { newsOf } from '../core/changes/changes.ts';
-import { all, one, run } from '../core/database/database.ts';
+import { all, one, run, scalar } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import type { Area } from '../core/graphql/contract.d.ts';
 import { ask, signIn } from '../core/testing/testing.ts';
@@ -62,7 +62,7 @@ async function change(field: string, token = nora) {
 }
 
 const idOf = (table: string, column: string, name: string) =>
-  one<{ id: number }>(`SELECT id FROM ${table} WHERE ${column} = ?`, name)?.id;
+  scalar<number>(`SELECT id FROM ${table} WHERE ${column} = ?`, name);
 const milk = idOf('products', 'productName', 'Whole Milk');
 
 beforeEach(async () => {
@@ -440,7 +440,7 @@ test('another branch has its own prices, and one without delivery and pickup is 
       `{ productsForStoreSearchCollection(cartId: ${id}, storeSearchCollectionId: ${shelf}) {
         edges { node { price } } } }`,
     );
-  const shelf = one<{ id: number }>('SELECT categoryId AS id FROM products WHERE id = ?', milk)?.id;
+  const shelf = scalar<number>('SELECT categoryId AS id FROM products WHERE id = ?', milk);
   const before = await readShelf();
   assert.equal((await move(open.id)).success, true);
   assert.equal((await krogers()).storeLocation?.id, open.id);

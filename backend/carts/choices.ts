@@ -39,7 +39,7 @@ export function offersOf(foods: ReadonlySet<number>) {
     all<{ ingredientId: number; substituteId: number }>(
       `SELECT ingredientId, substituteId FROM ingredientSubstitutes
        WHERE level <= ${HARDLY_NOTICED} AND ingredientId IN (SELECT value FROM json_each(?))`,
-      JSON.stringify([...foods]),
+      [...foods],
     ),
     ({ ingredientId }) => ingredientId,
   );
@@ -47,7 +47,7 @@ export function offersOf(foods: ReadonlySet<number>) {
   const products = Map.groupBy(
     sold(
       'coreIngredientId IN (SELECT value FROM json_each(?))',
-      JSON.stringify([...foods].flatMap(food => [food, ...kindsOf(food)])),
+      [...foods].flatMap(food => [food, ...kindsOf(food)]),
     ),
     ({ coreIngredientId }) => coreIngredientId,
   );

@@ -29,7 +29,7 @@ export function decide(parts: readonly CartPart[], change: Partial<Decision>) {
     changeRow('cartLines', id, {
       ...decision,
       ...change,
-      madeFor: JSON.stringify(items.map(item => item.id)),
+      madeFor: items.map(item => item.id),
     });
   }
 }

@@ -53,7 +53,7 @@ export function withoutAvoided(products: Product[], avoided: Avoided) {
   const { asSubstitutes } = unfitProducts(
     avoided,
     'SELECT value FROM json_each(?)',
-    JSON.stringify(products.map(({ id }) => id)),
+    products.map(({ id }) => id),
   );
   const unfit = new Set(asSubstitutes);
   return products.filter(({ id }) => !unfit.has(id));

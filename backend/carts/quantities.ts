@@ -1,4 +1,4 @@
-import { one } from '../core/database/database.ts';
+import { scalar } from '../core/database/database.ts';
 import type { Product } from '../products/tables.ts';
 import { isCountedInPackages } from '../shopping/listItems.ts';
 import type { ListItem } from '../shopping/tables.ts';
@@ -13,7 +13,7 @@ const FEWEST_IN_A_PACK = 3;
 const FRESH_FOR_DRIED = 10;
 
 const isDried = (categoryId: number | null) =>
-  categoryId === one<{ id: number }>("SELECT id FROM productCategories WHERE name = 'Spices'")?.id;
+  categoryId === scalar<number>("SELECT id FROM productCategories WHERE name = 'Spices'");
 
 /** Returns how much of another food replaces a gram of the item's own: less, if only one is dried. */
 function gramsForOne({ coreIngredientId, shownCategoryId }: ListItem, product: Product) {

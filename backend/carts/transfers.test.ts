@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
-import { addRow, one, run } from '../core/database/database.ts';
+import { addRow, run, scalar } from '../core/database/database.ts';
 import { settings } from '../core/settings.ts';
 import { address, ask, signIn } from '../core/testing/testing.ts';
 import { readCart, tokenFor, writeCart } from '../standIns/customerCarts.ts';
@@ -8,9 +8,9 @@ import { siteName } from '../standIns/site.ts';
 
 settings.retailerStandIns = true;
 const nora = await signIn('Nora');
-const userId = one<{ id: number }>("SELECT id FROM users WHERE firstName = 'Nora'")?.id as number;
+const userId = scalar<number>("SELECT id FROM users WHERE firstName = 'Nora'") as number;
 const storeId = (name: string) =>
-  one<{ id: number }>('SELECT id FROM stores WHERE name = ?', name)?.id as number;
+  scalar<number>('SELECT id FROM stores WHERE name = ?', name) as number;
 
 const cartId = async (store: string) => {
   const { data } = await ask<{
@@ -56,8 +56,7 @@ async function countThere(accessToken: string | null) {
 
 const connect = (username: string) =>
   addRow('storeConnections', {
-    householdId: one<{ householdId: number }>('SELECT householdId FROM users WHERE id = ?', userId)
-      ?.householdId,
+    householdId: scalar<number>('SELECT householdId FROM users WHERE id = ?', userId),
     userId,
     storeId: storeId('Albertsons'),
     username,
@@ -66,7 +65,7 @@ const connect = (username: string) =>
   });
 
 const product = (name: string) =>
-  one<{ id: number }>('SELECT id FROM products WHERE productName = ?', name)?.id as number;
+  scalar<number>('SELECT id FROM products WHERE productName = ?', name) as number;
 const eggs = product('Free Range Eggs');
 const soap = product('Lemon Dish Soap');
 const offer = (id: number) => `${storeId('Albertsons')}-${id}`;

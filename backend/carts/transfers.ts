@@ -81,7 +81,7 @@ function send(cart: Cart, customer: string, keepItems: boolean) {
 export const markTransferred = (cart: Cart, lines = inTheCart(cart)) =>
   changeRow('carts', cart.id, {
     transferedToRetailer: true,
-    transferredItemIds: JSON.stringify(lines.flatMap(({ items }) => items.map(({ id }) => id))),
+    transferredItemIds: lines.flatMap(({ items }) => items.map(({ id }) => id)),
   });
 
 /**

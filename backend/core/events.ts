@@ -8,7 +8,7 @@ import {
   newsOf,
   nextNumber,
 } from './changes/changes.ts';
-import { all } from './database/database.ts';
+import { column } from './database/database.ts';
 import type { User } from './graphql/context.ts';
 import type { Area } from './graphql/contract.d.ts';
 
@@ -90,10 +90,7 @@ const written = (message: GeneralMessage, news: News) => JSON.stringify({ ...mes
 /** Sends a message to all devices of all members, including the one that made the change. */
 export function announce(householdId: number, message: GeneralMessage) {
   const text = written(message, newsOf(householdId));
-  for (const { id } of all<{ id: number }>(
-    'SELECT id FROM users WHERE householdId = ?',
-    householdId,
-  )) {
+  for (const id of column<number>('SELECT id FROM users WHERE householdId = ?', householdId)) {
     for (const socket of socketsByUser.get(id) ?? []) socket.send(text);
   }
 }

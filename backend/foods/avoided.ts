@@ -1,16 +1,16 @@
-import { all, one, type Value } from '../core/database/database.ts';
+import { all, column, one, type Value } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import { type Content, FOODS, foodWithName, withAllMadeOf } from './catalog.ts';
 import { FLESH, FROM_ANIMALS } from './claims.ts';
 import { allIn, contentsOfProduct, contentsOnLabel } from './contents.ts';
 
 const remembered = ({ id }: User, question: 'ALLERGENS' | 'DIET_PREFERENCE') =>
-  all<{ name: string }>(
+  column<string>(
     `SELECT value AS name FROM questionAnswers JOIN userSettings ON userSettings.id = userId, json_each(answerList)
      WHERE userId = ? AND question = ? AND rememberDietsAllergens`,
     id,
     question,
-  ).map(({ name }) => name);
+  );
 
 /** The user's allergens. They are always left out, unless the user removes them from a search. */
 export const allergensOf = (user: User) => remembered(user, 'ALLERGENS');
@@ -23,11 +23,11 @@ const LEFT_OUT_BY_DIET: Record<string, readonly Content[]> = {
 export type Avoided = { allergens?: string[]; diets?: string[]; foods?: string[] };
 
 const dislikedBy = ({ id }: User) =>
-  all<{ name: string }>(
+  column<string>(
     `SELECT name FROM dislikedIngredients JOIN coreIngredients ON coreIngredients.id = ingredientId
      WHERE userId = ?`,
     id,
-  ).map(({ name }) => name);
+  );
 
 const remembers = ({ id }: User) =>
   one('SELECT 1 FROM userSettings WHERE id = ? AND rememberDietsAllergens', id) !== undefined;
@@ -58,19 +58,17 @@ const contentsAvoided = ({ allergens = [], diets = [] }: Avoided): readonly stri
 ];
 
 /**
- * Returns, as JSON, the ids of all core ingredients that contain or may contain something that the
- * user avoids.
+ * Returns the ids of all core ingredients that contain or may contain something that the user avoids.
  */
 export function avoidedIngredientIds(avoided: Avoided) {
   const { foods = [] } = avoided;
   const contents = contentsAvoided(avoided);
-  if (contents.length === 0 && foods.length === 0) return '[]';
+  if (contents.length === 0 && foods.length === 0) return [];
   const unfit = FOODS.filter(food => allIn(food).some(content => contents.includes(content)));
-  const ids = all<{ id: number }>(
+  return column<number>(
     'SELECT id FROM coreIngredients WHERE name IN (SELECT value FROM json_each(?))',
-    JSON.stringify([...withAllMadeOf(foods), ...unfit.map(({ name }) => name)]),
+    [...withAllMadeOf(foods), ...unfit.map(({ name }) => name)],
   );
-  return JSON.stringify(ids.map(({ id }) => id));
 }
 
 type UnfitProducts = {

@@ -64,7 +64,7 @@ export function updateKeeping() {
   run(
     `UPDATE coreIngredients SET daysUntilExpirationWarning = value ->> 'warning', daysUntilExpired = value ->> 'expired'
      FROM json_each(?) WHERE name = value ->> 'name'`,
-    JSON.stringify(foods),
+    foods,
   );
   const shelves = [...KEEPING]
     .filter(([name]) => name.startsWith('['))
@@ -72,6 +72,6 @@ export function updateKeeping() {
   run(
     `UPDATE productCategories SET daysUntilExpirationWarning = value ->> 'warning', daysUntilExpired = value ->> 'expired'
      FROM json_each(?) WHERE name = value ->> 'name' AND parentId NOT NULL`,
-    JSON.stringify(shelves),
+    shelves,
   );
 }

@@ -4,7 +4,7 @@ import { readFile } from 'node:fs/promises';
 import { test } from 'node:test';
 import sharp from 'sharp';
 import { WebSocket } from 'ws';
-import { addRow, one, run } from '../core/database/database.ts';
+import { addRow, one, run, scalar } from '../core/database/database.ts';
 import { address, ask, signIn } from '../core/testing/testing.ts';
 import { receiptOf } from '../standIns/sampleReceipt.ts';
 
@@ -86,7 +86,7 @@ test('a photographed receipt becomes an invoice that waits for a review, once in
 test('a discarded receipt is kept if another member has added its products to the pantry', async () => {
   const recordedAt = new Date().toISOString();
   const invoiceId = addRow('invoices', { ...household, importSource: 'RECEIPT_SCAN', recordedAt });
-  const productId = one<{ id: number }>('SELECT id FROM products')?.id;
+  const productId = scalar<number>('SELECT id FROM products');
   const purchase = { ...household, invoiceId, productId, recordedAt };
   const discard = async () => {
     const { data } = await ask<{ deleteInvoice: { success: boolean } }>(
@@ -115,7 +115,7 @@ test('a photo without a receipt ends with a message, and a photo that wasn’t u
 
 test('nobody can have more than 30 photos waiting', async () => {
   const imageUrl = await send('getReceiptUploadUrlMutation', await sample('receipt.jpg'));
-  const userId = one<{ id: number }>("SELECT id FROM users WHERE firstName = 'Nora'")?.id;
+  const userId = scalar<number>("SELECT id FROM users WHERE firstName = 'Nora'");
   const paths = JSON.stringify(Array(30).fill('/files/other'));
   const id = addRow('photosToRead', { userId, channel: 'receiptprogress', paths });
   const { data } = await ask(

@@ -73,7 +73,7 @@ function dinnersFor(user: User, date: string, isAllThere: boolean) {
     `${date}T00:00:00Z`,
     `${dayAfter(date, DAYS_TO_USE_UP)}T00:00:00Z`,
     ...values,
-    JSON.stringify(allergens),
+    allergens,
     isAllThere ? COMPLETE : INCOMPLETE,
   );
 }

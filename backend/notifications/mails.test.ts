@@ -4,7 +4,7 @@ import type { AddressInfo } from 'node:net';
 import { text } from 'node:stream/consumers';
 import { after, test } from 'node:test';
 import { SMTPServer } from 'smtp-server';
-import { one } from '../core/database/database.ts';
+import { scalar } from '../core/database/database.ts';
 import { settings } from '../core/settings.ts';
 import { change, device, signIn } from '../core/testing/testing.ts';
 import { queueNews } from './sendNews.ts';
@@ -41,10 +41,10 @@ async function mailsAt(time: string) {
 }
 
 const newsAreOn = () =>
-  one<{ on: number }>(
+  scalar<number>(
     'SELECT productUpdatesEmailEnabled AS "on" FROM notificationPreferences WHERE id = ?',
     nora.id,
-  )?.on === 1;
+  ) === 1;
 
 test('news reach those who want them once, and end with one click', async () => {
   wantOnly(nora, { productUpdatesEmailEnabled: 1 });

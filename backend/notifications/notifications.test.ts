@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { createUser, deleteUser } from '../accounts/accounts.ts';
 import { giveNewHousehold } from '../accounts/households.ts';
-import { addRow, changeRow, count, one, run } from '../core/database/database.ts';
+import { addRow, changeRow, count, one, run, scalar } from '../core/database/database.ts';
 import { addPurchases } from '../pantry/purchases.ts';
 import { importOrders } from '../retailers/importOrders.ts';
 import { setCredentialsStatus } from '../stores/connections.ts';
@@ -10,11 +10,11 @@ import type { StoreConnection } from '../stores/tables.ts';
 import { at, nora, sam, wantOnly } from './testing.ts';
 
 const inPantry = (food: string, expires: string) => {
-  const product = one<{ id: number }>(
+  const product = scalar<number>(
     'SELECT defaultProductId AS id FROM coreIngredients WHERE name = ?',
     food,
   );
-  const [id] = addPurchases(nora, [product?.id ?? assert.fail(`There is no ${food}`)]);
+  const [id] = addPurchases(nora, [product ?? assert.fail(`There is no ${food}`)]);
   changeRow('purchases', id, { expirationDate: `${expires}T00:00:00Z`, frozen: false });
   return id;
 };
@@ -84,7 +84,7 @@ test('many orders in the evening become one message in the morning', async () =>
   importOrder('b', 'Bananas', 'Carrots');
   assert.deepEqual(await at('2027-04-02T02:11Z'), []);
   assert.deepEqual(await at('2027-04-02T02:30Z'), []);
-  const latest = one<{ id: number }>("SELECT id FROM invoices WHERE orderId = 'b'")?.id;
+  const latest = scalar<number>("SELECT id FROM invoices WHERE orderId = 'b'");
   const messages = await at('2027-04-02T12:00Z');
   assert.equal(messages.length, 2);
   for (const message of messages) {
@@ -137,7 +137,7 @@ test('dinner ideas are safe for everybody at the table', async () => {
     return count(
       `FROM recipeTags WHERE kind = 'ALLERGEN' AND name = 'Milk'
        AND recipeId IN (SELECT value FROM json_each(?))`,
-      JSON.stringify(ids),
+      ids,
     );
   };
   const days = ['2027-07-05', '2027-07-06', '2027-07-07', '2027-07-08'];

@@ -1,5 +1,5 @@
 import { setImmediate } from 'node:timers/promises';
-import { all, one, run, transaction, type Value } from '../core/database/database.ts';
+import { column, run, scalar, transaction, type Value } from '../core/database/database.ts';
 import { hoursBegun, type LocalHour } from '../core/dates/localHours.ts';
 import type { MessageKind } from '../messages/tables.ts';
 import { KINDS } from './kinds.ts';
@@ -40,11 +40,11 @@ const queue = (hour: LocalHour, timeZone: string | null) =>
  * After a longer pause, those of the last day.
  */
 export async function queueDueMessages(now: number) {
-  const until = one<{ until: number }>('SELECT until FROM queuedHours')?.until ?? now;
+  const until = scalar<number>('SELECT until FROM queuedHours') ?? now;
   // The clock of this server may have been ahead.
   const from = Math.max(Math.min(until, now), now - DAY_MS);
-  const zones = all<{ timeZone: string | null }>('SELECT DISTINCT timeZone FROM users');
-  for (const { timeZone } of zones) {
+  const timeZones = column<string | null>('SELECT DISTINCT timeZone FROM users');
+  for (const timeZone of timeZones) {
     transaction(() => {
       for (const hour of hoursBegun(timeZone, from, now)) queue(hour, timeZone);
     });

@@ -1,4 +1,4 @@
-import { bestEffortWrite, one, run } from '../core/database/database.ts';
+import { bestEffortWrite, run, scalar } from '../core/database/database.ts';
 import { now, setClock } from '../messages/clock.ts';
 import { emptyOutbox } from '../messages/outboxFolder.ts';
 import { onQueued } from '../messages/queue.ts';
@@ -20,10 +20,10 @@ let isStopping = false;
 /** Wakes at the next quarter of an hour, or earlier if a message is due. */
 function sleep() {
   const quarter = (Math.floor(now() / QUARTER_MS) + 1) * QUARTER_MS;
-  const next = one<{ at: number | null }>(
+  const next = scalar<number | null>(
     'SELECT min(nextTryAt) AS at FROM messages WHERE nextTryAt NOT NULL',
   );
-  const wakeAt = Math.min(quarter, next?.at ?? quarter);
+  const wakeAt = Math.min(quarter, next ?? quarter);
   clearTimeout(timer);
   timer = setTimeout(wake, Math.max(wakeAt - now(), SHORTEST_PAUSE_MS)).unref();
 }

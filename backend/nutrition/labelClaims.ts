@@ -84,7 +84,7 @@ export function withClaims(products: Product[], claims: readonly string[]) {
        (SELECT json_group_object(name, value) FROM productNutrients
         JOIN nutrients ON nutrients.id = nutrientId WHERE productId = products.id) AS amounts
      FROM products WHERE id IN (SELECT value FROM json_each(?))`,
-    JSON.stringify(products.map(({ id }) => id)),
+    products.map(({ id }) => id),
   );
   const fit = rows.filter(({ text, servingInGrams, amounts }) => {
     const label = {

@@ -1,4 +1,4 @@
-import { one, run } from '../core/database/database.ts';
+import { run, scalar } from '../core/database/database.ts';
 
 type Nutrient = {
   name: string;
@@ -32,7 +32,7 @@ export type NutrientName = Exclude<(typeof NUTRIENTS)[number]['name'], 'Minerals
 export type Amounts = Partial<Record<NutrientName, number>>;
 
 export const nutrientId = (name: string) =>
-  one<{ id: number }>('SELECT id FROM nutrients WHERE name = ?', name)?.id;
+  scalar<number>('SELECT id FROM nutrients WHERE name = ?', name);
 
 /** Runs at every start, so that older databases get the nutrients of this version. */
 export function updateNutrients() {

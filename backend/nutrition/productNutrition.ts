@@ -1,4 +1,4 @@
-import { addRow, all, changeRow, one, run } from '../core/database/database.ts';
+import { addRow, changeRow, column, one, run } from '../core/database/database.ts';
 import type { Product } from '../products/tables.ts';
 import { factsOf } from './foods.ts';
 import { type Amounts, nutrientId } from './nutrients.ts';
@@ -53,8 +53,8 @@ function tellNutrition(productId: number) {
 
 /** Used for the products that come with the application. */
 export function updateNutritionOfProducts() {
-  const products = all<{ id: number }>(
+  const products = column<number>(
     'SELECT id FROM products WHERE publishedById IS NULL AND coreIngredientId NOT NULL',
   );
-  for (const { id } of products) tellNutrition(id);
+  for (const id of products) tellNutrition(id);
 }

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { one } from '../core/database/database.ts';
+import { one, scalar } from '../core/database/database.ts';
 import '../core/testing/testing.ts';
 import { parseLine } from '../recipes/parseLine.ts';
 import { matchedLine } from '../recipes/recipeContents.ts';
@@ -16,8 +16,7 @@ const linesOf = (text: string) =>
   });
 
 const foodOf = (id: number) =>
-  one<{ name: string }>('SELECT lower(name) AS name FROM coreIngredients WHERE id = ?', id)?.name ??
-  null;
+  scalar<string>('SELECT lower(name) AS name FROM coreIngredients WHERE id = ?', id) ?? null;
 
 test('ten dishes have about the calories that cookbooks and packages name', () => {
   const dishes: [calories: number, lines: string][] = [

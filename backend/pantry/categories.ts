@@ -28,8 +28,8 @@ const fileUnder = (purchaseIds: number[], categoryIds: number[]) =>
   run(
     `INSERT OR IGNORE INTO filedPurchases (purchaseId, categoryId)
      SELECT purchase.value, category.value FROM json_each(?) AS purchase, json_each(?) AS category`,
-    JSON.stringify(purchaseIds),
-    JSON.stringify([...new Set(categoryIds)]),
+    purchaseIds,
+    [...new Set(categoryIds)],
   );
 
 /**
@@ -42,7 +42,7 @@ export function fileOnlyUnder(purchaseId: number, categoryIds: number[], shownId
       `DELETE FROM filedPurchases WHERE purchaseId = ?1
        AND (?2 IS NULL OR categoryId IN (SELECT value FROM json_each(?2)))`,
       purchaseId,
-      shownIds && JSON.stringify(shownIds.filter(id => !categoryIds.includes(id))),
+      shownIds?.filter(id => !categoryIds.includes(id)),
     );
     fileUnder(
       [purchaseId],
@@ -61,13 +61,12 @@ export const fileAlsoUnder = fileUnder;
 export function fileByProduct(householdId: number, purchaseIds: number[]) {
   categoriesOf(householdId);
   const filing = JSON.stringify(CATEGORY_BY_PRODUCT_CATEGORY);
-  const purchases = JSON.stringify(purchaseIds);
   run(
     `DELETE FROM filedPurchases WHERE purchaseId IN (SELECT value FROM json_each(?))
      AND categoryId IN (
        SELECT id FROM pantryCategories
        WHERE householdId = ? AND isDefault AND name IN (SELECT value FROM json_each(?)))`,
-    purchases,
+    purchaseIds,
     householdId,
     filing,
   );
@@ -84,7 +83,7 @@ export function fileByProduct(householdId: number, purchaseIds: number[]) {
        AND pantryCategories.householdId = purchases.householdId AND pantryCategories.isDefault
      -- The plus sign keeps SQLite from reading all purchases of the household.
      WHERE +purchases.householdId = ?`,
-    purchases,
+    purchaseIds,
     filing,
     householdId,
   );

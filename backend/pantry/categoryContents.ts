@@ -1,5 +1,5 @@
 import DataLoader from 'dataloader';
-import { all, one } from '../core/database/database.ts';
+import { all, one, scalar } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import { type Sorting, sortingOf, TAKES_IN } from './defaultCategories.ts';
 import { purchaseById } from './purchaseAccess.ts';
@@ -52,10 +52,7 @@ function categoryContents(
 }
 
 const chosenSortType = ({ id }: User) =>
-  one<{ purchaseSortType: string | null }>(
-    'SELECT purchaseSortType FROM userSettings WHERE id = ?',
-    id,
-  )?.purchaseSortType;
+  scalar<string | null>('SELECT purchaseSortType FROM userSettings WHERE id = ?', id);
 
 type Wanted = { category: PantryCategory; user: User };
 

@@ -1,4 +1,4 @@
-import { count, one } from '../core/database/database.ts';
+import { count, scalar } from '../core/database/database.ts';
 import type { Context } from '../core/graphql/context.ts';
 import { defineResolvers, type Rows } from '../core/graphql/resolvers.ts';
 
@@ -12,14 +12,14 @@ const ofOwnHousehold =
 
 /** Returns what the household has paid for products that health accounts reimburse. */
 const medicalExpenses = ({ id }: HouseholdRow, since: string) =>
-  one<{ total: number }>(
+  scalar<number>(
     `SELECT total(price) AS total FROM purchases
      WHERE householdId = ? AND purchaseDate >= ? AND productId IN (
        SELECT products.id FROM products JOIN productCategories ON productCategories.id = categoryId
        WHERE productCategories.name = 'Health Care')`,
     id,
     since,
-  )?.total;
+  );
 
 export const householdTotals = defineResolvers({
   HouseholdNode: {
@@ -30,12 +30,11 @@ export const householdTotals = defineResolvers({
     pantryCount: ofOwnHousehold(({ id }) =>
       count("FROM purchases WHERE householdId = ? AND status = 'IN_STOCK'", id),
     ),
-    coreIngredientCount: ofOwnHousehold(
-      ({ id }) =>
-        one<{ total: number }>(
-          'SELECT count(DISTINCT coreIngredientId) AS total FROM stock WHERE householdId = ?',
-          id,
-        )?.total,
+    coreIngredientCount: ofOwnHousehold(({ id }) =>
+      scalar<number>(
+        'SELECT count(DISTINCT coreIngredientId) AS total FROM stock WHERE householdId = ?',
+        id,
+      ),
     ),
   },
 });

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { userByEmail } from '../accounts/accounts.ts';
 import { householdById } from '../accounts/households.ts';
-import { addRow, all, one, run } from '../core/database/database.ts';
+import { addRow, all, one, run, scalar } from '../core/database/database.ts';
 import type { Household, User } from '../core/graphql/context.ts';
 import { change, signIn } from '../core/testing/testing.ts';
 import type { Avoided } from '../foods/avoided.ts';
@@ -14,7 +14,7 @@ const grace = userByEmail('grace@larderix.example') as User;
 const household = householdById(grace.householdId) as Household;
 
 const idIn = (table: string, column: string, name: string) =>
-  one<{ id: number }>(`SELECT id FROM ${table} WHERE ${column} = ?`, name)?.id as number;
+  scalar<number>(`SELECT id FROM ${table} WHERE ${column} = ?`, name) as number;
 
 type Bought = [product: string, details?: { availableQuantity?: number; expirationDate?: string }];
 
@@ -155,12 +155,11 @@ test('used-up products are suggested after those in stock, and each product once
     idIn('products', 'productName', 'Reduced Fat Milk'),
   );
   const milk = String(idIn('coreIngredients', 'name', 'milk'));
-  const names = purchasesMatching(household, milk, 3).map(
-    ({ id }) =>
-      one<{ productName: string }>(
-        'SELECT productName FROM purchases JOIN products ON products.id = productId WHERE purchases.id = ?',
-        id,
-      )?.productName,
+  const names = purchasesMatching(household, milk, 3).map(({ id }) =>
+    scalar<string>(
+      'SELECT productName FROM purchases JOIN products ON products.id = productId WHERE purchases.id = ?',
+      id,
+    ),
   );
   assert.deepEqual(names, ['Whole Milk', 'Barista Oat Milk', 'Reduced Fat Milk']);
 });

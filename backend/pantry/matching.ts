@@ -1,4 +1,4 @@
-import { all, one, type Value } from '../core/database/database.ts';
+import { all, column, scalar, type Value } from '../core/database/database.ts';
 import type { Household, User } from '../core/graphql/context.ts';
 import { idsOf } from '../core/graphql/ids.ts';
 import { type Avoided, avoidedBy, unfitProducts } from '../foods/avoided.ts';
@@ -19,11 +19,8 @@ const USUAL_LEVEL = 3;
 const CUSTOM = 5;
 
 export function toleratedLevel({ substitutionLevel }: Household, { id }: User) {
-  const setting = one<{ disableSubstitutes: number }>(
-    'SELECT disableSubstitutes FROM userSettings WHERE id = ?',
-    id,
-  );
-  return setting?.disableSubstitutes ? EXACT : (substitutionLevel ?? USUAL_LEVEL);
+  const setting = scalar<number>('SELECT disableSubstitutes FROM userSettings WHERE id = ?', id);
+  return setting ? EXACT : (substitutionLevel ?? USUAL_LEVEL);
 }
 
 type Widening = { substitutes?: boolean | null; parents?: boolean | null };
@@ -40,13 +37,13 @@ export function ingredientsThatServe(
   const kin = parents ? CLOSE_KIN : EXACT;
   const level = substitutes ? Math.max(kin, substitutionLevel ?? USUAL_LEVEL) : kin;
   const wanted = idsOf(ingredientIds);
-  const replacing = all<{ substituteId: number }>(
+  const replacing = column<number>(
     `SELECT substituteId FROM ingredientSubstitutes
      WHERE ingredientId IN (SELECT value FROM json_each(?)) AND level <= ?`,
-    JSON.stringify(wanted),
+    wanted,
     level,
   );
-  return [...wanted, ...replacing.map(({ substituteId }) => substituteId)];
+  return [...wanted, ...replacing];
 }
 
 const IN_STOCK = "SELECT productId FROM purchases WHERE householdId = ? AND status = 'IN_STOCK'";
@@ -57,12 +54,12 @@ const USED_UP_LIKE_IT = `
     SELECT substituteId FROM ingredientSubstitutes WHERE ingredientId = ?2))`;
 
 /**
- * Returns, as JSON, the ids of those products that contain what the user avoids, and of those that
+ * Returns the ids of those products that contain what the user avoids, and of those that
  * contain it in addition to their food.
  */
 function unfitAmong(products: string, avoided: Avoided, ...values: Value[]) {
   const { asSubstitutes, asTheirFood } = unfitProducts(avoided, products, ...values);
-  return [JSON.stringify(asSubstitutes), JSON.stringify(asTheirFood)];
+  return [asSubstitutes, asTheirFood];
 }
 
 /** The substitutes that a household has chosen, with their level. */

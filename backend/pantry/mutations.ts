@@ -3,7 +3,7 @@ import { hasChangedSince } from '../core/changes/changes.ts';
 import { unchangedSince } from '../core/changes/changeTimes.ts';
 import { householdChange } from '../core/changes/householdChange.ts';
 import { isForFormerHousehold, timeOfChange } from '../core/changes/timeOfChange.ts';
-import { all, run } from '../core/database/database.ts';
+import { column, run } from '../core/database/database.ts';
 import { rowsInOrder } from '../core/database/sortedConnection.ts';
 import { changed } from '../core/events.ts';
 import { CHANGED_SINCE, refused, success } from '../core/graphql/errors.ts';
@@ -103,16 +103,12 @@ export const mutations = defineResolvers({
       const [condition, ...values] = purchaseCategoryFilter
         ? inCategories([purchaseCategoryFilter])
         : ['TRUE'];
-      const inPantry = all<{ id: number }>(
+      const inPantry = column<number>(
         `SELECT id FROM purchases WHERE householdId = ? AND status = 'IN_STOCK' AND ${condition}`,
         id,
         ...values,
       );
-      changePurchases(
-        id,
-        inPantry.map(purchase => purchase.id),
-        { status },
-      );
+      changePurchases(id, inPantry, { status });
       return success;
     },
     deleteAllPurchases(_, { categoryId, seenSecondsAgo, deviceUuid }, context) {
@@ -123,10 +119,10 @@ export const mutations = defineResolvers({
       const sawOnlyOwn = isForFormerHousehold(user, seen);
       const ids = categoryId
         ? purchaseIdsOfCategory(categoryOf(id, categoryId))
-        : all<{ id: number }>(
+        : column<number>(
             "SELECT id FROM purchases WHERE householdId = ? AND status = 'IN_STOCK'",
             id,
-          ).map(purchase => purchase.id);
+          );
       const shown = rowsInOrder<Purchase>('purchases', unchangedSince('purchases', ids, seen))
         .filter(
           ({ recordedAt, userId }) => recordedAt <= seen.at && (!sawOnlyOwn || userId === user.id),

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { once } from 'node:events';
 import { test } from 'node:test';
-import { one, run } from '../core/database/database.ts';
+import { run, scalar } from '../core/database/database.ts';
 import { ask, change, device, signIn } from '../core/testing/testing.ts';
 
 type Category = { id: string; name: string; totalCount: number; updatedAt: string };
@@ -182,7 +182,7 @@ test('a product that two members have added is there once, and a late removal by
 test('a line of a receipt isn’t in the pantry before its product is known, and keeps nothing from being bought', async () => {
   const buy = () =>
     change<{ purchase: object | null }>(grace, 'createPurchase(productId: 7) { purchase { id } }');
-  const waiting = one<{ id: number }>(
+  const waiting = scalar<number>(
     `INSERT INTO purchases (householdId, status, harvestedName, recordedAt)
      SELECT householdId, 'PENDING', 'GRN THNG', '2026-01-02' FROM users WHERE firstName = 'Grace'
      RETURNING id`,
@@ -190,14 +190,14 @@ test('a line of a receipt isn’t in the pantry before its product is known, and
   const set = (status: string) =>
     change(
       grace,
-      `updatePurchase(purchaseId: ${waiting?.id}, status: "${status}") { purchase { status } }`,
+      `updatePurchase(purchaseId: ${waiting}, status: "${status}") { purchase { status } }`,
     );
   assert.deepEqual(await set('In Stock'), { purchase: { status: 'PENDING' } });
   await set('Consumed');
   assert.deepEqual(await set('In Stock'), { purchase: { status: 'PENDING' } });
-  run("UPDATE purchases SET status = 'IN_STOCK' WHERE id = ?", waiting?.id);
+  run("UPDATE purchases SET status = 'IN_STOCK' WHERE id = ?", waiting);
   assert.ok((await buy()).purchase);
-  run('DELETE FROM purchases WHERE id = ?', waiting?.id);
+  run('DELETE FROM purchases WHERE id = ?', waiting);
 });
 
 test('a refused change leaves a purchase open for earlier ones', async () => {

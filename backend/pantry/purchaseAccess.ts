@@ -1,4 +1,4 @@
-import { all, one } from '../core/database/database.ts';
+import { column, one } from '../core/database/database.ts';
 import { rowLoader } from '../core/database/loaders.ts';
 import type { Member } from '../core/graphql/context.ts';
 import { notFound } from '../core/graphql/errors.ts';
@@ -51,11 +51,11 @@ export const ownPurchase = (user: Member, id: unknown): Purchase =>
 
 /** Returns those ids that belong to purchases of the user's household. */
 export const ownPurchaseIds = (user: Member, ids?: readonly (string | null)[] | null) =>
-  all<{ id: number }>(
+  column<number>(
     `SELECT id FROM purchases WHERE ${OPEN_TO_USER} AND id IN (SELECT value FROM json_each(?))`,
     ...viewer(user),
-    JSON.stringify(idsOf(ids)),
-  ).map(({ id }) => id);
+    idsOf(ids),
+  );
 
 /** Returns the ids of a mutation's purchases, which are given as one id or as a list. */
 export function namedPurchaseIds(

@@ -2,7 +2,7 @@ import { acceptChange, addDifference, type ChangeTime } from '../core/changes/ch
 import { onMemberMove } from '../core/changes/memberMoves.ts';
 import { observableChange } from '../core/changes/observableChange.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
-import { all, changeRow, run, transaction, type Value } from '../core/database/database.ts';
+import { all, changeRow, column, run, transaction, type Value } from '../core/database/database.ts';
 import { rowsInOrder } from '../core/database/sortedConnection.ts';
 import { announceWholeChange, changed } from '../core/events.ts';
 import type { Member } from '../core/graphql/context.ts';
@@ -38,7 +38,7 @@ const changeAll = (ids: number[], assignments: string, ...values: Value[]) =>
   run(
     `UPDATE purchases SET ${assignments} WHERE id IN (SELECT value FROM json_each(?))`,
     ...values,
-    JSON.stringify(ids),
+    ids,
   );
 
 function setStatus(ids: number[], status: string) {
@@ -109,10 +109,7 @@ export function changePurchases(
 export function deletePurchases(householdId: number, ids: number[]) {
   transaction(() =>
     stockChange.make({ householdId }, () =>
-      run(
-        'DELETE FROM purchases WHERE id IN (SELECT value FROM json_each(?))',
-        JSON.stringify(ids),
-      ),
+      run('DELETE FROM purchases WHERE id IN (SELECT value FROM json_each(?))', ids),
     ),
   );
   changed(householdId, 'pantry');
@@ -203,24 +200,23 @@ export function reassignPurchase(user: Member, purchaseId: unknown, productId: n
 
 onMemberMove(({ userId, from, to, purchases }) => {
   // The last member to leave also takes the purchases of those who left earlier.
-  const theirs = all<{ id: number }>(
+  const theirs = column<number>(
     `SELECT id FROM purchases WHERE householdId = ? AND (
        userId = ? OR NOT EXISTS (SELECT 1 FROM users WHERE householdId = purchases.householdId))`,
     from,
     userId,
-  ).map(({ id }) => id);
-  const list = JSON.stringify(theirs);
+  );
   if (purchases === 'deleted') {
-    run('DELETE FROM purchases WHERE id IN (SELECT value FROM json_each(?))', list);
+    run('DELETE FROM purchases WHERE id IN (SELECT value FROM json_each(?))', theirs);
   }
   if (purchases === 'taken along') {
     run(
       'UPDATE purchases SET householdId = ? WHERE id IN (SELECT value FROM json_each(?))',
       to,
-      list,
+      theirs,
     );
     // Purchases leave the categories of the former household.
-    run('DELETE FROM filedPurchases WHERE purchaseId IN (SELECT value FROM json_each(?))', list);
+    run('DELETE FROM filedPurchases WHERE purchaseId IN (SELECT value FROM json_each(?))', theirs);
     fileByProduct(to, theirs);
   }
 });

@@ -1,4 +1,4 @@
-import { all, changeRow, one } from '../core/database/database.ts';
+import { all, changeRow, column, one } from '../core/database/database.ts';
 import { daysInFreezer, keepingOnceOpened } from '../foods/keeping.ts';
 import { type Packaging, packagingOf } from '../foods/packaging.ts';
 import { type Days, expiryOf, keepingTime } from './expiry.ts';
@@ -59,8 +59,8 @@ export function computeExpiry(id: number) {
 
 /** Updates the expiration dates in all pantries after a change of how long food keeps. */
 export function recomputeExpiry() {
-  const inStock = all<{ id: number }>("SELECT id FROM purchases WHERE status = 'IN_STOCK'");
-  for (const { id } of inStock) computeExpiry(id);
+  const inStock = column<number>("SELECT id FROM purchases WHERE status = 'IN_STOCK'");
+  for (const id of inStock) computeExpiry(id);
 }
 
 /**

@@ -1,4 +1,4 @@
-import { all, one, type Value } from '../core/database/database.ts';
+import { column, one, type Value } from '../core/database/database.ts';
 import { sortedConnection } from '../core/database/sortedConnection.ts';
 import type { Page } from '../core/graphql/connections.ts';
 import type { Household, User } from '../core/graphql/context.ts';
@@ -69,8 +69,8 @@ export const inCategories = (names: (string | null)[]): [condition: string, ...v
     OR purchases.id IN (
       SELECT purchaseId FROM filedPurchases JOIN pantryCategories ON pantryCategories.id = categoryId
       WHERE name IN (SELECT value FROM json_each(?))))`,
-  JSON.stringify(names),
-  JSON.stringify(names),
+  names,
+  names,
 ];
 
 export function householdPurchases(
@@ -110,7 +110,7 @@ export function householdPurchases(
   if (coreIngredientIds) {
     where(
       'productId IN (SELECT id FROM products WHERE coreIngredientId IN (SELECT value FROM json_each(?)))',
-      JSON.stringify(ingredientsThatServe(household, coreIngredientIds, filter)),
+      ingredientsThatServe(household, coreIngredientIds, filter),
     );
   }
   const sorting = sortingFor(filter);
@@ -144,8 +144,5 @@ export function purchasesOfCategory(
 
 export const purchaseIdsOfCategory = (category: PantryCategory) => {
   const { conditions, values } = purchasesIn(category);
-  return all<{ id: number }>(
-    `SELECT id FROM stock WHERE ${conditions.join(' AND ')}`,
-    ...values,
-  ).map(({ id }) => id);
+  return column<number>(`SELECT id FROM stock WHERE ${conditions.join(' AND ')}`, ...values);
 };

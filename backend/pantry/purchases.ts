@@ -1,6 +1,6 @@
 import { acceptChange, type ChangeTime } from '../core/changes/changeTimes.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
-import { addRow, all, transaction, type Value } from '../core/database/database.ts';
+import { addRow, column, transaction, type Value } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
 import type { Member, User } from '../core/graphql/context.ts';
 import { openProducts } from '../products/productAccess.ts';
@@ -55,19 +55,15 @@ export function buyProducts(
   boughtAgain?: boolean | null,
   changeTime: ChangeTime = timeOfChange(),
 ) {
-  const bought = all<{ id: number }>(
+  const bought = column<number>(
     `SELECT id FROM products WHERE id IN (SELECT value FROM json_each(?)) AND (? OR NOT EXISTS (
        SELECT 1 FROM purchases
        WHERE productId = products.id AND householdId = ? AND status = 'IN_STOCK'))`,
-    JSON.stringify(openProducts(user, productIds).map(({ id }) => id)),
+    openProducts(user, productIds).map(({ id }) => id),
     Number(boughtAgain ?? false),
     user.householdId,
   );
-  const ids = putIntoPantry(
-    user,
-    bought.map(({ id }) => id),
-    { purchaseDate: changeTime.at },
-  );
+  const ids = putIntoPantry(user, bought, { purchaseDate: changeTime.at });
   // Whoever took out an earlier purchase of this product doesn't mean the new one.
   acceptChange('purchases', ids, 'quantity', changeTime);
   if (ids.length > 0) changed(user.householdId, 'pantry');

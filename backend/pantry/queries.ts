@@ -74,8 +74,8 @@ export const queries = defineResolvers({
            id IN (SELECT value FROM json_each(?)) OR invoiceId IN (
              SELECT id FROM invoices WHERE id IN (SELECT value FROM json_each(?)) AND ${SEEN_BY_USER}))`,
         ...viewer(user),
-        JSON.stringify(idsOf(ids)),
-        JSON.stringify(idsOf(invoiceIds)),
+        idsOf(ids),
+        idsOf(invoiceIds),
         user.householdId,
         user.id,
       );

@@ -1,4 +1,4 @@
-import { all, changeRow, one } from '../core/database/database.ts';
+import { all, changeRow, one, scalar } from '../core/database/database.ts';
 import { daysAgo } from '../core/dates/daysAgo.ts';
 import type { User } from '../core/graphql/context.ts';
 import type { Purchase } from './tables.ts';
@@ -24,11 +24,11 @@ export function promptUpdatePantry({ id, householdId }: User) {
   );
   if (!wantsToBeAsked) return null;
 
-  const last = one<{ consumedAt: string | null }>(
-    "SELECT max(consumedAt) AS consumedAt FROM purchases WHERE householdId = ? AND status = 'CONSUMED'",
+  const lastUpdated = scalar<string | null>(
+    "SELECT max(consumedAt) FROM purchases WHERE householdId = ? AND status = 'CONSUMED'",
     householdId,
   );
-  if (!last?.consumedAt || last.consumedAt > daysAgo(QUIET_DAYS)) return null;
+  if (!lastUpdated || lastUpdated > daysAgo(QUIET_DAYS)) return null;
 
   const now = new Date().toISOString();
   const purchases = all<Purchase>(
@@ -44,5 +44,5 @@ export function promptUpdatePantry({ id, householdId }: User) {
   );
   if (!hasExpired) return null;
   changeRow('userSettings', id, { updatePantryPromptedAt: now });
-  return { lastUpdated: last.consumedAt, purchases };
+  return { lastUpdated, purchases };
 }

@@ -1,7 +1,7 @@
 import { availableParallelism } from 'node:os';
 import '../accounts/tables.ts';
 import { userById } from '../accounts/accounts.ts';
-import { addRow, all, one, run } from '../core/database/database.ts';
+import { addRow, all, run, scalar } from '../core/database/database.ts';
 import { defineTables, dropColumn } from '../core/database/databaseUpdates.ts';
 import type { User } from '../core/graphql/context.ts';
 import { refuse } from '../core/graphql/errors.ts';
@@ -79,10 +79,10 @@ export function readPhotosWith<Found>(
 }
 
 const photosOf = ({ id }: User) =>
-  one<{ count: number }>(
+  scalar<number>(
     'SELECT count(*) count FROM photosToRead, json_each(paths) WHERE userId = ?',
     id,
-  )?.count ?? 0;
+  ) ?? 0;
 
 /** Returns at once. The channel sends the result when the photos have been read. */
 export function readLater(

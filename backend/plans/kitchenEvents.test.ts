@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { userByEmail } from '../accounts/accounts.ts';
-import { all, one, run } from '../core/database/database.ts';
+import { all, column, run, scalar } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import { ask, signIn } from '../core/testing/testing.ts';
 import { itemsOfPlan, planOfHousehold } from './plans.ts';
@@ -119,7 +119,7 @@ test('what is cooked on the recipe’s page is cooked in the plan, one meal at a
 test('planned food that is used up returns to the list, but not what was struck off', async () => {
   await plannedPancakes(1);
   const product = (name: string) =>
-    one<{ id: number }>('SELECT id FROM products WHERE productName = ?', name)?.id;
+    scalar<number>('SELECT id FROM products WHERE productName = ?', name);
   const milk = product('Whole Milk');
   await send(nora, `addCollectionItemToPlan(productId: ${milk}, quantity: 1) { success }`);
   const items = all<{ id: number }>("SELECT id FROM shoppingListItems WHERE title = 'butter'");
@@ -135,10 +135,7 @@ test('planned food that is used up returns to the list, but not what was struck 
   const planned = ['1 Whole Milk', '4 eggs', '2 flour'];
   assert.deepEqual(list(), planned);
 
-  const usedUp = all<{ id: number }>(
-    'SELECT id FROM purchases WHERE householdId = ?',
-    user.householdId,
-  ).map(({ id }) => id);
+  const usedUp = column<number>('SELECT id FROM purchases WHERE householdId = ?', user.householdId);
   await send(
     sam,
     `updatePurchase(purchaseList: [${usedUp}], status: "In Stock") { purchaseList { id } }`,

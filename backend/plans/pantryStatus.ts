@@ -1,4 +1,4 @@
-import { all, one } from '../core/database/database.ts';
+import { all, one, scalar } from '../core/database/database.ts';
 import type { Household, User } from '../core/graphql/context.ts';
 import { avoidedByAnyOf } from '../foods/avoided.ts';
 import { ingredientsToCookWith, toleratedLevel } from '../pantry/matching.ts';
@@ -7,7 +7,7 @@ import type { PlanItem } from './tables.ts';
 
 const SOME = 'SELECT value FROM json_each(?)';
 
-const ids = (values: (number | null)[]) => JSON.stringify(values.filter(id => id !== null));
+const ids = (values: (number | null)[]) => values.filter(id => id !== null);
 
 /**
  * Returns the recipes' ingredients that the household would have to buy. The answer is the same for
@@ -36,13 +36,13 @@ export function missingLines(householdId: number, recipeIds: (number | null)[]) 
  * full one.
  */
 export function missingUnits(householdId: number, { productId, quantity }: PlanItem) {
-  const stock = one<{ units: number | null }>(
+  const stock = scalar<number | null>(
     `SELECT sum(ceil(availableQuantity)) AS units FROM purchases
      WHERE householdId = ? AND status = 'IN_STOCK' AND productId = ?`,
     householdId,
     productId,
   );
-  return Math.max(0, (quantity ?? 1) - (stock?.units ?? 0));
+  return Math.max(0, (quantity ?? 1) - (stock ?? 0));
 }
 
 /**

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { userByEmail } from '../accounts/accounts.ts';
-import { addRow, all, one, run } from '../core/database/database.ts';
+import { addRow, all, column, run, scalar } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import { ask, signIn } from '../core/testing/testing.ts';
 import { addSeedRecipe } from '../seed/recipes/addSeedRecipe.ts';
@@ -34,12 +34,12 @@ addSeedRecipe(
   }),
   new Date().toISOString(),
 );
-const omelet = one<{ id: number }>("SELECT id FROM recipes WHERE title = 'Plain Omelet'")?.id;
-const [eggs, butter, salt] = all<{ id: number }>(
+const omelet = scalar<number>("SELECT id FROM recipes WHERE title = 'Plain Omelet'");
+const [eggs, butter, salt] = column<number>(
   'SELECT id FROM recipeIngredients WHERE recipeId = ? ORDER BY position',
   omelet,
-).map(({ id }) => id);
-const milk = one<{ id: number }>("SELECT id FROM products WHERE productName = 'Whole Milk'")?.id;
+);
+const milk = scalar<number>("SELECT id FROM products WHERE productName = 'Whole Milk'");
 
 type Answer = Record<string, { success: boolean; message?: string }>;
 async function send(token: string, mutation: string) {
@@ -53,19 +53,19 @@ const currentPlan = () =>
 /** The last item that was known to a phone, which may be offline while somebody removes it. */
 let lastKnownItem: number | undefined;
 function lastItem() {
-  const last = one<{ id: number | null }>(
+  const last = scalar<number | null>(
     'SELECT max(id) AS id FROM planItems WHERE planId = ?',
     currentPlan().id,
   );
-  lastKnownItem = last?.id ?? lastKnownItem;
+  lastKnownItem = last ?? lastKnownItem;
   return lastKnownItem;
 }
 const listItem = (title: string) =>
-  one<{ id: number }>(
+  scalar<number>(
     'SELECT id FROM shoppingListItems WHERE householdId = ? AND title = ?',
     householdId,
     title,
-  )?.id;
+  );
 
 /** The actions that the cases below are made of. */
 const DOES = {
@@ -255,12 +255,6 @@ test('a planned recipe isn’t larger on the list because another household plan
     run('UPDATE plans SET syncToSl = 1');
     await DOES['plan omelet'](token);
   }
-  const listed = all<{ scaleFactor: number }>(
-    'SELECT scaleFactor FROM listRecipes WHERE recipeId = ?',
-    omelet,
-  );
-  assert.deepEqual(
-    listed.map(({ scaleFactor }) => scaleFactor),
-    [1, 1],
-  );
+  const listed = column<number>('SELECT scaleFactor FROM listRecipes WHERE recipeId = ?', omelet);
+  assert.deepEqual(listed, [1, 1]);
 });

@@ -89,7 +89,7 @@ export function copyItems(user: User, from: Plan, to: Plan) {
      FROM planItems WHERE id IN (SELECT value FROM json_each(?)) ORDER BY id`,
     to.id,
     new Date().toISOString(),
-    JSON.stringify(items.map(({ id }) => id)),
+    items.map(({ id }) => id),
   );
   // A plan that had items of its own is still the household's.
   if (before.size === 0) changeRow('plans', to.id, { copiedFromId: from.id });

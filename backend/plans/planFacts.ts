@@ -29,7 +29,7 @@ const SHARE_ON_DAYS = `
   CASE json_array_length(scheduledDays) WHEN 0 THEN 1
     ELSE (SELECT avg(value < ?) FROM json_each(scheduledDays)) END`;
 
-const itemIds = (items: PlanItem[]) => JSON.stringify(items.map(({ id }) => id));
+const itemIds = (items: PlanItem[]) => items.map(({ id }) => id);
 const foodIn = (items: PlanItem[]) => items.filter(item => item.recipeId || item.productId);
 
 /**

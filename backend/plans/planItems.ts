@@ -1,6 +1,6 @@
 import { acceptedFields, type ChangeTime, changedSet } from '../core/changes/changeTimes.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
-import { addRow, changeRow, one, run } from '../core/database/database.ts';
+import { addRow, changeRow, one, run, scalar } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import type { Arguments, PlanItemStatus } from '../core/graphql/contract.d.ts';
 import { notFound, refuse } from '../core/graphql/errors.ts';
@@ -41,21 +41,21 @@ function checkedDays(days: readonly (number | null)[]) {
 }
 
 const categoryNamed = (name: string) =>
-  one<{ id: number }>('SELECT id FROM planCategories WHERE name = ? COLLATE NOCASE', name)?.id;
+  scalar<number>('SELECT id FROM planCategories WHERE name = ? COLLATE NOCASE', name);
 
 /** Returns a category for the item, because the screens don't show items without one. */
 function categoryFor({ recipeId, productId }: Partial<PlanItem>, chosen?: string | null) {
   const known =
     chosen && one<{ id: number }>('SELECT id FROM planCategories WHERE id = ?', Number(chosen));
   if (known) return known.id;
-  const usual = one<{ id: number | null }>(
+  const usual = scalar<number | null>(
     recipeId
       ? 'SELECT defaultPlanCategoryId AS id FROM recipes JOIN courses ON courses.id = courseId WHERE recipes.id = ?'
       : `SELECT defaultPlanCategoryId AS id FROM products
          JOIN productCategories ON productCategories.id = categoryId WHERE products.id = ?`,
     recipeId ?? productId,
   );
-  return usual?.id ?? categoryNamed('Dinner');
+  return usual ?? categoryNamed('Dinner');
 }
 
 const MOST_ITEMS = 1000;
@@ -166,5 +166,5 @@ export function chosenItems(
 export const removeItems = (items: PlanItem[]) =>
   run(
     'DELETE FROM planItems WHERE id IN (SELECT value FROM json_each(?))',
-    JSON.stringify(items.map(({ id }) => id)),
+    items.map(({ id }) => id),
   );

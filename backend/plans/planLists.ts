@@ -1,4 +1,4 @@
-import { all, one, type Value } from '../core/database/database.ts';
+import { all, column, one, type Value } from '../core/database/database.ts';
 import { sortedConnection } from '../core/database/sortedConnection.ts';
 import { connection, wholeList } from '../core/graphql/connections.ts';
 import type { User } from '../core/graphql/context.ts';
@@ -32,7 +32,7 @@ function withoutAllergens(allergens: string[], householdId: number): Condition {
       SELECT 1 FROM planItems WHERE planId = plans.id AND (
         productId IN (SELECT value FROM json_each(?))
         OR EXISTS (SELECT 1 FROM recipes WHERE recipes.id = planItems.recipeId AND NOT ${harmless})))`,
-    JSON.stringify(asSubstitutes),
+    asSubstitutes,
     ...values,
   ];
 }
@@ -100,10 +100,10 @@ const favoriteOf = (userId: number, planId: number) =>
 
 /** Returns a set of recipes for each course of this part of the day, and one with quick recipes. */
 function collectionsFor({ id, name }: PlanCategory) {
-  const courses = all<{ name: string }>(
+  const courses = column<string>(
     'SELECT name FROM courses WHERE defaultPlanCategoryId = ? ORDER BY id',
     id,
-  ).map(course => course.name);
+  );
   if (courses.length === 0) return [];
   return stored([
     ...courses.map(course => ({ title: course, search: { courseFilters: [course] } })),

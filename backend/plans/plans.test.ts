@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { userByEmail } from '../accounts/accounts.ts';
-import { all, one, run } from '../core/database/database.ts';
+import { all, one, run, scalar } from '../core/database/database.ts';
 import { today } from '../core/dates/localDate.ts';
 import type { User } from '../core/graphql/context.ts';
 import { ask, change, signIn } from '../core/testing/testing.ts';
@@ -107,7 +107,7 @@ test('a household that follows a template starts it today, and its list contains
 
 test('a plan with items of its own stays the household’s when a template is added to it', async () => {
   const nora = await signIn('Nora');
-  const template = one<{ id: number }>("SELECT id FROM plans WHERE name = 'Keto for Five Days'");
+  const template = scalar<number>("SELECT id FROM plans WHERE name = 'Keto for Five Days'");
   const originalAfterCopy = async (field: 'plan' | 'nextPlan', keepItems: boolean) => {
     const read = async () => {
       const query = `{ ${field} { id copiedFrom { name } } }`;
@@ -116,7 +116,7 @@ test('a plan with items of its own stays the household’s when a template is ad
     };
     await ask(
       nora,
-      `mutation { copyPlanToPlan(planToCopyId: ${template?.id}, copyingToPlanId: ${(await read()).id},
+      `mutation { copyPlanToPlan(planToCopyId: ${template}, copyingToPlanId: ${(await read()).id},
          keepItemsOnCurrentPlan: ${keepItems}) { success } }`,
     );
     return (await read()).copiedFrom;
@@ -180,7 +180,7 @@ test('plans that are copied into each other again and again don’t grow endless
 
 test('a template with an allergen of any member isn’t offered to the household', async () => {
   const [sam, nora] = [await signIn('Sam'), await signIn('Nora')];
-  const milk = one<{ id: number }>("SELECT id FROM products WHERE productName = 'Whole Milk'")?.id;
+  const milk = scalar<number>("SELECT id FROM products WHERE productName = 'Whole Milk'");
   const { data } = await ask<{ createTemplatePlan: { plan: { id: string } } }>(
     sam,
     'mutation { createTemplatePlan(title: "Milk shakes") { plan { id } } }',

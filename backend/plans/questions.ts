@@ -1,6 +1,6 @@
 import { changedSet } from '../core/changes/changeTimes.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
-import { all, one, run } from '../core/database/database.ts';
+import { column, one, run } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
 import { refuseUnknown } from '../core/graphql/argumentLimits.ts';
 import type { Context } from '../core/graphql/context.ts';
@@ -27,12 +27,12 @@ const chosenAnswers = (userId: number, question: Question): string[] =>
 
 /** Returns the allergens of all members, because everybody eats what a household plans. */
 export const allergensInHousehold = (householdId: number) =>
-  all<{ name: string }>(
+  column<string>(
     `SELECT DISTINCT value AS name FROM questionAnswers JOIN users ON users.id = userId,
        json_each(answerList)
      WHERE householdId = ? AND question = 'ALLERGENS'`,
     householdId,
-  ).map(({ name }) => name);
+  );
 
 export const questionResolvers = defineResolvers({
   Query: {
@@ -66,7 +66,7 @@ export const questionResolvers = defineResolvers({
          ON CONFLICT (userId, question) DO UPDATE SET answerList = excluded.answerList`,
         id,
         question,
-        JSON.stringify(answers),
+        answers,
       );
       changed(householdId, 'household');
       // The answers decide which recipes and plans the household is offered.

@@ -13,7 +13,7 @@ const rowsById = <Row extends { id: number }>(table: string, ids: (number | null
   new Map(
     all<Row>(
       `SELECT * FROM ${table} WHERE id IN (SELECT value FROM json_each(?))`,
-      JSON.stringify(ids.filter(id => id !== null)),
+      ids.filter(id => id !== null),
     ).map(row => [row.id, row]),
   );
 

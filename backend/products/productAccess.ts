@@ -31,7 +31,7 @@ export const openProducts = ({ householdId }: Pick<User, 'householdId'>, ids: re
     `SELECT * FROM products
      WHERE id IN (SELECT value FROM json_each(?2)) AND ${VISIBLE_TO_HOUSEHOLD}`,
     householdId,
-    JSON.stringify(ids.map(Number)),
+    ids.map(Number),
   );
 
 export const existingProduct = (user: Pick<User, 'householdId'>, id: unknown) =>

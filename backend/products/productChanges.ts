@@ -1,6 +1,14 @@
 import { isTooLong, TEXT_TOO_LONG, userById } from '../accounts/accounts.ts';
 import { onMemberMove } from '../core/changes/memberMoves.ts';
-import { addRow, all, changeRow, one, run, transaction } from '../core/database/database.ts';
+import {
+  addRow,
+  changeRow,
+  column,
+  one,
+  run,
+  scalar,
+  transaction,
+} from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
 import type { Member, User } from '../core/graphql/context.ts';
 import { notFound, refuse } from '../core/graphql/errors.ts';
@@ -51,13 +59,13 @@ export function kindOfProduct(productName: string) {
   const ingredient = recognised?.isSure ? coreIngredientOf(recognised.food) : undefined;
   // The user chooses the food of a product among those of this category.
   const category = categoryOfNoFood(productName) ?? recognised?.food.section.subcategory;
-  const other = one<{ id: number }>(
+  const other = scalar<number>(
     'SELECT id FROM productCategories WHERE name = ? AND parentId NOT NULL',
     category ?? 'Other Groceries',
   );
   return {
     coreIngredientId: ingredient?.id ?? null,
-    categoryId: ingredient?.defaultCategoryId ?? other?.id ?? null,
+    categoryId: ingredient?.defaultCategoryId ?? other ?? null,
   };
 }
 
@@ -177,11 +185,11 @@ export function editProductDetails(user: User, product: Product, details: Produc
  * and category.
  */
 function tellHolders(user: User, productId: number) {
-  const holders = all<{ householdId: number }>(
+  const holders = column<number>(
     `SELECT householdId FROM ${HOLDINGS} WHERE productId = ?`,
     productId,
   );
-  const told = new Set([user.householdId, ...holders.map(({ householdId }) => householdId)]);
+  const told = new Set([user.householdId, ...holders]);
   for (const householdId of told) {
     changed(householdId, 'pantry');
     changed(householdId, 'list');

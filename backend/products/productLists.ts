@@ -8,10 +8,9 @@ import { conditionForSearch, wholeWords, wordBeginnings } from './wordSearch.ts'
 
 export const productsById = (ids: readonly number[]) =>
   new Map(
-    all<Product>(
-      'SELECT * FROM products WHERE id IN (SELECT value FROM json_each(?))',
-      JSON.stringify(ids),
-    ).map(product => [product.id, product]),
+    all<Product>('SELECT * FROM products WHERE id IN (SELECT value FROM json_each(?))', ids).map(
+      product => [product.id, product],
+    ),
   );
 
 /** Selects products in the categories with these names (as JSON) and in their subcategories. */
@@ -59,8 +58,8 @@ export function productSearch(search: Search, page: Page, user: User) {
   ]);
   if (categories.includes('common')) where('isCommon');
   else if (categories.includes(OTHER_CATEGORIES)) {
-    where(`NOT ${IN_NAMED_CATEGORIES}`, JSON.stringify(BASIC_CATEGORIES));
-  } else if (categories.length > 0) where(IN_NAMED_CATEGORIES, JSON.stringify(categories));
+    where(`NOT ${IN_NAMED_CATEGORIES}`, BASIC_CATEGORIES);
+  } else if (categories.length > 0) where(IN_NAMED_CATEGORIES, categories);
   if (search.onlyDefault) where('isDefault');
   if (search.userFavorites) {
     where('id IN (SELECT productId FROM favoriteProducts WHERE userId = ?)', user.id);

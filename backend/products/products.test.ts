@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { userByEmail } from '../accounts/accounts.ts';
 import { recordSearch } from '../accounts/searches.ts';
-import { one } from '../core/database/database.ts';
+import { scalar } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import { address, ask, change, device, newGuest, signIn } from '../core/testing/testing.ts';
 
@@ -396,12 +396,8 @@ test('a shelf begins with what most kitchens have, and searches of each kind are
 
 test('sorts of a food that look different in the shop have pictures of their own', () => {
   const names = ['Green Apples', 'Whole Milk', 'Reduced Fat Milk', 'Strawberry Yogurt'];
-  const pictures = names.map(
-    name =>
-      one<{ picture: string }>(
-        'SELECT largeImageFile AS picture FROM products WHERE productName = ?',
-        name,
-      )?.picture,
+  const pictures = names.map(name =>
+    scalar<string>('SELECT largeImageFile AS picture FROM products WHERE productName = ?', name),
   );
   assert.deepEqual(pictures, [
     'foods/green-apples.webp',

@@ -65,7 +65,7 @@ type Condition = [sql: string, ...values: Value[]];
  */
 function productsCalled(text: string): Condition {
   const words = typedWords(text);
-  const foods = (typed: string) => JSON.stringify(typed === NO_WORD ? [] : foodsCalled(typed));
+  const foods = (typed: string) => (typed === NO_WORD ? [] : foodsCalled(typed));
   const each = words.map(
     () =>
       `(products.id IN (SELECT rowid FROM productWords WHERE productWords MATCH ?) OR ${IS_FOOD})`,

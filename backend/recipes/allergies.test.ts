@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { all, one, run } from '../core/database/database.ts';
+import { column, one, run } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import { ask, signIn } from '../core/testing/testing.ts';
 import { addPurchases } from '../pantry/purchases.ts';
@@ -29,10 +29,10 @@ async function titles(query: string) {
 }
 
 const containing = (allergen: string) =>
-  all<{ title: string }>(
+  column<string>(
     "SELECT title FROM recipes JOIN recipeTags ON recipeId = id WHERE kind = 'ALLERGEN' AND name = ?",
     allergen,
-  ).map(({ title }) => title);
+  );
 
 test('lists of recipes leave out those with the user’s allergens', async () => {
   const NODES = '{ edges { node { title } } }';
@@ -201,11 +201,11 @@ test('a copied recipe keeps its diets until food is added', async () => {
 
 test('food that the user avoids isn’t used as a substitute', async () => {
   run('DELETE FROM purchases WHERE householdId = ?', householdId);
-  const foods = all<{ productId: number }>(
+  const foods = column<number>(
     `SELECT defaultProductId AS productId FROM coreIngredients WHERE name = 'milk' OR name <> 'oat milk' AND id IN (
        SELECT coreIngredientId FROM recipeIngredients JOIN recipes ON recipes.id = recipeId
        WHERE title LIKE 'Overnight Oats%')`,
-  ).map(({ productId }) => productId);
+  );
   addPurchases({ id, householdId }, foods);
 
   // Milk could replace the oat milk, but not for somebody who avoids milk.

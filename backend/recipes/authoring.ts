@@ -2,7 +2,7 @@ import { isTooLong, TEXT_TOO_LONG } from '../accounts/accounts.ts';
 import { acceptChange } from '../core/changes/changeTimes.ts';
 import { editedList, sortedIds } from '../core/changes/editedList.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
-import { addRow, all, changeRow, one, run, transaction } from '../core/database/database.ts';
+import { addRow, changeRow, column, one, run, transaction } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
 import type { Context } from '../core/graphql/context.ts';
 import type { Arguments } from '../core/graphql/contract.d.ts';
@@ -64,11 +64,11 @@ function expectUnchanged(
   shownLines?: readonly string[] | null,
 ) {
   if (!shownLines) return;
-  const stored = all<{ text: string }>(
+  const stored = column<string>(
     `SELECT ${TEXTS[table]} AS text FROM ${table} WHERE recipeId = ? ORDER BY position, id`,
     id,
   );
-  if (stored.map(({ text }) => text).join('\n') !== shownLines.join('\n')) {
+  if (stored.join('\n') !== shownLines.join('\n')) {
     refuse('Somebody else has just changed this. Please save again.');
   }
 }
@@ -82,11 +82,11 @@ const part = <Row>(
   notFound(table === 'recipeIngredients' ? 'Ingredient' : 'Step');
 
 const lineIdsIn = (recipe: Recipe, ids: readonly (string | null)[]) =>
-  all<{ id: number }>(
+  column<number>(
     'SELECT id FROM recipeIngredients WHERE recipeId = ? AND id IN (SELECT value FROM json_each(?))',
     recipe.id,
-    JSON.stringify(idsOf(ids)),
-  ).map(({ id }) => id);
+    idsOf(ids),
+  );
 
 function enteredLine(
   entered: Omit<Arguments['Mutation.addRecipeIngredient'], 'recipeId'>,
@@ -113,10 +113,10 @@ function enteredLine(
 type StepChange = Omit<Arguments['Mutation.editRecipeDirection'], 'recipeId'>;
 
 function orderSteps(recipe: Recipe, change: StepChange) {
-  const stored = all<{ id: number }>(
+  const stored = column<number>(
     'SELECT id FROM recipeDirections WHERE recipeId = ? ORDER BY position, id',
     recipe.id,
-  ).map(({ id }) => id);
+  );
   const { orderedRecipeDirectionIds: ids, shownRecipeDirectionIds: shown } = change;
   if (!idsOf(ids).some(id => stored.includes(id))) notFound('Step');
   const changeTime = timeOfChange(change);

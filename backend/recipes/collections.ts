@@ -2,7 +2,7 @@ import { acceptChange } from '../core/changes/changeTimes.ts';
 import { householdChange } from '../core/changes/householdChange.ts';
 import { onMemberMove } from '../core/changes/memberMoves.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
-import { all, changeRow, one, run } from '../core/database/database.ts';
+import { changeRow, column, one, run } from '../core/database/database.ts';
 import { childLoader } from '../core/database/loaders.ts';
 import { connection, wholeList } from '../core/graphql/connections.ts';
 import type { User } from '../core/graphql/context.ts';
@@ -71,7 +71,7 @@ export function collectImport(user: User, recipeId: number) {
 onMemberMove(({ userId, from, to }) => {
   const isLast = !one('SELECT 1 FROM users WHERE householdId = ?', from);
   for (const { id, name, isActive } of collections.shelvesOf(from)) {
-    const recipes = all<{ recipeId: number }>(
+    const recipeIds = column<number>(
       `SELECT recipeId FROM collectedRecipes JOIN recipes ON recipes.id = recipeId
        WHERE collectionId = ? AND (? OR publishedById = ?)
        ORDER BY collectedRecipes.id`,
@@ -79,13 +79,13 @@ onMemberMove(({ userId, from, to }) => {
       isLast,
       userId,
     );
-    if (recipes.length === 0) continue;
+    if (recipeIds.length === 0) continue;
     const known = collections
       .shelvesOf(to)
       .find(other => other.name.toLowerCase() === name.toLowerCase());
     const collection =
       known ?? collections.add(to, { name, isActive: Boolean(isActive), position: 0 });
-    for (const { recipeId } of recipes) collect(recipeId, collection.id);
+    for (const recipeId of recipeIds) collect(recipeId, collection.id);
   }
 });
 
@@ -124,13 +124,13 @@ async function recipesFor(user: User, collectionId: number) {
     user.householdId,
   );
   if (filters.length === 0) return collected;
-  const fit = all<{ id: number }>(
+  const fit = column<number>(
     `SELECT id FROM recipes WHERE id IN (SELECT value FROM json_each(?))
      AND ${filters.map(([condition]) => condition).join(' AND ')}`,
-    JSON.stringify(collected.map(({ recipeId }) => recipeId)),
+    collected.map(({ recipeId }) => recipeId),
     ...filters.flatMap(([, ...values]) => values),
   );
-  const ids = new Set(fit.map(({ id }) => id));
+  const ids = new Set(fit);
   return collected.filter(({ recipeId }) => ids.has(recipeId));
 }
 

@@ -1,4 +1,4 @@
-import { all, one, run } from '../core/database/database.ts';
+import { column, one, run } from '../core/database/database.ts';
 import { foodWithName } from '../foods/catalog.ts';
 import { isHarmless } from '../foods/harmlessWords.ts';
 import { soundsLikeOneOf, wordsMeantBy } from '../foods/spelling.ts';
@@ -47,8 +47,8 @@ const contain = (words: string) =>
 function wordsOfRecipes() {
   run(`CREATE VIRTUAL TABLE IF NOT EXISTS temp.wordsOfRecipes
        USING fts5vocab(main, recipeWords, row)`);
-  const rows = all<{ term: string }>('SELECT term FROM wordsOfRecipes ORDER BY doc DESC');
-  return rows.map(({ term }) => term);
+  const rows = column<string>('SELECT term FROM wordsOfRecipes ORDER BY doc DESC');
+  return rows;
 }
 
 const isNameOfFood = (sought: string) =>

@@ -1,4 +1,4 @@
-import { all, bestEffortWrite, one, run } from '../core/database/database.ts';
+import { bestEffortWrite, column, one, run } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import { notFound, refuse } from '../core/graphql/errors.ts';
 import type { Recipe } from './tables.ts';
@@ -19,11 +19,11 @@ export const readableRecipeIds = (
   ids: (number | null)[],
 ) =>
   new Set(
-    all<{ id: number }>(
+    column<number>(
       `SELECT id FROM recipes WHERE ${READABLE} AND id IN (SELECT value FROM json_each(?))`,
       householdId,
-      JSON.stringify(ids),
-    ).map(({ id }) => id),
+      ids,
+    ),
   );
 
 export const knownRecipe = (user: User, id: unknown): Recipe =>

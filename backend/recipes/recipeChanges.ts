@@ -1,4 +1,4 @@
-import { addRow, all, run, transaction } from '../core/database/database.ts';
+import { addRow, all, column, run, transaction } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
 import type { User } from '../core/graphql/context.ts';
 import { outcome, refuse } from '../core/graphql/errors.ts';
@@ -33,7 +33,7 @@ function copyOf(user: User, recipe: Recipe) {
   const lines = copyRows<RecipeIngredient>('recipeIngredients', from, to);
   const steps = copyRows<RecipeDirection>('recipeDirections', from, to);
   for (const [step, copiedStep] of steps) {
-    for (const { recipeIngredientId: line } of all<{ recipeIngredientId: number }>(
+    for (const line of column<number>(
       'SELECT recipeIngredientId FROM directionIngredients WHERE directionId = ?',
       step,
     )) {

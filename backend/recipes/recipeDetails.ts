@@ -2,7 +2,7 @@ import { isTooLong, TEXT_TOO_LONG } from '../accounts/accounts.ts';
 import { acceptedFields } from '../core/changes/changeTimes.ts';
 import { editedList } from '../core/changes/editedList.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
-import { addRow, all, changeRow, one, run } from '../core/database/database.ts';
+import { addRow, all, changeRow, run, scalar } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import type { Arguments } from '../core/graphql/contract.d.ts';
 import { refuse } from '../core/graphql/errors.ts';
@@ -58,7 +58,7 @@ export function editDetails(user: User, recipe: Recipe, details: RecipeDetails) 
     refuse('Servings and times are more than nothing');
   }
   const idIn = (table: 'courses' | 'cuisines', id?: string | null) =>
-    id ? one<{ id: number }>(`SELECT id FROM ${table} WHERE id = ?`, Number(id))?.id : undefined;
+    id ? scalar<number>(`SELECT id FROM ${table} WHERE id = ?`, Number(id)) : undefined;
   const fields = {
     servings: servings ?? undefined,
     prepTimeSeconds: prepTimeSeconds ?? undefined,

@@ -1,4 +1,4 @@
-import { addRow, all, changeRow, one, run } from '../core/database/database.ts';
+import { addRow, all, changeRow, column, one, run } from '../core/database/database.ts';
 import { roundToCents } from '../core/roundToCents.ts';
 import { foodWithName } from '../foods/catalog.ts';
 import {
@@ -113,12 +113,12 @@ function priceOf(recipeId: number) {
 }
 
 const labelsOf = (recipeId: number) =>
-  all<{ name: string }>(
+  column<string>(
     `SELECT courses.name FROM recipes JOIN courses ON courses.id = courseId WHERE recipes.id = ?1
      UNION SELECT cuisines.name FROM recipes JOIN cuisines ON cuisines.id = cuisineId WHERE recipes.id = ?1
      UNION SELECT name FROM recipeTags WHERE recipeId = ?1 AND kind IN ('TECHNIQUE', 'DIET')`,
     recipeId,
-  ).map(({ name }) => name);
+  );
 
 const foodLinesOf = (recipeId: number) =>
   all<FoodLine>(

@@ -69,7 +69,7 @@ export const freeOfAllergens = (allergens: string[], householdId: number): Condi
   `NOT EXISTS (
     SELECT 1 FROM recipeTags WHERE recipeTags.recipeId = recipes.id AND name IN (${CHOSEN})
     AND (kind = 'ALLERGEN' OR kind = 'UNSURE_ALLERGEN' AND NOT ${IS_OWN}))`,
-  JSON.stringify(allergens),
+  allergens,
   householdId,
 ];
 
@@ -79,7 +79,7 @@ export const fitsDiets = (diets: string[], householdId: number): Condition => [
     SELECT 1 FROM json_each(?) AS chosen WHERE NOT EXISTS (
       SELECT 1 FROM recipeTags WHERE recipeTags.recipeId = recipes.id AND name = chosen.value
       AND (kind = 'DIET' OR kind = 'UNSURE_DIET' AND ${IS_OWN})))`,
-  JSON.stringify(diets),
+  diets,
   householdId,
 ];
 
@@ -116,7 +116,7 @@ export const filtersOf = (search: RecipeSearch, householdId: number): Condition[
   ...(Object.entries(LISTS) as [keyof typeof LISTS, string][]).flatMap(
     ([list, sql]): Condition[] => {
       const chosen = chosenNames(search[list]);
-      return chosen.length > 0 ? [[sql, JSON.stringify(valuesOf(list, chosen))]] : [];
+      return chosen.length > 0 ? [[sql, valuesOf(list, chosen)]] : [];
     },
   ),
   ...AVOIDING.flatMap(([list, selecting]) => {

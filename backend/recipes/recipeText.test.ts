@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { addRow, all, run } from '../core/database/database.ts';
+import { addRow, all, column, run } from '../core/database/database.ts';
 import '../core/testing/testing.ts';
 import { linesNamedIn, replaceIngredients, replaceLines, replaceSteps } from './recipeText.ts';
 import { rereadImportedLines } from './rereadLines.ts';
@@ -24,15 +24,12 @@ for (const [step, lines] of [
   ['Stir in the ice water and the Unobtainium!', ['ice water', 'unobtainium']],
 ] as const) {
   test(`"${step}" needs ${lines.join(' and ') || 'nothing'}`, () => {
-    const named = all<{ baseIngredient: string }>(
+    const named = column<string>(
       `SELECT baseIngredient FROM recipeIngredients
        WHERE id IN (SELECT value FROM json_each(?)) ORDER BY position`,
-      JSON.stringify(linesNamedIn(step, recipeId)),
+      linesNamedIn(step, recipeId),
     );
-    assert.deepEqual(
-      named.map(({ baseIngredient }) => baseIngredient),
-      lines,
-    );
+    assert.deepEqual(named, lines);
   });
 }
 
@@ -117,10 +114,10 @@ test('headings, numbers and titles of pasted lists are no ingredients and no ste
 
 test('a whole recipe that is pasted as ingredients becomes both lists', () => {
   const contentsOf = (id: number) => ({
-    lines: all<{ text: string }>(
+    lines: column<string>(
       'SELECT rawIngredientString AS text FROM recipeIngredients WHERE recipeId = ? ORDER BY position',
       id,
-    ).map(({ text }) => text),
+    ),
     steps: all<{ text: string; section: string | null }>(
       'SELECT rawDirectionString AS text, section FROM recipeDirections WHERE recipeId = ? ORDER BY position',
       id,

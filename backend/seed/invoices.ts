@@ -52,7 +52,7 @@ function fileReceipts(user: User) {
     run(
       'UPDATE purchases SET invoiceId = ? WHERE id IN (SELECT value FROM json_each(?))',
       invoiceId,
-      JSON.stringify(purchases.map(({ id }) => id)),
+      purchases.map(({ id }) => id),
     );
   }
 }

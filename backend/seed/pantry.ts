@@ -1,4 +1,4 @@
-import { one } from '../core/database/database.ts';
+import { one, scalar } from '../core/database/database.ts';
 import { daysAgo } from '../core/dates/daysAgo.ts';
 import type { User } from '../core/graphql/context.ts';
 import { addPurchases } from '../pantry/purchases.ts';
@@ -157,7 +157,7 @@ function fillPantry(user: User, pantry: Record<string, Bought>) {
     addPurchases(user, [id], {
       price,
       storeName,
-      storeId: one<{ id: number }>('SELECT id FROM stores WHERE name = ?', storeName)?.id,
+      storeId: scalar<number>('SELECT id FROM stores WHERE name = ?', storeName),
       purchaseDate: boughtAt,
       recordedAt: boughtAt,
       availableQuantity: bought.left ?? 1,

@@ -1,4 +1,4 @@
-import { addRow, all, changeRow, one, run } from '../core/database/database.ts';
+import { addRow, all, changeRow, one, run, scalar } from '../core/database/database.ts';
 import { daysAgo } from '../core/dates/daysAgo.ts';
 import type { User } from '../core/graphql/context.ts';
 import { planOfHousehold } from '../plans/plans.ts';
@@ -13,10 +13,7 @@ const now = () => new Date().toISOString();
 /** A dish that is eaten on several days is cooked once for all of them. */
 const itemsOf = (people: number, week: Week) =>
   Object.entries(week).flatMap(([category, dishes]) => {
-    const planCategoryId = one<{ id: number }>(
-      'SELECT id FROM planCategories WHERE name = ?',
-      category,
-    )?.id;
+    const planCategoryId = scalar<number>('SELECT id FROM planCategories WHERE name = ?', category);
     return Object.entries(dishes).map(([picture, days]) => {
       const recipe = one<Recipe>('SELECT * FROM recipes WHERE id = ?', recipeWith(picture));
       return {
@@ -42,11 +39,11 @@ function fillPlan(planId: number, people: number, week: Week) {
 /** Creates the templates that come with the application, or updates those of an older database. */
 export function seedTemplatePlans() {
   for (const { name, description, people, days = 7, diet = NO_DIET, week } of PLANS) {
-    const known = one<{ id: number }>(
+    const known = scalar<number>(
       "SELECT id FROM plans WHERE userId IS NULL AND currentState = 'TEMPLATE' AND name = ?",
       name,
     );
-    const planId = known?.id ?? addRow('plans', { currentState: 'TEMPLATE', name });
+    const planId = known ?? addRow('plans', { currentState: 'TEMPLATE', name });
     changeRow('plans', planId, {
       isPublic: true,
       description,
@@ -92,8 +89,8 @@ export function seedHouseholdPlans({ nora }: Pick<SeededPeople, 'nora'>) {
     Lunch: { 'tomato-soup': [1, 2], 'quinoa-bowl': [4] },
     Dinner: { dal: [0], fajitas: [2], 'miso-salmon': [3], pizza: [5] },
   });
-  const [snacks, dinner] = ['Snacks', 'Dinner'].map(
-    name => one<{ id: number }>('SELECT id FROM planCategories WHERE name = ?', name)?.id,
+  const [snacks, dinner] = ['Snacks', 'Dinner'].map(name =>
+    scalar<number>('SELECT id FROM planCategories WHERE name = ?', name),
   );
   const [bought] = all<{ productId: number }>(
     `SELECT productId FROM purchases JOIN products ON products.id = productId

@@ -1,4 +1,4 @@
-import { addRow, changeRow, one, run } from '../core/database/database.ts';
+import { addRow, changeRow, one, run, scalar } from '../core/database/database.ts';
 import { CATALOG, COMMON, type Subcategory, type Thing, WORDS } from '../products/groceries.ts';
 
 const emoji = (codePoint: string) => `emoji/${codePoint}.webp`;
@@ -15,15 +15,15 @@ export function barcode(number: number) {
 const MEALS = ['Breakfast', 'Lunch', 'Dinner', 'Snacks'];
 
 const idOf = (table: string, name: string) =>
-  one<{ id: number }>(`SELECT id FROM ${table} WHERE name = ?`, name)?.id;
+  scalar<number>(`SELECT id FROM ${table} WHERE name = ?`, name);
 
 function categoryId(name: string, canExpire: boolean, parentId: number | null = null) {
-  const known = one<{ id: number }>(
+  const known = scalar<number>(
     'SELECT id FROM productCategories WHERE name = ? AND parentId IS ?',
     name,
     parentId,
   );
-  return known?.id ?? addRow('productCategories', { name, parentId, canExpire });
+  return known ?? addRow('productCategories', { name, parentId, canExpire });
 }
 
 const isFood = (subcategory: Subcategory) => 'kinds' in subcategory;

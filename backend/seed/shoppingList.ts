@@ -1,4 +1,4 @@
-import { all, changeRow, one } from '../core/database/database.ts';
+import { all, changeRow, one, scalar } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import { existingIngredient } from '../products/productChanges.ts';
 import type { Recipe, RecipeIngredient } from '../recipes/tables.ts';
@@ -10,7 +10,7 @@ const FOODS = ['eggs', 'coffee'];
 const TEXTS = ['Birthday candles'];
 
 const idOf = (table: string, column: string, name: string) =>
-  one<{ id: number }>(`SELECT id FROM ${table} WHERE ${column} = ?`, name)?.id as number;
+  scalar<number>(`SELECT id FROM ${table} WHERE ${column} = ?`, name) as number;
 
 /**
  * Creates a list with products, foods and typed texts, and with a recipe of which some ingredients

@@ -1,6 +1,6 @@
 import { acceptChange, addDifference, unchangedSince } from '../core/changes/changeTimes.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
-import { all, changeRow, one, run, transaction } from '../core/database/database.ts';
+import { changeRow, column, one, run, scalar, transaction } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
 import { refuse } from '../core/graphql/errors.ts';
 import type { Unit } from '../products/tables.ts';
@@ -33,7 +33,7 @@ export function tickItems(
     isTicked,
     isTicked ? changeTime.at : null,
     isTicked,
-    JSON.stringify(accepted),
+    accepted,
   );
   if (ticked) changed(householdId, 'list');
   return accepted.length > 0 || items.length === 0;
@@ -51,13 +51,13 @@ function unitNamed(name: string) {
  */
 function categoryNamed(name: string) {
   if (name === NONE) return null;
-  const category = one<{ id: number }>(
+  const category = scalar<number>(
     `SELECT coalesce(children.id, categories.id) AS id FROM productCategories AS categories
      LEFT JOIN productCategories AS children ON children.parentId = categories.id
      WHERE categories.name = ? ORDER BY categories.parentId NOT NULL, children.id`,
     name,
   );
-  return category?.id ?? refuse(`There is no category "${name.slice(0, 50)}"`);
+  return category ?? refuse(`There is no category "${name.slice(0, 50)}"`);
 }
 
 type Edit = {
@@ -163,18 +163,14 @@ export function deleteItems(householdId: number, ids: number[], changeTime = tim
   transaction(() => {
     const meant = unchangedSince('shoppingListItems', itemIdsOf(householdId, ids), changeTime);
     acceptChange('shoppingListItems', meant, 'onTheList', changeTime);
-    const some = JSON.stringify(meant);
-    run(`DELETE FROM shoppingListItems WHERE recipeId IS NULL AND id IN (${SOME})`, some);
-    run(`UPDATE shoppingListItems SET deleted = 1 WHERE id IN (${SOME})`, some);
-    const emptied = all<{ recipeId: number }>(
+    run(`DELETE FROM shoppingListItems WHERE recipeId IS NULL AND id IN (${SOME})`, meant);
+    run(`UPDATE shoppingListItems SET deleted = 1 WHERE id IN (${SOME})`, meant);
+    const emptied = column<number>(
       `SELECT recipeId FROM shoppingListItems WHERE householdId = ? AND recipeId NOT NULL
        GROUP BY recipeId HAVING min(deleted)`,
       householdId,
     );
-    removeRecipesFromList(
-      householdId,
-      emptied.map(({ recipeId }) => recipeId),
-    );
+    removeRecipesFromList(householdId, emptied);
   });
   changed(householdId, 'list');
 }

@@ -1,4 +1,4 @@
-import { all, one } from '../core/database/database.ts';
+import { all, column, one, type Value } from '../core/database/database.ts';
 import { CONTAINERS } from '../products/kitchenUnits.ts';
 import { READABLE } from '../recipes/recipeAccess.ts';
 import type { ListItem, ListRecipe } from './tables.ts';
@@ -12,11 +12,7 @@ export const TITLE_TOO_LONG = `An item can have up to ${LONGEST_TITLE} character
  * Returns the household's items that fulfil the condition, the newest first. They include items
  * with `onTheList` off.
  */
-export const listItems = (
-  householdId: number,
-  condition = 'TRUE',
-  ...values: (number | string)[]
-) =>
+export const listItems = (householdId: number, condition = 'TRUE', ...values: Value[]) =>
   all<ListItem>(
     `SELECT * FROM listItems WHERE householdId = ? AND NOT deleted AND ${condition} ORDER BY id DESC`,
     householdId,
@@ -31,18 +27,18 @@ export const listItemById = (householdId: number, id: number | string | null | u
  * all.
  */
 export const itemIdsOf = (householdId: number, ids?: number[], condition = 'TRUE') =>
-  all<{ id: number }>(
+  column<number>(
     `SELECT id FROM shoppingListItems WHERE householdId = ? AND ${condition}
      AND (? IS NULL OR id IN (SELECT value FROM json_each(?)))`,
     householdId,
     ids && 'some',
-    JSON.stringify(ids ?? []),
-  ).map(({ id }) => id);
+    ids ?? [],
+  );
 
 /** Returns the items with these ids, or the whole list if there are none. */
 export const listItemsByIds = (householdId: number, ids?: number[]) =>
   ids
-    ? listItems(householdId, 'id IN (SELECT value FROM json_each(?))', JSON.stringify(ids))
+    ? listItems(householdId, 'id IN (SELECT value FROM json_each(?))', ids)
     : listItems(householdId, 'onTheList');
 
 /**

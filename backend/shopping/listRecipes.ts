@@ -1,6 +1,6 @@
 import { acceptChange, type ChangeTime, unchangedSince } from '../core/changes/changeTimes.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
-import { all, one, run, transaction } from '../core/database/database.ts';
+import { all, run, scalar, transaction } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
 import type { Member } from '../core/graphql/context.ts';
 import type { UnitType } from '../core/graphql/contract.d.ts';
@@ -31,7 +31,7 @@ export const linesForList = (recipeIds: number[]): ListLine[] =>
      LEFT JOIN coreIngredients AS foods ON foods.id = coreIngredientId
      LEFT JOIN units ON units.id = defaultUnitId
      WHERE recipeId IN (SELECT value FROM json_each(?)) ORDER BY recipeId, position`,
-    JSON.stringify(recipeIds),
+    recipeIds,
   ).map(({ food, foodUnitType, ...line }) => ({
     ...line,
     gramsOrMl: measuredLikeFood(line, food, foodUnitType).amount,
@@ -46,7 +46,7 @@ export const scaled = (quantity: number | null, exactFactor: number) =>
  */
 export function listLine({ id: userId, householdId }: Member, line: ListLine, exactFactor: number) {
   const { quantity, unit, gramsOrMl } = line;
-  return one<{ id: number }>(
+  return scalar<number>(
     `INSERT INTO shoppingListItems (householdId, userId, recipeId, recipeIngredientId, ingredientId,
        itemType, title, quantity, unitId, gramsOrMlOfOne, onTheList, createdAt)
      VALUES (?, ?, ?, ?, ?, 'RECIPE', ?, ?, (SELECT id FROM units WHERE name = ?), ?, FALSE, ?)
@@ -64,7 +64,7 @@ export function listLine({ id: userId, householdId }: Member, line: ListLine, ex
     unit,
     quantity && gramsOrMl ? gramsOrMl / quantity : null,
     new Date().toISOString(),
-  )?.id as number;
+  ) as number;
 }
 
 /**
@@ -78,7 +78,7 @@ const removeFormerItems = (householdId: number, recipeId: number, chosen: ListLi
        AND title IN (SELECT value FROM json_each(?))`,
     householdId,
     recipeId,
-    JSON.stringify(chosen.map(titleOf)),
+    chosen.map(titleOf),
   );
 
 /**
@@ -92,7 +92,7 @@ const separateTicked = (householdId: number, chosen: ListLine[]) =>
      WHERE householdId = ? AND ${TICKED} AND NOT deleted
        AND recipeIngredientId IN (SELECT value FROM json_each(?))`,
     householdId,
-    JSON.stringify(chosen.map(({ id }) => id)),
+    chosen.map(({ id }) => id),
   );
 
 /**
@@ -176,7 +176,7 @@ export function putOnList(
     `UPDATE shoppingListItems SET onTheList = ?, completed = 0, tickedAt = NULL, deleted = 0
      WHERE id IN (SELECT value FROM json_each(?))`,
     isWanted,
-    JSON.stringify(acceptChange('shoppingListItems', accepted, 'tick', changeTime)),
+    acceptChange('shoppingListItems', accepted, 'tick', changeTime),
   );
   changed(householdId, 'list');
 }
@@ -190,7 +190,7 @@ export function takeRecipeOff(householdId: number, recipeId: number, changeTime:
     const items = recipeItems(householdId, recipeId).map(({ id }) => id);
     run(
       'DELETE FROM shoppingListItems WHERE id IN (SELECT value FROM json_each(?))',
-      JSON.stringify(unchangedSince('shoppingListItems', items, changeTime)),
+      unchangedSince('shoppingListItems', items, changeTime),
     );
     if (!recipeOnList(householdId, recipeId)?.onTheListItemsCount) {
       removeRecipesFromList(householdId, [recipeId]);
@@ -201,13 +201,12 @@ export function takeRecipeOff(householdId: number, recipeId: number, changeTime:
 
 export function removeRecipesFromList(householdId: number, recipeIds: number[]) {
   if (recipeIds.length === 0) return;
-  const ids = JSON.stringify(recipeIds);
   transaction(() => {
     for (const table of ['shoppingListItems', 'listRecipes']) {
       run(
         `DELETE FROM ${table} WHERE householdId = ? AND recipeId IN (SELECT value FROM json_each(?))`,
         householdId,
-        ids,
+        recipeIds,
       );
     }
   });

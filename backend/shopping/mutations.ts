@@ -1,5 +1,5 @@
 import { isForFormerHousehold, timeOfChange } from '../core/changes/timeOfChange.ts';
-import { all, one, transaction } from '../core/database/database.ts';
+import { column, one, transaction } from '../core/database/database.ts';
 import type { Context } from '../core/graphql/context.ts';
 import { CHANGED_SINCE, MOVED_SINCE, outcome, refused, success } from '../core/graphql/errors.ts';
 import { idsOf } from '../core/graphql/ids.ts';
@@ -27,12 +27,12 @@ const storeIfGiven = (id?: string | null) => (id ? existingStore(id) : null);
 
 function productsInPantry(householdId: number, categoryFilter?: string | null) {
   const [condition, ...values] = categoryFilter ? inCategories([categoryFilter]) : ['TRUE'];
-  return all<{ productId: number }>(
+  return column<number>(
     `SELECT DISTINCT productId FROM purchases
      WHERE householdId = ? AND status = 'IN_STOCK' AND ${condition}`,
     householdId,
     ...values,
-  ).map(({ productId }) => productId);
+  );
 }
 
 /** Without ids, the answer is about the whole list. */

@@ -1,4 +1,4 @@
-import { addRow, all, one, run } from '../core/database/database.ts';
+import { addRow, all, column, run, scalar } from '../core/database/database.ts';
 import type { Member } from '../core/graphql/context.ts';
 import type { PlanItem } from '../plans/tables.ts';
 import { exactScale } from '../recipes/exactScale.ts';
@@ -16,7 +16,7 @@ const SOME = 'SELECT value FROM json_each(?)';
 type PlannedRecipe = Pick<PlanItem, 'id' | 'scaleFactor'> & { recipeId: number };
 
 export const servingsOf = (recipeId: number) =>
-  one<{ servings: number | null }>('SELECT servings FROM recipes WHERE id = ?', recipeId)?.servings;
+  scalar<number | null>('SELECT servings FROM recipes WHERE id = ?', recipeId);
 
 /**
  * Adds the chosen lines of a planned recipe to the list. `lines` contains all lines of the recipe.
@@ -39,12 +39,12 @@ export function wantRecipe(
     scaleFactor,
   );
   const wishes = lines.flatMap(line => {
-    const known = one<{ id: number }>(
+    const known = scalar<number>(
       'SELECT id FROM shoppingListItems WHERE householdId = ? AND recipeIngredientId = ?',
       householdId,
       line.id,
     );
-    const listItemId = known?.id ?? listLine(user, line, exactFactor);
+    const listItemId = known ?? listLine(user, line, exactFactor);
     const quantity = scaled(line.quantity, exactFactor);
     return wanted.has(line.id) ? { planItemId, listItemId, quantity } : [];
   });
@@ -59,22 +59,19 @@ export function wantProduct(
   productId: number,
   quantity: number,
 ) {
-  const known = one<{ id: number }>(
+  const known = scalar<number>(
     'SELECT id FROM shoppingListItems WHERE householdId = ? AND productId = ?',
     householdId,
     productId,
   );
-  const product = one<{ productName: string }>(
-    'SELECT productName FROM products WHERE id = ?',
-    productId,
-  );
+  const title = scalar<string>('SELECT productName FROM products WHERE id = ?', productId);
   const listItemId =
-    known?.id ??
+    known ??
     addRow('shoppingListItems', {
       householdId,
       userId,
       productId,
-      title: product?.productName,
+      title,
       itemType: 'PRODUCT',
       onTheList: false,
       createdAt: new Date().toISOString(),
@@ -83,7 +80,7 @@ export function wantProduct(
 }
 
 /** Calculates again how much the plan items want of recipes' lines. */
-function resize(condition: string, value: number | string) {
+function resize(condition: string, value: number | number[]) {
   const wishes = all<PlanWish & Pick<PlanItem, 'scaleFactor'> & { servings: number | null }>(
     `SELECT listItemId, planItemId, lines.quantity, scaleFactor, servings FROM listWishes
      JOIN planItems ON planItems.id = planItemId
@@ -108,14 +105,14 @@ export function resizePlannedRecipe(householdId: number, planItemId: number) {
 
 /** Call this after the amounts in a recipe have changed. */
 export const resizePlannedLines = (listItemIds: number[]) =>
-  resize(`listItemId IN (${SOME})`, JSON.stringify(listItemIds));
+  resize(`listItemId IN (${SOME})`, listItemIds);
 
 /**
  * Removes from the list what was only there for these plan items, or only the given lines of their
  * recipes.
  */
 export function wantNoLonger(householdId: number, planItemIds: number[], lineIds?: number[]) {
-  const unwanted = JSON.stringify(withdrawWishes(planItemIds, lineIds));
+  const unwanted = withdrawWishes(planItemIds, lineIds);
   run(`DELETE FROM shoppingListItems WHERE recipeId IS NULL AND id IN (${SOME})`, unwanted);
   run(`UPDATE shoppingListItems SET onTheList = 0 WHERE id IN (${SOME})`, unwanted);
   run(
@@ -124,7 +121,7 @@ export function wantNoLonger(householdId: number, planItemIds: number[], lineIds
     householdId,
   );
   sizeRecipes(householdId);
-  const left = all<{ recipeId: number }>(
+  const left = column<number>(
     `SELECT recipeId FROM listRecipes AS listed WHERE householdId = ? AND ownScaleFactor IS NULL
      AND NOT EXISTS (
        SELECT 1 FROM shoppingListItems AS items
@@ -132,8 +129,5 @@ export function wantNoLonger(householdId: number, planItemIds: number[], lineIds
          AND onTheList AND NOT deleted)`,
     householdId,
   );
-  removeRecipesFromList(
-    householdId,
-    left.map(({ recipeId }) => recipeId),
-  );
+  removeRecipesFromList(householdId, left);
 }

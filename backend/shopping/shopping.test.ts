@@ -3,7 +3,7 @@ import { once } from 'node:events';
 import { beforeEach, test } from 'node:test';
 import { userByEmail } from '../accounts/accounts.ts';
 import { giveNewHousehold, moveMember } from '../accounts/households.ts';
-import { addRow, all, one, run } from '../core/database/database.ts';
+import { addRow, all, column, one, run, scalar } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import { ask, device, signIn } from '../core/testing/testing.ts';
 
@@ -59,7 +59,7 @@ const titles = async (token = nora) =>
   (await readList(token)).items.filter(item => item.onTheList).map(({ title }) => title);
 
 const idOf = (table: string, column: string, name: string) =>
-  one<{ id: number }>(`SELECT id FROM ${table} WHERE ${column} = ?`, name)?.id;
+  scalar<number>(`SELECT id FROM ${table} WHERE ${column} = ?`, name);
 const milk = idOf('products', 'productName', 'Whole Milk');
 const eggs = idOf('coreIngredients', 'name', 'eggs');
 
@@ -235,7 +235,7 @@ test('an item that was ticked after a late request to add it isn’t added again
 });
 
 test('amounts are converted to the weight or volume of their food', async () => {
-  const flour = one<{ id: number }>("SELECT id FROM coreIngredients WHERE name = 'flour'")?.id;
+  const flour = scalar<number>("SELECT id FROM coreIngredients WHERE name = 'flour'");
   const add = `addCoreIngredientShoppingListItem(ingredientId: ${flour})`;
   const { itemIds: [id] = [] } = await change(add, 'itemIds');
   await change(`updateShoppingListItems(itemIds: [${id}], quantity: 2, unit: "cup")`);
@@ -427,11 +427,11 @@ test('what was seen ticked moves once, except for what housemates have decided s
     'wax',
   ]);
   const moved = () =>
-    all<{ name: string }>(
+    column<string>(
       `SELECT lower(productName) AS name FROM purchases JOIN products ON products.id = productId
        WHERE name IN (SELECT value FROM json_each(?)) ORDER BY name`,
-      JSON.stringify(names),
-    ).map(({ name }) => name);
+      names,
+    );
   assert.deepEqual(moved(), ['foil', 'soap', 'tape']);
 
   assert.deepEqual(await change(buy([soap, foil])), {
@@ -470,11 +470,11 @@ test('three cans that were bought are three cans in the pantry', async () => {
 
 test('frozen corn and canned pineapple keep as such, also if a recipe wanted them', async () => {
   const recipeId = addRow('recipes', { title: 'Corn Soup', servings: 2, published: true });
-  const corn = one<{ id: number }>("SELECT id FROM coreIngredients WHERE name = 'corn'");
+  const corn = scalar<number>("SELECT id FROM coreIngredients WHERE name = 'corn'");
   addRow('recipeIngredients', {
     recipeId,
     position: 0,
-    coreIngredientId: corn?.id,
+    coreIngredientId: corn,
     baseIngredient: 'corn',
     rawIngredientString: '1 bag frozen corn',
   });

@@ -1,5 +1,5 @@
 import { type ChangeTime, unchangedSince } from '../core/changes/changeTimes.ts';
-import { addRow, all, one, run, transaction } from '../core/database/database.ts';
+import { addRow, column, one, run, scalar, transaction } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
 import type { User } from '../core/graphql/context.ts';
 import { addPurchases } from '../pantry/purchases.ts';
@@ -68,8 +68,8 @@ function boughtItems(householdId: number, { itemIds, changeTime, seen }: Bought)
     householdId,
     `onTheList AND id IN (SELECT value FROM json_each(?))
      AND (completed OR id IN (SELECT value FROM json_each(?)))`,
-    JSON.stringify(listed),
-    JSON.stringify(unchangedSince('shoppingListItems', listed, seen, 'tick')),
+    listed,
+    unchangedSince('shoppingListItems', listed, seen, 'tick'),
   );
 }
 
@@ -87,7 +87,7 @@ export function completeTrip(householdId: number, trip: Trip, bought: Bought) {
  * The recipe leaves the list with its last item.
  */
 function takeOffBought(householdId: number, items: ListItem[]) {
-  const ids = JSON.stringify(items.map(({ id }) => id));
+  const ids = items.map(({ id }) => id);
   run(
     `DELETE FROM shoppingListItems
      WHERE recipeId IS NULL AND id IN (SELECT value FROM json_each(?))`,
@@ -98,17 +98,14 @@ function takeOffBought(householdId: number, items: ListItem[]) {
      WHERE id IN (SELECT value FROM json_each(?))`,
     ids,
   );
-  const bought = all<{ recipeId: number }>(
+  const bought = column<number>(
     `SELECT recipeId FROM shoppingListItems WHERE householdId = ? AND recipeId NOT NULL
      GROUP BY recipeId
      HAVING max(id IN (SELECT value FROM json_each(?))) AND NOT max(onTheList AND NOT deleted)`,
     householdId,
     ids,
   );
-  removeRecipesFromList(
-    householdId,
-    bought.map(({ recipeId }) => recipeId),
-  );
+  removeRecipesFromList(householdId, bought);
 }
 
 /** Ways to sell what is otherwise fresh, which then keeps for months. */
@@ -122,11 +119,11 @@ const FRESH_FOR_DAYS = 60;
 
 /** Returns the text that tells what to buy. The title of a recipe's item is only its food. */
 function wishOf({ recipeIngredientId, unitName, title }: ListItem) {
-  const line = one<{ text: string }>(
+  const line = scalar<string>(
     'SELECT rawIngredientString AS text FROM recipeIngredients WHERE id = ?',
     recipeIngredientId,
   );
-  return line?.text ?? `${unitName ?? ''} ${title}`;
+  return line ?? `${unitName ?? ''} ${title}`;
 }
 
 /**

@@ -1,4 +1,4 @@
-import { one } from '../core/database/database.ts';
+import { one, scalar } from '../core/database/database.ts';
 import { foodWithName } from '../foods/catalog.ts';
 import { categoryOfNoFood } from '../foods/noFood.ts';
 import { wantsAnySort } from '../foods/wantedSort.ts';
@@ -16,11 +16,11 @@ import { parseLine } from '../recipes/parseLine.ts';
 export function meaningOf(title: string) {
   const food = coreIngredientOfNote(title);
   if (!food) {
-    const category = one<{ id: number }>(
+    const category = scalar<number>(
       'SELECT id FROM productCategories WHERE name = ?',
       categoryOfNoFood(title),
     );
-    return { ingredientId: null, categoryId: category?.id ?? null };
+    return { ingredientId: null, categoryId: category ?? null };
   }
   const saysMore = title.split(/\s+/).length > food.name.split(' ').length || !wantsAnySort(title);
   return {
@@ -48,8 +48,8 @@ export function measureOfOne(ingredientId: number | null, unitId: number | null)
      LEFT JOIN units ON units.id = defaultUnitId WHERE foods.id = ?`,
     ingredientId,
   );
-  const unit = one<{ name: RecipeUnit }>('SELECT name FROM units WHERE id = ?', unitId);
-  const grams = food && (unit ? gramsOf(food.name, unit.name) : gramsOfPiece(food));
+  const unit = scalar<RecipeUnit>('SELECT name FROM units WHERE id = ?', unitId);
+  const grams = food && (unit ? gramsOf(food.name, unit) : gramsOfPiece(food));
   if (!grams) return null;
   return food.unitType === 'VOLUME' ? grams / gramsPerMilliliter(food.name) : grams;
 }
@@ -92,7 +92,7 @@ export function typedItem(text: string) {
   const isOtherFood = whole && whole !== foodWithName(title);
   const isRead = isCounted(text, line) && !line.gramsEach && !BELONGS_TO_NUMBER.test(title);
   if (!isKnown || isOtherFood || !isRead) return { title: text, ...meaningOf(text) };
-  const unitId = one<{ id: number }>('SELECT id FROM units WHERE name = ?', line.unit)?.id ?? null;
+  const unitId = scalar<number>('SELECT id FROM units WHERE name = ?', line.unit) ?? null;
   const gramsOrMlOfOne = food ? measureOfOne(food.id, unitId) : null;
   return { title, ...meaningOf(title), quantity: line.quantity, unitId, gramsOrMlOfOne };
 }

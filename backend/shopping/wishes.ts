@@ -1,6 +1,6 @@
 import { acceptChange } from '../core/changes/changeTimes.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
-import { all, run } from '../core/database/database.ts';
+import { column, run } from '../core/database/database.ts';
 
 // Plans and people can want the same item of the list. Each wish is stored, so that an item only
 // leaves the list with a plan if nobody else wants it. An item without wishes was added by people
@@ -9,12 +9,12 @@ import { all, run } from '../core/database/database.ts';
 const SOME = 'SELECT value FROM json_each(?)';
 
 /** Stores the amounts of the items as what people want, if plans want these items, too. */
-function rememberForPeople(ids: string) {
-  run(`DELETE FROM listWishes WHERE planItemId IS NULL AND listItemId IN (${SOME})`, ids);
+function rememberForPeople(listItemIds: number[]) {
+  run(`DELETE FROM listWishes WHERE planItemId IS NULL AND listItemId IN (${SOME})`, listItemIds);
   run(
     `INSERT INTO listWishes (listItemId, quantity) SELECT id, quantity FROM shoppingListItems
      WHERE id IN (${SOME}) AND id IN (SELECT listItemId FROM listWishes)`,
-    ids,
+    listItemIds,
   );
 }
 
@@ -23,7 +23,6 @@ function rememberForPeople(ids: string) {
  * what plans have wanted until now.
  */
 export function wantedByPeople(listItemIds: number[]) {
-  const ids = JSON.stringify(listItemIds);
   run(
     `UPDATE listWishes AS wishes SET quantity = wishes.quantity * min(1, items.quantity / planned.total)
      FROM shoppingListItems AS items
@@ -31,9 +30,9 @@ export function wantedByPeople(listItemIds: number[]) {
            WHERE planItemId NOT NULL GROUP BY listItemId) AS planned
        ON planned.listItemId = items.id
      WHERE items.id = wishes.listItemId AND items.id IN (${SOME})`,
-    ids,
+    listItemIds,
   );
-  rememberForPeople(ids);
+  rememberForPeople(listItemIds);
 }
 
 /**
@@ -41,18 +40,18 @@ export function wantedByPeople(listItemIds: number[]) {
  * more, that amount holds.
  */
 export function alsoWantedByPeople(listItemIds: number[]) {
-  rememberForPeople(JSON.stringify(listItemIds));
+  rememberForPeople(listItemIds);
   fulfil(listItemIds);
 }
 
 /** Returns those items that people haven't asked for themselves. */
 export const wantedOnlyByPlans = (listItemIds: number[]) =>
   new Set(
-    all<{ id: number }>(
+    column<number>(
       `SELECT listItemId AS id FROM listWishes WHERE listItemId IN (${SOME})
        GROUP BY listItemId HAVING count(*) = count(planItemId)`,
-      JSON.stringify(listItemIds),
-    ).map(({ id }) => id),
+      listItemIds,
+    ),
   );
 
 export type PlanWish = { listItemId: number; planItemId: number; quantity: number | null };
@@ -95,7 +94,7 @@ function fulfil(listItemIds: number[]) {
          coalesce(sum(quantity) FILTER (WHERE planItemId IS NULL), 0)), 0) AS quantity
        FROM listWishes WHERE listItemId IN (${SOME}) GROUP BY listItemId
      ) AS wanted WHERE wanted.listItemId = items.id`,
-    JSON.stringify(listItemIds),
+    listItemIds,
   );
 }
 
@@ -106,19 +105,19 @@ function fulfil(listItemIds: number[]) {
 export function withdrawWishes(planItemIds: number[], lineIds?: number[]) {
   const withdrawn = `planItemId IN (SELECT value FROM json_each(?1)) AND (?2 IS NULL OR listItemId IN (
     SELECT id FROM shoppingListItems WHERE recipeIngredientId IN (SELECT value FROM json_each(?2))))`;
-  const values = [JSON.stringify(planItemIds), lineIds ? JSON.stringify(lineIds) : null];
-  const touched = all<{ id: number }>(
+  const values = [planItemIds, lineIds];
+  const touched = column<number>(
     `SELECT DISTINCT listItemId AS id FROM listWishes WHERE ${withdrawn}`,
     ...values,
-  ).map(({ id }) => id);
+  );
   run(`DELETE FROM listWishes WHERE ${withdrawn}`, ...values);
   fulfil(touched);
-  const unwanted = all<{ id: number }>(
+  const unwanted = column<number>(
     // Ticked items stay, because somebody is about to buy them.
     `SELECT id FROM shoppingListItems WHERE id IN (${SOME}) AND NOT completed
      AND id NOT IN (SELECT listItemId FROM listWishes)`,
-    JSON.stringify(touched),
-  ).map(({ id }) => id);
+    touched,
+  );
   run(
     `DELETE FROM listWishes AS alone WHERE planItemId IS NULL AND NOT EXISTS (
        SELECT 1 FROM listWishes WHERE listItemId = alone.listItemId AND planItemId NOT NULL)`,

@@ -11,7 +11,7 @@ const namesOf = (offerIds: string[]) =>
   new Map(
     all<{ id: number; productName: string }>(
       'SELECT id, productName FROM products WHERE id IN (SELECT value FROM json_each(?))',
-      JSON.stringify(offerIds.map(id => Number(id.split('-').at(-1)))),
+      offerIds.map(id => Number(id.split('-').at(-1))),
     ).map(({ id, productName }) => [String(id), productName]),
   );
 

@@ -1,4 +1,4 @@
-import { one, run } from '../core/database/database.ts';
+import { run, scalar } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import { customerIn } from '../standIns/customerCarts.ts';
 import { connectionTo } from './connections.ts';
@@ -7,11 +7,11 @@ import type { Store, StoreConnection } from './tables.ts';
 
 /** Returns the account at the retailer to which the user's carts are sent. */
 export function customerFor(user: User, store: Store) {
-  const known = one<{ customer: string }>(
+  const known = scalar<string>(
     'SELECT customer FROM cartCustomers WHERE userId = ? AND storeId = ?',
     user.id,
     store.id,
-  )?.customer;
+  );
   if (asksForConsent(store)) return known;
   const connection = connectionTo(user, store.id);
   if (connection?.credentialsStatus !== 'Verified') return undefined;

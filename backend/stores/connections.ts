@@ -1,5 +1,13 @@
 import { onMemberMove } from '../core/changes/memberMoves.ts';
-import { addRow, all, changeRow, one, run, transaction } from '../core/database/database.ts';
+import {
+  addRow,
+  all,
+  changeRow,
+  one,
+  run,
+  scalar,
+  transaction,
+} from '../core/database/database.ts';
 import { visibleRowLoader } from '../core/database/loaders.ts';
 import { changed } from '../core/events.ts';
 import type { User } from '../core/graphql/context.ts';
@@ -103,7 +111,7 @@ const NOT_CONNECTED = 'Not Connected';
  * counts for all.
  */
 export function statusOnDevice(connection: StoreConnection, deviceUuid?: string | null) {
-  const known = one<{ credentialsStatus: string }>(
+  const known = scalar<string>(
     'SELECT credentialsStatus FROM connectedDevices WHERE connectionId = ? AND deviceUuid = ?',
     connection.id,
     deviceUuid ?? null,
@@ -111,7 +119,7 @@ export function statusOnDevice(connection: StoreConnection, deviceUuid?: string 
   const elsewhere = connection.nativeWebviewConnected
     ? NOT_CONNECTED
     : connection.credentialsStatus;
-  return known?.credentialsStatus ?? elsewhere;
+  return known ?? elsewhere;
 }
 
 export function disconnectDevice(connection: StoreConnection, deviceUuid: string) {

@@ -32,7 +32,7 @@ export function markReviewed(user: User, ids: readonly (string | null)[], review
   run(
     'UPDATE invoices SET reviewed = ? WHERE id IN (SELECT value FROM json_each(?))',
     reviewed,
-    JSON.stringify(known),
+    known,
   );
   changed(user.householdId, 'stores');
 }

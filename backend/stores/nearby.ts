@@ -1,4 +1,4 @@
-import { one } from '../core/database/database.ts';
+import { scalar } from '../core/database/database.ts';
 import type { Product } from '../products/tables.ts';
 import { branchesNear } from './findLocations.ts';
 import type { StoreLocation } from './locations.ts';
@@ -9,10 +9,10 @@ import type { Store } from './tables.ts';
 
 /** Returns the household's ZIP code, which is the same for all members. */
 export const zipCodeOf = (householdId: number) =>
-  one<{ zipCode: string }>(
+  scalar<string>(
     'SELECT zipCode FROM users WHERE householdId = ? AND zipCode NOT NULL ORDER BY id',
     householdId,
-  )?.zipCode;
+  );
 
 const sellsOnline = ({ hasDelivery, hasPickup }: StoreLocation) => hasDelivery || hasPickup;
 

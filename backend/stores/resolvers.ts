@@ -49,7 +49,7 @@ const storeResolvers = defineResolvers({
         `SELECT * FROM stores WHERE nativeWebviewImportEnabled AND NOT imapiBroken
            AND id IN (SELECT value FROM json_each(?))
            AND id NOT IN (SELECT storeId FROM storeConnections WHERE householdId = ?) ORDER BY id`,
-        JSON.stringify([...nearestLocations(id).keys()]),
+        [...nearestLocations(id).keys()],
         id,
       );
       return connection(stores);
@@ -61,7 +61,7 @@ const storeResolvers = defineResolvers({
         `INSERT OR IGNORE INTO storeRequests (userId, storeId)
          SELECT ?, id FROM stores WHERE canRequest AND id IN (SELECT value FROM json_each(?))`,
         context.requireUser().id,
-        JSON.stringify(idsOf(stores)),
+        idsOf(stores),
       );
       return success;
     },

@@ -1,4 +1,4 @@
-import { all, one, run } from '../database/database.ts';
+import { all, column, run, scalar } from '../database/database.ts';
 import { columnsOf, defineTables } from '../database/databaseUpdates.ts';
 
 // Two people and three devices change the same things, and some of their changes arrive hours later.
@@ -43,7 +43,7 @@ export const acceptChange = (
     field,
     changeTime.at,
     changeTime.device,
-    JSON.stringify(ids),
+    ids,
   ).map(({ id }) => id);
 
 /** Returns the fields of a change to one record, without those that another device has changed later. */
@@ -91,17 +91,17 @@ export const unchangedSince = (
   changeTime: ChangeTime,
   field: string | null = null,
 ) =>
-  all<{ id: number }>(
+  column<number>(
     `SELECT value AS id FROM json_each(?1) WHERE NOT EXISTS (
        SELECT 1 FROM changeTimes WHERE tableName = ?2 AND recordId = value
          AND changedAt > ?3 AND NOT coalesce(changedOn = ?4, FALSE)
          AND field = coalesce(?5, field))`,
-    JSON.stringify(ids),
+    ids,
     table,
     changeTime.at,
     changeTime.device,
     field,
-  ).map(({ id }) => id);
+  );
 
 /**
  * Returns an amount after somebody has changed it by this difference, while others have changed it as
@@ -118,15 +118,13 @@ export function migrateChangeTimes(table: string, column: string, fields: string
      SELECT ?, ${table}.id, fields.value, ${column} FROM ${table}, json_each(?) AS fields
      WHERE ${column} NOT NULL`,
     table,
-    JSON.stringify(fields),
+    fields,
   );
 }
 
 /** The latest time that an earlier run of the server has stored, in milliseconds. */
 export const latestChangeTime = () =>
-  Date.parse(
-    one<{ at: string | null }>('SELECT max(changedAt) AS at FROM changeTimes')?.at ?? '',
-  ) || 0;
+  Date.parse(scalar<string | null>('SELECT max(changedAt) AS at FROM changeTimes') ?? '') || 0;
 
 /** No device sends a change that is older than this. */
 export const OLDEST_CHANGE_S = 365 * 86_400;

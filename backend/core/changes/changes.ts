@@ -1,4 +1,4 @@
-import { one, run, transaction } from '../database/database.ts';
+import { run, scalar, transaction } from '../database/database.ts';
 import { defineTables } from '../database/databaseUpdates.ts';
 import type { Area } from '../graphql/contract.d.ts';
 
@@ -19,7 +19,7 @@ const MOST_CHANGES = 1_000_000_000;
  * database that was restored from a backup doesn't know the latest numbers.
  */
 function firstNumber() {
-  const before = one<{ atStart: number }>('SELECT atStart FROM changeNumbers')?.atStart ?? 0;
+  const before = scalar<number>('SELECT atStart FROM changeNumbers') ?? 0;
   const atStart = Math.max(Date.now(), before + MOST_CHANGES);
   run('DELETE FROM changeNumbers');
   run('INSERT INTO changeNumbers (atStart) VALUES (?)', atStart);

@@ -20,9 +20,10 @@ db.exec('PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA foreign_ke
 export const checkpoint = () => db.exec('PRAGMA wal_checkpoint(TRUNCATE)');
 
 /**
- * The values that a statement accepts: flags are stored as 0 and 1, and a missing value as NULL.
+ * The values that a statement accepts. Flags are stored as 0 and 1, and a missing value as NULL. A
+ * list becomes JSON, which `IN (SELECT value FROM json_each(?))` reads.
  */
-export type Value = SQLInputValue | boolean | undefined;
+export type Value = SQLInputValue | boolean | undefined | readonly unknown[];
 
 const statements = new Map<string, StatementSync>();
 
@@ -39,10 +40,13 @@ function prepared(sql: string) {
   return statement;
 }
 
-const stored = (value: Value): SQLInputValue => {
+const isList = (value: Value): value is readonly unknown[] => Array.isArray(value);
+
+function stored(value: Value): SQLInputValue {
   if (value === undefined) return null;
-  return typeof value === 'boolean' ? Number(value) : value;
-};
+  if (typeof value === 'boolean') return Number(value);
+  return isList(value) ? JSON.stringify(value) : value;
+}
 
 /** Returns the first row, or `undefined`. */
 export const one = <Row>(sql: string, ...values: Value[]) =>
@@ -52,9 +56,18 @@ export const one = <Row>(sql: string, ...values: Value[]) =>
 export const all = <Row>(sql: string, ...values: Value[]) =>
   prepared(sql).all(...values.map(stored)) as Row[];
 
+/** Returns the only value of the first row, or `undefined` without a row. */
+export function scalar<Result>(sql: string, ...values: Value[]): Result | undefined {
+  return Object.values(one<Record<string, Result>>(sql, ...values) ?? {})[0];
+}
+
+/** Returns the only value of each row, such as its id. */
+export const column = <Result>(sql: string, ...values: Value[]): Result[] =>
+  all<Record<string, Result>>(sql, ...values).map(row => Object.values(row)[0]);
+
 /** Returns the number of rows `FROM …`. */
 export const count = (from: string, ...values: Value[]) =>
-  Number(one<{ rows: number }>(`SELECT count(*) AS rows ${from}`, ...values)?.rows);
+  Number(scalar(`SELECT count(*) ${from}`, ...values));
 
 /** Runs a change and returns the number of changed rows. */
 export const run = (sql: string, ...values: Value[]) =>

@@ -1,5 +1,5 @@
 import { DatabaseSync } from 'node:sqlite';
-import { addRow, all, db, one, transaction } from './database.ts';
+import { addRow, column, db, one, transaction } from './database.ts';
 
 type Part = { type: 'table' | 'index' | 'trigger'; name: string; sql: string };
 
@@ -51,7 +51,7 @@ function renew({ type, name, sql }: Part) {
 }
 
 export const columnsOf = (table: string) =>
-  all<{ name: string }>('SELECT name FROM pragma_table_info(?)', table).map(({ name }) => name);
+  column<string>('SELECT name FROM pragma_table_info(?)', table);
 
 /** The names of columns that earlier versions had, with their tables. */
 const dropped = new Set<string>();

@@ -12,7 +12,7 @@ type InHousehold = { householdId: number };
 export const collect = <Key, Found>(read: (keys: readonly Key[]) => Found[]) =>
   new DataLoader<Key, Found>(async keys => read(keys), { cache: false });
 
-const idsIn = (ids: readonly number[]) => JSON.stringify([...new Set(ids)]);
+const idsIn = (ids: readonly number[]) => [...new Set(ids)];
 
 /** Reads rows by an id to which another row refers, so each of them exists. */
 export function rowLoader<Row extends { id: number }>(table: string) {

@@ -54,7 +54,7 @@ export const rowsInOrder = <Row>(table: string, ids: number[]) =>
   all<Row>(
     `SELECT ${table}.* FROM json_each(?) AS wanted JOIN ${table} ON ${table}.id = wanted.value
      ORDER BY wanted.key`,
-    JSON.stringify(ids),
+    ids,
   );
 
 function placeOf(cursor: string): [string | number, number] {

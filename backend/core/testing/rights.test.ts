@@ -4,7 +4,7 @@ import { isNonNullType } from 'graphql';
 import { createUser, userByEmail, userById } from '../../accounts/accounts.ts';
 import { giveNewHousehold } from '../../accounts/households.ts';
 import { addPurchases } from '../../pantry/purchases.ts';
-import { addRow, all, changeRow, db, one, run } from '../database/database.ts';
+import { addRow, all, changeRow, db, one, run, scalar } from '../database/database.ts';
 import type { User } from '../graphql/context.ts';
 import { argumentsOf, attempt, type Operation, operations } from './testingEveryOperation.ts';
 import { ARGUMENTS, nora } from './testingNora.ts';
@@ -170,7 +170,7 @@ test('a former member reads nothing private through what they have kept of it', 
   const stranger = formerMember();
   const kept = keepReferences(stranger);
   assert.ok(kept.includes('planItems') && kept.includes('cookedRecipes'), String(kept));
-  const theirPlan = one<{ id: number }>('SELECT id FROM plans WHERE userId = ?', stranger.id)?.id;
+  const theirPlan = scalar<number>('SELECT id FROM plans WHERE userId = ?', stranger.id);
   for (const operation of operations) {
     if (operation[1].name === FOR_THE_INVITED) continue;
     for (const given of trialsOf(operation)) {

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { userByEmail } from '../../accounts/accounts.ts';
 import { categoriesOf } from '../../pantry/categories.ts';
-import { addRow, all, one, run } from '../database/database.ts';
+import { addRow, all, run, scalar } from '../database/database.ts';
 import type { User } from '../graphql/context.ts';
 import './testing.ts';
 
@@ -12,7 +12,7 @@ export const nora = userByEmail('nora@larderix.example') as User;
 const { id: userId, householdId } = nora;
 
 const idIn = (table: string, condition = `householdId = ${householdId}`) =>
-  one<{ id: number }>(`SELECT id FROM ${table} WHERE ${condition}`)?.id;
+  scalar<number>(`SELECT id FROM ${table} WHERE ${condition}`);
 
 categoriesOf(householdId);
 const updatedAt = new Date().toISOString();

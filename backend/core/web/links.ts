@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { bestEffortWrite, one, run } from '../database/database.ts';
+import { bestEffortWrite, run, scalar } from '../database/database.ts';
 import { defineTables } from '../database/databaseUpdates.ts';
 
 defineTables('CREATE TABLE links (code TEXT PRIMARY KEY, query TEXT NOT NULL)');
@@ -25,4 +25,4 @@ export function shortLink(origin: string, target: LinkTarget) {
 }
 
 export const linkQuery = (code: string) =>
-  one<{ query: string }>('SELECT query FROM links WHERE code = ?', code)?.query;
+  scalar<string>('SELECT query FROM links WHERE code = ?', code);

@@ -1,4 +1,4 @@
-import { all } from '../database/database.ts';
+import { column } from '../database/database.ts';
 import { removePicture } from './uploads.ts';
 
 const IN_USE = `
@@ -11,11 +11,11 @@ const IN_USE = `
   UNION ALL SELECT value FROM photosToRead, json_each(paths)`;
 
 function remove(condition: string, value: number) {
-  const unused = all<{ path: string }>(
+  const unused = column<string>(
     `SELECT '/files/' || name AS path FROM uploads WHERE ${condition} AND path NOT IN (${IN_USE})`,
     value,
   );
-  for (const { path } of unused) removePicture(path).catch(console.error);
+  for (const path of unused) removePicture(path).catch(console.error);
 }
 
 /** Call this when the user's account has been deleted. */

@@ -1,4 +1,4 @@
-import { addRow, one } from '../../core/database/database.ts';
+import { addRow, scalar } from '../../core/database/database.ts';
 import { type Food, foodWithName } from '../../foods/catalog.ts';
 import { foodIn } from '../../foods/recogniser.ts';
 import { formatLine } from '../../recipes/formatLine.ts';
@@ -7,7 +7,7 @@ import { recipeChanged, setTags } from '../../recipes/recipeFacts.ts';
 import type { SeedRecipe } from './types.ts';
 
 const idOf = (table: 'coreIngredients' | 'courses' | 'cuisines', name: string) =>
-  one<{ id: number }>(`SELECT id FROM ${table} WHERE name = ?`, name)?.id;
+  scalar<number>(`SELECT id FROM ${table} WHERE name = ?`, name);
 
 const isKindOf = (food: Food | undefined, general: string): boolean =>
   food?.countsAs.some(name => name === general || isKindOf(foodWithName(name), general)) ?? false;

@@ -1,4 +1,4 @@
-import { addRow, all } from '../../core/database/database.ts';
+import { addRow, all, column } from '../../core/database/database.ts';
 import { daysAgo } from '../../core/dates/daysAgo.ts';
 import type { User } from '../../core/graphql/context.ts';
 import { collect, collections } from '../../recipes/collections.ts';
@@ -50,15 +50,15 @@ function addVariations() {
 /** Creates a thousand recipes, and a household that has cooked and collected many of them. */
 export function fillRecipes({ id: userId, householdId }: User) {
   addVariations();
-  const recipes = all<{ id: number }>('SELECT id FROM recipes ORDER BY id');
+  const recipeIds = column<number>('SELECT id FROM recipes ORDER BY id');
   const kept = collections.shelvesOf(householdId).filter(({ isDefault }) => !isDefault);
-  for (const [place, { id: recipeId }] of recipes.entries()) {
+  for (const [place, recipeId] of recipeIds.entries()) {
     if (place % 4 === 0 && kept.length > 0) collect(recipeId, kept[place % kept.length].id);
   }
   for (let meal = COOKED; meal > 0; meal--) {
     addRow('cookedRecipes', {
       userId,
-      recipeId: recipes[(meal * 37) % recipes.length].id,
+      recipeId: recipeIds[(meal * 37) % recipeIds.length],
       confirmed: true,
       prompted: true,
       recordedAt: daysAgo(meal * 1.7),
