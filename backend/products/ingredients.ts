@@ -1,4 +1,6 @@
-import { all, run } from '../core/database/database.ts';
+import { acceptChange, type ChangeTime } from '../core/changes/changeTimes.ts';
+import { timeOfChange } from '../core/changes/timeOfChange.ts';
+import { all, column, run } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
 import { wholeList } from '../core/graphql/connections.ts';
 import { success } from '../core/graphql/errors.ts';
@@ -43,6 +45,15 @@ declare module '../core/graphql/resolvers.ts' {
   }
 }
 
+/** Returns those ingredients about which the user hasn't decided later on another device. */
+function acceptedIngredients(userId: number, ids: number[], changeTime: ChangeTime) {
+  const existing = column<number>(
+    'SELECT id FROM coreIngredients WHERE id IN (SELECT value FROM json_each(?))',
+    ids,
+  );
+  return acceptChange('dislikedIngredients', existing, `of user ${userId}`, changeTime);
+}
+
 export const ingredientResolvers = defineResolvers({
   Query: {
     units: () => wholeList(all<Unit>('SELECT * FROM units ORDER BY id')),
@@ -62,25 +73,25 @@ export const ingredientResolvers = defineResolvers({
     ingredient: disliked => ingredientById(disliked.ingredientId),
   },
   Mutation: {
-    addDislikedIngredients(_, { ingredientIds }, context) {
+    addDislikedIngredients(_, { ingredientIds, ...made }, context) {
       const { id, householdId } = context.requireUser();
       run(
         `INSERT OR IGNORE INTO dislikedIngredients (userId, ingredientId)
-         SELECT ?, id FROM coreIngredients WHERE id IN (SELECT value FROM json_each(?))`,
+         SELECT ?, value FROM json_each(?)`,
         id,
-        JSON.stringify(idsOf(ingredientIds)),
+        acceptedIngredients(id, idsOf(ingredientIds), timeOfChange(made)),
       );
       changed(householdId, 'household');
       return success;
     },
-    removeDislikedIngredients(_, { ingredientIds, removeAll }, context) {
+    removeDislikedIngredients(_, { ingredientIds, removeAll, ...made }, context) {
       const { id, householdId } = context.requireUser();
       run(
         `DELETE FROM dislikedIngredients
          WHERE userId = ? AND (? OR ingredientId IN (SELECT value FROM json_each(?)))`,
         id,
         Boolean(removeAll),
-        JSON.stringify(idsOf(ingredientIds)),
+        acceptedIngredients(id, idsOf(ingredientIds), timeOfChange(made)),
       );
       changed(householdId, 'household');
       return success;

@@ -2,6 +2,8 @@ import type { ScreenTable } from '../core/navigation/routeParams';
 import type { RecipeListTab } from '../recipes/tabSets';
 import type { OpenedCollection } from './components/EmptyCollection';
 
+type UseIngredient = (ingredient: { node: { id: string; name: string } }) => void;
+
 declare module '../core/navigation/routeParams' {
   interface ScreenParams {
     RecipeSearchContainer: { currentTab?: RecipeListTab; searchTermOverride?: string } | undefined;
@@ -30,7 +32,7 @@ declare module '../core/navigation/routeParams' {
       | undefined;
     SelectDislikedIngredientsContainer: { filterReducerName?: string } | undefined;
     SearchCoreIngredientsContainer:
-      | { onSelectIngredient?: (ingredient: { node: { id: string; name: string } }) => void }
+      | { onSelectIngredient?: UseIngredient; onUndo?: UseIngredient }
       | undefined;
     PublisherRecipeListContainer:
       | { publisher?: string | null; publisherUrl?: string | null }

@@ -8,7 +8,6 @@ import { closeShowcaseModal } from '../core/actions/modalActions';
 import { sendChangesNow } from '../core/changes/sendChanges';
 import { client, forgetServerData, persistor } from '../core/graphql/client';
 import { logError } from '../core/logging/log';
-import { sendDelayedSaves } from '../core/session/savesInOrder';
 import { closeSheet } from '../core/sheets';
 import type { AppStore } from '../core/store/appStore';
 import { ToastService } from '../core/toast/toastService';
@@ -57,8 +56,7 @@ export class App extends Component<Props, { hasFailed: boolean }> {
       // An application in the background may be ended at any time, so changes that wait for an
       // "Undo" are sent now.
       if (state === 'background') {
-        const { wasAnyDelayed } = sendChangesNow();
-        if (sendDelayedSaves() || wasAnyDelayed) ToastService.hideToasts();
+        if (sendChangesNow().wasAnyDelayed) ToastService.hideToasts();
       }
       if (state !== 'active') return;
       checkAndClearCache();

@@ -14,6 +14,7 @@ import '../planDetail/planItemChanges';
 import '../planTemplates/planMeta';
 import '../planTemplates/useSavedMark';
 import '../plans/dietAnswers';
+import '../plans/dislikes';
 import '../recipeAuthoring/changeRecipeFields';
 import '../recipeAuthoring/stepOrder';
 import '../productDetail/useFavorite';

@@ -5,18 +5,23 @@ import { keyValueStorage } from '../../platform/storage/keyValueStorage';
 import { secureStorage } from '../../platform/storage/secureStorage';
 import { hideCheckedSlItems } from '../../shoppingList/shoppingState';
 import { changeLoginState, login, resetLoginState } from '../actions/sessionActions';
+import { change } from '../changes/change';
+import { defineChange } from '../changes/changeKinds';
 import { client, persistor } from '../graphql/client';
 import { initializeDeviceUUID } from '../graphql/deviceUuid';
 import { isFacebookAuthSet } from '../storage/records';
 import { getToken } from '../storage/sessionToken';
 import { pass, settled, startFlow } from '../store/testing';
 import { endLastSessionFlow } from './endSession';
-import { saveInOrder, saveUnlessUndone } from './savesInOrder';
 import { changeLoginStateFlow, refreshTokenFlow, resetLoginStateFlow } from './sessionFlows';
 
 jest.mock('../../platform/services/facebookLogin', () => ({
   facebookLogin: { logOut: jest.fn() },
 }));
+
+const send = jest.fn(async (): Promise<object> => ({}));
+const TICK = defineChange<object>({ name: 'tick', recordIds: () => ['milk'], send });
+const tickWithUndo = () => change(TICK, {}, { undo: 'Ticked' });
 
 const storedToken = () => secureStorage.getItem('AUTH_TOKEN');
 
@@ -29,6 +34,7 @@ const readUser = (token: string | null) =>
 let store: ReturnType<typeof startFlow>;
 
 beforeEach(async () => {
+  send.mockClear();
   store = startFlow(function* () {
     yield* all([call(changeLoginStateFlow), call(resetLoginStateFlow), call(refreshTokenFlow)]);
   });
@@ -49,8 +55,8 @@ test('signing out removes all data of the user, even if one of its steps fails',
   store.dispatch(hideCheckedSlItems());
   readUser('fresh token');
   await persistor.persist();
-  const fail = () => Promise.reject(new Error('a change that could not be sent'));
-  saveUnlessUndone(fail, 10_000);
+  send.mockRejectedValueOnce(new Error('a change that could not be sent'));
+  tickWithUndo();
 
   store.dispatch(changeLoginState(false));
   await settled();
@@ -64,12 +70,11 @@ test('signing out removes all data of the user, even if one of its steps fails',
 test('signing out also works when the storage is full', async () => {
   const token = `x.${btoa(JSON.stringify({ session: 'last' }))}.x`;
   store.dispatch(changeLoginState(true, token));
-  const sent = jest.fn(async () => {});
-  saveUnlessUndone(sent, 10_000);
+  tickWithUndo();
   jest.spyOn(keyValueStorage, 'setItem').mockRejectedValue(new Error('No space left'));
   store.dispatch(changeLoginState(false));
   await settled();
-  expect(sent).toHaveBeenCalledTimes(1);
+  expect(send).toHaveBeenCalledTimes(1);
   expect(await getToken()).toBeNull();
 });
 
@@ -92,7 +97,8 @@ test('signing out also removes a token that is still being stored', async () => 
 });
 
 test('while signing out waits for a change to be saved, a restart finds no user, and a new session can begin', async () => {
-  saveInOrder(['milk'], () => new Promise(() => {}));
+  send.mockReturnValueOnce(new Promise(() => {}));
+  change(TICK, {});
   store.dispatch(changeLoginState(false));
   await settled();
   expect([await getToken(), await storedToken()]).toEqual(['first token', null]);
@@ -105,7 +111,8 @@ test('while signing out waits for a change to be saved, a restart finds no user,
 
 test('waiting changes are sent with the token of their user', async () => {
   const tokens: unknown[] = [];
-  saveUnlessUndone(async () => tokens.push(await getToken()), 10_000);
+  send.mockImplementationOnce(async () => ({ count: tokens.push(await getToken()) }));
+  tickWithUndo();
   store.dispatch(resetLoginState('other token'));
   await settled();
   expect(tokens).toEqual(['first token']);

@@ -20,7 +20,6 @@ import { fetchUser } from '../user/currentUser';
 import { duringSession } from './duringSession';
 import { endSession, rememberSessionToEnd } from './endSession';
 import { onEach } from './onEach';
-import { sendPendingSaves } from './savesInOrder';
 
 type LoginStateChange = ReturnType<typeof changeLoginState>;
 
@@ -51,7 +50,7 @@ const isSignIn = (action: Action) =>
 async function saveAndEndSession() {
   // The storage may be full, but the changes must still be sent.
   const session = await rememberSessionToEnd().catch(logError);
-  await Promise.all([sendChangesNow().done, sendPendingSaves()]);
+  await sendChangesNow().done;
   await endSession(session || undefined);
 }
 

@@ -8,7 +8,6 @@ import { UNSENT_SLICES } from '../store/unsentRecords';
 import { knownUser } from '../user/currentUser';
 import { parseJwt } from '../utils/parseJwt';
 import { onEach } from './onEach';
-import { sendDelayedSaves } from './savesInOrder';
 
 const UNSENT_WORK = 'UNSENT_WORK';
 
@@ -20,8 +19,6 @@ const ownUserId = async () =>
 
 /** Keeps the unsent work when the session expires, because signing out deletes it. */
 async function keepUnsentWork() {
-  // What could still be undone would be lost otherwise.
-  sendDelayedSaves();
   // All reads begin at once, before signing out deletes the records.
   const reads = UNSENT_SLICES.map(
     async slice => [slice, await keyValueStorage.getItem(slice)] as const,

@@ -115,25 +115,17 @@ export const QUERY_CORE_INGREDIENTS_WITH_CATEGORY = graphql(
   [ingredientCategoryGQL],
 );
 
-export const USER_DISLIKED_INGREDIENTS_INGREDIENTS_QUERY = graphql(`
-  query userDislikedIngredientsIngredientsQuery {
-    userDislikedIngredientsIngredients {
-      edges {
-        node {
-          id
-          ingredient {
-            id
-            name
-          }
-        }
-      }
-    }
-  }
-`);
-
 export const ADD_DISLIKED_INGREDIENTS_MUTATION = graphql(`
-  mutation addDislikedIngredientsMutation($ingredientIds: [ID]!) {
-    addDislikedIngredients(ingredientIds: $ingredientIds) {
+  mutation addDislikedIngredientsMutation(
+    $ingredientIds: [ID]!
+    $madeSecondsAgo: Float
+    $deviceUuid: String
+  ) {
+    addDislikedIngredients(
+      ingredientIds: $ingredientIds
+      madeSecondsAgo: $madeSecondsAgo
+      deviceUuid: $deviceUuid
+    ) {
       success
       message
     }
@@ -141,8 +133,16 @@ export const ADD_DISLIKED_INGREDIENTS_MUTATION = graphql(`
 `);
 
 export const REMOVE_DISLIKED_INGREDIENTS_MUTATION = graphql(`
-  mutation removeDislikedIngredientsMutation($ingredientIds: [ID], $removeAll: Boolean) {
-    removeDislikedIngredients(ingredientIds: $ingredientIds, removeAll: $removeAll) {
+  mutation removeDislikedIngredientsMutation(
+    $ingredientIds: [ID]
+    $madeSecondsAgo: Float
+    $deviceUuid: String
+  ) {
+    removeDislikedIngredients(
+      ingredientIds: $ingredientIds
+      madeSecondsAgo: $madeSecondsAgo
+      deviceUuid: $deviceUuid
+    ) {
       success
       message
     }

@@ -3,15 +3,12 @@ import { FlatList, StyleSheet, Text, useWindowDimensions, View } from 'react-nat
 import { SearchHeader } from '../../components/headers/SearchHeader';
 import { IngredientItem } from '../../components/lists/IngredientItem';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
-import { saveUnlessUndone } from '../../core/session/savesInOrder';
 import { TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import { capitalize } from '../../core/utils/text';
 import type { Ingredient } from '../../shoppingList/ingredientSuggestions';
 import { useIngredientSearch } from '../../shoppingList/useIngredientSearch';
-
-const UNDO_WINDOW_MS = 2000;
 
 type Edge = Ingredient & {
   node: { isRecipeIngredient?: boolean | null; recipeIngredientCount?: number | null };
@@ -34,13 +31,14 @@ type Props = {
   getTitle: (text: string, count: number) => string;
   /** Appended to the ingredient's name in the message after adding it. */
   addedText: string;
-  /** Called when the time for "Undo" is over, even if the screen has closed by then. */
   onAdd: (ingredient: Edge) => unknown;
+  /** Called when the user presses "Undo" in the message, which outlives the screen. */
+  onUndo: (ingredient: Edge) => unknown;
 };
 
-/** Lets the user search ingredients by typing. A press adds one, and can be undone for a moment. */
+/** Lets the user search ingredients by typing. A press adds one. */
 export function IngredientPicker(props: Props) {
-  const { catalog, compare, proposals = [], onAdd, addedText } = props;
+  const { catalog, compare, proposals = [], onAdd, onUndo, addedText } = props;
   const { height } = useWindowDimensions();
   const [added, setAdded] = useState<ReadonlySet<string>>(() => new Set(props.chosen));
   const isOffered = ({ node }: Edge) => !added.has(node.id);
@@ -62,13 +60,12 @@ export function IngredientPicker(props: Props) {
     const { id, name } = ingredient.node;
     if (added.has(id)) return;
     setAdded(known => new Set(known).add(id));
-    const cancel = saveUnlessUndone(async () => onAdd(ingredient), UNDO_WINDOW_MS);
+    onAdd(ingredient);
     const undo = () => {
-      cancel();
+      onUndo(ingredient);
       setAdded(known => new Set([...known].filter(other => other !== id)));
     };
-    const message = `${capitalize(name)} ${addedText}`;
-    ToastService.showToastWithAction(message, 'Undo', undo, undefined, UNDO_WINDOW_MS);
+    ToastService.showToastWithAction(`${capitalize(name)} ${addedText}`, 'Undo', undo);
   };
 
   const submit = () => {

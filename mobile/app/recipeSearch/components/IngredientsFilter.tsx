@@ -30,12 +30,13 @@ const withLabels = (names: readonly string[]) => names.map(name => [name, name] 
 function SearchAllIngredients({ ingredientFilters, updateIngredientsFilter }: Choice) {
   // The user can choose several ingredients before the search screen closes, so this must always
   // use the latest filters.
-  const addIngredient = useLatestCallback(({ node: { name } }: { node: { name: string } }) => {
-    if (!ingredientFilters.includes(name)) updateIngredientsFilter(name);
+  const choose = useLatestCallback((name: string, isChosen: boolean) => {
+    if (ingredientFilters.includes(name) !== isChosen) updateIngredientsFilter(name);
   });
   const open = () =>
     NavigationService.navigate('SearchCoreIngredientsContainer', {
-      onSelectIngredient: addIngredient,
+      onSelectIngredient: ({ node }) => choose(node.name, true),
+      onUndo: ({ node }) => choose(node.name, false),
     });
   return (
     <TouchableOpacity accessibilityRole="button" onPress={open} style={styles.search}>

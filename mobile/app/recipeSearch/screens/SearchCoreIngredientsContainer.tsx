@@ -12,7 +12,7 @@ function getTitle(text: string, count: number) {
   return count > 0 ? 'RESULTS' : 'NO RESULTS';
 }
 
-/** Lets the user search and choose ingredients, and passes each one to `onSelectIngredient`. */
+/** Lets the user search and choose ingredients, and passes each one to the screen that opened this one. */
 export default function SearchCoreIngredientsContainer({
   route,
 }: ScreenProps<'SearchCoreIngredientsContainer'>) {
@@ -23,6 +23,7 @@ export default function SearchCoreIngredientsContainer({
       compare={byUse}
       getTitle={getTitle}
       onAdd={ingredient => route.params?.onSelectIngredient?.(ingredient)}
+      onUndo={ingredient => route.params?.onUndo?.(ingredient)}
       placeholder="Search for ingredient"
     />
   );

@@ -20,7 +20,10 @@ import {
   ALL_DIET_PREFERENCES_QUERY,
   QUESTION_ANSWER_MUTATION,
 } from '../../plans/catalog/dietPreferencesCatalog';
-import { REMOVE_DISLIKED_INGREDIENTS_MUTATION } from '../../products/catalog/ingredientsCatalog';
+import {
+  ADD_DISLIKED_INGREDIENTS_MUTATION,
+  REMOVE_DISLIKED_INGREDIENTS_MUTATION,
+} from '../../products/catalog/ingredientsCatalog';
 import { dietPreferencesFlow } from './dietPreferenceFlows';
 
 /** The back end's answers, by question. */
@@ -46,6 +49,9 @@ const saveAnswers = async ({
   stored[key] = [...others, ...(added ?? [])];
   return { questionAnswerMutation: { success: true } };
 };
+const addDisliked = answerTo(ADD_DISLIKED_INGREDIENTS_MUTATION, {
+  addDislikedIngredients: { success: true },
+});
 const removeDisliked = answerTo(REMOVE_DISLIKED_INGREDIENTS_MUTATION, {
   removeDislikedIngredients: { success: true },
 });
@@ -88,7 +94,7 @@ test('diets and allergies that the user wants to keep are restored, and each cha
   store.dispatch(dietFilterRemoved('Keto'));
   store.dispatch(dislikedIngredientsFilterRemoved(['Anchovy']));
   await settled();
-  expect(removeDisliked).toHaveBeenCalledWith({ ingredientIds: ['12'] });
+  expect(removeDisliked.mock.lastCall).toMatchObject([{ ingredientIds: ['12'] }]);
   expect(saved()).toEqual([['DIET_PREFERENCE', ['Vegan'], ['Keto']]]);
 });
 
@@ -140,8 +146,12 @@ test('an allergy that the user chooses on another device filters here, too', asy
 
 test('what the user dislikes, or no longer, on another device changes the filters here, too', async () => {
   const store = await signIn(true);
-  store.dispatch(dislikedIngredientsFilterAdded([{ id: '14', name: 'Olive' }]));
-  disliked = [{ id: '13', name: 'Beet' }];
+  const olive = { id: '14', name: 'Olive' };
+  store.dispatch(dislikedIngredientsFilterAdded([olive]));
+  disliked = [...disliked, olive];
+  await settled();
+  expect(addDisliked.mock.lastCall).toMatchObject([{ ingredientIds: ['14'] }]);
+  disliked = [olive, { id: '13', name: 'Beet' }];
   invalidateAnswers();
   await waitFor(() =>
     expect(store.getState().recipeFilter.dislikedIngredientsFilters).toEqual(['Olive', 'Beet']),

@@ -9,10 +9,12 @@ import {
   CLEAR_DIET_FILTERS,
   DIET_FILTER_ADDED,
   DIET_FILTER_REMOVED,
+  DISLIKED_INGREDIENTS_FILTER_ADDED,
   DISLIKED_INGREDIENTS_FILTER_REMOVED,
   type DislikedIngredient,
   dietFilterAddedFromSaga,
   dietFilterRemoved,
+  type dislikedIngredientsFilterAdded,
   dislikedIngredientsFilterAddedFromSaga,
   type dislikedIngredientsFilterRemoved,
   dislikedIngredientsFilterRemovedFromSaga,
@@ -22,18 +24,13 @@ import {
 import { client } from '../../core/graphql/client';
 import { followAnswer } from '../../core/graphql/followAnswer';
 import type { ResultOf } from '../../core/graphql/graphql';
-import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
-import { request } from '../../core/graphql/send';
 import { logError } from '../../core/logging/log';
 import type { RootState } from '../../core/store/state';
-import { expectSuccess, showFailure } from '../../core/toast/failures';
+import { showFailure } from '../../core/toast/failures';
 import { knownUser } from '../../core/user/currentUser';
 import { ALL_DIET_PREFERENCES_QUERY } from '../../plans/catalog/dietPreferencesCatalog';
 import { type AnswerField, changeAnswers, knownAnswers } from '../../plans/dietAnswers';
-import {
-  REMOVE_DISLIKED_INGREDIENTS_MUTATION,
-  USER_DISLIKED_INGREDIENTS_INGREDIENTS_QUERY,
-} from '../../products/catalog/ingredientsCatalog';
+import { changeDislikes } from '../../plans/dislikes';
 
 const isRemembered = () => !!knownUser()?.userSetting?.rememberDietsAllergens;
 
@@ -84,8 +81,8 @@ const dislikedIn = ({ userDislikedIngredientsIngredients: { edges } }: Preferenc
   edges.map(({ node }) => node.ingredient);
 
 /**
- * Changes the filters as the stored dislikes have changed. What the user has just chosen here isn't
- * stored yet, and stays.
+ * Changes the filters as the stored dislikes have changed. What the user has chosen before these
+ * were remembered stays.
  */
 function* followDislikes(
   before: readonly DislikedIngredient[],
@@ -95,8 +92,11 @@ function* followDislikes(
     const ids = new Set(ingredients.map(({ id }) => id));
     return ({ id }: DislikedIngredient) => !ids.has(id);
   };
-  const added = latest.filter(missingIn(before));
-  const removed = before.filter(missingIn(latest)).map(({ name }) => name);
+  const { dislikedIngredientsFilters: filters } = yield* select(mainFilter);
+  const added = latest.filter(missingIn(before)).filter(({ name }) => !filters.includes(name));
+  const removed = before
+    .filter(missingIn(latest))
+    .flatMap(({ name }) => (filters.includes(name) ? name : []));
   if (added.length > 0) yield* put(dislikedIngredientsFilterAddedFromSaga(added));
   if (removed.length > 0) yield* put(dislikedIngredientsFilterRemovedFromSaga(removed));
 }
@@ -123,22 +123,19 @@ function* followLatestAnswers() {
   }
 }
 
-function* removeDislikedIngredientsTask({
-  payload: names,
-  fromSaga,
-}: ReturnType<typeof dislikedIngredientsFilterRemoved> & { fromSaga?: true }) {
-  try {
-    if (fromSaga || !isRemembered()) return;
-    const { dislikedIngredientsIdByName } = yield* select(mainFilter);
-    const ingredientIds = names.map(name => dislikedIngredientsIdByName[name]);
-    const answer = yield* call(() =>
-      request(REMOVE_DISLIKED_INGREDIENTS_MUTATION, { ingredientIds }),
-    );
-    refetchQuerySilent(USER_DISLIKED_INGREDIENTS_INGREDIENTS_QUERY);
-    expectSuccess(answer);
-  } catch (error) {
-    showFailure(error);
-  }
+type DislikesAdded = ReturnType<typeof dislikedIngredientsFilterAdded> & { fromSaga?: true };
+
+function saveAddedDislikes({ payload, fromSaga }: DislikesAdded) {
+  if (!fromSaga && isRemembered()) changeDislikes(payload, true);
+}
+
+type DislikesRemoved = ReturnType<typeof dislikedIngredientsFilterRemoved> & { fromSaga?: true };
+
+function* saveRemovedDislikes({ payload: names, fromSaga }: DislikesRemoved) {
+  if (fromSaga || !isRemembered()) return;
+  const { dislikedIngredientsIdByName } = yield* select(mainFilter);
+  const ingredients = names.map(name => ({ id: dislikedIngredientsIdByName[name], name }));
+  changeDislikes(ingredients, false);
 }
 
 /**
@@ -171,7 +168,8 @@ function* restoreTask({ payload: { savesChosen } }: ReturnType<typeof refreshAll
  */
 export function* dietPreferencesFlow() {
   yield* takeEvery(REFRESH_ALLERGENS_DIETS, restoreTask);
-  yield* takeEvery(DISLIKED_INGREDIENTS_FILTER_REMOVED, removeDislikedIngredientsTask);
+  yield* takeEvery(DISLIKED_INGREDIENTS_FILTER_ADDED, saveAddedDislikes);
+  yield* takeEvery(DISLIKED_INGREDIENTS_FILTER_REMOVED, saveRemovedDislikes);
   for (const field of FIELDS) yield* takeEvery([...ACTIONS[field].types], saveTask, field);
   yield* put(refreshAllergensDiets());
   yield* followLatestAnswers();

@@ -1,0 +1,56 @@
+import type { DislikedIngredient } from '../core/actions/recipeFilterActions';
+import { change } from '../core/changes/change';
+import { defineChange } from '../core/changes/changeKinds';
+import { refetchQuerySilent } from '../core/graphql/refetchQuerySilent';
+import { changeOfCache } from '../core/graphql/shownChange';
+import {
+  ADD_DISLIKED_INGREDIENTS_MUTATION,
+  REMOVE_DISLIKED_INGREDIENTS_MUTATION,
+} from '../products/catalog/ingredientsCatalog';
+import { ALL_DIET_PREFERENCES_QUERY } from './catalog/dietPreferencesCatalog';
+
+type DislikesChange = { ingredients: readonly DislikedIngredient[]; areDisliked: boolean };
+
+const edgeOf = ({ id, name }: DislikedIngredient) => ({
+  __typename: 'DislikedIngredientEdge',
+  node: {
+    __typename: 'DislikedIngredientNode',
+    id: `of ingredient ${id}`,
+    ingredient: { __typename: 'CoreIngredientNode', id, name },
+  },
+});
+
+const shown = ({ ingredients, areDisliked }: DislikesChange) =>
+  changeOfCache(cache =>
+    cache.updateQuery({ query: ALL_DIET_PREFERENCES_QUERY }, known => {
+      if (!known) return known;
+      const { edges, ...connection } = known.userDislikedIngredientsIngredients;
+      const changed = new Set(ingredients.map(({ id }) => id));
+      const others = edges.filter(({ node }) => !changed.has(node.ingredient.id));
+      return {
+        ...known,
+        userDislikedIngredientsIngredients: {
+          ...connection,
+          edges: areDisliked ? [...others, ...ingredients.map(edgeOf)] : others,
+        },
+      };
+    }),
+  );
+
+const DISLIKES = defineChange<DislikesChange>({
+  name: 'dislikes',
+  recordIds: ({ ingredients }) => ingredients.map(({ id }) => `disliked ${id}`),
+  show: changes => changes.map(shown),
+  send({ ingredients, areDisliked }, post) {
+    const ingredientIds = ingredients.map(({ id }) => id);
+    return areDisliked
+      ? post(ADD_DISLIKED_INGREDIENTS_MUTATION, { ingredientIds })
+      : post(REMOVE_DISLIKED_INGREDIENTS_MUTATION, { ingredientIds });
+  },
+  refused: () => 'Could not save disliked ingredients. Please, try again later.',
+  onSaved: () => refetchQuerySilent(ALL_DIET_PREFERENCES_QUERY),
+});
+
+/** Stores that the user dislikes these ingredients, or no longer. Resolves as `change` does. */
+export const changeDislikes = (ingredients: readonly DislikedIngredient[], areDisliked: boolean) =>
+  change(DISLIKES, { ingredients, areDisliked });
