@@ -1,6 +1,6 @@
 import { login } from '../core/actions/sessionActions';
 import { rootChanges } from '../core/changes/changesFlow';
-import { hearServerTime } from '../core/graphql/serverTime';
+import { adjustServerTime } from '../core/graphql/serverTime';
 import { answerTo, OFFLINE } from '../core/graphql/testing';
 import { configureStore } from '../core/store/configureStore';
 import { settled } from '../core/store/testing';
@@ -18,7 +18,7 @@ test('if the clock was set back since, a pantry that was emptied offline keeps w
   knowRosa();
   configureStore([rootChanges]).dispatch(login());
 
-  hearServerTime(Date.now(), Date.now());
+  adjustServerTime(Date.now(), Date.now());
   emptyPantry();
   await settled();
   expect(empty).toHaveBeenCalledTimes(1);

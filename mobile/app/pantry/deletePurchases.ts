@@ -1,7 +1,7 @@
 import { change } from '../core/changes/change';
 import { defineChange } from '../core/changes/changeKinds';
 import { isSaved } from '../core/changes/newIds';
-import { getHeardAt } from '../core/graphql/answerVersions';
+import { getLastNewsTime } from '../core/graphql/answerVersions';
 import { serverTime } from '../core/graphql/serverTime';
 import { changeOfCache, changeOfList } from '../core/graphql/shownChange';
 import { cacheIdOf, optimisticUpdatePurchases, shownPurchases } from './catalog/cachedPurchases';
@@ -92,5 +92,5 @@ export function emptyPantry(categoryId?: string) {
   // The back end takes what arrives there later for somebody else's purchases.
   const unsavedIds = ids.filter(id => !isSaved(id));
   if (unsavedIds.length > 0) change(DELETED_PURCHASES, { ids: unsavedIds });
-  return change(EMPTIED_PANTRY, { categoryId, ids, seenAt: getHeardAt() ?? serverTime() });
+  return change(EMPTIED_PANTRY, { categoryId, ids, seenAt: getLastNewsTime() ?? serverTime() });
 }

@@ -1,5 +1,5 @@
 import { changeOrWait } from '../core/changes/change';
-import { getHeardAt } from '../core/graphql/answerVersions';
+import { getLastNewsTime } from '../core/graphql/answerVersions';
 import { client } from '../core/graphql/client';
 import { request } from '../core/graphql/send';
 import { serverTime } from '../core/graphql/serverTime';
@@ -27,7 +27,10 @@ function getBought() {
   const items = getItemsOnList(list).filter(({ node }) =>
     skipTrip ? checkedOutSlItemIds.includes(node.id) : node.completed,
   );
-  const seen = { itemIds: items.map(({ node }) => node.id), seenAt: getHeardAt() ?? serverTime() };
+  const seen = {
+    itemIds: items.map(({ node }) => node.id),
+    seenAt: getLastNewsTime() ?? serverTime(),
+  };
   return { items, seen, skipTrip };
 }
 

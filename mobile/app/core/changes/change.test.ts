@@ -13,7 +13,7 @@ import { knownPurchase, listedPurchase } from '../../pantry/testing';
 import { PURCHASES_BY_IDS_QUERY } from '../../products/catalog/productPurchasesCatalog';
 import { USED_UP } from '../../products/purchaseRecord';
 import { login, logUserOut, sessionExpired } from '../actions/sessionActions';
-import { changesHeard } from '../graphql/answerVersions';
+import { newsReceived } from '../graphql/answerVersions';
 import { forgetServerData } from '../graphql/client';
 import { answerTo, OFFLINE } from '../graphql/testing';
 import { unsentWorkFlow } from '../session/unsentWork';
@@ -196,7 +196,7 @@ test('an answer that others have overtaken doesn’t hide what they have changed
 test('if a housemate’s change can’t be read, the lists on screen are read again', async () => {
   answerTo(PURCHASES_BY_IDS_QUERY).mockRejectedValueOnce(OFFLINE);
   const heard = jest.fn();
-  const listening = changesHeard.subscribe(heard);
+  const listening = newsReceived.subscribe(heard);
   await refetchPurchases(['7']);
   listening.unsubscribe();
   expect(heard).toHaveBeenCalledTimes(1);

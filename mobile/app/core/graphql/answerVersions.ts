@@ -8,13 +8,21 @@ import { serverTime } from './serverTime';
 export type News = { householdId: string; changes: Readonly<Record<string, number>> };
 
 /** The number of the latest change that an answer includes, and the areas that it reads from. */
-export type Age = { number: number; areas: readonly string[] };
+export type AnswerVersion = { number: number; areas: readonly string[] };
 
 let latest: News | undefined;
-let heardAt: number | undefined;
-let ownHousehold: string | undefined;
 
-export const changesHeard = new Subject<void>();
+type StoredNews = {
+  /** The household of the cached answers. */
+  householdId?: string;
+  /** The time up to which this device has heard of all changes. */
+  heardAt?: number;
+};
+
+/** Is also kept for the next start. */
+let known: StoredNews = {};
+
+export const newsReceived = new Subject<void>();
 
 /** Emits when the user has moved to another household. */
 export const householdChanged = new Subject<void>();
@@ -24,29 +32,29 @@ export const householdChanged = new Subject<void>();
  * news about what happened before it, so each area is compared by itself. Returns the areas that have
  * changed since the latest news.
  */
-export function hearNews(news: News) {
-  heardAt = serverTime();
+export function receiveNews(news: News) {
+  known = { ...known, heardAt: serverTime() };
   const before = latest;
   const newAreas = Object.keys(news.changes).filter(
     area => news.changes[area] > (before?.changes[area] ?? 0),
   );
   if (newAreas.length > 0) {
-    const hasMoved = ownHousehold !== undefined && ownHousehold !== news.householdId;
+    const hasMoved = known.householdId !== undefined && known.householdId !== news.householdId;
     const changes = newAreas.map(area => [area, news.changes[area]]);
     latest = { ...news, changes: { ...before?.changes, ...Object.fromEntries(changes) } };
-    ownHousehold = news.householdId;
+    known = { ...known, householdId: news.householdId };
     if (hasMoved) householdChanged.next();
   }
   // Emits even when nothing is new, so that failed queries try again.
-  changesHeard.next();
+  newsReceived.next();
   return before ? newAreas : [];
 }
 
-/** The number of the latest change in an area that this device has heard of. */
+/** The number of the latest change in an area that this device knows of. */
 export const lastKnownChange = (area: string) => latest?.changes[area] ?? 0;
 
 /** Whether the data in the answer have changed since it was read. */
-export const isOutdated = ({ number, areas }: Age) =>
+export const isOutdated = ({ number, areas }: AnswerVersion) =>
   areas.some(area => number < lastKnownChange(area));
 
 /**
@@ -58,22 +66,16 @@ export function isSuperseded({ changes }: News) {
   return Object.keys(changes).some(area => changes[area] === own && lastKnownChange(area) > own);
 }
 
-/** The time up to which this device has heard of all changes. It is kept for the next start. */
-export const getHeardAt = () => heardAt;
-export const restoreHeardAt = (time?: number) => {
-  heardAt ??= time;
-};
+export const hasReceivedNews = () => latest !== undefined;
+export const getLastNewsTime = () => known.heardAt;
 
-export const hasHeardNews = () => latest !== undefined;
+export const newsToStore = () => known;
 
-/** The household of the cached answers, if it is known. */
-export const getOwnHousehold = () => ownHousehold;
-export const restoreOwnHousehold = (householdId: string) => {
-  ownHousehold = householdId;
-};
+export function restoreNews({ householdId, heardAt }: StoredNews) {
+  known = { householdId, heardAt: known.heardAt ?? heardAt };
+}
 
 export function forgetNews() {
   latest = undefined;
-  heardAt = undefined;
-  ownHousehold = undefined;
+  known = {};
 }

@@ -5,7 +5,7 @@ import { keyValueStorage } from '../../platform/storage/keyValueStorage';
 import { logError } from '../logging/log';
 import { stringifyInChunks } from '../storage/stringifyInChunks';
 import { writeQueue } from '../storage/writeQueue';
-import { agesToStore, restoreAges } from './newestAnswers';
+import { restoreVersions, versionsToStore } from './newestAnswers';
 
 const STORED_CACHE = 'graphql-cache';
 const MAX_STORED_CHARACTERS = 100_000_000;
@@ -36,7 +36,7 @@ export function persistCache(cache: InMemoryCache) {
     changeCopy(async () => {
       const copy = await stringifyInChunks({
         ...withoutToken(cache.extract()),
-        answerVersions: agesToStore(),
+        answerVersions: versionsToStore(),
       });
       const length = copy.reduce((sum, piece) => sum + piece.length, 0);
       if (length > MAX_STORED_CHARACTERS) return keyValueStorage.removeItem(STORED_CACHE);
@@ -49,7 +49,7 @@ export function persistCache(cache: InMemoryCache) {
     const { answerVersions, ...records } = JSON.parse(copy);
     cache.restore(records);
     // Copies of earlier versions have none.
-    if (answerVersions) restoreAges(answerVersions);
+    if (answerVersions) restoreVersions(answerVersions);
   };
 
   const persistSilently = () => persist().catch(logError);

@@ -9,7 +9,7 @@ import { saveToken, signOut } from '../storage/sessionToken';
 import { type AppStore, setAppStore } from '../store/appStore';
 import { knownUser } from '../user/currentUser';
 import { knowRosa } from '../user/testing';
-import { hearNews } from './answerVersions';
+import { receiveNews } from './answerVersions';
 import { client, forgetServerData, persistor } from './client';
 import { initializeDeviceUUID } from './deviceUuid';
 
@@ -206,9 +206,9 @@ test('moving to another household removes everything from the cache except the u
   knowRosa();
   const query = gql`query shelf { shelf }`;
   client.writeQuery({ query, data: { shelf: 'their bread' } });
-  hearNews({ householdId: '1', changes: { pantry: 1 } });
+  receiveNews({ householdId: '1', changes: { pantry: 1 } });
   expect(client.readQuery({ query })).toEqual({ shelf: 'their bread' });
-  hearNews({ householdId: '2', changes: { pantry: 2 } });
+  receiveNews({ householdId: '2', changes: { pantry: 2 } });
   expect(client.readQuery({ query })).toBeNull();
   expect(knownUser()?.firstName).toBe('Rosa');
 });

@@ -1,7 +1,7 @@
 import type { OperationVariables, TypedDocumentNode } from '@apollo/client';
-import { changesHeard } from './answerVersions';
-import { bringUpToDate } from './bringUpToDate';
+import { newsReceived } from './answerVersions';
 import { client } from './client';
+import { refreshIfOutdated } from './refreshIfOutdated';
 
 /**
  * `useQuery` for flows: passes on the cached answer, with unsaved changes, at once and whenever it
@@ -15,9 +15,9 @@ export function followAnswer<Data>(
   const reading = answer.subscribe(({ data, dataState }) => {
     if (dataState === 'complete') onAnswer(data as Data);
   });
-  const refresh = () => bringUpToDate(answer);
+  const refresh = () => refreshIfOutdated(answer);
   refresh();
-  const news = changesHeard.subscribe(refresh);
+  const news = newsReceived.subscribe(refresh);
   return () => {
     reading.unsubscribe();
     news.unsubscribe();

@@ -19,7 +19,7 @@ import { keepListLength } from './keepListLength';
 import { newestAnswers } from './newestAnswers';
 import { OFFLINE } from './offline';
 import { reportedVariables } from './reportedVariables';
-import { hearServerTime, isServerTimeKnown, serverTime } from './serverTime';
+import { adjustServerTime, isServerTimeKnown, serverTime } from './serverTime';
 
 const SESSION_OVER = /Signature has expired|Error decoding signature/;
 
@@ -123,10 +123,10 @@ const leaveBreadcrumbs = new ApolloLink((operation, forward) => {
 });
 
 const learnServerTime = new ApolloLink((operation, forward) => {
-  const askedAt = serverTime();
+  const requestedAt = serverTime();
   return forward(operation).pipe(
     tap(({ extensions }) => {
-      if (extensions?.serverTime) hearServerTime(extensions.serverTime, askedAt);
+      if (extensions?.serverTime) adjustServerTime(extensions.serverTime, requestedAt);
     }),
   );
 });

@@ -1,6 +1,6 @@
 import { gql } from '@apollo/client';
 import { type AppStore, setAppStore } from '../store/appStore';
-import { hearNews, lastKnownChange } from './answerVersions';
+import { lastKnownChange, receiveNews } from './answerVersions';
 import { client, forgetServerData, persistor } from './client';
 import { isUpToDate, noteWholeChange } from './newestAnswers';
 
@@ -73,7 +73,7 @@ test('outdated answers are recognised by their change numbers, even if another q
   // The query was sent after the change, but the back end read its data before another change.
   const person = ask();
   await settled();
-  hearNews({ householdId: '5', changes: { household: 14 } });
+  receiveNews({ householdId: '5', changes: { household: 14 } });
   await sent[2].answer({ person: ann('Anna') }, { number: 13, areas: ['household'] });
   await sent[0].answer(
     { meal: { __typename: 'Meal', id: '2', cook: ann('Ann') } },
@@ -107,10 +107,10 @@ test('an answer is requested again if it may lack what a message has told meanwh
 });
 
 test('the answer to an own change doesn’t hide what others have changed before it', () => {
-  hearNews({ householdId: '5', changes: { list: 40, pantry: 40 } });
+  receiveNews({ householdId: '5', changes: { list: 40, pantry: 40 } });
   // Without a connection, a housemate has changed the pantry, and the user the list.
-  hearNews({ householdId: '5', changes: { list: 42, pantry: 40 } });
-  expect(hearNews({ householdId: '5', changes: { list: 42, pantry: 41 } })).toEqual(['pantry']);
+  receiveNews({ householdId: '5', changes: { list: 42, pantry: 40 } });
+  expect(receiveNews({ householdId: '5', changes: { list: 42, pantry: 41 } })).toEqual(['pantry']);
   expect(lastKnownChange('pantry')).toBe(41);
 });
 
@@ -126,8 +126,12 @@ test('simultaneous requests for the same share one answer, and reports don’t o
 });
 
 test.each([
-  ['has not changed', () => hearNews({ householdId: '5', changes: { list: 20, carts: 30 } }), true],
-  ['has changed', () => hearNews({ householdId: '5', changes: { list: 21 } }), false],
+  [
+    'has not changed',
+    () => receiveNews({ householdId: '5', changes: { list: 20, carts: 30 } }),
+    true,
+  ],
+  ['has changed', () => receiveNews({ householdId: '5', changes: { list: 21 } }), false],
   ['may have changed, as no news come', () => jest.advanceTimersByTime(5000), false],
 ])('after a restart, a list that %s', async (_, hear, isStillUpToDate) => {
   jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
@@ -137,7 +141,7 @@ test.each([
     await forgetServerData();
     await persistor.restore();
   };
-  hearNews({ householdId: '5', changes: { list: 20 } });
+  receiveNews({ householdId: '5', changes: { list: 20 } });
   const [list, person] = [ask(LIST), ask()];
   await settled();
   const age = { number: 20, areas: ['list'] };

@@ -15,18 +15,16 @@ import {
 } from 'rxjs';
 import { RETRY_OFFLINE_MS } from '../utils/delay';
 import {
-  type Age,
-  changesHeard,
+  type AnswerVersion,
   forgetNews,
-  getHeardAt,
-  getOwnHousehold,
-  hasHeardNews,
-  hearNews,
+  hasReceivedNews,
   householdChanged,
   isOutdated,
   type News,
-  restoreHeardAt,
-  restoreOwnHousehold,
+  newsReceived,
+  newsToStore,
+  receiveNews,
+  restoreNews,
 } from './answerVersions';
 import { identifyingArguments } from './identifyingArguments';
 import { restoreServerTime, type StoredServerTime, serverTimeToStore } from './serverTime';
@@ -44,9 +42,9 @@ let requestsSent = 0;
  * The latest mutation of this device that was answered: its place among the requests, and its
  * change number.
  */
-let lastChange = { request: 0, number: 0 };
+let lastMutation = { request: 0, number: 0 };
 
-/** By area: the place among the requests at which this device last heard of a whole change. */
+/** By area: the place among the requests at which the last message with a whole change arrived. */
 const wholeChanges = new Map<string, number>();
 
 /**
@@ -58,41 +56,44 @@ export function noteWholeChange(area: string) {
   wholeChanges.set(area, requestsSent);
 }
 
-type Reading = {
+type PendingQuery = {
   request: number;
   sentAt: number;
-  askAgain: () => void;
+  resend: () => void;
   answer: Observable<ApolloLink.Result>;
 };
 
-/**
- * For answers without an age, such as those from before the sign-in: they never become outdated.
- */
-const TIMELESS: Age = { number: Number.POSITIVE_INFINITY, areas: [] };
+/** For answers without a version, such as those from before the sign-in. */
+const ALWAYS_NEW: AnswerVersion = { number: Number.POSITIVE_INFINITY, areas: [] };
 
-const underWay = new Map<string, Reading>();
-const ages = new Map<string, Age>();
-/** The day on which each of the household's shared lists was read. */
-const listsReadOn = new Map<string, string>();
+const pendingQueries = new Map<string, PendingQuery>();
+
+type CachedAnswer = {
+  version: AnswerVersion;
+  /** The day on which a shared list of the household was read. Other answers have none. */
+  listReadOn?: string;
+};
+
+const cachedAnswers = new Map<string, CachedAnswer>();
 
 // The answers were about the household that the user has left.
-householdChanged.subscribe(() => ages.clear());
+householdChanged.subscribe(() => cachedAnswers.clear());
 
-const nameOf = (query: DocumentNode, variables: OperationVariables) =>
+/** Identifies a query with those variables on which its answer depends. */
+const keyOf = (query: DocumentNode, variables: OperationVariables) =>
   print(query) +
   canonicalStringify({ ...identifyingArguments(variables), endCursor: variables.endCursor });
 
 /** Whether the cached answer to this query is up to date, or is already being refreshed. */
 export function isUpToDate(query: DocumentNode, variables: OperationVariables = {}) {
-  const question = nameOf(query, variables);
-  const age = ages.get(question);
-  return underWay.has(question) || (age !== undefined && !isOutdated(age));
+  const key = keyOf(query, variables);
+  const cached = cachedAnswers.get(key);
+  return pendingQueries.has(key) || (cached !== undefined && !isOutdated(cached.version));
 }
 
 export function forgetAnswers() {
-  underWay.clear();
-  ages.clear();
-  listsReadOn.clear();
+  pendingQueries.clear();
+  cachedAnswers.clear();
   forgetNews();
 }
 
@@ -102,77 +103,69 @@ const STUCK_AFTER_MS = 5000;
  * Call this when a lost connection is back. A request from before may never be answered, and the
  * system only gives it up after minutes.
  */
-export function repeatStuckReadings() {
-  for (const { sentAt, askAgain } of underWay.values()) {
-    if (Date.now() - sentAt > STUCK_AFTER_MS) askAgain();
+export function resendStuckQueries() {
+  for (const { sentAt, resend } of pendingQueries.values()) {
+    if (Date.now() - sentAt > STUCK_AFTER_MS) resend();
   }
 }
 
 /** Reads everything on screen again. */
 export function invalidateAnswers() {
-  ages.clear();
-  changesHeard.next();
+  cachedAnswers.clear();
+  newsReceived.next();
 }
 
-const readingFailed = new Subject<void>();
+const queryFailed = new Subject<void>();
 // A single answer can get lost while the device stays connected, and then no news would follow.
-readingFailed.pipe(auditTime(RETRY_OFFLINE_MS)).subscribe(() => changesHeard.next());
+queryFailed.pipe(auditTime(RETRY_OFFLINE_MS)).subscribe(() => newsReceived.next());
 
 /** The back end sends its news as soon as the device is connected. */
-const NEWS_COME_MS = 5000;
+const NEWS_ARRIVE_MS = 5000;
 
 const today = () => new Date().toDateString();
 
-type StoredAge = { question: string; age: Age; readOn: string };
-type StoredAges = {
+type StoredVersions = ReturnType<typeof newsToStore> & {
   serverTime?: StoredServerTime;
-  householdId?: string;
-  heardAt?: number;
-  lists: StoredAge[];
+  lists: readonly (CachedAnswer & { key: string })[];
 };
 
 /**
- * The ages of the household's shared lists, which are stored together with the cache. At the next
+ * The versions of the household's shared lists, which are stored together with the cache. At the next
  * start, only the lists that have changed since are read again.
  */
-export const agesToStore = (): StoredAges => ({
+export const versionsToStore = (): StoredVersions => ({
+  ...newsToStore(),
   serverTime: serverTimeToStore(),
-  householdId: getOwnHousehold(),
-  heardAt: getHeardAt(),
-  lists: [...ages].flatMap(([question, age]) => {
-    const readOn = listsReadOn.get(question);
-    return readOn ? { question, age, readOn } : [];
-  }),
+  lists: [...cachedAnswers].flatMap(([key, answer]) =>
+    answer.listReadOn ? { key, ...answer } : [],
+  ),
 });
 
-export function restoreAges({ serverTime, householdId, heardAt, lists }: StoredAges) {
+export function restoreVersions({ serverTime, lists, ...news }: StoredVersions) {
   restoreServerTime(serverTime);
-  if (!householdId) return;
-  restoreHeardAt(heardAt);
-  restoreOwnHousehold(householdId);
-  for (const { question, age, readOn } of lists) {
+  if (!news.householdId) return;
+  restoreNews(news);
+  for (const { key, ...answer } of lists) {
     // With a new day, food expires and plans move on without any change.
-    if (readOn !== today()) continue;
-    ages.set(question, age);
-    listsReadOn.set(question, readOn);
+    if (answer.listReadOn === today()) cachedAnswers.set(key, answer);
   }
   setTimeout(() => {
-    if (hasHeardNews()) return;
-    for (const { question } of lists) ages.delete(question);
-    changesHeard.next();
-  }, NEWS_COME_MS);
+    if (hasReceivedNews()) return;
+    for (const { key } of lists) cachedAnswers.delete(key);
+    newsReceived.next();
+  }, NEWS_ARRIVE_MS);
 }
 
-function sendChange(operation: ApolloLink.Operation, forward: ApolloLink.ForwardFunction) {
+function sendMutation(operation: ApolloLink.Operation, forward: ApolloLink.ForwardFunction) {
   requestsSent += 1;
   const request = requestsSent;
-  const outdateEarlierAnswers = (age?: { number: number; news: News }) => {
+  const outdateEarlierAnswers = (version?: { number: number; news: News }) => {
     if (operation.getContext().isReport) return;
-    lastChange = {
-      request: Math.max(lastChange.request, request),
-      number: Math.max(lastChange.number, age?.number ?? 0),
+    lastMutation = {
+      request: Math.max(lastMutation.request, request),
+      number: Math.max(lastMutation.number, version?.number ?? 0),
     };
-    if (age) hearNews(age.news);
+    if (version) receiveNews(version.news);
   };
   return forward(operation).pipe(
     tap({
@@ -183,53 +176,55 @@ function sendChange(operation: ApolloLink.Operation, forward: ApolloLink.Forward
   );
 }
 
-function read(operation: ApolloLink.Operation, forward: ApolloLink.ForwardFunction) {
-  const question = nameOf(operation.query, operation.variables);
-  const known = underWay.get(question);
+function sendQuery(operation: ApolloLink.Operation, forward: ApolloLink.ForwardFunction) {
+  const key = keyOf(operation.query, operation.variables);
+  const known = pendingQueries.get(key);
   if (known) {
-    if (known.request < lastChange.request) known.askAgain();
+    if (known.request < lastMutation.request) known.resend();
     return known.answer;
   }
 
   const tries = new BehaviorSubject(1);
-  const askAgain = () => tries.next(tries.value + 1);
+  const resend = () => tries.next(tries.value + 1);
 
   const isNewest = ({ extensions }: ApolloLink.Result) => {
-    const age: Age | undefined = extensions?.age;
-    const isOvertaken = (area: string) => reading.request < (wholeChanges.get(area) ?? 0);
+    const version: AnswerVersion = extensions?.age ?? ALWAYS_NEW;
+    const isOvertaken = (area: string) => pending.request < (wholeChanges.get(area) ?? 0);
     const isLate =
-      reading.request < lastChange.request ||
-      (age && (age.number < lastChange.number || isOutdated(age) || age.areas.some(isOvertaken)));
+      pending.request < lastMutation.request ||
+      version.number < lastMutation.number ||
+      isOutdated(version) ||
+      version.areas.some(isOvertaken);
     if (isLate && tries.value < MOST_TRIES) {
-      askAgain();
+      resend();
       return false;
     }
-    ages.set(question, age ?? TIMELESS);
-    if (age?.areas.length && isWholeAnswer(operation.query)) listsReadOn.set(question, today());
+    const isSharedList = version.areas.length > 0 && isWholeAnswer(operation.query);
+    cachedAnswers.set(key, { version, listReadOn: isSharedList ? today() : undefined });
     return true;
   };
-  const reading: Reading = {
+  const pending: PendingQuery = {
     request: 0,
     sentAt: 0,
-    askAgain,
+    resend,
     answer: tries.pipe(
       switchMap(() => {
         requestsSent += 1;
-        reading.request = requestsSent;
-        reading.sentAt = Date.now();
+        pending.request = requestsSent;
+        pending.sentAt = Date.now();
         return forward(operation);
       }),
       filter(isNewest),
       take(1),
-      tap({ error: () => readingFailed.next() }),
+      tap({ error: () => queryFailed.next() }),
       finalize(() => {
-        if (underWay.get(question) === reading) underWay.delete(question);
+        if (pendingQueries.get(key) === pending) pendingQueries.delete(key);
       }),
       share(),
     ),
   };
-  underWay.set(question, reading);
-  return reading.answer;
+  pendingQueries.set(key, pending);
+  return pending.answer;
 }
 
 /**
@@ -239,5 +234,7 @@ function read(operation: ApolloLink.Operation, forward: ApolloLink.ForwardFuncti
  * query is repeated.
  */
 export const newestAnswers = new ApolloLink((operation, forward) =>
-  operation.operationType === 'query' ? read(operation, forward) : sendChange(operation, forward),
+  operation.operationType === 'query'
+    ? sendQuery(operation, forward)
+    : sendMutation(operation, forward),
 );

@@ -23,7 +23,7 @@ test.each([
   ['is years ahead', 30_000 * HOUR],
 ])('the back end’s time is known while the clock %s, and after it was set back', (_, wrongBy) => {
   jest.setSystemTime(START + wrongBy);
-  time.hearServerTime(START, time.serverTime());
+  time.adjustServerTime(START, time.serverTime());
   jest.advanceTimersByTime(5000);
   expect(error(5000)).toBe(0);
   jest.setSystemTime(START + wrongBy - 6 * HOUR);
@@ -32,20 +32,20 @@ test.each([
 });
 
 test('a slow answer doesn’t make it less exact, and the next one corrects a clock that was set forward', () => {
-  time.hearServerTime(START, START);
+  time.adjustServerTime(START, START);
   const askedAt = time.serverTime();
   jest.advanceTimersByTime(9000);
-  time.hearServerTime(START + 1000, askedAt);
+  time.adjustServerTime(START + 1000, askedAt);
   expect(error(9000)).toBe(0);
 
   jest.setSystemTime(START + HOUR);
-  time.hearServerTime(START + 9000, time.serverTime());
+  time.adjustServerTime(START + 9000, time.serverTime());
   expect(error(9000)).toBe(0);
 });
 
 test('it is known after a start without a connection, and doesn’t run backwards', () => {
   jest.setSystemTime(START - HOUR);
-  time.hearServerTime(START, time.serverTime());
+  time.adjustServerTime(START, time.serverTime());
   const stored = time.serverTimeToStore();
   jest.advanceTimersByTime(5000);
   time = started();

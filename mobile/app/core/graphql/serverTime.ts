@@ -20,10 +20,10 @@ export function serverTime() {
 
 export const isServerTimeKnown = () => known !== undefined;
 
-/** `told` is the back end's time at some moment between `askedAt` and now. */
-export function hearServerTime(told: number, askedAt: number) {
+/** `received` is the back end's time at some moment between `requestedAt` and now. */
+export function adjustServerTime(received: number, requestedAt: number) {
   const now = serverTime();
-  countFrom(Math.max(told, Math.min(now, told + now - askedAt)));
+  countFrom(Math.max(received, Math.min(now, received + now - requestedAt)));
 }
 
 export type StoredServerTime = { latest: number; aheadMs: number };

@@ -102,13 +102,13 @@ export function changeOfList<Data, Variables extends OperationVariables>(
     args: Partial<Variables>,
   ) => NonNullable<Data[keyof Data]>,
 ): ShownChange {
-  const asked = print(client.documentTransform.transformDocument(query));
-  const name = JSON.stringify(asked);
+  const selection = print(client.documentTransform.transformDocument(query));
+  const name = JSON.stringify(selection);
   const changed = (answer: unknown, args: AnswerArguments) =>
     answer && change(answer as never, args as Partial<Variables>);
   return {
     show: () =>
-      addChange((answer, args) => (args.selection === asked ? changed(answer, args) : answer)),
+      addChange((answer, args) => (args.selection === selection ? changed(answer, args) : answer)),
     store() {
       client.cache.modify({
         fields: (answer, { storeFieldName }) =>

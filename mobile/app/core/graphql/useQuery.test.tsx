@@ -6,7 +6,7 @@ import { Text } from 'react-native';
 import { type AppStore, setAppStore } from '../store/appStore';
 import { settled } from '../store/testing';
 import { RETRY_OFFLINE_MS } from '../utils/delay';
-import { hearNews } from './answerVersions';
+import { receiveNews } from './answerVersions';
 import { client } from './client';
 import { useQuery } from './useQuery';
 
@@ -30,7 +30,7 @@ const change = (food: string) =>
   act(async () => {
     stored = food;
     changes += 1;
-    hearNews({ householdId: '1', changes: { pantry: changes, list: 0 } });
+    receiveNews({ householdId: '1', changes: { pantry: changes, list: 0 } });
     await settled();
   });
 
@@ -66,7 +66,7 @@ test('changes of the household update the visible screen at once, and a covered 
   asked.mockRejectedValueOnce(new TypeError('Failed to fetch'));
   await change('buns');
   expect(screen.getByText('bagels')).toBeVisible();
-  await act(async () => hearNews({ householdId: '1', changes: { pantry: changes, list: 0 } }));
+  await act(async () => receiveNews({ householdId: '1', changes: { pantry: changes, list: 0 } }));
   await screen.findByText('buns');
 
   isFocused = false;

@@ -3,9 +3,9 @@ import { useQuery as useApolloQuery } from '@apollo/client/react';
 import { NavigationContext } from '@react-navigation/native';
 import { useContext, useEffect } from 'react';
 import { debounceTime } from 'rxjs';
-import { changesHeard } from './answerVersions';
-import { bringUpToDate } from './bringUpToDate';
+import { newsReceived } from './answerVersions';
 import { isNotFound } from './isNotFound';
+import { refreshIfOutdated } from './refreshIfOutdated';
 
 /**
  * For large answers that change with every small change: with `context: FOLLOWS_AT_REST`, they are
@@ -27,24 +27,24 @@ export const useQuery = ((...request: Parameters<typeof useApolloQuery>) => {
   const screen = useContext(NavigationContext);
   const { observable } = answer;
   const { variables, options } = observable;
-  const question = JSON.stringify([variables, options.fetchPolicy]);
+  const requestKey = JSON.stringify([variables, options.fetchPolicy]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: other variables may have an older answer in the cache
   useEffect(() => {
     const refresh = () => {
       // A screen that is covered by another one refreshes when it gets the focus again.
-      if (screen?.isFocused() !== false) bringUpToDate(observable);
+      if (screen?.isFocused() !== false) refreshIfOutdated(observable);
     };
     refresh();
     const { restMs } = observable.options.context ?? {};
-    const heard = restMs ? changesHeard.pipe(debounceTime(restMs)) : changesHeard;
-    const news = heard.subscribe(refresh);
+    const news = restMs ? newsReceived.pipe(debounceTime(restMs)) : newsReceived;
+    const subscription = news.subscribe(refresh);
     const stopWatchingScreen = screen?.addListener('focus', refresh);
     return () => {
-      news.unsubscribe();
+      subscription.unsubscribe();
       stopWatchingScreen?.();
     };
-  }, [observable, question, screen]);
+  }, [observable, requestKey, screen]);
   // After "not found", Apollo still returns the former data.
   return isNotFound(answer.error) ? { ...answer, data: undefined } : answer;
 }) as typeof useApolloQuery;

@@ -9,8 +9,8 @@ import {
   WEBSOCKET_EVENT_STORE_CONNECTION,
   WEBSOCKET_EVENT_STORE_ORDERS,
 } from '../actions/actionTypes';
-import { hearNews, type News } from '../graphql/answerVersions';
-import { repeatStuckReadings } from '../graphql/newestAnswers';
+import { type News, receiveNews } from '../graphql/answerVersions';
+import { resendStuckQueries } from '../graphql/newestAnswers';
 import { logError } from '../logging/log';
 import { duringSession } from '../session/duringSession';
 import { getChannelAddress, getWSChannel } from './channel';
@@ -82,7 +82,7 @@ const MESSAGE_OF_AREA: Readonly<Record<string, GeneralWebsocketMessage<EventType
 
 function* announceMessage(message: GeneralWebsocketMessage) {
   try {
-    const changedAreas = message.news ? hearNews(message.news) : [];
+    const changedAreas = message.news ? receiveNews(message.news) : [];
     const messages =
       message.payload_type === 'news' ? changedAreas.map(area => MESSAGE_OF_AREA[area]) : [message];
     for (const payload of messages) {
@@ -112,7 +112,7 @@ export function* followSocket(takeMessage: (message: GeneralWebsocketMessage) =>
 function* stayConnected() {
   let wasConnectionLost = false;
   function* takeMessage(message: GeneralWebsocketMessage) {
-    if (wasConnectionLost) repeatStuckReadings();
+    if (wasConnectionLost) resendStuckQueries();
     wasConnectionLost = false;
     yield* call(announceMessage, message);
   }

@@ -4,7 +4,7 @@ import { isNotFound } from './isNotFound';
 import { isUpToDate } from './newestAnswers';
 
 /** Reads the data again if somebody has changed them since. */
-export function bringUpToDate<Data, Variables extends OperationVariables>(
+export function refreshIfOutdated<Data, Variables extends OperationVariables>(
   answer: ObservableQuery<Data, Variables>,
 ) {
   const { query, variables } = answer;
