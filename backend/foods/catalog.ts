@@ -69,7 +69,7 @@ function readCatalog() {
 export const FOODS: readonly Food[] = readCatalog();
 
 /** Returns all names of a food. */
-export const namesOf = ({ name, otherNames, brands }: Food) => [name, ...otherNames, ...brands];
+const namesOf = ({ name, otherNames, brands }: Food) => [name, ...otherNames, ...brands];
 
 /** Every name of every food, the main one first. */
 export const NAMES = FOODS.flatMap(food =>

@@ -2,7 +2,7 @@ import { median } from './median.ts';
 import type { Word } from './words.ts';
 
 /** The texts on the front of a package. */
-export type Label = { productName?: string; weight?: number; unit?: string };
+type Label = { productName?: string; weight?: number; unit?: string };
 
 const UNITS: [RegExp, string][] = [
   [/(\d+(?:[.,]\d+)?)\s?fl\.?\s?[o0]z/i, 'fluid ounce'],

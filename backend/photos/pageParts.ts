@@ -4,7 +4,7 @@ import { type Row, textOf } from './words.ts';
 // Decides for each line on the page of a cookbook whether it is an ingredient or belongs to a step.
 // Headings tell it on some pages only, and columns can stand in any order.
 
-export type Part = 'ingredient' | 'step' | 'other';
+type Part = 'ingredient' | 'step' | 'other';
 
 export type Line = Row & {
   text: string;

@@ -4,7 +4,7 @@ import { FULLNESS, SIZE } from './lineWords.ts';
 // How much a line of an ingredient list asks for. People write it in many ways:
 //   1-1/2 cups · 2 to 3 · 100g/3½oz · 1 tablespoon plus 1 teaspoon · 1 28-ounce can · 2 x 400g tins · a pinch of
 
-export type Amount = {
+type Amount = {
   quantity: number | null;
   unit: RecipeUnit | null;
   /** The weight of one unit or piece if the line contains it: "2 (14 oz) cans". */

@@ -6,7 +6,7 @@ const emoji = (codePoint: string) => `emoji/${codePoint}.webp`;
 const capitalized = (name: string) => name.replace(/\b\w/g, letter => letter.toUpperCase());
 
 /** Returns a barcode of twelve digits. The last one is the checksum of the others. */
-export function barcode(number: number) {
+function barcode(number: number) {
   const digits = `85${String(number).padStart(9, '0')}`;
   const sum = [...digits].reduce((total, digit, place) => total + +digit * (place % 2 ? 1 : 3), 0);
   return digits + ((10 - (sum % 10)) % 10);

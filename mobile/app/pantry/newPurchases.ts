@@ -47,7 +47,7 @@ export function showAdded(added: readonly AddedPurchase[]) {
   );
 }
 
-export const NEW_PURCHASES = defineChange({
+const NEW_PURCHASES = defineChange({
   name: 'products for the pantry',
   recordIds: ({ purchases, removedBefore }: Addition) =>
     [...purchases.map(({ id }) => id), ...removedBefore].map(cacheIdOf),

@@ -48,7 +48,7 @@ function listCollection(cache: ApolloCache, collection: Collection) {
   });
 }
 
-export const NEW_COLLECTION = defineChange({
+const NEW_COLLECTION = defineChange({
   name: 'new collection',
   recordIds: ({ id }: Collection) => [collectionCacheId(id)],
   addedTo: () => 'recipe collections',

@@ -5,7 +5,7 @@ import { LIKE_UNLIKE_RATING_MUTATION, type Review } from './catalog/reviewsCatal
 
 type Like = Pick<Review, 'id' | 'liked' | 'totalLikes'>;
 
-export const LIKE = defineChange<Like>({
+const LIKE = defineChange<Like>({
   name: 'like',
   recordIds: ({ id }) => [`RatingNode:${id}`],
   fields: ({ liked, totalLikes }) => ({ liked, totalLikes }),

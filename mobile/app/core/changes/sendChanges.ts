@@ -76,7 +76,7 @@ function nextToSend(failed: ReadonlyMap<string, unknown>) {
 }
 
 /** Removes a change from the queue. Without an answer it wasn't saved. */
-export function settle(key: string, answer?: Answer) {
+function settle(key: string, answer?: Answer) {
   const { timer, onEnd = [] } = progress.get(key) ?? {};
   clearTimeout(timer);
   progress.delete(key);

@@ -21,8 +21,6 @@ export type HeldRecipe = {
 
 export type HeldStore = { id: string; name?: string | null; imageLink?: string | null };
 
-export type HeldCart = { id: string; store?: HeldStore | null };
-
 /** The position of the pressed recipe card, from which the recipe screen grows. */
 export type RecipeCardMeasures = {
   pageX: number;

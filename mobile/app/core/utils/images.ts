@@ -20,7 +20,7 @@ export const getImageUrl = (path: Maybe<string>) => (path ? BUCKET_URL + path : 
 export const largePicture = (address: string) =>
   address.replace(/\/(foods|recipes)\/(?=[\w-]+\.webp$)/, '/$1/large/');
 
-export type ProductImage = {
+type ProductImage = {
   id: string;
   imageFile?: Maybe<string>;
   sourceUrl?: Maybe<string>;

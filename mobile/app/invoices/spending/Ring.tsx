@@ -1,7 +1,7 @@
 import Svg, { Path, Text as SvgText } from 'react-native-svg';
 import { pointOnRing, ringSlicePath } from '../../components/pictures/ringSlice';
 
-export type Slice = { total: number; color: string };
+type Slice = { total: number; color: string };
 
 const OUTER = 0.9;
 const INNER = 0.5;

@@ -1,6 +1,6 @@
 import type { RecipeCardMeasures } from '../../core/navigation/routeParams';
 
-export type Window = { width: number; height: number };
+type Window = { width: number; height: number };
 type Card = Partial<Pick<RecipeCardMeasures, 'pageX' | 'pageY' | 'itemWidth' | 'itemHeight'>>;
 
 /** Interpolates linearly between two points, and beyond them. */

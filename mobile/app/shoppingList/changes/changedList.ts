@@ -10,7 +10,7 @@ type Items = { edges: ShoppingListNode['shoppinglistitemSet']['edges'] };
 
 type Change = Partial<ShoppingListItemNode>;
 
-export const isToBuy = ({ node }: Items['edges'][number]) =>
+const isToBuy = ({ node }: Items['edges'][number]) =>
   node.onTheList && !node.completed && !node.deleted;
 
 const withItems = (
