@@ -103,9 +103,8 @@ export function unfitProducts(
     ...values,
   ).map(({ id, productName, ingredients, food }) => {
     const known = food ? foodWithName(food) : undefined;
-    const contained = ingredients
-      ? contentsOnLabel(ingredients)
-      : contentsOfProduct(productName, food ?? '');
+    const contained =
+      contentsOnLabel(ingredients ?? '') ?? contentsOfProduct(productName, food ?? '');
     const unfit = contained.filter(content => contents.includes(content));
     return {
       id,

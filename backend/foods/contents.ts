@@ -4,12 +4,13 @@ import { brandIn } from './brands.ts';
 import { type Content, type Food, foodWithName, WORDS_OF_FOODS, withBroader } from './catalog.ts';
 import { absentIn, FLESH, FROM_ANIMALS, withoutClaims } from './claims.ts';
 import { foodsNamedIn } from './foodAtPhraseEnd.ts';
-import { isHarmlessInFront } from './harmlessWords.ts';
+import { isHarmless, isHarmlessInFront } from './harmlessWords.ts';
 import { categoryOfNoFood } from './noFood.ts';
 import { isAboutTool, isHeading } from './noIngredients.ts';
 import { type Phrase, phrasesOf } from './phrases.ts';
 import { isFromReceipt, writtenOut } from './receipts.ts';
-import { listOf, sectionsOf } from './textFiles.ts';
+import { isForeign } from './spelling.ts';
+import { TELLING_OF_PRODUCTS, toldBy } from './tellingWords.ts';
 import { plainText, wordsOf } from './words.ts';
 
 /** What food may contain that nobody recognises. */
@@ -32,32 +33,6 @@ function contentsWithout(food: Food, denied: readonly Content[]) {
   return allExcept([...allIn(food), ...(isReplaced ? IN_REPLACEMENTS : [])], denied);
 }
 
-/** The names in `contents.txt`, whose beginning explains them, with what they tell. */
-const [TELLING, TELLING_OF_PRODUCTS] = sectionsOf('contents.txt').map(
-  ({ lines }) =>
-    new Map(
-      lines.flatMap(line => {
-        const [contents, names] = line.split(': ');
-        const told = listOf(contents).filter(content => content !== 'nothing') as Content[];
-        return listOf(names).map(name => [wordsOf(name).join(' '), told]);
-      }),
-    ),
-);
-const LONGEST = Math.max(
-  ...Array.from([...TELLING.keys(), ...TELLING_OF_PRODUCTS.keys()], name => name.split(' ').length),
-);
-
-/** Returns what the words tell, although no food has that name: "chicken teriyaki". */
-function toldBy(words: readonly string[], telling = TELLING) {
-  const found: Content[] = [];
-  for (let start = 0, end = 0; start < words.length; start = end) {
-    end = Math.min(words.length, start + LONGEST);
-    while (end > start + 1 && !telling.has(words.slice(start, end).join(' '))) end--;
-    found.push(...(telling.get(words.slice(start, end).join(' ')) ?? []));
-  }
-  return found;
-}
-
 /**
  * Returns everything that a phrase mentions, except what it denies itself: "dairy-free cream". Known
  * foods are left out, because "frozen pizza" tells less of a product than "Margherita".
@@ -66,6 +41,19 @@ function contentsIn(words: readonly string[], known: readonly Food[]) {
   const telling = withoutClaims(words);
   const mentioned = foodsNamedIn(telling).filter(food => !known.includes(food));
   return allExcept([...mentioned.flatMap(allIn), ...toldBy(telling)], absentIn(words));
+}
+
+/**
+ * Returns what else a dish may hold that is mixed or filled with anything, if its name doesn't tell
+ * with what: "salad", "kani salad", "gua bao".
+ */
+function hiddenIn(phrases: readonly Phrase[], food: Food): readonly Content[] {
+  const isFilled = food.section.category === 'Meal' && food.mayContain.includes('Meat');
+  const general = wordsOf(food.name).at(-1);
+  const isUnexplained = ({ words }: Phrase) =>
+    foodsNamedIn(words).includes(food) &&
+    (words.some(isForeign) || words.filter(word => !isHarmless(word)).join() === general);
+  return isFilled && phrases.some(isUnexplained) ? EVERYTHING : [];
 }
 
 /** What follows these isn't in the food: "oil for the chicken", "free from nuts". */
@@ -152,24 +140,31 @@ export function contentsOfLine(text: string, food?: Food): LineContents {
     ...allExcept(brand.contained, denied),
     ...allExcept(mentionedIn(phrases), brand.denied),
   ];
-  if (food) return { contained: [...contentsWithout(food, denied), ...mentioned], unsure: [] };
+  if (food) {
+    const unsure = allExcept(hiddenIn(phrases, food), denied);
+    return { contained: [...contentsWithout(food, denied), ...mentioned], unsure };
+  }
   if (isAboutTool(text)) return { contained: mentionedIn(phrases.slice(1)), unsure: [] };
   if (isHeading(text)) return { contained: mentioned, unsure: [] };
   return { contained: mentioned, unsure: allExcept(EVERYTHING, denied) };
 }
 
+/** Of a readable list of ingredients at least this share is known: the others are additives. */
+const LEAST_KNOWN = 0.25;
+
 /**
  * Returns what a package's list of ingredients names. It is complete: allergens must be printed
- * there by law.
+ * there by law. Returns nothing if it can't be read: "see package", "Weizenmehl, Zucker, Eier".
  */
-export const contentsOnLabel = memoize((ingredients: string): readonly Content[] =>
-  phrasesOf(ingredients)
-    .map(({ words }) => withoutClaims(words))
-    .flatMap(words => [
-      ...foodsNamedIn(words).flatMap(({ contains }) => contains),
-      ...toldBy(words),
-    ]),
-);
+export const contentsOnLabel = memoize((ingredients: string): readonly Content[] | undefined => {
+  const parts = phrasesOf(ingredients).map(({ words }) => {
+    const telling = withoutClaims(words);
+    return { foods: foodsNamedIn(telling), told: toldBy(telling) };
+  });
+  const known = parts.filter(({ foods, told }) => foods.length > 0 || told.length > 0);
+  if (known.length === 0 || known.length < LEAST_KNOWN * parts.length) return undefined;
+  return known.flatMap(({ foods, told }) => [...foods.flatMap(food => food.contains), ...told]);
+});
 
 /** Categories of things that nobody eats, unlike vitamins. */
 const NEVER_EATEN = new Set<string | undefined>([
@@ -190,6 +185,7 @@ export const contentsOfProduct = memoize((title: string, foodName: string): read
   const mentioned = [
     ...mentionedIn(phrases, food && withBroader(food)),
     ...phrases.flatMap(({ words }) => toldBy(words, TELLING_OF_PRODUCTS)),
+    ...(food ? hiddenIn(phrases, food) : []),
   ];
   if (!food) {
     const isNeverEaten = mentioned.length === 0 && NEVER_EATEN.has(categoryOfNoFood(title));

@@ -47,6 +47,9 @@ const SAID_OF_FOOD = [
   /(&|\band) (\d+ )?mugs?\b/gi,
   /\bsponge ?bob\b/gi,
   /\baluminum[- ]free\b/gi,
+  // "Pan con Tomate", "Seattle Dog"
+  /\bpan(?= (al?|amb|con|de|di|y)\b)/gi,
+  /(?<=^[a-z]+ )dogs?$/gi,
 ];
 
 /** These only tell the category if nothing else does: "Unscented Dish Soap". */

@@ -2,7 +2,7 @@ import { LONGEST_NAME, NAMES_TO_JOIN } from './catalog.ts';
 import { withPlainClaims } from './claims.ts';
 import { foodsNamedIn } from './foodAtPhraseEnd.ts';
 import { isHarmlessInFront } from './harmlessWords.ts';
-import { wordsMeantBy } from './spelling.ts';
+import { wordsMeantIn } from './spelling.ts';
 import { CONNECTIVES, nameOf, plainText, wordsOf, writtenWordsOf } from './words.ts';
 
 export type Phrase = {
@@ -151,7 +151,7 @@ function phrasesIn(text: string, { isTitle }: Options = {}) {
       .replace(isTitle ? /(?!)/ : /, (?=(or|and|for|into) )/g, ' ')
       .split(/[,;:|•*!?\n]|\.{2,}|…|[-–—]+ | [-–—]+|[–—]/)
       .flatMap(part =>
-        splitAtConnectives(isTitle ? wordsOf(part) : writtenWordsOf(part).flatMap(wordsMeantBy)),
+        splitAtConnectives(isTitle ? wordsOf(part) : wordsMeantIn(writtenWordsOf(part))),
       )
       .filter(({ words }) => words.length > 0)
   );

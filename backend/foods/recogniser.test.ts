@@ -318,6 +318,9 @@ test('an ingredient is never wrongly said to be free of an allergen', () => {
   assert.equal(allergensOfLine('1 egg and gluten-free flour'), 'Eggs');
   assert.equal(allergensOfLine('1 cup milk, or dairy-free milk').includes('Milk'), true);
   assert.equal(allergensOfLine('1 cup mystery crunch').split(',').length, 8);
+  // Neither a carnation nor a tomato
+  assert.ok(allergensOfLine('Coronation chicken').includes('Eggs'));
+  assert.ok(allergensOfLine('Vitello tonnato').includes('Fish'));
   assert.equal(allergensOfLine('1 cup dairy-free mystery crunch').includes('Milk'), false);
 });
 
@@ -337,6 +340,7 @@ test('a tool or a heading in a list of ingredients contains nothing', () => {
 });
 
 test('a product contains what its title mentions, and may contain anything if that isn’t understood', () => {
+  const everything = allergensAmong(contentsOfProduct('Zorblax', '')).join();
   const cases: [title: string, allergens: string][] = [
     ['Greek Yogurt', 'Milk'],
     ['Greek Yogurt with Almonds', 'Milk,Tree Nuts'],
@@ -371,7 +375,10 @@ test('a product contains what its title mentions, and may contain anything if th
     // Something else takes the place of the cheese.
     ['Vegan Cheesecake', 'Tree Nuts,Wheat,Soybeans'],
     // Nobody knows what is in a dish with an unknown name.
-    ['Cabbage Zorblax 400 g', allergensAmong(contentsOfProduct('Zorblax', '')).join()],
+    ['Cabbage Zorblax 400 g', everything],
+    ['Zorblax Salad', everything],
+    ['Cucumber Salad', 'Milk,Eggs,Tree Nuts,Wheat,Soybeans,Fish'],
+    ['Seattle Dog', everything],
     ['Zorblax Cabbage 400 g', ''],
   ];
   const told = cases.map(([title]) => {
@@ -387,8 +394,13 @@ test('a label tells everything that is in a product', () => {
     ['Potatoes, sunflower oil, sea salt, natural flavors, cream of tartar', ''],
     ['Wheat flour, sugar, butter oil, egg whites, soy lecithin', 'Wheat,Milk,Eggs,Soybeans'],
     ['Glucose syrup, sugar, pork gelatin, flavoring (whey, barley), beeswax', 'Meat,Animal,Milk'],
+    ['See package', 'unknown'],
+    ['Weizenmehl, Zucker, Butter, Vollmilchpulver, Haselnüsse, Eier, Salz', 'unknown'],
   ];
-  const told = cases.map(([label]) => [label, [...new Set(contentsOnLabel(label))].join()]);
+  const told = cases.map(([label]) => {
+    const contents = contentsOnLabel(label);
+    return [label, contents ? [...new Set(contents)].join() : 'unknown'];
+  });
   assert.deepEqual(told, cases);
 });
 

@@ -1,6 +1,7 @@
 import { WORDS_OF_FOODS, WORDS_OF_NAMES } from './catalog.ts';
 import { HARMLESS_WORDS, isHarmlessInFront } from './harmlessWords.ts';
 import { fullFormsOf } from './shortForms.ts';
+import { WORDS_THAT_TELL } from './tellingWords.ts';
 import { wordsOf } from './words.ts';
 
 // Recipes contain misspelt words such as "brocolli", "marscapone" and "tumeric". A long unknown
@@ -24,6 +25,8 @@ const consonantsOf = (word: string) =>
     .replace(/z/g, 's')
     .replace(/n/g, 'm')
     .replace(/[aeiouyhw]/g, '');
+
+const heardIn = (word: string) => consonantsOf(word).replace(/(.)\1+/g, '$1');
 
 /**
  * Returns whether all consonants of a word are in another. People forget letters, but a word with
@@ -62,13 +65,17 @@ function mistakesBetween(written: string, meant: string) {
   return last[meant.length];
 }
 
+/** So few names of foods contain a rare word. */
+const RARELY_NAMED = 3;
+
 const timesNamed = (word: string) => WORDS_OF_NAMES.get(word) ?? 0;
 
 /** Shorter words are units: "2 c milk". */
 const SHORTEST_FORM = 3;
 
 /** Many words look like verbs, but "condesed" and "evaprated" milk isn't plain milk. */
-const isKnown = (word: string) => WORDS_OF_NAMES.has(word) || HARMLESS_WORDS.has(word);
+const isKnown = (word: string) =>
+  WORDS_OF_NAMES.has(word) || HARMLESS_WORDS.has(word) || WORDS_THAT_TELL.has(word);
 
 const inFull = (word: string) =>
   word.length < SHORTEST_FORM || WORDS_OF_FOODS.has(word) || isHarmlessInFront(word)
@@ -76,21 +83,39 @@ const inFull = (word: string) =>
     : fullFormsOf(word)[0];
 
 /** Returns what was probably meant by a written word: "brocolli" is broccoli, "yog" is yogurt. */
-export function wordsMeantBy(written: string) {
+export function wordsMeantBy(written: string, spelled = rightlySpelled) {
   return wordsOf(written).flatMap(word => {
     const full = inFull(written) ?? inFull(word);
     if (full) return wordsOf(full);
     if (isKnown(word) || word.length < SHORTEST_FORM) return word;
     // "Jucie" is no plural.
-    return [word, written].map(rightlySpelled).find(isKnown) ?? word;
+    return [word, written].map(spelled).find(isKnown) ?? word;
   });
+}
+
+/** Returns whether nothing here knows a word, even though it may be misspelt. */
+export const isForeign = (word: string) =>
+  word.length >= SHORTEST_FORM && /^\p{L}+$/u.test(word) && !isKnown(word) && !isHarmlessInFront(word);
+
+/**
+ * Returns what was probably meant by the words of a phrase. Next to a foreign word, another one is
+ * no misspelling, either: "vitello tonnato" holds no tomato.
+ */
+export function wordsMeantIn(phrase: readonly string[]) {
+  const meant = phrase.flatMap(written => wordsMeantBy(written));
+  return meant.some(isForeign)
+    ? phrase.flatMap(written => wordsMeantBy(written, word => word))
+    : meant;
 }
 
 function rightlySpelled(word: string) {
   if (word.length < SHORTEST) return word;
-  // Wrong vowels are heard least: "vinager".
-  const mostFor = (meant: string) =>
-    word.length < LONG && consonantsOf(word) !== consonantsOf(meant) ? 1 : 2;
+  const mostFor = (meant: string) => {
+    // Few people write about rare foods, and fewer misspell them: "bingsu" is no bangus.
+    if (word.length === SHORTEST || timesNamed(meant) < RARELY_NAMED) return 1;
+    // Wrong vowels are heard least: "vinager".
+    return word.length < LONG && heardIn(word) !== heardIn(meant) ? 1 : 2;
+  };
   const near = (wordsByLetter.get(word[0]) ?? [])
     .filter(
       meant => Math.abs(meant.length - word.length) <= mostFor(meant) && mayBeMeant(word, meant),
@@ -104,8 +129,6 @@ function rightlySpelled(word: string) {
     !next || best.mistakes < next.mistakes || timesNamed(best.meant) > 2 * timesNamed(next.meant);
   return best && isClear ? best.meant : word;
 }
-
-const heardIn = (word: string) => consonantsOf(word).replace(/(.)\1+/g, '$1');
 
 const SHORTEST_HEARD = 4;
 

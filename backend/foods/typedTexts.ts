@@ -7,7 +7,7 @@ import { phrasesOf } from './phrases.ts';
 import { foodOfProduct } from './productTitles.ts';
 import { completed } from './receipts.ts';
 import { foodIn } from './recogniser.ts';
-import { wordsMeantBy } from './spelling.ts';
+import { wordsMeantIn } from './spelling.ts';
 import { writtenWordsOf } from './words.ts';
 
 /** Returns the food whose name is turned around: "noodles egg", "wine white cheap". */
@@ -33,7 +33,7 @@ function foodNamedIn(note: string): Food | undefined {
   const text = note.replace(SAID_BESIDES, '');
   // "Coffee filters", but not "Broth: injection, turkey pans"
   if (categoryOfNoFood(text.split(':')[0])) return undefined;
-  const words = writtenWordsOf(text).flatMap(wordsMeantBy);
+  const words = wordsMeantIn(writtenWordsOf(text));
   const food = turnedAround(words) ?? foodIn(text);
   // "Milk & cookies" are two foods.
   const phrases = phrasesOf(text);

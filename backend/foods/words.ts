@@ -7,7 +7,7 @@ const SPELLINGS: [written: RegExp, word: string][] = [
   [/^(donut|doughnut)s?$/, 'doughnut'],
   [/^(catsup|ketchup|ketsup)s?$/, 'ketchup'],
   [/^whisk(e?y|ies|eys)$/, 'whiskey'],
-  [/^soya$/, 'soy'],
+  [/^so[jy]a$/, 'soy'],
   [/^sz?echu?w?an$/, 'sichuan'],
   [/^(bbq|barbeque)$/, 'barbecue'],
   [/^choc$/, 'chocolate'],
