@@ -1,3 +1,4 @@
+import { memoize } from '../core/memoize.ts';
 import { WORDS_OF_FOODS, WORDS_OF_NAMES } from './catalog.ts';
 import { HARMLESS_WORDS, isHarmlessInFront } from './harmlessWords.ts';
 import { fullFormsOf } from './shortForms.ts';
@@ -10,8 +11,6 @@ import { wordsOf } from './words.ts';
 const SHORTEST = 5;
 /** Words of this length may contain two wrong letters. */
 const LONG = 8;
-
-const wordsByLetter = Map.groupBy(WORDS_OF_FOODS, word => word[0]);
 
 /** A short word with one letter more is more likely another one: plates aren't pâté. */
 const mayBeMeant = (word: string, meant: string) =>
@@ -27,15 +26,6 @@ const consonantsOf = (word: string) =>
     .replace(/[aeiouyhw]/g, '');
 
 const heardIn = (word: string) => consonantsOf(word).replace(/(.)\1+/g, '$1');
-
-/**
- * Returns whether all consonants of a word are in another. People forget letters, but a word with
- * other sounds is another word: saltbush isn't saltfish.
- */
-const soundsLike = (word: string, meant: string) => {
-  const known = consonantsOf(meant);
-  return [...consonantsOf(word)].every(letter => known.includes(letter));
-};
 
 const isVowel = (letter: string) => 'aeiouy'.includes(letter);
 
@@ -95,7 +85,10 @@ export function wordsMeantBy(written: string, spelled = rightlySpelled) {
 
 /** Returns whether nothing here knows a word, even though it may be misspelt. */
 export const isForeign = (word: string) =>
-  word.length >= SHORTEST_FORM && /^\p{L}+$/u.test(word) && !isKnown(word) && !isHarmlessInFront(word);
+  word.length >= SHORTEST_FORM &&
+  /^\p{L}+$/u.test(word) &&
+  !isKnown(word) &&
+  !isHarmlessInFront(word);
 
 /**
  * Returns what was probably meant by the words of a phrase. Next to a foreign word, another one is
@@ -108,27 +101,37 @@ export function wordsMeantIn(phrase: readonly string[]) {
     : meant;
 }
 
-function rightlySpelled(word: string) {
+/** What can be meant, with what is heard of it. It is the same for each misspelt word. */
+const MEANT = Map.groupBy(
+  Array.from(WORDS_OF_FOODS, meant => ({
+    meant,
+    consonants: consonantsOf(meant),
+    heard: heardIn(meant),
+    times: timesNamed(meant),
+  })),
+  ({ meant }) => meant[0],
+);
+
+const rightlySpelled = memoize((word: string) => {
   if (word.length < SHORTEST) return word;
-  const mostFor = (meant: string) => {
+  // People forget letters, but a word with other sounds is another word: saltbush isn't saltfish.
+  const consonants = [...new Set(consonantsOf(word))];
+  const heard = heardIn(word);
+  const near = (MEANT.get(word[0]) ?? []).flatMap(known => {
+    const { meant, times } = known;
     // Few people write about rare foods, and fewer misspell them: "bingsu" is no bangus.
-    if (word.length === SHORTEST || timesNamed(meant) < RARELY_NAMED) return 1;
+    const isRare = word.length === SHORTEST || times < RARELY_NAMED;
     // Wrong vowels are heard least: "vinager".
-    return word.length < LONG && heardIn(word) !== heardIn(meant) ? 1 : 2;
-  };
-  const near = (wordsByLetter.get(word[0]) ?? [])
-    .filter(
-      meant => Math.abs(meant.length - word.length) <= mostFor(meant) && mayBeMeant(word, meant),
-    )
-    .filter(meant => soundsLike(word, meant))
-    .map(meant => ({ meant, mistakes: mistakesBetween(word, meant) }))
-    .filter(({ meant, mistakes }) => mistakes <= mostFor(meant))
-    .toSorted((a, b) => a.mistakes - b.mistakes || timesNamed(b.meant) - timesNamed(a.meant));
-  const [best, next] = near;
-  const isClear =
-    !next || best.mistakes < next.mistakes || timesNamed(best.meant) > 2 * timesNamed(next.meant);
+    const most = isRare || (word.length < LONG && heard !== known.heard) ? 1 : 2;
+    const mayBeIt = Math.abs(meant.length - word.length) <= most && mayBeMeant(word, meant);
+    if (!mayBeIt || !consonants.every(letter => known.consonants.includes(letter))) return [];
+    const mistakes = mistakesBetween(word, meant);
+    return mistakes <= most ? [{ meant, times, mistakes }] : [];
+  });
+  const [best, next] = near.toSorted((a, b) => a.mistakes - b.mistakes || b.times - a.times);
+  const isClear = !next || best.mistakes < next.mistakes || best.times > 2 * next.times;
   return best && isClear ? best.meant : word;
-}
+});
 
 const SHORTEST_HEARD = 4;
 

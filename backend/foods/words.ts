@@ -63,6 +63,17 @@ function findSingular(word: string) {
   return plural ? word.replace(...plural) : word;
 }
 
+/** Letters that aren't others with an accent: "smørrebrød", "bœuf", and "olıve" from a Turkish keyboard. */
+const LETTERS: Record<string, string> = {
+  æ: 'ae',
+  œ: 'oe',
+  ø: 'o',
+  ß: 'ss',
+  ł: 'l',
+  đ: 'd',
+  ı: 'i',
+};
+
 const SHORT: Record<string, string> = { 'w/o': 'without', 'w/': 'with ', gf: 'gluten-free' };
 
 /** Returns the text in lower case, without accents, apostrophes, signs such as ™ and "w/". */
@@ -72,6 +83,7 @@ export const plainText = (text: string) =>
     .normalize('NFKD')
     .replace(/\p{M}/gu, '')
     .toLowerCase()
+    .replace(/[æœøßłđı]/g, letter => LETTERS[letter])
     // "O.J."
     .replace(/\b([a-z])\.(?=[a-z]\b)/g, '$1')
     .replace(/\b(w\/o\b|w\/|gf\b)/g, short => SHORT[short]);

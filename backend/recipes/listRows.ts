@@ -1,3 +1,5 @@
+import { linesOfRecipe } from './pastedText.ts';
+
 // Reads lists of ingredients and steps as people paste them and as pages contain them.
 
 export type ListKind = 'ingredient' | 'direction';
@@ -12,6 +14,7 @@ const HEADINGS = [
   /^[–—=-]+ *([^\s\d–—=-]\D{0,79}?) *[–—=-]+$/,
   /^(for the(?: [^\s\d.,;]+){1,4})$/i,
   /^((?:to|for) (?:serve|serving|garnish|finish|decorate))$/i,
+  /^((?:recipe |cook[’']?s )?(?:notes|tips))$/i,
 ];
 
 const headingIn = (row: string) => HEADINGS.map(way => row.match(way)?.[1]).find(Boolean);
@@ -57,8 +60,7 @@ function rowsWithSections(text: string, kind: ListKind) {
   let section: string | null = null;
   let list: ListKind | undefined;
   const rows: Row[] = [];
-  const written = text
-    .split(/\r?\n/)
+  const written = linesOfRecipe(text, kind)
     .map(part => withoutEmphasis(part).trim())
     .filter(part => !isRule(part) && withoutNumber(part));
   for (const [index, part] of written.entries()) {
@@ -71,7 +73,8 @@ function rowsWithSections(text: string, kind: ListKind) {
     if (begun && !isPartOfSteps) {
       if (list && list !== begun) section = null;
       list = begun;
-    } else if (heading || begun || isPart(row, written[index + 1])) section = title;
+    } else if (heading || begun || isPart(row, withoutNumber(written[index + 1] ?? '')))
+      section = title;
     else rows.push({ text: row, section, list });
   }
   return rows;
@@ -85,7 +88,9 @@ export function rowsOfList(text: string, kind: ListKind) {
   if (isWholeRecipe) return own;
   // Ingredients often have no title, but the steps below them have.
   const untitled = rows.filter(({ list }) => !list);
-  return kind === 'ingredient' && own.length === 0 && untitled.length > 0 ? untitled : rows;
+  const areIngredients = untitled.some(({ text }) => /^\p{N}/u.test(text));
+  if (kind === 'direction') return own.length > 0 && areIngredients ? own : rows;
+  return own.length === 0 && untitled.length > 0 ? untitled : rows;
 }
 
 /** Returns whether a list of ingredients is followed by the steps. */

@@ -143,6 +143,42 @@ test('a whole recipe that is pasted as ingredients becomes both lists', () => {
   assert.ok(steps.every(([, step]) => Number(step?.length) <= 1500 && step?.endsWith('taste.')));
 });
 
+test('what surrounds a recipe in a mail, a PDF or a blog is left out', () => {
+  const id = addRow('recipes', { title: 'Drizzle cake' });
+  replaceIngredients(
+    id,
+    `Hi Sam,
+     > Serves 8
+     > 225 g self-raising ﬂour
+     > 2 large eggs, lightly
+     > beaten
+     > 100 g choco-
+     > late
+     > Onions ....... 2
+     > 1️⃣ 1 lb shrimp
+     > 1x 2x 3x
+     > Method
+     > Beat the butter and the sugar until they are pale,
+     > then add the eggs.
+     Sent from my phone`,
+  );
+  const textsOf = (table: string, text: string) =>
+    all<{ text: string }>(
+      `SELECT ${text} AS text FROM ${table} WHERE recipeId = ? ORDER BY position`,
+      id,
+    ).map(row => row.text);
+  assert.deepEqual(textsOf('recipeIngredients', 'rawIngredientString'), [
+    '225 g self-raising flour',
+    '2 large eggs, lightly beaten',
+    '100 g chocolate',
+    'Onions: 2',
+    '1 lb shrimp',
+  ]);
+  assert.deepEqual(textsOf('recipeDirections', 'rawDirectionString'), [
+    'Beat the butter and the sugar until they are pale, then add the eggs.',
+  ]);
+});
+
 test('a long row of dashes is refused at once', { timeout: 2000 }, () => {
   const id = addRow('recipes', { title: 'Dashes' });
   assert.throws(() => replaceLines(id, `${'-'.repeat(100_000)}1`), /too long/);
