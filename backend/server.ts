@@ -17,6 +17,8 @@ import { removeUnusedPictures } from './core/web/unusedPictures.ts';
 import { graphqlHandler } from './graphqlHandler.ts';
 import { outboxFolder } from './messages/outboxFolder.ts';
 import { startSending, stopSending } from './notifications/scheduler.ts';
+import { readLeftPhotos } from './photos/photosToRead.ts';
+import { endInterruptedImports } from './recipes/importing.ts';
 import { importOrdersDaily } from './retailers/retailerAccounts.ts';
 import { router } from './router.ts';
 import { people } from './seed/accounts.ts';
@@ -66,6 +68,8 @@ function forgetOldChanges() {
 export async function startServer(port = settings.port) {
   const graphql = await graphqlHandler();
   await seedDatabase();
+  endInterruptedImports();
+  readLeftPhotos();
   daily(removeUnusedPictures);
   daily(forgetOldChanges);
   daily(endPermissions);

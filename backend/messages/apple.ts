@@ -66,14 +66,17 @@ function reasonIn(answer: string): string {
  * Sends a push message to one iPhone or iPad. Throws `Undeliverable` if nothing can be sent to this
  * token any more.
  */
-export async function pushThroughApple(token: string, { title, body, data }: Push) {
+export async function pushThroughApple(
+  token: string,
+  { title, body, data, secondsValid = DAY_S }: Push,
+) {
   const { status, answer } = await post(
     `/3/device/${encodeURIComponent(token)}`,
     {
       authorization: `bearer ${await access.get()}`,
       'apns-topic': APPLICATION,
       'apns-push-type': 'alert',
-      'apns-expiration': String(Math.floor(Date.now() / 1000) + DAY_S),
+      'apns-expiration': String(Math.floor(Date.now() / 1000) + secondsValid),
       // A newer message takes the place of the last one of its type.
       'apns-collapse-id': data.type,
     },

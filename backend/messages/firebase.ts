@@ -58,7 +58,10 @@ const isGone = ({ error }: Refusal) =>
  * Sends a push message to one Android phone. Throws `Undeliverable` if nothing can be sent to this token any
  * more.
  */
-export async function pushThroughFirebase(token: string, { title, body, data }: Push) {
+export async function pushThroughFirebase(
+  token: string,
+  { title, body, data, secondsValid = DAY_S }: Push,
+) {
   const account: ServiceAccount = JSON.parse(readFileSync(settings.firebaseAccount ?? '', 'utf8'));
   const authorization = `Bearer ${await access.get(account)}`;
   const message = {
@@ -66,7 +69,7 @@ export async function pushThroughFirebase(token: string, { title, body, data }: 
     notification: { title, body },
     data,
     // A newer message takes the place of the last one of its type.
-    android: { ttl: `${DAY_S}s`, notification: { channel_id: 'default', tag: data.type } },
+    android: { ttl: `${secondsValid}s`, notification: { channel_id: 'default', tag: data.type } },
   };
   const response = await fetch(
     `${settings.firebaseUrl}/v1/projects/${account.project_id}/messages:send`,

@@ -12,6 +12,8 @@ export type Push = {
   body: string;
   /** Tells the application which screen to open. */
   data: { type: PushKind } & Record<string, string>;
+  /** How long it may reach a phone that was switched off. Without this, a day. */
+  secondsValid?: number;
 };
 
 type Device = { id: string; deviceType: string | null; registrationToken: string };

@@ -42,5 +42,5 @@ defineTables(`
     openedAt INTEGER,
     UNIQUE (userId, kind, occasion)
   );
-  CREATE INDEX messagesToSend ON messages (nextTryAt) WHERE nextTryAt NOT NULL;
+  CREATE INDEX messagesToSend ON messages (nextTryAt, kind) WHERE nextTryAt NOT NULL;
 `);

@@ -1,5 +1,5 @@
 import { all } from '../core/database/database.ts';
-import { dayAfter, type LocalHour, localHourAt } from '../core/dates/localHours.ts';
+import { dayAfter, endOfDay, type LocalHour, localHourAt } from '../core/dates/localHours.ts';
 import type { User } from '../core/graphql/context.ts';
 import { pictureAddress } from '../core/web/ownAddress.ts';
 import { pantryLink, productLink } from './applicationLinks.ts';
@@ -76,6 +76,8 @@ export const expiringFood = {
         title,
         body: capitalize(names),
         data: { type: 'EXPIRATION_REMINDER', productId: String(first[0].productId) },
+        // "Tomorrow" is wrong on a phone that is only switched on tomorrow.
+        secondsValid: Math.floor((endOfDay(user.timeZone, at) - at) / 1000),
       };
     },
   },

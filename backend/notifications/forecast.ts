@@ -5,25 +5,32 @@ import { now } from '../messages/clock.ts';
 import { letterAsText } from '../messages/letter.ts';
 import type { Message } from '../messages/tables.ts';
 import { forEachDueMessage } from './queueDueMessages.ts';
-import { composeMessage } from './send.ts';
+import { composeMessage, endOfRest } from './send.ts';
 
 const WEEK_MS = 7 * 86_400_000;
 
-type Planned = Pick<Message, 'kind' | 'occasion'> & { at: number };
+type Planned = Pick<Message, 'kind' | 'occasion' | 'dueAt'> & { at: number };
 
 /** Returns what becomes due in a week if the user's settings stay as they are. */
 function dueInAWeek(user: User) {
-  const planned: Planned[] = all(
-    'SELECT kind, occasion, nextTryAt AS at FROM messages WHERE userId = ? AND nextTryAt NOT NULL',
+  const known = all<Planned & { nextTryAt: number | null }>(
+    'SELECT *, max(nextTryAt, ?) AS at FROM messages WHERE userId = ?',
+    now(),
     user.id,
   );
+  const planned: Planned[] = known.filter(({ nextTryAt }) => nextTryAt !== null);
+  // Nobody is told twice of the same.
+  const isNamed = ({ kind, occasion }: Pick<Planned, 'kind' | 'occasion'>) =>
+    [...known, ...planned].some(other => other.kind === kind && other.occasion === occasion);
   for (const hour of hoursBegun(user.timeZone, now(), now() + WEEK_MS)) {
     forEachDueMessage(hour, (message, users, values) => {
       const isFor = one(`SELECT 1 FROM ${users} AND users.id = ?`, ...values, user.id);
-      if (isFor) planned.push({ ...message, at: hour.at });
+      if (isFor && !isNamed(message)) planned.push({ ...message, dueAt: hour.at, at: hour.at });
     });
   }
-  return planned.sort((one, other) => one.at - other.at);
+  return planned
+    .map(message => ({ ...message, at: endOfRest(user, message, message.at) ?? message.at }))
+    .sort((one, other) => one.at - other.at);
 }
 
 /** Returns the messages that a user would get in the next week if the pantry stayed as it is. */
@@ -33,5 +40,7 @@ export const forecast = (user: User) =>
     if (!push && !letter) return [];
     const { date, hour } = localHourAt(user.timeZone, at);
     const text = letter ? `${letter.subject}\n\n${letterAsText(letter)}` : undefined;
-    return [{ when: `${date} ${hour}:00`, kind: message.kind, ...push, text }];
+    return [
+      { when: `${date} ${String(hour).padStart(2, '0')}:00`, kind: message.kind, ...push, text },
+    ];
   });

@@ -3,10 +3,12 @@ import { once } from 'node:events';
 import type { AddressInfo } from 'node:net';
 import { text } from 'node:stream/consumers';
 import { after, test } from 'node:test';
+import { setTimeout as wait } from 'node:timers/promises';
 import { SMTPServer } from 'smtp-server';
 import { scalar } from '../core/database/database.ts';
 import { settings } from '../core/settings.ts';
 import { change, device, signIn } from '../core/testing/testing.ts';
+import { keptInOutbox } from '../messages/outboxFolder.ts';
 import { queueNews } from './sendNews.ts';
 import { at, nora, wantOnly } from './testing.ts';
 
@@ -15,12 +17,16 @@ type Mail = { to: string; headers: string; source: string };
 const received: Mail[] = [];
 /** The code with which the server refuses every recipient. */
 let refusal: number | undefined;
+/** While this is set, the server doesn't answer. */
+let silence: PromiseWithResolvers<void> | undefined;
 
 const mailServer = new SMTPServer({
   authOptional: true,
   disabledCommands: ['STARTTLS'],
-  onRcptTo: (_, __, answer) =>
-    answer(refusal ? Object.assign(new Error('No'), { responseCode: refusal }) : null),
+  async onRcptTo(_, __, answer) {
+    await silence?.promise;
+    answer(refusal ? Object.assign(new Error('No'), { responseCode: refusal }) : null);
+  },
   async onData(stream, { envelope }, answer) {
     // Long lines and headers continue on the next line.
     const source = (await text(stream)).replaceAll('=\r\n', '');
@@ -87,7 +93,7 @@ test('news reach those who want them once, and end with one click', async () => 
   assert.deepEqual(await mailsAt('2027-03-10T15:03Z'), []);
 });
 
-test('a mail that the server can’t take is tried again for a day, at growing intervals', async () => {
+test('a mail that the server can’t take is tried again for a week, at growing intervals', async () => {
   wantOnly(nora, { productUpdatesEmailEnabled: 1 });
   await at('2027-03-20T12:30Z');
   queueNews('The first\n\nIs delivered.');
@@ -97,17 +103,43 @@ test('a mail that the server can’t take is tried again for a day, at growing i
   assert.equal((await mailsAt('2027-03-20T13:37Z')).length, 0);
   assert.equal((await mailsAt('2027-03-20T13:39Z')).length, 1);
 
-  queueNews('The second\n\nIs out of date.');
+  queueNews('The second\n\nWaits for a server that was out of order for a day.');
   refusal = 451;
-  await at('2027-03-20T13:40Z');
+  for (let hour = 0; hour < 26; hour++) {
+    await at(new Date(Date.UTC(2027, 2, 20, 13, 40 + hour * 60)).toISOString());
+  }
   refusal = undefined;
-  assert.equal((await mailsAt('2027-03-21T13:41Z')).length, 0);
+  assert.equal((await mailsAt('2027-03-21T18:00Z')).length, 1);
 
-  queueNews('The third\n\nIs refused for good.');
-  refusal = 550;
-  await at('2027-03-21T14:01Z');
+  queueNews('The third\n\nIs out of date.');
+  refusal = 451;
+  await at('2027-03-21T18:10Z');
   refusal = undefined;
-  assert.equal((await mailsAt('2027-03-21T18:00Z')).length, 0);
+  assert.equal((await mailsAt('2027-03-28T18:11Z')).length, 0);
+
+  queueNews('The fourth\n\nIs refused for good.');
+  refusal = 550;
+  await at('2027-03-28T18:20Z');
+  refusal = undefined;
+  assert.equal((await mailsAt('2027-03-29T14:00Z')).length, 0);
+});
+
+test('push messages don’t wait for a mail server that doesn’t answer', async () => {
+  wantOnly(nora, { productUpdatesEmailEnabled: 1 });
+  await at('2027-04-05T12:59Z');
+  for (let number = 0; number < 20; number++) queueNews(`Number ${number}\n\nWaits.`);
+  wantOnly(nora, {
+    productUpdatesEmailEnabled: 1,
+    scheduleMealPlanDayOfWeek: 0,
+    scheduleMealPlanHour: 9,
+  });
+  silence = Promise.withResolvers();
+  const pushes = () => keptInOutbox().filter(text => text.includes('MEAL_PLANNER_REMINDER'));
+  const before = pushes().length;
+  const isDone = at('2027-04-05T13:00Z');
+  while (pushes().length === before) await wait(20);
+  silence.resolve();
+  await isDone;
 });
 
 test('whoever forgot the password hears when the code can’t be sent', async () => {

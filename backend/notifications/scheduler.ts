@@ -3,7 +3,7 @@ import { now, setClock } from '../messages/clock.ts';
 import { emptyOutbox } from '../messages/outboxFolder.ts';
 import { onQueued } from '../messages/queue.ts';
 import { queueDueMessages } from './queueDueMessages.ts';
-import { sendNext } from './send.ts';
+import { sendDue } from './send.ts';
 
 /** Everywhere on earth, hours begin at one of these quarters. */
 const QUARTER_MS = 15 * 60_000;
@@ -17,9 +17,11 @@ let timer: NodeJS.Timeout | undefined;
 let work: Promise<void> | undefined;
 let isStopping = false;
 
+const nextQuarter = () => (Math.floor(now() / QUARTER_MS) + 1) * QUARTER_MS;
+
 /** Wakes at the next quarter of an hour, or earlier if a message is due. */
 function sleep() {
-  const quarter = (Math.floor(now() / QUARTER_MS) + 1) * QUARTER_MS;
+  const quarter = nextQuarter();
   const next = scalar<number | null>(
     'SELECT min(nextTryAt) AS at FROM messages WHERE nextTryAt NOT NULL',
   );
@@ -29,9 +31,11 @@ function sleep() {
 }
 
 async function sendAll() {
+  // Then other messages become due, which mustn't wait until a broken mail server has let down everybody.
+  const end = nextQuarter();
   try {
     await queueDueMessages(now());
-    while (!isStopping && (await sendNext())) {}
+    await sendDue(() => isStopping || now() >= end);
   } catch (error) {
     // The disk may be full. The messages stay in the queue.
     console.error(error);

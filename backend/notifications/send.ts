@@ -1,5 +1,6 @@
+import { setImmediate } from 'node:timers/promises';
 import { userById } from '../accounts/accounts.ts';
-import { all, one, run } from '../core/database/database.ts';
+import { one, run } from '../core/database/database.ts';
 import { endOfNight } from '../core/dates/localHours.ts';
 import type { User } from '../core/graphql/context.ts';
 import { now } from '../messages/clock.ts';
@@ -15,10 +16,17 @@ const MINUTE_MS = 60_000;
 const HOUR_MS = 60 * MINUTE_MS;
 const DAY_MS = 24 * HOUR_MS;
 
-const AT_ONCE = 5;
+const LONGEST_PAUSE_MS = 3 * HOUR_MS;
 
-/** Tries again after 5 minutes, then after 15, then after 45 … */
-const pauseAfter = (tries: number) => 5 * MINUTE_MS * 3 ** (tries - 1);
+/** Tries again after 5 minutes, then after 15, then after 45 … and at last every three hours. */
+const pauseAfter = (tries: number) => Math.min(5 * MINUTE_MS * 3 ** (tries - 1), LONGEST_PAUSE_MS);
+
+/**
+ * What belongs to an hour is of no use a day later. Other messages tell what has happened, and also
+ * reach the user after a server was out of order for days.
+ */
+const isOutdated = ({ kind, dueAt }: Message) =>
+  now() - dueAt > (KINDS[kind].dueAt ? DAY_MS : 7 * DAY_MS);
 
 const wants = ({ id }: User, { isWanted }: Kind) =>
   !isWanted || one(`SELECT 1 FROM notificationPreferences WHERE id = ? AND ${isWanted}`, id);
@@ -52,6 +60,16 @@ async function deliver(user: User, message: Message) {
   return true;
 }
 
+/** Returns the end of the night if the message has to wait for it. */
+export function endOfRest(
+  { timeZone }: User,
+  { kind, dueAt }: Pick<Message, 'kind' | 'dueAt'>,
+  at: number,
+) {
+  const mayWake = KINDS[kind].mayBeAtNight && at - dueAt < HOUR_MS;
+  return mayWake ? undefined : endOfNight(timeZone, at);
+}
+
 const postpone = ({ id }: Message, until: number) =>
   run('UPDATE messages SET nextTryAt = ? WHERE id = ?', until, id);
 
@@ -59,14 +77,13 @@ const postpone = ({ id }: Message, until: number) =>
 const deleteMessage = ({ id }: Message) => run('DELETE FROM messages WHERE id = ?', id);
 
 async function send(message: Message) {
-  const { id, userId, kind, dueAt, tries } = message;
+  const { id, userId, kind, tries } = message;
   let isSent = false;
   try {
     const user = userById(userId);
-    if (!user || now() - dueAt > DAY_MS) return deleteMessage(message);
-    const night = endOfNight(user.timeZone, now());
-    const mayWake = KINDS[kind].mayBeAtNight && now() - dueAt < HOUR_MS;
-    if (night && !mayWake) return postpone(message, night);
+    if (!user || isOutdated(message)) return deleteMessage(message);
+    const morning = endOfRest(user, message, now());
+    if (morning) return postpone(message, morning);
 
     run('UPDATE messages SET nextTryAt = NULL, tries = tries + 1 WHERE id = ?', id);
     isSent = await deliver(user, message);
@@ -80,13 +97,38 @@ async function send(message: Message) {
   else deleteMessage(message);
 }
 
-/** Sends the next few messages whose time has come. Resolves to whether there were any. */
-export async function sendNext() {
-  const due = all<Message>(
-    'SELECT * FROM messages WHERE nextTryAt <= ? ORDER BY nextTryAt LIMIT ?',
-    now(),
-    AT_ONCE,
-  );
-  await Promise.all(due.map(send));
-  return due.length > 0;
+const { mails = [], pushMessages = [] } = Object.groupBy(Object.entries(KINDS), ([, kind]) =>
+  'writeMail' in kind ? 'mails' : 'pushMessages',
+);
+
+const AT_ONCE = 5;
+
+/** Sends the messages of these kinds whose time has come, one after the other. */
+async function sendOneByOne(kinds: string, isOver: () => boolean) {
+  while (!isOver()) {
+    const next = one<Message>(
+      `SELECT * FROM messages WHERE nextTryAt <= ? AND kind IN (SELECT value FROM json_each(?))
+       ORDER BY nextTryAt LIMIT 1`,
+      now(),
+      kinds,
+    );
+    if (!next) return;
+    await send(next);
+    // Lets the server answer people in between, even if there was nothing to send.
+    await setImmediate();
+  }
+}
+
+/**
+ * Sends what is due until `isOver` returns true. Mails and push messages don't wait for each other,
+ * because the server of one may not answer.
+ */
+export async function sendDue(isOver: () => boolean) {
+  const senders = [mails, pushMessages].flatMap(entries => {
+    const kinds = JSON.stringify(entries.map(([name]) => name));
+    return Array.from({ length: AT_ONCE }, () => sendOneByOne(kinds, isOver));
+  });
+  const results = await Promise.allSettled(senders);
+  const failure = results.find(({ status }) => status === 'rejected');
+  if (failure) throw (failure as PromiseRejectedResult).reason;
 }

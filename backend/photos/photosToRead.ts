@@ -58,10 +58,7 @@ async function readPhotos({ id, userId, channel, paths: list }: Waiting) {
   }
 }
 
-/**
- * Sets how the photos of a channel are read, and what is done with the result. Photos that were left
- * when the server stopped are read now.
- */
+/** Sets how the photos of a channel are read, and what is done with the result. */
 export function readPhotosWith<Found>(
   channel: ProgressChannel,
   find: (files: string[], read: Read) => Promise<Found>,
@@ -74,9 +71,11 @@ export function readPhotosWith<Found>(
     const user = userById(userId);
     if (user) store(user, found);
   });
-  const left = all<Waiting>('SELECT * FROM photosToRead WHERE channel = ? ORDER BY id', channel);
-  setImmediate(() => left.forEach(readPhotos));
 }
+
+/** Reads the photos that were left when the server stopped. Only the server itself may call this. */
+export const readLeftPhotos = () =>
+  all<Waiting>('SELECT * FROM photosToRead ORDER BY id').forEach(readPhotos);
 
 const photosOf = ({ id }: User) =>
   scalar<number>(

@@ -165,9 +165,11 @@ async function importRecipe(context: Context, typed: string) {
   return { recipe: knownRecipe(user, id), created: true };
 }
 
-// The server stopped while it was importing these recipes. They are complete except for their
-// pictures.
-run('UPDATE recipes SET loading = 0 WHERE loading');
+/**
+ * Call this when the server starts: it had stopped while it was importing these recipes. They are
+ * complete except for their pictures.
+ */
+export const endInterruptedImports = () => run('UPDATE recipes SET loading = 0 WHERE loading');
 
 const importsUnderWay = new Map<number, number>();
 

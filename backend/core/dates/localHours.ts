@@ -87,4 +87,7 @@ export function endOfNight(timeZone: string | null, moment: number) {
   return momentOf(timeZone, midnight + (hour < MORNING ? 0 : DAY_MS) + MORNING * HOUR_MS);
 }
 
+export const endOfDay = (timeZone: string | null, moment: number) =>
+  momentOf(timeZone, (Math.floor(shownAt(timeZone, moment) / DAY_MS) + 1) * DAY_MS);
+
 export const dayAfter = (date: string, days = 1) => dateOf(Date.parse(date) + days * DAY_MS);
