@@ -14,6 +14,7 @@ import { settings } from './core/settings.ts';
 import { callerAddress } from './core/web/callerAddress.ts';
 import { compressedAnswers } from './core/web/compressedAnswers.ts';
 import { applyTrouble } from './devLevers.ts';
+import { queueSkippedHours } from './notifications/queueDueMessages.ts';
 
 /** The greatest size of a request, which is enough for thousands of ids. */
 const MOST_BYTES = 1_000_000;
@@ -87,7 +88,10 @@ const handlerOf = (schema: GraphQLSchema, maxRequestBodySize: number) =>
       const { user = null, session } = token ? await sessionOf(token) : {};
       if (user) {
         countSession(user);
-        noteTimeZone(user, request.headers.get('time-zone'));
+        const formerZone = user.timeZone;
+        if (noteTimeZone(user, request.headers.get('time-zone'))) {
+          queueSkippedHours(user, formerZone);
+        }
         countFromNow(params, request);
       }
       const origin = settings.publicUrl ?? new URL(request.url).origin;

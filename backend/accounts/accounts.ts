@@ -98,9 +98,10 @@ export function countSession(user: User) {
   bestEffortWrite(() => changeUser(id, { lastSeenAt: now, sessionCount }));
 }
 
-/** Follows the user's device to another time zone. */
+/** Follows the user's device to another time zone. Returns whether the user has travelled. */
 export function noteTimeZone(user: User, timeZone: string | null) {
-  if (!timeZone || timeZone === user.timeZone || isTooLong(timeZone)) return;
+  if (!timeZone || timeZone === user.timeZone || isTooLong(timeZone)) return false;
   user.timeZone = timeZone;
   bestEffortWrite(() => changeUser(user.id, { timeZone }));
+  return true;
 }

@@ -3,6 +3,8 @@ import { test } from 'node:test';
 import { createUser, deleteUser } from '../accounts/accounts.ts';
 import { giveNewHousehold } from '../accounts/households.ts';
 import { addRow, changeRow, count, one, run, scalar } from '../core/database/database.ts';
+import { address, signIn } from '../core/testing/testing.ts';
+import { setClock } from '../messages/clock.ts';
 import { addPurchases } from '../pantry/purchases.ts';
 import { importOrders } from '../retailers/importOrders.ts';
 import { setCredentialsStatus } from '../stores/connections.ts';
@@ -62,6 +64,37 @@ for (const [name, hour, before, due, later] of [
     assert.deepEqual([...others, ...(await at(later))], []);
   });
 }
+
+test('on a journey, each hour of the clock counts once', async () => {
+  wantOnly(nora, { scheduleMealPlanDayOfWeek: 6, scheduleMealPlanHour: 10 });
+  const phone = await signIn('Nora');
+  const arriveIn = (zone: string) =>
+    fetch(`${address}/graphql`, {
+      method: 'POST',
+      headers: {
+        'content-type': 'application/json',
+        authorization: `Bearer ${phone}`,
+        'time-zone': zone,
+      },
+      body: '{ "query": "{ me { id } }" }',
+    });
+  for (const [zone, time, due] of [
+    ['America/Los_Angeles', '2027-06-20T16:30Z', 0],
+    ['America/New_York', '2027-06-20T16:35Z', 1],
+    ['America/Los_Angeles', '2027-06-20T16:40Z', 0],
+    ['America/Los_Angeles', '2027-06-20T17:00Z', 0],
+    // Nearly a day later, but nobody is woken for what was due yesterday.
+    ['Pacific/Honolulu', '2027-06-27T19:00Z', 0],
+    ['Pacific/Auckland', '2027-06-27T19:05Z', 0],
+    ['Pacific/Auckland', '2027-06-27T20:00Z', 1],
+    ['Pacific/Honolulu', '2027-06-27T20:10Z', 0],
+  ] as const) {
+    setClock(Date.parse(time));
+    await arriveIn(zone);
+    assert.equal((await at(time)).length, due, `${zone} ${time}`);
+  }
+  await arriveIn('America/New_York');
+});
 
 const krogerOfNora = () =>
   one<StoreConnection>(

@@ -1,6 +1,15 @@
 import { setImmediate } from 'node:timers/promises';
-import { column, run, scalar, transaction, type Value } from '../core/database/database.ts';
-import { hoursBegun, type LocalHour } from '../core/dates/localHours.ts';
+import {
+  bestEffortWrite,
+  column,
+  run,
+  scalar,
+  transaction,
+  type Value,
+} from '../core/database/database.ts';
+import { hoursBegun, hoursSkipped, type LocalHour } from '../core/dates/localHours.ts';
+import type { User } from '../core/graphql/context.ts';
+import { now } from '../messages/clock.ts';
 import type { MessageKind } from '../messages/tables.ts';
 import { KINDS } from './kinds.ts';
 
@@ -21,35 +30,50 @@ export function forEachDueMessage(
   }
 }
 
-const queue = (hour: LocalHour, timeZone: string | null) =>
+/** Queues what becomes due with the hour for the users that the condition selects. */
+const queue = (hour: LocalHour, condition: string, value: Value) =>
   forEachDueMessage(hour, ({ kind, occasion }, users, values) =>
     run(
       `INSERT OR IGNORE INTO messages (userId, kind, occasion, dueAt, nextTryAt)
-       SELECT users.id, ?, ?, ?, ? FROM ${users} AND timeZone IS ?`,
+       SELECT users.id, ?, ?, ?, ? FROM ${users} AND ${condition}`,
       kind,
       occasion,
       hour.at,
       hour.at,
       ...values,
-      timeZone,
+      value,
     ),
+  );
+
+/**
+ * Who flies east in the morning lands in the afternoon, and still hears what was due at noon. What
+ * is due again after a flight west isn't queued twice.
+ */
+export const queueSkippedHours = ({ id, timeZone }: User, formerZone: string | null) =>
+  bestEffortWrite(() =>
+    transaction(() => {
+      for (const hour of hoursSkipped(formerZone, timeZone, now())) queue(hour, 'users.id = ?', id);
+    }),
   );
 
 /**
  * Queues the messages of all hours that have begun, wherever users are, since this was last called.
  * After a longer pause, those of the last day.
  */
-export async function queueDueMessages(now: number) {
-  const until = scalar<number>('SELECT until FROM queuedHours') ?? now;
+export async function queueDueMessages() {
+  const to = now();
+  const until = scalar<number>('SELECT until FROM queuedHours') ?? to;
   // The clock of this server may have been ahead.
-  const from = Math.max(Math.min(until, now), now - DAY_MS);
+  const from = Math.max(Math.min(until, to), to - DAY_MS);
   const timeZones = column<string | null>('SELECT DISTINCT timeZone FROM users');
   for (const timeZone of timeZones) {
     transaction(() => {
-      for (const hour of hoursBegun(timeZone, from, now)) queue(hour, timeZone);
+      for (const hour of hoursBegun(timeZone, from, to)) {
+        queue(hour, 'timeZone IS ?', timeZone);
+      }
     });
     // Lets the server answer in between, however many users there are.
     await setImmediate();
   }
-  run('REPLACE INTO queuedHours (id, until) VALUES (1, ?)', now);
+  run('REPLACE INTO queuedHours (id, until) VALUES (1, ?)', to);
 }

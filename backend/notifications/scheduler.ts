@@ -34,7 +34,7 @@ async function sendAll() {
   // Then other messages become due, which mustn't wait until a broken mail server has let down everybody.
   const end = nextQuarter();
   try {
-    await queueDueMessages(now());
+    await queueDueMessages();
     await sendDue(() => isStopping || now() >= end);
   } catch (error) {
     // The disk may be full. The messages stay in the queue.

@@ -75,6 +75,12 @@ export function hoursBegun(timeZone: string | null, from: number, to: number) {
   return hours;
 }
 
+/** Returns the hours that a traveller's clock has skipped, because it is later at the new place. */
+export function hoursSkipped(formerZone: string | null, timeZone: string | null, moment: number) {
+  const skippedMs = shownAt(timeZone, moment) - shownAt(formerZone, moment);
+  return hoursBegun(timeZone, moment - skippedMs, moment);
+}
+
 const MORNING = 8;
 const NIGHT = 21;
 
