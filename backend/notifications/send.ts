@@ -104,7 +104,7 @@ const { mails = [], pushMessages = [] } = Object.groupBy(Object.entries(KINDS), 
 const AT_ONCE = 5;
 
 /** Sends the messages of these kinds whose time has come, one after the other. */
-async function sendOneByOne(kinds: string, isOver: () => boolean) {
+async function sendOneByOne(kinds: string[], isOver: () => boolean) {
   while (!isOver()) {
     const next = one<Message>(
       `SELECT * FROM messages WHERE nextTryAt <= ? AND kind IN (SELECT value FROM json_each(?))
@@ -125,7 +125,7 @@ async function sendOneByOne(kinds: string, isOver: () => boolean) {
  */
 export async function sendDue(isOver: () => boolean) {
   const senders = [mails, pushMessages].flatMap(entries => {
-    const kinds = JSON.stringify(entries.map(([name]) => name));
+    const kinds = entries.map(([name]) => name);
     return Array.from({ length: AT_ONCE }, () => sendOneByOne(kinds, isOver));
   });
   const results = await Promise.allSettled(senders);
