@@ -26,17 +26,16 @@ const isWeekday = (day: number | null) => day !== null && day >= 0 && day <= 6;
 export type Preferences = Arguments['Mutation.updateNotificationPreferencesMutation'];
 
 /** Returns the preferences that a request contains, as they are stored. */
-const preferencesIn = (given: Preferences): Record<string, Value> => ({
-  newPurchasesEnabled: given.newPurchasesEnabled ?? undefined,
-  expiringPurchases: given.expiringPurchases ?? undefined,
-  newPurchasesEmailEnabled: given.newPurchasesEmailEnabled ?? undefined,
-  expiringPurchasesEmailEnabled: given.expiringPurchasesEmailEnabled ?? undefined,
-  productUpdatesEmailEnabled: given.productUpdatesEmailEnabled ?? undefined,
-  onboardingTipsEmailEnabled: given.onboardingTipsEmailEnabled ?? undefined,
-  dinnerNowWeekdays:
-    given.dinnerNowWeekdays && JSON.stringify(given.dinnerNowWeekdays.filter(isWeekday)),
-  scheduleMealPlanDayOfWeek: scheduled(given.scheduleMealPlanDayOfWeek, 0, 6),
-  scheduleMealPlanHour: scheduled(given.scheduleMealPlanHour, 1, 24),
+const storedPreferences = ({
+  dinnerNowWeekdays,
+  scheduleMealPlanDayOfWeek,
+  scheduleMealPlanHour,
+  ...switches
+}: Preferences): Record<string, Value> => ({
+  ...withoutNulls(switches),
+  dinnerNowWeekdays: dinnerNowWeekdays?.filter(isWeekday),
+  scheduleMealPlanDayOfWeek: scheduled(scheduleMealPlanDayOfWeek, 0, 6),
+  scheduleMealPlanHour: scheduled(scheduleMealPlanHour, 1, 24),
 });
 
 const dinnerWeekdaysOf = (userId: number): number[] =>
@@ -46,13 +45,21 @@ const dinnerWeekdaysOf = (userId: number): number[] =>
   );
 
 /** Changes what a user is told about, unless another device has decided otherwise since. */
-export function changePreferences(userId: number, given: Preferences) {
-  const { changed: names, addedWeekdays, removedWeekdays } = given;
-  const isMeant = (name: string) => !names || names.includes(name);
+export function changePreferences(
+  userId: number,
+  {
+    changed: names,
+    addedWeekdays,
+    removedWeekdays,
+    madeSecondsAgo,
+    deviceUuid,
+    ...given
+  }: Preferences,
+) {
+  const changeTime = timeOfChange({ madeSecondsAgo, deviceUuid });
   const preferences = Object.fromEntries(
-    Object.entries(preferencesIn(given)).filter(([name]) => isMeant(name)),
+    Object.entries(storedPreferences(given)).filter(([name]) => !names || names.includes(name)),
   );
-  const changeTime = timeOfChange(given);
   // Without a row all switches count as off, so a new row begins with all of them off.
   run(
     `INSERT OR IGNORE INTO notificationPreferences (
@@ -70,7 +77,7 @@ export function changePreferences(userId: number, given: Preferences) {
       { added: addedWeekdays, removed: removedWeekdays },
       changeTime,
     );
-    changes.dinnerNowWeekdays = JSON.stringify(weekdays.filter(isWeekday));
+    changes.dinnerNowWeekdays = weekdays.filter(isWeekday);
   }
   changeRow('notificationPreferences', userId, changes);
 }

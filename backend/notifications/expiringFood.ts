@@ -3,7 +3,7 @@ import { dayAfter, endOfDay, type LocalHour, localHourAt } from '../core/dates/l
 import type { User } from '../core/graphql/context.ts';
 import { pictureAddress } from '../core/web/ownAddress.ts';
 import { pantryLink, productLink } from './applicationLinks.ts';
-import { dateOfOccasion, type Kind, occasionOf } from './kind.ts';
+import { dateOfOccasion, type Kind, occasionOf, untilSwitchedOff } from './kind.ts';
 import { capitalize, formatList, pluralize } from './wording.ts';
 
 /** In time for planning the day's meals, and for cooking dinner. */
@@ -82,8 +82,7 @@ export const expiringFood = {
     },
   },
   EXPIRING_MAIL: {
-    isWanted: 'expiringPurchasesEmailEnabled',
-    setting: { name: 'Expiring Purchases', off: { expiringPurchasesEmailEnabled: false } },
+    ...untilSwitchedOff('expiringPurchasesEmailEnabled'),
     dueAt: dueDaily(MAIL_AT),
     writeMail(user, occasion, at) {
       const found = expiringSoon(user, occasion, at);

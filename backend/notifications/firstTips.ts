@@ -2,7 +2,7 @@ import { membersOf } from '../accounts/households.ts';
 import { hasCompleted } from '../accounts/onboardingSteps.ts';
 import type { User } from '../core/graphql/context.ts';
 import { firstStepLink } from './applicationLinks.ts';
-import type { Kind } from './kind.ts';
+import { type Kind, untilSwitchedOff } from './kind.ts';
 
 const MAIL_AT = 10;
 
@@ -70,8 +70,7 @@ function isDone(user: User, { step, isPersonal }: Tip) {
 
 export const firstTips = {
   TIP_MAIL: {
-    isWanted: 'onboardingTipsEmailEnabled',
-    setting: { name: 'Onboarding Tips', off: { onboardingTipsEmailEnabled: false } },
+    ...untilSwitchedOff('onboardingTipsEmailEnabled'),
     dueAt: ({ hour, at }) =>
       hour === MAIL_AT
         ? TIPS.map(({ day, step }) => ({

@@ -4,6 +4,7 @@ import type { LocalHour } from '../core/dates/localHours.ts';
 import type { User } from '../core/graphql/context.ts';
 import type { Letter } from '../messages/letter.ts';
 import type { Push } from '../messages/push.ts';
+import { MAILS } from '../schema/words.ts';
 
 /** A message that becomes due for all users that the condition selects. */
 type Due = { occasion: string; condition: string; values?: Value[] };
@@ -33,6 +34,12 @@ export type Kind = {
       setting: { name: string; off: Preferences };
     }
 );
+
+/** For a mail that comes until the user switches it off. */
+export const untilSwitchedOff = (preference: keyof typeof MAILS & keyof Preferences) => ({
+  isWanted: preference,
+  setting: { name: MAILS[preference], off: { [preference]: false } },
+});
 
 /** The occasion of a message that comes again on other days. */
 export const occasionOf = ({ date, hour }: LocalHour) => `${date} ${hour}`;

@@ -3,7 +3,7 @@ import type { User } from '../core/graphql/context.ts';
 import type { Invoice } from '../invoices/tables.ts';
 import { SEEN_BY_USER } from '../stores/invoices.ts';
 import { notificationLink } from './applicationLinks.ts';
-import type { Kind } from './kind.ts';
+import { type Kind, untilSwitchedOff } from './kind.ts';
 import { formatList, pluralize } from './wording.ts';
 
 type NewInvoice = Pick<Invoice, 'id' | 'storeName'> & { inPantry: number; toReview: number };
@@ -43,8 +43,7 @@ function arrived(user: User, firstInvoice: string) {
 export const newPurchases = {
   PURCHASES_DOWNLOADED: { isWanted: 'newPurchasesEnabled', writePush: arrived },
   NEW_PURCHASES_MAIL: {
-    isWanted: 'newPurchasesEmailEnabled',
-    setting: { name: 'New Purchases', off: { newPurchasesEmailEnabled: false } },
+    ...untilSwitchedOff('newPurchasesEmailEnabled'),
     writeMail(user, firstInvoice) {
       const found = arrived(user, firstInvoice);
       if (!found) return undefined;

@@ -1,12 +1,11 @@
 import { one } from '../core/database/database.ts';
 import { pantryLink } from './applicationLinks.ts';
-import type { Kind } from './kind.ts';
+import { type Kind, untilSwitchedOff } from './kind.ts';
 import type { News } from './tables.ts';
 
 export const productNews = {
   NEWS_MAIL: {
-    isWanted: 'productUpdatesEmailEnabled',
-    setting: { name: 'Product Updates', off: { productUpdatesEmailEnabled: false } },
+    ...untilSwitchedOff('productUpdatesEmailEnabled'),
     writeMail(_, newsId) {
       const news = one<News>('SELECT * FROM news WHERE id = ?', Number(newsId));
       return (

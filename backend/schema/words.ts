@@ -135,3 +135,11 @@ export const CHECKLIST_STEPS = [
   'INVITE_YOUR_HOUSEMATES',
   'SET_A_HIGHSCORE',
 ] as const;
+
+/** The mails that come until the user switches them off, by the preference that does it. */
+export const MAILS = {
+  newPurchasesEmailEnabled: 'New Purchases',
+  expiringPurchasesEmailEnabled: 'Expiring Purchases',
+  productUpdatesEmailEnabled: 'Product Updates',
+  onboardingTipsEmailEnabled: 'Onboarding Tips',
+} as const;

@@ -28,6 +28,16 @@ const NO_ROW = Object.create(null);
 // The rows of `node:sqlite` have no prototype, unlike the objects that resolvers create.
 const isFromDatabase = (row: object) => Object.getPrototypeOf(row) === null;
 
+test('every query and mutation has a resolver', () => {
+  const names = operations.map(([kind, { name }]) =>
+    kind === 'query' ? `Query.${name}` : `Mutation.${name}`,
+  );
+  assert.deepEqual(
+    names.filter(name => !resolved.has(name)),
+    [],
+  );
+});
+
 test('every field of a row has a column or a resolver', async () => {
   const filled = new Set<string>();
   const empty = new Set<string>();

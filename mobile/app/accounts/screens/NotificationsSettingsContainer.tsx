@@ -1,3 +1,4 @@
+import { MAILS } from 'backend/schema/words';
 import type { ReactNode } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { ThemeButton } from '../../components/buttons/ThemeButton';
@@ -17,13 +18,7 @@ import { SettingsRow } from '../components/SettingsRow';
 import { useMealPlannerReminder } from '../useMealPlannerReminder';
 import { useNotificationPermission } from '../useNotificationPermission';
 
-type Switch =
-  | 'newPurchasesEmailEnabled'
-  | 'expiringPurchasesEmailEnabled'
-  | 'productUpdatesEmailEnabled'
-  | 'onboardingTipsEmailEnabled'
-  | 'newPurchasesEnabled'
-  | 'expiringPurchases';
+type Switch = keyof typeof MAILS | 'newPurchasesEnabled' | 'expiringPurchases';
 
 const Section = ({ title, children }: { title: string; children: ReactNode }) => (
   <>
@@ -103,14 +98,9 @@ export default function NotificationsSettingsContainer({
           value="Edit Frequency"
           valueColor={THEME_GREEN}
         />
-        <SwitchRow label="New Purchases" name="newPurchasesEmailEnabled" section="E-mails" />
-        <SwitchRow
-          label="Expiring Purchases"
-          name="expiringPurchasesEmailEnabled"
-          section="E-mails"
-        />
-        <SwitchRow label="Product Updates" name="productUpdatesEmailEnabled" section="E-mails" />
-        <SwitchRow label="Onboarding Tips" name="onboardingTipsEmailEnabled" section="E-mails" />
+        {Object.entries(MAILS).map(([name, label]) => (
+          <SwitchRow key={name} label={label} name={name as Switch} section="E-mails" />
+        ))}
       </Section>
       {notificationsEnabled ? (
         <Section title="Push Notifications">

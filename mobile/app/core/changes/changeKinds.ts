@@ -8,7 +8,10 @@ export type Answer = {
   savedIds?: Readonly<Record<string, string>>;
 };
 
-/** Added to the variables of each mutation that takes them. */
+/**
+ * Added to the variables of each mutation that takes them. With `timeOfChange` and `acceptChange`, the
+ * back end then ignores a late change where somebody else has decided since.
+ */
 type Age = 'madeSecondsAgo' | 'deviceUuid';
 
 /** Sends a mutation, and resolves to the answer of its only field. */

@@ -15,13 +15,18 @@ import {
 
 type Household = NonNullable<CurrentUser['household']>;
 type Preferences = NonNullable<CurrentUser['notificationpreferencesSet']>['edges'][number]['node'];
+/** Has each preference that the application reads, except the weekdays, which are sent in another way. */
+type SentPreferences = Pick<
+  VariablesOf<typeof UPDATE_NOTIFICATION_PREFERENCES_MUTATION>,
+  Exclude<keyof Preferences, 'dinnerNowWeekdays'>
+>;
 
 /** The groups of settings. Each is changed with its own mutation; absent fields stay as they are. */
 type Settings = {
   profile: Partial<Pick<CurrentUser, 'firstName' | 'lastName' | 'profileBio' | 'phoneNumber'>>;
   userSetting: Partial<NonNullable<CurrentUser['userSetting']>>;
   household: Partial<Pick<Household, 'adultCount' | 'childCount' | 'substitutionLevel'>>;
-  notifications: Partial<Preferences>;
+  notifications: Partial<Preferences> & SentPreferences;
 };
 type Group = keyof Settings;
 
