@@ -2,7 +2,8 @@ import { all, column, one, type Value } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import { type Content, FOODS, foodWithName, withAllMadeOf } from './catalog.ts';
 import { FLESH, FROM_ANIMALS } from './claims.ts';
-import { allIn, contentsOfProduct, contentsOnLabel } from './contents.ts';
+import { allIn } from './contents.ts';
+import { contentsOfPackage } from './labels.ts';
 
 const remembered = ({ id }: User, question: 'ALLERGENS' | 'DIET_PREFERENCE') =>
   column<string>(
@@ -103,8 +104,7 @@ export function unfitProducts(
     ...values,
   ).map(({ id, productName, ingredients, food }) => {
     const known = food ? foodWithName(food) : undefined;
-    const contained =
-      contentsOnLabel(ingredients ?? '') ?? contentsOfProduct(productName, food ?? '');
+    const contained = contentsOfPackage(productName, food ?? '', ingredients);
     const unfit = contained.filter(content => contents.includes(content));
     return {
       id,

@@ -45,7 +45,8 @@ function contentsIn(words: readonly string[], known: readonly Food[]) {
 
 /**
  * Returns what else a dish may hold that is mixed or filled with anything, if its name doesn't tell
- * with what: "salad", "kani salad", "gua bao".
+ * with what: "salad", "kani salad", "gua bao". In front of other foods, an unknown word is mostly a sort
+ * or a maker: "hakurei turnips".
  */
 function hiddenIn(phrases: readonly Phrase[], food: Food): readonly Content[] {
   const isFilled = food.section.category === 'Meal' && food.mayContain.includes('Meat');
@@ -110,10 +111,21 @@ function withoutBrand(text: string, food?: Food) {
     brand?.isOnlyThis || name.some(word => WORDS_OF_FOODS.has(word) && foodWithName([word]));
   // Mission makes tortillas, but no wheat is in its corn tortillas.
   const isMoreExact = food && brand?.food && withBroader(food).includes(brand.food);
+  // Bega mostly makes cheese, but "Bega Crunchy" is peanut butter.
+  const isUnnamed =
+    food &&
+    brand?.food === food &&
+    foodsNamedIn(others).length === 0 &&
+    // "Barilla No. 5"
+    others.some(word => /^\p{L}{3}/u.test(word));
+  const mayBeMeant = isUnnamed
+    ? (brand?.range ?? []).flatMap(name => foodWithName(name)?.contains ?? [])
+    : [];
   return {
     rest,
     contained: [
       ...toldBy(name),
+      ...mayBeMeant,
       ...(brand?.food && isTelling && !isMoreExact ? allIn(brand.food) : []),
     ],
     denied: absentIn(name),
@@ -148,23 +160,6 @@ export function contentsOfLine(text: string, food?: Food): LineContents {
   if (isHeading(text)) return { contained: mentioned, unsure: [] };
   return { contained: mentioned, unsure: allExcept(EVERYTHING, denied) };
 }
-
-/** Of a readable list of ingredients at least this share is known: the others are additives. */
-const LEAST_KNOWN = 0.25;
-
-/**
- * Returns what a package's list of ingredients names. It is complete: allergens must be printed
- * there by law. Returns nothing if it can't be read: "see package", "Weizenmehl, Zucker, Eier".
- */
-export const contentsOnLabel = memoize((ingredients: string): readonly Content[] | undefined => {
-  const parts = phrasesOf(ingredients).map(({ words }) => {
-    const telling = withoutClaims(words);
-    return { foods: foodsNamedIn(telling), told: toldBy(telling) };
-  });
-  const known = parts.filter(({ foods, told }) => foods.length > 0 || told.length > 0);
-  if (known.length === 0 || known.length < LEAST_KNOWN * parts.length) return undefined;
-  return known.flatMap(({ foods, told }) => [...foods.flatMap(food => food.contains), ...told]);
-});
 
 /** Categories of things that nobody eats, unlike vitamins. */
 const NEVER_EATEN = new Set<string | undefined>([

@@ -1,3 +1,4 @@
+import { foodWithName } from './catalog.ts';
 import { isHarmlessInFront } from './harmlessWords.ts';
 import { listOf, sectionsOf } from './textFiles.ts';
 import { nameOf, wordsOf } from './words.ts';
@@ -23,7 +24,10 @@ export function isAboutTool(line: string) {
   const names = Array.from({ length: LONGEST_TOOL }, (_, before) => words.slice(-1 - before));
   return (
     names.some(name => TOOLS.has(keyOf(name))) ||
-    (TOOLS_IF_ALONE.has(words.at(-1) ?? '') && words.slice(0, -1).every(isHarmlessInFront))
+    (TOOLS_IF_ALONE.has(words.at(-1) ?? '') &&
+      words.slice(0, -1).every(isHarmlessInFront) &&
+      // "Mixed grill"
+      !foodWithName(words))
   );
 }
 

@@ -7,9 +7,9 @@ import {
   allIn,
   contentsOfLine,
   contentsOfProduct,
-  contentsOnLabel,
   plantDietsFor,
 } from './contents.ts';
+import { readLabel } from './labels.ts';
 import { categoryOfNoFood } from './noFood.ts';
 import { packagingOf } from './packaging.ts';
 import { foodOfProduct } from './productTitles.ts';
@@ -398,8 +398,8 @@ test('a label tells everything that is in a product', () => {
     ['Weizenmehl, Zucker, Butter, Vollmilchpulver, Haselnüsse, Eier, Salz', 'unknown'],
   ];
   const told = cases.map(([label]) => {
-    const contents = contentsOnLabel(label);
-    return [label, contents ? [...new Set(contents)].join() : 'unknown'];
+    const { contents, isComplete } = readLabel(label);
+    return [label, isComplete ? [...new Set(contents)].join() : 'unknown'];
   });
   assert.deepEqual(told, cases);
 });

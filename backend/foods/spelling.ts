@@ -1,5 +1,5 @@
 import { memoize } from '../core/memoize.ts';
-import { WORDS_OF_FOODS, WORDS_OF_NAMES } from './catalog.ts';
+import { NAMES_TO_JOIN, WORDS_OF_FOODS, WORDS_OF_NAMES } from './catalog.ts';
 import { HARMLESS_WORDS, isHarmlessInFront } from './harmlessWords.ts';
 import { fullFormsOf } from './shortForms.ts';
 import { WORDS_THAT_TELL } from './tellingWords.ts';
@@ -88,7 +88,8 @@ export const isForeign = (word: string) =>
   word.length >= SHORTEST_FORM &&
   /^\p{L}+$/u.test(word) &&
   !isKnown(word) &&
-  !isHarmlessInFront(word);
+  !isHarmlessInFront(word) &&
+  !NAMES_TO_JOIN.has(word);
 
 /**
  * Returns what was probably meant by the words of a phrase. Next to a foreign word, another one is
