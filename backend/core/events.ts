@@ -2,13 +2,13 @@ import type { WebSocket } from 'ws';
 import {
   countChange,
   countSmallChange,
-  expiryDay,
   type News,
   newsAfterAbsence,
   newsOf,
   nextNumber,
 } from './changes/changes.ts';
 import { column } from './database/database.ts';
+import { today } from './dates/localDate.ts';
 import type { User } from './graphql/context.ts';
 import type { Area } from './graphql/contract.d.ts';
 
@@ -50,9 +50,9 @@ const SIGN_OF_LIFE = JSON.stringify({ payload_type: 'ping' });
 const SIGN_OF_LIFE_EVERY_MS = 4000;
 const MOST_UNANSWERED = 8;
 
-function keepAlive(socket: WebSocket) {
+function keepAlive(user: User, socket: WebSocket) {
   let unanswered = 0;
-  const openedOn = expiryDay();
+  const openedOn = today(user);
   socket.on('pong', () => {
     unanswered = 0;
   });
@@ -60,7 +60,7 @@ function keepAlive(socket: WebSocket) {
     unanswered += 1;
     if (unanswered > MOST_UNANSWERED) return socket.terminate();
     // The device connects again, and hears then what a new day has changed.
-    if (expiryDay() !== openedOn) return socket.close();
+    if (today(user) !== openedOn) return socket.close();
     socket.ping();
     // Pages in a browser can't see WebSocket pings, so they get a message of their own.
     socket.send(SIGN_OF_LIFE);
@@ -71,7 +71,8 @@ function keepAlive(socket: WebSocket) {
 const socketsByUser = new Map<number, Set<WebSocket>>();
 
 /** Connects a device. Its first message says what has changed while it wasn't connected. */
-export function listen({ id, householdId }: User, socket: WebSocket) {
+export function listen(user: User, socket: WebSocket) {
+  const { id } = user;
   const sockets = socketsByUser.get(id) ?? new Set();
   socketsByUser.set(id, sockets.add(socket));
   // The socket closes by itself after an unreadable frame, but without a listener the error would
@@ -81,8 +82,8 @@ export function listen({ id, householdId }: User, socket: WebSocket) {
     sockets.delete(socket);
     if (sockets.size === 0) socketsByUser.delete(id);
   });
-  keepAlive(socket);
-  socket.send(written({ payload_type: 'news' }, newsAfterAbsence(householdId)));
+  keepAlive(user, socket);
+  socket.send(written({ payload_type: 'news' }, newsAfterAbsence(user)));
 }
 
 const written = (message: GeneralMessage, news: News) => JSON.stringify({ ...message, news });

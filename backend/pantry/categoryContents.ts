@@ -1,7 +1,8 @@
 import DataLoader from 'dataloader';
 import { all, one, scalar } from '../core/database/database.ts';
+import { storedToday } from '../core/dates/localDate.ts';
 import type { User } from '../core/graphql/context.ts';
-import { type Sorting, sortingOf, TAKES_IN } from './defaultCategories.ts';
+import { type Sorting, STOCK_TODAY, sortingOf, TAKES_IN } from './defaultCategories.ts';
 import { purchaseById } from './purchaseAccess.ts';
 import type { PantryCategory } from './tables.ts';
 
@@ -14,18 +15,16 @@ const idsInOrder = ({ sortKey, descending }: Sorting) => {
  * Returns the ids of the purchases in each category, by category id. All categories are read
  * together, because reading them one by one takes several times as long.
  */
-function categoryContents(
-  householdId: number,
-  categories: PantryCategory[],
-  sortType?: string | null,
-) {
+function categoryContents(user: User, categories: PantryCategory[], sortType?: string | null) {
+  const { householdId } = user;
   const sortings = [...new Set(categories.map(({ name }) => sortingOf(name, sortType)))];
   const lists = Object.entries(TAKES_IN).map(
     ([name, rule]) => `json_group_array(id) FILTER (WHERE ${rule}) AS "${name}"`,
   );
   const orders = sortings.map((sorting, index) => `${idsInOrder(sorting)} AS "order ${index}"`);
   const read = one<Record<string, string>>(
-    `SELECT ${[...lists, ...orders].join(', ')} FROM stock WHERE householdId = ?`,
+    `SELECT ${[...lists, ...orders].join(', ')} FROM ${STOCK_TODAY} WHERE householdId = ?`,
+    storedToday(user),
     householdId,
   );
   const filed = all<{ categoryId: number; ids: string }>(
@@ -66,7 +65,7 @@ const purchaseIdsIn = new DataLoader<Wanted, number[]>(
       [...Map.groupBy(wanted, ({ user }) => user)].map(([user, its]) => {
         const categories = new Map(its.map(({ category }) => [category.id, category]));
         const sortType = chosenSortType(user);
-        return [user, categoryContents(user.householdId, [...categories.values()], sortType)];
+        return [user, categoryContents(user, [...categories.values()], sortType)];
       }),
     );
     return wanted.map(({ category, user }) => contents.get(user)?.get(category.id) ?? []);

@@ -1,4 +1,9 @@
-const NOW = "strftime('%Y-%m-%dT%H:%M:%SZ', 'now')";
+/**
+ * What is in stock, with today's date. Its value is `storedToday`, because food expires at midnight
+ * where the user is.
+ */
+export const STOCK_TODAY = '(SELECT ? AS today), stock';
+
 const A_WEEK_AGO = "strftime('%Y-%m-%dT%H:%M:%SZ', 'now', '-7 days')";
 
 /** The category to which a new purchase is added, by the top category of its product. */
@@ -19,9 +24,9 @@ export const CATEGORY_BY_PRODUCT_CATEGORY = {
   'Cleaning Products': 'Cleaning Products',
 };
 
-/** These categories also contain all purchases that meet a condition on the `stock` view. */
+/** These categories also contain all purchases that meet a condition on `STOCK_TODAY`. */
 export const TAKES_IN: Record<string, string> = {
-  'Expiring Soon': `NOT frozen AND expirationWarning <= ${NOW}`,
+  'Expiring Soon': 'NOT frozen AND expirationWarning <= today',
   'Recently Added': `recordedAt >= ${A_WEEK_AGO}`,
   Frozen: 'frozen',
   Uncategorized: 'NOT EXISTS (SELECT 1 FROM filedPurchases WHERE purchaseId = stock.id)',
@@ -49,8 +54,8 @@ export type Sorting = { sortKey: string; descending?: boolean };
 const EXPIRATION_WINDOW: Sorting = {
   sortKey: `CASE
     WHEN frozen OR expirationDate IS NULL THEN 3
-    WHEN expirationDate <= ${NOW} THEN 1
-    WHEN expirationWarning <= ${NOW} THEN 0
+    WHEN expirationDate <= today THEN 1
+    WHEN expirationWarning <= today THEN 0
     ELSE 2
   END || coalesce(expirationDate, '')`,
 };

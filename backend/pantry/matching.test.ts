@@ -40,7 +40,7 @@ const prefer = (food: string, product: string) =>
 /** Returns the product that is used for the food at a substitution level. */
 function cover(food: string, level: number) {
   const ingredientId = idIn('coreIngredients', 'name', food);
-  const held = ingredientsHeld(household, level).filter(
+  const held = ingredientsHeld({ timeZone: null }, household, level).filter(
     entry => entry.ingredientId === ingredientId,
   );
   assert.ok(held.length < 2, `${food} is covered twice`);
@@ -168,7 +168,9 @@ test('what somebody avoids never takes the place of another food', () => {
   stock(['Unsalted Butter'], ['Whole Milk']);
   const serves = (food: string, avoided: Avoided) => {
     const id = idIn('coreIngredients', 'name', food);
-    return ingredientsHeld(household, 3, avoided).some(({ ingredientId }) => ingredientId === id);
+    return ingredientsHeld({ timeZone: null }, household, 3, avoided).some(
+      ({ ingredientId }) => ingredientId === id,
+    );
   };
   assert.ok(serves('margarine', {}));
   assert.ok(!serves('margarine', { diets: ['Vegan'] }));
@@ -182,7 +184,7 @@ test('yogurt with almonds is no yogurt for somebody who can’t eat nuts', () =>
   addPurchases(grace, [id]);
   const yogurt = idIn('coreIngredients', 'name', 'yogurt');
   const isHeld = (...allergens: string[]) =>
-    ingredientsHeld(household, 3, { allergens }).some(
+    ingredientsHeld({ timeZone: null }, household, 3, { allergens }).some(
       ({ ingredientId }) => ingredientId === yogurt,
     );
   assert.deepEqual([isHeld(), isHeld('Tree Nuts'), isHeld('Milk')], [true, false, true]);

@@ -1,4 +1,5 @@
 import { all, column, scalar, type Value } from '../core/database/database.ts';
+import { storedToday } from '../core/dates/localDate.ts';
 import type { Household, User } from '../core/graphql/context.ts';
 import { idsOf } from '../core/graphql/ids.ts';
 import { type Avoided, avoidedBy, unfitProducts } from '../foods/avoided.ts';
@@ -131,7 +132,12 @@ export type IngredientHeld = {
 };
 
 /** Returns, for each ingredient that the household can cook with, the purchase to use. */
-export const ingredientsHeld = (household: Household, level: number, avoided: Avoided = {}) =>
+export const ingredientsHeld = (
+  user: Pick<User, 'timeZone'>,
+  household: Household,
+  level: number,
+  avoided: Avoided = {},
+) =>
   all<IngredientHeld>(
     `SELECT * FROM (
        SELECT matches.ingredientId, id AS purchaseId, level,
@@ -152,7 +158,7 @@ export const ingredientsHeld = (household: Household, level: number, avoided: Av
     household.id,
     level,
     ...unfitAmong(IN_STOCK, avoided, household.id),
-    new Date().toISOString(),
+    storedToday(user),
   );
 
 type PurchaseMatch = { id: number; level: number };

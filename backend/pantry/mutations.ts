@@ -118,7 +118,7 @@ export const mutations = defineResolvers({
       // In the former household, users saw only those of these purchases that they brought along.
       const sawOnlyOwn = isForFormerHousehold(user, seen);
       const ids = categoryId
-        ? purchaseIdsOfCategory(categoryOf(id, categoryId))
+        ? purchaseIdsOfCategory(categoryOf(id, categoryId), user)
         : column<number>(
             "SELECT id FROM purchases WHERE householdId = ? AND status = 'IN_STOCK'",
             id,

@@ -2,7 +2,10 @@ import assert from 'node:assert/strict';
 import { once } from 'node:events';
 import { test } from 'node:test';
 import { run, scalar } from '../core/database/database.ts';
+import { storedToday } from '../core/dates/localDate.ts';
+import { dayAfter } from '../core/dates/localHours.ts';
 import { ask, change, device, signIn } from '../core/testing/testing.ts';
+import { computeExpiry } from './purchaseExpiry.ts';
 
 type Category = { id: string; name: string; totalCount: number; updatedAt: string };
 type Purchase = {
@@ -390,6 +393,49 @@ test('an opened package keeps less long, until the quantity is corrected', async
   const inAWeek = new Date(Date.now() + 7 * 86_400_000).toISOString();
   assert.ok((await keepsUntil(2.5)) < inAWeek);
   assert.equal(await keepsUntil(3), expirationDate);
+});
+
+test('food expires when the day begins where the user is', async () => {
+  // It is never the same day in both places.
+  const later = { timeZone: 'Pacific/Kiritimati' };
+  const { id } = await inPantry(nora, 'whole milk');
+  run(
+    'UPDATE purchases SET expirationDate = ?1, expirationWarning = ?1, frozen = 0 WHERE id = ?2',
+    storedToday(later),
+    id,
+  );
+  const isExpiring = async (timeZone: string) => {
+    run("UPDATE users SET timeZone = ? WHERE firstName = 'Nora'", timeZone);
+    const { id: categoryId, totalCount } = await categoryNamed(nora, 'Expiring Soon');
+    const { data } = await ask<{ list: Connection<Purchase> }>(
+      nora,
+      `{ list: householdPurchasesForPantryCategory(categoryId: "${categoryId}", first: 100) { ${PURCHASES} } }`,
+    );
+    assert.equal(nodes(data.list).length, totalCount);
+    return nodes(data.list).some(purchase => purchase.id === id);
+  };
+  assert.equal(await isExpiring('Pacific/Pago_Pago'), false);
+  assert.equal(await isExpiring(later.timeZone), true);
+});
+
+test('how long food keeps is counted from the day on which the user has added it', async () => {
+  const { id } = await inPantry(nora, 'whole milk');
+  const expiresFor = (timeZone: string) => {
+    run("UPDATE users SET timeZone = ? WHERE firstName = 'Nora'", timeZone);
+    run('UPDATE purchases SET manualExpiration = 0, frozen = 0, openedAt = NULL WHERE id = ?', id);
+    computeExpiry(Number(id));
+    return scalar<string>('SELECT expirationDate FROM purchases WHERE id = ?', id);
+  };
+  // Shopping in the evening: it is the next day in London already.
+  run(
+    "UPDATE purchases SET recordedAt = '2026-03-06T01:00:00.000Z', purchaseDate = NULL WHERE id = ?",
+    id,
+  );
+  const inLondon = expiresFor('Europe/London') ?? '';
+  assert.equal(expiresFor('America/New_York'), `${dayAfter(inLondon, -1)}T00:00:00Z`);
+  // Retailers only tell the day.
+  run("UPDATE purchases SET purchaseDate = '2026-03-06T00:00:00.000Z' WHERE id = ?", id);
+  assert.equal(expiresFor('America/New_York'), inLondon);
 });
 
 test('freezing prolongs the expiration date, also one set by the user', async () => {

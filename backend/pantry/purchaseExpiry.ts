@@ -1,4 +1,7 @@
+import { userById } from '../accounts/accounts.ts';
 import { all, changeRow, column, one } from '../core/database/database.ts';
+import { localDate } from '../core/dates/localDate.ts';
+import type { User } from '../core/graphql/context.ts';
 import { daysInFreezer, keepingOnceOpened } from '../foods/keeping.ts';
 import { type Packaging, packagingOf } from '../foods/packaging.ts';
 import { type Days, expiryOf, keepingTime } from './expiry.ts';
@@ -47,9 +50,19 @@ export function daysInFreezerOf(bought: Bought) {
   return daysInFreezer(food, packaging);
 }
 
+/** Returns the date of a moment where the user is. Retailers tell days only, as midnight in UTC. */
+const dayOf = (user: Pick<User, 'timeZone'>, moment: string) =>
+  /^.{10}(T00:00:00|$)/.test(moment) ? moment : localDate(user, new Date(moment));
+
 /** Stores until when a purchase keeps. Call this after every change on which that depends. */
 export function computeExpiry(id: number) {
-  const purchase = one<Purchase>('SELECT * FROM purchases WHERE id = ?', id) as Purchase;
+  const stored = one<Purchase>('SELECT * FROM purchases WHERE id = ?', id) as Purchase;
+  const user = userById(stored.userId) ?? { timeZone: null };
+  const purchase = {
+    ...stored,
+    purchaseDate: dayOf(user, stored.purchaseDate ?? stored.recordedAt),
+    openedAt: stored.openedAt && dayOf(user, stored.openedAt),
+  };
   const { food = null, packaging } = kindOf(purchase) ?? {};
   const keeping = keepingTimeOf(purchase.productId, packaging);
   const inFreezer = daysInFreezer(food, packaging);

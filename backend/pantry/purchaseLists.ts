@@ -1,10 +1,11 @@
 import { column, one, type Value } from '../core/database/database.ts';
 import { sortedConnection } from '../core/database/sortedConnection.ts';
+import { storedToday } from '../core/dates/localDate.ts';
 import type { Page } from '../core/graphql/connections.ts';
 import type { Household, User } from '../core/graphql/context.ts';
 import { chosenNames, IN_NAMED_CATEGORIES } from '../products/productLists.ts';
 import { conditionForSearch, wordBeginnings } from '../products/wordSearch.ts';
-import { type Sorting, sortingOf, TAKES_IN } from './defaultCategories.ts';
+import { type Sorting, STOCK_TODAY, sortingOf, TAKES_IN } from './defaultCategories.ts';
 import { ingredientsThatServe } from './matching.ts';
 import { OPEN_TO_USER, viewer } from './purchaseAccess.ts';
 import type { PantryCategory, Purchase } from './tables.ts';
@@ -124,25 +125,29 @@ export function householdPurchases(
   );
 }
 
-const purchasesIn = (category: PantryCategory) => ({
+const purchasesIn = (category: PantryCategory, user: User) => ({
   conditions: [
     'householdId = ?',
     `(${(category.isDefault && TAKES_IN[category.name]) || 'FALSE'}
       OR id IN (SELECT purchaseId FROM filedPurchases WHERE categoryId = ?))`,
   ],
-  values: [category.householdId, category.id],
+  values: [storedToday(user), category.householdId, category.id],
 });
 
 export function purchasesOfCategory(
   category: PantryCategory,
+  user: User,
   sortType: string | null | undefined,
   page: Page,
 ) {
-  const { conditions, values } = purchasesIn(category);
-  return sorted('stock', conditions, values, sortingOf(category.name, sortType), page);
+  const { conditions, values } = purchasesIn(category, user);
+  return sorted(STOCK_TODAY, conditions, values, sortingOf(category.name, sortType), page);
 }
 
-export const purchaseIdsOfCategory = (category: PantryCategory) => {
-  const { conditions, values } = purchasesIn(category);
-  return column<number>(`SELECT id FROM stock WHERE ${conditions.join(' AND ')}`, ...values);
+export const purchaseIdsOfCategory = (category: PantryCategory, user: User) => {
+  const { conditions, values } = purchasesIn(category, user);
+  return column<number>(
+    `SELECT id FROM ${STOCK_TODAY} WHERE ${conditions.join(' AND ')}`,
+    ...values,
+  );
 };

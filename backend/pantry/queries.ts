@@ -32,13 +32,13 @@ export const queries = defineResolvers({
     },
     householdPurchasesForPantryCategory(_, { categoryId, sortType, first, after }, context) {
       const category = categoryOf(context.requireHousehold().id, categoryId);
-      return purchasesOfCategory(category, sortType, { first, after });
+      return purchasesOfCategory(category, context.requireUser(), sortType, { first, after });
     },
     householdPurchasesForAllCoreIngredients(_, __, context) {
       const user = context.requireUser();
       const household = context.requireHousehold();
       return wholeList(
-        ingredientsHeld(household, toleratedLevel(household, user), avoidedBy(user)),
+        ingredientsHeld(user, household, toleratedLevel(household, user), avoidedBy(user)),
       );
     },
     pantryMatches(_, { coreIngredientId }, context) {

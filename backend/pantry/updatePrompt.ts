@@ -1,5 +1,6 @@
 import { all, changeRow, one, scalar } from '../core/database/database.ts';
 import { daysAgo } from '../core/dates/daysAgo.ts';
+import { storedToday } from '../core/dates/localDate.ts';
 import type { User } from '../core/graphql/context.ts';
 import type { Purchase } from './tables.ts';
 
@@ -15,7 +16,8 @@ const MOST_SHOWN = 50;
  * Asks the household to update its pantry if something has expired and nothing was taken out for
  * some days. Households that keep their pantry up to date are never asked.
  */
-export function promptUpdatePantry({ id, householdId }: User) {
+export function promptUpdatePantry(user: User) {
+  const { id, householdId } = user;
   const wantsToBeAsked = one(
     `SELECT 1 FROM userSettings WHERE id = ? AND updatePantryPromptEnabled
        AND coalesce(updatePantryPromptedAt, '') < ?`,
@@ -30,19 +32,19 @@ export function promptUpdatePantry({ id, householdId }: User) {
   );
   if (!lastUpdated || lastUpdated > daysAgo(QUIET_DAYS)) return null;
 
-  const now = new Date().toISOString();
+  const today = storedToday(user);
   const purchases = all<Purchase>(
     `SELECT * FROM purchases
      WHERE householdId = ? AND status = 'IN_STOCK' AND NOT frozen AND expirationWarning <= ?
      ORDER BY expirationDate LIMIT ?`,
     householdId,
-    now,
+    today,
     MOST_SHOWN,
   );
   const hasExpired = purchases.some(
-    ({ expirationDate }) => expirationDate && expirationDate <= now,
+    ({ expirationDate }) => expirationDate && expirationDate <= today,
   );
   if (!hasExpired) return null;
-  changeRow('userSettings', id, { updatePantryPromptedAt: now });
+  changeRow('userSettings', id, { updatePantryPromptedAt: new Date().toISOString() });
   return { lastUpdated, purchases };
 }

@@ -1,6 +1,8 @@
+import { userById } from '../accounts/accounts.ts';
 import { membersOf } from '../accounts/households.ts';
 import { completeSteps } from '../accounts/onboardingSteps.ts';
 import { addRow, all, changeRow, one, run, transaction } from '../core/database/database.ts';
+import { storedToday } from '../core/dates/localDate.ts';
 import { changed } from '../core/events.ts';
 import { foodOfProduct } from '../foods/productTitles.ts';
 import { isFromReceipt } from '../foods/receipts.ts';
@@ -47,11 +49,11 @@ export function productOf(buyer: Buyer, { upc, name }: Pick<OrderItem, 'name' | 
   return id ? productWhere('products.id = ?', id) : undefined;
 }
 
-const isPastItsDate = (purchaseId: number) =>
+const isPastItsDate = (buyer: Buyer, purchaseId: number) =>
   one(
-    'SELECT 1 FROM purchases WHERE id = ? AND expirationDate < ?',
+    'SELECT 1 FROM purchases WHERE id = ? AND expirationDate <= ?',
     purchaseId,
-    new Date().toISOString(),
+    storedToday(userById(buyer.id) ?? { timeZone: null }),
   ) !== undefined;
 
 /**
@@ -78,7 +80,7 @@ function addItem(
     unitPrice: item.price / item.quantity,
     status: product && isWanted ? 'IN_STOCK' : 'PENDING',
   });
-  if (isPastItsDate(id)) changeRow('purchases', id, { status: 'PENDING' });
+  if (isPastItsDate(buyer, id)) changeRow('purchases', id, { status: 'PENDING' });
   return id;
 }
 

@@ -61,9 +61,10 @@ export const answerVersions: Plugin = {
         const { householdId } = context.user;
         // Whoever repeats a change had lost the connection, and gets the first answer. They read again
         // what was changed since.
-        const news = context.isRepeated ? newsAfterAbsence : newsOf;
+        const news = () =>
+          context.isRepeated && context.user ? newsAfterAbsence(context.user) : newsOf(householdId);
         const age = isMutation
-          ? { number: nextNumber(), news: news(householdId) }
+          ? { number: nextNumber(), news: news() }
           : { number, areas: [...context.follows.union(new Set(areasOf(document, schema)))] };
         const { isGone } = context;
         const extensions = { ...result.extensions, age, isGone, serverTime: serverTime() };

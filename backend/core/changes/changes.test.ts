@@ -6,25 +6,25 @@ import {
   currentNumber,
   hasChangedSince,
   keepNews,
+  type News,
   newsAfterAbsence,
   newsOf,
 } from './changes.ts';
 
 test('a device that was offline learns which areas have changed, also because a new day has begun', () => {
-  // Food expires at midnight in UTC, which is in the afternoon there.
-  process.env.TZ = 'America/Los_Angeles';
-  mock.timers.enable({ apis: ['Date'], now: Date.parse('2024-03-05T23:59Z') });
-  const pantryOf = (news: typeof newsOf) => news(1).changes.pantry;
-  newsAfterAbsence(1);
+  const user = { id: 1, householdId: 1, timeZone: 'America/Los_Angeles' };
+  mock.timers.enable({ apis: ['Date'], now: Date.parse('2024-03-06T07:59Z') });
+  const pantryOf = ({ changes }: News) => changes.pantry;
+  newsAfterAbsence(user);
   let answeredAt = currentNumber();
   countSmallChange(1, 'pantry');
-  assert.ok(pantryOf(newsOf) <= answeredAt && pantryOf(newsAfterAbsence) > answeredAt);
+  assert.ok(pantryOf(newsOf(1)) <= answeredAt && pantryOf(newsAfterAbsence(user)) > answeredAt);
 
   answeredAt = currentNumber();
-  assert.ok(pantryOf(newsAfterAbsence) <= answeredAt);
-  mock.timers.setTime(Date.parse('2024-03-06T00:01Z'));
-  assert.ok(pantryOf(newsAfterAbsence) > answeredAt);
-  assert.ok(newsAfterAbsence(1).changes.list <= answeredAt);
+  assert.ok(pantryOf(newsAfterAbsence(user)) <= answeredAt);
+  mock.timers.setTime(Date.parse('2024-03-06T08:01Z'));
+  assert.ok(pantryOf(newsAfterAbsence(user)) > answeredAt);
+  assert.ok(newsAfterAbsence(user).changes.list <= answeredAt);
 });
 
 test('the change numbers of a household are kept when its id changes', () => {

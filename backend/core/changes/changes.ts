@@ -1,5 +1,7 @@
 import { run, scalar, transaction } from '../database/database.ts';
 import { defineTables } from '../database/databaseUpdates.ts';
+import { today } from '../dates/localDate.ts';
+import type { User } from '../graphql/context.ts';
 import type { Area } from '../graphql/contract.d.ts';
 
 /** The number of the last change in each area. */
@@ -75,19 +77,19 @@ export const countSmallChange = (householdId: number, area: Area) =>
 
 const lastDays = new Map<number, string>();
 
-/** Returns the present day in UTC, at whose end food expires. */
-export const expiryDay = () => new Date().toISOString().slice(0, 10);
-
-/** A new day counts as a change, because food may have expired. */
-function countNewDay(householdId: number) {
-  const today = expiryDay();
-  const lastDay = lastDays.get(householdId);
-  lastDays.set(householdId, today);
-  if (lastDay && lastDay !== today) countSmallChange(householdId, 'pantry');
+/** A new day counts as a change, because food expires when it begins where the user is. */
+function countNewDay(user: Absent) {
+  const day = today(user);
+  const lastDay = lastDays.get(user.id);
+  lastDays.set(user.id, day);
+  if (lastDay && lastDay !== day) countSmallChange(user.householdId, 'pantry');
 }
 
-export function newsAfterAbsence(householdId: number): News {
-  countNewDay(householdId);
+type Absent = Pick<User, 'id' | 'householdId' | 'timeZone'>;
+
+export function newsAfterAbsence(user: Absent): News {
+  countNewDay(user);
+  const { householdId } = user;
   const { changes, ...news } = newsOf(householdId);
   const small = smallChanges.get(householdId) ?? {};
   const newest = Object.entries(changes).map(([area, number]) => [

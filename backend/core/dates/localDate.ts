@@ -18,3 +18,6 @@ export const localDate = ({ timeZone }: Pick<User, 'timeZone'>, moment: Date) =>
   formatIn(timeZone ?? 'UTC').format(moment);
 
 export const today = (user: Pick<User, 'timeZone'>) => localDate(user, new Date());
+
+/** Returns today's date in the form in which the dates of food are stored. */
+export const storedToday = (user: Pick<User, 'timeZone'>) => `${today(user)}T00:00:00Z`;
