@@ -63,7 +63,7 @@ function isOtherProduct(
   const isFresh = food.section.category === 'Produce';
   const isAsHigh =
     !isHigher(usual, food) && (comesInTastes(food) || shelfOf(food) === shelfOf(usual));
-  return isAsHigh || (!comesInTastes(usual) && !isFresh);
+  return isAsHigh || (!comesInTastes(usual) && !isFresh && !isTaste(food));
 }
 
 /** Returns the kind of a food that a title names by its first word: "Silk Almond" is almond milk. */

@@ -1,4 +1,5 @@
 import { brandIn } from './brands.ts';
+import { WORDS_OF_FOODS, WORDS_OF_NAMES } from './catalog.ts';
 import { meaningsOf, vocabulary } from './receiptWords.ts';
 import { fullFormsOf } from './shortForms.ts';
 import { wordsOf } from './words.ts';
@@ -45,12 +46,27 @@ function printedWords(text: string) {
   }));
 }
 
+/**
+ * Returns the food whose name a British till has shortened to its first letter and its end: "S/BERRIES"
+ * are strawberries.
+ */
+function foodWithEnds(printed: string) {
+  const [, first, end = ''] = printed.match(/^([a-z])\/([a-z]{3,})$/) ?? [];
+  const [ending] = wordsOf(end);
+  const [best, next] = [...WORDS_OF_FOODS]
+    .filter(word => ending && word[0] === first && word.length > ending.length + 1)
+    .filter(word => word.endsWith(ending))
+    .map(word => ({ word, times: WORDS_OF_NAMES.get(word) ?? 0 }))
+    .toSorted((a, b) => b.times - a.times);
+  return best && best.times > 2 * (next?.times ?? 0) ? best.word : undefined;
+}
+
 /** Returns the full words of a text. What stands beside no word that it belongs to is decided last. */
 function inFull(text: string, otherwise: (word: string, likely?: string) => string) {
   const printed = printedWords(
     text
       .toLowerCase()
-      .replace(/\S+[&/]\S+/g, word => fullFormsOf(word)[0] ?? word)
+      .replace(/\S+[&/]\S+/g, word => fullFormsOf(word)[0] ?? foodWithEnds(word) ?? word)
       // "GRD" is ground otherwise.
       .replace(/\bgrd? (?=aa?\b)/g, 'grade ')
       .replaceAll('&', ' and '),

@@ -7,8 +7,8 @@ import { phrasesOf } from './phrases.ts';
 import { foodOfProduct } from './productTitles.ts';
 import { completed } from './receipts.ts';
 import { foodIn } from './recogniser.ts';
-import { wordsMeantIn } from './spelling.ts';
-import { writtenWordsOf } from './words.ts';
+import { isForeign, wordsMeantIn } from './spelling.ts';
+import { wordsOf, writtenWordsOf } from './words.ts';
 
 /** Returns the food whose name is turned around: "noodles egg", "wine white cheap". */
 function turnedAround([first, second, ...others]: readonly string[]) {
@@ -29,6 +29,12 @@ export const foodOfNote = (note: string) => readNote(note).food;
 /** Each look at a cart reads the whole list again. */
 const readNote = memoize((note: string) => ({ food: foodNamedIn(note) }));
 
+/** Returns the food of a shortened note: "caster sug", but not "bacalhau à brás", which is foreign. */
+function shortened(text: string) {
+  const full = completed(text);
+  return wordsOf(full).some(isForeign) ? undefined : foodOfProduct(full);
+}
+
 function foodNamedIn(note: string): Food | undefined {
   const text = note.replace(SAID_BESIDES, '');
   // "Coffee filters", but not "Broth: injection, turkey pans"
@@ -40,7 +46,7 @@ function foodNamedIn(note: string): Food | undefined {
   const isOneFood = !food || phrases.length === 1;
   const products = [
     foodOfProduct((isOneFood ? words : phrases[0].words).join(' ')),
-    food ? undefined : foodOfProduct(completed(text)),
+    food ? undefined : shortened(text),
   ];
   const product = products.find(one => one?.isSure);
   if (!product) return food;
