@@ -2,17 +2,9 @@ import type { UnknownAction } from 'redux';
 import {
   ALLERGEN_FILTER_ADDED,
   ALLERGEN_FILTER_REMOVED,
-  CHANGE_CALORIE_FILTER,
-  CHANGE_INGREDIENT_COUNT_FILTER,
-  CHANGE_PRICE_FILTER,
-  CHANGE_RECIPE_TIME_FILTER,
   CLEAR_ALLERGEN_FILTERS,
   CLEAR_DIET_FILTERS,
   COOK_NOW_TOGGLED,
-  COURSE_FILTER_ADDED,
-  COURSE_FILTER_REMOVED,
-  CUISINE_FILTER_ADDED,
-  CUISINE_FILTER_REMOVED,
   DEFAULT_REDUCER_NAME,
   DIET_FILTER_ADDED,
   DIET_FILTER_REMOVED,
@@ -20,17 +12,18 @@ import {
   DISLIKED_INGREDIENTS_FILTER_ADDED,
   DISLIKED_INGREDIENTS_FILTER_REMOVED,
   FILTERS_RESET,
-  INGREDIENT_FILTER_ADDED,
-  INGREDIENT_FILTER_REMOVED,
   SORT_BY_FILTER_CHANGED,
-  TECHNIQUE_FILTER_ADDED,
-  TECHNIQUE_FILTER_REMOVED,
   VIDEO_FILTER_TOGGLED,
 } from '../actions/recipeFilterActions';
 import { track } from '../analytics/track';
 import { logError } from '../logging/log';
 import { currentScreenName } from '../navigation/navigationState';
-import { isLimited, type RecipeFilterState } from '../store/slices/recipeFilter';
+import {
+  isLimited,
+  LIST_FILTERS,
+  RANGE_FILTERS,
+  type RecipeFilterState,
+} from '../store/slices/recipeFilter';
 import type { RootState } from '../store/state';
 
 const RECIPE_FILTERS = ['recipeFilter', 'planRecipeFilter', 'collectionRecipeFilter'] as const;
@@ -40,20 +33,6 @@ const LOCATIONS: Readonly<Record<string, string>> = {
   RecipeCollectionContainer: 'FILTER_BAR',
   RecipeFilterContainer: 'FILTER_SCREEN',
 };
-
-const RANGES = [
-  [CHANGE_CALORIE_FILTER, 'Calories', ['minCalories', 'maxCalories']],
-  [CHANGE_RECIPE_TIME_FILTER, 'Time', ['minTime', 'maxTime']],
-  [CHANGE_INGREDIENT_COUNT_FILTER, 'IngredientCount', ['minIngredients', 'maxIngredients']],
-  [CHANGE_PRICE_FILTER, 'Price', ['minPrice', 'maxPrice']],
-] as const;
-
-const LISTS = [
-  [COURSE_FILTER_ADDED, COURSE_FILTER_REMOVED, 'Course'],
-  [TECHNIQUE_FILTER_ADDED, TECHNIQUE_FILTER_REMOVED, 'Technique'],
-  [CUISINE_FILTER_ADDED, CUISINE_FILTER_REMOVED, 'Cuisine'],
-  [INGREDIENT_FILTER_ADDED, INGREDIENT_FILTER_REMOVED, 'Ingredient'],
-] as const;
 
 const PREFERENCES = [
   [DIET_FILTER_ADDED, [DIET_FILTER_REMOVED, CLEAR_DIET_FILTERS], 'Diet', 'dietFilters'],
@@ -95,10 +74,11 @@ function getSwitchedFilter(
   if (is(VIDEO_FILTER_TOGGLED)) return toggled('VideoDirections', 'videoFilter');
   if (is(DISABLE_SUBSTITUTES_TOGGLED)) return toggled('DisableSubstitutes', 'disableSubstitutes');
   if (is(SORT_BY_FILTER_CHANGED)) return ['SortBy', after.sortBy !== null];
-  for (const [changed, name, limits] of RANGES) {
-    if (is(changed)) return [name, isLimited(after, limits)];
+  for (const range of RANGE_FILTERS) {
+    const [, , changed, name] = range;
+    if (is(changed)) return [name, isLimited(after, range)];
   }
-  for (const [added, removed, name] of LISTS) {
+  for (const [added, removed, name] of Object.values(LIST_FILTERS)) {
     if (is(added) || is(removed)) return [name, is(added)];
   }
   if (!isMainSlice) return undefined;

@@ -8,27 +8,21 @@ import { usePages } from '../../core/graphql/usePages';
 import { logError } from '../../core/logging/log';
 import { dispatchFetchRecentFilters } from '../../core/searches/dispatchFetchRecentFilters';
 import { appStore } from '../../core/store/appStore';
-import type { RecipeFilterState } from '../../core/store/slices/recipeFilter';
+import {
+  LIMIT_FIELDS,
+  LIST_FIELDS,
+  type RecipeFilterState,
+} from '../../core/store/slices/recipeFilter';
 import { useRecipesOfNewCollection } from '../newCollections';
 import { QUERY_USER_RECIPES, type UserRecipes } from './recipeListsCatalog';
 
 type SearchVariables = Omit<VariablesOf<typeof QUERY_USER_RECIPES>, 'endCursor' | 'first'>;
 
 /** The variables of the query that have the same names in the filter slices. */
-const SAME_NAMES = [
-  'minTime',
-  'maxTime',
-  'minCalories',
-  'maxCalories',
-  'minIngredients',
-  'maxIngredients',
-  'minPrice',
-  'maxPrice',
-  'courseFilters',
-  'cuisineFilters',
-  'techniqueFilters',
+const SAME_NAMES: readonly (keyof SearchVariables & keyof RecipeSearch)[] = [
+  ...LIMIT_FIELDS,
+  ...LIST_FIELDS,
   'sortBy',
-  'ingredientFilters',
   'dietFilters',
   'dislikedIngredientsFilters',
   'videoFilter',
@@ -39,7 +33,7 @@ const SAME_NAMES = [
   'relatedRecipeId',
   'recipeCollectionId',
   'recipeCollections',
-] as const;
+];
 
 /** The filters of a slice, and the variables that a screen adds. */
 export type RecipeSearch = Partial<
