@@ -113,13 +113,19 @@ export function shelvesIn<Row extends Shelf>(kind: Shelves) {
     shelvesOf,
     shelfOf,
 
-    /** Returns the shelf of this name if it was added or changed after this time. */
-    madeSince: (householdId: number, name: string, time: string) =>
-      shelvesOf(householdId).find(
-        shelf => isSameName(shelf.name, name) && !shelf.isDefault && shelf.updatedAt > time,
-      ),
-
-    add(householdId: number, { name, position, isActive }: ShelfChange) {
+    /**
+     * Two members who add the same shelf while one of them is offline share it: `seen` is when the
+     * device last heard of changes.
+     */
+    add(householdId: number, { name, position, isActive }: ShelfChange, seen?: ChangeTime) {
+      const addedSince = shelvesOf(householdId).find(
+        shelf =>
+          isSameName(shelf.name, name ?? '') &&
+          !shelf.isDefault &&
+          seen !== undefined &&
+          shelf.updatedAt > seen.at,
+      );
+      if (addedSince) return addedSince;
       const id = addRow(table, {
         householdId,
         name: checkedName(householdId, name ?? ''),

@@ -140,9 +140,10 @@ export const mutations = defineResolvers({
         else
           for (const id of purchases) fileOnlyUnder(id, categories, shownCategoryIds?.map(Number));
       }),
-    addCategory: (_, category, context) =>
+    addCategory: (_, { seenSecondsAgo, ...category }, context) =>
       householdChange(context, 'pantry', ({ householdId }) => {
-        addCategory(householdId, category);
+        const seen = timeOfChange({ madeSecondsAgo: seenSecondsAgo });
+        return { categoryId: addCategory(householdId, category, seen).id };
       }),
     editCategory(_, { categoryId, madeSecondsAgo, deviceUuid, ...changes }, context) {
       const changeTime = timeOfChange({ madeSecondsAgo, deviceUuid });

@@ -223,6 +223,12 @@ test('a new category gets the chosen position, and default categories can’t be
     success: false,
     message: 'There is a category "garage fridge" already',
   });
+  // Another member was offline and has added the same one, with food in it.
+  const shared = await change<{ categoryId: string }>(
+    nora,
+    'addCategory(name: "garage fridge", seenSecondsAgo: 60) { categoryId }',
+  );
+  assert.equal(shared.categoryId, (await categoryNamed(nora, 'Garage Fridge')).id);
 
   const dairy = await categoryNamed(nora, 'Dairy');
   await change(

@@ -153,12 +153,10 @@ export const collectionResolvers = defineResolvers({
     recipe: ({ recipeId }, _, context) => recipeById(context.requireUser(), recipeId),
   },
   Mutation: {
-    addRecipeCollection: (_, { madeSecondsAgo, deviceUuid, ...collection }, context) =>
+    addRecipeCollection: (_, { seenSecondsAgo, ...collection }, context) =>
       householdChange(context, 'collections', ({ householdId }) => {
-        const { at } = timeOfChange({ madeSecondsAgo, deviceUuid });
-        // Two members who make the same collection while one of them is offline share it.
-        const made = collections.madeSince(householdId, collection.name, at);
-        return { recipeCollection: made ?? collections.add(householdId, collection) };
+        const seen = timeOfChange({ madeSecondsAgo: seenSecondsAgo });
+        return { recipeCollection: collections.add(householdId, collection, seen) };
       }),
     editRecipeCollection(_, { collectionId, madeSecondsAgo, deviceUuid, ...changes }, context) {
       const changeTime = timeOfChange({ madeSecondsAgo, deviceUuid });

@@ -121,11 +121,11 @@ test('collections keep their order, and the default one can’t be renamed', asy
   }
   const [sundays, soups, imported] = await list(sam);
   assert.deepEqual([sundays.name, soups.name, imported.name], ['Sundays', 'Soups', 'Imported']);
-  // Sam has made the same one before, and is only connected now.
+  // Sam has been offline, and made the same one.
   const soupsAgain = (secondsAgo: number) =>
     change(
       sam,
-      `addRecipeCollection(name: "soups", madeSecondsAgo: ${secondsAgo}) { success message recipeCollection { id } }`,
+      `addRecipeCollection(name: "soups", seenSecondsAgo: ${secondsAgo}) { success message recipeCollection { id } }`,
     ) as Promise<Outcome & { recipeCollection?: { id: string } }>;
   assert.equal((await soupsAgain(60)).recipeCollection?.id, soups.id);
   assert.equal((await soupsAgain(0)).success, false);

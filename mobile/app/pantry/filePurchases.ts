@@ -1,13 +1,16 @@
 import { change } from '../core/changes/change';
 import { defineChange } from '../core/changes/changeKinds';
+import { isSaved } from '../core/changes/newIds';
 import { client } from '../core/graphql/client';
+import { changeOfRecords } from '../core/graphql/shownChange';
 import type { CategoryEdge } from '../products/purchaseRecord';
 import { cacheIdOf, shownPurchases } from './catalog/cachedPurchases';
 import { SET_PURCHASE_CATEGORIES_MUTATION } from './catalog/pantryCategoriesCatalog';
 import { PANTRY_OVERVIEW } from './catalog/purchasesCatalog';
 import { changeOfCategories, type Move } from './changeOfPantry';
-// New purchases are listed before they are moved.
+// New purchases and categories are listed before food is moved.
 import './boughtItems';
+import './changeCategories';
 
 type Filing = {
   ids: readonly string[];
@@ -24,10 +27,20 @@ const idsOf = (categories: readonly CategoryEdge[]) => categories.map(({ node })
 
 const FILED_PURCHASES = defineChange<Filing>({
   name: 'purchases in categories',
-  recordIds: ({ ids }) => ids.map(cacheIdOf),
-  fields: ({ categories, shownCategoryIds }) =>
-    shownCategoryIds ? { pantrycategorySet: { edges: categories } } : {},
-  show: filings => filings.flatMap(({ moves }) => changeOfCategories(moves)),
+  recordIds: ({ ids, categories }) => [
+    ...ids.map(cacheIdOf),
+    // A new category is saved first.
+    ...idsOf(categories)
+      .filter(id => !isSaved(id))
+      .map(id => `PantryCategoryNode:${id}`),
+  ],
+  show: filings =>
+    filings.flatMap(({ ids, categories, shownCategoryIds, moves }) => [
+      changeOfRecords(shownCategoryIds ? ids.map(cacheIdOf) : [], {
+        pantrycategorySet: { edges: categories },
+      }),
+      ...changeOfCategories(moves),
+    ]),
   send({ ids, categories, shownCategoryIds }, post) {
     const named = shownCategoryIds
       ? { purchaseId: ids[0], shownCategoryIds: [...shownCategoryIds] }

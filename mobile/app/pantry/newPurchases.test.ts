@@ -16,6 +16,7 @@ import { listed, setList } from '../shoppingList/testing';
 import { importFromList } from '../shoppingList/trip';
 import { shownPurchases } from './catalog/cachedPurchases';
 import {
+  ADD_CATEGORY_MUTATION,
   HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY,
   SET_PURCHASE_CATEGORIES_MUTATION,
 } from './catalog/pantryCategoriesCatalog';
@@ -27,6 +28,7 @@ import {
   UPDATE_PURCHASES,
 } from './catalog/purchaseChangesCatalog';
 import { PANTRY_OVERVIEW } from './catalog/purchasesCatalog';
+import { categoryChanges } from './changeCategories';
 import { changePurchases, changeQuantity } from './changePurchases';
 import { emptyPantry } from './deletePurchases';
 import { filePurchases } from './filePurchases';
@@ -101,7 +103,10 @@ beforeEach(async () => {
         const edges = ['Dairy', 'All'].includes(name) ? [{ node: butter }] : [];
         const purchases = { edges };
         return {
-          node: { id: `${index}`, name, isDefault: true, totalCount: edges.length, purchases },
+          node: {
+            ...{ id: `${index}`, name, isActive: true, isDefault: true },
+            ...{ totalCount: edges.length, purchases },
+          },
         };
       }),
     },
@@ -159,6 +164,23 @@ test('a product that was moved before it is stored stands in its new category, a
   expect(shownInDairy()).toEqual(['Butter', 'Cumin']);
   await pass(10_000);
   expect(file.mock.calls).toMatchObject([[{ purchaseId: '77', categoryIds: ['1'] }]]);
+  expect(shown()).toMatchObject(moved);
+});
+
+test('food follows the new category into which it was moved without a connection', async () => {
+  answerTo(ADD_CATEGORY_MUTATION, {
+    addCategory: { success: true, categoryId: '9' },
+  }).mockRejectedValueOnce(OFFLINE);
+  categoryChanges.add({ name: 'Cellar', position: 1, isActive: true });
+  const categories = known(client.readQuery(PANTRY_OVERVIEW)).householdPantryCategories.edges;
+  expect(categories.map(({ node }) => node.position)).toEqual([0, 1, 2, 3, 4]);
+  filePurchases(['7'], [categories[1]], ['1']);
+  const moved = { Cellar: ['Butter 1', 1], Dairy: [0] };
+  expect(shown()).toMatchObject(moved);
+  await pass(0);
+  expect(file).not.toHaveBeenCalled();
+  await pass(10_000);
+  expect(file.mock.calls).toMatchObject([[{ purchaseId: '7', categoryIds: ['9'] }]]);
   expect(shown()).toMatchObject(moved);
 });
 

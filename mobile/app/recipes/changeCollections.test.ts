@@ -17,7 +17,6 @@ import {
   RECIPE_COLLECTIONS,
 } from './catalog/recipeCollectionsCatalog';
 import { collectionChanges } from './changeCollections';
-import { addCollection } from './newCollections';
 
 const told = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
 jest.spyOn(ToastService, 'showSavedLaterToast').mockReturnValue();
@@ -76,7 +75,7 @@ test('collections are renamed, sorted, hidden and deleted offline, also one that
   });
   const id = newId();
   const sundays = { name: 'Sundays', position: 0, isActive: true };
-  addCollection(sundays, id);
+  collectionChanges.add(sundays, id);
   await pass(0);
   collectionChanges.edit({ id, isDefault: false, ...sundays }, { ...sundays, name: 'Weekends' });
   const seen = [{ node: { id, isDefault: false, ...sundays } }, SOUPS, BAKING, PICNICS];

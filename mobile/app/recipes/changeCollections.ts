@@ -1,18 +1,53 @@
 import type { ApolloCache } from '@apollo/client';
+import { client } from '../core/graphql/client';
+import type { ResultOf } from '../core/graphql/graphql';
 import { changeOfCache } from '../core/graphql/shownChange';
-import { type ShelfChange, shelfChanges } from '../core/shelves/shelfChanges';
+import { type NewShelf, type ShelfChange, shelfChanges } from '../core/shelves/shelfChanges';
 import { shelvesAfter } from '../core/shelves/shelvesAfter';
 import {
+  ADD_RECIPE_COLLECTION_MUTATION,
+  ALL_RECIPE_COLLECTIONS_QUERY,
   DELETE_RECIPE_COLLECTION_MUTATION,
   EDIT_RECIPE_COLLECTION_MUTATION,
   EDIT_RECIPE_COLLECTIONS_MUTATION,
+  RECIPE_COLLECTIONS,
 } from './catalog/recipeCollectionsCatalog';
-// New collections are listed before they are moved.
-import { knownCollections } from './newCollections';
 import { collectionCacheId } from './recipeInCollection';
 
 type Collection = { id: string; isActive: boolean; position: number | null };
 type Collections = { householdRecipeCollections: { edges: readonly { node: Collection }[] } };
+
+const knownCollections = () =>
+  [RECIPE_COLLECTIONS, { query: ALL_RECIPE_COLLECTIONS_QUERY }].flatMap(
+    list =>
+      client.readQuery<ResultOf<typeof ALL_RECIPE_COLLECTIONS_QUERY>>(list, true)
+        ?.householdRecipeCollections.edges ?? [],
+  );
+
+/** Adds a collection to the cached lists, at its position. */
+function listCollection(cache: ApolloCache, { id, name, position, isActive }: NewShelf) {
+  const record = {
+    __typename: 'RecipeCollectionNode',
+    ...{ id, name, position, isActive, isDefault: false },
+    recipeCount: 0,
+    recipecollectionitemSet: { edges: [] },
+  };
+  cache.modify<Collections>({
+    fields: {
+      householdRecipeCollections(known, { storeFieldName, readField, toReference }) {
+        const isForVisible = storeFieldName.includes('"isActive":true');
+        // The list may have been read again before the answer to this change has arrived.
+        const isThere =
+          'edges' in known && known.edges.some(({ node }) => readField('name', node) === name);
+        if (!('edges' in known) || isThere || (isForVisible && !isActive)) return known;
+        const edges = [...known.edges];
+        const node = toReference(record, true) as unknown as Collection;
+        edges.splice(position ?? edges.length, 0, { node });
+        return { ...known, edges };
+      },
+    },
+  });
+}
 
 function changeLists(cache: ApolloCache, changes: readonly ShelfChange[]) {
   const places = new Map<string, Collection>();
@@ -50,8 +85,17 @@ export const collectionChanges = shelfChanges({
   typename: 'RecipeCollectionNode',
   called: 'collection',
   known: knownCollections,
+  showNew: collections => [
+    changeOfCache(cache => {
+      for (const collection of collections) listCollection(cache, collection);
+    }),
+  ],
   show: changes => [changeOfCache(cache => changeLists(cache, changes))],
 
+  async add(post, values) {
+    const answer = await post(ADD_RECIPE_COLLECTION_MUTATION, values);
+    return { ...answer, savedId: answer.recipeCollection?.id };
+  },
   edit: (post, collectionId, changed) =>
     post(EDIT_RECIPE_COLLECTION_MUTATION, { collectionId, ...changed }),
   remove: (post, collectionId) => post(DELETE_RECIPE_COLLECTION_MUTATION, { collectionId }),

@@ -3,7 +3,7 @@ import { change } from '../core/changes/change';
 import { newId } from '../core/changes/newIds';
 import { appStore } from '../core/store/appStore';
 import { ToastService } from '../core/toast/toastService';
-import { addCollection, isCollectionNameTaken } from './newCollections';
+import { collectionChanges } from './changeCollections';
 import { RECIPE_IN_COLLECTION } from './recipeInCollection';
 
 type Collection = { id: string; name: string };
@@ -22,8 +22,8 @@ export async function saveToCollection(recipeId: string, { id, name }: Collectio
 
 export function saveToNewCollection(recipeId: string, name: string) {
   // The suggested names are only compared with the visible collections.
-  if (isCollectionNameTaken(name)) return;
+  if (collectionChanges.isNameTaken(name)) return;
   const id = newId();
-  addCollection({ name, position: 0, isActive: true }, id);
+  collectionChanges.add({ name, position: 0, isActive: true }, id);
   saveToCollection(recipeId, { id, name });
 }

@@ -20,7 +20,6 @@ import '../recipeAuthoring/stepOrder';
 import '../productDetail/useFavorite';
 import '../recipes/changeCollections';
 import '../recipes/cookings';
-import '../recipes/newCollections';
 import '../recipes/recipeInCollection';
 import '../reviews/like';
 import '../scanning/scans';

@@ -22,6 +22,10 @@ export const useIsWaiting = (cacheIds: readonly string[]) =>
       allUnsent().some(change => recordIdsOf(change).some(id => cacheIds.includes(id))),
   );
 
+/** Returns the ids that the back end gave to new records, by the ids that they had before. */
+export const useSavedIds = () =>
+  useSyncExternalStore(appStore.subscribe, () => getChanges(appStore.getState()).savedIds);
+
 /**
  * Returns both ids of a record that may have been opened before it was saved: the device's own one
  * and that of the back end.

@@ -1,5 +1,8 @@
 import { changeOrWait } from '../changes/change';
 import { defineChange, type Post } from '../changes/changeKinds';
+import { newId } from '../changes/newIds';
+import { getHeardAt } from '../graphql/answerVersions';
+import { serverTime } from '../graphql/serverTime';
 import type { ShownChange } from '../graphql/shownChange';
 import { ToastService } from '../toast/toastService';
 
@@ -19,6 +22,13 @@ export type ShelfEdge = { node: Shelf };
 /** The values that the user enters in the form. */
 export type ShelfValues = { name: string; position: number | null; isActive: boolean };
 
+/** A shelf that isn't saved yet. */
+export type NewShelf = ShelfValues & {
+  id: string;
+  /** If others have added a shelf of this name after this time, both are the same. */
+  seenAt: number;
+};
+
 /** A change of a household's shelves, as it is stored until it has been sent. */
 export type ShelfChange =
   | { type: 'edit'; id: string; changed: Partial<ShelfValues> }
@@ -35,24 +45,18 @@ type Shelves = {
   /** The word for one shelf in messages to the user, such as "category". */
   called: string;
   known: () => readonly Named[];
-  /** Shows the changes in the lists of these shelves. */
+  /** Adds new shelves to the lists of these shelves. */
+  showNew: (shelves: readonly NewShelf[]) => readonly ShownChange[];
+  /** Shows the other changes there. */
   show: (changes: readonly ShelfChange[]) => readonly ShownChange[];
+  add: (
+    post: Post,
+    values: ShelfValues & { seenSecondsAgo: number },
+  ) => Promise<{ success: boolean; message: string | null; savedId?: string | null }>;
   edit: (post: Post, id: string, changed: Partial<ShelfValues>) => Outcome;
   remove: (post: Post, id: string) => Outcome;
   order: (post: Post, ids: string[], idsBefore: string[]) => Outcome;
 };
-
-/**
- * Returns whether another shelf has this name, and tells the user. Without a connection, the back
- * end could only refuse it much later.
- */
-export function isNameTaken(called: string, known: readonly Named[], name: string, id?: string) {
-  const isTaken = known.some(
-    ({ node }) => node.id !== id && node.name.toLowerCase() === name.toLowerCase(),
-  );
-  if (isTaken) ToastService.showToastInModal(`There is a ${called} "${name}" already`);
-  return isTaken;
-}
 
 const idsOf = (shelves: readonly ShelfEdge[]) => shelves.map(({ node }) => node.id);
 
@@ -61,6 +65,19 @@ const idsOf = (shelves: readonly ShelfEdge[]) => shelves.map(({ node }) => node.
  * saved, or waits for a connection; if not, the user has been told.
  */
 export function shelfChanges({ name: kindName, typename, show, ...shelves }: Shelves) {
+  const { called, known } = shelves;
+  // Defined first, because new shelves are listed before they are moved.
+  const newKind = defineChange<NewShelf>({
+    name: `new ${called}`,
+    recordIds: ({ id }) => [`${typename}:${id}`],
+    addedTo: () => kindName,
+    show: shelves.showNew,
+    async send({ id, seenAt, ...values }, post) {
+      const seenSecondsAgo = (serverTime() - seenAt) / 1000;
+      const { savedId, ...answer } = await shelves.add(post, { ...values, seenSecondsAgo });
+      return { ...answer, savedIds: savedId ? { [id]: savedId } : undefined };
+    },
+  });
   const kind = defineChange<ShelfChange>({
     name: kindName,
     recordIds: change =>
@@ -78,7 +95,29 @@ export function shelfChanges({ name: kindName, typename, show, ...shelves }: She
   });
   const save = async (change: ShelfChange) => !!(await changeOrWait(kind, change));
 
+  /**
+   * Returns whether another shelf has this name, and tells the user. Without a connection, the back
+   * end could only refuse it much later.
+   */
+  function isNameTaken(name: string, id?: string) {
+    const isTaken = known().some(
+      ({ node }) => node.id !== id && node.name.toLowerCase() === name.toLowerCase(),
+    );
+    if (isTaken) ToastService.showToastInModal(`There is a ${called} "${name}" already`);
+    return isTaken;
+  }
+
   return {
+    isNameTaken,
+
+    /** Until the new shelf is saved, it has this `id`. It can be used and changed at once. */
+    async add({ name: typed, ...values }: ShelfValues, id = newId()) {
+      const name = typed.trim();
+      if (isNameTaken(name)) return false;
+      const seenAt = getHeardAt() ?? serverTime();
+      return !!(await changeOrWait(newKind, { ...values, name, id, seenAt }));
+    },
+
     /** `shelf` is what the form showed at first. Only what the user has changed is sent. */
     async edit(shelf: Shelf, values: ShelfValues) {
       const entered = { ...values, name: values.name.trim() };
@@ -89,8 +128,7 @@ export function shelfChanges({ name: kindName, typename, show, ...shelves }: She
           .map(field => [field, entered[field]]),
       );
       if (Object.keys(changed).length === 0) return true;
-      const { called, known } = shelves;
-      if (changed.name && isNameTaken(called, known(), changed.name, shelf.id)) return false;
+      if (changed.name && isNameTaken(changed.name, shelf.id)) return false;
       return save({ type: 'edit', id: shelf.id, changed });
     },
 

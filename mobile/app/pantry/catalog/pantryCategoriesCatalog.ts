@@ -63,10 +63,21 @@ export const HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY = graphql(
 );
 
 export const ADD_CATEGORY_MUTATION = graphql(`
-  mutation addCategoryMutation($name: String!, $position: Int, $isActive: Boolean) {
-    addCategory(name: $name, position: $position, isActive: $isActive) {
+  mutation addCategoryMutation(
+    $name: String!
+    $position: Int
+    $isActive: Boolean
+    $seenSecondsAgo: Float
+  ) {
+    addCategory(
+      name: $name
+      position: $position
+      isActive: $isActive
+      seenSecondsAgo: $seenSecondsAgo
+    ) {
       success
       message
+      categoryId
     }
   }
 `);

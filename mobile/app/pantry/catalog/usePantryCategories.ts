@@ -1,4 +1,5 @@
 import { useMemo } from 'react';
+import { isSaved } from '../../core/changes/newIds';
 import { isNotFound } from '../../core/graphql/isNotFound';
 import { usePages } from '../../core/graphql/usePages';
 import { useQuery } from '../../core/graphql/useQuery';
@@ -27,14 +28,19 @@ export function useAllPantryCategories() {
 
 /**
  * Reads the purchases of one pantry category. Without a connection, those that the pantry's own
- * screen shows are better than none.
+ * screen shows are better than none. They are all that a category has until it is saved.
  */
 export function useCategoryPurchases(categoryId: string, sortType: string | null) {
-  const list = usePages(HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY, { categoryId, sortType });
+  const isNew = !isSaved(categoryId);
+  const list = usePages(
+    HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY,
+    { categoryId, sortType },
+    { skip: isNew },
+  );
   const overview = usePantryCategories().data?.edges;
   const category = overview?.find(({ node }) => node.id === categoryId)?.node;
   const first = useMemo(() => category && firstPurchases(category), [category]);
-  const isUnread = !list.data && list.error && !isNotFound(list.error);
+  const isUnread = !list.data && (isNew || (list.error && !isNotFound(list.error)));
   return { ...list, data: isUnread ? first : list.data };
 }
 

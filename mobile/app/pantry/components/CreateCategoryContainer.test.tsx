@@ -52,7 +52,7 @@ test.each([
   await type('POSITION', typed);
   await press('Save New Category');
   const variables = { name: 'Garage Fridge', position, isActive: true };
-  expect(add.mock.calls).toEqual([[variables]]);
+  expect(add.mock.calls).toMatchObject([[variables]]);
   expect(isOpen()).toBe(false);
 });
 

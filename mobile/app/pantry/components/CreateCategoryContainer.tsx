@@ -1,7 +1,7 @@
 import { ShelfForm } from '../../components/lists/ShelfForm';
 import type { Shelf, ShelfValues } from '../../core/shelves/shelfChanges';
 import { capitalizeEveryWordInString } from '../../core/utils/text';
-import { addCategory, categoryChanges } from '../changeCategories';
+import { categoryChanges } from '../changeCategories';
 
 type Props = {
   /** The category to edit. Without it, the form adds a new one. */
@@ -14,7 +14,7 @@ type Props = {
 export function CreateCategoryContainer({ category, onEdit, ...form }: Props) {
   const save = async ({ name, ...place }: ShelfValues) => {
     if (!category) {
-      return addCategory({ name: capitalizeEveryWordInString(name), ...place });
+      return categoryChanges.add({ name: capitalizeEveryWordInString(name), ...place });
     }
     // Built-in categories are recognised by their exact names, so their capital letters must stay.
     const values = {

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useDispatch } from 'react-redux';
 import { closeProductOptionsCardSingleton } from '../../core/actions/productActions';
+import { useIdsOf } from '../../core/changes/useUnsent';
 import { closeScreen } from '../../core/navigation/closeScreen';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
@@ -26,8 +27,11 @@ export default function PurchaseCategoryContainer({
   const [isSelecting, setSelecting] = useState(false);
 
   const { node: opened } = route.params.category;
-  const listed = usePantryCategories().data?.edges.find(({ node }) => node.id === opened.id);
-  const { id, name, isDefault, isActive, position } = { ...opened, ...edited, ...listed?.node };
+  // The category may have been opened before it was saved.
+  const ids = useIdsOf(opened.id);
+  const listed = usePantryCategories().data?.edges.find(({ node }) => ids.includes(node.id));
+  const { name, isDefault, isActive, position } = { ...opened, ...edited, ...listed?.node };
+  const id = ids.at(-1) ?? opened.id;
   const category = { id, name, isDefault, isActive, position };
 
   const changeSelecting = (isOn: boolean) => {

@@ -95,15 +95,13 @@ export const ADD_RECIPE_COLLECTION_MUTATION = graphql(`
     $name: String!
     $position: Int
     $isActive: Boolean
-    $madeSecondsAgo: Float
-    $deviceUuid: String
+    $seenSecondsAgo: Float
   ) {
     addRecipeCollection(
       name: $name
       position: $position
       isActive: $isActive
-      madeSecondsAgo: $madeSecondsAgo
-      deviceUuid: $deviceUuid
+      seenSecondsAgo: $seenSecondsAgo
     ) {
       success
       message

@@ -13,7 +13,7 @@ import {
   LIST_FIELDS,
   type RecipeFilterState,
 } from '../../core/store/slices/recipeFilter';
-import { useRecipesOfNewCollection } from '../newCollections';
+import { useRecipesOfNewCollection } from '../useRecipesOfNewCollection';
 import { QUERY_USER_RECIPES, type UserRecipes } from './recipeListsCatalog';
 
 type SearchVariables = Omit<VariablesOf<typeof QUERY_USER_RECIPES>, 'endCursor' | 'first'>;

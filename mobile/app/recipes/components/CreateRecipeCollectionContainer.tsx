@@ -2,7 +2,6 @@ import { ShelfForm } from '../../components/lists/ShelfForm';
 import { newId } from '../../core/changes/newIds';
 import type { Shelf, ShelfValues } from '../../core/shelves/shelfChanges';
 import { collectionChanges } from '../changeCollections';
-import { addCollection } from '../newCollections';
 
 type Props = {
   /** The collection to edit. Without it, the form adds a new one. */
@@ -15,7 +14,7 @@ export function CreateRecipeCollectionContainer({ collection, onAdd }: Props) {
   const save = async (values: ShelfValues) => {
     if (collection) return collectionChanges.edit(collection, values);
     const id = newId();
-    const isAdded = await addCollection(values, id);
+    const isAdded = await collectionChanges.add(values, id);
     if (isAdded) onAdd?.({ id, name: values.name });
     return isAdded;
   };

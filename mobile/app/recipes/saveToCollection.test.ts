@@ -14,7 +14,7 @@ import {
   ALL_RECIPE_COLLECTIONS_QUERY,
   RECIPE_COLLECTIONS,
 } from './catalog/recipeCollectionsCatalog';
-import { addCollection } from './newCollections';
+import { collectionChanges } from './changeCollections';
 import { saveToCollection, saveToNewCollection } from './saveToCollection';
 
 const told = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
@@ -57,7 +57,7 @@ test('a collection that is made offline is there at once, and takes recipes', as
     addRecipeCollection: { success: true, recipeCollection: { id: '9', name: 'Sundays' } },
   });
   const id = newId();
-  const isAdded = addCollection({ name: ' Sundays ', position: 0, isActive: true }, id);
+  const isAdded = collectionChanges.add({ name: ' Sundays ', position: 0, isActive: true }, id);
   await pass(0);
   expect(await isAdded).toBe(true);
   saveToCollection('7', { id, name: 'Sundays' });
@@ -79,7 +79,7 @@ test('a refused collection disappears with its recipes, and the user is told onc
 });
 
 test('a name that is taken is refused at once, also without a connection', async () => {
-  expect(await addCollection({ name: 'baking', position: 0, isActive: true })).toBe(false);
+  expect(await collectionChanges.add({ name: 'baking', position: 0, isActive: true })).toBe(false);
   saveToNewCollection('7', 'Baking');
   await pass(0);
   expect(told.mock.calls).toEqual([

@@ -1,0 +1,39 @@
+import { useMemo, useSyncExternalStore } from 'react';
+import { isSaved } from '../core/changes/newIds';
+import { allUnsent, unsentChanges } from '../core/changes/unsentChanges';
+import { knownRecords } from '../core/graphql/knownRecords';
+import { appStore } from '../core/store/appStore';
+import { recipeCardGQL } from './catalog/recipeFields';
+import type { UserRecipes } from './catalog/recipeListsCatalog';
+import { RECIPE_IN_COLLECTION } from './recipeInCollection';
+
+const ONLY_PAGE = {
+  startCursor: null,
+  endCursor: null,
+  hasNextPage: false,
+  hasPreviousPage: false,
+};
+
+/**
+ * Returns the recipes of a collection that isn't saved yet, and undefined for all others: only the
+ * device knows them.
+ */
+export function useRecipesOfNewCollection(collectionId?: string | null): UserRecipes | undefined {
+  const unsent = useSyncExternalStore(appStore.subscribe, allUnsent);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: reads the same changes
+  return useMemo(() => {
+    if (!collectionId || isSaved(collectionId)) return undefined;
+    const recipeIds = new Set<string>();
+    for (const change of unsentChanges(RECIPE_IN_COLLECTION)) {
+      if (change.collectionId !== collectionId) continue;
+      if (change.isIn) recipeIds.add(change.recipeId);
+      else recipeIds.delete(change.recipeId);
+    }
+    const recipes = knownRecords('RecipeNode', [...recipeIds], recipeCardGQL);
+    const unknown = { loading: false, originallyPublishedAt: null, copiedFrom: null };
+    const edges = recipes.map(recipe => ({
+      node: { ...recipe, ...unknown, published: true, publishedBy: null },
+    }));
+    return { edges, pageInfo: ONLY_PAGE, totalCount: edges.length } as unknown as UserRecipes;
+  }, [collectionId, unsent]);
+}
