@@ -1,3 +1,4 @@
+import { newId } from '../core/changes/newIds';
 import type { ShoppingListItemNode } from '../shoppingList/catalog/shoppingListCatalog';
 import { type BoughtPurchase, setPantry } from '../shoppingList/changes/boughtPurchases';
 import { type AddedPurchase, newPurchases } from './addedPurchases';
@@ -6,17 +7,33 @@ import { showAdded } from './newPurchases';
 import './deletePurchases';
 import '../shoppingList/changes/listChange';
 
-const productOf = ({ product, coreIngredient }: ShoppingListItemNode) =>
-  product ?? coreIngredient?.defaultProduct;
+/** Groups items that become one purchase, as the back end does. */
+function groupByProduct(items: readonly ShoppingListItemNode[]) {
+  const boughtFor = new Map(
+    items.flatMap(({ product, coreIngredient }) =>
+      product && coreIngredient ? [[coreIngredient.id, product]] : [],
+    ),
+  );
+  const withProducts = items.map(item => {
+    const { product, coreIngredient, title } = item;
+    const known =
+      product ?? boughtFor.get(coreIngredient?.id ?? '') ?? coreIngredient?.defaultProduct;
+    return { item, known, key: known ? `product ${known.id}` : title.trim().toLowerCase() };
+  });
+  return [...Map.groupBy(withProducts, ({ key }) => key).values()].map(alike => ({
+    // Until the back end has found the product, it has the name that the user has typed.
+    product: alike[0].known ?? { id: newId(), productName: alike[0].item.title },
+    items: alike.map(({ item }) => item),
+  }));
+}
 
 /** Returns what the pantry lists until the back end has moved these items into it. */
 function purchasesOf(
   items: readonly ShoppingListItemNode[],
 ): readonly (AddedPurchase & BoughtPurchase)[] {
-  const byProduct = Map.groupBy(items, item => productOf(item)?.id);
-  const known = [...byProduct.values()].flatMap(alike => productOf(alike[0]) ?? []);
-  return newPurchases(known).map(purchase => {
-    const alike = byProduct.get(purchase.product.id) ?? [];
+  const groups = groupByProduct(items);
+  return newPurchases(groups.map(({ product }) => product)).map((purchase, index) => {
+    const alike = groups[index].items;
     const packages = alike.map(({ product, quantity }) => (product && quantity) || 0);
     return {
       ...purchase,

@@ -11,7 +11,11 @@ import { knowRosa } from '../core/user/testing';
 import { PURCHASES_BY_IDS_QUERY } from '../products/catalog/productPurchasesCatalog';
 import { PRODUCTS_QUERY } from '../products/catalog/productsCatalog';
 import { USED_UP } from '../products/purchaseRecord';
-import { CREATE_PURCHASES_FROM_SHOPPING_LIST_MUTATION } from '../shoppingList/catalog/shoppingListChangesCatalog';
+import {
+  ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION,
+  CREATE_PURCHASES_FROM_SHOPPING_LIST_MUTATION,
+} from '../shoppingList/catalog/shoppingListChangesCatalog';
+import { addToList } from '../shoppingList/productsOnList';
 import { listed, setList } from '../shoppingList/testing';
 import { importFromList } from '../shoppingList/trip';
 import { shownPurchases } from './catalog/cachedPurchases';
@@ -226,6 +230,35 @@ test('what was ticked in a shop without a connection stands in the pantry, and c
   expect(shown()).toMatchObject({ Dairy: ['Whole Milk 1', 'Butter 1', 2], Uncategorized: [0] });
   expect(setQuantity.mock.calls).toMatchObject([[{ purchaseId: '77', availableQuantityFloat: 1 }]]);
   expect(file).not.toHaveBeenCalled();
+});
+
+test('what was typed on the list stands in the pantry once, and can be listed again at once', async () => {
+  const typed = (id: string, title: string) => ({
+    node: { ...listed(id, '').node, title, product: null as never, completed: true },
+  });
+  setList(typed('1', 'candles'), typed('2', 'Candles'));
+  buyFromList.mockRejectedValueOnce(OFFLINE).mockRejectedValueOnce(OFFLINE);
+  await importFromList();
+  const candles = { 'Recently Added': ['candles 1', 1], Uncategorized: ['candles 1', 1] };
+  expect(shown()).toMatchObject(candles);
+  const listAgain = answerTo(ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION);
+  addToList(shownPurchases('2')[0].product?.id ?? '');
+  await pass(0);
+  expect(listAgain).not.toHaveBeenCalled();
+
+  const purchase = { ...listedPurchase('77'), product: { id: '8', productName: 'Candles' } };
+  buyFromList.mockResolvedValueOnce({
+    createPurchasesFromShoppingList: {
+      success: true,
+      bought: ['1', '2'].map(itemId => ({ itemId, purchase })),
+    },
+  });
+  await pass(10_000);
+  expect(shown()).toMatchObject({
+    Uncategorized: ['Candles 1', 1],
+    All: ['Candles 1', 'Butter 1', 2],
+  });
+  expect(listAgain.mock.calls).toMatchObject([[{ productIds: ['8'] }]]);
 });
 
 test('a product of which the device knows only the name stands among the uncategorized ones', async () => {

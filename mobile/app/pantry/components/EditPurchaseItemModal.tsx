@@ -6,6 +6,7 @@ import { ThemeButton, ThemeButtonOutline } from '../../components/buttons/ThemeB
 import { BottomPanel } from '../../components/sheets/BottomPanel';
 import { SheetRow } from '../../components/sheets/SheetRow';
 import { track } from '../../core/analytics/track';
+import { isSaved } from '../../core/changes/newIds';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { closeSheet, openSheetAbove, useSheet } from '../../core/sheets';
 import { LINE_GRAY, WARNING_RED } from '../../core/theme/colors';
@@ -129,6 +130,8 @@ export function EditPurchaseItemModal({
   const { product } = purchase;
   const consumed = isConsumed(purchase);
   const inStock = isInStock(purchase);
+  // The back end may have yet to find the product for what was typed.
+  const hasScreen = !disableNav && (!product || isSaved(product.id));
   const quantity = consumed ? 0 : (purchase.availableQuantity ?? 0);
 
   useEffect(() => ToastService.hideToasts(), []);
@@ -158,7 +161,7 @@ export function EditPurchaseItemModal({
       <View style={styles.header}>
         <View style={styles.meta}>
           <RecipeOrProductMeta
-            disabled={disableNav}
+            disabled={!hasScreen}
             item={{ node: { product, quantity } }}
             onOpenItem={openProduct}
             visibleFraction={quantity}
@@ -187,7 +190,7 @@ export function EditPurchaseItemModal({
       {!consumed && !disableCategories && <CategoriesRow purchase={purchase} />}
       {(consumed || inStock) && (
         <Buttons
-          onOpenProduct={disableNav ? undefined : openProduct}
+          onOpenProduct={hasScreen ? openProduct : undefined}
           onRemove={actions.remove}
           purchase={purchase}
         />

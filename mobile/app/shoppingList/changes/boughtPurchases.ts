@@ -5,10 +5,11 @@ import type { ShoppingListItemNode } from '../catalog/shoppingListCatalog';
 export type BoughtPurchase = {
   id: string;
   itemIds: readonly string[];
+  /** It also has such an id if the back end has yet to find the product for what was typed. */
+  product: { id: string };
 };
 
 type Pantry<Purchase extends BoughtPurchase> = {
-  /** Leaves out items of which the device knows no product. */
   purchasesOf: (items: readonly ShoppingListItemNode[]) => readonly Purchase[];
   show: (purchases: readonly Purchase[]) => readonly ShownChange[];
 };

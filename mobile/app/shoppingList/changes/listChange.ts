@@ -5,7 +5,7 @@ import {
   defineChange,
   type Post,
 } from '../../core/changes/changeKinds';
-import { NEVER_SAVED } from '../../core/changes/newIds';
+import { isSaved, NEVER_SAVED } from '../../core/changes/newIds';
 import { serverTime } from '../../core/graphql/serverTime';
 import { changeOfList, changeOfRecords } from '../../core/graphql/shownChange';
 import { ToastService } from '../../core/toast/toastService';
@@ -114,9 +114,12 @@ async function buy(
 ): Promise<Answer> {
   const variables = { ...tripOf(trip), skipTrip };
   const answer = await post(CREATE_PURCHASES_FROM_SHOPPING_LIST_MUTATION, variables);
-  const savedIds = purchases.map(({ id, itemIds: ownIds }) => {
-    const stored = answer.bought.find(({ itemId }) => ownIds.includes(itemId));
-    return [id, stored?.purchase.id ?? NEVER_SAVED];
+  const savedIds = purchases.flatMap(({ id, itemIds: ownIds, product }) => {
+    const stored = answer.bought.find(({ itemId }) => ownIds.includes(itemId))?.purchase;
+    return [
+      [id, stored?.id ?? NEVER_SAVED],
+      ...(isSaved(product.id) ? [] : [[product.id, stored?.product?.id ?? NEVER_SAVED]]),
+    ];
   });
   return {
     success: answer.success || isInPantryAlready(answer.message),
@@ -153,6 +156,14 @@ const SENDERS: { [Each in Kind]: (change: ListChangeOf<Each>, post: Post) => Pro
 };
 
 const purchasesIn = (change: ListChange) => (change.kind === 'buy' ? change.purchases : []);
+
+/** What was bought can be put on the list again before its products are saved. */
+function newProductsIn(change: ListChange) {
+  const products = change.kind === 'addProducts' ? change.products : [];
+  return [...products, ...purchasesIn(change).map(({ product }) => product)].filter(
+    ({ id }) => !isSaved(id),
+  );
+}
 
 function show(changes: readonly ListChange[]) {
   const recipes = changes.flatMap(removal =>
@@ -195,6 +206,7 @@ export const LIST_CHANGE: ChangeKind<ListChange> = defineChange<ListChange>({
   recordIds: change => [
     ...change.itemIds.map(cacheIdOf),
     ...purchasesIn(change).map(({ id }) => `PurchaseNode:${id}`),
+    ...newProductsIn(change).map(({ id }) => `ProductNode:${id}`),
   ],
   addedTo: ({ kind }) => GROWING[kind],
   show,
