@@ -7,7 +7,7 @@ import type { Page } from 'playwright-core';
 import sharp from 'sharp';
 import { barcodeDrawing } from '../backend/standIns/barcodePage.ts';
 import { Household } from './household.ts';
-import { labelled, leavePantryAsItIs, readStorage, shown, tap, until } from './steps.ts';
+import { goBack, labelled, leavePantryAsItIs, readStorage, shown, tap, until } from './steps.ts';
 
 const GRAPES = '850000000155';
 const NAVEL_ORANGES = '850000000070';
@@ -60,17 +60,24 @@ async function hasOranges() {
   return held.purchaseByBarcodeUpc !== null;
 }
 
-test('what is scanned without a connection is in the pantry later, even after closing the page', async () => {
+test('what is scanned without a connection waits in the pantry, and is known later, even after closing the page', async () => {
   const grace = await household.member('grace');
   await leavePantryAsItIs(grace);
   assert.equal(await hasOranges(), false);
   await grace.route('**/graphql', request => request.abort());
   await openScanner(grace);
   await grace.getByText(/^No connection\./).waitFor();
-  const isKept = async () => (await readStorage(grace)).includes(NAVEL_ORANGES);
+  await shown(grace, UNKNOWN).waitFor();
+  await goBack(grace);
+  const waiting = grace.getByRole('button', { name: `Barcode ${UNKNOWN}, 1` }).first();
+  await waiting.getByLabel('Not sent yet').waitFor();
+  const isKept = async () => (await readStorage(grace)).includes(UNKNOWN);
   await until(isKept, 'the scan is not stored');
   await grace.close();
 
-  await household.member('grace');
-  await until(hasOranges, 'the oranges are lost');
+  const later = await household.member('grace');
+  await shown(later, `We don’t know the barcode ${UNKNOWN} yet`).waitFor();
+  assert.ok(await hasOranges(), 'the oranges are lost');
+  await tap(later, 'SHOW');
+  await shown(later, 'ADD NEW PRODUCT').waitFor();
 });

@@ -236,21 +236,28 @@ test('what Nora has ticked in a shop without a connection is in her pantry at on
   const reconnect = await loseConnection(nora);
   await listRow(nora, 'Buttermilk').click();
   await nora.getByRole('checkbox', { name: 'Buttermilk', checked: true }).first().waitFor();
+  await labelled(nora, 'Add to shopping list').click();
+  await tap(nora, 'Write a list item');
+  const field = nora.getByRole('textbox', { name: 'What would you like to add?' });
+  await field.fill('Paper lanterns');
+  await field.press('Enter');
+  await goBack(nora);
+  await listRow(nora, 'Paper lanterns').click();
   // The baguette may be ticked, too.
   await nora
-    .getByText(/^Add [34] Items to Pantry$/)
+    .getByText(/^Add [45] Items to Pantry$/)
     .filter({ visible: true })
     .last()
     .click();
   await inSheet('Continue without selecting a store').click();
   await inSheet('Import from shopping list').click();
-  await inSheet(/^[34] items were added to your Pantry$/).waitFor();
+  await inSheet(/^[45] items were added to your Pantry$/).waitFor();
 
   await nora.reload();
   await openTab(nora, 'PANTRY');
   const inPantry = (name: string) =>
     nora.getByRole('button', { name: new RegExp(`^${name}, `, 'i') }).filter({ visible: true });
-  await inPantry('Buttermilk').first().waitFor();
+  for (const food of ['Buttermilk', 'Paper lanterns']) await inPantry(food).first().waitFor();
   // Sam finds out that there is no coffee at home.
   await listRow(sam, 'Coffee').click();
   await reconnect();
@@ -266,13 +273,46 @@ test('what Nora has ticked in a shop without a connection is in her pantry at on
   await openTab(nora, 'SHOP');
   await listRow(nora, 'Coffee').waitFor();
   assert.equal(await listRow(nora, 'Buttermilk').count(), 0);
-  const { found } = await household.ask<{
-    found: { edges: { node: { product: { productName: string } } }[] };
-  }>(
-    'nora',
-    '{ found: householdPurchases(searchTerm: "buttermilk") { edges { node { product { productName } } } } }',
-  );
-  assert.equal(found.edges.length, 1);
+  for (const food of ['buttermilk', 'paper lanterns']) {
+    const { found } = await household.ask<{ found: { edges: object[] } }>(
+      'nora',
+      `{ found: householdPurchases(searchTerm: "${food}") { edges { node { id } } } }`,
+    );
+    assert.equal(found.edges.length, 1, food);
+  }
+});
+
+test('food that Nora puts into a new category without a connection is there for Sam, too', async () => {
+  const [nora, sam] = [await household.member('nora'), await household.member('sam')];
+  const rice = (page: Page) =>
+    page.getByRole('button', { name: /^Basmati Rice, / }).filter({ visible: true });
+  await openTab(nora, 'PANTRY');
+  const reconnect = await loseConnection(nora);
+  await labelled(nora, 'Pantry options').click();
+  await tap(nora, 'Edit Pantry Categories');
+  await tap(nora, '+ Add a category');
+  await labelled(nora, 'CATEGORY NAME').fill('Cellar Shelf');
+  await tap(nora, 'Save New Category');
+  await nora.getByRole('button', { name: '1 Cellar Shelf' }).waitFor();
+  await goBack(nora);
+  await scrollTo(nora, rice(nora));
+  await rice(nora).first().click();
+  await tap(nora, 'PASTA, SAUCES & GRAIN');
+  await tap(nora, 'Cellar Shelf');
+  await tap(nora, 'Done');
+  await nora.keyboard.press('Escape');
+
+  await nora.reload();
+  await openTab(nora, 'PANTRY');
+  await categoryRow(nora, 'Cellar Shelf').click();
+  await purchaseRow(nora, 'Basmati Rice').getByLabel('Not sent yet').waitFor();
+  await reconnect();
+  await nora.getByLabel('Not sent yet').first().waitFor({ state: 'detached' });
+  // The open screen goes on with the category that is stored now.
+  await purchaseRow(nora, 'Basmati Rice').waitFor();
+
+  await openTab(sam, 'PANTRY');
+  await rice(sam.getByRole('group', { name: 'Cellar Shelf' }) as never).waitFor();
 });
 
 test('a collection is renamed and a category hidden without a connection, and Sam finds them so', async () => {

@@ -54,8 +54,7 @@ function noteFirstScan() {
 async function scanIntoPantry(scannedUpc: string, show: Show) {
   const answer = await change(SCAN_TO_PANTRY, scannedPurchase(scannedUpc));
   if (!answer) return;
-  const { purchase, message } = answer;
-  if (purchase) ToastService.showToast(message ?? '');
+  const { purchase } = answer;
   show({ scannedUpc, purchase, product: purchase?.product });
 }
 
@@ -99,10 +98,9 @@ async function putOnList(product: ScannedProduct) {
 async function scanOutOfPantry(scannedUpc: string, show: Show, ask: Ask) {
   const answer = await change(SCAN_OUT_OF_PANTRY, scannedUpc);
   if (!answer) return;
-  const { purchase, product, message } = answer;
+  const { purchase, product } = answer;
   show({ scannedUpc, purchase, product: purchase?.product ?? product });
-  if (purchase) return ToastService.showToast(message ?? '');
-  if (!product) return;
+  if (purchase || !product) return;
   ask(`${product.productName} was not in your pantry`, {
     'Add to Pantry': () => putBack(product, scannedUpc, show),
     'Add to Shopping List': () => putOnList(product),
@@ -111,10 +109,7 @@ async function scanOutOfPantry(scannedUpc: string, show: Show, ask: Ask) {
 
 async function scanToList(scannedUpc: string, show: Show) {
   const answer = await change(SCAN_TO_LIST, scannedUpc);
-  if (!answer) return;
-  const { item, success, message } = answer;
-  show({ scannedUpc, product: item?.product });
-  if (success) ToastService.showToast(message ?? '');
+  if (answer) show({ scannedUpc, product: answer.item?.product });
 }
 
 export const SCAN_MODES: Record<ScanType, Mode> = {

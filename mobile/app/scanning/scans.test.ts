@@ -1,8 +1,9 @@
-import { login } from '../core/actions/sessionActions';
+import { login, logUserOut } from '../core/actions/sessionActions';
 import { change } from '../core/changes/change';
 import { rootChanges } from '../core/changes/changesFlow';
-import { client } from '../core/graphql/client';
+import { client, forgetServerData } from '../core/graphql/client';
 import { answerTo, OFFLINE } from '../core/graphql/testing';
+import { appStore } from '../core/store/appStore';
 import { configureStore } from '../core/store/configureStore';
 import { pass } from '../core/store/testing';
 import { ToastService } from '../core/toast/toastService';
@@ -14,35 +15,71 @@ import { changePurchases } from '../pantry/changePurchases';
 import { listedPurchase } from '../pantry/testing';
 import { PRODUCT_QUERY } from '../products/catalog/productsCatalog';
 import { USED_UP } from '../products/purchaseRecord';
-import { SCAN_BARCODE_MUTATION } from './catalog/barcodesCatalog';
+import { BARCODE_SCANS_QUERY, SCAN_BARCODE_MUTATION } from './catalog/barcodesCatalog';
 import { SCAN_TO_PANTRY, scannedPurchase } from './scans';
 
-test('a known product that is scanned offline is in the pantry, and can be used up before it is sent', async () => {
+jest.spyOn(ToastService, 'showSavedLaterToast').mockReturnValue();
+answerTo(PANTRY_OVERVIEW.query, {
+  householdPantryCategories: { edges: [{ node: { id: '1', name: 'All', isDefault: true } }] },
+});
+answerTo(BARCODE_SCANS_QUERY);
+const remove = answerTo(UPDATE_PURCHASES);
+const scan = answerTo(SCAN_BARCODE_MUTATION);
+
+beforeEach(async () => {
   jest.useFakeTimers({ doNotFake: ['setImmediate'] });
-  jest.spyOn(ToastService, 'showSavedLaterToast').mockReturnValue();
-  const milk = { id: '5', productName: 'Milk', upc: '850000000155' };
-  answerTo(PRODUCT_QUERY, { product: milk });
-  answerTo(PANTRY_OVERVIEW.query, {
-    householdPantryCategories: { edges: [{ node: { id: '1', name: 'All', isDefault: true } }] },
-  });
-  const remove = answerTo(UPDATE_PURCHASES);
-  const scan = answerTo(SCAN_BARCODE_MUTATION, {
-    scanBarcode: { purchase: { ...listedPurchase('77'), product: milk } },
-  });
-  scan.mockRejectedValueOnce(OFFLINE);
   configureStore([rootChanges]).dispatch(login());
   knowRosa();
-  await client.query({ query: PRODUCT_QUERY, variables: { id: '5' } });
   await client.query(PANTRY_OVERVIEW);
+});
 
+afterEach(async () => {
+  appStore.dispatch(logUserOut());
+  await forgetServerData();
+  await pass(60_000);
+  jest.useRealTimers();
+});
+
+test('a known product that is scanned offline is in the pantry, and can be used up before it is sent', async () => {
+  const milk = { id: '5', productName: 'Milk', upc: '850000000155' };
+  answerTo(PRODUCT_QUERY, { product: milk });
+  await client.query({ query: PRODUCT_QUERY, variables: { id: '5' } });
+  scan.mockRejectedValueOnce(OFFLINE).mockResolvedValueOnce({
+    scanBarcode: { purchase: { ...listedPurchase('77'), product: milk } },
+  });
   change(SCAN_TO_PANTRY, scannedPurchase('850000000155'));
-  change(SCAN_TO_PANTRY, scannedPurchase('000000000000'));
   await pass(0);
-  const [listed, ...others] = shownPurchases();
+  const [listed] = shownPurchases();
   expect(listed.product?.productName).toBe('Milk');
-  expect(others).toEqual([]);
   changePurchases([listed.id], USED_UP);
   await pass(10_000);
   expect(remove.mock.calls).toMatchObject([[{ purchaseList: ['77'] }]]);
-  jest.useRealTimers();
+});
+
+test('a barcode that the device doesn’t know waits in the pantry, and the user reads what became of it', async () => {
+  const told = jest.spyOn(ToastService, 'showToast').mockReturnValue();
+  const offered = jest.spyOn(ToastService, 'showToastWithAction').mockReturnValue();
+  const names = () => shownPurchases().map(({ product }) => product?.productName);
+  scan.mockRejectedValueOnce(OFFLINE).mockImplementation(async ({ barcodeUpc }) => ({
+    scanBarcode:
+      barcodeUpc === '850000000070'
+        ? {
+            message: 'Oranges were added',
+            purchase: { ...listedPurchase('78'), product: { id: '6', productName: 'Oranges' } },
+          }
+        : { message: 'We don’t know this barcode yet' },
+  }));
+  for (const code of ['850000000070', '200000000011'])
+    change(SCAN_TO_PANTRY, scannedPurchase(code));
+  await pass(0);
+  expect(names()).toEqual(['Barcode 200000000011', 'Barcode 850000000070']);
+  const [unknown] = shownPurchases();
+  changePurchases([unknown.id], { frozen: true });
+
+  await pass(10_000);
+  expect(names()).toEqual(['Oranges']);
+  expect(told.mock.calls).toEqual([['Oranges were added']]);
+  expect(offered.mock.calls.map(([text]) => text)).toEqual([
+    'We don’t know the barcode 200000000011 yet',
+  ]);
 });

@@ -1,42 +1,53 @@
-import type { TypedDocumentNode } from '@apollo/client';
 import { useSyncExternalStore } from 'react';
-import { type Answer, type ChangeKind, defineChange } from '../core/changes/changeKinds';
+import { type ChangeKind, defineChange } from '../core/changes/changeKinds';
+import { NEVER_SAVED, newId } from '../core/changes/newIds';
 import { allUnsent } from '../core/changes/unsentChanges';
 import { client } from '../core/graphql/client';
 import type { CachedRecord } from '../core/graphql/recordsInAnswers';
 import { appStore } from '../core/store/appStore';
 import { type AddedPurchase, newPurchases } from '../pantry/addedPurchases';
-import { cacheIdOf } from '../pantry/catalog/cachedPurchases';
 import { changeOfPantry } from '../pantry/changeOfPantry';
 import { SCAN_BARCODE_ADD_TO_SHOPPING_LIST_MUTATION } from '../shoppingList/catalog/shoppingListChangesCatalog';
+import { newRecordsOf, savedIdsOf } from '../shoppingList/changes/boughtPurchases';
 import type { ScanType } from './barcode';
 import {
   REMOVE_PURCHASE_BY_BARCODE_MUTATION,
   SCAN_BARCODE_MUTATION,
 } from './catalog/barcodesCatalog';
+import { tellScanned } from './scanResults';
 
 // A scan is kept until the back end has answered, even if the application is closed meanwhile.
 
 /** Scans of the same code are sent in their order. */
 export const recordIdOfCode = (barcodeUpc: string) => `barcode ${barcodeUpc}`;
 
-const scanChange = <Data extends Record<string, Answer>>(
-  name: string,
-  mutation: TypedDocumentNode<Data, { barcodeUpc: string }>,
-) =>
-  defineChange({
-    name,
-    recordIds: (barcodeUpc: string) => [recordIdOfCode(barcodeUpc)],
-    send: (barcodeUpc: string, post) => post(mutation, { barcodeUpc }),
-  });
+const recordIds = (barcodeUpc: string) => [recordIdOfCode(barcodeUpc)];
 
-export const SCAN_OUT_OF_PANTRY = scanChange(
-  'scan out of pantry',
-  REMOVE_PURCHASE_BY_BARCODE_MUTATION,
-);
-export const SCAN_TO_LIST = scanChange('scan to list', SCAN_BARCODE_ADD_TO_SHOPPING_LIST_MUTATION);
+export const SCAN_OUT_OF_PANTRY = defineChange({
+  name: 'scan out of pantry',
+  recordIds,
+  send: (barcodeUpc: string, post) => post(REMOVE_PURCHASE_BY_BARCODE_MUTATION, { barcodeUpc }),
+  onSaved(barcodeUpc, { purchase, product, message }) {
+    const done = purchase && message;
+    tellScanned({ scanType: 'REMOVE_FROM_PANTRY', barcodeUpc, done, isUnknown: !product });
+  },
+});
 
-/** With the purchase that the pantry shows, if the device knows the product. */
+export const SCAN_TO_LIST = defineChange({
+  name: 'scan to list',
+  recordIds,
+  async send(barcodeUpc: string, post) {
+    const answer = await post(SCAN_BARCODE_ADD_TO_SHOPPING_LIST_MUTATION, { barcodeUpc });
+    // An unknown barcode isn't refused: the scanner asks for its product.
+    return { ...answer, success: true };
+  },
+  onSaved(barcodeUpc, { item, message }) {
+    const done = item && message;
+    tellScanned({ scanType: 'SHOPPING_LIST', barcodeUpc, done, isUnknown: !item });
+  },
+});
+
+/** With the purchase that the pantry shows until the scan is saved. */
 type Scan = { barcodeUpc: string; purchase?: AddedPurchase };
 
 /** An earlier version has stored only the barcode. */
@@ -47,19 +58,23 @@ export const SCAN_TO_PANTRY = defineChange({
   name: 'scan to pantry',
   recordIds(data: Scan | string) {
     const { barcodeUpc, purchase } = scanOf(data);
-    return [recordIdOfCode(barcodeUpc), ...(purchase ? [cacheIdOf(purchase.id)] : [])];
+    return [recordIdOfCode(barcodeUpc), ...(purchase ? newRecordsOf(purchase) : [])];
   },
   addedTo: () => 'pantry',
   show: scans =>
     changeOfPantry(
-      scans.flatMap(data => scanOf(data).purchase ?? []),
+      scans.flatMap(data => scanOf(data).purchase ?? []).filter(({ id }) => id !== NEVER_SAVED),
       new Set(),
     ),
   async send(data, post) {
     const { barcodeUpc, purchase } = scanOf(data);
     const answer = await post(SCAN_BARCODE_MUTATION, { barcodeUpc });
-    const stored = answer.purchase;
-    return { ...answer, savedIds: purchase && stored ? { [purchase.id]: stored.id } : undefined };
+    return { ...answer, savedIds: purchase && savedIdsOf(purchase, answer.purchase) };
+  },
+  onSaved(data, { purchase, message }) {
+    const { barcodeUpc } = scanOf(data);
+    const done = purchase && message;
+    tellScanned({ scanType: 'PANTRY', barcodeUpc, done, isUnknown: !purchase });
   },
 });
 
@@ -73,10 +88,9 @@ function knownProductId(barcodeUpc: string) {
 }
 
 export function scannedPurchase(barcodeUpc: string): Scan {
-  const id = knownProductId(barcodeUpc);
-  const [purchase] = id ? newPurchases([{ id }]) : [];
-  const isShown = !!purchase?.product.productName;
-  return { barcodeUpc, purchase: isShown ? { ...purchase, boughtAgain: true } : undefined };
+  const id = knownProductId(barcodeUpc) ?? newId();
+  const [purchase] = newPurchases([{ id, productName: `Barcode ${barcodeUpc}` }]);
+  return { barcodeUpc, purchase: { ...purchase, boughtAgain: true } };
 }
 
 const KINDS: Record<ScanType, Pick<ChangeKind<never>, 'name'>> = {

@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
+import { useWhen } from '../components/hooks/useWhen';
 import { refetchQuerySilent } from '../core/graphql/refetchQuerySilent';
 import { send } from '../core/graphql/send';
 import { usePages } from '../core/graphql/usePages';
@@ -11,6 +12,7 @@ import {
 } from './catalog/barcodesCatalog';
 import { SCAN_MODES } from './scanModes';
 import { keyOf, type ScannedItem, scannedItems } from './scannedItems';
+import { listenToScans } from './scanResults';
 import { useUnsentCodes } from './scans';
 import { useCodeReader } from './useCodeReader';
 import { useQuestions } from './useQuestions';
@@ -48,6 +50,11 @@ export function useBarcodeScans(scanType: ScanType) {
     setChecking([code, ...checking]);
     check(code);
   });
+  useEffect(() => listenToScans(scanType), [scanType]);
+  // The history then also contains what was scanned on an earlier visit.
+  const [waitedBefore] = useState(unsent);
+  const isHistoryNew = waitedBefore.length > 0 && !waitedBefore.some(code => unsent.includes(code));
+  useWhen(isHistoryNew, () => history.refetch().catch(logError));
   // Refreshes the history when the screen closes, so that the next visit starts with the new
   // products.
   useEffect(

@@ -1,13 +1,33 @@
+import { isSaved, NEVER_SAVED } from '../../core/changes/newIds';
 import type { ShownChange } from '../../core/graphql/shownChange';
 import type { ShoppingListItemNode } from '../catalog/shoppingListCatalog';
 
-/** What list items become in the pantry. It has an id made by the device until it is saved. */
-export type BoughtPurchase = {
+/** It has an id made by the device until it is saved. */
+type NewPurchase = {
   id: string;
-  itemIds: readonly string[];
-  /** It also has such an id if the back end has yet to find the product for what was typed. */
+  /** It also has such an id until the back end has found the product. */
   product: { id: string };
 };
+
+/** What list items become in the pantry. */
+export type BoughtPurchase = NewPurchase & { itemIds: readonly string[] };
+
+/** The cache's ids of what the back end has yet to create for a purchase. */
+export const newRecordsOf = ({ id, product }: NewPurchase) => [
+  `PurchaseNode:${id}`,
+  ...(isSaved(product.id) ? [] : [`ProductNode:${product.id}`]),
+];
+
+type Stored = { id: string; product: { id: string } | null };
+
+/** Returns the ids that the back end gave to a new purchase and its product, if it has stored them. */
+export const savedIdsOf = (
+  { id, product }: NewPurchase,
+  stored?: Stored | null,
+): Record<string, string> => ({
+  [id]: stored?.id ?? NEVER_SAVED,
+  ...(!isSaved(product.id) && { [product.id]: stored?.product?.id ?? NEVER_SAVED }),
+});
 
 type Pantry<Purchase extends BoughtPurchase> = {
   purchasesOf: (items: readonly ShoppingListItemNode[]) => readonly Purchase[];

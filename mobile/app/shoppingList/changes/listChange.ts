@@ -26,7 +26,7 @@ import {
   TOGGLE_ON_THE_LIST_MUTATION,
   UPDATE_SHOPPING_LIST_ITEMS_MUTATION,
 } from '../catalog/shoppingListChangesCatalog';
-import { type BoughtPurchase, pantry } from './boughtPurchases';
+import { type BoughtPurchase, newRecordsOf, pantry, savedIdsOf } from './boughtPurchases';
 import { changedList, changedRecipeItems } from './changedList';
 import { isInPantryAlready, isOnListAlready, refusedText, tellSaved } from './listChangeMessages';
 
@@ -114,17 +114,14 @@ async function buy(
 ): Promise<Answer> {
   const variables = { ...tripOf(trip), skipTrip };
   const answer = await post(CREATE_PURCHASES_FROM_SHOPPING_LIST_MUTATION, variables);
-  const savedIds = purchases.flatMap(({ id, itemIds: ownIds, product }) => {
-    const stored = answer.bought.find(({ itemId }) => ownIds.includes(itemId))?.purchase;
-    return [
-      [id, stored?.id ?? NEVER_SAVED],
-      ...(isSaved(product.id) ? [] : [[product.id, stored?.product?.id ?? NEVER_SAVED]]),
-    ];
+  const savedIds = purchases.map(purchase => {
+    const stored = answer.bought.find(({ itemId }) => purchase.itemIds.includes(itemId));
+    return savedIdsOf(purchase, stored?.purchase);
   });
   return {
     success: answer.success || isInPantryAlready(answer.message),
     message: answer.message,
-    savedIds: Object.fromEntries(savedIds),
+    savedIds: Object.assign({}, ...savedIds),
   };
 }
 
@@ -157,13 +154,9 @@ const SENDERS: { [Each in Kind]: (change: ListChangeOf<Each>, post: Post) => Pro
 
 const purchasesIn = (change: ListChange) => (change.kind === 'buy' ? change.purchases : []);
 
-/** What was bought can be put on the list again before its products are saved. */
-function newProductsIn(change: ListChange) {
-  const products = change.kind === 'addProducts' ? change.products : [];
-  return [...products, ...purchasesIn(change).map(({ product }) => product)].filter(
-    ({ id }) => !isSaved(id),
-  );
-}
+/** What was bought can be put on the list again before the back end has found its products. */
+const newProductsIn = (change: ListChange) =>
+  change.kind === 'addProducts' ? change.products.filter(({ id }) => !isSaved(id)) : [];
 
 function show(changes: readonly ListChange[]) {
   const recipes = changes.flatMap(removal =>
@@ -205,7 +198,7 @@ export const LIST_CHANGE: ChangeKind<ListChange> = defineChange<ListChange>({
   name: 'list',
   recordIds: change => [
     ...change.itemIds.map(cacheIdOf),
-    ...purchasesIn(change).map(({ id }) => `PurchaseNode:${id}`),
+    ...purchasesIn(change).flatMap(newRecordsOf),
     ...newProductsIn(change).map(({ id }) => `ProductNode:${id}`),
   ],
   addedTo: ({ kind }) => GROWING[kind],
