@@ -1,7 +1,7 @@
 import { changeOrWait } from '../changes/change';
 import { defineChange, type Post } from '../changes/changeKinds';
 import { newId } from '../changes/newIds';
-import { getHeardAt } from '../graphql/answerVersions';
+import { getLastNewsTime } from '../graphql/answerVersions';
 import { serverTime } from '../graphql/serverTime';
 import type { ShownChange } from '../graphql/shownChange';
 import { ToastService } from '../toast/toastService';
@@ -114,7 +114,7 @@ export function shelfChanges({ name: kindName, typename, show, ...shelves }: She
     async add({ name: typed, ...values }: ShelfValues, id = newId()) {
       const name = typed.trim();
       if (isNameTaken(name)) return false;
-      const seenAt = getHeardAt() ?? serverTime();
+      const seenAt = getLastNewsTime() ?? serverTime();
       return !!(await changeOrWait(newKind, { ...values, name, id, seenAt }));
     },
 
