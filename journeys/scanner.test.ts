@@ -67,7 +67,7 @@ test('what is scanned without a connection waits in the pantry, and is known lat
   await grace.route('**/graphql', request => request.abort());
   await openScanner(grace);
   await grace.getByText(/^No connection\./).waitFor();
-  await shown(grace, UNKNOWN).waitFor();
+  for (const code of [NAVEL_ORANGES, UNKNOWN]) await shown(grace, code).waitFor();
   await goBack(grace);
   const waiting = grace.getByRole('button', { name: `Barcode ${UNKNOWN}, 1` }).first();
   await waiting.getByLabel('Not sent yet').waitFor();

@@ -284,8 +284,8 @@ test('what Nora has ticked in a shop without a connection is in her pantry at on
 
 test('food that Nora puts into a new category without a connection is there for Sam, too', async () => {
   const [nora, sam] = [await household.member('nora'), await household.member('sam')];
-  const rice = (page: Page) =>
-    page.getByRole('button', { name: /^Basmati Rice, / }).filter({ visible: true });
+  const rice = (place: Pick<Page, 'getByRole'>) =>
+    place.getByRole('button', { name: /^Jasmine Rice, / }).filter({ visible: true });
   await openTab(nora, 'PANTRY');
   const reconnect = await loseConnection(nora);
   await labelled(nora, 'Pantry options').click();
@@ -305,14 +305,14 @@ test('food that Nora puts into a new category without a connection is there for 
   await nora.reload();
   await openTab(nora, 'PANTRY');
   await categoryRow(nora, 'Cellar Shelf').click();
-  await purchaseRow(nora, 'Basmati Rice').getByLabel('Not sent yet').waitFor();
+  await purchaseRow(nora, 'Jasmine Rice').getByLabel('Not sent yet').waitFor();
   await reconnect();
   await nora.getByLabel('Not sent yet').first().waitFor({ state: 'detached' });
   // The open screen goes on with the category that is stored now.
-  await purchaseRow(nora, 'Basmati Rice').waitFor();
+  await purchaseRow(nora, 'Jasmine Rice').waitFor();
 
   await openTab(sam, 'PANTRY');
-  await rice(sam.getByRole('group', { name: 'Cellar Shelf' }) as never).waitFor();
+  await rice(sam.getByRole('group', { name: 'Cellar Shelf' })).waitFor();
 });
 
 test('a collection is renamed and a category hidden without a connection, and Sam finds them so', async () => {

@@ -1,5 +1,6 @@
 import { track } from '../core/analytics/track';
-import { change } from '../core/changes/change';
+import { answerOrWait, change } from '../core/changes/change';
+import type { Answer, ChangeKind } from '../core/changes/changeKinds';
 import { client } from '../core/graphql/client';
 import { logError } from '../core/logging/log';
 import { currentScreenName } from '../core/navigation/navigationState';
@@ -51,12 +52,19 @@ function noteFirstScan() {
   }
 }
 
-async function scanIntoPantry(scannedUpc: string, show: Show) {
-  const answer = await change(SCAN_TO_PANTRY, scannedPurchase(scannedUpc));
-  if (!answer) return;
-  const { purchase } = answer;
-  show({ scannedUpc, purchase, product: purchase?.product });
+/** Without a connection, this doesn't wait for the answer: the next barcode would be lost meanwhile. */
+async function saveScan<Data, Answered extends Answer>(
+  kind: ChangeKind<Data, Answered>,
+  data: Data,
+  onAnswer: (answer: Answered) => unknown,
+) {
+  await answerOrWait(change(kind, data).then(answer => answer && onAnswer(answer)));
 }
+
+const scanIntoPantry = (scannedUpc: string, show: Show) =>
+  saveScan(SCAN_TO_PANTRY, scannedPurchase(scannedUpc), ({ purchase }) =>
+    show({ scannedUpc, purchase, product: purchase?.product }),
+  );
 
 async function scanToPantry(scannedUpc: string, show: Show, ask: Ask) {
   const held = { query: PURCHASE_BY_BARCODE_UPC_QUERY, variables: { barcodeUpc: scannedUpc } };
@@ -95,22 +103,18 @@ async function putOnList(product: ScannedProduct) {
   ToastService.showToast(`${product.productName} was added to your shopping list`);
 }
 
-async function scanOutOfPantry(scannedUpc: string, show: Show, ask: Ask) {
-  const answer = await change(SCAN_OUT_OF_PANTRY, scannedUpc);
-  if (!answer) return;
-  const { purchase, product } = answer;
-  show({ scannedUpc, purchase, product: purchase?.product ?? product });
-  if (purchase || !product) return;
-  ask(`${product.productName} was not in your pantry`, {
-    'Add to Pantry': () => putBack(product, scannedUpc, show),
-    'Add to Shopping List': () => putOnList(product),
+const scanOutOfPantry = (scannedUpc: string, show: Show, ask: Ask) =>
+  saveScan(SCAN_OUT_OF_PANTRY, scannedUpc, ({ purchase, product }) => {
+    show({ scannedUpc, purchase, product: purchase?.product ?? product });
+    if (purchase || !product) return;
+    ask(`${product.productName} was not in your pantry`, {
+      'Add to Pantry': () => putBack(product, scannedUpc, show),
+      'Add to Shopping List': () => putOnList(product),
+    });
   });
-}
 
-async function scanToList(scannedUpc: string, show: Show) {
-  const answer = await change(SCAN_TO_LIST, scannedUpc);
-  if (answer) show({ scannedUpc, product: answer.item?.product });
-}
+const scanToList = (scannedUpc: string, show: Show) =>
+  saveScan(SCAN_TO_LIST, scannedUpc, ({ item }) => show({ scannedUpc, product: item?.product }));
 
 export const SCAN_MODES: Record<ScanType, Mode> = {
   PANTRY: {

@@ -2,15 +2,19 @@ import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { renderWithStore } from '../components/testing';
-import { answerTo } from '../core/graphql/testing';
+import { unsentChanges } from '../core/changes/unsentChanges';
+import { answerTo, OFFLINE } from '../core/graphql/testing';
 import { settled } from '../core/store/testing';
+import { ToastService } from '../core/toast/toastService';
 import { PURCHASE_BY_BARCODE_UPC_QUERY } from '../pantry/catalog/purchasesCatalog';
 import { alert } from '../platform/controls/alert';
 import {
   BARCODE_SCANS_QUERY,
   CLEAR_BARCODE_SCAN_HISTORY_MUTATION,
+  SCAN_BARCODE_MUTATION,
   UPDATE_SCANNED_BARCODE_MUTATION,
 } from './catalog/barcodesCatalog';
+import { SCAN_TO_PANTRY } from './scans';
 import { useBarcodeScans } from './useBarcodeScans';
 
 jest.mock('../platform/controls/alert', () => ({ alert: jest.fn() }));
@@ -91,4 +95,21 @@ test('several known products are asked about one after the other, and typed code
   };
   expect(await asked(typedTwice)).toBe(3);
   expect(await asked(() => answers[2]('Cancel'))).toBe(4);
+});
+
+test('what is typed without a connection is kept at once, not only after the answer to the code before', async () => {
+  jest.spyOn(ToastService, 'showSavedLaterToast').mockReturnValue();
+  answerTo(PURCHASE_BY_BARCODE_UPC_QUERY).mockRejectedValue(OFFLINE);
+  answerTo(SCAN_BARCODE_MUTATION).mockRejectedValue(OFFLINE);
+  await renderWithStore(
+    <NavigationContainer>
+      <Scanner />
+    </NavigationContainer>,
+  );
+  await act(async () => {
+    for (const code of ['200000000011', '200000000028']) scans?.readTyped(code);
+  });
+  await act(settled);
+  expect(scans?.checking).toEqual(['200000000028', '200000000011']);
+  expect(unsentChanges(SCAN_TO_PANTRY)).toHaveLength(2);
 });

@@ -43,7 +43,7 @@ export function useBarcodeScans(scanType: ScanType) {
     setChecking(codes => codes.filter(other => other !== code));
   };
   const { read, lock } = useCodeReader(code => {
-    if (checking.includes(code)) return;
+    if (checking.includes(code) || unsent.includes(code)) return;
     setIsFlashing(true);
     clearTimeout(flash.current);
     flash.current = setTimeout(() => setIsFlashing(false), FLASH_MS);
