@@ -1,10 +1,10 @@
 import { all, run } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import { settings } from '../core/settings.ts';
+import type { PushKind } from '../schema/words.ts';
 import { pushThroughApple } from './apple.ts';
 import { pushThroughFirebase } from './firebase.ts';
 import { keepInOutbox } from './outboxFolder.ts';
-import type { PushKind } from './tables.ts';
 import { Undeliverable } from './undeliverable.ts';
 
 export type Push = {

@@ -1,13 +1,6 @@
 import '../accounts/tables.ts';
 import { defineTables } from '../core/database/databaseUpdates.ts';
-
-/** The application opens a screen for each of these types. */
-export type PushKind =
-  | 'EXPIRATION_REMINDER'
-  | 'MEAL_PLANNER_REMINDER'
-  | 'PURCHASES_DOWNLOADED'
-  | 'STORE_CONNECTION_CREDENTIALS'
-  | 'RECIPE_IMPORT_COMPLETE';
+import type { PushKind } from '../schema/words.ts';
 
 export type MailKind =
   'EXPIRING_MAIL' | 'NEW_PURCHASES_MAIL' | 'DINNER_IDEAS_MAIL' | 'TIP_MAIL' | 'NEWS_MAIL';

@@ -136,6 +136,14 @@ export const CHECKLIST_STEPS = [
   'SET_A_HIGHSCORE',
 ] as const;
 
+/** The kinds of push messages. The application opens a screen for each. */
+export type PushKind =
+  | 'EXPIRATION_REMINDER'
+  | 'MEAL_PLANNER_REMINDER'
+  | 'PURCHASES_DOWNLOADED'
+  | 'STORE_CONNECTION_CREDENTIALS'
+  | 'RECIPE_IMPORT_COMPLETE';
+
 /** The mails that come until the user switches them off, by the preference that does it. */
 export const MAILS = {
   newPurchasesEmailEnabled: 'New Purchases',

@@ -1,3 +1,4 @@
+import type { PushKind } from 'backend/schema/words';
 import { eventChannel } from 'redux-saga';
 import { all, call, delay, take } from 'typed-redux-saga';
 import { LOGIN, UPDATE_NOTIFICATIONS_ENABLED } from '../../core/actions/actionTypes';
@@ -46,40 +47,38 @@ async function askForStoreSignIn(connectionId: string) {
   });
 }
 
+type Field = (name: string) => string | undefined;
+
+/** What each kind of notification opens. */
+const OPEN: Record<PushKind, (field: Field) => unknown> = {
+  STORE_CONNECTION_CREDENTIALS(field) {
+    const connectionId = field('connection_id');
+    return connectionId && askForStoreSignIn(connectionId);
+  },
+  PURCHASES_DOWNLOADED(field) {
+    const id = field('invoice_id');
+    if (id) NavigationService.navigate('InvoiceDetailsContainer', { invoice: { id } });
+  },
+  EXPIRATION_REMINDER(field) {
+    const id = field('productId');
+    if (id) NavigationService.navigate('ProductContainer', { node: { product: { id } } });
+  },
+  MEAL_PLANNER_REMINDER: () => openPlanAt('onViewNext'),
+  RECIPE_IMPORT_COMPLETE: async () => openImportedRecipes(await getImportedCollectionId()),
+};
+
 /** Opens the screen that belongs to a notification. */
 export function* handleNotification(notification: NotificationData) {
-  const text = (field: string) => {
-    const value = notification[field];
+  const field = (name: string) => {
+    const value = notification[name];
     return value ? String(value) : undefined;
   };
   try {
-    const messageToUserId = text('message_to_user_id');
+    const messageToUserId = field('message_to_user_id');
     if (messageToUserId) reportOpened(messageToUserId);
     closeOptionsSheet();
-
-    switch (notification.type) {
-      case 'STORE_CONNECTION_CREDENTIALS': {
-        const connectionId = text('connection_id');
-        if (connectionId) yield* call(askForStoreSignIn, connectionId);
-        break;
-      }
-      case 'PURCHASES_DOWNLOADED': {
-        const id = text('invoice_id');
-        if (id) NavigationService.navigate('InvoiceDetailsContainer', { invoice: { id } });
-        break;
-      }
-      case 'EXPIRATION_REMINDER': {
-        const id = text('productId');
-        if (id) NavigationService.navigate('ProductContainer', { node: { product: { id } } });
-        break;
-      }
-      case 'MEAL_PLANNER_REMINDER':
-        openPlanAt('onViewNext');
-        break;
-      case 'RECIPE_IMPORT_COMPLETE':
-        openImportedRecipes(yield* call(getImportedCollectionId));
-        break;
-    }
+    const kind = field('type') ?? '';
+    if (Object.hasOwn(OPEN, kind)) yield* call(OPEN[kind as PushKind], field);
   } catch (error) {
     showFailure(error);
   }
