@@ -40,6 +40,8 @@ export class Device {
   readonly window = { width: 411, height: 891 };
   readonly storage = new Storage();
   readonly network = { isConnected: true };
+  /** The user's decision, which can be changed in the phone's settings. */
+  isCameraAllowed = true;
   /** The open dialogs. Calling one presses its first button. */
   readonly dialogs: (() => void)[] = [];
   readonly openedOutside: string[] = [];

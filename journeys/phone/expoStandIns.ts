@@ -115,10 +115,13 @@ function requestClasses({ storage, network }: Device, engine: Engine) {
 }
 
 const ALLOWED = { granted: true, status: 'granted', canAskAgain: true, expires: 'never' };
-const CAMERA_ALLOWED = {
-  getCameraPermissionsAsync: async () => ALLOWED,
-  requestCameraPermissionsAsync: async () => ALLOWED,
-};
+const DENIED = { ...ALLOWED, granted: false, status: 'denied', canAskAgain: false };
+
+function cameraPermissions(device: Device): Known {
+  const permission = async () => (device.isCameraAllowed ? ALLOWED : DENIED);
+  return { getCameraPermissionsAsync: permission, requestCameraPermissionsAsync: permission };
+}
+
 const SECRET = { keychainService: '' };
 
 /** A picture that stays as it is, whatever is done to it. */
@@ -143,7 +146,7 @@ function knownModules(device: Device, engine: Engine): Record<string, Known> {
         storage.tasks.set(task, options);
       },
     },
-    ExpoCamera: CAMERA_ALLOWED,
+    ExpoCamera: cameraPermissions(device),
     ExpoCrypto: {
       randomUUID,
       getRandomValues: (values: Uint8Array<ArrayBuffer>) => webcrypto.getRandomValues(values),
@@ -200,7 +203,7 @@ function knownModules(device: Device, engine: Engine): Record<string, Known> {
         device.finishTask(eventId),
     },
     ExpoUpdates: {},
-    ExponentImagePicker: CAMERA_ALLOWED,
+    ExponentImagePicker: cameraPermissions(device),
   };
 }
 

@@ -51,10 +51,14 @@ const EdgeText = ({ text, style }: { text?: string; style: object }) =>
 
 type Paper = ReturnType<typeof usePaperPhotos>;
 
-type PictureProps = { paper: Paper; hasCamera: boolean; onUnavailable: () => void };
+type PictureProps = {
+  paper: Paper;
+  hasCamera: boolean;
+  setHasCamera: (hasCamera: boolean) => void;
+};
 
 /** Shows the photo that the user is checking, or else the camera. */
-function Picture({ paper, hasCamera, onUnavailable }: PictureProps) {
+function Picture({ paper, hasCamera, setHasCamera }: PictureProps) {
   const { review } = paper;
   if (review) {
     return (
@@ -80,13 +84,15 @@ function Picture({ paper, hasCamera, onUnavailable }: PictureProps) {
       </>
     );
   }
-  if (hasCamera) return <VisionCamera getRef={paper.useCamera} onUnavailable={onUnavailable} />;
+  if (hasCamera) {
+    return <VisionCamera getRef={paper.useCamera} onUnavailable={() => setHasCamera(false)} />;
+  }
   const chooseFile = async () => {
     const url = await choosePhoto().catch(logError);
     if (url) paper.look({ url });
   };
   return (
-    <NoCamera>
+    <NoCamera onAllowed={() => setHasCamera(true)}>
       <ThemeButton onPress={chooseFile} text="Choose a photo" />
     </NoCamera>
   );
@@ -205,7 +211,7 @@ export function ScanImagesContainer({
         onLayout={({ nativeEvent }) => setFrameHeight(nativeEvent.layout.height)}
         style={styles.frame}
       >
-        <Picture hasCamera={hasCamera} onUnavailable={() => setHasCamera(false)} paper={paper} />
+        <Picture hasCamera={hasCamera} paper={paper} setHasCamera={setHasCamera} />
       </View>
       {isLive && <EdgeText style={styles.leftEdge} text={edgeTextLeft} />}
       {isLive && <EdgeText style={styles.rightEdge} text={edgeTextRight} />}

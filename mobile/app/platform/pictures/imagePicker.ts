@@ -1,5 +1,6 @@
 import type { ImagePickerResult } from 'expo-image-picker';
 import {
+  getCameraPermissionsAsync,
   getPendingResultAsync,
   launchCameraAsync,
   launchImageLibraryAsync,
@@ -11,6 +12,8 @@ const pictureUrl = ({ assets }: ImagePickerResult) => {
   const url = assets?.[0]?.uri;
   return Platform.OS === 'ios' ? url?.replace('file://', '') : url;
 };
+
+export const isCameraAllowed = async () => (await getCameraPermissionsAsync()).granted;
 
 /** Asks for the camera permission. After a refusal, `takePhoto` fails. */
 export const requestCamera = () => requestCameraPermissionsAsync();

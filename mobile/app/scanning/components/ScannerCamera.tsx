@@ -35,7 +35,7 @@ export function ScannerCamera({
       setTyped('');
     };
     return (
-      <NoCamera instead="Type the barcode:">
+      <NoCamera instead="Type the barcode:" onAllowed={() => setHasCamera(true)}>
         <TextInput
           accessibilityLabel="Barcode"
           inputMode="numeric"
