@@ -227,6 +227,7 @@ const config: ExpoConfig = {
   updates: scriptUpdates || undefined,
   runtimeVersion: { policy: 'appVersion' },
   plugins: [
+    './plugins/iosProject',
     './plugins/iosShareExtension',
     receiveSharedText,
     pictures,
