@@ -35,6 +35,26 @@ test('Nora signs in, opens each tab, and finds everything again after a while', 
   phone.storage.secretFailures = 2;
   phone.open();
   await phone.see('Expiring Soon');
+
+  await phone.press('SHOP');
+  await phone.press('Delete Figs');
+  const unsent = () => JSON.parse(String(phone.storage.record('changes') ?? '{}')).unsent ?? [];
+  await phone.until(
+    () => unsent()[0]?.madeAt,
+    () => 'The change and its time are not stored',
+  );
+  phone.end();
+  phone.network.isConnected = true;
+  phone.open();
+  await phone.until(
+    () => unsent().length === 0,
+    () => 'The change was not sent',
+  );
+  const list = await household.ask(
+    'nora',
+    '{ shoppingList { shoppinglistitemSet { edges { node { title } } } } }',
+  );
+  assert.doesNotMatch(JSON.stringify(list), /Figs/);
 });
 
 /** A message that starts the application opens its screen a moment after the first one. */
@@ -78,10 +98,15 @@ test('links, shared texts and push messages open their screens', async () => {
 
 test('the camera reads barcodes, and rests while another screen covers it', async () => {
   const phone = await newPhone(household);
+  phone.isCameraAllowed = false;
   phone.open();
   await signIn(phone, 'grace@larderix.example');
   await phone.press('Add to pantry');
   await phone.press('Scan a product barcode');
+  await phone.press('Allow the camera');
+  phone.leave();
+  phone.isCameraAllowed = true;
+  phone.comeBack();
   const camera = () => phone.view('ViewManagerAdapter_ExpoCamera');
   await phone.until(camera, () => 'The camera is not open');
   camera()?.send('onBarcodeScanned', { type: 'ean13', data: '200000000011' });

@@ -2,6 +2,7 @@ import type { Device } from './Device.ts';
 import type { Engine } from './engine.ts';
 import { reactNativeModules } from './nativeSources.ts';
 import { type Known, standInsFor } from './standIns.ts';
+import { measurements } from './views.ts';
 
 type Tell = (event: string, details: object) => void;
 
@@ -136,6 +137,11 @@ function knownModules(device: Device, engine: Engine, tell: Tell): Record<string
     },
     I18nManager: constants({ isRTL: false, localeIdentifier: 'en_US' }),
     NativeAnimatedModule: animations(engine, tell),
+    NativeDOMCxx: measurements(device.window),
+    NativeIdleCallbacksCxx: {
+      requestIdleCallback: (work: (deadline: object) => void) =>
+        setImmediate(engine.guarded(() => work({ didTimeout: false, timeRemaining: () => 10 }))),
+    },
     NativeMicrotasksCxx: {
       queueMicrotask: (work: () => void) => queueMicrotask(engine.guarded(work)),
     },
@@ -145,6 +151,7 @@ function knownModules(device: Device, engine: Engine, tell: Tell): Record<string
         frame: { x: 0, y: 0, ...device.window },
       },
     }),
+    NativePerformanceCxx: { now: () => performance.now() },
     SourceCode: constants({ scriptURL: 'assets://index.bundle' }),
     StatusBarManager: constants({ HEIGHT: 24 }),
     WebSocketModule: webSockets(device, engine, tell),

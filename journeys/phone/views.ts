@@ -18,6 +18,18 @@ const isHidden = ({ props }: View) =>
 const textIn = ({ props, children }: View): string =>
   typeof props.text === 'string' ? props.text : children.map(textIn).join('');
 
+type Tell = (...place: number[]) => void;
+
+/**
+ * Tells the places of views. Nothing is laid out here, so each one begins at the window's corner. Lists
+ * ask for `measureLayout`; as long as they get no answer, they render all of their rows.
+ */
+export const measurements = ({ width, height }: Size) => ({
+  measure: (_: unknown, tell: Tell) => tell(0, 0, width, 100, 0, 0),
+  measureInWindow: (_: unknown, tell: Tell) => tell(0, 0, width, 100),
+  getBoundingClientRect: () => [0, 0, width, height],
+});
+
 /** The views that React Native has drawn, and the fingers that press them. */
 export class Views {
   private roots: Record<number, View[]> = {};
@@ -110,7 +122,6 @@ export class Views {
 
   /** What React Native asks of the system's views. */
   uiManager() {
-    const { width, height } = this.window;
     const copy = (view: View, props: Props = {}, children = view.children): View => ({
       ...view,
       props: { ...view.props, ...props },
@@ -143,11 +154,7 @@ export class Views {
       completeRoot: (root: number, set: View[]) => {
         this.roots[root] = [...set];
       },
-      measure: (_: View, tell: (...place: number[]) => void) => tell(0, 0, width, 100, 0, 0),
-      measureInWindow: (_: View, tell: (...place: number[]) => void) => tell(0, 0, width, 100),
-      measureLayout: (_: View, __: View, ___: unknown, tell: (...place: number[]) => void) =>
-        tell(0, 0, width, 100),
-      getBoundingClientRect: () => [0, 0, width, height],
+      ...measurements(this.window),
       findShadowNodeByTag_DEPRECATED: () => null,
       compareDocumentPosition: () => 0,
       unstable_DefaultEventPriority: 32,
