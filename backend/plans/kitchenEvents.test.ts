@@ -1,7 +1,9 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { userByEmail } from '../accounts/accounts.ts';
-import { all, column, run, scalar } from '../core/database/database.ts';
+import { all, changeRow, column, run, scalar } from '../core/database/database.ts';
+import { today } from '../core/dates/localDate.ts';
+import { dayAfter } from '../core/dates/localHours.ts';
 import type { User } from '../core/graphql/context.ts';
 import { ask, signIn } from '../core/testing/testing.ts';
 import { itemsOfPlan, planOfHousehold } from './plans.ts';
@@ -114,6 +116,18 @@ test('what is cooked on the recipe’s page is cooked in the plan, one meal at a
   );
   await cook(`, planItemId: ${second.id}`);
   assert.deepEqual([statuses(), list()], [['CONSUMED', 'CONSUMED'], []]);
+});
+
+test('the meal of the day counts as cooked, also if the plan was started the day before', async () => {
+  const recipeId = await plannedPancakes(1, 1);
+  const plan = currentPlan();
+  const yesterday = dayAfter(today(user), -1);
+  changeRow('plans', plan.id, { startedFollowingAt: yesterday, planningToStartAt: today(user) });
+  for (const [day, { id }] of itemsOfPlan(user, plan.id).entries()) {
+    changeRow('planItems', id, { scheduledDays: `[${day}]` });
+  }
+  await send(nora, `cookedRecipeMutation(recipeId: ${recipeId}, confirmed: true) { message }`);
+  assert.deepEqual(statuses(), ['CONSUMED', 'PLANNING']);
 });
 
 test('planned food that is used up returns to the list, but not what was struck off', async () => {

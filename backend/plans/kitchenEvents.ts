@@ -1,4 +1,5 @@
 import dayjs from 'dayjs';
+import utc from 'dayjs/plugin/utc.js';
 import { all, one } from '../core/database/database.ts';
 import { today } from '../core/dates/localDate.ts';
 import { changed } from '../core/events.ts';
@@ -9,8 +10,10 @@ import { linesForList } from '../shopping/listRecipes.ts';
 import { putFoodOnList, takeFoodOffList } from './groceries.ts';
 import { missingLines, missingUnits } from './pantryStatus.ts';
 import { changeItem } from './planItems.ts';
-import { daysOf, itemsOfPlan, planOfHousehold, visibleItems } from './plans.ts';
+import { daysOf, firstDayOf, itemsOfPlan, planOfHousehold, visibleItems } from './plans.ts';
 import type { Plan, PlanItem } from './tables.ts';
+
+dayjs.extend(utc);
 
 // What happens in the kitchen while a plan waits: food is used up, a recipe is cooked or edited.
 
@@ -63,8 +66,8 @@ stockChange.observe(({ householdId }) => {
 });
 
 /** Returns the item that is planned for today or, if there is none, the first one of the plan. */
-function nextToCook(items: PlanItem[], { startedFollowingAt }: Plan, day: string) {
-  const dayOfPlan = dayjs(day).diff(dayjs(startedFollowingAt), 'day');
+function nextToCook(items: PlanItem[], plan: Plan, day: string) {
+  const dayOfPlan = dayjs.utc(day).diff(dayjs.utc(firstDayOf(plan)), 'day');
   const firstDay = (item: PlanItem) => daysOf(item)[0] ?? Infinity;
   return (
     items.find(item => daysOf(item).includes(dayOfPlan)) ??

@@ -36,13 +36,17 @@ export function planOfHousehold(user: User, state: 'FOLLOWING' | 'NEXT'): Plan {
   return theOne(householdId, state) as Plan;
 }
 
+/** A plan can be started some days before or after the first day for which it is made. */
+export const firstDayOf = ({ planningToStartAt, startedFollowingAt }: Plan) =>
+  planningToStartAt ?? startedFollowingAt;
+
 /**
  * Returns the first day of the next plan, unless the household has chosen one: it follows the current
  * plan. If there is nothing to finish, it can begin today.
  */
 export function firstDayOfNext(user: User) {
   const current = planOfHousehold(user, 'FOLLOWING');
-  const start = current.planningToStartAt ?? current.startedFollowingAt;
+  const start = firstDayOf(current);
   const day = today(user);
   if (!start || itemsOfPlan(user, current.id).length === 0) return day;
   const dayAfter = dayjs.utc(start).add(current.numberOfDays, 'day').format('YYYY-MM-DD');
