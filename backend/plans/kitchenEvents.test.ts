@@ -118,16 +118,23 @@ test('what is cooked on the recipe’s page is cooked in the plan, one meal at a
   assert.deepEqual([statuses(), list()], [['CONSUMED', 'CONSUMED'], []]);
 });
 
-test('the meal of the day counts as cooked, also if the plan was started the day before', async () => {
-  const recipeId = await plannedPancakes(1, 1);
+test('the meal of the day counts as cooked, whenever the plan was started and the phone connected', async () => {
+  const recipeId = await plannedPancakes(1, 1, 1);
   const plan = currentPlan();
   const yesterday = dayAfter(today(user), -1);
   changeRow('plans', plan.id, { startedFollowingAt: yesterday, planningToStartAt: today(user) });
   for (const [day, { id }] of itemsOfPlan(user, plan.id).entries()) {
     changeRow('planItems', id, { scheduledDays: `[${day}]` });
   }
-  await send(nora, `cookedRecipeMutation(recipeId: ${recipeId}, confirmed: true) { message }`);
-  assert.deepEqual(statuses(), ['CONSUMED', 'PLANNING']);
+  const cook = (when = '') =>
+    send(nora, `cookedRecipeMutation(recipeId: ${recipeId}, confirmed: true ${when}) { message }`);
+  await cook();
+  assert.deepEqual(statuses(), ['CONSUMED', 'PLANNING', 'PLANNING']);
+
+  const twoDaysAgo = dayAfter(today(user), -2);
+  changeRow('plans', plan.id, { planningToStartAt: twoDaysAgo });
+  await cook(', madeSecondsAgo: 86400');
+  assert.deepEqual(statuses(), ['CONSUMED', 'CONSUMED', 'PLANNING']);
 });
 
 test('planned food that is used up returns to the list, but not what was struck off', async () => {

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import utc from 'dayjs/plugin/utc.js';
 import { all, one } from '../core/database/database.ts';
-import { today } from '../core/dates/localDate.ts';
+import { localDate } from '../core/dates/localDate.ts';
 import { changed } from '../core/events.ts';
 import type { Member } from '../core/graphql/context.ts';
 import { stockChange } from '../pantry/purchaseChanges.ts';
@@ -65,7 +65,7 @@ stockChange.observe(({ householdId }) => {
   };
 });
 
-/** Returns the item that is planned for today or, if there is none, the first one of the plan. */
+/** Returns the item that is planned for the day or, if there is none, the first one of the plan. */
 function nextToCook(items: PlanItem[], plan: Plan, day: string) {
   const dayOfPlan = dayjs.utc(day).diff(dayjs.utc(firstDayOf(plan)), 'day');
   const firstDay = (item: PlanItem) => daysOf(item)[0] ?? Infinity;
@@ -76,14 +76,14 @@ function nextToCook(items: PlanItem[], plan: Plan, day: string) {
 }
 
 /** What is cooked on the recipe's page is also cooked in the plan, and needn't be bought any more. */
-cooking.observe(({ user, recipeId, planItemId }) => () => {
+cooking.observe(({ user, recipeId, planItemId, cookedAt }) => () => {
   const plan = planOfHousehold(user, 'FOLLOWING');
   const planned = itemsOfPlan(user, plan.id).filter(
     item => item.recipeId === recipeId && item.status !== 'CONSUMED',
   );
   const item = planItemId
     ? planned.find(({ id }) => id === Number(planItemId))
-    : nextToCook(planned, plan, today(user));
+    : nextToCook(planned, plan, localDate(user, new Date(cookedAt)));
   if (!item) return;
   changeItem(item, { planItemId: String(item.id), status: 'CONSUMED' });
   takeFoodOffList(user, [item]);

@@ -9,7 +9,7 @@ import { knownRecipe, READABLE } from './recipeAccess.ts';
 import { recipeById } from './recipeNodes.ts';
 import type { CookedRecipe } from './tables.ts';
 
-const MEAL_LASTS_MS = 12 * 60 * 60 * 1000;
+const MEAL_LASTS_S = 12 * 60 * 60;
 
 /** Selects records of recipes that the user may have cooked, if they weren't asked about it yet. */
 const OPEN = 'userId = ? AND recipeId = ? AND NOT confirmed AND NOT prompted';
@@ -21,11 +21,16 @@ type Report = {
   recordedAt: string;
 };
 
-const latestRecord = (userId: number, recipeId: number) =>
+/** Returns the latest record of the meal to which this time belongs. */
+const recordOfMeal = (userId: number, recipeId: number, time: string) =>
   one<CookedRecipe>(
-    'SELECT * FROM cookedRecipes WHERE userId = ? AND recipeId = ? ORDER BY recordedAt DESC, id DESC',
+    `SELECT * FROM cookedRecipes
+     WHERE userId = ? AND recipeId = ? AND abs(unixepoch(recordedAt) - unixepoch(?)) < ?
+     ORDER BY recordedAt DESC, id DESC`,
     userId,
     recipeId,
+    time,
+    MEAL_LASTS_S,
   );
 
 /** Marks all open records of the recipe as answered. Returns the latest of them. */
@@ -44,11 +49,9 @@ function answerOpenRecords(userId: number, recipeId: number) {
  * meal belong to the same record, even after the user has confirmed the cooking. Otherwise the user
  * would be asked again.
  */
-function recordFor(userId: number, recipeId: number, { confirmed, prompted }: Report) {
+function recordFor(userId: number, recipeId: number, { confirmed, prompted, recordedAt }: Report) {
   if (confirmed || prompted) return answerOpenRecords(userId, recipeId);
-  const latest = latestRecord(userId, recipeId);
-  const isSameMeal = latest && Date.now() - Date.parse(latest.recordedAt) < MEAL_LASTS_MS;
-  return isSameMeal ? latest : undefined;
+  return recordOfMeal(userId, recipeId, recordedAt);
 }
 
 function record(userId: number, recipeId: number, report: Report) {
@@ -105,7 +108,10 @@ export const cookedRecipeResolvers = defineResolvers({
       const id = transaction(() => {
         const save = () => record(user.id, recipe.id, report);
         if (!report.confirmed) return save();
-        return cooking.make({ user, recipeId: recipe.id, planItemId }, save);
+        return cooking.make(
+          { user, recipeId: recipe.id, planItemId, cookedAt: report.recordedAt },
+          save,
+        );
       });
       if (report.confirmed) changed(user.householdId, 'recipes');
       return { cookedRecipe: one<CookedRecipe>('SELECT * FROM cookedRecipes WHERE id = ?', id) };

@@ -11,6 +11,7 @@ type Cooking = {
   recipeId: number;
   /** Given if the user has cooked what was planned. */
   planItemId?: string | null;
+  cookedAt: string;
 };
 
 /** A user has cooked a recipe. */

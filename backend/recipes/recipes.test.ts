@@ -206,6 +206,17 @@ test('a user who may have cooked a recipe is asked about it once', async () => {
   // The directions are still open when the user answers.
   await report('confirmed: false, prompted: false, timeSpent: 600');
   assert.deepEqual(await cooked(), [{ confirmed: true, prompted: true }]);
+
+  // A phone that had no connection tells of a meal two days ago.
+  for (const timeSpent of [100, 70]) {
+    await report(
+      `confirmed: false, prompted: false, timeSpent: ${timeSpent}, madeSecondsAgo: 172800`,
+    );
+  }
+  assert.deepEqual(await cooked(), [
+    { confirmed: true, prompted: true },
+    { confirmed: false, prompted: false },
+  ]);
 });
 
 type Written = {
