@@ -3,7 +3,12 @@ import { defineTables } from '../core/database/databaseUpdates.ts';
 import type { PushKind } from '../schema/words.ts';
 
 export type MailKind =
-  'EXPIRING_MAIL' | 'NEW_PURCHASES_MAIL' | 'DINNER_IDEAS_MAIL' | 'TIP_MAIL' | 'NEWS_MAIL';
+  | 'EXPIRING_MAIL'
+  | 'NEW_PURCHASES_MAIL'
+  | 'STORE_SIGN_IN_MAIL'
+  | 'DINNER_IDEAS_MAIL'
+  | 'TIP_MAIL'
+  | 'NEWS_MAIL';
 
 export type MessageKind = PushKind | MailKind;
 

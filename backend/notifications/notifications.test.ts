@@ -144,6 +144,18 @@ test('a store that wants a new sign-in is told of, unless the user has signed in
   assert.deepEqual(await at('2027-04-20T20:01Z'), []);
 });
 
+test('who has left before a store’s answer is mailed if it refuses the password', async () => {
+  wantOnly(nora, { newPurchasesEmailEnabled: 1 });
+  await at('2027-04-27T15:00Z');
+  changeRow('storeConnections', connection.id, { nativeWebviewConnected: 0 });
+  setCredentialsStatus(krogerOfNora(), 'Checking');
+  setCredentialsStatus(krogerOfNora(), 'Captcha Error');
+  const [mail, ...others] = await at('2027-04-27T16:01Z');
+  assert.match(mail, /^To: nora@.*\nSubject: Sign in to Kroger again\n/);
+  assert.match(mail, /type=STORE_CONNECTION_CREDENTIALS&connection_id=/);
+  assert.deepEqual(others, []);
+});
+
 test('who leaves a household or deletes the account hears nothing more of it', async () => {
   const guest = createUser({
     householdId: nora.householdId,

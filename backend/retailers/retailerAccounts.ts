@@ -55,6 +55,20 @@ export async function signInAtRetailer(connectionId: number, username: string) {
   importFromRetailer({ ...connection, credentialsStatus: status });
 }
 
+/**
+ * Continues sign-ins that were under way when the server stopped, and tries those again that the
+ * retailer hasn't answered.
+ */
+export function continueSignIns() {
+  if (!settings.retailerStandIns) return;
+  const open = all<StoreConnection>(
+    `SELECT * FROM storeConnections
+     WHERE username NOT NULL AND NOT nativeWebviewConnected
+       AND credentialsStatus IN ('Checking', 'Waiting')`,
+  );
+  for (const { id, username } of open) signInAtRetailer(id, username ?? '').catch(console.error);
+}
+
 const HOUR_MS = 3_600_000;
 /** At least once a day, whenever the server was started. */
 const LONGEST_PAUSE_MS = 20 * HOUR_MS;
@@ -77,7 +91,13 @@ export function importOverdueOrders() {
   }
 }
 
-export const importOrdersDaily = () => setInterval(importOverdueOrders, HOUR_MS).unref();
+export function importOrdersDaily() {
+  continueSignIns();
+  setInterval(() => {
+    continueSignIns();
+    importOverdueOrders();
+  }, HOUR_MS).unref();
+}
 
 /**
  * Imports new orders, except for retailers where users sign in on the retailer's own page: the

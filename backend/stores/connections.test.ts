@@ -1,9 +1,10 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { setTimeout as wait } from 'node:timers/promises';
 import { count, run } from '../core/database/database.ts';
 import { settings } from '../core/settings.ts';
 import { ask, signIn } from '../core/testing/testing.ts';
-import { importOverdueOrders } from '../retailers/retailerAccounts.ts';
+import { continueSignIns, importOverdueOrders } from '../retailers/retailerAccounts.ts';
 
 const [nora, sam, grace, hazel] = await Promise.all([
   signIn('Nora'),
@@ -186,6 +187,16 @@ test('orders arrive without anybody asking, and an import that is over isn’t p
   run("UPDATE storeConnections SET lastScrapeAt = '2026-01-01' WHERE username = 'hazel'");
   importOverdueOrders();
   assert.ok(imported() > 0);
+});
+
+test('a sign-in goes on after the server was restarted', async () => {
+  settings.retailerStandIns = true;
+  const { id } = await connectionTo('Meijer', hazel, 'tablet');
+  run("UPDATE storeConnections SET credentialsStatus = 'Checking' WHERE id = ?", id);
+  continueSignIns();
+  const isChecking = () =>
+    count("FROM storeConnections WHERE id = ? AND credentialsStatus = 'Checking'", id) > 0;
+  while (isChecking()) await wait(100);
 });
 
 test('a connection that is deleted while its orders are imported doesn’t end the server', async () => {

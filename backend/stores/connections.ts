@@ -60,6 +60,17 @@ export const addConnection = (user: User, storeId: number, details: Partial<Stor
     ...details,
   });
 
+/**
+ * Whether somebody has to sign in again. The session on a retailer's own page may work again by itself
+ * after a captcha or an error, but a name and a password are only tried when they are entered.
+ */
+export const needsSignIn = ({
+  credentialsStatus,
+  nativeWebviewConnected,
+}: Pick<StoreConnection, 'credentialsStatus' | 'nativeWebviewConnected'>) =>
+  credentialsStatus === 'Invalid' ||
+  (!nativeWebviewConnected && ['Captcha Error', 'Exception'].includes(credentialsStatus));
+
 const HOUR_MS = 3_600_000;
 const WEEK_MS = 7 * 24 * HOUR_MS;
 
@@ -69,7 +80,9 @@ const WEEK_MS = 7 * 24 * HOUR_MS;
  */
 function askForSignIn({ id, userId }: StoreConnection) {
   const week = Math.floor(now() / WEEK_MS);
-  queueMessage(userId, 'STORE_CONNECTION_CREDENTIALS', `${id} ${week}`, now() + HOUR_MS);
+  for (const kind of ['STORE_CONNECTION_CREDENTIALS', 'STORE_SIGN_IN_MAIL'] as const) {
+    queueMessage(userId, kind, `${id} ${week}`, now() + HOUR_MS);
+  }
 }
 
 /**
@@ -87,7 +100,7 @@ export function setCredentialsStatus(
     if (deviceUuid) setStatusOnDevice(connection, deviceUuid, credentialsStatus);
   });
   if (known.every(status => status === credentialsStatus)) return;
-  if (credentialsStatus === 'Invalid') askForSignIn(connection);
+  if (needsSignIn({ ...connection, credentialsStatus })) askForSignIn(connection);
   changed(connection.householdId, 'stores', {
     payload_type: 'store_connection',
     store_connection_id: String(connection.id),
