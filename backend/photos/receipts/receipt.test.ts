@@ -297,6 +297,22 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
     ],
     ['1 HAM 9', '1 BRIE 3.5-0.5'],
   ],
+  [
+    'pieces above and weights below on one receipt',
+    ['KALE 0.62', '0.412 kg @ 1.50/kg', 'BREAD 4.75', '2 @ 1.10', 'TOMS 2.20', 'PEAS 0.55'],
+    ['0.412kg KALE 0.62', '1 BREAD 4.75', '2 TOMS 2.2', '1 PEAS 0.55'],
+  ],
+  [
+    'other ways to print a weight, and codes that begin with a zero',
+    [
+      '0713 CARROTS 0.34',
+      '0.492 kg x 0.69 £/kg',
+      '1006 ALMONDS',
+      'Tare Weight 0.01 lb',
+      '0.52 lb @ 9.99 / lb 5.19',
+    ],
+    ['0.492kg CARROTS 0.34', '0.52lb ALMONDS 5.19'],
+  ],
   ['numbers that can’t be true are told', ['FRANKS 2.94', '2 @ 4.97'], ['2 FRANKS 2.94?']],
 ];
 
@@ -332,6 +348,7 @@ for (const [rows, day] of [
   [['22/04/26', 'TEA £2.65'], '2026-04-22'],
   [['04/05/26', 'TEA 2.65'], '2026-04-05'],
   [['04/05/26', 'TEA 2,65 €'], '2026-05-04'],
+  [['04/05/26', 'GSTIN 27AAC', 'TEA 2.65'], '2026-05-04'],
   [['02/23/2026 17:27', 'TEA 2.65'], '2026-02-23'],
   [['2026/02/23', 'TEA 2.65'], '2026-02-23'],
   [['26/02/16', 'TEA 2.65'], '2026-02-16'],

@@ -138,11 +138,18 @@ export function linesIn(entries: Entry[]): ReceiptLine[] {
     last = line;
   };
 
-  for (const entry of entries) {
+  /** Some tills print weights below a product and pieces above it. */
+  const isAbove = (quantity: Quantity, next?: Entry) => {
+    const fitsNext = isPriceOf(next, { text: '', quantity });
+    const fitsLast = last !== undefined && makes(quantity, last.price);
+    return fitsNext === fitsLast ? standsAbove : fitsNext;
+  };
+
+  for (const [place, entry] of entries.entries()) {
     const { text, amount, quantity } = entry;
     if (quantity && !text) {
       if (amount !== undefined && nameAbove) add(productIn(nameAbove, amount, quantity));
-      else if (standsAbove) quantityAbove = quantity;
+      else if (isAbove(quantity, entries[place + 1])) quantityAbove = quantity;
       else if (last) Object.assign(last, counted(quantity, last.price));
       nameAbove = undefined;
       continue;

@@ -50,7 +50,7 @@ export const nameIn = (text: string) =>
 
 /** The words of a quantity aren't a name, even if its numbers can't be read: "b Ea. @ 1/". */
 const QUANTITY_WORDS =
-  /(?<![a-z])(lbs?|kg|ea|each|stk|pcs?|qty|net|eur|gbp|chf|x+|at|for|now)(?![a-z])/gi;
+  /(?<![a-z])(lbs?|kg|ea|each|stk|pcs?|qty|net|tare|weight|eur|gbp|chf|x+|at|for|now)(?![a-z])/gi;
 
 /** A row that begins with a price only explains another one. */
 export const hasName = (text: string) =>
@@ -71,7 +71,7 @@ function startOfNumbering(entries: Entry[]) {
   return start < 0 ? -1 : entries.indexOf(numbered[start]);
 }
 
-const SHORTEST_CODE = 1000;
+const CODE_IN_FRONT = /^\d{4,}\s/;
 const COUNTS = [/^(\d{1,2})\s+(?=\S)/, /\s{2,}(\d{1,2})$/];
 
 /**
@@ -86,7 +86,7 @@ export function withoutNumbers(entries: Entry[]): Entry[] {
     products.filter(isMeant).length / products.length;
   const numbering = startOfNumbering(entries);
   const counts = COUNTS.find(form => numbering < 0 && share(({ text }) => form.test(text)) > 0.8);
-  const haveCodes = share(entry => leadingNumber(entry) >= SHORTEST_CODE) > 0.5;
+  const haveCodes = share(({ text }) => CODE_IN_FRONT.test(text)) > 0.5;
   if (numbering < 0 && !counts && !haveCodes) return entries;
   const numbers = counts ?? LEADING_NUMBER;
   return entries.map((entry, place) => {

@@ -33,7 +33,7 @@ const QUANTITY_WITHOUT_SIGN =
 
 /** Recognises "0.812 kg 2.25 EUR/kg", and weights whose "@" was read as anything else. */
 const WEIGHT_AND_PRICE =
-  /^(?<quantity>\d+\.\d+) ?(?<unit>[l1I][bk]|kg)(?: ?net)?.{0,4}?(?<price>\d{1,3}[.,]\d\d) ?(?:€|eur|gbp|chf)? ?\/ ?\w+$/i;
+  /^(?<quantity>\d+\.\d+) ?(?<unit>[l1I][bk]|kg)(?: ?net)?.{0,4}?(?<price>\d{1,3}[.,]\d\d) ?(?:[$£€]|eur|gbp|chf)? ?\/ ?\w+$/i;
 
 /** Three decimals are grams, where the scales print no unit. */
 export const unitOf = (unit = '', quantity = '') =>
