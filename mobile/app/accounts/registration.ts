@@ -1,5 +1,5 @@
 import { createAlias, track } from '../core/analytics/track';
-import { client } from '../core/graphql/client';
+import { readNow } from '../core/graphql/read';
 import { request } from '../core/graphql/send';
 import { logError } from '../core/logging/log';
 import { refetchUserQuerySilent } from '../core/user/currentUser';
@@ -12,12 +12,7 @@ export const REGISTRATION_FAILED = 'Registration failed. Please, try again later
 
 export async function isEmailTaken(email: string) {
   try {
-    const { data } = await client.query({
-      query: EMAIL_TAKEN_QUERY,
-      variables: { email },
-      fetchPolicy: 'network-only',
-    });
-    return data?.emailTaken === true;
+    return (await readNow(EMAIL_TAKEN_QUERY, { email })).emailTaken === true;
   } catch (error) {
     // If the check fails, registering continues: the registration checks the address again.
     logError(error);

@@ -3,7 +3,7 @@ import { Keyboard } from 'react-native';
 import { CHANGE_CART_LOCATION_MUTATION } from '../carts/catalog/cartChangesCatalog';
 import type { ShoppingCartNode } from '../carts/catalog/cartsCatalog';
 import { readCart } from '../carts/readCart';
-import { client } from '../core/graphql/client';
+import { readNow, readOnce } from '../core/graphql/read';
 import { send } from '../core/graphql/send';
 import {
   DELIVERY_ADDRESSES_QUERY,
@@ -27,17 +27,13 @@ type Field = keyof Texts;
 type Place = { city: string; state: string };
 
 async function findPlace(zipCode: string): Promise<Place | undefined> {
-  const { data } = await client.query({ query: ZIP_INFO_QUERY, variables: { zipCode } });
-  const { city, state } = data?.zipCodeInfo ?? {};
+  const { zipCodeInfo } = await readOnce(ZIP_INFO_QUERY, { zipCode });
+  const { city, state } = zipCodeInfo ?? {};
   return city ? { city: capitalizeEveryWordInString(city), state: state ?? '' } : undefined;
 }
 
 async function findClosestBranch(address: string, storeId: string) {
-  const { data } = await client.query({
-    query: CLOSEST_STORE_LOCATION_QUERY,
-    variables: { address, storeId },
-  });
-  return data?.closestStoreLocation;
+  return (await readOnce(CLOSEST_STORE_LOCATION_QUERY, { address, storeId })).closestStoreLocation;
 }
 
 const saveAddress = (texts: Texts, place: Place, addressId?: string) =>
@@ -125,10 +121,7 @@ export function useDeliveryForm(saved?: DeliveryAddress) {
     try {
       if (changed.has('street') && !(await moveToClosestBranch(cart, place))) return false;
       if (!(await saveAddress(texts, place, saved?.id))) return false;
-      await Promise.all([
-        client.query({ query: DELIVERY_ADDRESSES_QUERY, fetchPolicy: 'network-only' }),
-        readCart(cart.id),
-      ]);
+      await Promise.all([readNow(DELIVERY_ADDRESSES_QUERY), readCart(cart.id)]);
       return true;
     } catch (error) {
       showFailure(error);

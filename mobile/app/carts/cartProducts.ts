@@ -1,6 +1,6 @@
 import { useMemo, useRef } from 'react';
 import { change } from '../core/changes/change';
-import { client } from '../core/graphql/client';
+import { readOnce } from '../core/graphql/read';
 import { showFailure } from '../core/toast/failures';
 import { CART_PRODUCT, changeCartItem, changeCartItemQuantity } from './cartItemChanges';
 import {
@@ -31,11 +31,8 @@ export function useCartProducts(cartId?: string) {
   const additions = useRef(new Map<string, Promise<unknown>>());
 
   const knownLines = async () => {
-    const { data } = await client.query({
-      query: CART_QUERY,
-      variables: { cartId: Number(cartId) },
-    });
-    return linesByProduct(data?.shoppingCart);
+    const { shoppingCart } = await readOnce(CART_QUERY, { cartId: Number(cartId) });
+    return linesByProduct(shoppingCart);
   };
 
   async function addProduct(cartId: string, { id: productId, price, targetPrice }: OfferedProduct) {
@@ -47,7 +44,7 @@ export function useCartProducts(cartId?: string) {
     const product = { cartId, productId, price: price || targetPrice || 0 };
     if (!(await change(CART_PRODUCT, product))) return false;
     const answer = await readCart(cartId);
-    return linesByProduct(answer?.data?.shoppingCart)[productId]?.node.id;
+    return linesByProduct(answer?.shoppingCart)[productId]?.node.id;
   }
 
   return {

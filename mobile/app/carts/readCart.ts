@@ -1,4 +1,4 @@
-import { client } from '../core/graphql/client';
+import { readNow } from '../core/graphql/read';
 import { CART_QUERY } from './catalog/cartsCatalog';
 
 /**
@@ -6,14 +6,8 @@ import { CART_QUERY } from './catalog/cartsCatalog';
  * screens read the cart again when the connection is back.
  */
 export const readCart = (cartId: string) =>
-  client
-    .query({
-      query: CART_QUERY,
-      variables: { cartId: Number(cartId) },
-      fetchPolicy: 'network-only',
-    })
-    .catch(() => undefined);
+  readNow(CART_QUERY, { cartId: Number(cartId) }).catch(() => undefined);
 
 /** Returns the cart as it is now, or undefined if it is gone or can't be read. */
 export const existingCart = async (cartId: string) =>
-  (await readCart(cartId))?.data?.shoppingCart ?? undefined;
+  (await readCart(cartId))?.shoppingCart ?? undefined;

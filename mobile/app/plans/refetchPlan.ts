@@ -1,12 +1,11 @@
-import { client } from '../core/graphql/client';
+import { readNow } from '../core/graphql/read';
 import { logError } from '../core/logging/log';
 import type { PlanKind } from './catalog/planFields';
 import { NEXT_PLAN_QUERY, PLAN_QUERY } from './catalog/plansCatalog';
 
-const readNextPlan = () => client.query({ query: NEXT_PLAN_QUERY, fetchPolicy: 'network-only' });
+const readNextPlan = () => readNow(NEXT_PLAN_QUERY);
 
-const readPlan = (id?: string) =>
-  client.query({ query: PLAN_QUERY, variables: { id }, fetchPolicy: 'network-only' });
+const readPlan = (id?: string) => readNow(PLAN_QUERY, { id });
 
 /**
  * Reads a changed plan again, and updates the screens that show it. Past plans don't change, so for

@@ -1,13 +1,10 @@
-import { client } from '../core/graphql/client';
+import { readOnce } from '../core/graphql/read';
 import { shareLink } from '../core/sharing/shareLink';
 import { PRODUCT_DYNAMIC_LINK_QUERY } from '../products/catalog/productsCatalog';
 
 async function requestLink(productId: string) {
-  const { data } = await client.query({
-    query: PRODUCT_DYNAMIC_LINK_QUERY,
-    variables: { productId },
-  });
-  return data?.productDynamicLink;
+  const { productDynamicLink } = await readOnce(PRODUCT_DYNAMIC_LINK_QUERY, { productId });
+  return productDynamicLink;
 }
 
 export const shareProduct = ({ id, dynamicLink }: { id: string; dynamicLink?: string | null }) =>

@@ -1,5 +1,5 @@
 import { openPicker, openTimePicker } from '../components/pickers/openPickers';
-import { client } from '../core/graphql/client';
+import { readOnce } from '../core/graphql/read';
 import { pluralize } from '../core/utils/units';
 import { COURSES_QUERY, CUISINES_QUERY } from '../recipes/catalog/classificationsCatalog';
 import type { Recipe } from '../recipes/catalog/recipesCatalog';
@@ -17,10 +17,8 @@ const optionsOf = <Kind extends { id: string; name: string }>(kinds: readonly Ki
     .sort((one, other) => Number(one.id) - Number(other.id))
     .map(kind => ({ key: kind.name, label: kind.name, value: kind }));
 
-const readCourses = async () =>
-  optionsOf((await client.query({ query: COURSES_QUERY })).data?.courses);
-const readCuisines = async () =>
-  optionsOf((await client.query({ query: CUISINES_QUERY })).data?.cuisines);
+const readCourses = async () => optionsOf((await readOnce(COURSES_QUERY)).courses);
+const readCuisines = async () => optionsOf((await readOnce(CUISINES_QUERY)).cuisines);
 
 /**
  * Returns the functions that open the pickers for servings, times, course and cuisine. Each choice

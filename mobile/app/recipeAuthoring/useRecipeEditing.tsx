@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { useOneAtATime } from '../components/hooks/useOneAtATime';
 import { offerToLeaveUnsaved } from '../components/sheets/offerToLeaveUnsaved';
 import { useCloseOnBack } from '../components/sheets/useCloseOnBack';
-import { client } from '../core/graphql/client';
+import { readNow } from '../core/graphql/read';
 import { request, send } from '../core/graphql/send';
 import { changeOfRecords } from '../core/graphql/shownChange';
 import { logError } from '../core/logging/log';
@@ -24,10 +24,8 @@ import { openMyRecipes } from '../recipes/openMyRecipes';
  */
 async function deleteUnpublished(recipeId: string) {
   try {
-    const variables = { id: recipeId };
-    const question = { query: RECIPE_QUERY, variables, fetchPolicy: 'network-only' } as const;
-    const { data } = await client.query(question);
-    if (!data?.recipe || data.recipe.published) return;
+    const { recipe } = await readNow(RECIPE_QUERY, { id: recipeId });
+    if (!recipe || recipe.published) return;
     await request(DELETE_RECIPE_MUTATION, { recipeId });
   } catch (error) {
     logError(error);

@@ -1,4 +1,4 @@
-import { client } from '../core/graphql/client';
+import { readNow } from '../core/graphql/read';
 import { refetchQuerySilent } from '../core/graphql/refetchQuerySilent';
 import { useQuery } from '../core/graphql/useQuery';
 import { Refusal } from '../core/toast/failures';
@@ -21,8 +21,7 @@ export function useRecipeList(recipeId: string, name: RecipeListName) {
   /** Resolves to whether the text is saved; rejects after an error. */
   async function save() {
     if (!unsent) return true;
-    const { data } = await client.query({ query: QUERY, variables, fetchPolicy: 'network-only' });
-    const now = data?.recipe;
+    const { recipe: now } = await readNow(QUERY, variables);
     if (!now) throw new Refusal('This recipe is no longer there');
     const entries = entriesOf(now);
     const isSaved = await saveSharedText({

@@ -1,4 +1,4 @@
-import { client } from '../core/graphql/client';
+import { readOnce } from '../core/graphql/read';
 import { shareLink } from '../core/sharing/shareLink';
 import type { Maybe } from '../core/utils/maybe';
 import { isWebAddress } from '../core/utils/webAddress';
@@ -13,8 +13,7 @@ type SharedRecipe = {
 
 /** While a recipe's screen is loading, it has only what the pressed card knew. */
 async function readRecipe(id: string): Promise<SharedRecipe | null | undefined> {
-  const { data } = await client.query({ query: RECIPE_QUERY, variables: { id } });
-  return data?.recipe;
+  return (await readOnce(RECIPE_QUERY, { id })).recipe;
 }
 
 /**

@@ -1,4 +1,4 @@
-import { client } from '../core/graphql/client';
+import { readNow } from '../core/graphql/read';
 import { refetch } from '../core/graphql/refetchQuerySilent';
 import { request } from '../core/graphql/send';
 import { logError } from '../core/logging/log';
@@ -51,11 +51,7 @@ export async function updateStoreConnectionScrapeAtTask(
   onFailure: (error: unknown) => void = logError,
 ) {
   try {
-    await client.query({
-      query: EAGER_STORE_CONNECTION_SCRAPE_AT_QUERY,
-      variables: { storeConnectionId },
-      fetchPolicy: 'network-only',
-    });
+    await readNow(EAGER_STORE_CONNECTION_SCRAPE_AT_QUERY, { storeConnectionId });
     await refreshStoreConnectionsCache();
   } catch (error) {
     onFailure(error);

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useOnMount } from '../components/hooks/useOnMount';
-import { client } from '../core/graphql/client';
+import { readOnce } from '../core/graphql/read';
 import { logError } from '../core/logging/log';
 import { PLAN_QUERY } from '../plans/catalog/plansCatalog';
 import { PRODUCT_QUERY } from '../products/catalog/productsCatalog';
@@ -9,16 +9,16 @@ import type { Reviewed, ReviewedThing } from './reviewed';
 
 async function read({ planId, recipeId, productId }: Reviewed): Promise<ReviewedThing> {
   if (planId) {
-    const { data } = await client.query({ query: PLAN_QUERY, variables: { id: planId } });
-    return { plan: data?.plan ?? undefined };
+    const { plan } = await readOnce(PLAN_QUERY, { id: planId });
+    return { plan: plan ?? undefined };
   }
   if (recipeId) {
-    const { data } = await client.query({ query: RECIPE_QUERY, variables: { id: recipeId } });
-    return { recipe: data?.recipe ?? undefined };
+    const { recipe } = await readOnce(RECIPE_QUERY, { id: recipeId });
+    return { recipe: recipe ?? undefined };
   }
   if (productId) {
-    const { data } = await client.query({ query: PRODUCT_QUERY, variables: { id: productId } });
-    return { product: data?.product ?? undefined };
+    const { product } = await readOnce(PRODUCT_QUERY, { id: productId });
+    return { product: product ?? undefined };
   }
   return {};
 }

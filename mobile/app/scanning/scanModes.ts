@@ -2,6 +2,7 @@ import { track } from '../core/analytics/track';
 import { answerOrWait, change } from '../core/changes/change';
 import type { Answer, ChangeKind } from '../core/changes/changeKinds';
 import { client } from '../core/graphql/client';
+import { readNow } from '../core/graphql/read';
 import { logError } from '../core/logging/log';
 import { currentScreenName } from '../core/navigation/navigationState';
 import {
@@ -67,11 +68,12 @@ const scanIntoPantry = (scannedUpc: string, show: Show) =>
   );
 
 async function scanToPantry(scannedUpc: string, show: Show, ask: Ask) {
-  const held = { query: PURCHASE_BY_BARCODE_UPC_QUERY, variables: { barcodeUpc: scannedUpc } };
-  const reading = client.query({ ...held, fetchPolicy: 'network-only' }).catch(logError);
+  const reading = readNow(PURCHASE_BY_BARCODE_UPC_QUERY, { barcodeUpc: scannedUpc }).catch(
+    logError,
+  );
   const answer = await Promise.race([reading, delay(LONGEST_LOOK_MS)]);
   noteFirstScan();
-  const purchase = answer?.data?.purchaseByBarcodeUpc;
+  const purchase = answer?.purchaseByBarcodeUpc;
   if (!purchase) return scanIntoPantry(scannedUpc, show);
 
   const { product } = purchase;

@@ -1,8 +1,8 @@
 import { call, put, take } from 'typed-redux-saga';
 import { APP_READY } from '../core/actions/actionTypes';
 import { openModal } from '../core/actions/modalActions';
-import { client } from '../core/graphql/client';
 import { graphql } from '../core/graphql/graphql';
+import { readNow } from '../core/graphql/read';
 import { logError } from '../core/logging/log';
 import { applicationVersion } from '../platform/settings/applicationVersion';
 
@@ -24,10 +24,8 @@ export function isOlderVersion(version: string, minimum: string) {
 function* promptToUpdateFlow() {
   yield* take(APP_READY);
   try {
-    const { data } = yield* call(() =>
-      client.query({ query: MIN_VERSION_QUERY, fetchPolicy: 'network-only' }),
-    );
-    if (!applicationVersion || !isOlderVersion(applicationVersion, `${data?.minVersion ?? 0}`)) {
+    const { minVersion } = yield* call(() => readNow(MIN_VERSION_QUERY));
+    if (!applicationVersion || !isOlderVersion(applicationVersion, `${minVersion ?? 0}`)) {
       return;
     }
     const { TimeToUpdateContainer } = yield* call(() => import('./TimeToUpdateContainer'));

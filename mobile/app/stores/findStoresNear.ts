@@ -1,4 +1,5 @@
 import { client } from '../core/graphql/client';
+import { readOnce } from '../core/graphql/read';
 import { request } from '../core/graphql/send';
 import { LOCATION_MUTATION, LOCATION_QUERY } from '../core/location/locationCatalog';
 import { logError } from '../core/logging/log';
@@ -12,10 +13,9 @@ function rememberZip(zipCode: string) {
 
 /** Returns the branches near the ZIP code, which becomes the user's own. */
 export async function findStoresNear(zipCode: string) {
-  const { data } = await client.query({
-    query: FIND_STORES_BY_ZIP_CODE_QUERY,
-    variables: { zipCode },
+  const { findStoreLocationsByZipCode } = await readOnce(FIND_STORES_BY_ZIP_CODE_QUERY, {
+    zipCode,
   });
   rememberZip(zipCode);
-  return data?.findStoreLocationsByZipCode.edges ?? [];
+  return findStoreLocationsByZipCode.edges;
 }

@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 import { useOnMount } from '../components/hooks/useOnMount';
-import { client } from '../core/graphql/client';
+import { readNow } from '../core/graphql/read';
 import { logError } from '../core/logging/log';
 import { appStore } from '../core/store/appStore';
 import { listenToGeneralChannel } from '../core/websocket/listenToGeneralChannel';
@@ -48,12 +48,10 @@ function followImport(storeConnectionId: string, onEnd: () => void) {
 
 async function readLastInvoice(storeConnectionId: string) {
   try {
-    const { data } = await client.query({
-      query: PURCHASES_FOR_LAST_STORE_CONNECTION_INVOICE,
-      variables: { storeConnectionId },
-      fetchPolicy: 'network-only',
+    const answer = await readNow(PURCHASES_FOR_LAST_STORE_CONNECTION_INVOICE, {
+      storeConnectionId,
     });
-    const edges = data?.purchasesForLastStoreConnectionInvoice?.edges ?? [];
+    const edges = answer.purchasesForLastStoreConnectionInvoice?.edges ?? [];
     return edges.length > 0 ? edges.map(({ node }) => node.id) : undefined;
   } catch (error) {
     logError(error);

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { client } from '../core/graphql/client';
+import { readNow } from '../core/graphql/read';
 import { request } from '../core/graphql/send';
 import { logError } from '../core/logging/log';
 import { STORE_CONNECTIONS_QUERY } from '../retailers/catalog/storeConnectionsCatalog';
@@ -11,11 +11,8 @@ const HOUR_MS = 3_600_000;
 const hoursSince = (time: string | null) => (Date.now() - Date.parse(time ?? '1970')) / HOUR_MS;
 
 async function readConnections() {
-  const { data } = await client.query({
-    query: STORE_CONNECTIONS_QUERY,
-    fetchPolicy: 'network-only',
-  });
-  const connections = data?.usersStoreConnections?.edges ?? [];
+  const { usersStoreConnections } = await readNow(STORE_CONNECTIONS_QUERY);
+  const connections = usersStoreConnections?.edges ?? [];
   const working = connections.filter(
     ({ node }) => node.credentialsStatusForCurrentDevice === 'Verified',
   );

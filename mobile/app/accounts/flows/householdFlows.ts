@@ -1,6 +1,7 @@
 import { all, call, delay } from 'typed-redux-saga';
 import { client } from '../../core/graphql/client';
 import { isUpToDate } from '../../core/graphql/newestAnswers';
+import { readOnce } from '../../core/graphql/read';
 import { logError } from '../../core/logging/log';
 import { duringSession } from '../../core/session/duringSession';
 import {
@@ -26,7 +27,7 @@ function* refreshAllHouseholdCoreIngredientsFlow() {
 
 function* fetchAllIngredients() {
   yield* delay(INGREDIENTS_DELAY_MS);
-  yield* call(() => client.query({ query: QUERY_CORE_INGREDIENTS }).catch(logError));
+  yield* call(() => readOnce(QUERY_CORE_INGREDIENTS).catch(logError));
 }
 
 /** A few seconds into each session, loads the data with which screens match ingredients. */

@@ -2,6 +2,7 @@ import { all, call, delay } from 'typed-redux-saga';
 import { FETCH_RECENT_FILTERS, OPTIMISTIC_ADD_RECENT_SEARCH } from '../../core/actions/actionTypes';
 import type { optimisticAddRecentSearch, RecentSearch } from '../../core/actions/searchActions';
 import { client } from '../../core/graphql/client';
+import { readNow } from '../../core/graphql/read';
 import { forgetNewSearches, noteSearch } from '../../core/searches/newSearches';
 import {
   RECENT_RECIPE_FILTER_SEARCHES,
@@ -18,15 +19,11 @@ const KEPT_SEARCHES = 5;
 function* fetchRecentSearchesFlow() {
   forgetNewSearches();
   yield* delay(AFTER_LOGIN_MS);
-  yield* call(() =>
-    client.query({ query: RECENT_SEARCHES_COMBINED_QUERY, fetchPolicy: 'network-only' }),
-  );
+  yield* call(() => readNow(RECENT_SEARCHES_COMBINED_QUERY));
 }
 
 function* fetchRecentFiltersFlow() {
-  yield* onEach(FETCH_RECENT_FILTERS, () =>
-    client.query({ query: RECENT_RECIPE_FILTER_SEARCHES, fetchPolicy: 'network-only' }),
-  );
+  yield* onEach(FETCH_RECENT_FILTERS, () => readNow(RECENT_RECIPE_FILTER_SEARCHES));
 }
 
 function addRecentSearch({ searchType, query }: RecentSearch) {

@@ -1,4 +1,4 @@
-import { client } from '../../core/graphql/client';
+import { readNow } from '../../core/graphql/read';
 import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { knownUser } from '../../core/user/currentUser';
@@ -12,12 +12,9 @@ const USABLE = ['Verified', 'Checking', 'Unknown'];
  * used.
  */
 async function findOwnConnection(storeId: string) {
-  const { data } = await client.query({
-    query: STORE_CONNECTIONS_QUERY,
-    fetchPolicy: 'network-only',
-  });
+  const { usersStoreConnections } = await readNow(STORE_CONNECTIONS_QUERY);
   const userId = knownUser()?.id;
-  return data?.usersStoreConnections?.edges
+  return usersStoreConnections?.edges
     .map(({ node }) => node)
     .find(({ store, user }) => store.id === storeId && user?.id === userId);
 }

@@ -8,6 +8,7 @@ import {
 } from '../../core/actions/modalActions';
 import { track } from '../../core/analytics/track';
 import { client } from '../../core/graphql/client';
+import { readNow } from '../../core/graphql/read';
 import { request } from '../../core/graphql/send';
 import { useQuery } from '../../core/graphql/useQuery';
 import { LOCATION_MUTATION, LOCATION_QUERY } from '../../core/location/locationCatalog';
@@ -92,7 +93,7 @@ export function useEnterZip({
         return;
       }
       expectSuccess(outcome);
-      await client.query({ query: CARTS_QUERY, fetchPolicy: 'network-only' });
+      await readNow(CARTS_QUERY);
     } catch (error) {
       unsaved.current = zipCode;
       showFailure(error);

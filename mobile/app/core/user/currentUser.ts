@@ -1,4 +1,5 @@
 import { client } from '../graphql/client';
+import { readNow } from '../graphql/read';
 import { refetch } from '../graphql/refetchQuerySilent';
 import { logError } from '../logging/log';
 import { USER_QUERY } from './userCatalog';
@@ -12,7 +13,7 @@ export const knownUser = () => client.readQuery({ query: USER_QUERY }, true)?.me
 export const isGuest = () => knownUser()?.isRegistered === false;
 
 /** Reads the user from the back end; all screens that show the user update. */
-export const fetchUser = () => client.query({ query: USER_QUERY, fetchPolicy: 'network-only' });
+export const fetchUser = () => readNow(USER_QUERY);
 
 export async function refetchUserQuerySilent() {
   try {

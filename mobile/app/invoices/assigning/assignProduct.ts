@@ -1,4 +1,4 @@
-import { client } from '../../core/graphql/client';
+import { readNow } from '../../core/graphql/read';
 import { send } from '../../core/graphql/send';
 import { logError } from '../../core/logging/log';
 import { EDIT_PURCHASE_MUTATION } from '../../pantry/catalog/purchaseChangesCatalog';
@@ -14,8 +14,6 @@ export async function assignProduct({ node }: ReceiptLine, productId: string, ba
   const variables = { purchaseId: node.id, productId, barcodeUpc };
   const answer = await send(EDIT_PURCHASE_MUTATION, variables, ({ purchase }) => purchase);
   const query = INVOICE_WITH_PURCHASES_QUERY;
-  await client
-    .query({ query, variables: { invoiceId: node.invoice?.id }, fetchPolicy: 'network-only' })
-    .catch(logError);
+  await readNow(query, { invoiceId: node.invoice?.id }).catch(logError);
   return !!answer;
 }

@@ -7,6 +7,7 @@ import {
   OPEN_NOTIFICATION_MUTATION,
 } from '../../core/analytics/usageCatalog';
 import { client } from '../../core/graphql/client';
+import { readNow } from '../../core/graphql/read';
 import { logError, logger } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { duringSession } from '../../core/session/duringSession';
@@ -30,12 +31,9 @@ function reportOpened(messageToUserId: string) {
 }
 
 async function askForStoreSignIn(connectionId: string) {
-  const { data } = await client.query({
-    query: STORE_CONNECTIONS_QUERY,
-    fetchPolicy: 'network-only',
-  });
+  const { usersStoreConnections } = await readNow(STORE_CONNECTIONS_QUERY);
   NavigationService.navigate('StoreListContainer');
-  const edges = data?.usersStoreConnections?.edges ?? [];
+  const edges = usersStoreConnections?.edges ?? [];
   const connection = edges.find(({ node }) => node.id === connectionId)?.node;
   if (!connection) return;
   const { id: storeConnectionId, credentialsStatus, store } = connection;

@@ -1,6 +1,6 @@
 import { openModal } from '../../core/actions/modalActions';
 import { track } from '../../core/analytics/track';
-import { client } from '../../core/graphql/client';
+import { readOnce } from '../../core/graphql/read';
 import { request } from '../../core/graphql/send';
 import { appStore } from '../../core/store/appStore';
 import { showFailure } from '../../core/toast/failures';
@@ -14,8 +14,7 @@ import { RECIPE_QUERY } from '../../recipes/catalog/recipesCatalog';
  */
 export async function promptDynamicLinkCookedRecipe(recipeId: string) {
   try {
-    const { data } = await client.query({ query: RECIPE_QUERY, variables: { id: recipeId } });
-    const recipe = data?.recipe;
+    const { recipe } = await readOnce(RECIPE_QUERY, { id: recipeId });
     if (!recipe) return;
     track('COOKED_RECIPE', {
       recipe_id: recipeId,

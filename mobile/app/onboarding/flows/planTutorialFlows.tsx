@@ -7,7 +7,7 @@ import {
   planIntroGetStartedModalVisible,
   startOnboardingStep,
 } from '../../core/actions/onboardingActions';
-import { client } from '../../core/graphql/client';
+import { readOnce } from '../../core/graphql/read';
 import { logError } from '../../core/logging/log';
 import { NavigationService, navToTabs } from '../../core/navigation/navigationService';
 import type { ScreenChange } from '../../core/navigation/screenTracking';
@@ -82,8 +82,8 @@ function* offerToPlanFlow() {
     if (!showsPlan(action)) return;
     const { chooseOnboardingPath, planDietQuestions } = getCurrentOnboardingStatus();
     if (!chooseOnboardingPath || planDietQuestions) return;
-    const { data } = yield* call(() => client.query({ query: PLAN_QUERY }));
-    if (data?.plan?.planitemSet.edges.length !== 0) return;
+    const { plan } = yield* call(() => readOnce(PLAN_QUERY));
+    if (plan?.planitemSet.edges.length !== 0) return;
     yield* put(planIntroGetStartedModalVisible(true));
     yield* take([START_PLAN_TUTORIAL, LOGOUT]);
   });

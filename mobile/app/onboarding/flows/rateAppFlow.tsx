@@ -3,7 +3,7 @@ import { closeModal } from '../../core/actions/modalActions';
 import { startOnboardingStep } from '../../core/actions/onboardingActions';
 import { track } from '../../core/analytics/track';
 import { HAS_RATED_APP_QUERY } from '../../core/analytics/usageCatalog';
-import { client } from '../../core/graphql/client';
+import { readOnce } from '../../core/graphql/read';
 import { logError } from '../../core/logging/log';
 import {
   completeOnboardingMutation,
@@ -25,8 +25,8 @@ const DAYS_BETWEEN_QUESTIONS = 7;
  * After an error, assumes that the user has rated the application, so that nobody is asked twice.
  */
 const hasRated = () =>
-  client.query({ query: HAS_RATED_APP_QUERY }).then(
-    ({ data }) => data?.hasRatedApp ?? true,
+  readOnce(HAS_RATED_APP_QUERY).then(
+    ({ hasRatedApp }) => hasRatedApp ?? true,
     error => {
       logError(error);
       return true;

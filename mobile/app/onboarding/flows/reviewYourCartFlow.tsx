@@ -2,7 +2,7 @@ import { call, delay, select } from 'typed-redux-saga';
 import { CART_QUERY } from '../../carts/catalog/cartsCatalog';
 import { lazySheet } from '../../components/sheets/lazySheet';
 import { SCREEN_CHANGED } from '../../core/actions/actionTypes';
-import { client } from '../../core/graphql/client';
+import { readOnce } from '../../core/graphql/read';
 import { currentScreenName } from '../../core/navigation/navigationState';
 import type { ScreenChange } from '../../core/navigation/screenTracking';
 import {
@@ -22,11 +22,7 @@ const ReviewYourCartModal = lazySheet<ReviewedCart>(
 );
 
 async function readCart(cartId?: string) {
-  const { data } = await client.query({
-    query: CART_QUERY,
-    variables: { cartId: Number(cartId) },
-  });
-  return data?.shoppingCart;
+  return (await readOnce(CART_QUERY, { cartId: Number(cartId) })).shoppingCart;
 }
 
 /** When a user opens a cart for the first time, asks them to check its products and its branch. */

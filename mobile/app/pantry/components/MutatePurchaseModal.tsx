@@ -7,7 +7,7 @@ import { openDatePicker } from '../../components/pickers/openPickers';
 import { CustomImage } from '../../components/pictures/CustomImage';
 import { BottomPanel } from '../../components/sheets/BottomPanel';
 import { answerOrWait } from '../../core/changes/change';
-import { client } from '../../core/graphql/client';
+import { readOnce } from '../../core/graphql/read';
 import { logError } from '../../core/logging/log';
 import { useSheet } from '../../core/sheets';
 import { GROUND_GRAY } from '../../core/theme/colors';
@@ -37,11 +37,8 @@ type Props = {
 
 async function fetchExpirationData(productId?: string) {
   if (!productId) return undefined;
-  const { data } = await client.query({
-    query: PRODUCT_INGREDIENT_CATEGORY_QUERY,
-    variables: { id: productId },
-  });
-  return data?.product ? getExpirationWindow(data.product) : undefined;
+  const { product } = await readOnce(PRODUCT_INGREDIENT_CATEGORY_QUERY, { id: productId });
+  return product ? getExpirationWindow(product) : undefined;
 }
 
 /** Shows when a purchase expires, and lets the user freeze it or set a date. */

@@ -1,6 +1,6 @@
 import { call, take } from 'typed-redux-saga';
 import { PROMPT_UPDATE_PANTRY } from '../../core/actions/actionTypes';
-import { client } from '../../core/graphql/client';
+import { readNow } from '../../core/graphql/read';
 import { logError } from '../../core/logging/log';
 import { duringSession } from '../../core/session/duringSession';
 import { waitToPrompt } from '../../core/session/waitToPrompt';
@@ -12,10 +12,8 @@ import { PromptUpdatePantry } from '../components/PromptUpdatePantry';
 function* promptUpdatePantryFlow() {
   yield* take(PROMPT_UPDATE_PANTRY);
   try {
-    const { data } = yield* call(() =>
-      client.query({ query: PROMPT_UPDATE_PANTRY_QUERY, fetchPolicy: 'network-only' }),
-    );
-    const { lastUpdated, purchases } = data?.promptUpdatePantry ?? {};
+    const { promptUpdatePantry } = yield* call(() => readNow(PROMPT_UPDATE_PANTRY_QUERY));
+    const { lastUpdated, purchases } = promptUpdatePantry ?? {};
     if (!lastUpdated || !purchases?.length) return;
 
     if (!(yield* waitToPrompt())) return;

@@ -1,7 +1,7 @@
 import { all, call, put, select, takeEvery } from 'typed-redux-saga';
 import { lazySheet } from '../../components/sheets/lazySheet';
 import { SCREEN_CHANGED, SCREEN_CHANGED_BACK } from '../../core/actions/actionTypes';
-import { client } from '../../core/graphql/client';
+import { readOnce } from '../../core/graphql/read';
 import { logError } from '../../core/logging/log';
 import { currentScreenName } from '../../core/navigation/navigationState';
 import type { ScreenChange } from '../../core/navigation/screenTracking';
@@ -46,8 +46,8 @@ function* startPlanningTask({ payload: { screenName, params } }: ScreenChange) {
   const { planCategoryId } = (params ?? {}) as { planCategoryId?: string };
   if (screenName !== PLANNING_SCREEN || !planCategoryId) return;
   try {
-    const { data } = yield* call(() => client.query({ query: PLAN_CATEGORIES_QUERY }));
-    const category = data?.planCategories.edges.find(({ node }) => node.id === planCategoryId);
+    const { planCategories } = yield* call(() => readOnce(PLAN_CATEGORIES_QUERY));
+    const category = planCategories.edges.find(({ node }) => node.id === planCategoryId);
     if (!category) throw new Error(`There is no plan category ${planCategoryId}`);
     yield* put(startPlanning({ currentCategory: category.node }));
   } catch (error) {

@@ -1,4 +1,4 @@
-import { client } from '../../core/graphql/client';
+import { readNow, readOnce } from '../../core/graphql/read';
 import { uploadImage } from '../../core/utils/uploadImage';
 import { QUERY_CORE_INGREDIENTS_WITH_CATEGORY } from '../../products/catalog/ingredientsCatalog';
 import {
@@ -9,13 +9,9 @@ import { GET_PRODUCT_PICTURE_UPLOAD_URL_MUTATION } from './productEditingCatalog
 
 /** Reads the product again, so that all screens that show it update. */
 export async function readProduct(id: string) {
-  const { data } = await client.query({
-    query: PRODUCT_QUERY,
-    variables: { id },
-    fetchPolicy: 'network-only',
-  });
-  if (!data?.product) throw new Error(`Product ${id} could not be read`);
-  return data.product;
+  const { product } = await readNow(PRODUCT_QUERY, { id });
+  if (!product) throw new Error(`Product ${id} could not be read`);
+  return product;
 }
 
 /** Returns the picture's permanent address, or undefined after a failure. */
@@ -28,14 +24,13 @@ export const uploadProductPicture = (productId: string, position: number, imageP
   });
 
 export async function readCategories() {
-  const { data } = await client.query({
-    query: ALL_PRODUCT_CATEGORIES_QUERY,
-    variables: { includeSubcategories: true },
+  const { allProductCategories } = await readOnce(ALL_PRODUCT_CATEGORIES_QUERY, {
+    includeSubcategories: true,
   });
-  return data?.allProductCategories.edges.map(({ node }) => node) ?? [];
+  return allProductCategories.edges.map(({ node }) => node);
 }
 
 export async function readIngredients() {
-  const { data } = await client.query({ query: QUERY_CORE_INGREDIENTS_WITH_CATEGORY });
-  return data?.allIngredients.edges.map(({ node }) => node) ?? [];
+  const { allIngredients } = await readOnce(QUERY_CORE_INGREDIENTS_WITH_CATEGORY);
+  return allIngredients.edges.map(({ node }) => node);
 }

@@ -1,4 +1,4 @@
-import { client } from '../../core/graphql/client';
+import { readNow } from '../../core/graphql/read';
 import { useQuery } from '../../core/graphql/useQuery';
 import {
   PURCHASE_HISTORY_QUERY,
@@ -23,10 +23,6 @@ export const usePurchasesToImport = ({ purchaseIds, invoiceIds }: PurchasesProps
 
 /** Reads what the pantry contains of some products. Each call asks the back end. */
 export async function readPurchasesOfProducts(productIds: string[]) {
-  const { data } = await client.query({
-    query: PURCHASES_BY_PRODUCT_IDS_QUERY,
-    variables: { productIds },
-    fetchPolicy: 'network-only',
-  });
-  return data?.purchasesByProductIds.edges.map(({ node }) => node) ?? [];
+  const { purchasesByProductIds } = await readNow(PURCHASES_BY_PRODUCT_IDS_QUERY, { productIds });
+  return purchasesByProductIds.edges.map(({ node }) => node);
 }

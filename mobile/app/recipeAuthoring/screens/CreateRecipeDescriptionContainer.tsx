@@ -4,7 +4,7 @@ import { ThemeTextInput } from '../../components/fields/ThemeTextInput';
 import { useOneAtATime } from '../../components/hooks/useOneAtATime';
 import { useIsOpen } from '../../components/sheets/useIsOpen';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
-import { client } from '../../core/graphql/client';
+import { readNow } from '../../core/graphql/read';
 import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
 import { request } from '../../core/graphql/send';
 import { NavigationService } from '../../core/navigation/navigationService';
@@ -28,15 +28,14 @@ function useDescription(id: string) {
   async function save() {
     // An empty text isn't sent, so the recipe keeps its former description.
     if (unsent?.text) {
-      const question = { query: RECIPE_QUERY, variables: { id } };
-      const { data } = await client.query({ ...question, fetchPolicy: 'network-only' });
+      const { recipe: now } = await readNow(RECIPE_QUERY, { id });
       const send = async (description: string) => {
         const variables = { recipeId: id, description };
         expectSuccess(await request(EDIT_RECIPE_MUTATION, variables));
       };
-      const theirs = data?.recipe?.description ?? '';
+      const theirs = now?.description ?? '';
       if (!(await saveSharedText({ unsent, theirs, send, keep }))) return false;
-      await refetchQuerySilent(RECIPE_QUERY, question.variables);
+      await refetchQuerySilent(RECIPE_QUERY, { id });
     }
     note.forget();
     return true;

@@ -1,7 +1,7 @@
 import type { Action } from 'redux';
 import { call, delay, put, race, take, takeEvery } from 'typed-redux-saga';
 import { WEBSOCKET_EVENT_IMPORT_RECIPE } from '../../core/actions/actionTypes';
-import { client } from '../../core/graphql/client';
+import { readNow } from '../../core/graphql/read';
 import { logError } from '../../core/logging/log';
 import { currentScreenName } from '../../core/navigation/navigationState';
 import { ToastService } from '../../core/toast/toastService';
@@ -20,16 +20,11 @@ const SCREENS_OF_IMPORT = ['ScanRecipeLoadingContainer', 'RecipeFoundLoading'];
 
 type ImportEvent = WebsocketEvent<'import_recipe'>;
 
-const readPreview = (id: string) =>
-  client.query({
-    query: IMPORT_RECIPE_PREVIEW_QUERY,
-    variables: { id },
-    fetchPolicy: 'network-only',
-  });
+const readPreview = (id: string) => readNow(IMPORT_RECIPE_PREVIEW_QUERY, { id });
 
 function* showPreview(recipeId: string) {
-  const { data } = yield* call(readPreview, recipeId);
-  yield* put(setImportingRecipeLoading({ recipeId, recipe: data?.recipe }));
+  const { recipe } = yield* call(readPreview, recipeId);
+  yield* put(setImportingRecipeLoading({ recipeId, recipe }));
   yield* delay(LONGEST_IMPORT_MS);
 }
 

@@ -7,6 +7,7 @@ import {
   type applyRecipeFiltersFromFilterReducer,
 } from '../../core/actions/recipeFilterActions';
 import { client } from '../../core/graphql/client';
+import { readOnce } from '../../core/graphql/read';
 import { logError } from '../../core/logging/log';
 import { duringSession } from '../../core/session/duringSession';
 import type { RootState } from '../../core/store/state';
@@ -78,7 +79,7 @@ function* fetchFirstRecipesFlow() {
   if (!knownUser()?.household?.coreIngredientCount) return;
   const filters = yield* select(({ recipeFilter }: RootState) => recipeFilter);
   const variables = searchVariables({ ...filters, searchType: 'RECIPE' });
-  yield* call(() => client.query({ query: QUERY_USER_RECIPES, variables }).catch(logError));
+  yield* call(() => readOnce(QUERY_USER_RECIPES, variables).catch(logError));
 }
 
 export function* rootRecipes() {

@@ -1,6 +1,6 @@
 import { call, delay, select } from 'typed-redux-saga';
 import { lazySheet } from '../../components/sheets/lazySheet';
-import { client } from '../../core/graphql/client';
+import { readOnce } from '../../core/graphql/read';
 import { logError } from '../../core/logging/log';
 import { canPrompt } from '../../core/session/canPrompt';
 import { openSheet } from '../../core/sheets';
@@ -35,9 +35,9 @@ function* invite(invitation: InstantImportInvitation) {
 }
 
 const readNewStore = () =>
-  client
-    .query({ query: NEW_ELIGIBLE_STORES_FOR_HOUSEHOLD_QUERY })
-    .then(({ data }) => data?.newEligibleStoresForHousehold.edges[0]?.node);
+  readOnce(NEW_ELIGIBLE_STORES_FOR_HOUSEHOLD_QUERY).then(
+    ({ newEligibleStoresForHousehold }) => newEligibleStoresForHousehold.edges[0]?.node,
+  );
 
 function* promptConnectNewEligibleStore() {
   const store = yield* call(readNewStore);

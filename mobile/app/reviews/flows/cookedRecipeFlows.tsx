@@ -6,7 +6,7 @@ import {
   PROMPT_TO_RATE_COOKED_RECIPE,
   type promptToRateCookedRecipe,
 } from '../../core/actions/recipeActions';
-import { client } from '../../core/graphql/client';
+import { readNow } from '../../core/graphql/read';
 import { logError } from '../../core/logging/log';
 import { duringSession } from '../../core/session/duringSession';
 import { onEach } from '../../core/session/onEach';
@@ -33,11 +33,7 @@ const FIRST_SIGHT_MS = 1500;
 const LONGEST_WAIT_MS = 2000;
 
 const readUnconfirmed = () =>
-  client.query({
-    query: COOKED_RECIPE_QUERY,
-    variables: { timeSpent: COOKED_AFTER_S, confirmed: false },
-    fetchPolicy: 'network-only',
-  });
+  readNow(COOKED_RECIPE_QUERY, { timeSpent: COOKED_AFTER_S, confirmed: false });
 
 /**
  * At the start of a session, asks whether the user has cooked a recipe or, if there is none,
@@ -46,8 +42,8 @@ const readUnconfirmed = () =>
 function* promptUnconfirmedCookedRecipe() {
   yield* delay(FIRST_SIGHT_MS);
   try {
-    const { data } = yield* call(readUnconfirmed);
-    const latest = data?.userCookedRecipes.edges[0]?.node;
+    const { userCookedRecipes } = yield* call(readUnconfirmed);
+    const latest = userCookedRecipes.edges[0]?.node;
     if (latest && !latest.prompted) {
       if (yield* waitToPrompt()) askWhetherCooked(latest.recipe);
       return;
@@ -58,12 +54,7 @@ function* promptUnconfirmedCookedRecipe() {
   yield* put(promptUpdatePantry());
 }
 
-const readOwnReview = (recipeId: string) =>
-  client.query({
-    query: USER_REVIEW_QUERY,
-    variables: { recipeId },
-    fetchPolicy: 'network-only',
-  });
+const readOwnReview = (recipeId: string) => readNow(USER_REVIEW_QUERY, { recipeId });
 
 function* promptToRateTask({ payload: { recipe } }: ReturnType<typeof promptToRateCookedRecipe>) {
   if (recipe.publishedBy && recipe.publishedBy.id === knownUser()?.id) {
@@ -76,7 +67,7 @@ function* promptToRateTask({ payload: { recipe } }: ReturnType<typeof promptToRa
     isLate: delay(LONGEST_WAIT_MS),
   });
   if (isClosed) return;
-  const isUnrated = review?.data && !review.data.userReview;
+  const isUnrated = review && !review.userReview;
   if (isUnrated) openSheet(<RateRecipeModal recipe={recipe} />);
   else closeSheet();
 }

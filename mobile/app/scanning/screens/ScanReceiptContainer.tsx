@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { ScanImagesContainer } from '../../components/camera/ScanImagesContainer';
-import { client } from '../../core/graphql/client';
+import { readNow } from '../../core/graphql/read';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { INVOICE_TO_REVIEW_QUERY } from '../../invoices/catalog/invoicesCatalog';
@@ -14,10 +14,9 @@ export default function ScanReceiptContainer({
 
   useEffect(() => {
     let isOpen = true;
-    client
-      .query({ query: INVOICE_TO_REVIEW_QUERY, fetchPolicy: 'network-only' })
-      .then(({ data }) => {
-        const invoiceId = data?.invoiceToReview?.id;
+    readNow(INVOICE_TO_REVIEW_QUERY)
+      .then(({ invoiceToReview }) => {
+        const invoiceId = invoiceToReview?.id;
         if (!isOpen || !invoiceId) return;
         navigation.replace('ReviewReceiptContainer', { invoiceId, hideTabNav: true, onboarding });
       })

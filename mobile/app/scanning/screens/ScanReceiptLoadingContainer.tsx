@@ -6,7 +6,7 @@ import { CurrentStep } from '../../components/waiting/CurrentStep';
 import { LoadingSwiper, type Slide } from '../../components/waiting/LoadingSwiper';
 import { ReadingFailure } from '../../components/waiting/ReadingFailure';
 import { useProgress } from '../../components/waiting/useProgress';
-import { client } from '../../core/graphql/client';
+import { readNow } from '../../core/graphql/read';
 import { send } from '../../core/graphql/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { showFailure } from '../../core/toast/failures';
@@ -60,9 +60,8 @@ async function sendReceipt(images: readonly string[]) {
 
 /** Reads the household's receipt that still has to be reviewed, whoever has photographed it. */
 const askForReceipt = () =>
-  client
-    .query({ query: INVOICE_TO_REVIEW_QUERY, fetchPolicy: 'network-only' })
-    .then(({ data }) => data?.invoiceToReview?.id)
+  readNow(INVOICE_TO_REVIEW_QUERY)
+    .then(({ invoiceToReview }) => invoiceToReview?.id)
     .catch(() => undefined);
 
 /** Shown while the back end reads a receipt. Afterwards the review opens. */

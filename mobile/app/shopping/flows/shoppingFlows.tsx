@@ -7,7 +7,7 @@ import {
   WEBSOCKET_EVENT_SHOPPING_CART,
 } from '../../core/actions/actionTypes';
 import { openModal } from '../../core/actions/modalActions';
-import { client } from '../../core/graphql/client';
+import { readNow, readOnce } from '../../core/graphql/read';
 import { logError } from '../../core/logging/log';
 import { currentScreenName } from '../../core/navigation/navigationState';
 import type { ScreenChange } from '../../core/navigation/screenTracking';
@@ -37,11 +37,7 @@ const CompleteShoppingTripModal = lazySheet<CompleteShoppingTripModalProps>(
 );
 
 async function isTripOver() {
-  const { data } = await client.query({
-    query: SHOULD_TRIGGER_TRIP_COMPLETED_QUERY,
-    fetchPolicy: 'network-only',
-  });
-  return data?.shouldTriggerTripCompleted;
+  return (await readNow(SHOULD_TRIGGER_TRIP_COMPLETED_QUERY)).shouldTriggerTripCompleted;
 }
 
 function* askAboutTripTask({ payload }: ScreenChange) {
@@ -59,20 +55,15 @@ function* askAboutTripTask({ payload }: ScreenChange) {
 }
 
 async function getTransferredItemIds(cartId: string) {
-  const { data } = await client.query({
-    query: TRANSFERRED_SL_ITEMS_FOR_CART_QUERY,
-    variables: { cartId },
-    fetchPolicy: 'network-only',
+  const { transferredSlItemsForCart } = await readNow(TRANSFERRED_SL_ITEMS_FOR_CART_QUERY, {
+    cartId,
   });
-  return data?.transferredSlItemsForCart.edges.map(({ node }) => node.id) ?? [];
+  return transferredSlItemsForCart.edges.map(({ node }) => node.id);
 }
 
 async function getStoreId(cartId: string) {
-  const { data } = await client.query({
-    query: CART_QUERY,
-    variables: { cartId: Number(cartId) },
-  });
-  return data?.shoppingCart?.store.id;
+  const { shoppingCart } = await readOnce(CART_QUERY, { cartId: Number(cartId) });
+  return shoppingCart?.store.id;
 }
 
 /** After a cart was transferred to a retailer, asks which of its items were bought. */
