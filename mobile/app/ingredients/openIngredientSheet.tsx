@@ -4,10 +4,9 @@ import { openSheet } from '../core/sheets';
 import type { IngredientSheetProps } from './components/RecipeIngredientModalContainer';
 import type { MatchedPurchase } from './recipeLine';
 
-const RecipeIngredientModalContainer = lazySheet<IngredientSheetProps>(
+const RecipeIngredientModalContainer = lazySheet(
   'RecipeIngredientModalContainer',
-  async () =>
-    (await import('./components/RecipeIngredientModalContainer')).RecipeIngredientModalContainer,
+  () => import('./components/RecipeIngredientModalContainer'),
 );
 
 /** Opens the sheet with all actions for one ingredient of a recipe. */

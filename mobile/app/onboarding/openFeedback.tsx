@@ -1,9 +1,9 @@
 import { lazySheet } from '../components/sheets/lazySheet';
 import { openSheet } from '../core/sheets';
 
-export const RateLarderixModal = lazySheet<{ skipToNegativeReview?: boolean }>(
+export const RateLarderixModal = lazySheet(
   'RateLarderixModal',
-  async () => (await import('./components/RateLarderixModal')).RateLarderixModal,
+  () => import('./components/RateLarderixModal'),
 );
 
 /** Asks the user what could be better. */

@@ -2,9 +2,9 @@ import { lazySheet } from '../components/sheets/lazySheet';
 import { openSheet } from '../core/sheets';
 import type { EditPlanItemProps } from './components/EditPlanCategoryItemModal';
 
-const EditPlanCategoryItemModal = lazySheet<EditPlanItemProps>(
+const EditPlanCategoryItemModal = lazySheet(
   'EditPlanCategoryItemModal',
-  async () => (await import('./components/EditPlanCategoryItemModal')).EditPlanCategoryItemModal,
+  () => import('./components/EditPlanCategoryItemModal'),
 );
 
 /** Opens the sheet that edits a planned item. */

@@ -1,11 +1,10 @@
 import { lazySheet } from '../components/sheets/lazySheet';
 import type { RecipeRecord } from '../core/actions/recipeActions';
 import { openSheet } from '../core/sheets';
-import type { PromptConfirmRecipeProps } from './components/PromptConfirmRecipe';
 
-const PromptConfirmRecipe = lazySheet<PromptConfirmRecipeProps>(
+const PromptConfirmRecipe = lazySheet(
   'PromptConfirmRecipe',
-  async () => (await import('./components/PromptConfirmRecipe')).PromptConfirmRecipe,
+  () => import('./components/PromptConfirmRecipe'),
 );
 
 export const askWhetherCooked = (recipe: RecipeRecord) =>

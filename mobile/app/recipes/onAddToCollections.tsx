@@ -2,12 +2,10 @@ import { promptToRegister } from '../accounts/promptToRegister';
 import { lazySheet } from '../components/sheets/lazySheet';
 import { openSheet } from '../core/sheets';
 import { type Addition, trackAddRecipeTo } from './addRecipeTo';
-import type { SaveToRecipeCollectionModalProps } from './components/SaveToRecipeCollectionModal';
 
-const SaveToRecipeCollectionModal = lazySheet<SaveToRecipeCollectionModalProps>(
+const SaveToRecipeCollectionModal = lazySheet(
   'SaveToRecipeCollectionModal',
-  async () =>
-    (await import('./components/SaveToRecipeCollectionModal')).SaveToRecipeCollectionModal,
+  () => import('./components/SaveToRecipeCollectionModal'),
 );
 
 /** Opens the collections to which a recipe can be added. Guests are asked to register first. */

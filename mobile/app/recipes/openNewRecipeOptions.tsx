@@ -3,7 +3,7 @@ import { openSheet } from '../core/sheets';
 
 const NewRecipeOptionsModal = lazySheet(
   'NewRecipeOptionsModal',
-  async () => (await import('./components/NewRecipeOptionsModal')).NewRecipeOptionsModal,
+  () => import('./components/NewRecipeOptionsModal'),
 );
 
 /** Opens the sheet with all ways to add a recipe. */

@@ -1,11 +1,10 @@
 import { lazySheet } from '../components/sheets/lazySheet';
 import { openModal } from '../core/actions/modalActions';
 import { appStore } from '../core/store/appStore';
-import type { ImportRecipeModalProps } from './components/ImportRecipeModal';
 
-const ImportRecipeModal = lazySheet<ImportRecipeModalProps>(
+const ImportRecipeModal = lazySheet(
   'ImportRecipeModal',
-  async () => (await import('./components/ImportRecipeModal')).ImportRecipeModal,
+  () => import('./components/ImportRecipeModal'),
 );
 
 /**

@@ -11,16 +11,16 @@ const WaitingSheet = ({ children }: { children: ReactNode }) => (
 );
 
 /**
- * A sheet whose code loads when it is first opened, so that flows and rows can import it cheaply.
- * Analytics see it under `displayName`.
+ * A sheet whose code loads when it is first opened, so that flows and rows can import it cheaply. Its
+ * module exports it under `name`, which the analytics report.
  */
-export const lazySheet = <Props extends object>(
-  displayName: string,
-  load: () => Promise<ComponentType<Props>>,
+export const lazySheet = <Name extends string, Props extends object = object>(
+  name: Name,
+  load: () => Promise<Record<Name, ComponentType<Props>>>,
 ) =>
   Object.assign(
-    lazyComponent<Props>(async () => ({ default: await load() }), { Frame: WaitingSheet }),
-    { displayName },
+    lazyComponent(async () => ({ default: (await load())[name] }), { Frame: WaitingSheet }),
+    { displayName: name },
   );
 
 const styles = StyleSheet.create({ waiting: { height: 320 } });

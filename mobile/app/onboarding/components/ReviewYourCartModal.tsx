@@ -13,10 +13,10 @@ import { TEXTS } from '../../core/theme/texts';
 import { formatCity } from '../../core/utils/formatAddress';
 import { BUCKET_URL } from '../../core/utils/images';
 
-export type ReviewedCart = { cartId: string };
+type Props = { cartId: string };
 
 /** Asks whether the cart uses the right branch. */
-function ConfirmLocationModal({ cartId }: ReviewedCart) {
+function ConfirmLocationModal({ cartId }: Props) {
   const storeLocation = useCart(cartId).data?.shoppingCart?.storeLocation;
   const changeLocation = () => {
     closeSheet();
@@ -48,7 +48,7 @@ function ConfirmLocationModal({ cartId }: ReviewedCart) {
 ConfirmLocationModal.displayName = 'ConfirmLocationModal';
 
 /** Asks a new user to check the first cart. */
-export function ReviewYourCartModal({ cartId }: ReviewedCart) {
+export function ReviewYourCartModal({ cartId }: Props) {
   const { data } = useCart(cartId);
   const goOn = () =>
     data?.shoppingCart?.storeLocation

@@ -16,13 +16,10 @@ const FOODS_FOR_COOK_NOW = 50;
 const SESSIONS_BEFORE_WRITING = 3;
 const RECIPES_ARE_DRAWN_MS = 1000;
 
-const CookIntroModal = lazySheet(
-  'CookIntroModal',
-  async () => (await import('../components/tourIntros')).CookIntroModal,
-);
+const CookIntroModal = lazySheet('CookIntroModal', () => import('../components/tourIntros'));
 const CreateRecipePromptModal = lazySheet(
   'CreateRecipePromptModal',
-  async () => (await import('../components/CreateRecipePromptModal')).CreateRecipePromptModal,
+  () => import('../components/CreateRecipePromptModal'),
 );
 
 function* pointAtCookNow() {

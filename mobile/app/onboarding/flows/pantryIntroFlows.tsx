@@ -16,15 +16,15 @@ const SECOND_INTRO_AFTER_HOURS = 24;
 
 const PantryIntroV2Modal = lazySheet(
   'PantryIntroV2Modal',
-  async () => (await import('../components/tourIntros')).PantryIntroV2Modal,
+  () => import('../components/tourIntros'),
 );
 const AddRemovePantryIntroModal = lazySheet(
   'AddRemovePantryIntroModal',
-  async () => (await import('../components/AddRemovePantryIntroModal')).AddRemovePantryIntroModal,
+  () => import('../components/AddRemovePantryIntroModal'),
 );
 const ConnectStoresModal = lazySheet(
   'ConnectStoresModal',
-  async () => (await import('../components/ConnectStoresModal')).ConnectStoresModal,
+  () => import('../components/ConnectStoresModal'),
 );
 
 function* introducePantry() {

@@ -28,10 +28,7 @@ import { setPlanOnboarding } from '../../plans/planState';
 
 const PLAN_IS_DRAWN_MS = 1000;
 
-const PlanIntroModal = lazySheet(
-  'PlanIntroModal',
-  async () => (await import('../components/PlanIntroModal')).PlanIntroModal,
-);
+const PlanIntroModal = lazySheet('PlanIntroModal', () => import('../components/PlanIntroModal'));
 
 const SCREEN_CHANGES = [SCREEN_CHANGED, SCREEN_CHANGED_BACK];
 

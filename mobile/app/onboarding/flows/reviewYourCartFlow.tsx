@@ -12,13 +12,12 @@ import {
 import { onEach } from '../../core/session/onEach';
 import { openSheet } from '../../core/sheets';
 import { isAnyModalOpen } from '../../core/store/slices/modal';
-import type { ReviewedCart } from '../components/ReviewYourCartModal';
 
 const CART_IS_DRAWN_MS = 1000;
 
-const ReviewYourCartModal = lazySheet<ReviewedCart>(
+const ReviewYourCartModal = lazySheet(
   'ReviewYourCartModal',
-  async () => (await import('../components/ReviewYourCartModal')).ReviewYourCartModal,
+  () => import('../components/ReviewYourCartModal'),
 );
 
 async function readCart(cartId?: string) {

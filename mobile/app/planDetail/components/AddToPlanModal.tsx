@@ -13,7 +13,7 @@ import { ServingsRow } from '../../recipes/components/ServingsRow';
 import { AddToPlanSheet } from './AddToPlanSheet';
 
 /** Exactly one of `recipe`, `product` and `note` is given. */
-export type AddToPlanModalProps = {
+type Props = {
   recipe?: PlannedRecipe;
   product?: PlannedProduct;
   note?: string;
@@ -27,7 +27,7 @@ export type AddToPlanModalProps = {
 const usualCategoryOf = (kind?: Maybe<KindOfFood>) =>
   kind && (kind.defaultPlanCategory?.name ?? null);
 
-type RecipeProps = AddToPlanModalProps & { recipe: PlannedRecipe };
+type RecipeProps = Props & { recipe: PlannedRecipe };
 
 function AddRecipe({ recipe: given, scaleFactor: asked = 1, collectionItemId }: RecipeProps) {
   const { id } = given;
@@ -53,7 +53,7 @@ function AddRecipe({ recipe: given, scaleFactor: asked = 1, collectionItemId }: 
   );
 }
 
-type ProductProps = AddToPlanModalProps & { product: PlannedProduct };
+type ProductProps = Props & { product: PlannedProduct };
 
 function AddProduct({ product: given, quantity: asked = 1, collectionItemId }: ProductProps) {
   const { category } = useProduct(given.id).product ?? given;
@@ -93,7 +93,7 @@ function AddNote({ note }: { note: string }) {
 }
 
 /** The sheet that adds a recipe, a product or a note to one of the user's plans. */
-export function AddToPlanModal({ recipe, product, note = '', ...options }: AddToPlanModalProps) {
+export function AddToPlanModal({ recipe, product, note = '', ...options }: Props) {
   if (recipe) return <AddRecipe {...options} recipe={recipe} />;
   if (product) return <AddProduct {...options} product={product} />;
   return <AddNote note={note} />;

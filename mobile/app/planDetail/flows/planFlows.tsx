@@ -31,13 +31,9 @@ import {
   stopPlanning,
 } from '../../plans/planState';
 import { getShoppingState, selectRecipe } from '../../shoppingList/shoppingState';
-import type { AddToPlanModalProps } from '../components/AddToPlanModal';
 import { removePlanItem, savePlanItem } from '../planItemChanges';
 
-const AddToPlanModal = lazySheet<AddToPlanModalProps>(
-  'AddToPlanModal',
-  async () => (await import('../components/AddToPlanModal')).AddToPlanModal,
-);
+const AddToPlanModal = lazySheet('AddToPlanModal', () => import('../components/AddToPlanModal'));
 
 const PLANNING_SCREEN = 'PlanCategoryCollectionListContainer';
 

@@ -11,17 +11,14 @@ import { RECIPE_ON_LIST } from '../recipeOnList';
 import { ServingsRow } from './ServingsRow';
 import { useOfferToPantry } from './useOfferToPantry';
 
-export type AddRecipeToShoppingListModalProps = {
+type Props = {
   recipe: { id: string };
   /** The factor by which the recipe's amounts are multiplied at first. */
   scaleFactor?: number;
 };
 
 /** Adds a recipe's ingredients to the shopping list, for the chosen number of servings. */
-export function AddRecipeToShoppingListModal({
-  recipe: { id },
-  scaleFactor: asked = 1,
-}: AddRecipeToShoppingListModalProps) {
+export function AddRecipeToShoppingListModal({ recipe: { id }, scaleFactor: asked = 1 }: Props) {
   const { recipe, query } = useRecipe(id);
   const [chosenServings, chooseServings] = useState<number>();
   const ownServings = recipe?.servings;

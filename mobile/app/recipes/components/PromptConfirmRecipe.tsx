@@ -16,10 +16,10 @@ import { PromptUpdatePantryRecipe } from '../../pantry/components/PromptUpdatePa
 import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 import { UPDATE_COOKED_RECIPE_PROMPT } from '../catalog/cookedRecipesCatalog';
 
-export type PromptConfirmRecipeProps = { recipe: RecipeRecord };
+type Props = { recipe: RecipeRecord };
 
 /** Asks "Did you cook this?". After "yes", it asks which ingredients were used up. */
-export function PromptConfirmRecipe({ recipe }: PromptConfirmRecipeProps) {
+export function PromptConfirmRecipe({ recipe }: Props) {
   const { closeSheet, openSheet } = useSheet();
   const { currentScreenWidth, currentScreenHeight } = useScreenWidth();
 

@@ -18,11 +18,11 @@ import { CollectionRow } from './CollectionRow';
 import { CreateRecipeCollectionContainer } from './CreateRecipeCollectionContainer';
 import { RecipeCollectionItem } from './RecipeCollectionItem';
 
-export type SaveToRecipeCollectionModalProps = {
+type Props = {
   recipe: { id: string; classifiedCourse?: Maybe<{ name?: Maybe<string> }> };
 };
 
-type ChoicesProps = SaveToRecipeCollectionModalProps & {
+type ChoicesProps = Props & {
   collections: readonly RecipeCollectionEdge[];
 };
 
@@ -75,7 +75,7 @@ function Choices({ recipe, collections }: ChoicesProps) {
 }
 
 /** Saves a recipe in one of the household's collections, or in a new one. */
-export function SaveToRecipeCollectionModal({ recipe }: SaveToRecipeCollectionModalProps) {
+export function SaveToRecipeCollectionModal({ recipe }: Props) {
   const { closeSheet } = useSheet();
   const collections = useRecipeCollections();
 

@@ -8,12 +8,10 @@ import {
   REMOVE_RECIPE_FROM_SHOPPING_LIST,
   type removeRecipeFromShoppingList,
 } from '../../shoppingList/shoppingActions';
-import type { AddRecipeToShoppingListModalProps } from '../components/AddRecipeToShoppingListModal';
 
-const AddRecipeToShoppingListModal = lazySheet<AddRecipeToShoppingListModalProps>(
+const AddRecipeToShoppingListModal = lazySheet(
   'AddRecipeToShoppingListModal',
-  async () =>
-    (await import('../components/AddRecipeToShoppingListModal')).AddRecipeToShoppingListModal,
+  () => import('../components/AddRecipeToShoppingListModal'),
 );
 
 /** Asks which ingredients to buy, even if the recipe is already on the shopping list. */

@@ -16,9 +16,9 @@ const FIRST_SIGHT_MS = 1000;
 /** New users aren't invited during their first days. */
 const DAYS_WITHOUT_INVITATION = 7;
 
-const NewInstantImportModal = lazySheet<InstantImportInvitation>(
+const NewInstantImportModal = lazySheet(
   'NewInstantImportModal',
-  async () => (await import('../components/NewInstantImportModal')).NewInstantImportModal,
+  () => import('../components/NewInstantImportModal'),
 );
 
 function* wasAnswered(tooltipId: string) {

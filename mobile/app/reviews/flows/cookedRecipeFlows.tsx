@@ -16,12 +16,8 @@ import { knownUser } from '../../core/user/currentUser';
 import { askWhetherCooked } from '../../recipes/askWhetherCooked';
 import { COOKED_RECIPE_QUERY } from '../../recipes/catalog/cookedRecipesCatalog';
 import { USER_REVIEW_QUERY } from '../catalog/reviewsCatalog';
-import type { RateRecipeModalProps } from '../components/RateRecipeModal';
 
-const RateRecipeModal = lazySheet<RateRecipeModalProps>(
-  'RateRecipeModal',
-  async () => (await import('../components/RateRecipeModal')).RateRecipeModal,
-);
+const RateRecipeModal = lazySheet('RateRecipeModal', () => import('../components/RateRecipeModal'));
 
 const COOKED_AFTER_S = 150;
 /** The first screen loads and is seen before a question covers it. */

@@ -25,15 +25,14 @@ import {
   HIDE_CHECKED_SL_ITEMS,
   loadingCarts,
 } from '../../shoppingList/shoppingState';
-import type { CompleteShoppingTripModalProps } from '../trip/CompleteShoppingTripModal';
 
 const SHOPPING_LIST_SCREEN = 'ShoppingListContainer';
 /** Waits until the list has rendered before a question covers it. */
 const LIST_IS_DRAWN_MS = 200;
 
-const CompleteShoppingTripModal = lazySheet<CompleteShoppingTripModalProps>(
+const CompleteShoppingTripModal = lazySheet(
   'CompleteShoppingTripModal',
-  async () => (await import('../trip/CompleteShoppingTripModal')).CompleteShoppingTripModal,
+  () => import('../trip/CompleteShoppingTripModal'),
 );
 
 async function isTripOver() {

@@ -36,13 +36,12 @@ import { ShoppingListItemsList } from '../components/ShoppingListItemsList';
 import { ShoppingListOptionsModal } from '../components/ShoppingListOptionsModal';
 import { usePinnedButton } from '../components/usePinnedButton';
 import { listToShow } from '../listToShow';
-import type { ShoppingListStoreListModalProps } from '../trip/ShoppingListStoreListModal';
 import { useSelectedRecipe } from '../useSelectedRecipe';
 import { useSteadyRows } from '../useSteadyRows';
 
-const ShoppingListStoreListModal = lazySheet<ShoppingListStoreListModalProps>(
+const ShoppingListStoreListModal = lazySheet(
   'ShoppingListStoreListModal',
-  async () => (await import('../trip/ShoppingListStoreListModal')).ShoppingListStoreListModal,
+  () => import('../trip/ShoppingListStoreListModal'),
 );
 
 const LIST_IS_DRAWN_MS = 100;

@@ -67,7 +67,7 @@ function useItemsOfCart(items: Items | undefined, slItemIds: readonly string[] =
   return { sent, toggle };
 }
 
-export type CompleteShoppingTripModalProps = {
+type Props = {
   /**
    * The items that were transferred to a retailer with a cart. Without them, the whole list is
    * shown.
@@ -78,11 +78,7 @@ export type CompleteShoppingTripModalProps = {
 };
 
 /** Asks which items the household has bought. */
-export function CompleteShoppingTripModal({
-  slItemIds,
-  cartId,
-  storeId,
-}: CompleteShoppingTripModalProps) {
+export function CompleteShoppingTripModal({ slItemIds, cartId, storeId }: Props) {
   const dispatch = useDispatch();
   const { closeSheet, openSheet } = useSheet();
   const { data, error } = useShoppingList();

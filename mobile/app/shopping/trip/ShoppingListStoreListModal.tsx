@@ -56,7 +56,7 @@ const Header = ({ zipCode, onEnterZip, onSearch, onClose }: HeaderProps) => (
   </View>
 );
 
-export type ShoppingListStoreListModalProps = {
+type Props = {
   /**
    * The store to which the household has transferred a cart. If it is known, the next sheet opens
    * at once.
@@ -67,7 +67,7 @@ export type ShoppingListStoreListModalProps = {
 /**
  * Asks where the household has shopped. A connected store's purchases are imported automatically.
  */
-export function ShoppingListStoreListModal({ storeId }: ShoppingListStoreListModalProps) {
+export function ShoppingListStoreListModal({ storeId }: Props) {
   const { closeSheet: close, openSheet: open } = useSheet();
   const { usersStoreConnections, ...connections } = useStoreConnections();
   const enterZip = useEnterZip({ skipOpenCart: true, shoudlOpenZipInAdditionalModal: true });
