@@ -315,6 +315,30 @@ test('food that Nora puts into a new category without a connection is there for 
   await rice(sam.getByRole('group', { name: 'Cellar Shelf' })).waitFor();
 });
 
+test('Nora reads that Sam has renamed the category since, and that her name for it was not saved', async () => {
+  const nora = await household.member('nora');
+  await household.ask('sam', 'mutation { addCategory(name: "Attic", position: 0) { success } }');
+  await openTab(nora, 'PANTRY');
+  await categoryRow(nora, 'Attic').click();
+  await shown(nora, 'Attic').waitFor();
+  const reconnect = await loseConnection(nora);
+  await tap(nora, 'Attic');
+  await labelled(nora, 'CATEGORY NAME').fill('Loft');
+  await goBack(nora);
+  await shown(nora, 'Loft').waitFor();
+  const { found } = await household.ask<{
+    found: { edges: { node: { id: string; name: string } }[] };
+  }>('sam', '{ found: householdPantryCategories { edges { node { id name } } } }');
+  const attic = found.edges.find(({ node }) => node.name === 'Attic')?.node.id;
+  await household.ask(
+    'sam',
+    `mutation { editCategory(categoryId: ${attic}, name: "Under the Roof") { success } }`,
+  );
+  await reconnect();
+  await shown(nora, 'Somebody has renamed the category since, so "Loft" was not saved').waitFor();
+  await shown(nora, 'Under the Roof').waitFor();
+});
+
 test('a collection is renamed and a category hidden without a connection, and Sam finds them so', async () => {
   const [nora, sam] = [await household.member('nora'), await household.member('sam')];
   await openMyRecipes(nora);

@@ -1,4 +1,9 @@
-import { acceptChange, addDifference, type ChangeTime } from '../core/changes/changeTimes.ts';
+import {
+  acceptChange,
+  acceptedFields,
+  addDifference,
+  type ChangeTime,
+} from '../core/changes/changeTimes.ts';
 import { onMemberMove } from '../core/changes/memberMoves.ts';
 import { observableChange } from '../core/changes/observableChange.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
@@ -138,7 +143,8 @@ export function setExpirationDate(
   const { id } = ownPurchase(user, purchaseId);
   const expirationDate = writtenDate(text) ?? refuse('Write the date as in "March 5th, 2024"');
   transaction(() => {
-    if (acceptChange('purchases', [id], 'expirationDate', changeTime).length === 0) return;
+    const accepted = acceptedFields('purchases', id, { expirationDate }, changeTime);
+    if (!accepted.expirationDate) return;
     changeRow('purchases', id, {
       expirationDate,
       manualExpiration: 1,

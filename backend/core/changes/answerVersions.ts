@@ -66,8 +66,11 @@ export const answerVersions: Plugin = {
         const age = isMutation
           ? { number: nextNumber(), news: news() }
           : { number, areas: [...context.follows.union(new Set(areasOf(document, schema)))] };
-        const { isGone } = context;
-        const extensions = { ...result.extensions, age, isGone, serverTime: serverTime() };
+        const { isGone, overtaken } = context;
+        const extensions = {
+          ...result.extensions,
+          ...{ age, isGone, overtaken, serverTime: serverTime() },
+        };
         setResult({ ...result, extensions });
       },
     };

@@ -80,3 +80,13 @@ test('late edits of a plan, the household and a profile only change what nobody 
     },
   });
 });
+
+test('a device learns which of its late values were not accepted, unless they are the same', async () => {
+  const { data } = await ask<{ plan: { id: string } }>(nora, '{ plan { id } }');
+  const edit = (fields: string) =>
+    ask(nora, `mutation { editPlan(planId: ${data.plan.id}, ${fields}) { success } }`);
+  await edit(`title: "Spring", numberOfPeople: 5, ${onTablet}`);
+  const late = `madeSecondsAgo: 3600, ${onPhone}`;
+  const answer = await edit(`title: "Winter", numberOfPeople: 5, description: "Soups", ${late}`);
+  assert.deepEqual(answer.extensions.overtaken, ['name']);
+});

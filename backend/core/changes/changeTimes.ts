@@ -1,4 +1,4 @@
-import { all, column, run, scalar } from '../database/database.ts';
+import { all, column, run, scalar, type Value } from '../database/database.ts';
 import { columnsOf, defineTables } from '../database/databaseUpdates.ts';
 
 // Two people and three devices change the same things, and some of their changes arrive hours later.
@@ -46,19 +46,35 @@ export const acceptChange = (
     ids,
   ).map(({ id }) => id);
 
+let overtaken: string[] = [];
+
+/**
+ * Returns the fields whose new values weren't accepted since the last call, because another device has
+ * chosen other ones later. Who has entered them is told.
+ */
+export function takeOvertakenFields() {
+  const fields = overtaken;
+  overtaken = [];
+  return fields;
+}
+
 /** Returns the fields of a change to one record, without those that another device has changed later. */
-export const acceptedFields = <Change extends object>(
+export function acceptedFields<Change extends Record<string, Value>>(
   table: string,
   id: number,
   change: Change,
   changeTime: ChangeTime,
-): Partial<Change> =>
-  Object.fromEntries(
-    Object.entries(change).filter(
-      ([field, value]) =>
-        value !== undefined && acceptChange(table, [id], field, changeTime).length > 0,
-    ),
-  ) as Partial<Change>;
+): Partial<Change> {
+  const isAccepted = ([field, value]: [string, Value]) => {
+    if (value === undefined) return false;
+    if (acceptChange(table, [id], field, changeTime).length > 0) return true;
+    if (scalar(`SELECT ${field} IS NOT ? FROM ${table} WHERE id = ?`, value, id)) {
+      overtaken.push(field);
+    }
+    return false;
+  };
+  return Object.fromEntries(Object.entries(change).filter(isAccepted)) as Partial<Change>;
+}
 
 type SetChange<Item> = { added?: readonly Item[] | null; removed?: readonly Item[] | null };
 

@@ -2,6 +2,7 @@ import { defaultFieldResolver, type GraphQLSchema, getNamedType } from 'graphql'
 import { one, run, transaction } from '../database/database.ts';
 import { defineTables } from '../database/databaseUpdates.ts';
 import type { Context } from '../graphql/context.ts';
+import { takeOvertakenFields } from './changeTimes.ts';
 
 // If the answer to a change gets lost, the device sends the change again with the same id. It then gets
 // the first answer, and the change isn't made twice. The ids are stored together with what was changed,
@@ -91,7 +92,12 @@ export function answerRepeatedChanges(schema: GraphQLSchema) {
     if (WITH_SECRETS.has(getNamedType(field.type).name)) continue;
     const resolve = field.resolve ?? defaultFieldResolver;
     field.resolve = (row, given, context, info) => {
-      const change = () => resolve(row, given, context, info) as Answered;
+      const change = () => {
+        takeOvertakenFields();
+        const answered = resolve(row, given, context, info) as Answered;
+        context.overtaken = takeOvertakenFields();
+        return answered;
+      };
       // The id belongs to the whole request, and devices send each change in a request of its own.
       const isOnlyChange = info.operation.selectionSet.selections.length === 1;
       return isOnlyChange ? answerOnce(context, change) : change();

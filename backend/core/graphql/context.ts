@@ -75,6 +75,8 @@ export type Context = {
   isRepeated?: boolean;
   /** True if the change was refused because its record no longer exists. */
   isGone?: boolean;
+  /** The fields that keep the values which another device has chosen later. */
+  overtaken?: readonly string[];
   requireUser(): User;
   /** Reads the user again, who may have moved to another household while the operation waited. */
   renewUser(): User;

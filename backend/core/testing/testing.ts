@@ -13,7 +13,11 @@ export const { address } = server;
 type Answer<Data> = {
   data: Data;
   errors?: { message: string }[];
-  extensions: { age: { number: number; areas: string[]; news: News }; isGone?: boolean };
+  extensions: {
+    age: { number: number; areas: string[]; news: News };
+    isGone?: boolean;
+    overtaken?: string[];
+  };
 };
 
 /**

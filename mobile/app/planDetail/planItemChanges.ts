@@ -5,6 +5,7 @@ import type { VariablesOf } from '../core/graphql/graphql';
 import { changeOfList } from '../core/graphql/shownChange';
 import { appStore } from '../core/store/appStore';
 import { ToastService } from '../core/toast/toastService';
+import { shortenTitleWithDots } from '../core/utils/text';
 import type { PlanItemEdge, PlanItemNode, PlanNode } from '../plans/catalog/planFields';
 import {
   ADD_COLLECTION_ITEM_TO_PLAN_MUTATION,
@@ -19,6 +20,8 @@ import { knownPlanCategory, newPlanItem } from './newPlanItem';
 
 /** The pause for values that are changed with several quick presses. */
 const PAUSE_AFTER_PRESSES_MS = 2000;
+
+const LONGEST_QUOTE = 60;
 
 type Update = Omit<Parameters<typeof updatePlanItem>[0], 'planId'>;
 type Removal = Parameters<typeof removeItemFromPlan>[0];
@@ -54,6 +57,14 @@ const PLAN_ITEM = defineChange<Update>({
     if (earlier.planItemId !== later.planItemId) return;
     const { shownDays = later.shownDays } = earlier;
     return onlyGiven({ ...earlier, ...later, shownDays });
+  },
+  overtaken({ note }, fields) {
+    if (fields.includes('note')) {
+      return `Somebody has changed the note since, so "${shortenTitleWithDots(note ?? '', LONGEST_QUOTE)}" was not saved`;
+    }
+    return fields.some(field => ['quantity', 'scaleFactor'].includes(field))
+      ? 'Somebody has changed an amount in your plan since, so yours was not saved'
+      : undefined;
   },
   pauseMs: ({ quantity, scaleFactor, scheduledDays }) =>
     quantity || scaleFactor || scheduledDays ? PAUSE_AFTER_PRESSES_MS : 0,

@@ -15,6 +15,10 @@ const PLAN_DETAILS = defineChange<{ planId: string; edit: Edit; shown: Partial<P
   recordIds: ({ planId }) => [`PlanNode:${planId}`],
   fields: ({ shown }) => shown,
   send: ({ planId, edit }, post) => post(EDIT_PLAN_MUTATION, { ...edit, planId }),
+  overtaken: ({ edit }, fields) =>
+    fields.includes('name')
+      ? `Somebody has renamed the plan since, so "${edit.title}" was not saved`
+      : 'Somebody has changed the plan since, so your change was not saved',
 });
 
 /**

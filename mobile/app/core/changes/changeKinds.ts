@@ -54,6 +54,11 @@ export type ChangeKind<Data, Answered extends Answer = Answer> = {
    * was added to. Other late changes of deleted records end silently.
    */
   lost?: (data: Data) => string | undefined;
+  /**
+   * The message when others have chosen another value later, which was kept. `fields` are the back
+   * end's names of such values.
+   */
+  overtaken?: (data: Data, fields: readonly string[]) => string | undefined;
   /** Tells the user about a refusal in another way than with a toast. */
   onRefused?: (data: Data, text: string) => void;
   /** Also called when the change was made in an earlier run of the application. */

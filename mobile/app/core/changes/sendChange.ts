@@ -20,13 +20,14 @@ const takes = ({ definitions }: TypedDocumentNode, name: string) =>
 
 /**
  * Sends one change with its age, so that the back end can ignore it where others have decided
- * since. Resolves to the answer, and to the function that writes the answered records into the
- * cache. Throws a `Refusal` if the back end refuses it.
+ * since. Resolves to the answer, to the function that writes the answered records into the
+ * cache, and to the fields that others have decided about since. Throws a `Refusal` if the back end refuses it.
  */
 export async function sendChange({ key, madeAt, kind, data }: Change) {
   const deviceUuid = await initializeDeviceUUID();
   const cacheWrites: (() => void)[] = [];
   let isGone = false;
+  let overtaken: readonly string[] = [];
 
   const post = async (mutation: TypedDocumentNode, given: OperationVariables) => {
     const sentAt = serverTime();
@@ -48,6 +49,7 @@ export async function sendChange({ key, madeAt, kind, data }: Change) {
         context: { changeId: key, sentAt, fetchOptions: { signal: request.signal } },
       });
       isGone = !!answer.extensions?.isGone;
+      overtaken = (answer.extensions?.overtaken as string[] | undefined) ?? [];
       const age = answer.extensions?.age as { news?: News } | undefined;
       cacheWrites.push(() => {
         client.cache.write({
@@ -71,5 +73,5 @@ export async function sendChange({ key, madeAt, kind, data }: Change) {
     for (const write of cacheWrites) write();
     client.cache.evict({ id: 'ROOT_MUTATION' });
   };
-  return { answer, writeAnswer };
+  return { answer, writeAnswer, overtaken };
 }

@@ -114,12 +114,14 @@ async function send(change: Change) {
   if (!kind) return;
   noteProgress(key, { isJoinable: false, isUnderWay: watchSession() });
   try {
-    const { answer, writeAnswer } = await sendChange(change);
+    const { answer, writeAnswer, overtaken } = await sendChange(change);
     const { data } = withSavedIds(change, answer.savedIds ?? {});
     settle(key, answer);
     forgetChangesOf(isNeverSaved);
     showChanges({ kind, data, writeAnswer });
     kind.onSaved?.(data, answer);
+    const lostValue = overtaken.length > 0 && kind.overtaken?.(data, overtaken);
+    if (lostValue) ToastService.showToastInModal(lostValue);
   } catch (error) {
     noteProgress(key, { isUnderWay: undefined });
     const reason = reasonOf(error);

@@ -87,6 +87,10 @@ export function shelfChanges({ name: kindName, typename, show, ...shelves }: She
     fields: change =>
       change.type === 'edit' && change.changed.name ? { name: change.changed.name } : {},
     show,
+    overtaken: (change, fields) =>
+      change.type === 'edit' && fields.includes('name')
+        ? `Somebody has renamed the ${called} since, so "${change.changed.name}" was not saved`
+        : undefined,
     send(change, post) {
       if (change.type === 'edit') return shelves.edit(post, change.id, change.changed);
       if (change.type === 'removal') return shelves.remove(post, change.id);

@@ -128,6 +128,11 @@ const SETTINGS = defineChange<SettingsChange>({
     if (group === 'userSetting') return sendUserSettings(settings, post);
     return sendPreferences(settings, shownWeekdays, post);
   },
+  // What only concerns the user was changed by themselves, on another device.
+  overtaken: ({ group }) =>
+    group === 'household'
+      ? 'Somebody has changed your household’s settings since, so yours were not saved'
+      : undefined,
   // The answer has no id, so the cache can't learn from it what another device has changed.
   onSaved({ group }) {
     if (group === 'notifications' || group === 'profile') refetchQuerySilent(USER_QUERY);
