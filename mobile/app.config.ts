@@ -236,7 +236,7 @@ const config: ExpoConfig = {
     secureStorage,
     'expo-background-task',
     './plugins/androidProject',
-    ...(settings.facebookAppId ? [facebookLogin] : []),
+    settings.facebookAppId ? facebookLogin : './plugins/withoutFacebook',
   ],
   // Code that several lazily loaded files share gets a file of its own, so that it isn't loaded at
   // the start.

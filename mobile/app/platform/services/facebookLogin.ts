@@ -48,5 +48,5 @@ const ownLogin: FacebookLogin = {
   },
 };
 
-// Without the keys, Facebook's package would crash the application.
+// Without the keys, Facebook's package isn't built into the application.
 export const facebookLogin = settings.facebookAppId ? ownLogin : facebookTestLogin;
