@@ -1,5 +1,6 @@
 import { request } from '../../core/graphql/send';
 import { logError } from '../../core/logging/log';
+import { alert } from '../../platform/controls/alert';
 import { appleLogin } from '../../platform/services/appleLogin';
 import { APPLE_LOGIN_MUTATION, ASSOCIATE_ACCOUNT_WITH_APPLE_MUTATION } from './signInCatalog';
 import { continueAfterAssociation, openAccount } from './socialSignIn';
@@ -14,6 +15,7 @@ export async function onAppleLogin(dummyUser = false) {
       await continueAfterAssociation(answer);
     } else openAccount('apple', await request(APPLE_LOGIN_MUTATION, credential));
   } catch (error) {
+    alert('Login failed');
     logError(error);
   }
 }

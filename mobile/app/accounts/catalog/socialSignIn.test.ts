@@ -99,7 +99,7 @@ describe('a guest', () => {
   });
 });
 
-test('a cancelled Apple sign-in shows no message, and a successful one opens the session', async () => {
+test('only a failed Apple sign-in shows a message, and a successful one opens the session', async () => {
   const askApple = jest.spyOn(appleLogin, 'signIn').mockResolvedValueOnce(undefined);
   await signIn('apple');
   expect(signInWithApple).not.toHaveBeenCalled();
@@ -117,4 +117,9 @@ test('a cancelled Apple sign-in shows no message, and a successful one opens the
   expect(signInWithApple).toHaveBeenCalledWith(credential);
   expect(dispatch.mock.calls).toEqual([[changeLoginState(true, 'jwt')]]);
   expect(alert).not.toHaveBeenCalled();
+
+  askApple.mockResolvedValueOnce(credential);
+  signInWithApple.mockRejectedValueOnce(new Error('Network request failed'));
+  await signIn('apple');
+  expect(alert.mock.calls).toEqual([['Login failed']]);
 });
