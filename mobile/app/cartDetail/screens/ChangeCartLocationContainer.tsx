@@ -105,6 +105,7 @@ function Locations({ cart, route }: Pick<Screen, 'route'> & { cart: ShoppingCart
         onChangeText={setQuery}
         onResetSearch={() => setQuery('')}
         placeholder="ZIP code"
+        returnKeyType="done"
         style={styles.search}
         value={query}
       />

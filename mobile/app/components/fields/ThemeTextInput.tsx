@@ -14,7 +14,7 @@ import {
 import { FAINT_GRAY, GROUND_GRAY, WARNING_RED } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { IconButton } from '../buttons/IconButton';
-import { type TextField, useTextField } from './useTextField';
+import { returnKeyFor, type TextField, useTextField } from './useTextField';
 
 /** The functions of the field's `ref`. */
 export type ThemeTextInput = TextField;
@@ -171,6 +171,7 @@ export function ThemeTextInput({
               maxLength={limit ?? maxLength}
               placeholder={placeholder}
               placeholderTextColor={FAINT_GRAY}
+              returnKeyType={returnKeyFor(input)}
               underlineColorAndroid="transparent"
               value={value}
               {...input}

@@ -10,7 +10,7 @@ import {
 } from 'react-native';
 import { CONTROL_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { type TextField, useTextField } from './useTextField';
+import { returnKeyFor, type TextField, useTextField } from './useTextField';
 
 /** The functions of the field's `ref`. */
 export type ThemeTextInputNew = TextField;
@@ -44,6 +44,7 @@ export function ThemeTextInputNew({
           <TextInput
             accessibilityLabel={name}
             placeholderTextColor={TEXT_SOFT}
+            returnKeyType={returnKeyFor(input)}
             style={styles.input}
             underlineColorAndroid="transparent"
             {...input}

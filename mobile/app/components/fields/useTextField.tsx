@@ -3,12 +3,19 @@ import {
   type StyleProp,
   Text,
   type TextInputInstance,
+  type TextInputProps,
   type TextStyle,
   TouchableOpacity,
 } from 'react-native';
 
 /** What other components can do with a text field through its `ref`. */
 export type TextField = { focusInput: () => void; blurInput: () => void };
+
+const NUMBER_PAD = /pad|numeric/;
+
+/** An iPhone's number pads have no return key. With this, there is a "Done" button above them. */
+export const returnKeyFor = ({ keyboardType, inputMode }: TextInputProps) =>
+  NUMBER_PAD.test(`${keyboardType} ${inputMode}`) ? 'done' : undefined;
 
 type Options = {
   ref?: Ref<TextField>;

@@ -7,6 +7,9 @@ export const keyboard: KeyboardFacts = {
   coversWindow: isIos,
   blurMeansDone: true,
   onHeightChange: listener => {
+    // A sheet can open while the user still types in the screen behind it.
+    const open = Keyboard.metrics();
+    if (open) listener(open.height);
     const subscriptions = [
       Keyboard.addListener(isIos ? 'keyboardWillShow' : 'keyboardDidShow', event =>
         listener(event.endCoordinates.height),
