@@ -1,6 +1,6 @@
 import { call, cancel, delay, fork, take } from 'typed-redux-saga';
 import { LOGOUT, SCREEN_CHANGED } from '../../core/actions/actionTypes';
-import { client } from '../../core/graphql/client';
+import { report } from '../../core/graphql/send';
 import { LOCATION_MUTATION } from '../../core/location/locationCatalog';
 import { logError } from '../../core/logging/log';
 import { isTabNav } from '../../core/navigation/navigationState';
@@ -19,18 +19,13 @@ async function getIpAddress(echoUrl = settings.addressEchoUrl) {
   }
 }
 
-const sendLocation = (ipAddress: string) => {
-  const variables = { ipAddress, timeZone: timeZone() };
-  return client.mutate({ mutation: LOCATION_MUTATION, variables, context: { isReport: true } });
-};
-
 function* sendLocationTask() {
   try {
     do yield* take(SCREEN_CHANGED);
     while (!isTabNav());
     yield* delay(AFTER_TABS_MS);
     const ipAddress = yield* call(getIpAddress);
-    yield* call(sendLocation, ipAddress);
+    yield* call(() => report(LOCATION_MUTATION, { ipAddress, timeZone: timeZone() }));
   } catch (error) {
     logError(error);
   }

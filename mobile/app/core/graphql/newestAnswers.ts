@@ -229,9 +229,8 @@ function sendQuery(operation: ApolloLink.Operation, forward: ApolloLink.ForwardF
 
 /**
  * Keeps an answer that was read before a change from overwriting that change: the query is sent
- * again, and everybody who waits for it gets the newer answer. A mutation that changes nothing on
- * any screen, such as a report about the device, sets `context: { isReport: true }`, and then no
- * query is repeated.
+ * again, and everybody who waits for it gets the newer answer. After a `report`, no query is repeated,
+ * because it changes nothing on any screen.
  */
 export const newestAnswers = new ApolloLink((operation, forward) =>
   operation.operationType === 'query'

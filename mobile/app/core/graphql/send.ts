@@ -27,6 +27,12 @@ export async function request<Data, Variables extends OperationVariables>(
   return answer;
 }
 
+/** Tells the back end something that no screen shows, so that no screen reads its data again. */
+export const report = <Data, Variables extends OperationVariables>(
+  mutation: TypedDocumentNode<Data, Variables>,
+  variables: Variables,
+) => client.mutate<Data, OperationVariables>({ mutation, variables, context: { isReport: true } });
+
 const hasSucceeded = (answer: { success?: boolean }) => answer.success;
 
 /**

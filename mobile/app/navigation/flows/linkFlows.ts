@@ -27,8 +27,7 @@ import type {
 } from '../../core/actions/linkActions';
 import { track } from '../../core/analytics/track';
 import { DYNAMIC_LINK_CLICK_MUTATION } from '../../core/analytics/usageCatalog';
-import { client } from '../../core/graphql/client';
-import { send } from '../../core/graphql/send';
+import { report, send } from '../../core/graphql/send';
 import { logError } from '../../core/logging/log';
 import { NavigationService, navToTabs } from '../../core/navigation/navigationService';
 import { areTabsOpen, currentScreenName } from '../../core/navigation/navigationState';
@@ -154,8 +153,7 @@ function* clickedDynamicLink() {
   yield* onEach<ReturnType<typeof clicked>>(CLICKED_DYNAMIC_LINK, function* ({ payload }) {
     yield* until(() => !!knownUser());
     const { rawUrl } = payload;
-    const report = { mutation: DYNAMIC_LINK_CLICK_MUTATION, variables: { rawUrl } };
-    yield* call(() => client.mutate({ ...report, context: { isReport: true } }));
+    yield* call(() => report(DYNAMIC_LINK_CLICK_MUTATION, { rawUrl }));
   });
 }
 

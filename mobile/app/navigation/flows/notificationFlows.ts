@@ -6,8 +6,8 @@ import {
   NOTIFICATIONS_ENABLED_MUTATION,
   OPEN_NOTIFICATION_MUTATION,
 } from '../../core/analytics/usageCatalog';
-import { client } from '../../core/graphql/client';
 import { readNow } from '../../core/graphql/read';
+import { report } from '../../core/graphql/send';
 import { logError, logger } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { duringSession } from '../../core/session/duringSession';
@@ -22,13 +22,6 @@ import { STORE_CONNECTIONS_QUERY } from '../../retailers/catalog/storeConnection
 import { closeOptionsSheet } from './closeOptionsSheet';
 
 const LAUNCH_DELAY_MS = 1000;
-
-function reportOpened(messageToUserId: string) {
-  const variables = { messageToUserId };
-  client
-    .mutate({ mutation: OPEN_NOTIFICATION_MUTATION, variables, context: { isReport: true } })
-    .catch(logError);
-}
 
 async function askForStoreSignIn(connectionId: string) {
   const { usersStoreConnections } = await readNow(STORE_CONNECTIONS_QUERY);
@@ -73,7 +66,9 @@ export function* handleNotification(notification: NotificationData) {
   };
   try {
     const messageToUserId = field('message_to_user_id');
-    if (messageToUserId) reportOpened(messageToUserId);
+    if (messageToUserId) {
+      report(OPEN_NOTIFICATION_MUTATION, { messageToUserId }).catch(logError);
+    }
     closeOptionsSheet();
     const kind = field('type') ?? '';
     if (Object.hasOwn(OPEN, kind)) yield* call(OPEN[kind as PushKind], field);
@@ -108,11 +103,7 @@ function* notificationOpenTask() {
 async function syncNotificationsEnabled() {
   try {
     const enabled = await hasNotificationPermissions();
-    await client.mutate({
-      mutation: NOTIFICATIONS_ENABLED_MUTATION,
-      variables: { enabled },
-      context: { isReport: true },
-    });
+    await report(NOTIFICATIONS_ENABLED_MUTATION, { enabled });
   } catch (error) {
     // The back end keeps the former value until the next sign-in sends it again.
     logger.error(error);

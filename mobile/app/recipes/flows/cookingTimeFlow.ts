@@ -8,7 +8,7 @@ import {
   type startTrackingRecipe,
 } from '../../core/actions/recipeActions';
 import { track } from '../../core/analytics/track';
-import { client } from '../../core/graphql/client';
+import { report } from '../../core/graphql/send';
 import { logError } from '../../core/logging/log';
 import { getOpenRoute } from '../../core/navigation/navigationState';
 import type { ScreenChange } from '../../core/navigation/screenTracking';
@@ -29,11 +29,8 @@ async function saveCookedRecipeTime(recipe: RecipeRecord, times: CookingTimes) {
   if (timeSpent <= LONGEST_GLANCE_S) return;
   times.add(recipe.id, -timeSpent);
   try {
-    await client.mutate({
-      mutation: COOKED_RECIPE_MUTATION,
-      variables: { recipeId: recipe.id, confirmed: false, prompted: false, timeSpent },
-      context: { isReport: true },
-    });
+    const cooked = { recipeId: recipe.id, confirmed: false, prompted: false, timeSpent };
+    await report(COOKED_RECIPE_MUTATION, cooked);
     track('COOKED_RECIPE', {
       recipe_id: recipe.id,
       recipe_title: recipe.title,
