@@ -60,7 +60,7 @@ test('what an article leads to keeps its diet', async () => {
     for (const { urlSlug, title } of articlesWith(diet)) {
       const { featured, recipes, related } = await read(urlSlug);
       const unfit = all(
-        `SELECT title FROM recipes WHERE id IN (SELECT value FROM json_each(?))
+        `SELECT title FROM recipes WHERE id IN ?
          AND id NOT IN (SELECT recipeId FROM recipeTags WHERE kind = 'DIET' AND name = ?)`,
         [featured, ...recipes].map(Number),
         diet,

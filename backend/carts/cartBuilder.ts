@@ -44,11 +44,7 @@ function storedLines({ id: cartId }: StoredCart, entries: Entry[]) {
   if (known.symmetricDifference(wanted).size > 0) {
     const update = () => {
       for (const entry of wanted.difference(known)) addRow('cartLines', { cartId, entry });
-      run(
-        'DELETE FROM cartLines WHERE cartId = ? AND entry NOT IN (SELECT value FROM json_each(?))',
-        cartId,
-        [...wanted],
-      );
+      run('DELETE FROM cartLines WHERE cartId = ? AND entry NOT IN ?', cartId, [...wanted]);
     };
     bestEffortWrite(() => transaction(update));
   }

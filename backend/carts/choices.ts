@@ -38,7 +38,7 @@ export function offersOf(foods: ReadonlySet<number>) {
   const kinds = Map.groupBy(
     all<{ ingredientId: number; substituteId: number }>(
       `SELECT ingredientId, substituteId FROM ingredientSubstitutes
-       WHERE level <= ${HARDLY_NOTICED} AND ingredientId IN (SELECT value FROM json_each(?))`,
+       WHERE level <= ${HARDLY_NOTICED} AND ingredientId IN ?`,
       [...foods],
     ),
     ({ ingredientId }) => ingredientId,
@@ -46,7 +46,7 @@ export function offersOf(foods: ReadonlySet<number>) {
   const kindsOf = (food: number) => (kinds.get(food) ?? []).map(({ substituteId }) => substituteId);
   const products = Map.groupBy(
     sold(
-      'coreIngredientId IN (SELECT value FROM json_each(?))',
+      'coreIngredientId IN ?',
       [...foods].flatMap(food => [food, ...kindsOf(food)]),
     ),
     ({ coreIngredientId }) => coreIngredientId,

@@ -49,11 +49,7 @@ const cartResolvers = defineResolvers({
     transferredSlItemsForCart(_, { cartId }, context) {
       const household = context.requireHousehold();
       const { transferredItemIds } = existingCart(household, cartId);
-      const items = listItems(
-        household.id,
-        'onTheList AND id IN (SELECT value FROM json_each(?))',
-        transferredItemIds,
-      );
+      const items = listItems(household.id, 'onTheList AND id IN ?', transferredItemIds);
       return { ...wholeList(items), totalCount: items.length };
     },
     storeSearchCollection(_, { first, after }, context) {

@@ -66,10 +66,10 @@ export function avoidedIngredientIds(avoided: Avoided) {
   const contents = contentsAvoided(avoided);
   if (contents.length === 0 && foods.length === 0) return [];
   const unfit = FOODS.filter(food => allIn(food).some(content => contents.includes(content)));
-  return column<number>(
-    'SELECT id FROM coreIngredients WHERE name IN (SELECT value FROM json_each(?))',
-    [...withAllMadeOf(foods), ...unfit.map(({ name }) => name)],
-  );
+  return column<number>('SELECT id FROM coreIngredients WHERE name IN ?', [
+    ...withAllMadeOf(foods),
+    ...unfit.map(({ name }) => name),
+  ]);
 }
 
 type UnfitProducts = {

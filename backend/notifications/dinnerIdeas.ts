@@ -33,7 +33,7 @@ type Idea = {
  */
 const SURELY_HARMLESS = `id NOT IN (
   SELECT recipeId FROM recipeTags
-  WHERE kind = 'UNSURE_ALLERGEN' AND name IN (SELECT value FROM json_each(?)))`;
+  WHERE kind = 'UNSURE_ALLERGEN' AND name IN ?)`;
 
 /**
  * Returns dinners that everybody at the table can eat, and for which everything is in the pantry, or

@@ -181,7 +181,7 @@ test('dinner ideas are safe for everybody at the table', async () => {
     assert.equal(ids.length, 3, mail);
     return count(
       `FROM recipeTags WHERE kind = 'ALLERGEN' AND name = 'Milk'
-       AND recipeId IN (SELECT value FROM json_each(?))`,
+       AND recipeId IN ?`,
       ids,
     );
   };

@@ -107,7 +107,7 @@ const AT_ONCE = 5;
 async function sendOneByOne(kinds: string[], isOver: () => boolean) {
   while (!isOver()) {
     const next = one<Message>(
-      `SELECT * FROM messages WHERE nextTryAt <= ? AND kind IN (SELECT value FROM json_each(?))
+      `SELECT * FROM messages WHERE nextTryAt <= ? AND kind IN ?
        ORDER BY nextTryAt LIMIT 1`,
       now(),
       kinds,

@@ -83,7 +83,7 @@ export function withClaims(products: Product[], claims: readonly string[]) {
        servingSizeInGrams AS servingInGrams,
        (SELECT json_group_object(name, value) FROM productNutrients
         JOIN nutrients ON nutrients.id = nutrientId WHERE productId = products.id) AS amounts
-     FROM products WHERE id IN (SELECT value FROM json_each(?))`,
+     FROM products WHERE id IN ?`,
     products.map(({ id }) => id),
   );
   const fit = rows.filter(({ text, servingInGrams, amounts }) => {

@@ -40,7 +40,7 @@ export function fileOnlyUnder(purchaseId: number, categoryIds: number[], shownId
   transaction(() => {
     run(
       `DELETE FROM filedPurchases WHERE purchaseId = ?1
-       AND (?2 IS NULL OR categoryId IN (SELECT value FROM json_each(?2)))`,
+       AND (?2 IS NULL OR categoryId IN ?2)`,
       purchaseId,
       shownIds?.filter(id => !categoryIds.includes(id)),
     );
@@ -62,10 +62,10 @@ export function fileByProduct(householdId: number, purchaseIds: number[]) {
   categoriesOf(householdId);
   const filing = JSON.stringify(CATEGORY_BY_PRODUCT_CATEGORY);
   run(
-    `DELETE FROM filedPurchases WHERE purchaseId IN (SELECT value FROM json_each(?))
+    `DELETE FROM filedPurchases WHERE purchaseId IN ?
      AND categoryId IN (
        SELECT id FROM pantryCategories
-       WHERE householdId = ? AND isDefault AND name IN (SELECT value FROM json_each(?)))`,
+       WHERE householdId = ? AND isDefault AND name IN ?)`,
     purchaseIds,
     householdId,
     filing,

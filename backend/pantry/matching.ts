@@ -40,7 +40,7 @@ export function ingredientsThatServe(
   const wanted = idsOf(ingredientIds);
   const replacing = column<number>(
     `SELECT substituteId FROM ingredientSubstitutes
-     WHERE ingredientId IN (SELECT value FROM json_each(?)) AND level <= ?`,
+     WHERE ingredientId IN ? AND level <= ?`,
     wanted,
     level,
   );
@@ -86,17 +86,17 @@ export const ingredientsToCookWith = (
   return [
     `toCookWith AS MATERIALIZED (
       WITH held AS (
-        SELECT DISTINCT coreIngredientId AS id, productId IN (SELECT value FROM json_each(?)) AS isUnfit
+        SELECT DISTINCT coreIngredientId AS id, productId IN ? AS isUnfit
         FROM purchases JOIN products ON products.id = productId
         WHERE householdId = ? AND status = 'IN_STOCK' AND availableQuantity > 0
-          AND coreIngredientId NOT NULL AND productId NOT IN (SELECT value FROM json_each(?))
+          AND coreIngredientId NOT NULL AND productId NOT IN ?
       )
       SELECT id FROM held
       UNION SELECT ingredientId FROM held JOIN ingredientSubstitutes ON substituteId = held.id
         WHERE level <= ? AND NOT isUnfit
       UNION SELECT servedId FROM (${CHOSEN})
         WHERE householdId = ? AND availableQuantity > 0
-          AND productId NOT IN (SELECT value FROM json_each(?))
+          AND productId NOT IN ?
     )`,
     asSubstitutes,
     householdId,
@@ -113,15 +113,15 @@ export const ingredientsToCookWith = (
 const MATCHES = `
   SELECT id, coreIngredientId AS ingredientId, ${EXACT} AS level, 0 AS place, productId, expirationDate, availableQuantity
   FROM stock WHERE householdId = ?1 AND coreIngredientId NOT NULL
-    AND productId NOT IN (SELECT value FROM json_each(?4))
+    AND productId NOT IN ?4
   UNION ALL
   SELECT id, ingredientId, level, place, productId, expirationDate, availableQuantity
   FROM stock JOIN ingredientSubstitutes ON substituteId = coreIngredientId
-  WHERE householdId = ?1 AND level <= ?2 AND productId NOT IN (SELECT value FROM json_each(?3))
+  WHERE householdId = ?1 AND level <= ?2 AND productId NOT IN ?3
   UNION ALL
   SELECT id, servedId, level, place, productId, expirationDate, availableQuantity
   FROM (${CHOSEN}) WHERE householdId = ?1 AND (level > ?2 OR level = ${CUSTOM})
-    AND productId NOT IN (SELECT value FROM json_each(?3))`;
+    AND productId NOT IN ?3`;
 
 export type IngredientHeld = {
   ingredientId: number;
@@ -188,9 +188,9 @@ export const purchasesMatching = (
     `SELECT max(purchases.id) AS id, coalesce(level, ${EXACT}) AS level
      FROM purchases JOIN products ON products.id = productId
      LEFT JOIN ingredientSubstitutes ON substituteId = coreIngredientId AND ingredientId = ?5
-     WHERE householdId = ?1 AND productId NOT IN (SELECT value FROM json_each(?4))
+     WHERE householdId = ?1 AND productId NOT IN ?4
        AND (coreIngredientId = ?5
-         OR level <= ?2 AND productId NOT IN (SELECT value FROM json_each(?3)))
+         OR level <= ?2 AND productId NOT IN ?3)
      GROUP BY productId HAVING sum(status = 'IN_STOCK') = 0 AND sum(status = 'CONSUMED') > 0
      ORDER BY 2, 1 DESC LIMIT ${MOST_PAST}`,
     household.id,

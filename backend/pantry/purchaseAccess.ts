@@ -52,7 +52,7 @@ export const ownPurchase = (user: Member, id: unknown): Purchase =>
 /** Returns those ids that belong to purchases of the user's household. */
 export const ownPurchaseIds = (user: Member, ids?: readonly (string | null)[] | null) =>
   column<number>(
-    `SELECT id FROM purchases WHERE ${OPEN_TO_USER} AND id IN (SELECT value FROM json_each(?))`,
+    `SELECT id FROM purchases WHERE ${OPEN_TO_USER} AND id IN ?`,
     ...viewer(user),
     idsOf(ids),
   );

@@ -40,11 +40,7 @@ type Change = {
 };
 
 const changeAll = (ids: number[], assignments: string, ...values: Value[]) =>
-  run(
-    `UPDATE purchases SET ${assignments} WHERE id IN (SELECT value FROM json_each(?))`,
-    ...values,
-    ids,
-  );
+  run(`UPDATE purchases SET ${assignments} WHERE id IN ?`, ...values, ids);
 
 function setStatus(ids: number[], status: string) {
   if (status === 'CONSUMED') {
@@ -113,9 +109,7 @@ export function changePurchases(
 
 export function deletePurchases(householdId: number, ids: number[]) {
   transaction(() =>
-    stockChange.make({ householdId }, () =>
-      run('DELETE FROM purchases WHERE id IN (SELECT value FROM json_each(?))', ids),
-    ),
+    stockChange.make({ householdId }, () => run('DELETE FROM purchases WHERE id IN ?', ids)),
   );
   changed(householdId, 'pantry');
 }
@@ -213,16 +207,12 @@ onMemberMove(({ userId, from, to, purchases }) => {
     userId,
   );
   if (purchases === 'deleted') {
-    run('DELETE FROM purchases WHERE id IN (SELECT value FROM json_each(?))', theirs);
+    run('DELETE FROM purchases WHERE id IN ?', theirs);
   }
   if (purchases === 'taken along') {
-    run(
-      'UPDATE purchases SET householdId = ? WHERE id IN (SELECT value FROM json_each(?))',
-      to,
-      theirs,
-    );
+    run('UPDATE purchases SET householdId = ? WHERE id IN ?', to, theirs);
     // Purchases leave the categories of the former household.
-    run('DELETE FROM filedPurchases WHERE purchaseId IN (SELECT value FROM json_each(?))', theirs);
+    run('DELETE FROM filedPurchases WHERE purchaseId IN ?', theirs);
     fileByProduct(to, theirs);
   }
 });

@@ -69,7 +69,7 @@ export const inCategories = (names: (string | null)[]): [condition: string, ...v
   `(productId IN (SELECT id FROM products WHERE ${IN_NAMED_CATEGORIES})
     OR purchases.id IN (
       SELECT purchaseId FROM filedPurchases JOIN pantryCategories ON pantryCategories.id = categoryId
-      WHERE name IN (SELECT value FROM json_each(?))))`,
+      WHERE name IN ?))`,
   names,
   names,
 ];
@@ -110,7 +110,7 @@ export function householdPurchases(
   if (categories.length > 0) where(...inCategories(categories));
   if (coreIngredientIds) {
     where(
-      'productId IN (SELECT id FROM products WHERE coreIngredientId IN (SELECT value FROM json_each(?)))',
+      'productId IN (SELECT id FROM products WHERE coreIngredientId IN ?)',
       ingredientsThatServe(household, coreIngredientIds, filter),
     );
   }

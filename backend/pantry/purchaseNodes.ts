@@ -14,7 +14,7 @@ import type { PantryCategory } from './tables.ts';
 const categoriesOfPurchase = childLoader<PantryCategory>(
   `SELECT pantryCategories.*, purchaseId AS ownerId
    FROM filedPurchases JOIN pantryCategories ON pantryCategories.id = categoryId
-   WHERE purchaseId IN (SELECT value FROM json_each(?)) ORDER BY position`,
+   WHERE purchaseId IN ? ORDER BY position`,
 );
 
 declare module '../core/graphql/resolvers.ts' {

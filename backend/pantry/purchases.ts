@@ -56,7 +56,7 @@ export function buyProducts(
   changeTime: ChangeTime = timeOfChange(),
 ) {
   const bought = column<number>(
-    `SELECT id FROM products WHERE id IN (SELECT value FROM json_each(?)) AND (? OR NOT EXISTS (
+    `SELECT id FROM products WHERE id IN ? AND (? OR NOT EXISTS (
        SELECT 1 FROM purchases
        WHERE productId = products.id AND householdId = ? AND status = 'IN_STOCK'))`,
     openProducts(user, productIds).map(({ id }) => id),

@@ -71,8 +71,8 @@ export const queries = defineResolvers({
       const user = context.requireUser();
       const rows = all<Purchase>(
         `SELECT * FROM purchases WHERE ${OPEN_TO_USER} AND (
-           id IN (SELECT value FROM json_each(?)) OR invoiceId IN (
-             SELECT id FROM invoices WHERE id IN (SELECT value FROM json_each(?)) AND ${SEEN_BY_USER}))`,
+           id IN ? OR invoiceId IN (
+             SELECT id FROM invoices WHERE id IN ? AND ${SEEN_BY_USER}))`,
         ...viewer(user),
         idsOf(ids),
         idsOf(invoiceIds),

@@ -5,8 +5,6 @@ import { ingredientsToCookWith, toleratedLevel } from '../pantry/matching.ts';
 import { FROM_THE_TAP } from '../recipes/recipeSearch.ts';
 import type { PlanItem } from './tables.ts';
 
-const SOME = 'SELECT value FROM json_each(?)';
-
 const ids = (values: (number | null)[]) => values.filter(id => id !== null);
 
 /**
@@ -24,7 +22,7 @@ export function missingLines(householdId: number, recipeIds: (number | null)[]) 
   return all<{ id: number; recipeId: number }>(
     `WITH ${toCookWith}
      SELECT id, recipeId FROM recipeIngredients
-     WHERE recipeId IN (${SOME}) AND NOT isOptional
+     WHERE recipeId IN ? AND NOT isOptional
        AND NOT coalesce(coreIngredientId IN toCookWith, 0) AND NOT ${FROM_THE_TAP}`,
     ...values,
     ids(recipeIds),

@@ -86,7 +86,7 @@ export function copyItems(user: User, from: Plan, to: Plan) {
     `INSERT INTO planItems (planId, recipeId, productId, note, planCategoryId, quantity, scaleFactor,
        scheduledDays, updatedAt)
      SELECT ?, recipeId, productId, note, planCategoryId, quantity, scaleFactor, scheduledDays, ?
-     FROM planItems WHERE id IN (SELECT value FROM json_each(?)) ORDER BY id`,
+     FROM planItems WHERE id IN ? ORDER BY id`,
     to.id,
     new Date().toISOString(),
     items.map(({ id }) => id),

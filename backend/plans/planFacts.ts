@@ -19,7 +19,7 @@ const SERVINGS = `
     CASE WHEN recipeId NOT NULL THEN recipes.pricePerServing * coalesce(recipes.servings, 1) * scaleFactor
       ELSE products.price * coalesce(quantity, 1) END AS price
   FROM planItems LEFT JOIN recipes ON recipes.id = recipeId LEFT JOIN products ON products.id = productId
-  WHERE planItems.id IN (SELECT value FROM json_each(?)) AND (recipeId NOT NULL OR productId NOT NULL)`;
+  WHERE planItems.id IN ? AND (recipeId NOT NULL OR productId NOT NULL)`;
 
 /**
  * The part of an item that is eaten on the plan's days: a plan that was made shorter still contains

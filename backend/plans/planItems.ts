@@ -165,6 +165,6 @@ export function chosenItems(
 
 export const removeItems = (items: PlanItem[]) =>
   run(
-    'DELETE FROM planItems WHERE id IN (SELECT value FROM json_each(?))',
+    'DELETE FROM planItems WHERE id IN ?',
     items.map(({ id }) => id),
   );

@@ -30,7 +30,7 @@ function withoutAllergens(allergens: string[], householdId: number): Condition {
   return [
     `NOT EXISTS (
       SELECT 1 FROM planItems WHERE planId = plans.id AND (
-        productId IN (SELECT value FROM json_each(?))
+        productId IN ?
         OR EXISTS (SELECT 1 FROM recipes WHERE recipes.id = planItems.recipeId AND NOT ${harmless})))`,
     asSubstitutes,
     ...values,

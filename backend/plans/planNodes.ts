@@ -22,7 +22,7 @@ declare module '../core/graphql/resolvers.ts' {
 const ratingsOf = ratingsLoader('PLAN');
 const allItemsOf = childLoader<PlanItem>(
   `SELECT *, planId AS ownerId FROM planItems
-   WHERE planId IN (SELECT value FROM json_each(?)) ORDER BY id`,
+   WHERE planId IN ? ORDER BY id`,
 );
 
 const itemsOf = async (context: Context, planId: number) =>

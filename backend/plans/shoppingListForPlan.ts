@@ -12,7 +12,7 @@ import type { Plan, PlanItem } from './tables.ts';
 const rowsById = <Row extends { id: number }>(table: string, ids: (number | null)[]) =>
   new Map(
     all<Row>(
-      `SELECT * FROM ${table} WHERE id IN (SELECT value FROM json_each(?))`,
+      `SELECT * FROM ${table} WHERE id IN ?`,
       ids.filter(id => id !== null),
     ).map(row => [row.id, row]),
   );

@@ -47,10 +47,7 @@ declare module '../core/graphql/resolvers.ts' {
 
 /** Returns those ingredients about which the user hasn't decided later on another device. */
 function acceptedIngredients(userId: number, ids: number[], changeTime: ChangeTime) {
-  const existing = column<number>(
-    'SELECT id FROM coreIngredients WHERE id IN (SELECT value FROM json_each(?))',
-    ids,
-  );
+  const existing = column<number>('SELECT id FROM coreIngredients WHERE id IN ?', ids);
   return acceptChange('dislikedIngredients', existing, `of user ${userId}`, changeTime);
 }
 
@@ -88,7 +85,7 @@ export const ingredientResolvers = defineResolvers({
       const { id, householdId } = context.requireUser();
       run(
         `DELETE FROM dislikedIngredients
-         WHERE userId = ? AND (? OR ingredientId IN (SELECT value FROM json_each(?)))`,
+         WHERE userId = ? AND (? OR ingredientId IN ?)`,
         id,
         Boolean(removeAll),
         acceptedIngredients(id, idsOf(ingredientIds), timeOfChange(made)),

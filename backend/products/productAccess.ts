@@ -29,7 +29,7 @@ export const VISIBLE_TO_HOUSEHOLD = `(
 export const openProducts = ({ householdId }: Pick<User, 'householdId'>, ids: readonly unknown[]) =>
   all<Product>(
     `SELECT * FROM products
-     WHERE id IN (SELECT value FROM json_each(?2)) AND ${VISIBLE_TO_HOUSEHOLD}`,
+     WHERE id IN ?2 AND ${VISIBLE_TO_HOUSEHOLD}`,
     householdId,
     ids.map(Number),
   );

@@ -8,9 +8,7 @@ import { conditionForSearch, wholeWords, wordBeginnings } from './wordSearch.ts'
 
 export const productsById = (ids: readonly number[]) =>
   new Map(
-    all<Product>('SELECT * FROM products WHERE id IN (SELECT value FROM json_each(?))', ids).map(
-      product => [product.id, product],
-    ),
+    all<Product>('SELECT * FROM products WHERE id IN ?', ids).map(product => [product.id, product]),
   );
 
 /** Selects products in the categories with these names (as JSON) and in their subcategories. */

@@ -28,7 +28,7 @@ export const nutrientById = rowLoader<Nutrient>('nutrients');
 const imagesOf = childLoader<ProductImage>(
   `SELECT productImages.*, productId AS ownerId FROM productImages
    JOIN products ON products.id = productId
-   WHERE productId IN (SELECT value FROM json_each(?))
+   WHERE productId IN ?
    ORDER BY position, imageFile IS NOT largeImageFile`,
 );
 
@@ -52,7 +52,7 @@ export const ratingsOf = ratingsLoader('PRODUCT');
 
 const nutrientsOf = childLoader<ProductNutrient>(
   `SELECT *, productId AS ownerId FROM productNutrients
-   WHERE productId IN (SELECT value FROM json_each(?)) ORDER BY nutrientId`,
+   WHERE productId IN ? ORDER BY nutrientId`,
 );
 
 const MAIN_NUTRIENTS = ['Calories', 'Carbohydrates', 'Fat', 'Protein'];

@@ -55,7 +55,7 @@ export const wholeWords = (text: string) => typedWords(text).map(wholeWord).join
 export const wordBeginnings = (text: string) => typedWords(text).map(wordOrBeginning).join(' AND ');
 
 const IS_FOOD = `products.coreIngredientId IN (
-  SELECT id FROM coreIngredients WHERE name IN (SELECT value FROM json_each(?)))`;
+  SELECT id FROM coreIngredients WHERE name IN ?)`;
 
 type Condition = [sql: string, ...values: Value[]];
 

@@ -83,7 +83,7 @@ const part = <Row>(
 
 const lineIdsIn = (recipe: Recipe, ids: readonly (string | null)[]) =>
   column<number>(
-    'SELECT id FROM recipeIngredients WHERE recipeId = ? AND id IN (SELECT value FROM json_each(?))',
+    'SELECT id FROM recipeIngredients WHERE recipeId = ? AND id IN ?',
     recipe.id,
     idsOf(ids),
   );

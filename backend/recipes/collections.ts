@@ -107,7 +107,7 @@ const recipesIn = childLoader<CollectedRecipe>(
   `SELECT collectedRecipes.*, collectionId AS ownerId FROM collectedRecipes
    JOIN recipes ON recipes.id = recipeId
    JOIN recipeCollections ON recipeCollections.id = collectionId
-   WHERE collectionId IN (SELECT value FROM json_each(?)) AND (published OR publishedById IN (
+   WHERE collectionId IN ? AND (published OR publishedById IN (
      SELECT id FROM users WHERE users.householdId = recipeCollections.householdId))
    ORDER BY collectedRecipes.id DESC`,
 );
@@ -125,7 +125,7 @@ async function recipesFor(user: User, collectionId: number) {
   );
   if (filters.length === 0) return collected;
   const fit = column<number>(
-    `SELECT id FROM recipes WHERE id IN (SELECT value FROM json_each(?))
+    `SELECT id FROM recipes WHERE id IN ?
      AND ${filters.map(([condition]) => condition).join(' AND ')}`,
     collected.map(({ recipeId }) => recipeId),
     ...filters.flatMap(([, ...values]) => values),

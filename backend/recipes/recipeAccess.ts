@@ -18,13 +18,7 @@ export const readableRecipeIds = (
   { householdId }: Pick<User, 'householdId'>,
   ids: (number | null)[],
 ) =>
-  new Set(
-    column<number>(
-      `SELECT id FROM recipes WHERE ${READABLE} AND id IN (SELECT value FROM json_each(?))`,
-      householdId,
-      ids,
-    ),
-  );
+  new Set(column<number>(`SELECT id FROM recipes WHERE ${READABLE} AND id IN ?`, householdId, ids));
 
 export const knownRecipe = (user: User, id: unknown): Recipe =>
   readableRecipe(user, id) ?? notFound('Recipe');

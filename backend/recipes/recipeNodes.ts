@@ -39,22 +39,22 @@ const ratingsOf = ratingsLoader('RECIPE');
 const partsOf = <Row>(table: string) =>
   childLoader<Row>(
     `SELECT *, recipeId AS ownerId FROM ${table}
-     WHERE recipeId IN (SELECT value FROM json_each(?)) ORDER BY position, id`,
+     WHERE recipeId IN ? ORDER BY position, id`,
   );
 const linesOf = partsOf<RecipeIngredient>('recipeIngredients');
 const directionsOf = partsOf<RecipeDirection>('recipeDirections');
 const imagesOf = partsOf<RecipeImage>('recipeImages');
 const tipsOf = childLoader<CookingTip>(
-  'SELECT *, recipeId AS ownerId FROM cookingTips WHERE recipeId IN (SELECT value FROM json_each(?))',
+  'SELECT *, recipeId AS ownerId FROM cookingTips WHERE recipeId IN ?',
 );
 const nutrientsOf = childLoader<RecipeNutrient>(
   `SELECT *, recipeId AS ownerId FROM recipeNutrients
-   WHERE recipeId IN (SELECT value FROM json_each(?)) ORDER BY nutrientId`,
+   WHERE recipeId IN ? ORDER BY nutrientId`,
 );
 const linesOfDirection = childLoader<RecipeIngredient>(
   `SELECT recipeIngredients.*, directionId AS ownerId FROM directionIngredients
    JOIN recipeIngredients ON recipeIngredients.id = recipeIngredientId
-   WHERE directionId IN (SELECT value FROM json_each(?)) ORDER BY position`,
+   WHERE directionId IN ? ORDER BY position`,
 );
 /** Returns how many lines of recipes ask for an ingredient or one of its sorts. */
 const linesWith = collect<string, number>(names => {

@@ -216,7 +216,7 @@ export function mostCommonMissingIngredients(user: User, household: Household) {
      JOIN recipes ON recipes.id = recipeId
      JOIN coreIngredients ON coreIngredients.id = coreIngredientId
      WHERE publishedById IS NULL AND coreIngredientId NOT IN toCookWith
-       AND coreIngredientId NOT IN (SELECT value FROM json_each(?)) AND NOT ${FROM_THE_TAP}
+       AND coreIngredientId NOT IN ? AND NOT ${FROM_THE_TAP}
      GROUP BY coreIngredientId ORDER BY count(DISTINCT recipeId) DESC, coreIngredientId LIMIT ?`,
     ...values,
     avoidedIngredientIds(avoidedBy(user)),

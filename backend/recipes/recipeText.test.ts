@@ -26,7 +26,7 @@ for (const [step, lines] of [
   test(`"${step}" needs ${lines.join(' and ') || 'nothing'}`, () => {
     const named = column<string>(
       `SELECT baseIngredient FROM recipeIngredients
-       WHERE id IN (SELECT value FROM json_each(?)) ORDER BY position`,
+       WHERE id IN ? ORDER BY position`,
       linesNamedIn(step, recipeId),
     );
     assert.deepEqual(named, lines);

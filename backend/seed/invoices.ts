@@ -50,7 +50,7 @@ function fileReceipts(user: User) {
       tax,
     });
     run(
-      'UPDATE purchases SET invoiceId = ? WHERE id IN (SELECT value FROM json_each(?))',
+      'UPDATE purchases SET invoiceId = ? WHERE id IN ?',
       invoiceId,
       purchases.map(({ id }) => id),
     );

@@ -14,8 +14,6 @@ const LARGEST_QUANTITY = 99_999;
 /** The application sends this text for a unit or a category that was removed. */
 const NONE = 'Null';
 
-const SOME = 'SELECT value FROM json_each(?)';
-
 /**
  * Ticks or unticks the items, or the whole list if there are no ids. Returns false if others have
  * decided otherwise since.
@@ -29,7 +27,7 @@ export function tickItems(
   const items = itemIdsOf(householdId, ids, 'onTheList');
   const accepted = acceptChange('shoppingListItems', items, 'tick', changeTime);
   const ticked = run(
-    `UPDATE shoppingListItems SET completed = ?, tickedAt = ? WHERE completed <> ? AND id IN (${SOME})`,
+    'UPDATE shoppingListItems SET completed = ?, tickedAt = ? WHERE completed <> ? AND id IN ?',
     isTicked,
     isTicked ? changeTime.at : null,
     isTicked,
@@ -163,8 +161,8 @@ export function deleteItems(householdId: number, ids: number[], changeTime = tim
   transaction(() => {
     const meant = unchangedSince('shoppingListItems', itemIdsOf(householdId, ids), changeTime);
     acceptChange('shoppingListItems', meant, 'onTheList', changeTime);
-    run(`DELETE FROM shoppingListItems WHERE recipeId IS NULL AND id IN (${SOME})`, meant);
-    run(`UPDATE shoppingListItems SET deleted = 1 WHERE id IN (${SOME})`, meant);
+    run('DELETE FROM shoppingListItems WHERE recipeId IS NULL AND id IN ?', meant);
+    run('UPDATE shoppingListItems SET deleted = 1 WHERE id IN ?', meant);
     const emptied = column<number>(
       `SELECT recipeId FROM shoppingListItems WHERE householdId = ? AND recipeId NOT NULL
        GROUP BY recipeId HAVING min(deleted)`,

@@ -29,7 +29,7 @@ export const listItemById = (householdId: number, id: number | string | null | u
 export const itemIdsOf = (householdId: number, ids?: number[], condition = 'TRUE') =>
   column<number>(
     `SELECT id FROM shoppingListItems WHERE householdId = ? AND ${condition}
-     AND (? IS NULL OR id IN (SELECT value FROM json_each(?)))`,
+     AND (? IS NULL OR id IN ?)`,
     householdId,
     ids && 'some',
     ids ?? [],
@@ -37,9 +37,7 @@ export const itemIdsOf = (householdId: number, ids?: number[], condition = 'TRUE
 
 /** Returns the items with these ids, or the whole list if there are none. */
 export const listItemsByIds = (householdId: number, ids?: number[]) =>
-  ids
-    ? listItems(householdId, 'id IN (SELECT value FROM json_each(?))', ids)
-    : listItems(householdId, 'onTheList');
+  ids ? listItems(householdId, 'id IN ?', ids) : listItems(householdId, 'onTheList');
 
 /**
  * Returns all items of a recipe, even those deleted from the list, because they can be added again.

@@ -30,7 +30,7 @@ export const linesForList = (recipeIds: number[]): ListLine[] =>
     `SELECT lines.*, foods.name AS food, unitType AS foodUnitType FROM recipeIngredients AS lines
      LEFT JOIN coreIngredients AS foods ON foods.id = coreIngredientId
      LEFT JOIN units ON units.id = defaultUnitId
-     WHERE recipeId IN (SELECT value FROM json_each(?)) ORDER BY recipeId, position`,
+     WHERE recipeId IN ? ORDER BY recipeId, position`,
     recipeIds,
   ).map(({ food, foodUnitType, ...line }) => ({
     ...line,
@@ -75,7 +75,7 @@ const removeFormerItems = (householdId: number, recipeId: number, chosen: ListLi
   run(
     `DELETE FROM shoppingListItems
      WHERE householdId = ? AND recipeId = ? AND recipeIngredientId IS NULL AND NOT completed
-       AND title IN (SELECT value FROM json_each(?))`,
+       AND title IN ?`,
     householdId,
     recipeId,
     chosen.map(titleOf),
@@ -90,7 +90,7 @@ const separateTicked = (householdId: number, chosen: ListLine[]) =>
     `UPDATE shoppingListItems SET recipeId = NULL, recipeIngredientId = NULL,
        itemType = iif(ingredientId IS NULL, 'MANUAL_STRING', 'INGREDIENT')
      WHERE householdId = ? AND ${TICKED} AND NOT deleted
-       AND recipeIngredientId IN (SELECT value FROM json_each(?))`,
+       AND recipeIngredientId IN ?`,
     householdId,
     chosen.map(({ id }) => id),
   );
@@ -174,7 +174,7 @@ export function putOnList(
   const accepted = acceptChange('shoppingListItems', items, 'onTheList', changeTime);
   run(
     `UPDATE shoppingListItems SET onTheList = ?, completed = 0, tickedAt = NULL, deleted = 0
-     WHERE id IN (SELECT value FROM json_each(?))`,
+     WHERE id IN ?`,
     isWanted,
     acceptChange('shoppingListItems', accepted, 'tick', changeTime),
   );
@@ -189,7 +189,7 @@ export function takeRecipeOff(householdId: number, recipeId: number, changeTime:
   transaction(() => {
     const items = recipeItems(householdId, recipeId).map(({ id }) => id);
     run(
-      'DELETE FROM shoppingListItems WHERE id IN (SELECT value FROM json_each(?))',
+      'DELETE FROM shoppingListItems WHERE id IN ?',
       unchangedSince('shoppingListItems', items, changeTime),
     );
     if (!recipeOnList(householdId, recipeId)?.onTheListItemsCount) {
@@ -203,11 +203,7 @@ export function removeRecipesFromList(householdId: number, recipeIds: number[]) 
   if (recipeIds.length === 0) return;
   transaction(() => {
     for (const table of ['shoppingListItems', 'listRecipes']) {
-      run(
-        `DELETE FROM ${table} WHERE householdId = ? AND recipeId IN (SELECT value FROM json_each(?))`,
-        householdId,
-        recipeIds,
-      );
+      run(`DELETE FROM ${table} WHERE householdId = ? AND recipeId IN ?`, householdId, recipeIds);
     }
   });
 }

@@ -11,8 +11,6 @@ import {
 } from './listRecipes.ts';
 import { type PlanWish, planWishes, withdrawWishes } from './wishes.ts';
 
-const SOME = 'SELECT value FROM json_each(?)';
-
 type PlannedRecipe = Pick<PlanItem, 'id' | 'scaleFactor'> & { recipeId: number };
 
 export const servingsOf = (recipeId: number) =>
@@ -104,8 +102,7 @@ export function resizePlannedRecipe(householdId: number, planItemId: number) {
 }
 
 /** Call this after the amounts in a recipe have changed. */
-export const resizePlannedLines = (listItemIds: number[]) =>
-  resize(`listItemId IN (${SOME})`, listItemIds);
+export const resizePlannedLines = (listItemIds: number[]) => resize('listItemId IN ?', listItemIds);
 
 /**
  * Removes from the list what was only there for these plan items, or only the given lines of their
@@ -113,8 +110,8 @@ export const resizePlannedLines = (listItemIds: number[]) =>
  */
 export function wantNoLonger(householdId: number, planItemIds: number[], lineIds?: number[]) {
   const unwanted = withdrawWishes(planItemIds, lineIds);
-  run(`DELETE FROM shoppingListItems WHERE recipeId IS NULL AND id IN (${SOME})`, unwanted);
-  run(`UPDATE shoppingListItems SET onTheList = 0 WHERE id IN (${SOME})`, unwanted);
+  run('DELETE FROM shoppingListItems WHERE recipeId IS NULL AND id IN ?', unwanted);
+  run('UPDATE shoppingListItems SET onTheList = 0 WHERE id IN ?', unwanted);
   run(
     `UPDATE listRecipes SET scaleFactor = ownScaleFactor
      WHERE householdId = ? AND ownScaleFactor NOT NULL`,

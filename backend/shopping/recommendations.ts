@@ -18,7 +18,7 @@ export const recommendedIngredients = (user: User) =>
        JOIN products ON products.id = productId
        WHERE householdId = ?1 GROUP BY coreIngredientId
      ) AS bought ON bought.coreIngredientId = foods.id
-     WHERE (times NOT NULL OR isCommon AND foods.id NOT IN (SELECT value FROM json_each(?3)))
+     WHERE (times NOT NULL OR isCommon AND foods.id NOT IN ?3)
        AND foods.id NOT IN (
          SELECT coreIngredientId FROM stock WHERE householdId = ?1 AND coreIngredientId NOT NULL)
        AND foods.id NOT IN (

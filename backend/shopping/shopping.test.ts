@@ -429,7 +429,7 @@ test('what was seen ticked moves once, except for what housemates have decided s
   const moved = () =>
     column<string>(
       `SELECT lower(productName) AS name FROM purchases JOIN products ON products.id = productId
-       WHERE name IN (SELECT value FROM json_each(?)) ORDER BY name`,
+       WHERE name IN ? ORDER BY name`,
       names,
     );
   assert.deepEqual(moved(), ['foil', 'soap', 'tape']);

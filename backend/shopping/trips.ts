@@ -66,8 +66,8 @@ function boughtItems(householdId: number, { itemIds, changeTime, seen }: Bought)
   const listed = unchangedSince('shoppingListItems', itemIds, changeTime, 'onTheList');
   return listItems(
     householdId,
-    `onTheList AND id IN (SELECT value FROM json_each(?))
-     AND (completed OR id IN (SELECT value FROM json_each(?)))`,
+    `onTheList AND id IN ?
+     AND (completed OR id IN ?)`,
     listed,
     unchangedSince('shoppingListItems', listed, seen, 'tick'),
   );
@@ -90,18 +90,18 @@ function takeOffBought(householdId: number, items: ListItem[]) {
   const ids = items.map(({ id }) => id);
   run(
     `DELETE FROM shoppingListItems
-     WHERE recipeId IS NULL AND id IN (SELECT value FROM json_each(?))`,
+     WHERE recipeId IS NULL AND id IN ?`,
     ids,
   );
   run(
     `UPDATE shoppingListItems SET onTheList = 0, completed = 0, tickedAt = NULL
-     WHERE id IN (SELECT value FROM json_each(?))`,
+     WHERE id IN ?`,
     ids,
   );
   const bought = column<number>(
     `SELECT recipeId FROM shoppingListItems WHERE householdId = ? AND recipeId NOT NULL
      GROUP BY recipeId
-     HAVING max(id IN (SELECT value FROM json_each(?))) AND NOT max(onTheList AND NOT deleted)`,
+     HAVING max(id IN ?) AND NOT max(onTheList AND NOT deleted)`,
     householdId,
     ids,
   );

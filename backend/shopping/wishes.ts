@@ -6,14 +6,12 @@ import { column, run } from '../core/database/database.ts';
 // leaves the list with a plan if nobody else wants it. An item without wishes was added by people
 // alone.
 
-const SOME = 'SELECT value FROM json_each(?)';
-
 /** Stores the amounts of the items as what people want, if plans want these items, too. */
 function rememberForPeople(listItemIds: number[]) {
-  run(`DELETE FROM listWishes WHERE planItemId IS NULL AND listItemId IN (${SOME})`, listItemIds);
+  run('DELETE FROM listWishes WHERE planItemId IS NULL AND listItemId IN ?', listItemIds);
   run(
     `INSERT INTO listWishes (listItemId, quantity) SELECT id, quantity FROM shoppingListItems
-     WHERE id IN (${SOME}) AND id IN (SELECT listItemId FROM listWishes)`,
+     WHERE id IN ? AND id IN (SELECT listItemId FROM listWishes)`,
     listItemIds,
   );
 }
@@ -29,7 +27,7 @@ export function wantedByPeople(listItemIds: number[]) {
      JOIN (SELECT listItemId, sum(quantity) AS total FROM listWishes
            WHERE planItemId NOT NULL GROUP BY listItemId) AS planned
        ON planned.listItemId = items.id
-     WHERE items.id = wishes.listItemId AND items.id IN (${SOME})`,
+     WHERE items.id = wishes.listItemId AND items.id IN ?`,
     listItemIds,
   );
   rememberForPeople(listItemIds);
@@ -48,7 +46,7 @@ export function alsoWantedByPeople(listItemIds: number[]) {
 export const wantedOnlyByPlans = (listItemIds: number[]) =>
   new Set(
     column<number>(
-      `SELECT listItemId AS id FROM listWishes WHERE listItemId IN (${SOME})
+      `SELECT listItemId AS id FROM listWishes WHERE listItemId IN ?
        GROUP BY listItemId HAVING count(*) = count(planItemId)`,
       listItemIds,
     ),
@@ -92,7 +90,7 @@ function fulfil(listItemIds: number[]) {
        SELECT listItemId, nullif(max(
          coalesce(sum(quantity) FILTER (WHERE planItemId NOT NULL), 0),
          coalesce(sum(quantity) FILTER (WHERE planItemId IS NULL), 0)), 0) AS quantity
-       FROM listWishes WHERE listItemId IN (${SOME}) GROUP BY listItemId
+       FROM listWishes WHERE listItemId IN ? GROUP BY listItemId
      ) AS wanted WHERE wanted.listItemId = items.id`,
     listItemIds,
   );
@@ -103,8 +101,8 @@ function fulfil(listItemIds: number[]) {
  * items of the list that nobody wants any more.
  */
 export function withdrawWishes(planItemIds: number[], lineIds?: number[]) {
-  const withdrawn = `planItemId IN (SELECT value FROM json_each(?1)) AND (?2 IS NULL OR listItemId IN (
-    SELECT id FROM shoppingListItems WHERE recipeIngredientId IN (SELECT value FROM json_each(?2))))`;
+  const withdrawn = `planItemId IN ?1 AND (?2 IS NULL OR listItemId IN (
+    SELECT id FROM shoppingListItems WHERE recipeIngredientId IN ?2))`;
   const values = [planItemIds, lineIds];
   const touched = column<number>(
     `SELECT DISTINCT listItemId AS id FROM listWishes WHERE ${withdrawn}`,
@@ -114,7 +112,7 @@ export function withdrawWishes(planItemIds: number[], lineIds?: number[]) {
   fulfil(touched);
   const unwanted = column<number>(
     // Ticked items stay, because somebody is about to buy them.
-    `SELECT id FROM shoppingListItems WHERE id IN (${SOME}) AND NOT completed
+    `SELECT id FROM shoppingListItems WHERE id IN ? AND NOT completed
      AND id NOT IN (SELECT listItemId FROM listWishes)`,
     touched,
   );

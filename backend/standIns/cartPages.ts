@@ -10,7 +10,7 @@ const customerIn = ({ cookies }: Visit) => cookies.get('customer') ?? cookies.ge
 const namesOf = (offerIds: string[]) =>
   new Map(
     all<{ id: number; productName: string }>(
-      'SELECT id, productName FROM products WHERE id IN (SELECT value FROM json_each(?))',
+      'SELECT id, productName FROM products WHERE id IN ?',
       offerIds.map(id => Number(id.split('-').at(-1))),
     ).map(({ id, productName }) => [String(id), productName]),
   );

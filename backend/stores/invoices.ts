@@ -29,11 +29,7 @@ export const invoiceOf = ({ id: userId, householdId }: User, id: unknown) =>
 
 export function markReviewed(user: User, ids: readonly (string | null)[], reviewed: boolean) {
   const known = ids.map(id => invoiceOf(user, id)?.id ?? notFound('Invoice'));
-  run(
-    'UPDATE invoices SET reviewed = ? WHERE id IN (SELECT value FROM json_each(?))',
-    reviewed,
-    known,
-  );
+  run('UPDATE invoices SET reviewed = ? WHERE id IN ?', reviewed, known);
   changed(user.householdId, 'stores');
 }
 

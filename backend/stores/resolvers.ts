@@ -47,7 +47,7 @@ const storeResolvers = defineResolvers({
       context.follows.add('stores').add('household');
       const stores = all<Store>(
         `SELECT * FROM stores WHERE nativeWebviewImportEnabled AND NOT imapiBroken
-           AND id IN (SELECT value FROM json_each(?))
+           AND id IN ?
            AND id NOT IN (SELECT storeId FROM storeConnections WHERE householdId = ?) ORDER BY id`,
         [...nearestLocations(id).keys()],
         id,
@@ -59,7 +59,7 @@ const storeResolvers = defineResolvers({
     storeRequestsMutation(_, { stores }, context) {
       run(
         `INSERT OR IGNORE INTO storeRequests (userId, storeId)
-         SELECT ?, id FROM stores WHERE canRequest AND id IN (SELECT value FROM json_each(?))`,
+         SELECT ?, id FROM stores WHERE canRequest AND id IN ?`,
         context.requireUser().id,
         idsOf(stores),
       );

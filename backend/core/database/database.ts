@@ -21,7 +21,7 @@ export const checkpoint = () => db.exec('PRAGMA wal_checkpoint(TRUNCATE)');
 
 /**
  * The values that a statement accepts. Flags are stored as 0 and 1, and a missing value as NULL. A
- * list becomes JSON, which `IN (SELECT value FROM json_each(?))` reads.
+ * list becomes JSON: 'id IN ?' looks into it, and `json_each(?)` returns its entries as rows.
  */
 export type Value = SQLInputValue | boolean | undefined | readonly unknown[];
 
@@ -34,7 +34,9 @@ function prepared(sql: string) {
   let statement = statements.get(sql);
   if (!statement) {
     if (statements.size === MOST_STATEMENTS) statements.clear();
-    statement = db.prepare(sql);
+    // SQLite itself has no lists.
+    const withLists = sql.replaceAll(/\bIN (\?\d*)/g, 'IN (SELECT value FROM json_each($1))');
+    statement = db.prepare(withLists);
     statements.set(sql, statement);
   }
   return statement;

@@ -17,10 +17,7 @@ const idsIn = (ids: readonly number[]) => [...new Set(ids)];
 /** Reads rows by an id to which another row refers, so each of them exists. */
 export function rowLoader<Row extends { id: number }>(table: string) {
   const loader = collect<number, Row | undefined>(ids => {
-    const rows = all<Row>(
-      `SELECT * FROM ${table} WHERE id IN (SELECT value FROM json_each(?))`,
-      idsIn(ids),
-    );
+    const rows = all<Row>(`SELECT * FROM ${table} WHERE id IN ?`, idsIn(ids));
     const byId = new Map(rows.map(row => [row.id, row]));
     return ids.map(id => byId.get(id));
   });
@@ -41,7 +38,7 @@ export function visibleRowLoader<Row extends { id: number }>(table: string, isVi
     const found = new Map<number, Map<number, Row>>();
     for (const [householdId, keys] of Map.groupBy(wanted, key => key.householdId)) {
       const rows = all<Row>(
-        `SELECT * FROM ${table} WHERE ${isVisible} AND id IN (SELECT value FROM json_each(?2))`,
+        `SELECT * FROM ${table} WHERE ${isVisible} AND id IN ?2`,
         householdId,
         idsIn(keys.map(({ id }) => id)),
       );

@@ -6,7 +6,7 @@ type Ratings = { average: number | null; ratings: number };
 export function ratingsLoader(subjectType: 'PRODUCT' | 'RECIPE' | 'PLAN') {
   const load = childLoader<Ratings>(
     `SELECT subjectId AS ownerId, round(avg(ratingScore), 1) AS average, count(*) AS ratings
-     FROM ratings WHERE subjectType = '${subjectType}' AND subjectId IN (SELECT value FROM json_each(?))
+     FROM ratings WHERE subjectType = '${subjectType}' AND subjectId IN ?
      GROUP BY subjectId`,
   );
   return async (id: number) => (await load(id))[0] ?? { average: null, ratings: 0 };
