@@ -1,3 +1,4 @@
+import './core/database/lockForServer.ts';
 import { once } from 'node:events';
 import { createServer, type Server } from 'node:http';
 import { flushCompileCache } from 'node:module';
@@ -9,7 +10,6 @@ import { forgetChangeTimes, OLDEST_CHANGE_S } from './core/changes/changeTimes.t
 import { forgetAnsweredChanges } from './core/changes/repeatedChanges.ts';
 import { timeOfChange } from './core/changes/timeOfChange.ts';
 import { checkpoint, isDiskTrouble } from './core/database/database.ts';
-import { ANOTHER_SERVER, lockData } from './core/database/dataLock.ts';
 import { listen } from './core/events.ts';
 import { listenToProgress, type ProgressChannel } from './core/processes/progress.ts';
 import { settings } from './core/settings.ts';
@@ -99,12 +99,9 @@ export async function startServer(port = settings.port) {
 }
 
 function explain(error: NodeJS.ErrnoException): never {
-  const isPortTaken = error.code === 'EADDRINUSE';
-  if (!isPortTaken && error.message !== ANOTHER_SERVER) throw error;
+  if (error.code !== 'EADDRINUSE') throw error;
   console.error(
-    isPortTaken
-      ? `Port ${settings.port} is taken. Larderix may be running already; PORT chooses another.`
-      : error.message,
+    `Port ${settings.port} is taken. Larderix may be running already; PORT chooses another.`,
   );
   process.exit(1);
 }
@@ -126,9 +123,7 @@ function tellOutbox() {
 }
 
 if (import.meta.main) {
-  const { address, close } = await Promise.try(lockData)
-    .then(() => startServer())
-    .catch(explain);
+  const { address, close } = await startServer().catch(explain);
   startSending();
   // Otherwise, the compiled code would be lost when the server is stopped from outside.
   flushCompileCache();

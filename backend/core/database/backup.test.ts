@@ -4,6 +4,7 @@ import { once } from 'node:events';
 import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { DatabaseSync } from 'node:sqlite';
 import { after, test } from 'node:test';
 import { backUp } from './backup.ts';
 
@@ -70,8 +71,13 @@ test('a service begins without people, and a copy made while it runs holds every
   await assert.rejects(backUp(join(root, 'first'), join(root, 'copy')), /has files already/);
   assert.equal(readFileSync(join(root, 'copy', 'files', 'picture'), 'utf8'), 'a picture');
 
+  const data = new DatabaseSync(join(root, 'first', 'larderix.sqlite'));
+  const version = () => data.prepare('PRAGMA data_version').get()?.data_version;
+  const before = version();
   const { said: refusal } = await startService('first');
   assert.match(refusal, /Another server is using the data/);
+  assert.equal(version(), before, 'a refused server hasn’t touched the data');
+  data.close();
 
   // After the end of the first server, its main file holds everything.
   server.kill();

@@ -1,3 +1,4 @@
+import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
 import { settings } from '../settings.ts';
@@ -5,13 +6,14 @@ import { settings } from '../settings.ts';
 /** A server that is being stopped still needs a moment. */
 const BUSY_TIMEOUT_MS = 5000;
 
-export const ANOTHER_SERVER = `Another server is using the data in ${settings.dataDir}. DATA_DIR chooses another folder.`;
+const ANOTHER_SERVER = `Another server is using the data in ${settings.dataDir}. DATA_DIR chooses another folder.`;
 
 /**
  * Refuses to start a second server with the same data: the people of each would hear nothing of the
  * other's changes. The lock is held by the open file, so it ends with the process, however that ends.
  */
 export function lockData() {
+  mkdirSync(settings.dataDir, { recursive: true });
   const lock = new DatabaseSync(join(settings.dataDir, 'lock.sqlite'), {
     timeout: BUSY_TIMEOUT_MS,
   });
