@@ -12,9 +12,11 @@ import { changeSettings, preferencesOf } from '../../core/user/changeSettings';
 import { useUser } from '../../core/user/useUser';
 import { DAYS_OF_WEEK } from '../../core/utils/daysOfWeek';
 import { dayHourFormat } from '../../core/utils/times';
+import { notifications } from '../../platform/services/notifications';
 import { DinnerTonightModal } from '../components/DinnerTonightModal';
 import { SettingsPage } from '../components/SettingsPage';
 import { SettingsRow } from '../components/SettingsRow';
+import { promptToRegister } from '../promptToRegister';
 import { useMealPlannerReminder } from '../useMealPlannerReminder';
 import { useNotificationPermission } from '../useNotificationPermission';
 
@@ -91,6 +93,12 @@ export default function NotificationsSettingsContainer({
   return (
     <SettingsPage isLoading={!me} title="Notifications">
       <Section title="E-mails">
+        {me && !me.email && (
+          <SettingsRow
+            name="Add your e-mail address to get these"
+            onPress={() => promptToRegister() || navigation.navigate('EditEmailContainer')}
+          />
+        )}
         <SettingsRow
           hideArrow
           name="Ideas For Dinner"
@@ -118,6 +126,11 @@ export default function NotificationsSettingsContainer({
         </Section>
       ) : (
         <PushPrompt onAllow={onRequestNotifications} />
+      )}
+      {!notifications.arriveHere && (
+        <Explanation style={styles.note}>
+          Push notifications arrive on the phones on which you are signed in, not in this browser.
+        </Explanation>
       )}
       <Section title="Reminders">
         <SettingsRow
@@ -148,4 +161,5 @@ const styles = StyleSheet.create({
     padding: 20,
   },
   promptText: { marginVertical: 12 },
+  note: { alignSelf: 'center', margin: 20, marginBottom: 0 },
 });

@@ -5,6 +5,7 @@ import { useLatestCallback } from '../../components/hooks/useLatestCallback';
 import { QuestionSheet } from '../../components/sheets/QuestionSheet';
 import { completeShowcaseStep, undoShowcaseStep } from '../../core/actions/onboardingActions';
 import { logError } from '../../core/logging/log';
+import { notifications } from '../../platform/services/notifications';
 import { acceptExpirationReminders } from '../acceptExpirationReminders';
 import { SheetPicture } from '../components/SheetPicture';
 import { CornerButton } from './ShowcaseModal';
@@ -37,7 +38,7 @@ export function ReduceFoodWasteModal() {
         onPressOutside={goOn}
         otherButton="Skip for now"
         picture={<SheetPicture source={require('../../../assets/icons/onboarding/reminder.png')} />}
-        text="Enable expiration reminders to get a notification when a product in your pantry is getting close to expiring"
+        text={`Enable expiration reminders to get a notification${notifications.arriveHere ? '' : ' on your phone'} when a product in your pantry is getting close to expiring`}
         title="Want to reduce your food waste?"
       />
       <CornerButton onPress={() => dispatch(undoShowcaseStep(STEP))} side="left" text="BACK" />

@@ -35,6 +35,7 @@ const LAUNCH_NOTIFICATION = 'LAUNCH_NOTIFICATION';
 let launchId: string | undefined;
 
 export const notifications: Notifications = {
+  arriveHere: true,
   hasPermission: async () => isAllowed(await getPermissionsAsync()),
   requestPermission: async () => {
     // Android can't ask for permission before there is a channel.

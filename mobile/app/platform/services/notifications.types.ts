@@ -2,6 +2,8 @@
 export type NotificationData = Readonly<Record<string, unknown>>;
 
 export type Notifications = {
+  /** False in browsers. There, the settings still decide what the user's phones receive. */
+  arriveHere: boolean;
   hasPermission(): Promise<boolean>;
   /** Resolves to whether notifications are allowed. Asks the user if they haven't decided yet. */
   requestPermission(): Promise<boolean>;

@@ -7,6 +7,7 @@ const OPENED = 'notificationopened';
 const isSupported = 'Notification' in globalThis;
 
 export const notifications: Notifications = {
+  arriveHere: false,
   hasPermission: async () => isSupported && Notification.permission === 'granted',
   requestPermission: async () =>
     isSupported && (await Notification.requestPermission()) === 'granted',

@@ -32,6 +32,9 @@ const TITLES = [
   'Plating your digital dish...',
 ];
 
+const GOES_ON =
+  'The photo is still being read. If there is a recipe in it, you will find it in your imported recipes.';
+
 const MOST_LOST_CONNECTIONS = 3;
 
 type RecipeImageImportProgressMessage = {
@@ -92,9 +95,9 @@ export default function ScanRecipeLoadingContainer({
   const lostConnections = useProgress('recipeimageimportprogress', hear, !!isSent);
 
   const leave = () =>
-    alert('', 'Are you sure you want to stop the recipe import?', [
+    alert('Leave this page?', GOES_ON, [
       { text: 'Cancel', style: 'cancel' },
-      { text: "Yes, I'm sure!", onPress: navigation.goBack },
+      { text: 'Leave', onPress: navigation.goBack },
     ]);
   const takeOthers = () =>
     navigation.replace('ImportRecipeFromImageContainer', { hideTabNav: true });
