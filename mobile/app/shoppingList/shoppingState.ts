@@ -3,7 +3,9 @@ import type { CartEdge, updatedShoppingCarts } from '../core/actions/cartActions
 import type { RecipeRecord } from '../core/actions/recipeActions';
 import { addSlice } from '../core/store/state';
 import { knownUser } from '../core/user/currentUser';
+import { PROMPT_TRANSFERRED_SL_ITEMS, type promptTransferredSlItems } from './shoppingActions';
 
+const ASKED_ABOUT_CART = 'ASKED_ABOUT_CART';
 const ADD_RECOMMENDED_INGREDIENT = 'ADD_RECOMMENDED_INGREDIENT';
 export const HIDE_CHECKED_SL_ITEMS = 'HIDE_CHECKED_SL_ITEMS';
 const LOADING_CARTS = 'LOADING_CARTS';
@@ -13,6 +15,9 @@ const SET_CHECKED_OUT_SL_ITEM_IDS = 'SET_CHECKED_OUT_SL_ITEM_IDS';
 const SWAPPING_CART_ITEM = 'SWAPPING_CART_ITEM';
 
 export const hideCheckedSlItems = () => ({ type: HIDE_CHECKED_SL_ITEMS }) as const;
+
+/** The user has answered or closed the question about the cart that was sent last. */
+export const askedAboutCart = () => ({ type: ASKED_ABOUT_CART }) as const;
 
 type CartsLoading = {
   /**
@@ -60,6 +65,8 @@ type ShoppingState = {
   /** True for recommendations that the user added, false for those they removed again. */
   addedRecommendedIngredients: Readonly<Record<string, boolean>>;
   checkedOutSlItemIds: readonly string[] | null;
+  /** The id of a cart that went to a retailer, until the user was asked what they have bought. */
+  sentCartId: string | null;
   /** The core ingredients in the cart of the household's preferred store. */
   defaultCartIngredientIds: Readonly<Record<string, true>>;
   /**
@@ -76,6 +83,7 @@ const INITIAL_STATE: ShoppingState = {
   swappingItemIds: {},
   addedRecommendedIngredients: {},
   checkedOutSlItemIds: null,
+  sentCartId: null,
   defaultCartIngredientIds: {},
   hash: null,
 };
@@ -86,6 +94,8 @@ type Answered = ReturnType<
   | typeof selectRecipe
   | typeof swappingCartItem
   | typeof setCheckedOutSlItemIds
+  | typeof promptTransferredSlItems
+  | typeof askedAboutCart
   | typeof addRecommendedIngredient
   | typeof removeRecommendedIngredient
   | typeof updatedShoppingCarts
@@ -130,6 +140,10 @@ function shopping(state = INITIAL_STATE, action: Answered): ShoppingState {
       return { ...state, selectedRecipe: action.payload.selectedRecipe ?? null };
     case SET_CHECKED_OUT_SL_ITEM_IDS:
       return { ...state, checkedOutSlItemIds: action.payload.slItemIds ?? null };
+    case PROMPT_TRANSFERRED_SL_ITEMS:
+      return { ...state, sentCartId: action.payload.cartId };
+    case ASKED_ABOUT_CART:
+      return { ...state, sentCartId: null };
     case ADD_RECOMMENDED_INGREDIENT:
     case REMOVE_RECOMMENDED_INGREDIENT:
       return {
@@ -155,4 +169,4 @@ function shopping(state = INITIAL_STATE, action: Answered): ShoppingState {
   }
 }
 
-export const getShoppingState = addSlice('shopping', shopping, ['hideChecked']);
+export const getShoppingState = addSlice('shopping', shopping, ['hideChecked', 'sentCartId']);

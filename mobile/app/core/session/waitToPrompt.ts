@@ -4,6 +4,9 @@ import { getShowcaseVisible } from '../onboarding/showcase';
 import { isAnyModalOpen, isTouring } from '../store/slices/modal';
 import type { RootState } from '../store/state';
 
+/** At the start of a session, the first screen loads and is seen before a question covers it. */
+export const FIRST_SIGHT_MS = 1500;
+
 const NEXT_MODAL_OPENS_MS = 500;
 
 /**

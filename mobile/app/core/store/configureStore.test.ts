@@ -115,7 +115,7 @@ test('signing out removes all stored fields, and those of the next user are stor
 
   store.dispatch(hideCheckedSlItems());
   await settled();
-  expect(await storedUnder('shopping')).toEqual({ hideChecked: true });
+  expect(await storedUnder('shopping')).toEqual({ hideChecked: true, sentCartId: null });
 });
 
 test('a root saga that fails doesn’t stop the others', async () => {

@@ -10,7 +10,7 @@ import { readNow } from '../../core/graphql/read';
 import { logError } from '../../core/logging/log';
 import { duringSession } from '../../core/session/duringSession';
 import { onEach } from '../../core/session/onEach';
-import { waitToPrompt } from '../../core/session/waitToPrompt';
+import { FIRST_SIGHT_MS, waitToPrompt } from '../../core/session/waitToPrompt';
 import { closeSheet, openSheet } from '../../core/sheets';
 import { knownUser } from '../../core/user/currentUser';
 import { askWhetherCooked } from '../../recipes/askWhetherCooked';
@@ -20,8 +20,6 @@ import { USER_REVIEW_QUERY } from '../catalog/reviewsCatalog';
 const RateRecipeModal = lazySheet('RateRecipeModal', () => import('../components/RateRecipeModal'));
 
 const COOKED_AFTER_S = 150;
-/** The first screen loads and is seen before a question covers it. */
-const FIRST_SIGHT_MS = 1500;
 /**
  * The sheet that the user has finished with "Done" closes after this time, even if the back end
  * hasn't answered.

@@ -1,7 +1,8 @@
-import { call, delay, put, select, takeEvery, takeLeading } from 'typed-redux-saga';
+import { call, delay, fork, put, select, take, takeEvery, takeLeading } from 'typed-redux-saga';
 import { CART_QUERY, TRANSFERRED_SL_ITEMS_FOR_CART_QUERY } from '../../carts/catalog/cartsCatalog';
 import { lazySheet } from '../../components/sheets/lazySheet';
 import {
+  CLOSE_MODAL,
   SCREEN_CHANGED,
   WEBSOCKET_ERROR,
   WEBSOCKET_EVENT_SHOPPING_CART,
@@ -12,15 +13,18 @@ import { logError } from '../../core/logging/log';
 import { currentScreenName } from '../../core/navigation/navigationState';
 import type { ScreenChange } from '../../core/navigation/screenTracking';
 import { duringSession } from '../../core/session/duringSession';
+import { FIRST_SIGHT_MS, waitToPrompt } from '../../core/session/waitToPrompt';
+import { statePersistor } from '../../core/store/appStore';
 import { isAnyModalOpen } from '../../core/store/slices/modal';
 import { ToastService } from '../../core/toast/toastService';
 import type { WebsocketEvent } from '../../core/websocket/generalChannel';
 import { SHOULD_TRIGGER_TRIP_COMPLETED_QUERY } from '../../shoppingList/catalog/shoppingListCatalog';
 import {
   PROMPT_TRANSFERRED_SL_ITEMS,
-  type promptTransferredSlItems,
+  promptTransferredSlItems,
 } from '../../shoppingList/shoppingActions';
 import {
+  askedAboutCart,
   getShoppingState,
   HIDE_CHECKED_SL_ITEMS,
   loadingCarts,
@@ -69,11 +73,27 @@ async function getStoreId(cartId: string) {
 function* askAboutCartTask({ payload: { cartId } }: ReturnType<typeof promptTransferredSlItems>) {
   try {
     const slItemIds = yield* call(getTransferredItemIds, cartId);
-    if (slItemIds.length === 0) return;
-    const sent = { cartId, slItemIds, storeId: yield* call(getStoreId, cartId) };
-    yield* put(openModal({ content: <CompleteShoppingTripModal {...sent} /> }));
+    if (slItemIds.length > 0) {
+      const sent = { cartId, slItemIds, storeId: yield* call(getStoreId, cartId) };
+      yield* put(openModal({ content: <CompleteShoppingTripModal {...sent} /> }));
+      yield* take(CLOSE_MODAL);
+    }
+    yield* put(askedAboutCart());
   } catch (error) {
     logError(error);
+  }
+}
+
+/**
+ * While somebody orders at the retailer, the system may end this application. Then it asks at the next
+ * start.
+ */
+function* askAboutLastCart() {
+  yield* delay(FIRST_SIGHT_MS);
+  yield* call(() => statePersistor.whenRestored('shopping'));
+  const { sentCartId } = yield* select(getShoppingState);
+  if (sentCartId && (yield* waitToPrompt())) {
+    yield* put(promptTransferredSlItems({ cartId: sentCartId }));
   }
 }
 
@@ -96,6 +116,7 @@ function* shoppingFlow() {
     yield* put(loadingCarts({}));
   });
   yield* takeEvery(HIDE_CHECKED_SL_ITEMS, tellHiddenTask);
+  yield* fork(askAboutLastCart);
 }
 
 export function* rootShopping() {
