@@ -5,6 +5,8 @@ import { hashPassword, isPassword } from './passwords.ts';
 export const MINUTES_VALID = 15;
 const TRIES = 5;
 
+const endOfValidity = () => Date.now() + MINUTES_VALID * 60_000;
+
 type ResetCode = { codeHash: string; triesLeft: number };
 
 const validCode = (userId: number) =>
@@ -24,13 +26,16 @@ export async function newResetCode(userId: number) {
     'REPLACE INTO resetCodes (userId, codeHash, expiresAt, triesLeft) VALUES (?, ?, ?, ?)',
     userId,
     codeHash,
-    Date.now() + MINUTES_VALID * 60 * 1000,
+    endOfValidity(),
     triesLeft,
   );
   return code;
 }
 
-/** Each wrong guess uses up a try, even if many arrive at the same time. */
+/**
+ * Each wrong guess uses up a try, even if many arrive at the same time. After the right one there is time
+ * to choose a password, also if the mail took long.
+ */
 export async function isResetCode(userId: number, guess: string) {
   const code = validCode(userId);
   const mayTry = run(
@@ -38,7 +43,11 @@ export async function isResetCode(userId: number, guess: string) {
     userId,
   );
   if (!code || !mayTry || !(await isPassword(guess.trim(), code.codeHash))) return false;
-  run('UPDATE resetCodes SET triesLeft = triesLeft + 1 WHERE userId = ?', userId);
+  run(
+    'UPDATE resetCodes SET triesLeft = triesLeft + 1, expiresAt = ? WHERE userId = ?',
+    endOfValidity(),
+    userId,
+  );
   return true;
 }
 

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { decodeJwt } from 'jose';
-import { db } from '../core/database/database.ts';
+import { db, run, scalar } from '../core/database/database.ts';
 import { contextOf, type User } from '../core/graphql/context.ts';
 import { settings } from '../core/settings.ts';
 import { ask, signIn } from '../core/testing/testing.ts';
@@ -193,6 +193,10 @@ test('a forgotten password can be reset once with the mailed code, which ends ev
   assert.equal(await checkCode(email, ` ${code} `), true);
 
   assert.equal((await resetPassword(email, code, '12345')).ok, false);
+  // The mail took so long that the code ends while the user thinks of a password.
+  run('UPDATE resetCodes SET expiresAt = ?', Date.now() + 5000);
+  assert.equal(await checkCode(email, code), true);
+  assert.ok((scalar<number>('SELECT expiresAt FROM resetCodes') ?? 0) > Date.now() + 60_000);
   assert.equal((await resetPassword(null, null, 'new secret')).ok, false);
   assert.equal((await resetPassword(email, code, 'new secret')).ok, true);
   assert.equal((await resetPassword(email, code, 'another secret')).ok, false);
