@@ -189,6 +189,10 @@ test('at Target, Nora signs in on the retailer’s own page and the cart is sent
   await signInAtShop(nora, 'nora@target.example');
   await shopPage(nora).getByRole('heading', { name: 'Your cart' }).waitFor();
   assert.deepEqual(await cartBeside('target'), await expectedAt('Target'));
-  await labelled(nora, 'Close').click();
+});
+
+test('if the application ends while she orders there, it asks at its next start what she has bought', async () => {
+  await nora.reload();
+  await shown(nora, 'Did you buy these items?').waitFor();
   await tap(nora, 'Nope');
 });

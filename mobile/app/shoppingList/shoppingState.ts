@@ -3,8 +3,8 @@ import type { CartEdge, updatedShoppingCarts } from '../core/actions/cartActions
 import type { RecipeRecord } from '../core/actions/recipeActions';
 import { addSlice } from '../core/store/state';
 import { knownUser } from '../core/user/currentUser';
-import { PROMPT_TRANSFERRED_SL_ITEMS, type promptTransferredSlItems } from './shoppingActions';
 
+const SENT_CART = 'SENT_CART';
 const ASKED_ABOUT_CART = 'ASKED_ABOUT_CART';
 const ADD_RECOMMENDED_INGREDIENT = 'ADD_RECOMMENDED_INGREDIENT';
 export const HIDE_CHECKED_SL_ITEMS = 'HIDE_CHECKED_SL_ITEMS';
@@ -15,6 +15,9 @@ const SET_CHECKED_OUT_SL_ITEM_IDS = 'SET_CHECKED_OUT_SL_ITEM_IDS';
 const SWAPPING_CART_ITEM = 'SWAPPING_CART_ITEM';
 
 export const hideCheckedSlItems = () => ({ type: HIDE_CHECKED_SL_ITEMS }) as const;
+
+/** The cart is at its retailer now, where the user may order it. */
+export const sentCart = (cartId: string) => ({ type: SENT_CART, payload: { cartId } }) as const;
 
 /** The user has answered or closed the question about the cart that was sent last. */
 export const askedAboutCart = () => ({ type: ASKED_ABOUT_CART }) as const;
@@ -94,7 +97,7 @@ type Answered = ReturnType<
   | typeof selectRecipe
   | typeof swappingCartItem
   | typeof setCheckedOutSlItemIds
-  | typeof promptTransferredSlItems
+  | typeof sentCart
   | typeof askedAboutCart
   | typeof addRecommendedIngredient
   | typeof removeRecommendedIngredient
@@ -140,7 +143,7 @@ function shopping(state = INITIAL_STATE, action: Answered): ShoppingState {
       return { ...state, selectedRecipe: action.payload.selectedRecipe ?? null };
     case SET_CHECKED_OUT_SL_ITEM_IDS:
       return { ...state, checkedOutSlItemIds: action.payload.slItemIds ?? null };
-    case PROMPT_TRANSFERRED_SL_ITEMS:
+    case SENT_CART:
       return { ...state, sentCartId: action.payload.cartId };
     case ASKED_ABOUT_CART:
       return { ...state, sentCartId: null };

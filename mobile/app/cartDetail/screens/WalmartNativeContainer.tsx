@@ -10,7 +10,7 @@ import { ToastService } from '../../core/toast/toastService';
 import { openOutside } from '../../platform/otherApps/openOutside';
 import { promptTransferredSlItems } from '../../shoppingList/shoppingActions';
 import { ItemsNotTransferredModal } from '../transfer/ItemsNotTransferredModal';
-import { reportTransfer } from '../transfer/sendCart';
+import { noteTransfer } from '../transfer/sendCart';
 import { isSignedInAt, signInForTransfer } from '../transfer/storeSignIn';
 import { TransferingCart } from '../transfer/TransferingCartModal';
 import { type TransferProps, transferOf } from '../transfer/transferOf';
@@ -32,7 +32,7 @@ function WalmartTransfer(screen: TransferProps) {
     }
     if (!(await openOutside(walmartLink(current, known))))
       return ToastService.showNetworkErrorToast();
-    reportTransfer(current);
+    noteTransfer(current);
     await send(MARK_CART_AS_TRANSFERRED_MUTATION, { cartId });
     appStore.dispatch(promptTransferredSlItems({ cartId }));
     if (unknown.length > 0) {

@@ -8,10 +8,12 @@ import { track } from '../../core/analytics/track';
 import { client } from '../../core/graphql/client';
 import type { ResultOf } from '../../core/graphql/graphql';
 import { logError } from '../../core/logging/log';
+import { appStore } from '../../core/store/appStore';
 import { reasonOf } from '../../core/toast/failures';
 import { alert } from '../../platform/controls/alert';
 import { ACCESS_TOKEN_QUERY } from '../../retailers/catalog/storeConnectionsCatalog';
 import { storeResponsesArrived } from '../../retailers/uploads';
+import { sentCart } from '../../shoppingList/shoppingState';
 
 // A retailer's token gives access to the user's account there. So no request or answer with a token
 // is cached.
@@ -71,13 +73,15 @@ export async function askWhetherToKeepItems({ id, store }: ShoppingCartNode, acc
   return answer === 'Keep';
 }
 
-export const reportTransfer = ({ id, totalPrice, storeLocation, store }: ShoppingCartNode) =>
+export function noteTransfer({ id, totalPrice, storeLocation, store }: ShoppingCartNode) {
+  appStore.dispatch(sentCart(id));
   track('TRANSFER_CART_TO_RETAILER', {
     cart_id: id,
     total_price: String(totalPrice),
     store_location_id: storeLocation?.id,
     store_name: store.name,
   });
+}
 
 export type RefusedItem = NonNullable<
   ResultOf<typeof TRANSFER_CART_MUTATION>['transferCart']['itemsNotTransferred']
@@ -94,6 +98,6 @@ export async function sendCart(cart: ShoppingCartNode, accessToken: string, keep
     fetchPolicy: 'no-cache',
   });
   const answer = data?.transferCart;
-  if (answer?.success) reportTransfer(cart);
+  if (answer?.success) noteTransfer(cart);
   return { success: false, ...answer };
 }

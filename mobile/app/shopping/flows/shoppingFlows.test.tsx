@@ -8,7 +8,7 @@ import { pass, startFlow } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { SHOULD_TRIGGER_TRIP_COMPLETED_QUERY } from '../../shoppingList/catalog/shoppingListCatalog';
 import { promptTransferredSlItems } from '../../shoppingList/shoppingActions';
-import { getShoppingState } from '../../shoppingList/shoppingState';
+import { getShoppingState, sentCart } from '../../shoppingList/shoppingState';
 import { rootShopping } from './shoppingFlows';
 
 jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
@@ -74,9 +74,7 @@ test('if the system ends the application while the user orders, the question com
   transferred.mockResolvedValue({ transferredSlItemsForCart: { edges: [{ node: { id: '11' } }] } });
   const restarted = startFlow(rootShopping);
   // What was stored before the application ended.
-  restarted.dispatch(promptTransferredSlItems({ cartId: '3' }));
-  await pass(0);
-  expect(restarted.getState().modal.modalVisible).toBe(false);
+  restarted.dispatch(sentCart('3'));
   restarted.dispatch(login());
   await pass(2000);
   expect(restarted.getState().modal.modalVisible).toBe(true);
