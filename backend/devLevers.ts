@@ -3,12 +3,13 @@ import { setTimeout as wait } from 'node:timers/promises';
 import { endSessions } from './accounts/accounts.ts';
 import { sessionToken } from './accounts/tokens.ts';
 import { one } from './core/database/database.ts';
-import { announce, closeChannels, type GeneralMessage } from './core/events.ts';
+import { announce, closeChannels } from './core/events.ts';
 import type { User } from './core/graphql/context.ts';
 import { refuse } from './core/graphql/errors.ts';
 import { keptInOutbox } from './messages/outboxFolder.ts';
 import { forecast } from './notifications/forecast.ts';
 import { passTime } from './notifications/scheduler.ts';
+import type { GeneralMessage } from './schema/messages.ts';
 import { setMood } from './standIns/moods.ts';
 
 type Trouble = { delay?: number; error?: string };

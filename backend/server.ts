@@ -11,7 +11,7 @@ import { forgetAnsweredChanges } from './core/changes/repeatedChanges.ts';
 import { timeOfChange } from './core/changes/timeOfChange.ts';
 import { checkpoint, isDiskTrouble } from './core/database/database.ts';
 import { listen } from './core/events.ts';
-import { listenToProgress, type ProgressChannel } from './core/processes/progress.ts';
+import { listenToProgress } from './core/processes/progress.ts';
 import { settings } from './core/settings.ts';
 import { removeUnusedPictures } from './core/web/unusedPictures.ts';
 import { graphqlHandler } from './graphqlHandler.ts';
@@ -21,6 +21,7 @@ import { readLeftPhotos } from './photos/photosToRead.ts';
 import { endInterruptedImports } from './recipes/importing.ts';
 import { importOrdersDaily } from './retailers/retailerAccounts.ts';
 import { router } from './router.ts';
+import type { ProgressChannel } from './schema/messages.ts';
 import { people } from './seed/accounts.ts';
 import { seedDatabase } from './seed/index.ts';
 

@@ -1,4 +1,5 @@
 import type { WebSocket } from 'ws';
+import type { GeneralMessage } from '../schema/messages.ts';
 import {
   countChange,
   countSmallChange,
@@ -11,39 +12,6 @@ import { column } from './database/database.ts';
 import { today } from './dates/localDate.ts';
 import type { User } from './graphql/context.ts';
 import type { Area } from './graphql/contract.d.ts';
-
-/** The messages that a household's devices receive on the general channel. */
-export type GeneralMessage =
-  | { payload_type: 'shopping_list'; actions: ['update_shopping_list'] }
-  | {
-      payload_type: 'shopping_cart';
-      cart_id?: string;
-      /** Must be higher than in the message before. */
-      signature: number;
-      actions: ('update_all' | 'set_loading')[];
-      loading?: boolean;
-      loading_cart_ids?: string[];
-    }
-  | { payload_type: 'store_connection'; store_connection_id: string; credentials_status: string }
-  | {
-      payload_type: 'store_orders_processed';
-      store_connection_id: string;
-      processed_order_ids: string[];
-      still_pending: boolean;
-      purchase_ids: string[];
-    }
-  | {
-      payload_type: 'new_recipes';
-      refresh_pantry: true;
-      /** Only these purchases have changed, and the lists still contain the same purchases. */
-      purchase_ids?: string[];
-    }
-  /** True when matching recipes to the pantry begins, false when new matches are there. */
-  | { payload_type: 'new_recipes'; recalculating_recipes: boolean }
-  | { payload_type: 'import_recipe'; recipe_id: string; loading: boolean }
-  | { payload_type: 'plan'; actions: ['update_plan'] }
-  /** Contains nothing except the change numbers that every message brings. */
-  | { payload_type: 'news' };
 
 /** A connection can break unnoticed, so each side closes it after hearing nothing for a while. */
 const SIGN_OF_LIFE = JSON.stringify({ payload_type: 'ping' });

@@ -5,9 +5,10 @@ import { addRow, all, run, scalar } from '../core/database/database.ts';
 import { defineTables, dropColumn } from '../core/database/databaseUpdates.ts';
 import type { User } from '../core/graphql/context.ts';
 import { refuse } from '../core/graphql/errors.ts';
-import { forgetProgress, type ProgressChannel, tellProgress } from '../core/processes/progress.ts';
+import { forgetProgress, tellProgress } from '../core/processes/progress.ts';
 import { runInProcess } from '../core/processes/runInProcess.ts';
 import { pictureFile, removePicture, uploadedPath } from '../core/web/uploads.ts';
+import type { ProgressChannel } from '../schema/messages.ts';
 
 dropColumn('photosToRead', 'subjectId');
 

@@ -21,7 +21,7 @@ export const checkpoint = () => db.exec('PRAGMA wal_checkpoint(TRUNCATE)');
 
 /**
  * The values that a statement accepts. Flags are stored as 0 and 1, and a missing value as NULL. A
- * list becomes JSON: 'id IN ?' looks into it, and `json_each(?)` returns its entries as rows.
+ * list becomes JSON: `id IN ?` looks into it, and `json_each(?)` returns its entries as rows.
  */
 export type Value = SQLInputValue | boolean | undefined | readonly unknown[];
 

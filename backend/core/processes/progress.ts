@@ -1,20 +1,9 @@
 import type { WebSocket } from 'ws';
-
-// For work whose end the user awaits on a screen of its own: each kind of work has a channel that
-// sends the result.
-
-export type ProgressChannel = 'receiptprogress' | 'recipeimageimportprogress';
-
-/** Contains the result, a message to show, or the step that begins. */
-export type Progress =
-  | { success: true; invoice_id: number }
-  | { success: true; recipe_id: string }
-  | { error: string }
-  | { step: string };
+import type { ProgressChannel, ProgressMessages } from '../../schema/messages.ts';
 
 const sockets = new Map<string, Set<WebSocket>>();
 /** The latest messages that were sent while no device was listening. */
-const unheard = new Map<string, Progress>();
+const unheard = new Map<string, ProgressMessages[ProgressChannel]>();
 
 const keyOf = (channel: ProgressChannel, userId: number) => `${channel} ${userId}`;
 
@@ -38,7 +27,11 @@ export function listenToProgress(channel: ProgressChannel, userId: number, socke
 export const forgetProgress = (channel: ProgressChannel, userId: number) =>
   unheard.delete(keyOf(channel, userId));
 
-export function tellProgress(channel: ProgressChannel, userId: number, progress: Progress) {
+export function tellProgress<Channel extends ProgressChannel>(
+  channel: Channel,
+  userId: number,
+  progress: ProgressMessages[Channel],
+) {
   const key = keyOf(channel, userId);
   const listening = sockets.get(key);
   if (!listening) unheard.set(key, progress);

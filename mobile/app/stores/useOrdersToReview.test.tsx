@@ -27,6 +27,7 @@ const processed = (processed_order_ids: string[], purchase_ids: string[]) =>
       payload_type: 'store_orders_processed',
       store_connection_id: '1',
       processed_order_ids,
+      still_pending: false,
       purchase_ids,
     }),
   );

@@ -97,8 +97,8 @@ export function useOrdersToReview({ store, storeConnectionId, orderIdsFromWebVie
     const stopFollowing = followImport(storeConnectionId, finish);
     const stopListening = listenToGeneralChannel(message => {
       if (message.payload_type !== 'store_orders_processed') return;
-      for (const id of message.processed_order_ids ?? []) awaited.delete(id);
-      processedPurchaseIds.current.push(...(message.purchase_ids ?? []));
+      for (const id of message.processed_order_ids) awaited.delete(id);
+      processedPurchaseIds.current.push(...message.purchase_ids);
       if (awaited.size === 0) finish();
     });
     return () => {

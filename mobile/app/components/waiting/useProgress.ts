@@ -1,6 +1,7 @@
+import type { ProgressChannel, ProgressMessages } from 'backend/schema/messages';
 import { useEffect, useState } from 'react';
 import { logError } from '../../core/logging/log';
-import { type ChannelName, getChannelAddress } from '../../core/websocket/channel';
+import { getChannelAddress } from '../../core/websocket/channel';
 import { useLatestCallback } from '../hooks/useLatestCallback';
 
 const CHECK_EVERY_MS = 3000;
@@ -10,9 +11,9 @@ const CHECK_EVERY_MS = 3000;
  * channel, and closes it when the user leaves the screen. Returns how often it has found the channel
  * closed.
  */
-export function useProgress<Message extends object>(
-  name: ChannelName,
-  onMessage: (message: Message) => void,
+export function useProgress<Channel extends ProgressChannel>(
+  name: Channel,
+  onMessage: (message: ProgressMessages[Channel]) => void,
   isStarted = true,
 ) {
   const hear = useLatestCallback(onMessage);

@@ -1,3 +1,4 @@
+import type { ProgressChannel } from 'backend/schema/messages';
 import { buffers, eventChannel } from 'redux-saga';
 import { appState } from '../../platform/services/appState';
 import { settings } from '../../platform/settings/settings';
@@ -12,7 +13,7 @@ const CHECK_EVERY_MS = 3000;
 const LONGEST_SILENCE_MS = 10_000;
 const SIGN_OF_LIFE = 'ping';
 
-export type ChannelName = 'general' | 'receiptprogress' | 'recipeimageimportprogress';
+type ChannelName = 'general' | ProgressChannel;
 
 // Uses the secure protocol, unless the back end itself has none.
 const getWsProtocol = () => (settings.apiLocation.startsWith('http://') ? 'ws://' : 'wss://');

@@ -1,3 +1,4 @@
+import type { GeneralMessage } from 'backend/schema/messages';
 import { call, delay, put, take } from 'typed-redux-saga';
 import {
   WEBSOCKET_ERROR,
@@ -18,37 +19,12 @@ import { getChannelAddress, getWSChannel } from './channel';
 export const RECONNECT_AFTER_MS = 3000;
 const RETRY_AFTER_FAILURE_MS = 5000;
 
-/** The messages that the back end sends to all devices of a household, by `payload_type`. */
-type Messages = {
-  shopping_list: { actions?: string[] };
-  shopping_cart: {
-    cart_id?: string;
-    signature?: number;
-    actions?: string[];
-    loading?: boolean;
-    loading_cart_ids?: string[];
-  };
-  store_connection: { store_connection_id: string; credentials_status: string };
-  store_orders_processed: {
-    store_connection_id: string;
-    processed_order_ids?: string[];
-    still_pending?: boolean;
-    purchase_ids?: string[];
-  };
-  new_recipes: {
-    refresh_pantry?: boolean;
-    /** Only these purchases have changed, and all lists still contain the same purchases. */
-    purchase_ids?: string[];
-    recalculating_recipes?: boolean;
-  };
-  import_recipe: { recipe_id: string; loading?: boolean };
-  plan: { actions?: string[] };
-  news: object;
-};
+type MessageType = GeneralMessage['payload_type'];
 
-export type GeneralWebsocketMessage<Type extends keyof Messages = keyof Messages> = {
-  [Each in Type]: { payload_type: Each; news?: News } & Messages[Each];
-}[Type];
+export type GeneralWebsocketMessage<Type extends MessageType = MessageType> = Extract<
+  GeneralMessage,
+  { payload_type: Type }
+> & { news?: News };
 
 const EVENT_ACTIONS = {
   shopping_list: WEBSOCKET_EVENT_SHOPPING_LIST,
@@ -58,7 +34,7 @@ const EVENT_ACTIONS = {
   new_recipes: WEBSOCKET_EVENT_NEW_RECIPES,
   import_recipe: WEBSOCKET_EVENT_IMPORT_RECIPE,
   plan: WEBSOCKET_EVENT_PLAN,
-} as const satisfies Partial<Record<keyof Messages, string>>;
+} as const satisfies Partial<Record<MessageType, string>>;
 
 type EventType = keyof typeof EVENT_ACTIONS;
 

@@ -37,13 +37,6 @@ const GOES_ON =
 
 const MOST_LOST_CONNECTIONS = 3;
 
-type RecipeImageImportProgressMessage = {
-  step?: string;
-  error?: unknown;
-  success?: boolean;
-  recipe_id?: string;
-};
-
 const upload = (imagePath: string, position: number) =>
   sendImage({
     imagePath,
@@ -80,19 +73,19 @@ export default function ScanRecipeLoadingContainer({
     sendRecipe(images).then(setIsSent);
   });
 
-  const hear = ({
-    step: nextStep,
-    error,
-    success,
-    recipe_id,
-  }: RecipeImageImportProgressMessage) => {
-    if (error) setHasFailed(true);
-    else if (success && recipe_id) {
-      navigation.replace('RecipeFoundLoading', { recipeId: recipe_id, hideTabNav: true });
-    } else if (nextStep) setStep(nextStep);
-  };
   // Opened only after sending, because the channel could still report on an earlier photo.
-  const lostConnections = useProgress('recipeimageimportprogress', hear, !!isSent);
+  const lostConnections = useProgress(
+    'recipeimageimportprogress',
+    message => {
+      if ('error' in message) setHasFailed(true);
+      else if ('step' in message) setStep(message.step);
+      else {
+        const recipeId = message.recipe_id;
+        navigation.replace('RecipeFoundLoading', { recipeId, hideTabNav: true });
+      }
+    },
+    !!isSent,
+  );
 
   const leave = () =>
     alert('Leave this page?', GOES_ON, [

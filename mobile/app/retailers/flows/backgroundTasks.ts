@@ -117,7 +117,7 @@ function* checkAllConnections() {
 
 function* takeProcessedOrders(message: GeneralWebsocketMessage) {
   if (message.payload_type !== 'store_orders_processed' || message.still_pending) return;
-  const { store_connection_id: storeConnectionId, processed_order_ids: orderIds = [] } = message;
+  const { store_connection_id: storeConnectionId, processed_order_ids: orderIds } = message;
   if (orderIds.length === 0) return;
   yield* put(addProcessedOrderIdsForStoreConnection({ storeConnectionId, orderIds }));
 }

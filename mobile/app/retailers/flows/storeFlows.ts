@@ -184,7 +184,7 @@ function* markProcessedOrders({ payload }: WebsocketEvent<'store_orders_processe
   yield* put(
     addProcessedOrderIdsForStoreConnection({
       storeConnectionId: store_connection_id,
-      orderIds: processed_order_ids ?? [],
+      orderIds: processed_order_ids,
     }),
   );
 }

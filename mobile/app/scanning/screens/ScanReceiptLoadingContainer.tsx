@@ -31,13 +31,6 @@ const BACK_AFTER_MS = 10_000;
 /** Large enough to read small print. */
 const LARGEST_PHOTO = { resizeWidth: 2800, resizeHeight: 2200 };
 
-type ReceiptProgressMessage = {
-  step?: string;
-  error?: string;
-  success?: boolean;
-  invoice_id?: string | number;
-};
-
 const upload = (imagePath: string, position: number) =>
   sendImage({
     imagePath,
@@ -87,10 +80,10 @@ export default function ScanReceiptLoadingContainer({
     });
   };
 
-  useProgress<ReceiptProgressMessage>('receiptprogress', message => {
-    if (message.error) setError(message.error);
-    else if (message.success) review(message.invoice_id);
-    else if (message.step) setStep(message.step);
+  useProgress('receiptprogress', message => {
+    if ('error' in message) setError(message.error);
+    else if ('step' in message) setStep(message.step);
+    else review(message.invoice_id);
   });
 
   useOnMount(() => {
