@@ -53,9 +53,14 @@ export const shownStatusOf = (connection: StoreConnectionNode) =>
 
 const MINUTES_BETWEEN_CHECKS = 30;
 
-/** Whether it is time to look for new orders, in the foreground or in the background. */
-export const isCheckDue = (lastChecked: string | null) =>
-  !lastChecked || dayjs(lastChecked).isBefore(dayjs().subtract(MINUTES_BETWEEN_CHECKS, 'minute'));
+/**
+ * Whether it is time to look for new orders, in the foreground or in the background. A last check in the
+ * future was made while the phone's clock was wrong.
+ */
+export function isCheckDue(lastChecked: string | null) {
+  const minutes = dayjs().diff(lastChecked ?? 0, 'minute', true);
+  return minutes < 0 || minutes > MINUTES_BETWEEN_CHECKS;
+}
 
 /**
  * Returns the connections whose orders this device imports for the signed-in user, one for each

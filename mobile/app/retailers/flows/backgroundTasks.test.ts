@@ -83,6 +83,12 @@ test('in the background, only the newest orders of each list are read', async ()
   expect(readPage).toHaveBeenCalledTimes(2);
 });
 
+test('orders are still read after the phone’s clock has been wrong for a while', async () => {
+  await saveLastUserInvoicesCheckedBackground('2099-01-01T00:00:00Z');
+  await runAt(6);
+  expect(readPage).toHaveBeenCalled();
+});
+
 test('no orders are read at night', async () => {
   await runAt(5);
   expect(readPage).not.toHaveBeenCalled();
