@@ -3,6 +3,7 @@ import { changed } from '../core/events.ts';
 import { wholeList } from '../core/graphql/connections.ts';
 import { notOk, refused, success } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
+import { ANSWERS } from '../schema/answers.ts';
 import { zipCodeOf } from '../stores/nearby.ts';
 import { placeOf } from '../stores/zipCodes.ts';
 import { changeUser } from './accounts.ts';
@@ -50,7 +51,7 @@ export const addressResolvers = defineResolvers({
       if (zipCode == null) return success;
       const place = placeOf(zipCode);
       // The application asks for the ZIP code again when it reads exactly this sentence.
-      if (!place) return refused('ZIP code not found');
+      if (!place) return refused(ANSWERS.unknownZipCode);
       // All members of a household shop in the same area.
       run('UPDATE users SET zipCode = ? WHERE householdId = ?', place.zip, householdId);
       changed(householdId, 'household');

@@ -9,6 +9,7 @@ import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { settings } from '../core/settings.ts';
 import { smallVersionOf } from '../core/web/smallPictures.ts';
 import { expectPicture, fileAddress, uploadedPath } from '../core/web/uploads.ts';
+import { ANSWERS } from '../schema/answers.ts';
 import {
   changeUser,
   endSessions,
@@ -20,7 +21,6 @@ import {
 } from './accounts.ts';
 import { hashPassword, isLongEnough, isPassword, PASSWORD_TOO_SHORT } from './passwords.ts';
 import { TRIED_TOO_OFTEN, tryPassword } from './passwordTries.ts';
-import { EMAIL_TAKEN } from './signIn.ts';
 
 declare module '../core/graphql/resolvers.ts' {
   interface Rows {
@@ -43,7 +43,7 @@ async function whyNot(user: User, changes: UpdateUserInput, context: Context) {
   if (verdict === 'too many tries') return TRIED_TOO_OFTEN;
   // If the answer to the first request was lost, the new password is already the current one.
   const isWrong = verdict === 'wrong' && !(await isPassword(password, user.passwordHash));
-  return isWrong ? 'Current password is incorrect.' : null;
+  return isWrong ? ANSWERS.wrongCurrentPassword : null;
 }
 
 async function updateUser(
@@ -61,7 +61,7 @@ async function updateUser(
     changes;
   const passwordHash = password ? await hashPassword(password) : undefined;
   // Checked after the last `await`: until then somebody else may have taken the address.
-  if (email && (userByEmail(email)?.id ?? user.id) !== user.id) return refusal(EMAIL_TAKEN);
+  if (email && (userByEmail(email)?.id ?? user.id) !== user.id) return refusal(ANSWERS.emailTaken);
   const texts = withoutNulls({ firstName, lastName, profileBio, phoneNumber });
   const preferences = withoutNulls({ rememberDietsAllergens });
   transaction(() => {

@@ -5,6 +5,7 @@ import { notOk, refused, success } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { rateLimit } from '../core/rateLimit.ts';
 import { sendMail } from '../messages/mail.ts';
+import { ANSWERS } from '../schema/answers.ts';
 import {
   changeUser,
   createUser,
@@ -23,10 +24,6 @@ import { appleIdentity, facebookIdentity, type SocialIdentity } from './socialId
 import { endSession, sessionToken } from './tokens.ts';
 
 /** The application recognises these messages by their exact text. */
-const NO_SUCH_USER = 'No such user';
-const WRONG_PASSWORD = 'Cannot find account with such creds';
-const UNKNOWN_EMAIL = 'Email does not exist';
-export const EMAIL_TAKEN = 'Email is already taken';
 
 const NOT_VERIFIED = 'This sign-in could not be verified';
 const HAS_ACCOUNT = 'Your e-mail address has an account already. Please log in as you did before.';
@@ -72,7 +69,7 @@ async function register(input: RegisterUserInput, context: Context) {
   if (known) {
     // The answer to the first request may have got lost, and the same form is sent again.
     const isRepeated = isNew(known) && (await tryPassword(known, password, context)) === 'right';
-    return isRepeated ? signIn(context, known) : notOk(EMAIL_TAKEN);
+    return isRepeated ? signIn(context, known) : notOk(ANSWERS.emailTaken);
   }
   return join(context, { email, passwordHash, firstName, lastName, isRegistered: 1 });
 }
@@ -147,10 +144,10 @@ export const signInResolvers = defineResolvers({
   Mutation: {
     async loginUser(_, { input }, context) {
       const user = userByEmail(input.email);
-      if (!user) return notOk(NO_SUCH_USER);
+      if (!user) return notOk(ANSWERS.unknownUser);
       const verdict = await tryPassword(user, input.password, context);
       if (verdict === 'too many tries') return notOk(TRIED_TOO_OFTEN);
-      return verdict === 'right' ? signIn(context, user) : notOk(WRONG_PASSWORD);
+      return verdict === 'right' ? signIn(context, user) : notOk(ANSWERS.wrongPassword);
     },
     registerUser: (_, { input }, context) => register(input, context),
 
@@ -164,7 +161,7 @@ export const signInResolvers = defineResolvers({
 
     async resetPasswordRequest(_, { input }) {
       const user = userByEmail(input.email);
-      if (!user?.email) return notOk(UNKNOWN_EMAIL);
+      if (!user?.email) return notOk(ANSWERS.unknownEmail);
       if (!resetMails.allow(user.email)) {
         return notOk('We have sent you several codes already. Please look into your mails.');
       }

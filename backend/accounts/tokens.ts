@@ -4,6 +4,7 @@ import { one, run } from '../core/database/database.ts';
 import { secret } from '../core/database/secret.ts';
 import type { User } from '../core/graphql/context.ts';
 import { refuse } from '../core/graphql/errors.ts';
+import { ANSWERS } from '../schema/answers.ts';
 import { userById } from './accounts.ts';
 
 const DAYS_VALID = 60;
@@ -30,8 +31,8 @@ export function endSession(session: string) {
 }
 
 /** The application signs the user out when it reads exactly one of these two messages. */
-const expired = () => refuse('Signature has expired', 'UNAUTHENTICATED');
-const unreadable = () => refuse('Error decoding signature', 'UNAUTHENTICATED');
+const expired = () => refuse(ANSWERS.sessionExpired, 'UNAUTHENTICATED');
+const unreadable = () => refuse(ANSWERS.unreadableToken, 'UNAUTHENTICATED');
 
 export async function sessionOf(token: string): Promise<{ user: User; session?: string }> {
   const { payload } = await jwtVerify<{ tokenVersion: number; session?: string }>(token, secret, {

@@ -8,6 +8,7 @@ import { CHANGED_SINCE, notFound, refuse } from '../core/graphql/errors.ts';
 import { idsOf } from '../core/graphql/ids.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import type { Product } from '../products/tables.ts';
+import { ANSWERS } from '../schema/answers.ts';
 import { addProductsToList } from '../shopping/additions.ts';
 import { deleteItems, editItems, tickItems } from '../shopping/itemChanges.ts';
 import { locationById } from '../stores/findLocations.ts';
@@ -141,7 +142,7 @@ export const cartChanges = defineResolvers({
         const location = locationById(Number(locationId));
         if (location?.storeId !== cart.storeId) return notFound('Location');
         if (!location.hasDelivery && !location.hasPickup) {
-          return refuse("The location doesn't offer delivery or pickup");
+          return refuse(ANSWERS.noOnlineOrders);
         }
         changeRow('carts', cart.id, { locationId: location.id });
         // Each branch has its own prices.

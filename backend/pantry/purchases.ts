@@ -4,6 +4,7 @@ import { addRow, column, transaction, type Value } from '../core/database/databa
 import { changed } from '../core/events.ts';
 import type { Member, User } from '../core/graphql/context.ts';
 import { openProducts } from '../products/productAccess.ts';
+import { ANSWERS } from '../schema/answers.ts';
 import { fileByProduct } from './categories.ts';
 import { stockChange } from './purchaseChanges.ts';
 import { computeExpiry, isSoldFrozen } from './purchaseExpiry.ts';
@@ -74,4 +75,4 @@ export const boughtMessage = (count: number) =>
   count === 1 ? 'The product was added to your pantry' : 'The products were added to your pantry';
 
 export const nothingBoughtMessage = (count: number) =>
-  count === 1 ? 'The product is already in your pantry' : 'The products are already in your pantry';
+  count === 1 ? ANSWERS.productInPantry : ANSWERS.productsInPantry;

@@ -136,6 +136,12 @@ export const CHECKLIST_STEPS = [
   'SET_A_HIGHSCORE',
 ] as const;
 
+/** The name of no unit or no category. It removes the stored one. */
+export const NONE = 'Null';
+
+/** The brand of the products that stand for a food, whoever makes it. */
+export const NO_BRAND = 'Larderix Default';
+
 /** The kinds of push messages. The application opens a screen for each. */
 export type PushKind =
   | 'EXPIRATION_REMINDER'

@@ -1,5 +1,6 @@
 import { addRow, changeRow, one, run, scalar } from '../core/database/database.ts';
 import { CATALOG, COMMON, type Subcategory, type Thing, WORDS } from '../products/groceries.ts';
+import { NO_BRAND } from '../schema/words.ts';
 
 const emoji = (codePoint: string) => `emoji/${codePoint}.webp`;
 
@@ -87,7 +88,7 @@ type ProductKind = {
 const seedDefaultProduct = (productName: string, kind: ProductKind, isCommon: boolean) =>
   addRow('products', {
     productName,
-    brand: 'Larderix Default',
+    brand: NO_BRAND,
     isDefault: true,
     isCommon,
     largeImageFile: emoji(kind.picture),

@@ -4,6 +4,7 @@ import { changeRow, column, one, run, scalar, transaction } from '../core/databa
 import { changed } from '../core/events.ts';
 import { refuse } from '../core/graphql/errors.ts';
 import type { Unit } from '../products/tables.ts';
+import { NONE } from '../schema/words.ts';
 import { isTitleTooLong, itemIdsOf, listItemsByIds, TITLE_TOO_LONG } from './listItems.ts';
 import { removeRecipesFromList } from './listRecipes.ts';
 import type { ListItem } from './tables.ts';
@@ -11,8 +12,6 @@ import { meaningOf, measureOfOne } from './typedItem.ts';
 import { wantedByPeople } from './wishes.ts';
 
 const LARGEST_QUANTITY = 99_999;
-/** The application sends this text for a unit or a category that was removed. */
-const NONE = 'Null';
 
 /**
  * Ticks or unticks the items, or the whole list if there are no ids. Returns false if others have

@@ -10,6 +10,7 @@ import type { Purchase } from '../pantry/tables.ts';
 import { existingIngredient } from '../products/productChanges.ts';
 import type { Unit } from '../products/tables.ts';
 import { knownRecipe } from '../recipes/recipeAccess.ts';
+import { ANSWERS } from '../schema/answers.ts';
 import { existingStore } from '../stores/stores.ts';
 import { addIngredientToList, addProductsToList, addTextToList } from './additions.ts';
 import { findOrCreateProduct } from './findOrCreateProduct.ts';
@@ -21,7 +22,7 @@ import { buyItems, completeTrip } from './trips.ts';
 const addedOrKnown = ({ added, known }: { added: number[]; known: number[] }) =>
   added.length > 0
     ? { ...success, itemIds: added }
-    : { ...refused('The ingredient is already in your list'), itemIds: known };
+    : { ...refused(ANSWERS.ingredientListed), itemIds: known };
 
 const storeIfGiven = (id?: string | null) => (id ? existingStore(id) : null);
 
@@ -123,10 +124,7 @@ export const mutations = defineResolvers({
         : idsOf(args.productIds);
       const { added, known } = addProductsToList(user, productIds, timeOfChange(args));
       if (added.length > 0) return { ...success, itemIds: [...added, ...known] };
-      const message =
-        productIds.length === 1
-          ? 'The product is already in your shopping list'
-          : 'The products are already in your shopping list';
+      const message = productIds.length === 1 ? ANSWERS.productListed : ANSWERS.productsListed;
       return { ...refused(message), itemIds: known };
     },
     addSponsoredProductToShoppingList(_, ad, context) {
@@ -140,7 +138,7 @@ export const mutations = defineResolvers({
         });
         return addProductsToList(user, [productId]).added.length > 0
           ? success
-          : refused('The products are already in your shopping list');
+          : refused(ANSWERS.productsListed);
       });
     },
     updateShoppingListItems(
@@ -185,7 +183,7 @@ export const mutations = defineResolvers({
       return {
         ...(bought.length > 0
           ? { ...success, message }
-          : refused(message ?? 'The products are already in your pantry')),
+          : refused(message ?? ANSWERS.productsInPantry)),
         purchaseIds: purchases.map(({ purchaseId }) => purchaseId),
         bought,
         itemIds,

@@ -1,3 +1,4 @@
+import { ANSWERS } from 'backend/schema/answers';
 import { createAlias, track } from '../core/analytics/track';
 import { readNow } from '../core/graphql/read';
 import { request } from '../core/graphql/send';
@@ -40,7 +41,7 @@ export async function registerNewUser(account: Account) {
 /** Turns the guest into a registered user, who keeps everything. */
 export async function registerGuest(account: Account) {
   const { ok, message } = (await updateUser({ ...account, isRegistered: true })) ?? {};
-  if (message === 'Email is already taken') return 'EMAIL_TAKEN';
+  if (message === ANSWERS.emailTaken) return 'EMAIL_TAKEN';
   if (ok === false) {
     alert(message ?? REGISTRATION_FAILED);
     return 'REFUSED';

@@ -1,3 +1,4 @@
+import { NONE } from 'backend/schema/words';
 import { useRef, useState } from 'react';
 import { track } from '../core/analytics/track';
 import { request } from '../core/graphql/send';
@@ -10,7 +11,6 @@ import {
 } from './catalog/productEditingCatalog';
 
 /** The value that tells the back end that the product has no unit. */
-export const NO_UNIT = 'Null';
 
 const UNIT_BY_ABBREVIATION: Record<string, string | undefined> = {
   oz: 'ounce',
@@ -42,7 +42,7 @@ function detailsOf(product: EditedProduct): ProductDetails {
 const toNumber = (weight: string) => (weight ? Number(weight.replace(',', '.')) : null);
 
 function sizeOf({ weight, unit }: ProductDetails) {
-  const untyped = unit && unit !== NO_UNIT ? 0 : null;
+  const untyped = unit && unit !== NONE ? 0 : null;
   return { unit, weight: weight === undefined ? untyped : toNumber(weight) };
 }
 

@@ -1,3 +1,4 @@
+import { NONE } from 'backend/schema/words';
 import { useState } from 'react';
 import { openPicker } from '../components/pickers/openPickers';
 import { send } from '../core/graphql/send';
@@ -13,7 +14,6 @@ import { useEntryForm } from './useEntryForm';
 
 const LONGEST_NAME = 50;
 /** The value that tells the back end that the ingredient has no unit. */
-const NO_UNIT = 'Null';
 
 type Ingredient = RecipeIngredientEdge['node'];
 
@@ -90,7 +90,7 @@ export function useIngredientForm(
     openPicker({
       title: 'CATEGORY',
       options: [
-        { key: NO_UNIT, label: '-', value: NO_UNIT },
+        { key: NONE, label: '-', value: NONE },
         ...units.map(({ id, name }) => ({ key: id, label: name, value: name })),
       ],
       onValueChange: chosen => change({ unit: chosen }),
@@ -102,7 +102,7 @@ export function useIngredientForm(
     rename: (ingredient: string) => change({ ingredient, ingredientId: undefined }),
     nameError,
     /** The name of the unit; empty without one. */
-    unit: unit === NO_UNIT ? '' : unit,
+    unit: unit === NONE ? '' : unit,
     pickUnit,
     save,
     remove,

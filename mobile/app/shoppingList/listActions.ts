@@ -1,3 +1,4 @@
+import { ANSWERS } from 'backend/schema/answers';
 import { change } from '../core/changes/change';
 import { newId } from '../core/changes/newIds';
 import { unsentChanges } from '../core/changes/unsentChanges';
@@ -5,7 +6,6 @@ import { client } from '../core/graphql/client';
 import { capitalize } from '../core/utils/text';
 import { SHOPPING_LIST_QUERY } from './catalog/shoppingListCatalog';
 import { LIST_CHANGE, type ListChangeOf } from './changes/listChange';
-import { INGREDIENT_ON_LIST } from './changes/listChangeMessages';
 
 // What the user can do with the list.
 
@@ -50,7 +50,7 @@ export async function addToListNow(name: string, cameFrom: string, ingredientId?
   const itemIds = [newId()];
   const addition = { kind: 'add', itemIds, name, ingredientId, cameFrom } as const;
   const answer = await change(LIST_CHANGE, addition);
-  return answer?.message === INGREDIENT_ON_LIST ? undefined : answer?.savedIds?.[itemIds[0]];
+  return answer?.message === ANSWERS.ingredientListed ? undefined : answer?.savedIds?.[itemIds[0]];
 }
 
 type Item = { node: { id: string; completed: boolean } };

@@ -1,3 +1,4 @@
+import { ANSWERS } from 'backend/schema/answers';
 import { defineChange } from '../core/changes/changeKinds';
 import { getDeviceUUID } from '../core/graphql/deviceUuid';
 import { changeOfCache, changeOfRecords } from '../core/graphql/shownChange';
@@ -85,7 +86,7 @@ export const DELETED_CONNECTION = defineChange<Deletion>({
     // With the device's id, which the queue would always add, the connection ends only there.
     const ending = { id, connectionId, deviceUuid: isOnlyHere ? getDeviceUUID() : undefined };
     const answer = await post(DELETE_STORE_CONNECTION_MUTATION, ending);
-    return { ...answer, success: answer.message === 'Connection deleted' };
+    return { ...answer, success: answer.message === ANSWERS.connectionDeleted };
   },
   onSaved({ store }) {
     forgetRetailerAccount(store).catch(logError);

@@ -1,3 +1,4 @@
+import { ANSWERS } from 'backend/schema/answers';
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
 import { track } from '../core/analytics/track';
@@ -20,14 +21,13 @@ import { goOnConnecting } from './goOnConnecting';
 const SHORTEST_PASSWORD = 5;
 const WRONG_LOGIN = 'The login you entered did not work. Check your password and try again.';
 const EXISTS = 'Connection with the specified credentials already exists.';
-const UNKNOWN_STORE = 'The store ID or User ID was not found.';
 
 /** The back end's messages, each with what the user is shown. */
 const REFUSALS: Record<string, string> = {
-  'Connection already exists': EXISTS,
-  'Invalid credentials.': WRONG_LOGIN,
-  'Invalid Credentials': WRONG_LOGIN,
-  [UNKNOWN_STORE]: UNKNOWN_STORE,
+  [ANSWERS.connectionKnown]: EXISTS,
+  [ANSWERS.wrongLogin]: WRONG_LOGIN,
+  [ANSWERS.wrongNewLogin]: WRONG_LOGIN,
+  [ANSWERS.unknownStore]: ANSWERS.unknownStore,
 };
 
 /** The name and password of the user's account at a retailer, for a new connection or a changed one. */
@@ -65,14 +65,14 @@ export function useCredentialForm(screen: ScreenProps<'ConnectStoreContainer'>) 
       completeOnboardingMutation('STORES_REQUESTED').catch(logError);
       setConnectionId(made.id);
     }
-    if (made && answer.message === 'Connection created') onConnected(made.id);
+    if (made && answer.message === ANSWERS.connectionCreated) onConnected(made.id);
     else refuse(answer?.message, 'There was a problem connecting to the store.');
   }
 
   async function update(connectionId: string) {
     const variables = { username: email, password, connectionId };
     const answer = await request(UPDATE_STORE_CONNECTION_MUTATION, variables);
-    if (answer?.message === 'Connection to store updated successfully') onConnected(connectionId);
+    if (answer?.message === ANSWERS.connectionUpdated) onConnected(connectionId);
     else refuse(answer?.message, 'There was a problem updating your connection.');
   }
 

@@ -1,3 +1,4 @@
+import { ANSWERS } from 'backend/schema/answers';
 import { useState } from 'react';
 import { useIsOpen } from '../../components/sheets/useIsOpen';
 import type { ScreenProps } from '../../core/navigation/routeParams';
@@ -41,7 +42,7 @@ export default function ChangePasswordContainer({
       if (isOpen.current) navigation.goBack();
       return;
     }
-    if (message !== 'Current password is incorrect.') throw new Refusal(message);
+    if (message !== ANSWERS.wrongCurrentPassword) throw new Refusal(message);
     setProblems({ old: true });
     ToastService.showToast(message, 'warning');
   };

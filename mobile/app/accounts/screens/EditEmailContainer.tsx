@@ -1,3 +1,4 @@
+import { ANSWERS } from 'backend/schema/answers';
 import { useState } from 'react';
 import { useIsOpen } from '../../components/sheets/useIsOpen';
 import type { ScreenProps } from '../../core/navigation/routeParams';
@@ -36,7 +37,7 @@ export default function EditEmailContainer({
         if (isOpen.current) navigation.goBack();
         return;
       }
-      if (message !== 'Email is already taken') throw new Refusal(message);
+      if (message !== ANSWERS.emailTaken) throw new Refusal(message);
       setEmailError('THAT E-MAIL IS ALREADY REGISTERED');
     } catch (error) {
       showFailure(error);

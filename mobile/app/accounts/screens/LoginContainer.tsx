@@ -1,3 +1,4 @@
+import { ANSWERS } from 'backend/schema/answers';
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
 import { ThemeButtonText } from '../../components/buttons/ThemeButton';
@@ -20,9 +21,9 @@ export default function LoginContainer({ navigation }: ScreenProps<'LoginContain
   const sendCredentials = async () => {
     const answer = await request(LOGIN_USER_MUTATION, { email, password });
     const { ok, message, user } = answer ?? {};
-    if (message === 'No such user') {
+    if (message === ANSWERS.unknownUser) {
       credentials.refuseAddress('THAT E-MAIL IS NOT REGISTERED TO AN ACCOUNT');
-    } else if (message === 'Cannot find account with such creds') {
+    } else if (message === ANSWERS.wrongPassword) {
       credentials.refusePassword('WRONG PASSWORD');
     } else if (ok === false) {
       alert('Wrong email or password', message ?? undefined);

@@ -1,3 +1,4 @@
+import { ANSWERS } from 'backend/schema/answers';
 import { request } from '../../core/graphql/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { alert } from '../../platform/controls/alert';
@@ -12,7 +13,7 @@ export default function ResetPasswordContainer({
   const onResetPassword = async (email: string) => {
     const variables = { email, useResetCode: true };
     const { ok, message } = (await request(RESET_PASSWORD_REQUEST_MUTATION, variables)) ?? {};
-    if (message === 'Email does not exist') return 'E-MAIL NOT FOUND';
+    if (message === ANSWERS.unknownEmail) return 'E-MAIL NOT FOUND';
     if (ok !== false) return () => navigation.push('EnterPasswordResetCodeContainer', { email });
     alert(message ?? FAILED);
   };

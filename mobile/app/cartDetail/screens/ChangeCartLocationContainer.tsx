@@ -1,4 +1,5 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { ANSWERS } from 'backend/schema/answers';
 import { useState } from 'react';
 import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { CHANGE_CART_LOCATION_MUTATION } from '../../carts/catalog/cartChangesCatalog';
@@ -24,15 +25,13 @@ import { RefreshControl } from '../../platform/controls/RefreshControl';
 import { STORE_LOCATIONS_QUERY } from '../../stores/catalog/storesCatalog';
 import { BranchRow } from '../../stores/components/BranchRow';
 
-/** The back end's exact message. It is shown as an alert, because a toast could be overlooked. */
-const NO_ONLINE_ORDERS = "The location doesn't offer delivery or pickup";
-
 /** Moves the cart to another branch. Resolves to false when that failed. */
 async function moveCart(cartId: string, locationId: string) {
   try {
     const outcome = await request(CHANGE_CART_LOCATION_MUTATION, { cartId, locationId });
-    if (outcome?.message === NO_ONLINE_ORDERS) {
-      alert(NO_ONLINE_ORDERS, '', [{ text: 'OK', style: 'cancel' }]);
+    if (outcome?.message === ANSWERS.noOnlineOrders) {
+      // A toast could be overlooked.
+      alert(outcome.message, '', [{ text: 'OK', style: 'cancel' }]);
       return false;
     }
     expectSuccess(outcome);

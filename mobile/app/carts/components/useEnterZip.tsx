@@ -1,3 +1,4 @@
+import { ANSWERS } from 'backend/schema/answers';
 import { type ComponentProps, useRef, useState } from 'react';
 import { useDispatch } from 'react-redux';
 import {
@@ -19,7 +20,6 @@ import { SetZipCodeModal } from './SetZipCodeModal';
 
 const MODAL_ID = 'EnterZipModal';
 /** The back end's exact message for an unknown ZIP code, after which the user is asked again. */
-const UNKNOWN_ZIP = 'ZIP code not found';
 /** Waits until the first sheet has closed. */
 const ASK_AGAIN_AFTER_MS = 500;
 
@@ -88,7 +88,7 @@ export function useEnterZip({
     unsaved.current = undefined;
     try {
       const outcome = await request(LOCATION_MUTATION, { zipCode, createCartsSync: true });
-      if (outcome?.message === UNKNOWN_ZIP) {
+      if (outcome?.message === ANSWERS.unknownZipCode) {
         setTimeout(open, ASK_AGAIN_AFTER_MS, true);
         return;
       }

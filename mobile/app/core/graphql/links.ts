@@ -1,6 +1,7 @@
 import { ApolloLink, CombinedGraphQLErrors, HttpLink } from '@apollo/client';
 import { SetContextLink } from '@apollo/client/link/context';
 import { ErrorLink } from '@apollo/client/link/error';
+import { ANSWERS } from 'backend/schema/answers';
 import { tap } from 'rxjs';
 import { alert } from '../../platform/controls/alert';
 import { appState } from '../../platform/services/appState';
@@ -21,7 +22,7 @@ import { OFFLINE } from './offline';
 import { reportedVariables } from './reportedVariables';
 import { adjustServerTime, isServerTimeKnown, serverTime } from './serverTime';
 
-const SESSION_OVER = /Signature has expired|Error decoding signature/;
+const SESSION_OVER = [ANSWERS.sessionExpired, ANSWERS.unreadableToken];
 
 const DEVICE_UUID_OPERATIONS = new Set([
   'createStoreConnectionMutation',
@@ -45,7 +46,8 @@ const reportErrors = new ErrorLink(({ error, operation }) => {
     const messages = CombinedGraphQLErrors.is(error)
       ? error.errors.map(({ message }) => message)
       : [error.message];
-    if (messages.some(message => SESSION_OVER.test(message))) endExpiredSession();
+    if (messages.some(message => SESSION_OVER.some(over => message.includes(over))))
+      endExpiredSession();
     if (messages[0] === OFFLINE) return;
     logError({
       operationName: operation.operationName,

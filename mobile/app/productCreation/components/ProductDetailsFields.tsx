@@ -1,8 +1,9 @@
+import { NONE } from 'backend/schema/words';
 import { StyleSheet, View } from 'react-native';
 import { ThemeTextInput } from '../../components/fields/ThemeTextInput';
 import { openPicker } from '../../components/pickers/openPickers';
 import { useUnits } from '../../shoppingList/catalog/useShoppingList';
-import { NO_UNIT, type ProductDetails } from '../useProductDetails';
+import type { ProductDetails } from '../useProductDetails';
 
 const OFFERED_UNITS = ['gram', 'milliliter', 'ounce', 'pound', 'fluid ounce', 'liter'];
 
@@ -26,7 +27,7 @@ export function ProductDetailsFields({ details, nameError, change }: Props) {
     openPicker({
       title: 'Category',
       options: [
-        { key: NO_UNIT, label: '-', value: NO_UNIT },
+        { key: NONE, label: '-', value: NONE },
         ...(units ?? [])
           .filter(offered => OFFERED_UNITS.includes(offered.name))
           .map(offered => ({ key: offered.id, label: offered.name, value: offered.name })),
@@ -75,7 +76,7 @@ export function ProductDetailsFields({ details, nameError, change }: Props) {
             containerStyle={styles.sizeField}
             name="UNITS"
             onPress={selectUnit}
-            value={unit === NO_UNIT ? '' : unit}
+            value={unit === NONE ? '' : unit}
           />
         )}
       </View>

@@ -1,3 +1,4 @@
+import { NO_BRAND } from 'backend/schema/words';
 import { StyleSheet, View } from 'react-native';
 import { Loading } from '../../components/waiting/Loading';
 import { NavigationService } from '../../core/navigation/navigationService';
@@ -11,7 +12,7 @@ export function RelatedProducts({ productId, brand }: Props) {
   const { data, loading, readMore } = useRelatedProducts(productId, Boolean(brand));
   const products = data?.edges.map(({ node }) => node) ?? [];
   const isFirstLoad = loading && Boolean(brand);
-  if (brand === 'Larderix Default' || (products.length === 0 && !isFirstLoad)) return null;
+  if (brand === NO_BRAND || (products.length === 0 && !isFirstLoad)) return null;
   return (
     <View style={styles.row}>
       <ProductsRow

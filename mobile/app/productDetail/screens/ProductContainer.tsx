@@ -1,3 +1,4 @@
+import { NO_BRAND } from 'backend/schema/words';
 import { useEffect, useState } from 'react';
 import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
 import { ProductParallaxScrollView } from '../../components/headers/ProductParallaxScrollView';
@@ -136,9 +137,7 @@ function Content({ navigation, route, shown, changes, ...actions }: ContentProps
           usePlaceholder={Boolean(node.status)}
         />
       )}
-      {!!product.upc && product.brand !== 'Larderix Default' && (
-        <ProductStorePrices productId={product.id} />
-      )}
+      {!!product.upc && product.brand !== NO_BRAND && <ProductStorePrices productId={product.id} />}
       <AfterFirstFrame>
         <ProductContainerCollapsibles
           isHistoryLoading={isHistoryLoading}

@@ -1,4 +1,5 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { ANSWERS } from 'backend/schema/answers';
 import {
   FlatList,
   StyleSheet,
@@ -20,7 +21,6 @@ import { keyboard } from '../../platform/keysAndFocus/keyboard';
 import { AD_ZONES } from '../../platform/services/productAds';
 import { useAllIngredients } from '../../products/catalog/useIngredients';
 import { useShoppingList } from '../../shoppingList/catalog/useShoppingList';
-import { INGREDIENT_ON_LIST } from '../../shoppingList/changes/listChangeMessages';
 import type { Ingredient } from '../../shoppingList/ingredientSuggestions';
 import { addToListUnlessUndone } from '../../shoppingList/listActions';
 import { useIngredientSearch } from '../../shoppingList/useIngredientSearch';
@@ -67,7 +67,7 @@ export default function SearchNewItemsContainer() {
   );
 
   const add = ({ node }: Ingredient) => {
-    if (listed.has(node.id)) ToastService.showToast(INGREDIENT_ON_LIST);
+    if (listed.has(node.id)) ToastService.showToast(ANSWERS.ingredientListed);
     else addToListUnlessUndone(node.name, node.id);
     reset();
   };

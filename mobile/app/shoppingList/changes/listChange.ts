@@ -1,3 +1,4 @@
+import { NONE } from 'backend/schema/words';
 import { change } from '../../core/changes/change';
 import {
   type Answer,
@@ -73,7 +74,6 @@ export type ListChangeOf<Name extends Kind> = Extract<ListChange, { kind: Name }
 export const cacheIdOf = (itemId: string) => `ShoppingListItemNode:${itemId}`;
 
 /** The back end expects this text for a unit or a category that was removed. */
-const NONE = 'Null';
 
 async function add({ itemIds, name, ingredientId }: ListChangeOf<'add'>, post: Post) {
   const [temporaryId] = itemIds;

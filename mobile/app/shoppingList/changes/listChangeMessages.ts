@@ -1,20 +1,18 @@
+import { ANSWERS } from 'backend/schema/answers';
 import { track } from '../../core/analytics/track';
 import type { Answer } from '../../core/changes/changeKinds';
 import { ToastService } from '../../core/toast/toastService';
 import { capitalize } from '../../core/utils/text';
 import type { Kind, ListChange, ListChangeOf } from './listChange';
 
-/** The back end's message for a food or a text that is on the list already. */
-export const INGREDIENT_ON_LIST = 'The ingredient is already in your list';
-const PRODUCTS_ON_LIST = /^The products? (is|are) already in your shopping list$/;
+const ON_LIST = [ANSWERS.ingredientListed, ANSWERS.productListed, ANSWERS.productsListed];
+const IN_PANTRY = [ANSWERS.productInPantry, ANSWERS.productsInPantry];
 
-/** Recognises the back end's messages that something is on the list already. */
 export const isOnListAlready = (message?: string | null): message is string =>
-  message === INGREDIENT_ON_LIST || PRODUCTS_ON_LIST.test(message ?? '');
+  ON_LIST.includes(message ?? '');
 
-/** Recognises the back end's message that another member has moved the items already. */
-export const isInPantryAlready = (message?: string | null) =>
-  /already in your pantry/.test(message ?? '');
+/** Whether another member has moved the items already. */
+export const isInPantryAlready = (message?: string | null) => IN_PANTRY.includes(message ?? '');
 
 const REFUSED: Record<Kind, (change: never) => string> = {
   tick: () => 'Could not toggle your items. Please, try again later.',
@@ -46,7 +44,7 @@ export function tellSaved(change: ListChange, { message }: Answer) {
   // Some items have stayed on the list.
   if (isTripEnd && message && !isInPantryAlready(message)) ToastService.showToastInModal(message);
   if (change.kind !== 'add') return;
-  if (message === INGREDIENT_ON_LIST) return ToastService.showToast(message);
+  if (message === ANSWERS.ingredientListed) return ToastService.showToast(message);
   const { cameFrom = 'searchIngredients' } = change;
   track('ADDED_TO_SHOPPING_LIST', { count: 1, type: 'ingredient', came_from: cameFrom });
 }
