@@ -1,7 +1,8 @@
 import { run, transaction } from '../core/database/database.ts';
 import { notFound } from '../core/graphql/errors.ts';
 import { shelvesIn } from '../core/shelves.ts';
-import { CATEGORY_BY_PRODUCT_CATEGORY, DEFAULT_CATEGORIES } from './defaultCategories.ts';
+import { PANTRY_CATEGORIES } from '../schema/words.ts';
+import { DEFAULT_CATEGORIES } from './defaultCategories.ts';
 import type { PantryCategory } from './tables.ts';
 
 export const {
@@ -60,7 +61,7 @@ export const fileAlsoUnder = fileUnder;
  */
 export function fileByProduct(householdId: number, purchaseIds: number[]) {
   categoriesOf(householdId);
-  const filing = JSON.stringify(CATEGORY_BY_PRODUCT_CATEGORY);
+  const filing = JSON.stringify(PANTRY_CATEGORIES);
   run(
     `DELETE FROM filedPurchases WHERE purchaseId IN ?
      AND categoryId IN (

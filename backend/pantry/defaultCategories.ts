@@ -1,3 +1,5 @@
+import { PANTRY_CATEGORIES } from '../schema/words.ts';
+
 /**
  * What is in stock, with today's date. Its value is `storedToday`, because food expires at midnight
  * where the user is.
@@ -5,24 +7,6 @@
 export const STOCK_TODAY = '(SELECT ? AS today), stock';
 
 const A_WEEK_AGO = "strftime('%Y-%m-%dT%H:%M:%SZ', 'now', '-7 days')";
-
-/** The category to which a new purchase is added, by the top category of its product. */
-export const CATEGORY_BY_PRODUCT_CATEGORY = {
-  Produce: 'Fruits & Vegetables',
-  'Meat & Seafood': 'Meat & Seafood',
-  Dairy: 'Dairy',
-  Bakery: 'Bakery',
-  'Pasta, Sauces, Grain': 'Pasta, Sauces & Grain',
-  'Baking Goods': 'Baking Goods',
-  'Condiment & Toppings': 'Condiments',
-  Snacks: 'Snacks',
-  Meal: 'Ready to Eat',
-  Beverages: 'Beverages',
-  'Adult Beverage': 'Beverages',
-  'Paper & Plastics': 'Paper & Plastics',
-  'Health & Beauty': 'Health & Beauty',
-  'Cleaning Products': 'Cleaning Products',
-};
 
 /** These categories also contain all purchases that meet a condition on `STOCK_TODAY`. */
 export const TAKES_IN: Record<string, string> = {
@@ -41,7 +25,7 @@ export const TAKES_IN: Record<string, string> = {
 export const DEFAULT_CATEGORIES = [
   'Expiring Soon',
   'Recently Added',
-  ...new Set(Object.values(CATEGORY_BY_PRODUCT_CATEGORY)),
+  ...new Set(Object.values(PANTRY_CATEGORIES)),
   'Frozen',
   'Uncategorized',
   'Missing Ingredient Match',

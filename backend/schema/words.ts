@@ -136,6 +136,24 @@ export const CHECKLIST_STEPS = [
   'SET_A_HIGHSCORE',
 ] as const;
 
+/** The pantry's category in which a new purchase stands, by the top category of its product. */
+export const PANTRY_CATEGORIES = {
+  Produce: 'Fruits & Vegetables',
+  'Meat & Seafood': 'Meat & Seafood',
+  Dairy: 'Dairy',
+  Bakery: 'Bakery',
+  'Pasta, Sauces, Grain': 'Pasta, Sauces & Grain',
+  'Baking Goods': 'Baking Goods',
+  'Condiment & Toppings': 'Condiments',
+  Snacks: 'Snacks',
+  Meal: 'Ready to Eat',
+  Beverages: 'Beverages',
+  'Adult Beverage': 'Beverages',
+  'Paper & Plastics': 'Paper & Plastics',
+  'Health & Beauty': 'Health & Beauty',
+  'Cleaning Products': 'Cleaning Products',
+};
+
 /** The name of no unit or no category. It removes the stored one. */
 export const NONE = 'Null';
 

@@ -1,29 +1,17 @@
+import { PANTRY_CATEGORIES } from 'backend/schema/words';
+
 /** Maps each built-in pantry category to the product category that it can be filled from. */
 export const PARENT_PRODUCT_CATEGORY_TO_DEFAULT_PANTRY_CATEGORY_DICT: {
   readonly [pantryCategoryName: string]: string | undefined;
-} = {
-  'Fruits & Vegetables': 'Produce',
-  'Meat & Seafood': 'Meat & Seafood',
-  Dairy: 'Dairy',
-  'Pasta, Sauces & Grain': 'Pasta, Sauces, Grain',
-  Snacks: 'Snacks',
-  'Ready to Eat': 'Meal',
-  Bakery: 'Bakery',
-  'Baking Goods': 'Baking Goods',
-  Condiments: 'Condiment & Toppings',
-  Beverages: 'Beverages',
-  'Paper & Plastics': 'Paper & Plastics',
-  'Health & Beauty': 'Health & Beauty',
-  'Cleaning Products': 'Cleaning Products',
-};
+} = Object.fromEntries(
+  Object.entries(PANTRY_CATEGORIES)
+    .filter(([productCategory]) => productCategory !== 'Adult Beverage')
+    .map(([productCategory, pantryCategory]) => [pantryCategory, productCategory]),
+);
 
 /** Returns the built-in category in which a new purchase stands, by the top category of its product. */
-export const pantryCategoryFor = (productCategory?: string) =>
-  productCategory === 'Adult Beverage'
-    ? 'Beverages'
-    : Object.entries(PARENT_PRODUCT_CATEGORY_TO_DEFAULT_PANTRY_CATEGORY_DICT).find(
-        ([, filledFrom]) => filledFrom === productCategory,
-      )?.[0];
+export const pantryCategoryFor = (productCategory = '') =>
+  (PANTRY_CATEGORIES as Record<string, string | undefined>)[productCategory];
 
 /** The sort orders for a category's purchases, with their names in the sort sheet. */
 export const PANTRY_CATEGORY_SORT = {
