@@ -96,10 +96,13 @@ export const isForeign = (word: string) =>
  * no misspelling, either: "vitello tonnato" holds no tomato.
  */
 export function wordsMeantIn(phrase: readonly string[]) {
-  const meant = phrase.flatMap(written => wordsMeantBy(written));
-  return meant.some(isForeign)
-    ? phrase.flatMap(written => wordsMeantBy(written, word => word))
-    : meant;
+  const meant: string[] = [];
+  for (const written of phrase) {
+    const words = wordsMeantBy(written);
+    if (words.some(isForeign)) return phrase.flatMap(word => wordsMeantBy(word, same => same));
+    meant.push(...words);
+  }
+  return meant;
 }
 
 /** What can be meant, with what is heard of it. It is the same for each misspelt word. */

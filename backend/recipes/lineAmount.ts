@@ -105,7 +105,8 @@ export const withPlainNumbers = (text: string) =>
       word => WORDS_FOR_NUMBERS[word.toLowerCase().replace(/^a (?=quarter)| an?$/g, '')],
     )
     .replace(/^(\d+) and a half\b/i, '$1 1/2')
-    // In old cookbooks, "2 # potatoes" are two pounds.
+    // In old cookbooks, spoons are "tablesps.", and "2 # potatoes" are two pounds.
+    .replace(/(?<=\d (?:\w+ )?)(table|tea|dessert)sps?\b\.?/i, '$1spoons')
     .replace(/(\d) ?# ?(?=[a-z])/i, '$1 lb ')
     // "2 - 14 oz cans" are two cans, not up to 14 ounces.
     .replace(SEVERAL_CONTAINERS, '$1 ')

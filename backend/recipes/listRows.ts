@@ -50,9 +50,9 @@ export const listBegunBy = (line: string) => LIST_TITLES.find(([, title]) => tit
 /** Returns a row without its number or bullet, and nothing if it contains only that. */
 export const withoutNumber = (row: string) =>
   row
-    .replace(/^[•·▢*–-] +/, '')
+    .replace(/^[•·▢*+–-] +/, '')
     .replace(/^\[[ x]?\] */i, '')
-    .replace(/^(?:step *\d{1,2}\b *[.):–-]*|\d{1,2}[.):])(?: +|$)/i, '')
+    .replace(/^(?:step *\d{1,2}\b *[.):–-]*|\d{1,2}[.):]|[a-z]\))(?: +|$)/i, '')
     .replace(/^\d{0,2}$/, '');
 
 /** Returns the rows of a text, each with the last heading and the last title of a list above it. */

@@ -14,6 +14,13 @@ const withPlainLetters = (text: string) =>
 /** What stands in front of a line: "> " in an answered mail, and the emoji for "1". */
 const IN_FRONT = /^[ \t]*(?:> ?)*(?:[\d#*]\uFE0F?\u20E3 *)?/gm;
 
+/** "[12/03/26, 18:04:12] Sam: " in a chat */
+const SENDER =
+  /^\[?\d{1,4}[/.-]\d{1,2}[/.-]\d{1,4},? \d{1,2}:\d\d(?::\d\d)?(?: ?[ap]m)?\]?(?: -)? [^:\n]{1,40}: /gim;
+
+/** "Ingredients: 2 eggs, 1 banana" */
+const TITLE_IN_LINE = /^((?:ingredients|method|directions|instructions):) +(?=\S)/gim;
+
 /** "Onions ..... 2" */
 const DOTS_BEFORE_AMOUNT = /(?<=\p{L}) ?(?:\.{3,80}|…{1,80}) ?(?=\p{N})/gu;
 
@@ -24,6 +31,8 @@ const LINES_OF_NO_RECIPE = [
   /^on .{5,80} wrote:$/i,
   /^page \d+(?: of \d+)?$/i,
   /^https?:\/\/\S+$/i,
+  // "#breakfast #healthy"
+  /^(?:[#@]\S+\s*){2,}$/,
   // Buttons beside the ingredients
   /^(?:us customary|metric)(?: *[-–—|/]? *(?:us customary|metric))?$/i,
   /^(?:(?:½|\d(?:\/\d)?)x\s*){2,9}$/i,
@@ -59,6 +68,8 @@ export function linesOfRecipe(text: string, kind: ListKind) {
   const lines: string[] = [];
   const written = withPlainLetters(text)
     .replace(IN_FRONT, '')
+    .replace(SENDER, '')
+    .replace(TITLE_IN_LINE, '$1\n')
     .replace(DOTS_BEFORE_AMOUNT, ': ')
     // "Choco- / late"
     .replace(/(?<=\p{Ll}{2})-\n *(?=\p{Ll}{2})/gu, '');

@@ -157,6 +157,8 @@ test('what surrounds a recipe in a mail, a PDF or a blog is left out', () => {
      > Onions ....... 2
      > 1️⃣ 1 lb shrimp
      > 1x 2x 3x
+     > 1 cup rice, washed, 2 tbsp oil, 1 for frying
+     > [12/03/26, 18:04:12] Ada: 1 lime
      > Method
      > Beat the butter and the sugar until they are pale,
      > then add the eggs.
@@ -173,6 +175,9 @@ test('what surrounds a recipe in a mail, a PDF or a blog is left out', () => {
     '100 g chocolate',
     'Onions: 2',
     '1 lb shrimp',
+    '1 cup rice, washed',
+    '2 tbsp oil, 1 for frying',
+    '1 lime',
   ]);
   assert.deepEqual(textsOf('recipeDirections', 'rawDirectionString'), [
     'Beat the butter and the sugar until they are pale, then add the eggs.',

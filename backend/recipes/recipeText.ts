@@ -3,6 +3,7 @@ import { refuse } from '../core/graphql/errors.ts';
 import { containsSteps, inShortSteps, type ListKind, rowsOfList } from './listRows.ts';
 import { parseLine } from './parseLine.ts';
 import { addStep, linkLines, matchedLine } from './recipeContents.ts';
+import { eachIngredient } from './severalIngredients.ts';
 import type { RecipeDirection, RecipeIngredient } from './tables.ts';
 
 const MOST_ROWS = 200;
@@ -38,8 +39,9 @@ export function linesNamedIn(text: string, recipeId: number) {
 }
 
 function rowsIn(text: string, kind: ListKind) {
+  const partsOf = kind === 'direction' ? inShortSteps : eachIngredient;
   const rows = rowsOfList(text, kind).flatMap(row =>
-    kind === 'direction' ? inShortSteps(row.text).map(step => ({ ...row, text: step })) : row,
+    partsOf(row.text).map(part => ({ ...row, text: part })),
   );
   // The editor recognises this message by its exact text.
   if (rows.length === 0) refuse(`Failed to parse ${kind} list`);
