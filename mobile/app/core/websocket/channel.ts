@@ -12,6 +12,8 @@ const CHECK_EVERY_MS = 3000;
  */
 const LONGEST_SILENCE_MS = 10_000;
 const SIGN_OF_LIFE = 'ping';
+/** The error of a socket that was found silent when the user returned to the application. */
+export const SILENT_AFTER_RETURN = 'The back end fell silent';
 
 type ChannelName = 'general' | ProgressChannel;
 
@@ -60,7 +62,7 @@ export const getWSChannel = <Message extends object>(address: string) =>
     }, CHECK_EVERY_MS);
     // Timers stop while the window is hidden, so this checks again when it becomes visible.
     const stopWatchingWindow = appState.onChange(state => {
-      if (state === 'active' && isSilent()) fail('The back end fell silent');
+      if (state === 'active' && isSilent()) fail(SILENT_AFTER_RETURN);
     });
 
     return () => {

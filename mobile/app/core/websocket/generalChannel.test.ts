@@ -1,6 +1,7 @@
 import { gql } from '@apollo/client';
 import type { UnknownAction } from 'redux';
 import { call, takeEvery } from 'typed-redux-saga';
+import { appState } from '../../platform/services/appState';
 import {
   LOGIN,
   LOGOUT,
@@ -32,6 +33,15 @@ class Socket {
     this.onmessage?.({ data: typeof message === 'string' ? message : JSON.stringify(message) });
   }
 }
+
+const listeners = new Set<Parameters<typeof appState.onChange>[0]>();
+jest.spyOn(appState, 'onChange').mockImplementation(listener => {
+  listeners.add(listener);
+  return () => listeners.delete(listener);
+});
+const comeBack = () => {
+  for (const listener of listeners) listener('active');
+};
 
 const seen: UnknownAction[] = [];
 const socket = () => Socket.all[Socket.all.length - 1];
@@ -103,6 +113,22 @@ test('a socket stays open for as long as it receives messages', async () => {
   jest.advanceTimersByTime(3000);
   await settled();
   expect(Socket.all).toHaveLength(2);
+});
+
+test('whoever returns to the application is connected again at once', async () => {
+  socket().open();
+  const sleepMs = 60_000;
+  jest.setSystemTime(Date.now() + sleepMs);
+  comeBack();
+  await settled();
+  expect(Socket.all).toHaveLength(2);
+
+  socket().onclose?.({});
+  await settled();
+  expect(Socket.all).toHaveLength(2);
+  comeBack();
+  await settled();
+  expect(Socket.all).toHaveLength(3);
 });
 
 test('a new connection only reads again what has changed in the meantime', async () => {

@@ -1,5 +1,7 @@
 import type { GeneralMessage } from 'backend/schema/messages';
-import { call, delay, put, take } from 'typed-redux-saga';
+import { eventChannel } from 'redux-saga';
+import { call, delay, put, race, take } from 'typed-redux-saga';
+import { appState } from '../../platform/services/appState';
 import {
   WEBSOCKET_ERROR,
   WEBSOCKET_EVENT_IMPORT_RECIPE,
@@ -14,7 +16,7 @@ import { type News, receiveNews } from '../graphql/answerVersions';
 import { resendStuckQueries } from '../graphql/newestAnswers';
 import { logError } from '../logging/log';
 import { duringSession } from '../session/duringSession';
-import { getChannelAddress, getWSChannel } from './channel';
+import { getChannelAddress, getWSChannel, SILENT_AFTER_RETURN } from './channel';
 
 export const RECONNECT_AFTER_MS = 3000;
 const RETRY_AFTER_FAILURE_MS = 5000;
@@ -70,18 +72,32 @@ function* announceMessage(message: GeneralWebsocketMessage) {
   }
 }
 
-/** Passes on the messages of one socket until its connection fails. */
+/** Passes on the messages of one socket until its connection fails, and returns the error. */
 export function* followSocket(takeMessage: (message: GeneralWebsocketMessage) => unknown) {
   const address = yield* call(() => getChannelAddress('general'));
   const channel = getWSChannel<GeneralWebsocketMessage>(address);
   try {
     while (true) {
       const message = yield* take(channel);
-      if (message.error) return;
+      if (message.error) return message.error;
       yield* call(takeMessage, message);
     }
   } finally {
     channel.close();
+  }
+}
+
+/** Who returns to the application shouldn't wait for the next attempt. */
+function* waitToReconnect() {
+  const returns = eventChannel<'active'>(emit =>
+    appState.onChange(state => {
+      if (state === 'active') emit(state);
+    }),
+  );
+  try {
+    yield* race([delay(RECONNECT_AFTER_MS), take(returns)]);
+  } finally {
+    returns.close();
   }
 }
 
@@ -94,10 +110,10 @@ function* stayConnected() {
   }
   while (true) {
     try {
-      yield* call(followSocket, takeMessage);
+      const error = yield* call(followSocket, takeMessage);
       wasConnectionLost = true;
       yield* put({ type: WEBSOCKET_ERROR });
-      yield* delay(RECONNECT_AFTER_MS);
+      if (error !== SILENT_AFTER_RETURN) yield* call(waitToReconnect);
     } catch (error) {
       logError(error);
       yield* delay(RETRY_AFTER_FAILURE_MS);
