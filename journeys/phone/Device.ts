@@ -173,6 +173,12 @@ export class Device {
     this.running.call('RCTDeviceEventEmitter').emit('url', { url });
   }
 
+  /** A push message that arrives while the application is open, which decides whether to show it. */
+  receiveMessage({ notification }: { notification: object }) {
+    const details = { id: 'arrived', notification };
+    this.running.tellExpo('ExpoNotificationsHandlerModule', 'onHandleNotification', details);
+  }
+
   /** Returns what one of the application's modules exports under this name. */
   own<Export>(name: string): Export {
     return this.running.engine.exported(name) as Export;

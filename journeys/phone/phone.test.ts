@@ -85,6 +85,12 @@ test('links, shared texts and push messages open their screens', async () => {
   await phone.see('Import recipe');
 
   const notification = message({ type: 'EXPIRATION_REMINDER', productId: '1' });
+  phone.receiveMessage(notification);
+  const shown = 'ExpoNotificationsHandlerModule.handleNotificationAsync';
+  await phone.until(
+    () => phone.calls.includes(shown),
+    () => 'A message isn’t shown while the application is open',
+  );
   phone.end();
   phone.open({ notification });
   await phone.see('Nutrition');
