@@ -1,8 +1,6 @@
 import { login } from '../core/actions/sessionActions';
 import { getMixpanelClient } from '../core/analytics/track';
 import { environment } from '../core/environment';
-import { initializeDeviceUUID } from '../core/graphql/deviceUuid';
-import { request } from '../core/graphql/send';
 import { logError } from '../core/logging/log';
 import { NavigationService } from '../core/navigation/navigationService';
 import { getOnboardingStatus } from '../core/onboarding/onboardingSteps';
@@ -10,8 +8,6 @@ import { appStore } from '../core/store/appStore';
 import type { CurrentUser } from '../core/user/userCatalog';
 import { delay } from '../core/utils/delay';
 import { crashReports } from '../platform/services/crashReports';
-import { getPushRegistration } from '../platform/services/pushRegistration';
-import { FCM_DEVICE_MUTATION } from './catalog/deviceCatalog';
 
 const LOOK_AGAIN_MS = 100;
 
@@ -19,14 +15,6 @@ const navigatorIsReady = async () => {
   // For a moment, the navigation service still refers to the previous navigator.
   await delay(0);
   while (!NavigationService.getNavigator()?.isReady()) await delay(LOOK_AGAIN_MS);
-};
-
-const registerDevice = async () => {
-  const registration = await getPushRegistration();
-  const deviceId = await initializeDeviceUUID();
-  if (registration && deviceId) {
-    await request(FCM_DEVICE_MUTATION, { deviceId, ...registration });
-  }
 };
 
 const nameUserToServices = async (user: CurrentUser) => {
@@ -58,6 +46,5 @@ export const startSession = async (user: CurrentUser) => {
   // The stored session may turn out to have expired before it could start.
   if (!appStore.getState().authProps.loggedIn) return;
   appStore.dispatch(login());
-  registerDevice().catch(logError);
   nameUserToServices(user).catch(logError);
 };

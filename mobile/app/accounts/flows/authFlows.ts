@@ -14,6 +14,7 @@ import { unsentWorkFlow } from '../../core/session/unsentWork';
 import { isAnyModalOpen } from '../../core/store/slices/modal';
 import { knownUser } from '../../core/user/currentUser';
 import { promptToRegister } from '../promptToRegister';
+import { registerDeviceFlow } from './deviceFlows';
 
 const SESSIONS_BEFORE_PROMPT = 10;
 const SCREEN_SETTLES_MS = 1000;
@@ -50,6 +51,7 @@ export function* rootAuth() {
     call(refreshTokenFlow),
     call(endLastSessionFlow),
     call(unsentWorkFlow),
+    call(registerDeviceFlow),
     call(promptToSignUpFlow),
     call(sadToastLogFlow),
   ]);
