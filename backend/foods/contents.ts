@@ -57,6 +57,21 @@ function hiddenIn(phrases: readonly Phrase[], food: Food): readonly Content[] {
   return isFilled && phrases.some(isUnexplained) ? EVERYTHING : [];
 }
 
+const SALTED = new Set(['salt', 'salted', 'unsalted']);
+/** These snacks hold milk, wheat or soy only in their seasoning, and salt is none. */
+const IN_NAMES_OF_SALTED = new Set('sea kettle crisps chips potato tortilla popcorn'.split(' '));
+const SALTED_SNACKS = new Set(['potato chips', 'tortilla chips', 'popcorn']);
+
+/** Returns a food without what only some makers add to it, if it is a snack that tastes only of salt. */
+function asSeasoned(food: Food, phrases: readonly Phrase[]): Food {
+  const words = phrases.flatMap(phrase => phrase.words);
+  const isOnlySalted =
+    SALTED_SNACKS.has(food.name) &&
+    words.some(word => SALTED.has(word)) &&
+    words.every(word => SALTED.has(word) || IN_NAMES_OF_SALTED.has(word) || isHarmless(word));
+  return isOnlySalted ? { ...food, mayContain: [] } : food;
+}
+
 /** What follows these isn't in the food: "oil for the chicken", "free from nuts". */
 const ELSEWHERE = new Set(['for', 'into', 'without']);
 
@@ -117,7 +132,8 @@ function withoutBrand(text: string, food?: Food) {
     brand?.food === food &&
     foodsNamedIn(others).length === 0 &&
     // "Barilla No. 5"
-    others.some(word => /^\p{L}{3}/u.test(word));
+    others.some(word => /^\p{L}{3}/u.test(word)) &&
+    !others.some(word => SALTED.has(word));
   const mayBeMeant = isUnnamed
     ? (brand?.range ?? []).flatMap(name => foodWithName(name)?.contains ?? [])
     : [];
@@ -150,11 +166,12 @@ export function contentsOfLine(text: string, food?: Food): LineContents {
   const denied = [...brand.denied, ...absentIn(phrases[0]?.words ?? [])];
   const mentioned = [
     ...allExcept(brand.contained, denied),
-    ...allExcept(mentionedIn(phrases), brand.denied),
+    ...allExcept(mentionedIn(phrases, food && withBroader(food)), brand.denied),
   ];
   if (food) {
     const unsure = allExcept(hiddenIn(phrases, food), denied);
-    return { contained: [...contentsWithout(food, denied), ...mentioned], unsure };
+    const contained = contentsWithout(asSeasoned(food, phrases), denied);
+    return { contained: [...contained, ...mentioned], unsure };
   }
   if (isAboutTool(text)) return { contained: mentionedIn(phrases.slice(1)), unsure: [] };
   if (isHeading(text)) return { contained: mentioned, unsure: [] };
@@ -187,7 +204,7 @@ export const contentsOfProduct = memoize((title: string, foodName: string): read
     return isNeverEaten ? [] : allExcept(EVERYTHING, denied);
   }
   return [
-    ...contentsWithout(food, denied),
+    ...contentsWithout(asSeasoned(food, phrases), denied),
     ...allExcept([...brand.contained, ...mentioned], denied),
   ];
 });
