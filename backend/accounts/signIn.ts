@@ -23,8 +23,6 @@ import { forgetResetCode, isResetCode, MINUTES_VALID, newResetCode } from './res
 import { appleIdentity, facebookIdentity, type SocialIdentity } from './socialIdentities.ts';
 import { endSession, sessionToken } from './tokens.ts';
 
-/** The application recognises these messages by their exact text. */
-
 const NOT_VERIFIED = 'This sign-in could not be verified';
 const HAS_ACCOUNT = 'Your e-mail address has an account already. Please log in as you did before.';
 

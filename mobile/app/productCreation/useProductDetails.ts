@@ -10,8 +10,6 @@ import {
   EDIT_PRODUCT_DETAILS_MUTATION,
 } from './catalog/productEditingCatalog';
 
-/** The value that tells the back end that the product has no unit. */
-
 const UNIT_BY_ABBREVIATION: Record<string, string | undefined> = {
   oz: 'ounce',
   lb: 'pound',

@@ -13,7 +13,6 @@ import { useUnits } from '../shoppingList/catalog/useShoppingList';
 import { useEntryForm } from './useEntryForm';
 
 const LONGEST_NAME = 50;
-/** The value that tells the back end that the ingredient has no unit. */
 
 type Ingredient = RecipeIngredientEdge['node'];
 

@@ -19,7 +19,6 @@ import { CARTS_QUERY, type ShoppingCartEdge } from '../catalog/cartsCatalog';
 import { SetZipCodeModal } from './SetZipCodeModal';
 
 const MODAL_ID = 'EnterZipModal';
-/** The back end's exact message for an unknown ZIP code, after which the user is asked again. */
 /** Waits until the first sheet has closed. */
 const ASK_AGAIN_AFTER_MS = 500;
 

@@ -1,5 +1,5 @@
 import { NO_BRAND } from 'backend/schema/words';
-import { useEffect, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
 import { ProductParallaxScrollView } from '../../components/headers/ProductParallaxScrollView';
 import { INITIAL_HEIGHT } from '../../components/hooks/useScreenWidth';
@@ -70,6 +70,22 @@ function getPictures({ opened, product }: ShownProduct) {
     .flatMap(({ sourceUrl }) => sourceUrl ?? []);
 }
 
+type UnreadProps = { shown: ShownProduct; openAddTo: () => void; actionsCard: ReactNode };
+
+/** What the user came for often needs no more than the product's name. */
+const UnreadProduct = ({ shown, openAddTo, actionsCard }: UnreadProps) => (
+  <>
+    {!!shown.opened.productName && (
+      <>
+        <ProductMeta onAddTo={openAddTo} product={shown.opened} purchase={shown.purchase} />
+        <MutatePurchaseContainer border deleteTextButton purchase={shown.purchase} undoRemove />
+        {actionsCard}
+      </>
+    )}
+    <TryAgain onPress={shown.readAgain} reason={shown.whyFailed} />
+  </>
+);
+
 type ContentProps = Pick<Screen, 'navigation' | 'route'> & {
   shown: ShownProduct;
   changes: ProductChanges;
@@ -92,20 +108,8 @@ function Content({ navigation, route, shown, changes, ...actions }: ContentProps
     />
   );
   if (shown.hasFailed) {
-    const { opened, whyFailed, readAgain } = shown;
-    return (
-      <>
-        {/* What the user came for often needs no more than the name. */}
-        {!!opened.productName && !onSwapProduct && (
-          <>
-            <ProductMeta onAddTo={actions.openAddTo} product={opened} purchase={purchase} />
-            <MutatePurchaseContainer border deleteTextButton purchase={purchase} undoRemove />
-            {actionsCard}
-          </>
-        )}
-        <TryAgain onPress={readAgain} reason={whyFailed} />
-      </>
-    );
+    if (onSwapProduct) return <TryAgain onPress={shown.readAgain} reason={shown.whyFailed} />;
+    return <UnreadProduct actionsCard={actionsCard} openAddTo={actions.openAddTo} shown={shown} />;
   }
   const product = isProductLoading ? shown.opened : shown.product;
   if (!product) return <Loading />;

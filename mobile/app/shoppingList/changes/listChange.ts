@@ -73,8 +73,6 @@ export type ListChangeOf<Name extends Kind> = Extract<ListChange, { kind: Name }
 
 export const cacheIdOf = (itemId: string) => `ShoppingListItemNode:${itemId}`;
 
-/** The back end expects this text for a unit or a category that was removed. */
-
 async function add({ itemIds, name, ingredientId }: ListChangeOf<'add'>, post: Post) {
   const [temporaryId] = itemIds;
   const { message, ...answer } = ingredientId
