@@ -23,7 +23,12 @@ const REFUSALS: Record<string, ReturnType<typeof refusalOf>> = {
   busy: refusalOf(503, 'UNAVAILABLE', { errorCode: 'UNAVAILABLE' }),
 };
 
-type Message = { token: string; notification: object; data: Record<string, string> };
+type Message = {
+  token: string;
+  notification: object;
+  data: Record<string, string>;
+  android: { ttl: string };
+};
 
 export const firebase = {
   received: [] as { path?: string; message: Message }[],

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { randomUUID } from 'node:crypto';
 import { test } from 'node:test';
-import { count, one } from '../core/database/database.ts';
+import { count, one, run } from '../core/database/database.ts';
 import { settings } from '../core/settings.ts';
 import { change, signIn } from '../core/testing/testing.ts';
 import { apple } from '../messages/testingApple.ts';
@@ -56,4 +56,21 @@ test('without a key for iPhones, their messages are stored in the outbox', async
   const [stored] = await at('2027-03-15T14:00Z');
   assert.match(stored, /nora@larderix.example.*MEAL_PLANNER_REMINDER/s);
   assert.equal(count("FROM devices WHERE registrationToken = 'tablet'"), 1);
+});
+
+test('a phone that is switched on tomorrow isn’t told what expires “tomorrow”', async () => {
+  wantOnly(nora, { expiringPurchases: 1 });
+  run(
+    `UPDATE purchases SET frozen = 0, status = 'IN_STOCK', expirationDate = '2027-03-18T00:00:00Z'
+     WHERE householdId = ?`,
+    nora.householdId,
+  );
+  await register(await signIn('Nora'), 'phone');
+  await at('2027-03-17T19:59Z');
+  firebase.received.length = 0;
+  await at('2027-03-17T20:00Z');
+  const eightHours = 8 * 60 * 60;
+  const [{ message }] = firebase.received;
+  const seconds = Number.parseInt(message.android.ttl, 10);
+  assert.ok(seconds <= eightHours && seconds > eightHours - 60, message.android.ttl);
 });
