@@ -25,15 +25,15 @@ test('each retailer has its own way to check out, and without one there is a mes
   checkOut(cart('MEIJER'));
   expect(navigate).toHaveBeenCalledWith('MeijerWebViewContainer', { cartId: '1' });
   navigate.mockClear();
-  for (const closed of [cart('HEB'), cart('MEIJER', false, { nativeCheckoutEnabled: false })]) {
-    alert.mockClear();
-    checkOut(closed);
-    expect(alert.mock.lastCall?.slice(0, 2)).toEqual([
-      'Coming Soon',
-      'The shopping cart for Shop is in Beta and will be available soon.',
-    ]);
-  }
+  checkOut(cart('HEB'));
+  expect(alert.mock.lastCall?.slice(0, 2)).toEqual([
+    'Coming Soon',
+    'The shopping cart for Shop is in Beta and will be available soon.',
+  ]);
+  checkOut(cart('MEIJER', false, { nativeCheckoutEnabled: false }));
   expect(navigate).not.toHaveBeenCalled();
+  press('Open website');
+  expect(navigate.mock.lastCall?.[0]).toBe('WebViewContainer');
 });
 
 test('a second transfer needs a confirmation, because it can double the products at Walmart', () => {

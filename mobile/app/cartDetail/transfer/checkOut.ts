@@ -19,17 +19,26 @@ const TRANSFER_SCREENS = {
 
 type TransferScreenName = (typeof TRANSFER_SCREENS)[keyof typeof TRANSFER_SCREENS];
 
-/** Most retailers only take carts from their partners, so not every back end can send them. */
-function transferScreen({ cartType, store }: ShoppingCartNode): TransferScreenName | undefined {
-  if (store.nativeCheckoutEnabled === false) return undefined;
-  return TRANSFER_SCREENS[cartType as keyof typeof TRANSFER_SCREENS];
-}
+const transferScreen = ({ cartType }: ShoppingCartNode): TransferScreenName | undefined =>
+  TRANSFER_SCREENS[cartType as keyof typeof TRANSFER_SCREENS];
 
 const isWalmart = ({ cartType }: ShoppingCartNode) => cartType === 'WALMART';
+
+/** Most retailers only take carts from their partners, so not every back end can send them. */
+const offerWebsite = (cart: ShoppingCartNode) =>
+  alert(
+    `${cart.store.name} doesn’t take carts from Larderix`,
+    'You can order on its website. Your shopping list shows what you need.',
+    [
+      { text: 'Cancel', style: 'cancel' },
+      { text: 'Open website', onPress: () => openWebsite(cart) },
+    ],
+  );
 
 function startTransfer(cart: ShoppingCartNode) {
   const { store, storeLocation } = cart;
   track('CHECKOUT_PRESSED', { storeName: store.name, locationName: storeLocation?.name });
+  if (store.nativeCheckoutEnabled === false) return offerWebsite(cart);
   const screen = transferScreen(cart);
   if (screen) return NavigationService.navigate(screen, { cartId: cart.id });
   alert(
