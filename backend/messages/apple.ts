@@ -68,7 +68,7 @@ function reasonIn(answer: string): string {
  */
 export async function pushThroughApple(
   token: string,
-  { title, body, data, secondsValid = DAY_S }: Push,
+  { title, body, data, subject = data.type, secondsValid = DAY_S }: Push,
 ) {
   const { status, answer } = await post(
     `/3/device/${encodeURIComponent(token)}`,
@@ -77,8 +77,7 @@ export async function pushThroughApple(
       'apns-topic': APPLICATION,
       'apns-push-type': 'alert',
       'apns-expiration': String(Math.floor(Date.now() / 1000) + secondsValid),
-      // A newer message takes the place of the last one of its type.
-      'apns-collapse-id': data.type,
+      'apns-collapse-id': subject,
     },
     { aps: { alert: { title, body }, sound: 'default' }, ...data },
   );

@@ -60,7 +60,7 @@ const isGone = ({ error }: Refusal) =>
  */
 export async function pushThroughFirebase(
   token: string,
-  { title, body, data, secondsValid = DAY_S }: Push,
+  { title, body, data, subject = data.type, secondsValid = DAY_S }: Push,
 ) {
   const account: ServiceAccount = JSON.parse(readFileSync(settings.firebaseAccount ?? '', 'utf8'));
   const authorization = `Bearer ${await access.get(account)}`;
@@ -68,8 +68,7 @@ export async function pushThroughFirebase(
     token,
     notification: { title, body },
     data,
-    // A newer message takes the place of the last one of its type.
-    android: { ttl: `${secondsValid}s`, notification: { channel_id: 'default', tag: data.type } },
+    android: { ttl: `${secondsValid}s`, notification: { channel_id: 'default', tag: subject } },
   };
   const response = await fetch(
     `${settings.firebaseUrl}/v1/projects/${account.project_id}/messages:send`,

@@ -27,7 +27,7 @@ type Message = {
   token: string;
   notification: object;
   data: Record<string, string>;
-  android: { ttl: string };
+  android: { ttl: string; notification: { tag: string } };
 };
 
 export const firebase = {

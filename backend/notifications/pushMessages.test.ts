@@ -1,11 +1,12 @@
 import assert from 'node:assert/strict';
 import { randomUUID } from 'node:crypto';
 import { test } from 'node:test';
-import { count, one, run } from '../core/database/database.ts';
+import { count, one, run, scalar } from '../core/database/database.ts';
 import { settings } from '../core/settings.ts';
 import { change, signIn } from '../core/testing/testing.ts';
 import { apple } from '../messages/testingApple.ts';
 import { firebase } from '../messages/testingFirebase.ts';
+import { addConnection, managedConnection, setCredentialsStatus } from '../stores/connections.ts';
 import { at, nora, wantOnly } from './testing.ts';
 
 const register = (token: string, registrationToken: string, deviceType = 'Android') =>
@@ -73,4 +74,20 @@ test('a phone that is switched on tomorrow isn’t told what expires “tomorrow
   const [{ message }] = firebase.received;
   const seconds = Number.parseInt(message.android.ttl, 10);
   assert.ok(seconds <= eightHours && seconds > eightHours - 60, message.android.ttl);
+});
+
+test('a store that asks for a sign-in doesn’t replace the message about another one', async () => {
+  wantOnly(nora, { newPurchasesEnabled: 1 });
+  await at('2027-03-18T15:00Z');
+  const [one, other] = ['Target', 'Safeway'].map(name => {
+    const storeId = scalar<number>('SELECT id FROM stores WHERE name = ?', name) as number;
+    return addConnection(nora, storeId, {});
+  });
+  firebase.received.length = 0;
+  for (const id of [one, other]) {
+    setCredentialsStatus(managedConnection(nora, id), 'Invalid');
+  }
+  await at('2027-03-18T16:01Z');
+  const tags = firebase.received.map(({ message }) => message.android.notification.tag);
+  assert.equal(new Set(tags).size, 2, tags.join());
 });

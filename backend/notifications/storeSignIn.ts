@@ -30,7 +30,10 @@ export const storeSignIn = {
     isWanted: newPurchases.PURCHASES_DOWNLOADED.isWanted,
     writePush(user, occasion) {
       const lost = lostConnection(user, occasion);
-      return lost && { title: lost.title, body: BODY, data: lost.data };
+      if (!lost) return undefined;
+      const { id, title, data } = lost;
+      // Another store may ask for a sign-in, too.
+      return { title, body: BODY, data, subject: `${data.type} ${id}` };
     },
   },
   /** Only for sign-ins that the server tries while the user does something else. */
