@@ -51,33 +51,48 @@ const FACTS =
 const ONLY_PREPARATION = new RegExp(
   `^(?:(?:${HOW}|${DONE}|${FURTHER}|pieces|chunks|cubes|slices|strips),? ?)+$`,
 );
-const ENDS_OPEN = new RegExp(`[ ,](?:${HOW}|and|or|of)$`);
+const ENDS_OPEN = / (?:and|or|of)$/;
 
-/** Mails and PDFs break lines that are longer than this. */
-const SHORTEST_FULL_LINE = 45;
+/** Mails and PDFs break the lines of a text at about the same width. */
+const NARROWEST = 45;
+const WIDEST = 100;
 
-/** Returns whether a line only continues the one above, which was too long for a page or a mail. */
-function continues(line: string, above: string, kind: ListKind) {
-  if (!/^\p{Ll}/u.test(line)) return false;
+/** Returns the width at which the lines were broken, if they were. */
+function widthOf(lines: readonly string[]) {
+  const width = lines.reduce((longest, { length }) => Math.max(longest, length), 0);
+  const full = lines.filter(({ length }) => length > 0.85 * width);
+  return width >= NARROWEST && width <= WIDEST && full.length > 1
+    ? width
+    : Number.POSITIVE_INFINITY;
+}
+
+/** Returns whether a line only continues the one above, which was too long for the page. */
+function continues(line: string, above: string, kind: ListKind, width: number) {
+  if (!above || !/^\p{Ll}/u.test(line)) return false;
   if (kind === 'ingredient') return ONLY_PREPARATION.test(line) || ENDS_OPEN.test(above);
-  return above.length >= SHORTEST_FULL_LINE && !/[.!?:]$/.test(above);
+  const [word] = line.split(' ');
+  const isFull = above.length + word.length >= width;
+  return /,$/.test(above) || (isFull && !/[.!?:]$/.test(above));
 }
 
 /** Returns the lines of a pasted text that belong to a recipe, each of them whole. */
 export function linesOfRecipe(text: string, kind: ListKind) {
-  const lines: string[] = [];
   const written = withPlainLetters(text)
     .replace(IN_FRONT, '')
     .replace(SENDER, '')
     .replace(TITLE_IN_LINE, '$1\n')
     .replace(DOTS_BEFORE_AMOUNT, ': ')
     // "Choco- / late"
-    .replace(/(?<=\p{Ll}{2})-\n *(?=\p{Ll}{2})/gu, '');
-  for (const line of written.split('\n').map(part => part.trim())) {
-    const above = lines.at(-1);
-    if (LINES_OF_NO_RECIPE.some(other => other.test(line))) continue;
-    if (kind === 'ingredient' && FACTS.test(line)) continue;
-    if (above && continues(line, above, kind)) lines[lines.length - 1] = `${above} ${line}`;
+    .replace(/(?<=\p{Ll}{2})-\n *(?=\p{Ll}{2})/gu, '')
+    .split('\n')
+    .map(line => line.trim())
+    .filter(line => !LINES_OF_NO_RECIPE.some(other => other.test(line)))
+    .filter(line => kind !== 'ingredient' || !FACTS.test(line));
+  const width = widthOf(written);
+  const lines: string[] = [];
+  for (const [place, line] of written.entries()) {
+    const isContinued = continues(line, written[place - 1] ?? '', kind, width);
+    if (isContinued) lines[lines.length - 1] += ` ${line}`;
     else lines.push(line);
   }
   return lines;
