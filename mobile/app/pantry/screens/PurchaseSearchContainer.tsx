@@ -5,6 +5,7 @@ import {
   setPurchasesListYOffset,
 } from '../../components/lists/ListScrollRegistry';
 import { TourFab } from '../../components/tours/TourFab';
+import { useHasAppeared } from '../../components/waiting/AfterFirstFrame';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
 import { ReviewNewPurchasesBadge } from '../../stores/components/ReviewNewPurchasesBadge';
@@ -33,6 +34,7 @@ export default function PurchaseSearchContainer({
   navigation,
 }: ScreenProps<'PurchaseSearchContainer'>) {
   const [isSearching, setSearching] = useState(false);
+  const hasAppeared = useHasAppeared();
   const search = useRef<{ stopSearch: () => void }>(null);
   const endOfSearch = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(endOfSearch.current), []);
@@ -72,13 +74,15 @@ export default function PurchaseSearchContainer({
         ref={search}
         rightButtons={<PantryHeaderButtons onOptions={openOptions} optionsLabel="Pantry options" />}
       >
-        <PurchaseListContainer
-          addNewCategory={addNewCategory}
-          getRef={setPurchasesListRef}
-          ListHeaderComponent={LIST_HEADER}
-          onOpenCategory={openCategory}
-          onScroll={setPurchasesListYOffset}
-        />
+        {hasAppeared && (
+          <PurchaseListContainer
+            addNewCategory={addNewCategory}
+            getRef={setPurchasesListRef}
+            ListHeaderComponent={LIST_HEADER}
+            onOpenCategory={openCategory}
+            onScroll={setPurchasesListYOffset}
+          />
+        )}
       </PantrySearch>
       <TourFab
         accessibilityLabel="Add to pantry"
