@@ -1,7 +1,7 @@
 import { appState, isAppInBg } from '../services/appState';
 
-/** Presses wait at most this long, which nobody notices. */
-const LONGEST_TURN_MS = 30;
+/** Presses wait for no more than a frame, and movements stay smooth. */
+const LONGEST_TURN_MS = 16;
 
 /** Resolves after what else there is to do, or at once if the user leaves: Android stops the timers then. */
 const nextTurn = () =>
