@@ -1,6 +1,6 @@
 import type { ReactElement } from 'react';
 import { call, put, race, take } from 'typed-redux-saga';
-import { END_SHOWCASE_FLOW, LOGOUT } from '../../core/actions/actionTypes';
+import { END_SHOWCASE_FLOW } from '../../core/actions/actionTypes';
 import { completeOnboardingStep, startShowcaseFlow } from '../../core/actions/onboardingActions';
 import { logError } from '../../core/logging/log';
 import { currentScreenName } from '../../core/navigation/navigationState';
@@ -18,14 +18,6 @@ import { isAnyModalOpen, topModal } from '../../core/store/slices/modal';
 import { refetchUserQuerySilent } from '../../core/user/currentUser';
 
 export type StepAction<Payload = undefined> = { type: string; payload?: Payload };
-
-/**
- * Runs the flow again and again. Signing out interrupts it, so that it starts afresh for the next
- * user.
- */
-export function* forEachSession(flow: () => Generator) {
-  while (true) yield* race([call(flow), take(LOGOUT)]);
-}
 
 /**
  * Shows a sheet and returns the answer, which is the action that completes `step`. Returns

@@ -8,9 +8,10 @@ import type { ScreenChange } from '../../core/navigation/screenTracking';
 import { completeOnce, getCurrentOnboardingStatus } from '../../core/onboarding/onboardingProgress';
 import { setShowcaseVisible } from '../../core/onboarding/showcase';
 import { canPrompt } from '../../core/session/canPrompt';
+import { duringSession } from '../../core/session/duringSession';
 import { onEach } from '../../core/session/onEach';
 import { knownUser } from '../../core/user/currentUser';
-import { askUser, forEachSession, offerTour } from './askUser';
+import { askUser, offerTour } from './askUser';
 
 const FOODS_FOR_COOK_NOW = 50;
 const SESSIONS_BEFORE_WRITING = 3;
@@ -73,7 +74,7 @@ function* recipesFlow() {
   });
 }
 
-export const cookFlow = () => forEachSession(recipesFlow);
+export const cookFlow = () => duringSession(recipesFlow);
 
 /** Once the user has turned on the switch, the hint isn't needed any more. */
 export function* completeEnableCookNowOnboardingFlow() {

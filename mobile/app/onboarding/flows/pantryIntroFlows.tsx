@@ -7,10 +7,11 @@ import {
   getCurrentOnboardingStatusWithInfo,
 } from '../../core/onboarding/onboardingProgress';
 import { canPrompt } from '../../core/session/canPrompt';
+import { duringSession } from '../../core/session/duringSession';
 import { onEach } from '../../core/session/onEach';
 import { openSheet } from '../../core/sheets';
 import dayjs from '../../core/utils/dayjs';
-import { askUser, forEachSession, offerTour } from './askUser';
+import { askUser, offerTour } from './askUser';
 
 const SECOND_INTRO_AFTER_HOURS = 24;
 
@@ -42,11 +43,11 @@ function* introducePantry() {
 
 /** The guided tour of the pantry for new users. */
 export const pantryIntroFlow = () =>
-  forEachSession(() => onEach(startOnboardingStep('PANTRY_INTRO').type, introducePantry));
+  duringSession(() => onEach(startOnboardingStep('PANTRY_INTRO').type, introducePantry));
 
 /** One day later, explains how to keep the pantry up to date. */
 export const addRemovePantryIntroFlow = () =>
-  forEachSession(() =>
+  duringSession(() =>
     onEach(startOnboardingStep('ADD_REMOVE_PANTRY_INTRO').type, function* () {
       if (getCurrentOnboardingStatus().addRemovePantryIntro || !canPrompt()) return;
       const answer = yield* askUser(<AddRemovePantryIntroModal />, 'ADD_REMOVE_PANTRY_INTRO');

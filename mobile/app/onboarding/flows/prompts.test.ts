@@ -49,6 +49,7 @@ function start(screenName: string, { done = [], hoursAgo = 1, sessions = 1, food
   knowRosa(user);
   answerTo(USER_QUERY, { me: { ...rosa, ...user } });
   const store = startFlow(rootOnboarding);
+  store.dispatch({ type: LOGIN });
   const shown = () => {
     const content = topModal(store.getState());
     return isValidElement(content) ? (content.type as { displayName?: string }).displayName : null;

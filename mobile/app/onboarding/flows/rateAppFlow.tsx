@@ -11,13 +11,14 @@ import {
 } from '../../core/onboarding/onboardingProgress';
 import { getShowcaseVisible } from '../../core/onboarding/showcase';
 import { canPrompt } from '../../core/session/canPrompt';
+import { duringSession } from '../../core/session/duringSession';
 import { onEach } from '../../core/session/onEach';
 import { knownUser } from '../../core/user/currentUser';
 import dayjs from '../../core/utils/dayjs';
 import type { RatingAnswer } from '../components/RateLarderixModal';
 import { RateLarderixModal } from '../openFeedback';
 import { sendRating } from '../sendRating';
-import { askUser, forEachSession, type StepAction } from './askUser';
+import { askUser, type StepAction } from './askUser';
 
 const DAYS_BETWEEN_QUESTIONS = 7;
 
@@ -48,7 +49,7 @@ type Occasion = { analyticsAction?: string; closeModal?: boolean };
 
 /** After a success, sometimes asks the user how they like the application. */
 export const rateAppFlow = () =>
-  forEachSession(() =>
+  duringSession(() =>
     onEach<StepAction<Occasion>>(startOnboardingStep('RATE_APP').type, function* ({ payload }) {
       const mayAsk = payload?.closeModal ? !getShowcaseVisible() : canPrompt();
       if (!mayAsk || !(yield* call(isDue))) {
