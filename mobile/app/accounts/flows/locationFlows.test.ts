@@ -1,4 +1,4 @@
-import { LOGOUT, SCREEN_CHANGED } from '../../core/actions/actionTypes';
+import { LOGIN, LOGOUT, SCREEN_CHANGED } from '../../core/actions/actionTypes';
 import { answerTo } from '../../core/graphql/testing';
 import { LOCATION_MUTATION } from '../../core/location/locationCatalog';
 import * as navigationState from '../../core/navigation/navigationState';
@@ -18,6 +18,7 @@ afterEach(() => jest.useRealTimers());
 
 test('the location is sent once per session, after the tabs have opened', async () => {
   const store = startFlow(rootLocation);
+  store.dispatch({ type: LOGIN });
   const changeScreen = async (onTabs: boolean) => {
     isTabNav.mockReturnValue(onTabs);
     store.dispatch({ type: SCREEN_CHANGED, payload: {} });
@@ -32,6 +33,7 @@ test('the location is sent once per session, after the tabs have opened', async 
   const { timeZone } = Intl.DateTimeFormat().resolvedOptions();
   expect(save).toHaveBeenCalledWith({ ipAddress: '203.0.113.7', timeZone });
   store.dispatch({ type: LOGOUT });
+  store.dispatch({ type: LOGIN });
   await changeScreen(true);
   expect(save).toHaveBeenCalledTimes(2);
 });
@@ -41,6 +43,7 @@ test.each([
   ['while the address is looked up', 3000],
 ])('signing out %s sends nothing', async (_, afterMs) => {
   const store = startFlow(rootLocation);
+  store.dispatch({ type: LOGIN });
   isTabNav.mockReturnValue(true);
   store.dispatch({ type: SCREEN_CHANGED, payload: {} });
   jest.advanceTimersByTime(afterMs);

@@ -1,9 +1,9 @@
-import { call, cancel, delay, fork, take } from 'typed-redux-saga';
-import { LOGOUT, SCREEN_CHANGED } from '../../core/actions/actionTypes';
+import { call, delay, take } from 'typed-redux-saga';
+import { SCREEN_CHANGED } from '../../core/actions/actionTypes';
 import { report } from '../../core/graphql/send';
 import { LOCATION_MUTATION } from '../../core/location/locationCatalog';
-import { logError } from '../../core/logging/log';
 import { isTabNav } from '../../core/navigation/navigationState';
+import { duringSession } from '../../core/session/duringSession';
 import { settings } from '../../platform/settings/settings';
 import { timeZone } from '../../platform/settings/timeZone';
 
@@ -19,27 +19,15 @@ async function getIpAddress(echoUrl = settings.addressEchoUrl) {
   }
 }
 
-function* sendLocationTask() {
-  try {
-    do yield* take(SCREEN_CHANGED);
-    while (!isTabNav());
-    yield* delay(AFTER_TABS_MS);
-    const ipAddress = yield* call(getIpAddress);
-    yield* call(() => report(LOCATION_MUTATION, { ipAddress, timeZone: timeZone() }));
-  } catch (error) {
-    logError(error);
-  }
+function* sendLocation() {
+  do yield* take(SCREEN_CHANGED);
+  while (!isTabNav());
+  yield* delay(AFTER_TABS_MS);
+  const ipAddress = yield* call(getIpAddress);
+  yield* call(() => report(LOCATION_MUTATION, { ipAddress, timeZone: timeZone() }));
 }
 
 /** Sends the location once per session. */
-function* sendLocationFlow() {
-  while (true) {
-    const task = yield* fork(sendLocationTask);
-    yield* take(LOGOUT);
-    yield* cancel(task);
-  }
-}
-
 export function* rootLocation() {
-  yield* sendLocationFlow();
+  yield* duringSession(sendLocation);
 }
