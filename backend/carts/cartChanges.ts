@@ -1,4 +1,4 @@
-import { acceptChange, addDifference } from '../core/changes/changeTimes.ts';
+import { acceptChange, addDifference, type ChangeTime } from '../core/changes/changeTimes.ts';
 import { householdChange } from '../core/changes/householdChange.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import { changeRow, one } from '../core/database/database.ts';
@@ -59,37 +59,43 @@ function soldProduct(cart: Cart, productId: string) {
     : refuse('The store doesn’t have this product');
 }
 
+type Wanted = { quantity: number; shownQuantity?: number | null };
+
+/**
+ * Returns the new amount of a line. Amounts that people change at the same time are added up, so none of
+ * them comes too late.
+ */
+function newQuantity(
+  { parts, manuallyRemoved, quantity }: CartLine,
+  { quantity: wanted, shownQuantity }: Wanted,
+  changeTime: ChangeTime,
+) {
+  if (wanted < 1 || wanted > MOST_OF_ONE) refuse(`A cart holds 1 to ${MOST_OF_ONE} of a product`);
+  if (manuallyRemoved) refuse('This was removed from the cart', 'NOT_FOUND');
+  const lineIds = parts.map(({ id }) => id);
+  const accepted = acceptChange('cartLines', lineIds, 'quantity', changeTime);
+  if (shownQuantity != null) {
+    return Math.max(addDifference(quantity, wanted - shownQuantity, MOST_OF_ONE), 1);
+  }
+  return accepted.length > 0 ? wanted : refuse(CHANGED_SINCE);
+}
+
 export const cartChanges = defineResolvers({
   Mutation: {
     editShoppingCartItem: (_, { increaseSlItemsQuantity, ...item }, context) =>
-      lineChange(context, item, ({ items, parts, manuallyRemoved, quantity: stored }) => {
-        const { quantity: wanted, shownQuantity } = item;
-        if (wanted < 1 || wanted > MOST_OF_ONE) {
-          refuse(`A cart holds 1 to ${MOST_OF_ONE} of a product`);
-        }
-        if (manuallyRemoved) refuse('This was removed from the cart', 'NOT_FOUND');
+      lineChange(context, item, line => {
         const changeTime = timeOfChange(item);
-        const lineIds = parts.map(({ id }) => id);
-        const accepted = acceptChange('cartLines', lineIds, 'quantity', changeTime);
-        // Amounts that people change at the same time are added up, so none of them comes too late.
-        const isDifference = shownQuantity != null;
-        if (accepted.length === 0 && !isDifference) refuse(CHANGED_SINCE);
-        const quantity = isDifference
-          ? Math.max(addDifference(stored, wanted - shownQuantity, MOST_OF_ONE), 1)
-          : wanted;
-        const [product, ...otherProducts] = items.filter(({ productId }) => productId);
+        const quantity = newQuantity(line, item, changeTime);
+        const [product, ...otherProducts] = line.items.filter(({ productId }) => productId);
         // The amount is stored with the list item, so that the other stores' carts also get it.
         const isStoredInList = increaseSlItemsQuantity && product && otherProducts.length === 0;
         if (!isStoredInList) return { quantity };
-        const edited = editItems(
-          context.requireHousehold().id,
-          [product.id],
-          { quantity, shownQuantity: isDifference ? product.quantity : undefined },
-          changeTime,
-        );
+        const shownQuantity = item.shownQuantity == null ? undefined : product.quantity;
+        const change = { quantity, shownQuantity };
+        const edited = editItems(context.requireHousehold().id, [product.id], change, changeTime);
         if (edited !== 'done') refuse(CHANGED_SINCE);
         // If recipes need the food too, the amount would otherwise rise again to what they need.
-        return { quantity: items.length === 1 ? null : quantity };
+        return { quantity: line.items.length === 1 ? null : quantity };
       }),
     deleteShoppingCartItem: (_, item, context) =>
       lineChange(context, item, () => ({ manuallyRemoved: 1 })),
