@@ -32,7 +32,7 @@ const LINES_OF_NO_RECIPE = [
   /^page \d+(?: of \d+)?$/i,
   /^https?:\/\/\S+$/i,
   // "#breakfast #healthy"
-  /^(?:[#@]\S+\s*){2,}$/,
+  /^(?:[#@][^\s#@]+\s*){2,}$/,
   // Buttons beside the ingredients
   /^(?:us customary|metric)(?: *[-–—|/]? *(?:us customary|metric))?$/i,
   /^(?:(?:½|\d(?:\/\d)?)x\s*){2,9}$/i,
@@ -48,9 +48,12 @@ const FACTS =
   /^(?:(?:prep|preparation|cook|cooking|total|chilling|resting) time\b|(?:makes|serves|servings|yield|yields):? (?:about )?\d|(?:author|course|cuisine): )/i;
 
 /** A whole line of these belongs to the line above: "2 eggs, lightly / beaten". */
-const ONLY_PREPARATION = new RegExp(
-  `^(?:(?:${HOW}|${DONE}|${FURTHER}|pieces|chunks|cubes|slices|strips),? ?)+$`,
+const PREPARATION = new Set(
+  [HOW, DONE, FURTHER, 'pieces|chunks|cubes|slices|strips'].flatMap(words => words.split('|')),
 );
+const isOnlyPreparation = (line: string) =>
+  line.split(/[ ,]+/).every(word => !word || PREPARATION.has(word));
+
 const ENDS_OPEN = / (?:and|or|of)$/;
 
 /** Mails and PDFs break the lines of a text at about the same width. */
@@ -69,7 +72,7 @@ function widthOf(lines: readonly string[]) {
 /** Returns whether a line only continues the one above, which was too long for the page. */
 function continues(line: string, above: string, kind: ListKind, width: number) {
   if (!above || !/^\p{Ll}/u.test(line)) return false;
-  if (kind === 'ingredient') return ONLY_PREPARATION.test(line) || ENDS_OPEN.test(above);
+  if (kind === 'ingredient') return isOnlyPreparation(line) || ENDS_OPEN.test(above);
   const [word] = line.split(' ');
   const isFull = above.length + word.length >= width;
   return /,$/.test(above) || (isFull && !/[.!?:]$/.test(above));

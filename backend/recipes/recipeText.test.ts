@@ -184,7 +184,10 @@ test('what surrounds a recipe in a mail, a PDF or a blog is left out', () => {
   ]);
 });
 
-test('a long row of dashes is refused at once', { timeout: 2000 }, () => {
+test('a text that no recipe contains is read at once', () => {
   const id = addRow('recipes', { title: 'Dashes' });
   assert.throws(() => replaceLines(id, `${'-'.repeat(100_000)}1`), /too long/);
+  const begun = performance.now();
+  replaceLines(id, `2 eggs\n${'fine '.repeat(27)}eggs\n${'#a'.repeat(28)} b`);
+  assert.ok(performance.now() - begun < 1000);
 });
