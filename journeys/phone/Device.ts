@@ -47,6 +47,7 @@ export class Device {
   readonly openedOutside: string[] = [];
   /** What the application has asked of the phone, such as "ExpoPrint.print". */
   readonly calls: string[] = [];
+  clipboard = '';
   launch: Launch = {};
   state: 'active' | 'background' = 'background';
   readonly config: object;

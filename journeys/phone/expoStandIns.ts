@@ -147,6 +147,13 @@ function knownModules(device: Device, engine: Engine): Record<string, Known> {
       },
     },
     ExpoCamera: cameraPermissions(device),
+    ExpoClipboard: {
+      getStringAsync: async () => device.clipboard,
+      setStringAsync: async (text: string) => {
+        device.clipboard = text;
+        return true;
+      },
+    },
     ExpoCrypto: {
       randomUUID,
       getRandomValues: (values: Uint8Array<ArrayBuffer>) => webcrypto.getRandomValues(values),
