@@ -210,10 +210,14 @@ export class Device {
     }
   }
 
+  shows(text: string) {
+    return this.running.views.texts().some(shown => shown.includes(text));
+  }
+
   async see(text: string) {
     const { views } = this.running;
     await this.until(
-      () => views.texts().some(shown => shown.includes(text)),
+      () => this.shows(text),
       () => `There is no "${text}" in … ${views.texts().slice(-MOST_TEXTS).join(' | ')}`,
     );
   }

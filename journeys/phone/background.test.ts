@@ -74,3 +74,43 @@ test('after the system has ended the application, new orders still arrive', asyn
   phone.open({ notification: message({ type: 'EXPIRATION_REMINDER', productId: '1' }) });
   await phone.see('Nutrition');
 });
+
+test('a change without a connection reaches the household before the phone is used again', async () => {
+  const phone = await newPhone(household);
+  phone.open();
+  await signIn(phone, 'nora@larderix.example');
+  await phone.press('SHOP');
+  await phone.see('Birthday candles');
+  await phone.until(
+    () => phone.storage.tasks.size > 0,
+    () => 'No background task is registered',
+  );
+  phone.leave();
+  await phone.until(
+    () => String(phone.storage.record('graphql-cache')).includes('"Birthday candles"'),
+    () => 'The phone has not stored the list',
+  );
+  phone.comeBack();
+  phone.network.isConnected = false;
+  await phone.press('Delete Birthday candles');
+  await phone.until(
+    () => String(phone.storage.record('changes')).includes('remove'),
+    () => 'The change is not stored',
+  );
+  phone.end();
+
+  phone.network.isConnected = true;
+  await phone.runTasks();
+  const list = await household.ask(
+    'nora',
+    '{ shoppingList { shoppinglistitemSet { edges { node { title } } } } }',
+  );
+  assert.doesNotMatch(JSON.stringify(list), /Birthday candles/);
+
+  phone.end();
+  phone.network.isConnected = false;
+  phone.open();
+  await phone.press('SHOP');
+  await phone.see('Whole milk');
+  assert.ok(!phone.shows('Delete Birthday candles'), 'The list is as old as before the change');
+});

@@ -5,7 +5,7 @@ import { loadTheRest } from '../components/waiting/lazyComponent';
 import { TryAgain } from '../components/waiting/TryAgain';
 import { APP_CRASHED } from '../core/actions/actionTypes';
 import { closeShowcaseModal } from '../core/actions/modalActions';
-import { sendChangesNow } from '../core/changes/sendChanges';
+import { sendChanges, sendChangesNow } from '../core/changes/sendChanges';
 import { client, forgetServerData, persistor } from '../core/graphql/client';
 import { logError } from '../core/logging/log';
 import { closeSheet } from '../core/sheets';
@@ -59,6 +59,7 @@ export class App extends Component<Props, { hasFailed: boolean }> {
         if (sendChangesNow().wasAnyDelayed) ToastService.hideToasts();
       }
       if (state !== 'active') return;
+      if (this.props.store.getState().authProps.loggedIn) sendChanges();
       checkAndClearCache();
       fetchUpdate().catch(logError);
     });

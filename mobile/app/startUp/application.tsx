@@ -9,6 +9,8 @@ import '../platform/keysAndFocus/spaceOnControls';
 import '../platform/keysAndFocus/tabKey';
 import './kindsOfChanges';
 
+import { sendChangesInBackground } from '../core/changes/changesFlow';
+import { logError } from '../core/logging/log';
 import { firstStore } from '../core/store/appStore';
 import { extendStore } from '../core/store/configureStore';
 import { withDynamicLink } from '../navigation/flows/withDynamicLink';
@@ -47,9 +49,10 @@ export async function startApplication(isSignedIn: boolean) {
   return withDynamicLink(() => <App store={store} />);
 }
 
-/** Looks for new orders at the retailers. No component needs to exist for this. */
-export async function checkOrders() {
+/** What a phone does from time to time while nobody looks. No component needs to exist for this. */
+export async function workInBackground() {
   await startFlows();
   await openSession();
+  await sendChangesInBackground().catch(logError);
   await checkOrdersInBackground();
 }

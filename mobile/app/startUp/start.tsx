@@ -7,14 +7,14 @@ import { signedInMark } from '../platform/storage/signedInMark';
 import { FirstScreen } from './FirstScreen';
 
 /** The system may start the application only for this. Then it shows no component. */
-async function workInBackground() {
-  const { checkOrders } = await import('./application');
-  await checkOrders();
+async function whenDue() {
+  const { workInBackground } = await import('./application');
+  await workInBackground();
 }
 
 export function start() {
   silenceConsole();
-  backgroundRefresh.whenDue(workInBackground);
+  backgroundRefresh.whenDue(whenDue);
   splashScreen.keep();
   // The first screen of users who are signed out would appear later if more was loaded meanwhile.
   if (!signedInMark.isMissing()) {

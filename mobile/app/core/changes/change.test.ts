@@ -10,6 +10,7 @@ import {
 import { changePurchases, changeQuantity } from '../../pantry/changePurchases';
 import { refetchPurchases } from '../../pantry/refetchPurchases';
 import { knownPurchase, listedPurchase } from '../../pantry/testing';
+import { appState } from '../../platform/services/appState';
 import { PURCHASES_BY_IDS_QUERY } from '../../products/catalog/productPurchasesCatalog';
 import { USED_UP } from '../../products/purchaseRecord';
 import { login, logUserOut, sessionExpired } from '../actions/sessionActions';
@@ -24,6 +25,7 @@ import { settled } from '../store/testing';
 import { ToastService } from '../toast/toastService';
 import { knowRosa } from '../user/testing';
 import { rootChanges } from './changesFlow';
+import { sendChanges } from './sendChanges';
 
 const saveQuantity = answerTo(UPDATE_PURCHASE_QUANTITY_MUTATION);
 const freeze = answerTo(UPDATE_PURCHASE_FROZEN_STATUS_MUTATION);
@@ -158,6 +160,20 @@ test('a late change that is refused is told', async () => {
   remove.mockRejectedValueOnce(refusal('BAD_REQUEST'));
   await removeAndSignInAgain();
   expect(told.mock.calls).toEqual([['Not this one']]);
+});
+
+test('a refusal is told when the user has returned to the application', async () => {
+  const state = jest.spyOn(appState, 'current').mockReturnValue('background');
+  remove.mockRejectedValueOnce(refusal('BAD_REQUEST'));
+  changePurchases(['7'], USED_UP);
+  await pass(10);
+  expect(told).not.toHaveBeenCalledWith('Not this one');
+
+  state.mockRestore();
+  remove.mockRejectedValueOnce(refusal('BAD_REQUEST'));
+  sendChanges();
+  await pass(10);
+  expect(told).toHaveBeenLastCalledWith('Not this one');
 });
 
 test('what an earlier version has left is shown and sent', async () => {

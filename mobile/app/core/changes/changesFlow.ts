@@ -1,9 +1,12 @@
 import { call, takeEvery } from 'typed-redux-saga';
+import { persistor } from '../graphql/client';
 import { duringSession } from '../session/duringSession';
+import { appStore } from '../store/appStore';
 import { STORED_FIELDS_READ } from '../store/storedSlices';
 import { moveEarlierChanges } from './earlierVersions';
 import { sendChanges } from './sendChanges';
 import { showChanges } from './showChanges';
+import { allUnsent, whenChangesAreRead } from './unsentChanges';
 
 function* bringBackChanges() {
   yield* call(moveEarlierChanges);
@@ -20,4 +23,13 @@ export function* rootChanges() {
     yield* takeEvery(STORED_FIELDS_READ, bringBackChanges);
     yield* call(bringBackChanges);
   });
+}
+
+/** Sends what was changed without a connection, even if nobody opens the application again. */
+export async function sendChangesInBackground() {
+  await whenChangesAreRead();
+  if (!appStore.getState().authProps.loggedIn || allUnsent().length === 0) return;
+  await sendChanges();
+  // Otherwise, the next start would show the lists as they were before these changes.
+  await persistor.persist();
 }

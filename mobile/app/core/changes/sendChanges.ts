@@ -1,3 +1,4 @@
+import { appState } from '../../platform/services/appState';
 import { watchSession } from '../graphql/dropLateAnswers';
 import { isNotFound } from '../graphql/isNotFound';
 import { OFFLINE } from '../graphql/offline';
@@ -125,7 +126,9 @@ async function send(change: Change) {
   } catch (error) {
     noteProgress(key, { isUnderWay: undefined });
     const reason = reasonOf(error);
-    if (reason === undefined) throw error;
+    // Nobody would read why it was refused. It is sent again when the user returns.
+    const isSeen = appState.current() !== 'background';
+    if (reason === undefined || !isSeen) throw error;
     logError(`A change was refused: ${kind.name}`);
     giveUp(change);
     const isLate = serverTime() - change.madeAt > RECENT_MS;

@@ -1,4 +1,4 @@
-import { appStore } from '../store/appStore';
+import { appStore, statePersistor } from '../store/appStore';
 import { addSlice } from '../store/state';
 import type { ChangeKind } from './changeKinds';
 
@@ -75,6 +75,12 @@ function changes(
 }
 
 export const getChanges = addSlice('changes', changes, ['unsent']);
+
+/**
+ * Resolves when the changes of earlier runs are known. They are only read after this file has loaded, so
+ * the function has to be part of it.
+ */
+export const whenChangesAreRead = () => statePersistor.whenRestored('changes');
 
 export const allUnsent = () => getChanges(appStore.getState()).unsent;
 export const areChangesWaiting = () => getChanges(appStore.getState()).areWaiting;
