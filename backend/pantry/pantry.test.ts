@@ -1,10 +1,13 @@
 import assert from 'node:assert/strict';
 import { once } from 'node:events';
 import { test } from 'node:test';
+import { userByEmail } from '../accounts/accounts.ts';
 import { run, scalar } from '../core/database/database.ts';
 import { storedToday } from '../core/dates/localDate.ts';
 import { dayAfter } from '../core/dates/localHours.ts';
+import type { User } from '../core/graphql/context.ts';
 import { ask, change, device, signIn } from '../core/testing/testing.ts';
+import { setFrozen } from './purchaseChanges.ts';
 import { computeExpiry } from './purchaseExpiry.ts';
 
 type Category = { id: string; name: string; totalCount: number; updatedAt: string };
@@ -466,6 +469,32 @@ test('freezing prolongs the expiration date, also one set by the user', async ()
   assert.ok(String((await freeze(true)).purchase.expirationDate) > '2031-04');
   assert.equal((await freeze(false)).purchase.expirationDate, '2031-03-05T00:00:00Z');
   await assert.rejects(setDate('soon'), /Write the date/);
+});
+
+test('food can be saved in the freezer until its last day ends where the user is', async () => {
+  run("UPDATE users SET timeZone = 'America/Los_Angeles' WHERE firstName = 'Nora'");
+  const user = userByEmail('nora@larderix.example') as User;
+  const { id } = await inPantry(nora, 'whole milk');
+  const expiration = () =>
+    scalar<string>('SELECT expirationDate FROM purchases WHERE id = ?', id) as string;
+  const isSaved = (hoursAfterMidnightInUtc: number, isOwnDate: boolean) => {
+    run("DELETE FROM changeTimes WHERE tableName = 'purchases' AND recordId = ?", id);
+    run(
+      `UPDATE purchases SET frozen = 0, frozenAt = NULL, daysFrozen = 0, openedAt = NULL,
+         purchaseDate = '2026-03-01', manualExpiration = ?, expirationDate = '2026-03-06T00:00:00Z'
+       WHERE id = ?`,
+      isOwnDate,
+      id,
+    );
+    computeExpiry(Number(id));
+    const before = expiration();
+    const frozenAt = new Date(Date.parse(before) + hoursAfterMidnightInUtc * 3_600_000);
+    setFrozen(user, id, true, { at: frozenAt.toISOString(), device: null });
+    return expiration() > before;
+  };
+  for (const isOwnDate of [true, false]) {
+    assert.deepEqual([isSaved(2, isOwnDate), isSaved(10, isOwnDate)], [true, false]);
+  }
 });
 
 test('recipes use what is in the pantry, and the substitutes that the household accepts', async () => {

@@ -50,9 +50,12 @@ export function daysInFreezerOf(bought: Bought) {
   return daysInFreezer(food, packaging);
 }
 
-/** Returns the date of a moment where the user is. Retailers tell days only, as midnight in UTC. */
-const dayOf = (user: Pick<User, 'timeZone'>, moment: string) =>
-  /^.{10}(T00:00:00|$)/.test(moment) ? moment : localDate(user, new Date(moment));
+/**
+ * Returns the date of a moment where the user is, in the form in which the dates of food are stored.
+ * Retailers tell days only, as midnight in UTC.
+ */
+export const dayOf = (user: Pick<User, 'timeZone'>, moment: string) =>
+  /^.{10}(T00:00:00|$)/.test(moment) ? moment : `${localDate(user, new Date(moment))}T00:00:00Z`;
 
 /** Stores until when a purchase keeps. Call this after every change on which that depends. */
 export function computeExpiry(id: number) {
@@ -62,6 +65,7 @@ export function computeExpiry(id: number) {
     ...stored,
     purchaseDate: dayOf(user, stored.purchaseDate ?? stored.recordedAt),
     openedAt: stored.openedAt && dayOf(user, stored.openedAt),
+    frozenAt: stored.frozenAt && dayOf(user, stored.frozenAt),
   };
   const { food = null, packaging } = kindOf(purchase) ?? {};
   const keeping = keepingTimeOf(purchase.productId, packaging);
