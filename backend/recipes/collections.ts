@@ -153,9 +153,9 @@ export const collectionResolvers = defineResolvers({
     recipe: ({ recipeId }, _, context) => recipeById(context.requireUser(), recipeId),
   },
   Mutation: {
-    addRecipeCollection: (_, { seenSecondsAgo, ...collection }, context) =>
+    addRecipeCollection: (_, { seenSecondsAgo, madeSecondsAgo, ...collection }, context) =>
       householdChange(context, 'collections', ({ householdId }) => {
-        const seen = timeOfChange({ madeSecondsAgo: seenSecondsAgo });
+        const seen = timeOfChange({ madeSecondsAgo: seenSecondsAgo ?? madeSecondsAgo });
         return { recipeCollection: collections.add(householdId, collection, seen) };
       }),
     editRecipeCollection(_, { collectionId, madeSecondsAgo, deviceUuid, ...changes }, context) {

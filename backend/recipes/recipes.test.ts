@@ -122,13 +122,16 @@ test('collections keep their order, and the default one can’t be renamed', asy
   const [sundays, soups, imported] = await list(sam);
   assert.deepEqual([sundays.name, soups.name, imported.name], ['Sundays', 'Soups', 'Imported']);
   // Sam has been offline, and made the same one.
-  const soupsAgain = (secondsAgo: number) =>
+  const soupsAgain = (when: string) =>
     change(
       sam,
-      `addRecipeCollection(name: "soups", seenSecondsAgo: ${secondsAgo}) { success message recipeCollection { id } }`,
+      `addRecipeCollection(name: "soups", ${when}) { success message recipeCollection { id } }`,
     ) as Promise<Outcome & { recipeCollection?: { id: string } }>;
-  assert.equal((await soupsAgain(60)).recipeCollection?.id, soups.id);
-  assert.equal((await soupsAgain(0)).success, false);
+  assert.equal((await soupsAgain('seenSecondsAgo: 60')).recipeCollection?.id, soups.id);
+  assert.equal((await soupsAgain('seenSecondsAgo: 0')).success, false);
+  // An earlier version of the application
+  const fromPhone = await soupsAgain('madeSecondsAgo: 60, deviceUuid: "phone"');
+  assert.equal(fromPhone.recipeCollection?.id, soups.id);
 
   const recipe = await recipeTitled('French Onion Soup');
   const into = (token: string) =>
