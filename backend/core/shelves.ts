@@ -114,18 +114,12 @@ export function shelvesIn<Row extends Shelf>(kind: Shelves) {
     shelfOf,
 
     /**
-     * Two members who add the same shelf while one of them is offline share it: `seen` is when the
-     * device last heard of changes.
+     * Adds a shelf. Two members who add the same one while one of them is offline share it: `seen` is
+     * when that device last heard of changes.
      */
     add(householdId: number, { name, position, isActive }: ShelfChange, seen?: ChangeTime) {
-      const addedSince = shelvesOf(householdId).find(
-        shelf =>
-          isSameName(shelf.name, name ?? '') &&
-          !shelf.isDefault &&
-          seen !== undefined &&
-          shelf.updatedAt > seen.at,
-      );
-      if (addedSince) return addedSince;
+      const known = shelvesOf(householdId).find(shelf => isSameName(shelf.name, name ?? ''));
+      if (known && !known.isDefault && seen && known.updatedAt > seen.at) return known;
       const id = addRow(table, {
         householdId,
         name: checkedName(householdId, name ?? ''),

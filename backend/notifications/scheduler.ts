@@ -31,7 +31,7 @@ function sleep() {
 }
 
 async function sendAll() {
-  // Then other messages become due, which mustn't wait until a broken mail server has let down everybody.
+  // What becomes due then mustn't wait until a broken mail server has refused all earlier mails.
   const end = nextQuarter();
   try {
     await queueDueMessages();

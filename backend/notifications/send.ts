@@ -6,7 +6,7 @@ import type { User } from '../core/graphql/context.ts';
 import { now } from '../messages/clock.ts';
 import { sendMail } from '../messages/mail.ts';
 import { pushToDevices } from '../messages/push.ts';
-import type { MailKind, Message } from '../messages/tables.ts';
+import type { MailKind, Message, MessageKind } from '../messages/tables.ts';
 import { Undeliverable } from '../messages/undeliverable.ts';
 import type { Kind } from './kind.ts';
 import { KINDS } from './kinds.ts';
@@ -97,9 +97,10 @@ async function send(message: Message) {
   else deleteMessage(message);
 }
 
-const { mails = [], pushMessages = [] } = Object.groupBy(Object.entries(KINDS), ([, kind]) =>
-  'writeMail' in kind ? 'mails' : 'pushMessages',
-);
+/** The names of all kinds of mails, and those of all kinds of push messages. */
+const QUEUES = [
+  ...Map.groupBy(Object.keys(KINDS) as MessageKind[], name => 'writeMail' in KINDS[name]).values(),
+];
 
 const AT_ONCE = 5;
 
@@ -124,10 +125,9 @@ async function sendOneByOne(kinds: string[], isOver: () => boolean) {
  * because the server of one may not answer.
  */
 export async function sendDue(isOver: () => boolean) {
-  const senders = [mails, pushMessages].flatMap(entries => {
-    const kinds = entries.map(([name]) => name);
-    return Array.from({ length: AT_ONCE }, () => sendOneByOne(kinds, isOver));
-  });
+  const senders = QUEUES.flatMap(kinds =>
+    Array.from({ length: AT_ONCE }, () => sendOneByOne(kinds, isOver)),
+  );
   const results = await Promise.allSettled(senders);
   const failure = results.find(({ status }) => status === 'rejected');
   if (failure) throw (failure as PromiseRejectedResult).reason;

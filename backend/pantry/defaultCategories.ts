@@ -1,9 +1,6 @@
 import { PANTRY_CATEGORIES } from '../schema/words.ts';
 
-/**
- * What is in stock, with today's date. Its value is `storedToday`, because food expires at midnight
- * where the user is.
- */
+/** What is in stock, with a column `today`. Pass `storedToday(user)` as the first value of the statement. */
 export const STOCK_TODAY = '(SELECT ? AS today), stock';
 
 const A_WEEK_AGO = "strftime('%Y-%m-%dT%H:%M:%SZ', 'now', '-7 days')";

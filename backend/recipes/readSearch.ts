@@ -47,8 +47,7 @@ const contain = (words: string) =>
 function wordsOfRecipes() {
   run(`CREATE VIRTUAL TABLE IF NOT EXISTS temp.wordsOfRecipes
        USING fts5vocab(main, recipeWords, row)`);
-  const rows = column<string>('SELECT term FROM wordsOfRecipes ORDER BY doc DESC');
-  return rows;
+  return column<string>('SELECT term FROM wordsOfRecipes ORDER BY doc DESC');
 }
 
 const isNameOfFood = (sought: string) =>

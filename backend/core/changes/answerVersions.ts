@@ -67,11 +67,8 @@ export const answerVersions: Plugin = {
           ? { number: nextNumber(), news: news() }
           : { number, areas: [...context.follows.union(new Set(areasOf(document, schema)))] };
         const { isGone, overtaken } = context;
-        const extensions = {
-          ...result.extensions,
-          ...{ age, isGone, overtaken, serverTime: serverTime() },
-        };
-        setResult({ ...result, extensions });
+        const told = { age, isGone, overtaken, serverTime: serverTime() };
+        setResult({ ...result, extensions: { ...result.extensions, ...told } });
       },
     };
   },

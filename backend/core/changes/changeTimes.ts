@@ -1,4 +1,4 @@
-import { all, column, run, scalar, type Value } from '../database/database.ts';
+import { column, run, scalar, type Value } from '../database/database.ts';
 import { columnsOf, defineTables } from '../database/databaseUpdates.ts';
 
 // Two people and three devices change the same things, and some of their changes arrive hours later.
@@ -33,18 +33,18 @@ export const acceptChange = (
   field: string,
   changeTime: ChangeTime,
 ) =>
-  all<{ id: number }>(
+  column<number>(
     `INSERT INTO changeTimes (tableName, recordId, field, changedAt, changedOn)
      SELECT ?1, value, ?2, ?3, ?4 FROM json_each(?5) WHERE TRUE
      ON CONFLICT DO UPDATE SET changedAt = ?3, changedOn = ?4
        WHERE changedAt <= ?3 OR changedOn = ?4
-     RETURNING recordId AS id`,
+     RETURNING recordId`,
     table,
     field,
     changeTime.at,
     changeTime.device,
     ids,
-  ).map(({ id }) => id);
+  );
 
 let overtaken: string[] = [];
 
@@ -108,7 +108,7 @@ export const unchangedSince = (
   field: string | null = null,
 ) =>
   column<number>(
-    `SELECT value AS id FROM json_each(?1) WHERE NOT EXISTS (
+    `SELECT value FROM json_each(?1) WHERE NOT EXISTS (
        SELECT 1 FROM changeTimes WHERE tableName = ?2 AND recordId = value
          AND changedAt > ?3 AND NOT coalesce(changedOn = ?4, FALSE)
          AND field = coalesce(?5, field))`,

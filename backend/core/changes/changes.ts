@@ -77,6 +77,8 @@ export const countSmallChange = (householdId: number, area: Area) =>
 
 const lastDays = new Map<number, string>();
 
+type Absent = Pick<User, 'id' | 'householdId' | 'timeZone'>;
+
 /** A new day counts as a change, because food expires when it begins where the user is. */
 function countNewDay(user: Absent) {
   const day = today(user);
@@ -84,8 +86,6 @@ function countNewDay(user: Absent) {
   lastDays.set(user.id, day);
   if (lastDay && lastDay !== day) countSmallChange(user.householdId, 'pantry');
 }
-
-type Absent = Pick<User, 'id' | 'householdId' | 'timeZone'>;
 
 export function newsAfterAbsence(user: Absent): News {
   countNewDay(user);
