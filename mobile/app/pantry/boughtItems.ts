@@ -3,9 +3,6 @@ import type { ShoppingListItemNode } from '../shoppingList/catalog/shoppingListC
 import { type BoughtPurchase, setPantry } from '../shoppingList/changes/boughtPurchases';
 import { type AddedPurchase, newPurchases } from './addedPurchases';
 import { showAdded } from './newPurchases';
-// The pantry is emptied before it lists what was bought afterwards.
-import './deletePurchases';
-import '../shoppingList/changes/listChange';
 
 /** Groups items that become one purchase, as the back end does. */
 function groupByProduct(items: readonly ShoppingListItemNode[]) {

@@ -8,9 +8,6 @@ import { cacheIdOf, shownPurchases } from './catalog/cachedPurchases';
 import { SET_PURCHASE_CATEGORIES_MUTATION } from './catalog/pantryCategoriesCatalog';
 import { PANTRY_OVERVIEW } from './catalog/purchasesCatalog';
 import { changeOfCategories, type Move } from './changeOfPantry';
-// New purchases and categories are listed before food is moved.
-import './boughtItems';
-import './changeCategories';
 
 type Filing = {
   ids: readonly string[];

@@ -38,6 +38,7 @@ import { emptyPantry } from './deletePurchases';
 import { filePurchases } from './filePurchases';
 import { addToPantry } from './newPurchases';
 import { listedPurchase } from './testing';
+import './boughtItems';
 
 const told = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
 jest.spyOn(ToastService, 'showSavedLaterToast').mockReturnValue();

@@ -12,6 +12,8 @@ import { shownPurchases } from '../pantry/catalog/cachedPurchases';
 import { UPDATE_PURCHASES } from '../pantry/catalog/purchaseChangesCatalog';
 import { PANTRY_OVERVIEW } from '../pantry/catalog/purchasesCatalog';
 import { changePurchases } from '../pantry/changePurchases';
+import { emptyPantry } from '../pantry/deletePurchases';
+import { filePurchases } from '../pantry/filePurchases';
 import { listedPurchase } from '../pantry/testing';
 import { PRODUCT_QUERY } from '../products/catalog/productsCatalog';
 import { USED_UP } from '../products/purchaseRecord';
@@ -82,4 +84,19 @@ test('a barcode that the device doesn’t know waits in the pantry, and the user
   expect(offered.mock.calls.map(([text]) => text)).toEqual([
     'We don’t know the barcode 200000000011 yet',
   ]);
+});
+
+test('what was scanned offline can be moved to another category, and deleted there', async () => {
+  const names = ['All', 'Uncategorized', 'Snacks'];
+  const edges = names.map(name => ({ node: { id: name, name, isDefault: true } }));
+  answerTo(PANTRY_OVERVIEW.query, { householdPantryCategories: { edges } });
+  await client.query({ ...PANTRY_OVERVIEW, fetchPolicy: 'network-only' });
+  const sizes = () => names.map(id => shownPurchases(id).length);
+  scan.mockRejectedValue(OFFLINE);
+  change(SCAN_TO_PANTRY, scannedPurchase('200000000011'));
+  const [{ id }] = shownPurchases();
+  filePurchases([id], [{ node: { id: 'Snacks', name: 'Snacks' } }], []);
+  expect(sizes()).toEqual([1, 0, 1]);
+  emptyPantry('Snacks');
+  expect(sizes()).toEqual([0, 0, 0]);
 });

@@ -3,8 +3,8 @@
 import '../carts/cartItemChanges';
 import '../core/reports/createReport';
 import '../core/user/changeSettings';
-// A recipe is put on the list before it is taken off.
 import '../recipes/recipeOnList';
+import '../pantry/boughtItems';
 import '../pantry/changeCategories';
 import '../pantry/changePurchases';
 import '../pantry/deletePurchases';

@@ -37,8 +37,8 @@ export type ChangeKind<Data, Answered extends Answer = Answer> = {
   /** The new values of the records' fields, which all screens show at once. */
   fields?: (data: Data) => object;
   /**
-   * What else changes on screen, such as the rows of a list. Receives all unsent changes of this
-   * kind.
+   * What else changes on screen, such as the rows of a list. Receives unsent changes of this kind that
+   * follow each other.
    */
   show?: (changes: readonly Data[]) => readonly ShownChange[];
   /** Throws if the back end refuses the change; an answer with `success: false` is a refusal, too. */
@@ -76,5 +76,4 @@ export function defineChange<Data, Answered extends Answer = Answer>(
   return kind;
 }
 
-export const allKinds = () => [...kinds.values()];
 export const kindNamed = (name: string) => kinds.get(name);

@@ -4,7 +4,7 @@ import {
   changeTogether,
   type ShownChange,
 } from '../graphql/shownChange';
-import { allKinds, type ChangeKind } from './changeKinds';
+import { type ChangeKind, kindNamed } from './changeKinds';
 import { allUnsent } from './unsentChanges';
 
 function shownBy<Data>({ fields, recordIds, show }: ChangeKind<Data>, changes: readonly Data[]) {
@@ -23,13 +23,16 @@ function joinRecords(shown: readonly ShownChange[]) {
   return fields.size > 0 ? [...others, changeOfRecordFields(fields)] : others;
 }
 
+/** In the order in which they were made: what is added first can be moved or deleted afterwards. */
 function shownUnsent() {
-  const unsent = allUnsent();
-  const shown = allKinds().flatMap(kind => {
-    const ofKind = unsent.flatMap(change => (change.kind === kind.name ? change.data : []));
-    return ofKind.length > 0 ? shownBy(kind, ofKind) : [];
-  });
-  return joinRecords(shown);
+  const runs: { kind: ChangeKind<unknown>; changes: unknown[] }[] = [];
+  for (const { kind: name, data } of allUnsent()) {
+    const kind = kindNamed(name);
+    const last = runs.at(-1);
+    if (last && last.kind === kind) last.changes.push(data);
+    else if (kind) runs.push({ kind, changes: [data] });
+  }
+  return joinRecords(runs.flatMap(({ kind, changes }) => shownBy(kind, changes)));
 }
 
 let hideChanges: (() => void)[] = [];

@@ -66,7 +66,6 @@ const idsOf = (shelves: readonly ShelfEdge[]) => shelves.map(({ node }) => node.
  */
 export function shelfChanges({ name: kindName, typename, show, ...shelves }: Shelves) {
   const { called, known } = shelves;
-  // Defined first, because new shelves are listed before they are moved.
   const newKind = defineChange<NewShelf>({
     name: `new ${called}`,
     recordIds: ({ id }) => [`${typename}:${id}`],
