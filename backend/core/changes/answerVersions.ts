@@ -59,15 +59,15 @@ export const answerVersions: Plugin = {
       onExecuteDone({ result, setResult }) {
         if (!('data' in result) || !context.user) return;
         const { householdId } = context.user;
-        // Whoever repeats a change had lost the connection, and gets the first answer. They read again
-        // what was changed since.
+        // Whoever repeats a change had lost the connection, and gets the first answer. With `isRepeated`,
+        // the device reads again what was changed since.
         const news = () =>
           context.isRepeated && context.user ? newsAfterAbsence(context.user) : newsOf(householdId);
         const age = isMutation
           ? { number: nextNumber(), news: news() }
           : { number, areas: [...context.follows.union(new Set(areasOf(document, schema)))] };
-        const { isGone, overtaken } = context;
-        const told = { age, isGone, overtaken, serverTime: serverTime() };
+        const { isGone, isRepeated, overtaken } = context;
+        const told = { age, isGone, isRepeated, overtaken, serverTime: serverTime() };
         setResult({ ...result, extensions: { ...result.extensions, ...told } });
       },
     };

@@ -67,30 +67,33 @@ function afterMoves<Edge extends PantryPurchaseEdge>(
 }
 
 /** Moves purchases between the pantry's categories. */
-export const changeOfCategories = (
+export function changeOfCategories(
   moves: readonly Move[],
   removedIds: Ids = new Set(),
-): ShownChange[] => [
-  changeOfList(PANTRY_OVERVIEW.query, overview => ({
-    ...overview,
-    edges: overview.edges.map(({ node: category, ...edge }) => {
-      const { purchases, totalCount, id: categoryId } = category;
-      const moved = afterMoves(purchases.edges, moves, removedIds, { categoryId });
-      return {
-        ...edge,
-        node: {
-          ...category,
-          totalCount: totalCount + moved.difference,
-          purchases: { ...purchases, edges: moved.edges },
-        },
-      };
+): ShownChange[] {
+  if (moves.length === 0) return [];
+  return [
+    changeOfList(PANTRY_OVERVIEW.query, overview => ({
+      ...overview,
+      edges: overview.edges.map(({ node: category, ...edge }) => {
+        const { purchases, totalCount, id: categoryId } = category;
+        const moved = afterMoves(purchases.edges, moves, removedIds, { categoryId });
+        return {
+          ...edge,
+          node: {
+            ...category,
+            totalCount: totalCount + moved.difference,
+            purchases: { ...purchases, edges: moved.edges },
+          },
+        };
+      }),
+    })),
+    changeOfList(HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY, (list, category) => {
+      const { edges, difference } = afterMoves(list.edges, moves, removedIds, category);
+      return { ...list, edges, totalCount: list.totalCount + difference };
     }),
-  })),
-  changeOfList(HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY, (list, category) => {
-    const { edges, difference } = afterMoves(list.edges, moves, removedIds, category);
-    return { ...list, edges, totalCount: list.totalCount + difference };
-  }),
-];
+  ];
+}
 
 /** Lists purchases that were not in the pantry before. */
 export const changeOfListed = (added: readonly AddedPurchase[], removedIds?: Ids) =>

@@ -1,9 +1,7 @@
 import type { OperationVariables, TypedDocumentNode } from '@apollo/client';
 import { Kind } from 'graphql';
-import { isSuperseded, type News } from '../graphql/answerVersions';
 import { client } from '../graphql/client';
 import { initializeDeviceUUID } from '../graphql/deviceUuid';
-import { invalidateAnswers } from '../graphql/newestAnswers';
 import { serverTime } from '../graphql/serverTime';
 import { Refusal } from '../toast/failures';
 import { type Answer, kindNamed, type Post } from './changeKinds';
@@ -50,7 +48,6 @@ export async function sendChange({ key, madeAt, kind, data }: Change) {
       });
       isGone = !!answer.extensions?.isGone;
       overtaken = (answer.extensions?.overtaken as string[] | undefined) ?? [];
-      const age = answer.extensions?.age as { news?: News } | undefined;
       cacheWrites.push(() => {
         client.cache.write({
           dataId: 'ROOT_MUTATION',
@@ -58,8 +55,6 @@ export async function sendChange({ key, madeAt, kind, data }: Change) {
           variables,
           result: answer.data,
         });
-        // Waits until the cache has been written, because this reads from it.
-        if (age?.news && isSuperseded(age.news)) queueMicrotask(invalidateAnswers);
       });
       return Object.values(answer.data ?? {})[0];
     } finally {

@@ -1,15 +1,20 @@
 import { gql } from '@apollo/client';
+import { take } from 'rxjs';
 import { type AppStore, setAppStore } from '../store/appStore';
-import { lastKnownChange, receiveNews } from './answerVersions';
+import { lastKnownChange, newsReceived, receiveNews } from './answerVersions';
 import { client, forgetServerData, persistor } from './client';
 import { isUpToDate, noteWholeChange } from './newestAnswers';
+import { changeOfList } from './shownChange';
 
 setAppStore({ getState: () => ({ authProps: { loggedIn: true } }) } as unknown as AppStore, {
   purge: async () => {},
   whenRestored: async () => {},
 });
 
-type Request = { operationName: string; answer: (data: object, age?: object) => Promise<void> };
+type Request = {
+  operationName: string;
+  answer: (data: object, age?: object, isRepeated?: boolean) => Promise<void>;
+};
 
 /** The requests in the order in which they were sent. Each waits until the test answers it. */
 let sent: Request[] = [];
@@ -21,8 +26,8 @@ jest.spyOn(globalThis, 'fetch').mockImplementation(
     new Promise((resolve, reject) => {
       options?.signal?.addEventListener('abort', () => reject(new Error('aborted')));
       const { operationName } = JSON.parse(String(options?.body));
-      const answer = async (data: object, age?: object) => {
-        resolve(new Response(JSON.stringify({ data, extensions: { age } })));
+      const answer = async (data: object, age?: object, isRepeated?: boolean) => {
+        resolve(new Response(JSON.stringify({ data, extensions: { age, isRepeated } })));
         await settled();
       };
       sent.push({ operationName, answer });
@@ -106,6 +111,36 @@ test('an answer is requested again if it may lack what a message has told meanwh
   }
 });
 
+const LIST = gql`query list { shoppingList }`;
+const knowList = async () => {
+  const list = ask(LIST);
+  await settled();
+  await sent[0].answer({ shoppingList: ['milk'] }, { number: 20, areas: ['list'] });
+  await list;
+};
+
+test.each([true, false])(
+  'an answer to a change that was repeated (%s) is outdated',
+  async isRepeated => {
+    await knowList();
+    const change = rename();
+    await settled();
+    const news = { householdId: '5', changes: { list: 20 } };
+    await sent[1].answer({ rename: ann('Anna') }, { number: 20, news }, isRepeated);
+    await change;
+    await new Promise(resolve => setTimeout(resolve));
+    expect(isUpToDate(LIST)).toBe(!isRepeated);
+  },
+);
+
+test('a list that was read after a change is read again when the expected change is stored', async () => {
+  await knowList();
+  const refreshed = new Promise(resolve => newsReceived.pipe(take(1)).subscribe(resolve));
+  changeOfList(LIST, list => list).store();
+  await refreshed;
+  expect(isUpToDate(LIST)).toBe(false);
+});
+
 test('the answer to an own change doesn’t hide what others have changed before it', () => {
   receiveNews({ householdId: '5', changes: { list: 40, pantry: 40 } });
   // Without a connection, a housemate has changed the pantry, and the user the list.
@@ -135,7 +170,6 @@ test.each([
   ['may have changed, as no news come', () => jest.advanceTimersByTime(5000), false],
 ])('after a restart, a list that %s', async (_, hear, isStillUpToDate) => {
   jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
-  const LIST = gql`query list { shoppingList }`;
   const restart = async () => {
     await persistor.persist();
     await forgetServerData();

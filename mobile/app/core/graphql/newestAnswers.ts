@@ -20,6 +20,7 @@ import {
   hasReceivedNews,
   householdChanged,
   isOutdated,
+  isSuperseded,
   type News,
   newsReceived,
   newsToStore,
@@ -115,6 +116,24 @@ export function invalidateAnswers() {
   newsReceived.next();
 }
 
+/**
+ * Call this when a list was changed in the cache as the back end will probably change it. Usually it
+ * is read again, because the change is news. But the news may have come before the answer to the
+ * change, or the back end has found nothing to change: then this reads the list again.
+ */
+export function confirmList(printedQuery: string) {
+  const confirmed = [...cachedAnswers].filter(
+    ([key, { version }]) =>
+      key.startsWith(printedQuery) &&
+      version !== ALWAYS_NEW &&
+      !isOutdated(version) &&
+      !pendingQueries.has(key),
+  );
+  for (const [key] of confirmed) cachedAnswers.delete(key);
+  // The cache is still being changed.
+  if (confirmed.length > 0) setTimeout(() => newsReceived.next());
+}
+
 const queryFailed = new Subject<void>();
 // A single answer can get lost while the device stays connected, and then no news would follow.
 queryFailed.pipe(auditTime(RETRY_OFFLINE_MS)).subscribe(() => newsReceived.next());
@@ -156,20 +175,29 @@ export function restoreVersions({ serverTime, lists, ...news }: StoredVersions) 
   }, NEWS_ARRIVE_MS);
 }
 
+type MutationExtensions = {
+  age?: { number: number; news: News };
+  /** The request was sent before, but its answer got lost. This is the same answer again. */
+  isRepeated?: boolean;
+};
+
 function sendMutation(operation: ApolloLink.Operation, forward: ApolloLink.ForwardFunction) {
   requestsSent += 1;
   const request = requestsSent;
-  const outdateEarlierAnswers = (version?: { number: number; news: News }) => {
+  const outdateEarlierAnswers = ({ age: version, isRepeated }: MutationExtensions = {}) => {
     if (operation.getContext().isReport) return;
     lastMutation = {
       request: Math.max(lastMutation.request, request),
       number: Math.max(lastMutation.number, version?.number ?? 0),
     };
-    if (version) receiveNews(version.news);
+    if (!version) return;
+    receiveNews(version.news);
+    // Waits until the answer has been written into the cache, although it may be outdated.
+    if (isRepeated || isSuperseded(version.news)) setTimeout(invalidateAnswers);
   };
   return forward(operation).pipe(
     tap({
-      next: ({ extensions }) => outdateEarlierAnswers(extensions?.age),
+      next: ({ extensions }) => outdateEarlierAnswers(extensions),
       // The change may have been saved even though its answer got lost.
       error: () => outdateEarlierAnswers(),
     }),

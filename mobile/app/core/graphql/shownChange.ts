@@ -1,6 +1,7 @@
 import type { ApolloCache, OperationVariables, TypedDocumentNode } from '@apollo/client';
 import { print } from '@apollo/client/utilities';
 import { cache, client } from './client';
+import { confirmList } from './newestAnswers';
 import { type ChangedRecords, withRecords } from './recordsInAnswers';
 import { type AnswerArguments, type AnswerChange, unsavedChanges } from './wholeAnswers';
 
@@ -114,6 +115,7 @@ export function changeOfList<Data, Variables extends OperationVariables>(
         fields: (answer, { storeFieldName }) =>
           storeFieldName.includes(name) ? changed(answer, argumentsIn(storeFieldName)) : answer,
       });
+      confirmList(selection);
     },
   };
 }
