@@ -37,13 +37,15 @@ export const purchaseInStock = (householdId: number, productId?: number) =>
     productId,
   );
 
-/** Returns the package of a product that expires first. */
-export const nextPurchaseToUse = (householdId: number, productId: number) =>
+/** Returns, of the packages of a product that the household had at this time, the one that expires first. */
+export const nextPurchaseToUse = (householdId: number, productId: number, time: string) =>
   one<Purchase>(
     `SELECT * FROM purchases WHERE householdId = ? AND productId = ? AND status = 'IN_STOCK'
+       AND min(recordedAt, coalesce(purchaseDate, recordedAt)) <= ?
      ORDER BY expirationDate IS NULL, expirationDate, recordedAt`,
     householdId,
     productId,
+    time,
   );
 
 export const ownPurchase = (user: Member, id: unknown): Purchase =>

@@ -84,10 +84,11 @@ export const resolvers = defineResolvers({
       if (!skipSaveScan) recordScan(user, barcodeUpc ?? '', { scanType: 'PANTRY' });
       return { product: await productOfPackage(context, barcodeUpc ?? '') };
     },
-    removePurchaseByBarcode(_, { barcodeUpc }, context) {
+    removePurchaseByBarcode(_, { barcodeUpc, ...made }, context) {
       const user = context.requireUser();
       const product = productByBarcode(barcodeUpc ?? '');
-      const held = product && nextPurchaseToUse(user.householdId, product.id);
+      const scannedAt = timeOfChange(made).at;
+      const held = product && nextPurchaseToUse(user.householdId, product.id, scannedAt);
       if (held) takeOut(user, held);
       recordScan(user, barcodeUpc ?? '', { scanType: 'REMOVE_FROM_PANTRY', purchaseId: held?.id });
       if (held) {
@@ -99,11 +100,12 @@ export const resolvers = defineResolvers({
       }
       return { product, message: product ? 'The product is not in your pantry' : UNKNOWN_PRODUCT };
     },
-    async scanBarcodeAddToShoppingList(_, { barcodeUpc }, context) {
+    async scanBarcodeAddToShoppingList(_, { barcodeUpc, ...made }, context) {
       const product = await productOfPackage(context, barcodeUpc);
       const user = context.requireUser();
       return storeScan(context, () => {
-        const { added, known } = addProductsToList(user, product ? [product.id] : []);
+        const productIds = product ? [product.id] : [];
+        const { added, known } = addProductsToList(user, productIds, timeOfChange(made));
         const [itemId] = [...added, ...known];
         recordScan(user, barcodeUpc, { scanType: 'SHOPPING_LIST', shoppingListItemId: itemId });
         if (!product) return refused(UNKNOWN_PRODUCT);

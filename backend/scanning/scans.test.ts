@@ -94,3 +94,25 @@ test('one can out of six leaves five', async () => {
   );
   assert.deepEqual(scanned.purchase, { id: purchase.id, status: 'IN_STOCK', availableQuantity: 5 });
 });
+
+test('a scan that arrives late leaves alone what was bought since', async () => {
+  const NAVEL_ORANGES = '850000000070';
+  const anHourAgo = `barcodeUpc: "${NAVEL_ORANGES}", madeSecondsAgo: 3600`;
+  const scanOut = (when: string) =>
+    change<{ purchase: object | null }>(
+      nora,
+      `removePurchaseByBarcode(${when}) { purchase { status } }`,
+    );
+  await change(nora, `scanBarcode(barcodeUpc: "${NAVEL_ORANGES}") { message }`);
+  assert.equal((await scanOut(anHourAgo)).purchase, null);
+  assert.ok((await scanOut(`barcodeUpc: "${NAVEL_ORANGES}"`)).purchase);
+
+  const scanToList = (when: string) =>
+    change<{ item: { id: string } }>(nora, `scanBarcodeAddToShoppingList(${when}) { item { id } }`);
+  const { item } = await scanToList(`barcodeUpc: "${NAVEL_ORANGES}"`);
+  await change(
+    nora,
+    `checkUncheckShoppingListItems(itemIds: [${item.id}], checked: true, updateAll: false) { success }`,
+  );
+  assert.deepEqual(await scanToList(anHourAgo), { item });
+});

@@ -90,8 +90,8 @@ export const SCAN_BARCODE_GET_PRODUCT_MUTATION = graphql(
 
 export const REMOVE_PURCHASE_BY_BARCODE_MUTATION = graphql(
   `
-    mutation removePurchaseByBarcode($barcodeUpc: String) {
-      removePurchaseByBarcode(barcodeUpc: $barcodeUpc) {
+    mutation removePurchaseByBarcode($barcodeUpc: String, $madeSecondsAgo: Float) {
+      removePurchaseByBarcode(barcodeUpc: $barcodeUpc, madeSecondsAgo: $madeSecondsAgo) {
         message
         purchase {
           id

@@ -150,8 +150,16 @@ export const ADD_SPONSORED_PRODUCT_TO_SHOPPING_LIST_MUTATION = graphql(`
 `);
 
 export const SCAN_BARCODE_ADD_TO_SHOPPING_LIST_MUTATION = graphql(`
-  mutation scanBarcodeAddToShoppingListMutation($barcodeUpc: String!) {
-    scanBarcodeAddToShoppingList(barcodeUpc: $barcodeUpc) {
+  mutation scanBarcodeAddToShoppingListMutation(
+    $barcodeUpc: String!
+    $madeSecondsAgo: Float
+    $deviceUuid: String
+  ) {
+    scanBarcodeAddToShoppingList(
+      barcodeUpc: $barcodeUpc
+      madeSecondsAgo: $madeSecondsAgo
+      deviceUuid: $deviceUuid
+    ) {
       success
       message
       item {
