@@ -1,4 +1,5 @@
 import { isSaved } from '../core/changes/newIds';
+import { graphql } from '../core/graphql/graphql';
 import { changeOfCache, changeOfList, type ShownChange } from '../core/graphql/shownChange';
 import { PURCHASE_HISTORY_QUERY } from '../products/catalog/productPurchasesCatalog';
 import { PURCHASE_FRAGMENT } from '../products/catalog/purchaseFields';
@@ -8,6 +9,13 @@ import { cacheIdOf } from './catalog/cachedPurchases';
 import { HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY } from './catalog/pantryCategoriesCatalog';
 import { PANTRY_OVERVIEW, type PantryPurchaseEdge } from './catalog/purchasesCatalog';
 import { PANTRY_CATEGORY_SORT } from './categoryTables';
+
+const productNameGQL = graphql(`
+  fragment nameOfNewProduct on ProductNode {
+    id
+    productName
+  }
+`);
 
 type Listed = PantryPurchaseEdge['node'] & Pick<AddedPurchase, 'boughtAgain'>;
 
@@ -109,6 +117,12 @@ export const changeOfPantry = (added: readonly AddedPurchase[], removedIds: Ids)
     for (const purchase of added) {
       const id = cacheIdOf(purchase.id);
       cache.writeFragment({ id, fragment: PURCHASE_FRAGMENT, data: purchase });
+      const { product } = purchase;
+      // The shopping list shows this name if the product is put on it at once.
+      if (!isSaved(product.id)) {
+        const productId = `ProductNode:${product.id}`;
+        cache.writeFragment({ id: productId, fragment: productNameGQL, data: product });
+      }
       const variables = { product_Id: purchase.product.id };
       cache.updateQuery({ query: PURCHASE_HISTORY_QUERY, variables }, known => {
         const history = known?.householdPurchases;

@@ -11,7 +11,9 @@ import { knowRosa } from '../core/user/testing';
 import { PURCHASES_BY_IDS_QUERY } from '../products/catalog/productPurchasesCatalog';
 import { PRODUCTS_QUERY } from '../products/catalog/productsCatalog';
 import { USED_UP } from '../products/purchaseRecord';
+import { SHOPPING_LIST_QUERY } from '../shoppingList/catalog/shoppingListCatalog';
 import {
+  ADD_MANUAL_STRING_TO_SHOPPING_LIST_MUTATION,
   ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION,
   CREATE_PURCHASES_FROM_SHOPPING_LIST_MUTATION,
 } from '../shoppingList/catalog/shoppingListChangesCatalog';
@@ -91,6 +93,11 @@ const shown = () =>
       ],
     ]),
   );
+
+const toBuy = () =>
+  known(client.readQuery({ query: SHOPPING_LIST_QUERY }))
+    .shoppingList?.shoppinglistitemSet.edges.filter(({ node }) => node.onTheList)
+    .map(({ node }) => node.title);
 
 const shownInDairy = () =>
   known(
@@ -246,6 +253,7 @@ test('what was typed on the list stands in the pantry once, and can be listed ag
   addToList(shownPurchases('2')[0].product?.id ?? '');
   await pass(0);
   expect(listAgain).not.toHaveBeenCalled();
+  expect(toBuy()).toEqual(['candles']);
 
   const purchase = { ...listedPurchase('77'), product: { id: '8', productName: 'Candles' } };
   buyFromList.mockResolvedValueOnce({
@@ -260,6 +268,26 @@ test('what was typed on the list stands in the pantry once, and can be listed ag
     All: ['Candles 1', 'Butter 1', 2],
   });
   expect(listAgain.mock.calls).toMatchObject([[{ productIds: ['8'] }]]);
+});
+
+test('what was typed can be listed again even if a housemate has moved it into the pantry meanwhile', async () => {
+  const { node } = listed('1', '');
+  setList({ node: { ...node, title: 'Candles', product: null as never, completed: true } });
+  buyFromList.mockRejectedValueOnce(OFFLINE);
+  await importFromList();
+  addToList(shownPurchases('2')[0].product?.id ?? '');
+  buyFromList.mockResolvedValueOnce({
+    createPurchasesFromShoppingList: {
+      message: 'The products are already in your pantry',
+      bought: [],
+    },
+  });
+  const type = answerTo(ADD_MANUAL_STRING_TO_SHOPPING_LIST_MUTATION, {
+    addManualStringShoppingListItem: { success: true, itemIds: ['9'] },
+  });
+  await pass(10_000);
+  expect(type.mock.calls).toMatchObject([[{ manualString: 'Candles' }]]);
+  expect(toBuy()).toEqual(['Candles']);
 });
 
 test('a product of which the device knows only the name stands among the uncategorized ones', async () => {

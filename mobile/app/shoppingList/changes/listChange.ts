@@ -88,6 +88,11 @@ async function add({ itemIds, name, ingredientId }: ListChangeOf<'add'>, post: P
 
 async function addProducts({ itemIds, products }: ListChangeOf<'addProducts'>, post: Post) {
   const productIds = products.map(({ id }) => id);
+  const [{ id, productName }] = products;
+  // The back end has found no product for what was typed or scanned, but the user still needs it.
+  if (products.length === 1 && (id === NEVER_SAVED || !isSaved(id))) {
+    return add({ kind: 'add', itemIds, name: productName ?? '' }, post);
+  }
   const answer = await post(ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION, { productIds });
   const savedIds = answer.items.flatMap(({ id, product }) => {
     const place = productIds.indexOf(product?.id ?? '');
