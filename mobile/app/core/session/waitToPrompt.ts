@@ -9,16 +9,20 @@ export const FIRST_SIGHT_MS = 1500;
 
 const NEXT_MODAL_OPENS_MS = 500;
 
-/**
- * For prompts that open by themselves. They wait until no sheet is open, because the user may be
- * typing in it. Returns false when a tour is running or the application was opened by a link: then
- * the prompt must not appear.
- */
-export function* waitToPrompt() {
+/** Waits until no sheet is open, because the user may be typing in it. */
+export function* waitForOpenSheets() {
   while (yield* select(isAnyModalOpen)) {
     yield* take([CLOSE_MODAL, CLOSE_ADDITIONAL_MODAL]);
     yield* delay(NEXT_MODAL_OPENS_MS);
   }
+}
+
+/**
+ * For prompts that open by themselves. They wait for open sheets. Returns false when a tour is running
+ * or the application was opened by a link: then the prompt must not appear.
+ */
+export function* waitToPrompt() {
+  yield* waitForOpenSheets();
   const isOnTour = getShowcaseVisible() || (yield* select(isTouring));
   const cameByLink = yield* select(({ dynamicLink }: RootState) => dynamicLink.linkOpened);
   return !(isOnTour || cameByLink);

@@ -4,6 +4,7 @@ import { closeModal, openOptionsModal } from '../../core/actions/modalActions';
 import { login } from '../../core/actions/sessionActions';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import * as navigationState from '../../core/navigation/navigationState';
+import { topModal } from '../../core/store/slices/modal';
 import { pass, startFlow } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { SHOULD_TRIGGER_TRIP_COMPLETED_QUERY } from '../../shoppingList/catalog/shoppingListCatalog';
@@ -68,6 +69,20 @@ test.each([
   store.dispatch(promptTransferredSlItems({ cartId: '3' }));
   await pass(0);
   expect(question()).toEqual(asked);
+});
+
+test('the question about a cart doesn’t take the place of a sheet that was opened meanwhile', async () => {
+  const { promise, resolve: arrive } = Promise.withResolvers<object>();
+  transferred.mockReturnValueOnce(promise);
+  store.dispatch(promptTransferredSlItems({ cartId: '3' }));
+  await pass(0);
+  store.dispatch(openOptionsModal({ content: 'typing' }));
+  arrive({ transferredSlItemsForCart: { edges: [{ node: { id: '11' } }] } });
+  await pass(1000);
+  expect(topModal(store.getState())).toBe('typing');
+  store.dispatch(closeModal());
+  await pass(1000);
+  expect(question()).toMatchObject({ cartId: '3' });
 });
 
 test('if the system ends the application while the user orders, the question comes at the next start', async () => {
