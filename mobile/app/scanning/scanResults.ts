@@ -1,6 +1,7 @@
 import { sendChanges } from '../core/changes/sendChanges';
 import { refetchQuerySilent } from '../core/graphql/refetchQuerySilent';
 import { NavigationService } from '../core/navigation/navigationService';
+import { closeSheet } from '../core/sheets';
 import { ToastService } from '../core/toast/toastService';
 import type { ScanType } from './barcode';
 import { BARCODE_SCANS_QUERY } from './catalog/barcodesCatalog';
@@ -39,15 +40,20 @@ function tellMode(scanType: ScanType, results: readonly Result[]) {
   const done = results.flatMap(result => result.done ?? []);
   const unknown = results.filter(({ isUnknown }) => isUnknown);
   if (done.length > 0) {
-    ToastService.showToast(done.length === 1 ? done[0] : `${done.length} ${MANY_DONE[scanType]}`);
+    ToastService.showToastInModal(
+      done.length === 1 ? done[0] : `${done.length} ${MANY_DONE[scanType]}`,
+    );
   }
   if (unknown.length === 0) return;
-  ToastService.showToastWithAction(
+  ToastService.showToastInModalWithAction(
     unknown.length === 1
       ? `We don’t know the barcode ${unknown[0].barcodeUpc} yet`
       : `We don’t know ${unknown.length} of the barcodes that you have scanned yet`,
     'Show',
-    () => NavigationService.navigate('BarcodeScanner', { scanType }),
+    () => {
+      closeSheet();
+      NavigationService.navigate('BarcodeScanner', { scanType });
+    },
     undefined,
     UNKNOWN_SHOWN_MS,
   );

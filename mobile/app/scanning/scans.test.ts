@@ -59,8 +59,8 @@ test('a known product that is scanned offline is in the pantry, and can be used 
 });
 
 test('a barcode that the device doesn’t know waits in the pantry, and the user reads what became of it', async () => {
-  const told = jest.spyOn(ToastService, 'showToast').mockReturnValue();
-  const offered = jest.spyOn(ToastService, 'showToastWithAction').mockReturnValue();
+  const told = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
+  const offered = jest.spyOn(ToastService, 'showToastInModalWithAction').mockReturnValue();
   const names = () => shownPurchases().map(({ product }) => product?.productName);
   scan.mockRejectedValueOnce(OFFLINE).mockImplementation(async ({ barcodeUpc }) => ({
     scanBarcode:
