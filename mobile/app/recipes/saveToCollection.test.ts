@@ -1,6 +1,8 @@
 import { login, logUserOut } from '../core/actions/sessionActions';
 import { rootChanges } from '../core/changes/changesFlow';
 import { newId } from '../core/changes/newIds';
+import { sendChanges } from '../core/changes/sendChanges';
+import { madeChange } from '../core/changes/unsentChanges';
 import { client, forgetServerData } from '../core/graphql/client';
 import { answerTo, OFFLINE } from '../core/graphql/testing';
 import { appStore } from '../core/store/appStore';
@@ -66,6 +68,14 @@ test('a collection that is made offline is there at once, and takes recipes', as
   await pass(10_000);
   expect(save.mock.calls).toMatchObject([[{ recipeId: '7', collectionId: '9' }]]);
   expect(shown()).toEqual(['Sundays 1', 'Baking 4']);
+});
+
+test('a collection that an earlier version has stored is the same as one that others have added since', async () => {
+  add.mockResolvedValue({ addRecipeCollection: { success: true } });
+  const data = { id: newId(), name: 'Sundays', position: 0, isActive: true };
+  appStore.dispatch(madeChange({ key: '1', madeAt: Date.now(), kind: 'new collection', data }));
+  await sendChanges();
+  expect(add.mock.lastCall?.[0].seenSecondsAgo).toBeGreaterThan(0);
 });
 
 test('a refused collection disappears with its recipes, and the user is told once', async () => {

@@ -71,7 +71,8 @@ export function shelfChanges({ name: kindName, typename, show, ...shelves }: She
     recordIds: ({ id }) => [`${typename}:${id}`],
     addedTo: () => kindName,
     show: shelves.showNew,
-    async send({ id, seenAt, ...values }, post) {
+    // Earlier versions have stored no time. Then any shelf of this name that others have added is meant.
+    async send({ id, seenAt = 0, ...values }, post) {
       const seenSecondsAgo = (serverTime() - seenAt) / 1000;
       const { savedId, ...answer } = await shelves.add(post, { ...values, seenSecondsAgo });
       return { ...answer, savedIds: savedId ? { [id]: savedId } : undefined };
@@ -88,7 +89,7 @@ export function shelfChanges({ name: kindName, typename, show, ...shelves }: She
     show,
     overtaken: (change, fields) =>
       change.type === 'edit' && fields.includes('name')
-        ? `Somebody has renamed the ${called} since, so "${change.changed.name}" was not saved`
+        ? `The ${called} has been renamed since, so "${change.changed.name}" was not saved`
         : undefined,
     send(change, post) {
       if (change.type === 'edit') return shelves.edit(post, change.id, change.changed);
