@@ -335,7 +335,7 @@ test('Nora reads that Sam has renamed the category since, and that her name for 
     `mutation { editCategory(categoryId: ${attic}, name: "Under the Roof") { success } }`,
   );
   await reconnect();
-  await shown(nora, 'Somebody has renamed the category since, so "Loft" was not saved').waitFor();
+  await shown(nora, 'The category has been renamed since, so "Loft" was not saved').waitFor();
   await shown(nora, 'Under the Roof').waitFor();
 });
 

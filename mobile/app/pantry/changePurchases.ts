@@ -100,7 +100,7 @@ export const PURCHASES = defineChange<PurchaseChange>({
     }
     return {};
   },
-  overtaken: () => 'Somebody has set another expiration date since, so yours was not saved',
+  overtaken: () => 'Another expiration date has been set since, so yours was not saved',
   onSaved: ({ ids }) => tellHeldIngredients(ids),
 });
 

@@ -60,10 +60,10 @@ const PLAN_ITEM = defineChange<Update>({
   },
   overtaken({ note }, fields) {
     if (fields.includes('note')) {
-      return `Somebody has changed the note since, so "${shortenTitleWithDots(note ?? '', LONGEST_QUOTE)}" was not saved`;
+      return `The note has been changed since, so "${shortenTitleWithDots(note ?? '', LONGEST_QUOTE)}" was not saved`;
     }
     return fields.some(field => ['quantity', 'scaleFactor'].includes(field))
-      ? 'Somebody has changed an amount in your plan since, so yours was not saved'
+      ? 'An amount in your plan has been changed since, so yours was not saved'
       : undefined;
   },
   pauseMs: ({ quantity, scaleFactor, scheduledDays }) =>

@@ -17,8 +17,8 @@ const PLAN_DETAILS = defineChange<{ planId: string; edit: Edit; shown: Partial<P
   send: ({ planId, edit }, post) => post(EDIT_PLAN_MUTATION, { ...edit, planId }),
   overtaken: ({ edit }, fields) =>
     fields.includes('name')
-      ? `Somebody has renamed the plan since, so "${edit.title}" was not saved`
-      : 'Somebody has changed the plan since, so your change was not saved',
+      ? `The plan has been renamed since, so "${edit.title}" was not saved`
+      : 'The plan has been changed since, so your change was not saved',
 });
 
 /**

@@ -15,7 +15,7 @@ const RECIPE_FIELDS = defineChange<RecipeChange>({
   name: 'recipe fields',
   recordIds: ({ recipeId }) => [`RecipeNode:${recipeId}`],
   fields: ({ shown }) => shown,
-  overtaken: () => 'Somebody has changed the recipe since, so your change was not saved',
+  overtaken: () => 'The recipe has been changed since, so your change was not saved',
   send: ({ recipeId, edit }, post) => post(EDIT_RECIPE_MUTATION, { recipeId, ...edit }),
 });
 

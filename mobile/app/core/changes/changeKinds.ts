@@ -55,8 +55,8 @@ export type ChangeKind<Data, Answered extends Answer = Answer> = {
    */
   lost?: (data: Data) => string | undefined;
   /**
-   * The message when others have chosen another value later, which was kept. `fields` are the back
-   * end's names of such values.
+   * The message when another value was chosen later, which was kept: by a housemate, or by the user on
+   * another device. `fields` are the back end's names of such values.
    */
   overtaken?: (data: Data, fields: readonly string[]) => string | undefined;
   /** Tells the user about a refusal in another way than with a toast. */

@@ -131,7 +131,7 @@ const SETTINGS = defineChange<SettingsChange>({
   // What only concerns the user was changed by themselves, on another device.
   overtaken: ({ group }) =>
     group === 'household'
-      ? 'Somebody has changed your household’s settings since, so yours were not saved'
+      ? 'Your household’s settings have been changed since, so your change was not saved'
       : undefined,
   // The answer has no id, so the cache can't learn from it what another device has changed.
   onSaved({ group }) {
