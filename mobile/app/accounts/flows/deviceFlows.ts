@@ -1,10 +1,9 @@
-import { eventChannel } from 'redux-saga';
-import { call, take } from 'typed-redux-saga';
+import { call } from 'typed-redux-saga';
 import { initializeDeviceUUID } from '../../core/graphql/deviceUuid';
 import { request } from '../../core/graphql/send';
 import { logError } from '../../core/logging/log';
 import { duringSession } from '../../core/session/duringSession';
-import { appState } from '../../platform/services/appState';
+import { untilReturn } from '../../core/session/untilReturn';
 import { getPushRegistration } from '../../platform/services/pushRegistration';
 import { FCM_DEVICE_MUTATION } from '../catalog/deviceCatalog';
 
@@ -16,27 +15,18 @@ async function register() {
   }
 }
 
-const returnsOfTheUser = () =>
-  eventChannel<true>(emit => appState.onChange(state => state === 'active' && emit(true)));
-
 /**
  * Tells the back end where push messages reach this device. The push service may be out of reach, so this is
  * tried again whenever the user comes back.
  */
 function* registerDevice() {
-  const returns = returnsOfTheUser();
-  try {
-    while (true) {
-      try {
-        yield* call(register);
-        return;
-      } catch (error) {
-        logError(error);
-      }
-      yield* take(returns);
+  while (true) {
+    try {
+      return yield* call(register);
+    } catch (error) {
+      logError(error);
     }
-  } finally {
-    returns.close();
+    yield* call(untilReturn);
   }
 }
 

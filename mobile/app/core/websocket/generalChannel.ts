@@ -1,7 +1,5 @@
 import type { GeneralMessage } from 'backend/schema/messages';
-import { eventChannel } from 'redux-saga';
 import { call, delay, put, race, take } from 'typed-redux-saga';
-import { appState } from '../../platform/services/appState';
 import {
   WEBSOCKET_ERROR,
   WEBSOCKET_EVENT_IMPORT_RECIPE,
@@ -16,6 +14,7 @@ import { type News, receiveNews } from '../graphql/answerVersions';
 import { resendStuckQueries } from '../graphql/newestAnswers';
 import { logError } from '../logging/log';
 import { duringSession } from '../session/duringSession';
+import { untilReturn } from '../session/untilReturn';
 import { getChannelAddress, getWSChannel, SILENT_AFTER_RETURN } from './channel';
 
 export const RECONNECT_AFTER_MS = 3000;
@@ -87,20 +86,6 @@ export function* followSocket(takeMessage: (message: GeneralWebsocketMessage) =>
   }
 }
 
-/** Who returns to the application shouldn't wait for the next attempt. */
-function* waitToReconnect() {
-  const returns = eventChannel<'active'>(emit =>
-    appState.onChange(state => {
-      if (state === 'active') emit(state);
-    }),
-  );
-  try {
-    yield* race([delay(RECONNECT_AFTER_MS), take(returns)]);
-  } finally {
-    returns.close();
-  }
-}
-
 function* stayConnected() {
   let wasConnectionLost = false;
   function* takeMessage(message: GeneralWebsocketMessage) {
@@ -113,7 +98,10 @@ function* stayConnected() {
       const error = yield* call(followSocket, takeMessage);
       wasConnectionLost = true;
       yield* put({ type: WEBSOCKET_ERROR });
-      if (error !== SILENT_AFTER_RETURN) yield* call(waitToReconnect);
+      // Who returns to the application shouldn't wait for the next attempt.
+      if (error !== SILENT_AFTER_RETURN) {
+        yield* race([delay(RECONNECT_AFTER_MS), call(untilReturn)]);
+      }
     } catch (error) {
       logError(error);
       yield* delay(RETRY_AFTER_FAILURE_MS);
