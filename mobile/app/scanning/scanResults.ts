@@ -66,8 +66,7 @@ export function tellScanned(result: Result) {
     return;
   }
   untold = [...untold, result];
-  if (untold.length > 1) return;
-  // Scans that have waited for a connection are answered together.
+  // Scans that have waited for a connection are answered together, and the first of these calls tells all.
   sendChanges().then(() => {
     const byMode = Map.groupBy(untold, ({ scanType }) => scanType);
     untold = [];
