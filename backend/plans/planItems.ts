@@ -1,9 +1,14 @@
-import { acceptedFields, type ChangeTime, changedSet } from '../core/changes/changeTimes.ts';
+import {
+  acceptedFields,
+  type ChangeTime,
+  changedSet,
+  unchangedSince,
+} from '../core/changes/changeTimes.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import { addRow, changeRow, one, run, scalar } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import type { Arguments, PlanItemStatus } from '../core/graphql/contract.d.ts';
-import { notFound, refuse } from '../core/graphql/errors.ts';
+import { CHANGED_SINCE, notFound, refuse } from '../core/graphql/errors.ts';
 import { existingProduct } from '../products/productAccess.ts';
 import { knownRecipe } from '../recipes/recipeAccess.ts';
 import { daysOf, itemsOfPlan, ownPlan, planFor } from './plans.ts';
@@ -148,12 +153,10 @@ export function changeItem(item: PlanItem, change: ItemChange, changeTime = time
   return itemById(item.id) as PlanItem;
 }
 
-/** Returns the items to remove: one, all of a recipe or a product, or those of the whole plan. */
-export function chosenItems(
-  user: User,
-  plan: Plan,
-  given: Arguments['Mutation.deleteItemFromPlan'],
-) {
+type Removal = Arguments['Mutation.deleteItemFromPlan'];
+
+/** Returns one item, all of a recipe or a product, or those of the whole plan. */
+function chosenItems(user: User, plan: Plan, given: Removal) {
   const items = itemsOfPlan(user, plan.id);
   const { planItemId, recipeId, productId, deleteAllItems } = given;
   if (planItemId) return items.filter(({ id }) => id === Number(planItemId));
@@ -161,6 +164,15 @@ export function chosenItems(
   if (productId) return items.filter(item => item.productId === Number(productId));
   // The whole plan is only emptied if the request names it.
   return deleteAllItems && given.planId ? items : refuse('Choose what to remove');
+}
+
+/** Returns the chosen items without those that others have cooked or changed since the removal was made. */
+export function itemsToRemove(user: User, plan: Plan, removal: Removal) {
+  const chosen = chosenItems(user, plan, removal);
+  const ids = chosen.map(({ id }) => id);
+  const unchanged = unchangedSince('planItems', ids, timeOfChange(removal));
+  if (ids.length > 0 && unchanged.length === 0) refuse(CHANGED_SINCE);
+  return chosen.filter(({ id }) => unchanged.includes(id));
 }
 
 export const removeItems = (items: PlanItem[]) =>

@@ -206,6 +206,31 @@ test('a template with an allergen of any member isn’t offered to the household
   assert.equal(await isOffered('["Milk"]'), false);
 });
 
+test('a late removal leaves what a housemate has cooked or moved since', async () => {
+  const [sam, nora] = [await signIn('Sam'), await signIn('Nora')];
+  const add = async () => {
+    const { planItem } = await change<{ planItem: { id: string } }>(
+      nora,
+      'addCollectionItemToPlan(note: "Leftovers") { planItem { id } }',
+    );
+    return planItem.id;
+  };
+  const removeLate = (id: string) =>
+    change(
+      nora,
+      `deleteItemFromPlan(planItemId: ${id}, madeSecondsAgo: 3600, deviceUuid: "phone") { success }`,
+    );
+  for (const [since, isRemoved] of [
+    ['status: "CONSUMED"', false],
+    ['addedDays: [2]', false],
+    ['status: "CONSUMED", deviceUuid: "phone"', true],
+  ] as const) {
+    const id = await add();
+    await change(sam, `updatePlanItem(planItemId: ${id}, ${since}) { success }`);
+    assert.deepEqual(await removeLate(id), { success: isRemoved }, since);
+  }
+});
+
 test('the next plan begins after the current one, or today if there is nothing to finish', async () => {
   const nora = userByEmail('nora@larderix.example') as User;
   const token = await signIn('Nora');

@@ -10,7 +10,7 @@ import { idsOf } from '../core/graphql/ids.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { putFoodOnList, takeFoodOffList, takePlanOffList, updateFoodOnList } from './groceries.ts';
 import { changePlan, copyItems, createTemplate, startNext } from './planChanges.ts';
-import { addToPlan, changeItem, chosenItems, itemWithPlan, removeItems } from './planItems.ts';
+import { addToPlan, changeItem, itemsToRemove, itemWithPlan, removeItems } from './planItems.ts';
 import { planLists } from './planLists.ts';
 import { planNodes } from './planNodes.ts';
 import { acceptSharedPlan, itemsOfPlan, ownPlan, readablePlan } from './plans.ts';
@@ -37,7 +37,7 @@ const planChanges = defineResolvers({
     deleteItemFromPlan: (_, given, context) =>
       householdChange(context, 'plans', user => {
         const plan = ownPlan(user, given.planId);
-        const items = chosenItems(user, plan, given);
+        const items = itemsToRemove(user, plan, given);
         if (plan.syncToSl) takeFoodOffList(user, items);
         removeItems(items);
       }),

@@ -108,7 +108,8 @@ test('a removal is sent with the plan’s id and shows a message, and the plan i
   store.dispatch(removeItemFromPlan({ planId: '9', planItemId: '7', recipeId: '3' }));
   expect(shownQuantity()).toBeUndefined();
   await pass(0);
-  expect(remove).toHaveBeenCalledWith({ planId: '9', planItemId: '7', recipeId: '3' });
+  const removal = { planId: '9', planItemId: '7', recipeId: '3' };
+  expect(remove).toHaveBeenCalledWith(expect.objectContaining(removal));
   expect(told).toHaveBeenCalledWith('The item was removed from your plan');
   expect(readPlan).toHaveBeenCalledTimes(1);
 });

@@ -94,6 +94,8 @@ export const DELETE_ITEM_FROM_PLAN_MUTATION = graphql(`
     $productId: ID
     $planItemId: ID
     $deleteAllItems: Boolean
+    $madeSecondsAgo: Float
+    $deviceUuid: String
   ) {
     deleteItemFromPlan(
       planId: $planId
@@ -101,6 +103,8 @@ export const DELETE_ITEM_FROM_PLAN_MUTATION = graphql(`
       productId: $productId
       planItemId: $planItemId
       deleteAllItems: $deleteAllItems
+      madeSecondsAgo: $madeSecondsAgo
+      deviceUuid: $deviceUuid
     ) {
       success
       message
