@@ -17,7 +17,7 @@ import { findOrCreateProduct } from './findOrCreateProduct.ts';
 import { deleteItems, editItems, tickItems } from './itemChanges.ts';
 import { listItemsByIds } from './listItems.ts';
 import { addRecipeToList, putOnList, takeRecipeOff } from './listRecipes.ts';
-import { buyItems, completeTrip } from './trips.ts';
+import { buyItems, completeTrip, purchasesMadeOf } from './trips.ts';
 
 const addedOrKnown = ({ added, known }: { added: number[]; known: number[] }) =>
   added.length > 0
@@ -175,13 +175,16 @@ export const mutations = defineResolvers({
         { store: storeIfGiven(storeId), skipTrip: isOnlyCart },
         seen,
       );
-      const bought = purchases.flatMap(({ purchaseId, itemIds: movedIds }) => {
-        const purchase = purchaseOf(user, purchaseId);
-        return purchase ? movedIds.map(itemId => ({ itemId, purchase })) : [];
-      });
+      const movedIds = purchases.flatMap(moved => moved.itemIds);
+      const bought = purchasesMadeOf([...itemIds, ...movedIds], seen.seen).flatMap(
+        ({ itemId, purchaseId }) => {
+          const purchase = purchaseOf(user, purchaseId);
+          return purchase ? { itemId, purchase } : [];
+        },
+      );
       const message = areStillListed(user.householdId, itemIds) ? STILL_LISTED : undefined;
       return {
-        ...(bought.length > 0
+        ...(purchases.length > 0
           ? { ...success, message }
           : refused(message ?? ANSWERS.productsInPantry)),
         purchaseIds: purchases.map(({ purchaseId }) => purchaseId),

@@ -419,7 +419,11 @@ test('what was seen ticked moves once, except for what housemates have decided s
     items: object[];
   };
   assert.match(answer.message ?? '', /still on your list/);
-  assert.deepEqual(answer.bought.map(({ itemId }) => itemId).toSorted(), [soap, foil].toSorted());
+  // With what Sam has made of the tape, because Nora may have changed it in her pantry since.
+  assert.deepEqual(
+    answer.bought.map(({ itemId }) => itemId).toSorted(),
+    [soap, foil, tape].toSorted(),
+  );
   assert.ok(Date.parse(answer.bought[0].purchase.purchaseDate) < Date.now() - 3_500_000);
   assert.deepEqual(answer.items, [{ id: string, completed: false }]);
   assert.deepEqual((await titles()).map(title => title.toLowerCase()).toSorted(), [

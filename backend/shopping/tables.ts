@@ -122,6 +122,14 @@ defineTables(`
     WHEN NOT new.onTheList OR new.deleted
     BEGIN DELETE FROM listWishes WHERE listItemId = new.id; END;
 
+  -- What each bought item has become at last. Another device may have bought it as well.
+  CREATE TABLE boughtItems (
+    itemId INTEGER PRIMARY KEY,
+    purchaseId INTEGER NOT NULL REFERENCES purchases(id) ON DELETE CASCADE,
+    movedAt TEXT NOT NULL
+  );
+  CREATE INDEX boughtItemsByPurchase ON boughtItems (purchaseId);
+
   -- Includes trips that the household has declined to complete.
   CREATE TABLE shoppingTrips (
     id INTEGER PRIMARY KEY AUTOINCREMENT,

@@ -1,5 +1,6 @@
 import { type ChangeTime, unchangedSince } from '../core/changes/changeTimes.ts';
-import { addRow, column, one, run, scalar, transaction } from '../core/database/database.ts';
+import { timeOfChange } from '../core/changes/timeOfChange.ts';
+import { addRow, all, column, one, run, scalar, transaction } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
 import type { User } from '../core/graphql/context.ts';
 import { addPurchases } from '../pantry/purchases.ts';
@@ -203,6 +204,26 @@ type Shopping = {
   skipTrip: boolean;
 };
 
+const noteBought = (itemIds: number[], purchaseId: number) =>
+  run(
+    `INSERT OR REPLACE INTO boughtItems (itemId, purchaseId, movedAt)
+     SELECT value, ?, ? FROM json_each(?)`,
+    purchaseId,
+    timeOfChange().at,
+    itemIds,
+  );
+
+/**
+ * Returns what the items have become since the device last heard of changes. A housemate may have moved
+ * them first; what the user has done to the purchases meanwhile then holds for the housemate's.
+ */
+export const purchasesMadeOf = (itemIds: number[], seen: ChangeTime) =>
+  all<{ itemId: number; purchaseId: number }>(
+    'SELECT itemId, purchaseId FROM boughtItems WHERE itemId IN ? AND movedAt >= ?',
+    itemIds,
+    seen.at,
+  );
+
 /**
  * Moves bought items from the list into the pantry, and returns which purchases they have become. A
  * repeated request finds nothing to move.
@@ -230,6 +251,7 @@ export function buyItems(user: User, { store, skipTrip }: Shopping, seenItems: B
     const purchases = [...productsBought(user, items)].map(([productId, { quantity, ...rest }]) => {
       const details = { ...trip, invoiceId, availableQuantity: quantity };
       const [purchaseId] = addPurchases(user, [productId], details);
+      noteBought(rest.itemIds, purchaseId);
       return { purchaseId, ...rest };
     });
     takeOffBought(householdId, items);
