@@ -1,10 +1,16 @@
 import { act, renderHook } from '@testing-library/react-native';
+import { NEVER_SAVED } from '../core/changes/newIds';
+import { settledChange } from '../core/changes/unsentChanges';
+import { appStore } from '../core/store/appStore';
+import { configureStore } from '../core/store/configureStore';
 import type { PurchaseRecord } from '../products/purchaseRecord';
 import { useUsedUpInPlace } from './useUsedUpInPlace';
 
 const food = (id: string, status: PurchaseRecord['status'] = 'IN_STOCK') => ({
   node: { id, status },
 });
+
+beforeEach(() => configureStore([]));
 
 test('food that the user has used up stays in the list, and food that another member took disappears', async () => {
   const { result, rerender } = await renderHook(useUsedUpInPlace, {
@@ -16,4 +22,15 @@ test('food that the user has used up stays in the list, and food that another me
   expect(shown()).toEqual(['milk', 'bread', 'bagels']);
   await act(() => result.current.clearUsedUp());
   expect(shown()).toEqual(['milk', 'bagels']);
+});
+
+test('food that was bought and used up without a connection stands there once when it is saved', async () => {
+  const { result, rerender } = await renderHook(useUsedUpInPlace, {
+    initialProps: [food('new milk', 'CONSUMED'), food('new barcode', 'CONSUMED'), food('eggs')],
+  });
+  await act(() =>
+    appStore.dispatch(settledChange('purchase', { 'new milk': '7', 'new barcode': NEVER_SAVED })),
+  );
+  await rerender([food('7', 'CONSUMED'), food('eggs')]);
+  expect(result.current.rows.map(({ node }) => node.id)).toEqual(['7', 'eggs']);
 });

@@ -1,13 +1,19 @@
 import { useState } from 'react';
+import { NEVER_SAVED } from '../core/changes/newIds';
+import { useSavedIds } from '../core/changes/useUnsent';
 import { isConsumed, type StoredPurchase } from '../products/purchaseRecord';
 
 type Row = { node: StoredPurchase };
+/** What is bought without a connection gets its final id later. */
+type SavedIds = ReturnType<typeof useSavedIds>;
 
-function withUsedUp(before: readonly Row[], now: readonly Row[]) {
+function withUsedUp(before: readonly Row[], now: readonly Row[], savedIds: SavedIds) {
   const ids = new Set(now.map(({ node }) => node.id));
   const rows = [...now];
-  for (const [place, row] of before.entries()) {
-    if (isConsumed(row.node) && !ids.has(row.node.id)) rows.splice(place, 0, row);
+  for (const [place, { node }] of before.entries()) {
+    const id = savedIds[node.id] ?? node.id;
+    if (!isConsumed(node) || ids.has(id) || id === NEVER_SAVED) continue;
+    rows.splice(place, 0, { node: { ...node, id } });
   }
   return rows;
 }
@@ -18,7 +24,8 @@ function withUsedUp(before: readonly Row[], now: readonly Row[]) {
  * removes them.
  */
 export function useUsedUpInPlace(edges: readonly Row[]) {
+  const savedIds = useSavedIds();
   const [{ read, rows }, setRows] = useState({ read: edges, rows: edges });
-  if (read !== edges) setRows({ read: edges, rows: withUsedUp(rows, edges) });
+  if (read !== edges) setRows({ read: edges, rows: withUsedUp(rows, edges, savedIds) });
   return { rows, clearUsedUp: () => setRows({ read: edges, rows: edges }) };
 }
