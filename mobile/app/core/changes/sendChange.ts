@@ -1,5 +1,6 @@
 import type { OperationVariables, TypedDocumentNode } from '@apollo/client';
 import { Kind } from 'graphql';
+import { withinTime } from '../../platform/services/withinTime';
 import { client } from '../graphql/client';
 import { initializeDeviceUUID } from '../graphql/deviceUuid';
 import { serverTime } from '../graphql/serverTime';
@@ -35,16 +36,13 @@ export async function sendChange({ key, madeAt, kind, data }: Change) {
       ...(takes(mutation, 'deviceUuid') && { deviceUuid }),
       ...given,
     };
-    // Without a signal, a request could hang for minutes.
-    const request = new AbortController();
-    const timer = setTimeout(() => request.abort(), LONGEST_REQUEST_MS);
-    try {
+    return withinTime(LONGEST_REQUEST_MS, async signal => {
       const answer = await client.mutate<Record<string, unknown>>({
         mutation,
         variables,
         // The queue first stores the change itself, which the answer may correct.
         fetchPolicy: 'no-cache',
-        context: { changeId: key, sentAt, fetchOptions: { signal: request.signal } },
+        context: { changeId: key, sentAt, fetchOptions: { signal } },
       });
       isGone = !!answer.extensions?.isGone;
       overtaken = (answer.extensions?.overtaken as string[] | undefined) ?? [];
@@ -57,9 +55,7 @@ export async function sendChange({ key, madeAt, kind, data }: Change) {
         });
       });
       return Object.values(answer.data ?? {})[0];
-    } finally {
-      clearTimeout(timer);
-    }
+    });
   };
 
   const answer: Answer = (await kindNamed(kind)?.send(data, post as Post)) ?? {};

@@ -143,9 +143,7 @@ async function send(change: Change) {
   }
 }
 
-/** A request that takes too long is aborted. */
-const isOffline = (error: unknown) =>
-  error instanceof Error && (error.message === OFFLINE || error.name === 'AbortError');
+const isOffline = (error: unknown) => error instanceof Error && error.message === OFFLINE;
 
 function tellWaiting(error: unknown) {
   if (endsSession(error)) return;

@@ -135,6 +135,16 @@ test.each([
   expect(reported).not.toHaveBeenCalled();
 });
 
+test('a request that was given up counts as offline, too', async () => {
+  const reported = jest.spyOn(crashReports, 'captureException');
+  sent.mockImplementation(silence);
+  const request = new AbortController();
+  setTimeout(() => request.abort(), 10);
+  const context = { fetchOptions: { signal: request.signal } };
+  await expect(client.query({ query: USER, context })).rejects.toThrow('Network request failed');
+  expect(reported).not.toHaveBeenCalled();
+});
+
 test('an expired session ends once with one message, even if many requests fail', async () => {
   dispatch.mockImplementation(() => {
     loggedIn = false;

@@ -146,8 +146,8 @@ const isWebPage = ({ headers }: Response) => !!headers.get('content-type')?.incl
 const LONGEST_WAIT_MS = 60_000;
 
 /**
- * Each phone and browser reports a lost connection in different words; this throws the same error
- * everywhere. Phones would wait for ever if the connection breaks off in silence, as in a lift.
+ * Each phone and browser reports a lost connection, or a request that was given up, in different words;
+ * this throws the same error everywhere. Phones would wait for ever if the connection breaks off in silence, as in a lift.
  */
 const fetchOrSayOffline: typeof fetch = async (address, options) => {
   const isShort = String(options?.body ?? '').length < LONGEST_KEPT_ALIVE;
@@ -164,8 +164,8 @@ const fetchOrSayOffline: typeof fetch = async (address, options) => {
     });
     if (isWebPage(answer)) throw new TypeError(OFFLINE);
     return answer;
-  } catch (error) {
-    throw options?.signal?.aborted ? error : new TypeError(OFFLINE);
+  } catch {
+    throw new TypeError(OFFLINE);
   } finally {
     clearTimeout(timer);
   }

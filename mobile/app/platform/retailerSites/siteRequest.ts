@@ -1,10 +1,14 @@
+import { withinTime } from '../services/withinTime';
 import type { AskSite } from './siteRequest.types';
 
-export const askSite: AskSite = async ({ url, ...request }) => {
-  const answer = await fetch(url, { ...request, credentials: 'omit', mode: 'cors' });
-  return {
-    status: answer.status,
-    text: await answer.text(),
-    setCookie: answer.headers.get('set-cookie') ?? '',
-  };
-};
+const LONGEST_ANSWER_MS = 60_000;
+
+export const askSite: AskSite = ({ url, ...request }) =>
+  withinTime(LONGEST_ANSWER_MS, async signal => {
+    const answer = await fetch(url, { ...request, credentials: 'omit', mode: 'cors', signal });
+    return {
+      status: answer.status,
+      text: await answer.text(),
+      setCookie: answer.headers.get('set-cookie') ?? '',
+    };
+  });
