@@ -102,6 +102,8 @@ test('links, shared texts and push messages open their screens', async () => {
   await phone.see('Expiring Soon');
 });
 
+const IN_THE_SETTINGS_MS = 500;
+
 test('the camera reads barcodes, and rests while another screen covers it', async () => {
   const phone = await newPhone(household);
   phone.isCameraAllowed = false;
@@ -111,6 +113,7 @@ test('the camera reads barcodes, and rests while another screen covers it', asyn
   await phone.press('Scan a product barcode');
   await phone.press('Allow the camera');
   phone.leave();
+  await setTimeout(IN_THE_SETTINGS_MS);
   phone.isCameraAllowed = true;
   phone.comeBack();
   const camera = () => phone.view('ViewManagerAdapter_ExpoCamera');
