@@ -66,9 +66,9 @@ export class Household {
   }
 
   /** `camera` is the path of a film that the browser shows as its camera's picture. */
-  static async open({ camera, canNotify }: { camera?: string; canNotify?: boolean } = {}) {
+  static async open({ camera }: { camera?: string } = {}) {
     const browser = chromium.launch({
-      executablePath: findChromium({ canNotify }),
+      executablePath: findChromium(),
       args: [
         '--disable-quic',
         '--disable-background-networking',

@@ -14,11 +14,10 @@ import {
   until,
 } from './steps.ts';
 
-const household = await Household.open({ canNotify: true });
+const household = await Household.open();
 
 test('Nora makes the application hers, and leaves', async () => {
   const nora = await household.person();
-  await nora.context().grantPermissions(['notifications']);
   await signIn(nora, 'nora@larderix.example');
   await openTab(nora, 'PROFILE');
 

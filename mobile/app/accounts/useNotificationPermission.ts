@@ -2,18 +2,12 @@ import { useEffect, useState } from 'react';
 import { useDispatch } from 'react-redux';
 import { updateNotificationsEnabled } from '../core/actions/settingsActions';
 import { logError } from '../core/logging/log';
-import { ToastService } from '../core/toast/toastService';
 import {
   hasNotificationPermissions,
   requestNotificationPermissions,
 } from '../core/utils/notificationPermissions';
 import { appState } from '../platform/services/appState';
 import { openApplicationSettings } from '../platform/settings/systemSettings';
-
-const letUserChangeTheirMind = async () => {
-  if (await openApplicationSettings()) return;
-  ToastService.showToast('Please allow notifications for this page in the browser.');
-};
 
 /** Whether push messages are allowed, and the function that asks the user for permission. */
 export function useNotificationPermission() {
@@ -34,7 +28,7 @@ export function useNotificationPermission() {
       if (!notificationsEnabled) await requestNotificationPermissions();
     } catch {
       setEnabled(false);
-      await letUserChangeTheirMind().catch(logError);
+      await openApplicationSettings().catch(logError);
       return false;
     }
     setEnabled(true);

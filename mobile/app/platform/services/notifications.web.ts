@@ -4,13 +4,11 @@ import type { NotificationData, Notifications } from './notifications.types';
 // the window: new CustomEvent('notificationopened', { detail: { type } }).
 const OPENED = 'notificationopened';
 
-const isSupported = 'Notification' in globalThis;
-
 export const notifications: Notifications = {
   arriveHere: false,
-  hasPermission: async () => isSupported && Notification.permission === 'granted',
-  requestPermission: async () =>
-    isSupported && (await Notification.requestPermission()) === 'granted',
+  // The user's phones ask for permission themselves. The browser's own question would change nothing.
+  hasPermission: async () => true,
+  requestPermission: async () => true,
   getLaunchNotification: async () => undefined,
   onOpened: listener => {
     const onEvent = (event: Event) => listener((event as CustomEvent<NotificationData>).detail);

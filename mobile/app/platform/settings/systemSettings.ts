@@ -3,7 +3,5 @@ import type { SystemSettings } from './systemSettings.types';
 
 export const hasApplicationSettings: SystemSettings['hasApplicationSettings'] = true;
 
-export const openApplicationSettings: SystemSettings['openApplicationSettings'] = async () => {
-  await Linking.openSettings();
-  return true;
-};
+export const openApplicationSettings: SystemSettings['openApplicationSettings'] = () =>
+  Linking.openSettings();

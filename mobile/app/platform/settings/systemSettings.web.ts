@@ -2,4 +2,4 @@ import type { SystemSettings } from './systemSettings.types';
 
 export const hasApplicationSettings: SystemSettings['hasApplicationSettings'] = false;
 
-export const openApplicationSettings: SystemSettings['openApplicationSettings'] = async () => false;
+export const openApplicationSettings: SystemSettings['openApplicationSettings'] = async () => {};
