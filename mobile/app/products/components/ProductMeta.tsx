@@ -4,7 +4,7 @@ import { ThemeButton } from '../../components/buttons/ThemeButton';
 import { Rating } from '../../components/pictures/Rating';
 import type { HeldProduct } from '../../core/navigation/routeParams';
 import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
-import { TEXTS } from '../../core/theme/texts';
+import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { getProductQuantity } from '../../core/utils/productSize';
 import { formatAvailableQuantity } from '../../core/utils/units';
 import type { Product } from '../catalog/productsCatalog';
@@ -79,7 +79,7 @@ const styles = StyleSheet.create({
     paddingTop: 10,
   },
   row: { alignItems: 'center', flexDirection: 'row', gap: 10 },
-  brand: { ...TEXTS.label, flex: 1 },
+  brand: { ...TEXTS.label, ...FILLS_ROW },
   size: TEXTS.note,
   name: { ...TEXTS.title, lineHeight: 26 },
   rating: { alignItems: 'center', flexDirection: 'row', gap: 6 },

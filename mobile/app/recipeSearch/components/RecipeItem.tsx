@@ -4,7 +4,7 @@ import { GradientOverlay } from '../../components/pictures/GradientOverlay';
 import { ImageBackground } from '../../components/pictures/ImageBackground';
 import type { RecipeCardMeasures } from '../../core/navigation/routeParams';
 import { GROUND_GRAY, LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
-import { TEXTS } from '../../core/theme/texts';
+import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { getImage } from '../../core/utils/images';
 import type { Maybe } from '../../core/utils/maybe';
 import { shortenTitle } from '../../core/utils/text';
@@ -106,7 +106,7 @@ const styles = StyleSheet.create({
   rounded: { borderRadius: 10 },
   badge: { alignItems: 'flex-start', padding: 10 },
   text: { alignItems: 'flex-start', flexDirection: 'row', gap: 8 },
-  title: { ...TEXTS.text, flex: 1, lineHeight: 20 },
+  title: { ...TEXTS.text, ...FILLS_ROW, lineHeight: 20 },
   inCart: {
     alignItems: 'center',
     borderColor: LINE_GRAY,

@@ -10,7 +10,7 @@ import { useProductFilters } from '../../core/filters/useProductFilters';
 import { ADDING_TO } from '../../core/navigation/addingTo';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { openSheet } from '../../core/sheets';
-import { TEXTS } from '../../core/theme/texts';
+import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { pluralize } from '../../core/utils/units';
 import { RecentSearchesContainer } from '../../products/components/RecentSearchesContainer';
 import { useProductColumns } from '../../products/useProductColumns';
@@ -249,5 +249,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: 8,
     paddingVertical: 10,
   },
-  results: { ...TEXTS.name, flex: 1 },
+  results: { ...TEXTS.name, ...FILLS_ROW },
 });
