@@ -1,8 +1,8 @@
 import type { ComponentType } from 'react';
-import { LogOutButton } from '../accounts/components/LogOutButton';
 import { lazyComponent } from '../components/waiting/lazyComponent';
 import type { ScreenName } from '../core/navigation/routeParams';
 import { SCREENS } from './allScreens';
+import { BackOrLogOut, GoBackButton } from './waysOut';
 
 type Screen = ComponentType<object>;
 type LazyScreen = ReturnType<typeof lazyComponent<object>>;
@@ -22,7 +22,7 @@ export const LAZY_SCREENS = Object.fromEntries(
   Object.entries(SCREENS).map(([name, load]) => [
     name,
     lazyComponent(load as () => Promise<{ default: Screen }>, {
-      Escape: WAY_TO_LOG_OUT.includes(name) ? LogOutButton : undefined,
+      Escape: WAY_TO_LOG_OUT.includes(name) ? BackOrLogOut : GoBackButton,
     }),
   ]),
 ) as Record<ScreenName, LazyScreen>;

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { TEXTS } from '../../core/theme/texts';
 import { ThemeButton } from '../buttons/ThemeButton';
@@ -7,15 +8,18 @@ type Props = {
   onPress?: () => unknown;
   /** Why the data couldn't be read, if that is known. */
   reason?: string;
+  /** Shown below the button, such as a way out. */
+  children?: ReactNode;
 };
 
 /** Shown by screens whose data couldn't be read. */
-export const TryAgain = ({ onPress, reason = 'This couldn’t be loaded' }: Props) => (
+export const TryAgain = ({ onPress, reason = 'This couldn’t be loaded', children }: Props) => (
   <View style={styles.container}>
     <Text style={styles.reason}>{reason}</Text>
     <View style={styles.button}>
       <ThemeButton onPress={() => Promise.resolve(onPress?.()).catch(() => {})} text="Try again" />
     </View>
+    {children}
   </View>
 );
 

@@ -93,8 +93,11 @@ export function lazyComponent<Props extends object>(
     if (Waiting) return <Waiting {...props} />;
     return (
       <Frame>
-        {state === 'failed' ? <TryAgain onPress={() => setState('loading')} /> : <Loading />}
-        {state === 'failed' && Escape && <Escape />}
+        {state === 'failed' ? (
+          <TryAgain onPress={() => setState('loading')}>{Escape && <Escape />}</TryAgain>
+        ) : (
+          <Loading />
+        )}
       </Frame>
     );
   }
