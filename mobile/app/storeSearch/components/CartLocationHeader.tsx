@@ -29,13 +29,17 @@ export const CartLocationHeader = ({ storeImageLink, storeLocationName, onPress 
       style={styles.logo}
     />
     <View style={styles.words}>
-      <Text style={styles.intro}>You're shopping at</Text>
-      <View style={styles.place}>
-        <FontAwesome color={THEME_GREEN} name="map-marker" size={14} />
-        <Text numberOfLines={1} style={styles.name}>
-          {storeLocationName}
-        </Text>
-      </View>
+      {!!storeLocationName && (
+        <>
+          <Text style={styles.intro}>You're shopping at</Text>
+          <View style={styles.place}>
+            <FontAwesome color={THEME_GREEN} name="map-marker" size={14} />
+            <Text numberOfLines={1} style={styles.name}>
+              {storeLocationName}
+            </Text>
+          </View>
+        </>
+      )}
     </View>
     {!!onPress && <FontAwesome color={THEME_GREEN} name="map-marker" size={26} />}
   </TouchableOpacity>
