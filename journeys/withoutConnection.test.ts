@@ -268,7 +268,7 @@ test('what Nora has ticked in a shop without a connection is in her pantry at on
   await listRow(sam, 'Coffee').waitFor();
   await shown(
     nora,
-    'Somebody has changed some items since. They are still on your list.',
+    'Somebody has since changed some items. They are still on your list.',
   ).waitFor();
   await openTab(nora, 'SHOP');
   await listRow(nora, 'Coffee').waitFor();

@@ -150,7 +150,7 @@ export function shelvesIn<Row extends Shelf>(kind: Shelves) {
       const { id, isDefault, name } = shelfOf(householdId, shelfId);
       if (isDefault) refuse(`Every household has this ${called}; it can be hidden`);
       if (unchangedSince(table, [id], changeTime).length === 0) {
-        refuse(`Somebody has changed the ${called} "${name}" since, so it was kept`);
+        refuse(`Somebody has since changed the ${called} "${name}", so it was kept`);
       }
       run(`DELETE FROM ${table} WHERE id = ?`, id);
       arrange(shownIds(householdId));

@@ -66,7 +66,7 @@ const seenItems = (ids: Parameters<typeof idsOf>[0], { seenSecondsAgo, ...made }
   seen: timeOfChange({ ...made, madeSecondsAgo: seenSecondsAgo ?? made.madeSecondsAgo }),
 });
 
-const STILL_LISTED = 'Somebody has changed some items since. They are still on your list.';
+const STILL_LISTED = 'Somebody has since changed some items. They are still on your list.';
 
 const areStillListed = (householdId: number, itemIds: number[]) =>
   listItemsByIds(householdId, itemIds).some(({ onTheList }) => onTheList);

@@ -169,7 +169,7 @@ test('late changes neither restore deleted items nor remove new ones', async () 
 
 const MONTH_S = 30 * 86_400;
 const WAITED = `madeSecondsAgo: ${MONTH_S}, deviceUuid: "phone"`;
-const CHANGED_SINCE = 'Somebody has changed this item since';
+const CHANGED_SINCE = 'Somebody has since changed this item';
 
 const tickOf = (id: string) =>
   `checkUncheckShoppingListItems(checked: true, updateAll: false, itemIds: [${id}])`;

@@ -16,7 +16,7 @@ export const refused = (message: string) => ({ success: false, message });
 export const success = { success: true };
 
 /** Used if a change arrives too late to count. The device then shows the stored value. */
-export const CHANGED_SINCE = 'Somebody has changed this item since';
+export const CHANGED_SINCE = 'Somebody has since changed this item';
 
 /** Used if a change was meant for the household in which the user lived when they made it. */
 export const MOVED_SINCE = 'You have moved to another household since';

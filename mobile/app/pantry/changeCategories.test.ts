@@ -89,7 +89,7 @@ test('what is changed offline shows at once, and is sent in its order', async ()
   expect(sentAt).toEqual(sentAt.toSorted((one, other) => Number(one) - Number(other)));
 });
 
-const MESSAGE = 'Somebody has changed it since';
+const MESSAGE = 'Somebody has since changed it';
 const REFUSED = { success: false, message: MESSAGE };
 
 test.each([

@@ -97,7 +97,7 @@ test('collections are renamed, sorted, hidden and deleted offline, also one that
 });
 
 test('a refused removal is told, and the collection comes back to its place', async () => {
-  const message = 'Somebody has put a recipe into it since';
+  const message = 'Somebody has since put a recipe into it';
   remove.mockResolvedValueOnce({ deleteRecipeCollection: { success: false, message } });
   const isRemoved = collectionChanges.remove('2');
   expect(shown()[0]).toBe('Soups, Picnics');

@@ -148,7 +148,7 @@ const isOffline = (error: unknown) => error instanceof Error && error.message ==
 function tellWaiting(error: unknown) {
   if (endsSession(error)) return;
   if (isOffline(error)) ToastService.showSavedLaterToast();
-  else ToastService.showToastInModal('Something could not be saved yet. It is tried again.');
+  else ToastService.showToastInModal('Something could not be saved yet. We’ll keep trying.');
 }
 
 /** One attempt to send everything. It ends when all of its requests were answered or have failed. */
