@@ -82,17 +82,18 @@ const removeFormerItems = (householdId: number, recipeId: number, chosen: ListLi
   );
 
 /**
- * Items that are ticked already stay on the list, but no longer belong to the recipe, because its
- * lines are to be bought again.
+ * Items that were ticked before the recipe was added stay on the list, but no longer belong to it, because
+ * its lines are to be bought again.
  */
-const separateTicked = (householdId: number, chosen: ListLine[]) =>
+const separateTicked = (householdId: number, chosen: ListLine[], { at }: ChangeTime) =>
   run(
     `UPDATE shoppingListItems SET recipeId = NULL, recipeIngredientId = NULL,
        itemType = iif(ingredientId IS NULL, 'MANUAL_STRING', 'INGREDIENT')
      WHERE householdId = ? AND ${TICKED} AND NOT deleted
-       AND recipeIngredientId IN ?`,
+       AND recipeIngredientId IN ? AND coalesce(tickedAt, '') <= ?`,
     householdId,
     chosen.map(({ id }) => id),
+    at,
   );
 
 /**
@@ -104,6 +105,7 @@ export function addRecipeToList(
   user: Member,
   { id: recipeId, servings }: Recipe,
   { lineIds, scaleFactor }: Choice,
+  changeTime = timeOfChange(),
 ) {
   if (!(scaleFactor > 0 && scaleFactor <= LARGEST_SCALE)) {
     refuse(`A recipe is made larger up to ${LARGEST_SCALE} times`);
@@ -123,7 +125,7 @@ export function addRecipeToList(
       scaleFactor,
     );
     removeFormerItems(householdId, recipeId, chosen);
-    separateTicked(householdId, chosen);
+    separateTicked(householdId, chosen, changeTime);
 
     const known = new Map(
       recipeItems(householdId, recipeId).map(item => [item.recipeIngredientId, item.id]),
@@ -140,6 +142,7 @@ export function addRecipeToList(
       householdId,
       resized.filter(({ line }) => chosen.includes(line)).map(({ itemId }) => itemId),
       true,
+      changeTime,
     );
     alsoWantedByPeople(resized.map(({ itemId }) => itemId));
     sizeRecipes(householdId);

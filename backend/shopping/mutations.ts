@@ -82,12 +82,11 @@ export const mutations = defineResolvers({
       const isDone = tickItems(id, ids, checked, timeOfChange(made));
       return { ...(isDone ? success : refused(CHANGED_SINCE)), itemIds: ids };
     },
-    addRecipeToShoppingList(_, { recipeId, recipeIngredientIdsToAdd, scaleFactor }, context) {
+    addRecipeToShoppingList(_, { recipeId, ...addition }, context) {
       const user = context.requireUser();
-      addRecipeToList(user, knownRecipe(user, recipeId), {
-        lineIds: recipeIngredientIdsToAdd ? idsOf(recipeIngredientIdsToAdd) : undefined,
-        scaleFactor: scaleFactor ?? 1,
-      });
+      const { recipeIngredientIdsToAdd: ids, scaleFactor } = addition;
+      const choice = { lineIds: ids ? idsOf(ids) : undefined, scaleFactor: scaleFactor ?? 1 };
+      addRecipeToList(user, knownRecipe(user, recipeId), choice, timeOfChange(addition));
       return success;
     },
     deleteRecipeFromShoppingList(_, { recipeId, ...made }, context) {

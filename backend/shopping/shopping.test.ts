@@ -228,10 +228,15 @@ test('an amount that two people change at once contains both changes', async () 
 });
 
 test('an item that was ticked after a late request to add it isn’t added again', async () => {
-  await change(ADD_TEXT);
-  await change(TICK_ALL);
-  assert.equal((await change(late(ADD_TEXT))).success, false);
-  assert.equal((await readList()).items.length, 1);
+  const recipeId = idOf('recipes', 'title', 'French Onion Soup');
+  for (const addition of [ADD_TEXT, `addRecipeToShoppingList(recipeId: ${recipeId})`]) {
+    run('DELETE FROM shoppingListItems');
+    await change(addition);
+    await change(TICK_ALL);
+    await change(late(addition));
+    const listed = (await readList()).items.filter(item => item.onTheList);
+    assert.ok(listed.length > 0 && listed.every(item => item.completed), addition);
+  }
 });
 
 test('amounts are converted to the weight or volume of their food', async () => {

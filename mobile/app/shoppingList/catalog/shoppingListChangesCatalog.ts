@@ -47,11 +47,15 @@ export const ADD_RECIPE_TO_SHOPPING_LIST_MUTATION = graphql(`
     $recipeId: ID
     $recipeIngredientIdsToAdd: [ID]
     $scaleFactor: Float
+    $madeSecondsAgo: Float
+    $deviceUuid: String
   ) {
     addRecipeToShoppingList(
       recipeId: $recipeId
       recipeIngredientIdsToAdd: $recipeIngredientIdsToAdd
       scaleFactor: $scaleFactor
+      madeSecondsAgo: $madeSecondsAgo
+      deviceUuid: $deviceUuid
     ) {
       success
       message
