@@ -2,7 +2,7 @@ import { login, logUserOut } from '../core/actions/sessionActions';
 import { rootChanges } from '../core/changes/changesFlow';
 import { areChangesWaiting } from '../core/changes/unsentChanges';
 import { client, forgetServerData } from '../core/graphql/client';
-import { answerTo, OFFLINE } from '../core/graphql/testing';
+import { answerTo, FAULT, OFFLINE } from '../core/graphql/testing';
 import { appStore } from '../core/store/appStore';
 import { configureStore } from '../core/store/configureStore';
 import { pass } from '../core/store/testing';
@@ -33,7 +33,7 @@ import {
   UPDATE_PURCHASE_QUANTITY_MUTATION,
   UPDATE_PURCHASES,
 } from './catalog/purchaseChangesCatalog';
-import { PANTRY_OVERVIEW } from './catalog/purchasesCatalog';
+import { PANTRY_OVERVIEW, PURCHASE_QUERY_WITH_FILTER } from './catalog/purchasesCatalog';
 import { categoryChanges } from './changeCategories';
 import { changePurchases, changeQuantity } from './changePurchases';
 import { emptyPantry } from './deletePurchases';
@@ -309,6 +309,22 @@ test('what a housemate has added meanwhile stands there once', async () => {
     fetchPolicy: 'network-only',
   });
   expect(shownInDairy()).toEqual(['Whole Milk']);
+});
+
+test('while a new product waits, the answers that arrive are shown', async () => {
+  const history = { query: PURCHASE_QUERY_WITH_FILTER, variables: { historyFilter: true } };
+  const readHistory = answerTo(history.query);
+  const usedUp = async (...ids: string[]) => {
+    const edges = ids.map(id => ({ node: listedPurchase(id) }));
+    readHistory.mockResolvedValue({ householdPurchases: { edges } });
+    await client.query({ ...history, fetchPolicy: 'network-only' });
+    return client.readQuery(history, true)?.householdPurchases.edges.map(({ node }) => node.id);
+  };
+  await usedUp('8');
+  buy.mockRejectedValueOnce(FAULT);
+  addToPantry([MILK]);
+  await pass(0);
+  expect(await usedUp('7', '8')).toEqual(['7', '8']);
 });
 
 test('a refused product leaves the pantry with all that was done to it', async () => {

@@ -45,7 +45,9 @@ type Saved = { kind: ChangeKind<unknown>; data: unknown; writeAnswer: () => void
  */
 export function showChanges(saved?: Saved) {
   changeTogether(() => {
-    for (const hide of hideChanges) hide();
+    // The last one first: Apollo rebuilds the layers above one that is removed, without noticing all
+    // that this changes.
+    for (const hide of [...hideChanges].reverse()) hide();
     if (saved) {
       for (const change of shownBy(saved.kind, [saved.data])) change.store();
       saved.writeAnswer();

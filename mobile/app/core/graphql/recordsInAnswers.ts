@@ -2,8 +2,9 @@
 export type ChangedRecords = ReadonlyMap<string, object>;
 
 /**
- * Replaces fields of records inside an answer that is cached as a whole. Parts without such a
- * record stay the same objects.
+ * Replaces fields of records inside an answer that is cached as a whole. Parts in which nothing
+ * changes stay the same objects: otherwise an unsaved change would cover the whole answer, and hide
+ * newer ones.
  */
 export function withRecords(value: unknown, changes: ChangedRecords): unknown {
   if (!value || typeof value !== 'object') return value;
@@ -20,7 +21,10 @@ export function withRecords(value: unknown, changes: ChangedRecords): unknown {
     changed[name] = field;
   }
   const change = changes.get(`${record.__typename}:${record.id}`);
-  return change ? { ...changed, ...change } : changed;
+  const news = Object.entries(change ?? {}).filter(
+    ([name, field]) => name in changed && changed[name] !== field,
+  );
+  return news.length > 0 ? { ...changed, ...Object.fromEntries(news) } : changed;
 }
 
 export type CachedRecord = Record<string, unknown>;
