@@ -1,3 +1,4 @@
+import { appState } from '../../platform/services/appState';
 import { logError } from '../logging/log';
 
 export type ToastRequest = {
@@ -23,12 +24,32 @@ export type ToastPool = {
 
 let pool: ToastPool | undefined;
 
+const isSeen = () => appState.current() !== 'background';
+
+/** Phones also send changes in the background. What became of them is told when the user comes back. */
+let unseen: readonly ToastRequest[] = [];
+let isWaitingForUser = false;
+
+function showUnseen() {
+  if (!pool || !isSeen()) return;
+  const requests = unseen;
+  unseen = [];
+  for (const request of requests) pool.show(request);
+}
+
+function keepUntilSeen(request: ToastRequest) {
+  unseen = [...unseen, request];
+  if (!isWaitingForUser) appState.onChange(showUnseen);
+  isWaitingForUser = true;
+}
+
 /**
  * Registers the pool that shows the toasts, unless there is one already. Returns a function that
  * removes it.
  */
 function setToastRef(ref: ToastPool) {
   pool ??= ref;
+  showUnseen();
   return () => {
     if (pool === ref) pool = undefined;
   };
@@ -43,8 +64,10 @@ function withPool(run: (registeredPool: ToastPool) => void) {
   }
 }
 
-const showToastWithOptions = (request: ToastRequest) =>
-  withPool(registeredPool => registeredPool.show(request));
+function showToastWithOptions(request: ToastRequest) {
+  if (isSeen()) withPool(registeredPool => registeredPool.show(request));
+  else keepUntilSeen(request);
+}
 
 const showToast = (subtitle: string, title?: string) => showToastWithOptions({ title, subtitle });
 
@@ -67,11 +90,16 @@ const showToastInModalWithAction = (
   toastTimeout?: number,
 ) => showToastWithOptions({ title, subtitle, buttonText, onPress, toastTimeout, inModal: true });
 
-const showNetworkErrorToast = () =>
-  showToastInModal('Lost network connection. Please, try again later.');
+/** The connection may be back when the user is. */
+const tellOffline = (text: string) => isSeen() && showToastInModal(text);
 
-const showSavedLaterToast = () =>
-  showToastInModal('No connection. What you change is saved as soon as there is one.');
+const showNetworkErrorToast = () => {
+  tellOffline('Lost network connection. Please, try again later.');
+};
+
+const showSavedLaterToast = () => {
+  tellOffline('No connection. What you change is saved as soon as there is one.');
+};
 
 const hideToasts = () => withPool(registeredPool => registeredPool.hideAll());
 
