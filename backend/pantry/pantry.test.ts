@@ -392,16 +392,22 @@ test('the overview sorts each category as the user has chosen, except those with
 
 test('an opened package keeps less long, until the quantity is corrected', async () => {
   const { id, expirationDate } = await inPantry(nora, 'crushed canned tomatoes');
-  const keepsUntil = async (quantity: number) => {
+  const keepsUntil = async (quantity: number, madeSecondsAgo = 0) => {
     await change(
       nora,
-      `updatePurchase(purchaseId: ${id}, availableQuantityFloat: ${quantity}) { message }`,
+      `updatePurchase(purchaseId: ${id}, availableQuantityFloat: ${quantity},
+         madeSecondsAgo: ${madeSecondsAgo}, deviceUuid: "phone") { message }`,
     );
     return String((await inPantry(nora, 'crushed canned tomatoes')).expirationDate);
   };
   const inAWeek = new Date(Date.now() + 7 * 86_400_000).toISOString();
-  assert.ok((await keepsUntil(2.5)) < inAWeek);
+  const openedNow = await keepsUntil(2.5);
+  assert.ok(openedNow < inAWeek);
   assert.equal(await keepsUntil(3), expirationDate);
+  // The phone had no connection for two days.
+  const openedEarlier = await keepsUntil(2.5, 2 * 86_400);
+  assert.equal(openedEarlier.slice(0, 10), dayAfter(openedNow.slice(0, 10), -2));
+  await keepsUntil(3);
 });
 
 test('food expires when the day begins where the user is', async () => {

@@ -42,15 +42,11 @@ type Change = {
 const changeAll = (ids: number[], assignments: string, ...values: Value[]) =>
   run(`UPDATE purchases SET ${assignments} WHERE id IN ?`, ...values, ids);
 
-function setStatus(ids: number[], status: string) {
+function setStatus(ids: number[], status: string, { at }: ChangeTime) {
   if (status === 'CONSUMED') {
     // The quantity stays, because the history shows it and an "Undo" needs it. Removing something a
     // second time doesn't change the time at which it was used up.
-    changeAll(
-      ids,
-      "status = 'CONSUMED', consumedAt = coalesce(consumedAt, ?)",
-      new Date().toISOString(),
-    );
+    changeAll(ids, "status = 'CONSUMED', consumedAt = coalesce(consumedAt, ?)", at);
   } else if (status === 'IN_STOCK') {
     // The line of a receipt waits until somebody has said which product it is.
     changeAll(
@@ -61,7 +57,7 @@ function setStatus(ids: number[], status: string) {
   } else refuse('A purchase is "In Stock" or "Consumed"');
 }
 
-function setQuantity(ids: number[], quantity: number) {
+function setQuantity(ids: number[], quantity: number, { at }: ChangeTime) {
   if (!(quantity >= 0 && quantity <= MOST_ITEMS)) {
     refuse(`A quantity lies between 0 and ${MOST_ITEMS}`);
   }
@@ -74,15 +70,15 @@ function setQuantity(ids: number[], quantity: number) {
        ELSE ?2 END,
      availableQuantity = ?1`,
     quantity,
-    new Date().toISOString(),
+    at,
   );
   ids.forEach(computeExpiry);
 }
 
 /** Two people who each take one out of a package have taken two, in whichever order this arrives. */
-function addQuantity(ids: number[], difference: number) {
+function addQuantity(ids: number[], difference: number, changeTime: ChangeTime) {
   for (const { id, availableQuantity } of rowsInOrder<Purchase>('purchases', ids)) {
-    setQuantity([id], addDifference(availableQuantity, difference, MOST_ITEMS));
+    setQuantity([id], addDifference(availableQuantity, difference, MOST_ITEMS), changeTime);
   }
 }
 
@@ -97,10 +93,10 @@ export function changePurchases(
 ) {
   const change = () => {
     const accepted = acceptChange('purchases', purchaseIds, 'quantity', changeTime);
-    if (status) setStatus(accepted, storedStatus(status));
+    if (status) setStatus(accepted, storedStatus(status), changeTime);
     if (quantity == null) return;
-    if (shownQuantity == null) setQuantity(accepted, quantity);
-    else addQuantity(purchaseIds, quantity - shownQuantity);
+    if (shownQuantity == null) setQuantity(accepted, quantity, changeTime);
+    else addQuantity(purchaseIds, quantity - shownQuantity, changeTime);
   };
   transaction(() => stockChange.make({ householdId }, change));
   if (status) changed(householdId, 'pantry');
