@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { renderWithStore, SheetHost } from '../../components/testing';
-import { answerTo } from '../../core/graphql/testing';
+import { client } from '../../core/graphql/client';
+import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { openSheet } from '../../core/sheets';
 import { appStore } from '../../core/store/appStore';
@@ -23,7 +24,7 @@ const plans = [
 ] as const;
 const edgesOf = <Node,>(nodes: readonly Node[]) => ({ edges: nodes.map(node => ({ node })) });
 
-answerTo(AVAILABLE_PLANS_QUERY, { availablePlans: edgesOf(plans) });
+const available = answerTo(AVAILABLE_PLANS_QUERY, { availablePlans: edgesOf(plans) });
 answerTo(PLAN_CATEGORIES_QUERY, {
   planCategories: edgesOf([
     { id: '1', name: 'Breakfast' },
@@ -35,6 +36,14 @@ answerTo(PRODUCT_QUERY, {
 });
 answerTo(PLAN_QUERY, { plan: plans[0] });
 const add = answerTo(ADD_COLLECTION_ITEM_TO_PLAN_MUTATION);
+
+test('without a connection, the plan that is known from its tab is chosen', async () => {
+  await client.query({ query: PLAN_QUERY });
+  available.mockRejectedValueOnce(OFFLINE);
+  await renderWithStore(<AddToPlanModal recipe={{ id: '5' }} />);
+  await act(settled);
+  expect(screen.getByText('CURRENT PLAN')).toBeTruthy();
+});
 
 test.each([
   ['stored', { success: true }, 'showToast', 'The product was added to your plan'],

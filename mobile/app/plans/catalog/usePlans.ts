@@ -47,8 +47,18 @@ export function useGivenPlan(given?: PlanKind | null) {
 
 export const usePastPlans = () => usePages(PAST_PLANS_QUERY, {});
 
-/** Reads the plans that the user can add something to, including the current and the next one. */
-export const useAvailablePlans = () => useQuery(AVAILABLE_PLANS_QUERY);
+/**
+ * Reads the plans that the user can add something to, including the current and the next one. If they
+ * can't be read, these two are returned, which the plan tab has shown before.
+ */
+export function useAvailablePlans() {
+  const { data, error, refetch } = useQuery(AVAILABLE_PLANS_QUERY);
+  const { data: current } = useQuery(PLAN_QUERY, { fetchPolicy: 'cache-only' });
+  const { data: next } = useQuery(NEXT_PLAN_QUERY, { fetchPolicy: 'cache-only' });
+  const known = [current?.plan, next?.nextPlan].flatMap(plan => (plan ? { node: plan } : []));
+  const isOnlyKnown = !data && error && known.length > 0;
+  return { data: isOnlyKnown ? { availablePlans: { edges: known } } : data, error, refetch };
+}
 
 type TemplateFilters = {
   tab: TemplatesTab;
