@@ -166,7 +166,8 @@ test('a refusal is told when the user has returned to the application', async ()
   const state = jest.spyOn(appState, 'current').mockReturnValue('background');
   remove.mockRejectedValueOnce(refusal('BAD_REQUEST'));
   changePurchases(['7'], USED_UP);
-  await pass(10);
+  await pass(60_000);
+  expect(remove).toHaveBeenCalledTimes(1);
   expect(told).not.toHaveBeenCalledWith('Not this one');
 
   state.mockRestore();

@@ -108,7 +108,9 @@ export function giveUp(change: Change) {
 /** Some mutations answer with an error, others with a refusal. */
 const isGone = (error: unknown) => isNotFound(error) || (error instanceof Refusal && error.isGone);
 
-/** Throws if the back end has neither saved nor refused the change. */
+const isInUse = () => appState.current() !== 'background';
+
+/** Throws if the back end has not saved the change, unless the user has read why it was refused. */
 async function send(change: Change) {
   const { key } = change;
   const kind = kindNamed(change.kind);
@@ -126,9 +128,8 @@ async function send(change: Change) {
   } catch (error) {
     noteProgress(key, { isUnderWay: undefined });
     const reason = reasonOf(error);
-    // Nobody would read why it was refused. It is sent again when the user returns.
-    const isSeen = appState.current() !== 'background';
-    if (reason === undefined || !isSeen) throw error;
+    // Nobody would read why it was refused.
+    if (reason === undefined || !isInUse()) throw error;
     logError(`A change was refused: ${kind.name}`);
     giveUp(change);
     const isLate = serverTime() - change.madeAt > RECENT_MS;
@@ -174,7 +175,8 @@ function endAttempt({ errors, isSameSession, ended }: Attempt) {
     appStore.dispatch(changesWait(hasFailed));
     if (hasFailed) tellWaiting(error);
   }
-  if (hasFailed) {
+  // What was refused while nobody looks is only sent again when the user returns.
+  if (all.some(failure => isInUse() || reasonOf(failure) === undefined)) {
     const retryMs = isOffline(error) ? RETRY_OFFLINE_MS : RETRY_AFTER_FAULT_MS;
     retryTimer = setTimeout(sendChanges, retryMs);
   }
