@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { ask, change, signIn } from '../testing/testing.ts';
+import { address, ask, change, signIn } from '../testing/testing.ts';
 
 const nora = await signIn('Nora');
 const onPhone = 'deviceUuid: "phone"';
@@ -89,4 +89,22 @@ test('a device learns which of its late values were not accepted, unless they ar
   const late = `madeSecondsAgo: 3600, ${onPhone}`;
   const answer = await edit(`title: "Winter", numberOfPeople: 5, description: "Soups", ${late}`);
   assert.deepEqual(answer.extensions.overtaken, ['name']);
+});
+
+test('a device also learns it if it sends the change again because the answer was lost', async () => {
+  await change(nora, `updateHouseholdMutation(adultCount: 3, ${onTablet}) { success }`);
+  const late = `updateHouseholdMutation(adultCount: 1, madeSecondsAgo: 3600, ${onPhone}) { success }`;
+  const send = async () => {
+    const response = await fetch(`${address}/graphql`, {
+      method: 'POST',
+      headers: {
+        'content-type': 'application/json',
+        authorization: `Bearer ${nora}`,
+        'change-id': 'late',
+      },
+      body: JSON.stringify({ query: `mutation { ${late} }` }),
+    });
+    return (await response.json()).extensions.overtaken;
+  };
+  assert.deepEqual([await send(), await send()], [['adultCount'], ['adultCount']]);
 });

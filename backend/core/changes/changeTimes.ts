@@ -1,3 +1,4 @@
+import { AsyncLocalStorage } from 'node:async_hooks';
 import { column, run, scalar, type Value } from '../database/database.ts';
 import { columnsOf, defineTables } from '../database/databaseUpdates.ts';
 
@@ -46,17 +47,11 @@ export const acceptChange = (
     ids,
   );
 
-let overtaken: string[] = [];
-
 /**
- * Returns the fields whose new values weren't accepted since the last call, because another device has
- * chosen other ones later. Who has entered them is told.
+ * The fields whose new values weren't accepted in the present request, because another device has chosen
+ * other ones later. Who has entered them is told.
  */
-export function takeOvertakenFields() {
-  const fields = overtaken;
-  overtaken = [];
-  return fields;
-}
+export const overtakenFields = new AsyncLocalStorage<string[]>();
 
 /** Returns the fields of a change to one record, without those that another device has changed later. */
 export function acceptedFields<Change extends Record<string, Value>>(
@@ -69,7 +64,7 @@ export function acceptedFields<Change extends Record<string, Value>>(
     if (value === undefined) return false;
     if (acceptChange(table, [id], field, changeTime).length > 0) return true;
     if (scalar(`SELECT ${field} IS NOT ? FROM ${table} WHERE id = ?`, value, id)) {
-      overtaken.push(field);
+      overtakenFields.getStore()?.push(field);
     }
     return false;
   };

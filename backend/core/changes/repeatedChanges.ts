@@ -2,7 +2,7 @@ import { defaultFieldResolver, type GraphQLSchema, getNamedType } from 'graphql'
 import { one, run, transaction } from '../database/database.ts';
 import { defineTables } from '../database/databaseUpdates.ts';
 import type { Context } from '../graphql/context.ts';
-import { takeOvertakenFields } from './changeTimes.ts';
+import { overtakenFields } from './changeTimes.ts';
 
 // If the answer to a change gets lost, the device sends the change again with the same id. It then gets
 // the first answer, and the change isn't made twice. The ids are stored together with what was changed,
@@ -13,6 +13,7 @@ defineTables(`
     userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
     changeId TEXT NOT NULL,
     answer TEXT NOT NULL,
+    overtaken TEXT NOT NULL DEFAULT '[]',
     answeredAt TEXT NOT NULL,
     PRIMARY KEY (userId, changeId)
   ) WITHOUT ROWID;
@@ -39,14 +40,15 @@ const storedText = (answer: MutationAnswer) =>
  * Stores the answer to the present change, if it has an id. Call this within the transaction of a change
  * that has waited for something before. All others are stored by themselves.
  */
-export function keepAnswer({ user, changeId }: Context, answer: MutationAnswer) {
+export function keepAnswer({ user, changeId, overtaken }: Context, answer: MutationAnswer) {
   // Nothing was changed, and the same may be possible later.
   if (!user || !changeId || answer?.success === false || answer?.ok === false) return;
   run(
-    `INSERT OR IGNORE INTO answeredChanges (userId, changeId, answer, answeredAt)
-     SELECT id, ?, ?, ? FROM users WHERE id = ?`,
+    `INSERT OR IGNORE INTO answeredChanges (userId, changeId, answer, overtaken, answeredAt)
+     SELECT id, ?, ?, ?, ? FROM users WHERE id = ?`,
     changeId,
     storedText(answer),
+    overtaken ?? [],
     new Date().toISOString(),
     user.id,
   );
@@ -60,13 +62,16 @@ type Answered = MutationAnswer | Promise<MutationAnswer>;
 function answerOnce(context: Context, change: () => Answered) {
   const { user, changeId } = context;
   if (!user || !changeId) return change();
-  const known = one<{ answer: string }>(
-    'SELECT answer FROM answeredChanges WHERE userId = ? AND changeId = ?',
+  const known = one<{ answer: string; overtaken: string }>(
+    'SELECT answer, overtaken FROM answeredChanges WHERE userId = ? AND changeId = ?',
     user.id,
     changeId,
   );
   context.isRepeated = known !== undefined;
-  if (known) return JSON.parse(known.answer);
+  if (known) {
+    context.overtaken = JSON.parse(known.overtaken);
+    return JSON.parse(known.answer);
+  }
 
   const key = `${user.id} ${changeId}`;
   const waiting = underWay.get(key);
@@ -93,10 +98,10 @@ export function answerRepeatedChanges(schema: GraphQLSchema) {
     const resolve = field.resolve ?? defaultFieldResolver;
     field.resolve = (row, given, context, info) => {
       const change = () => {
-        takeOvertakenFields();
-        const answered = resolve(row, given, context, info) as Answered;
-        context.overtaken = takeOvertakenFields();
-        return answered;
+        context.overtaken = [];
+        return overtakenFields.run(context.overtaken, () =>
+          resolve(row, given, context, info),
+        ) as Answered;
       };
       // The id belongs to the whole request, and devices send each change in a request of its own.
       const isOnlyChange = info.operation.selectionSet.selections.length === 1;

@@ -76,7 +76,7 @@ export type Context = {
   /** True if the change was refused because its record no longer exists. */
   isGone?: boolean;
   /** The fields that keep the values which another device has chosen later. */
-  overtaken?: readonly string[];
+  overtaken?: string[];
   requireUser(): User;
   /** Reads the user again, who may have moved to another household while the operation waited. */
   renewUser(): User;
