@@ -1,8 +1,9 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { CHECKOUT_CART_MANUALLY_MUTATION } from '../../carts/catalog/cartChangesCatalog';
-import { renderWithStore } from '../../components/testing';
+import { renderWithStore, SheetHost } from '../../components/testing';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { NavigationService } from '../../core/navigation/navigationService';
+import { openSheet } from '../../core/sheets';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { knowRosa } from '../../core/user/testing';
@@ -66,6 +67,21 @@ test('of the items in a cart, only those that were bought are checked out', asyn
   expect(tick).not.toHaveBeenCalled();
   expect(navigate).toHaveBeenCalledWith('ShoppingListContainer');
   expect(getShoppingState(store.getState()).checkedOutSlItemIds).toEqual(['3']);
+});
+
+test('the question closes when a housemate has moved the items into the pantry', async () => {
+  const told = jest.spyOn(ToastService, 'showToast').mockReturnValue();
+  await renderWithStore(<SheetHost />);
+  await act(
+    async () => void openSheet(<CompleteShoppingTripModal cartId="3" slItemIds={['2', '3']} />),
+  );
+  expect(rows()).toEqual(['Bread', 'Eggs']);
+  await act(async () => {
+    setList(item('1', 'Milk'));
+    await settled();
+  });
+  expect(screen.queryByText('Did you buy these items?')).toBeNull();
+  expect(told).toHaveBeenCalledWith('These items are no longer on your list');
 });
 
 test('without a bought item, nothing can be added to the pantry', async () => {

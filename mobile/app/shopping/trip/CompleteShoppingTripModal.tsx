@@ -5,6 +5,7 @@ import { ThemeButton, ThemeButtonText } from '../../components/buttons/ThemeButt
 import { useWhen } from '../../components/hooks/useWhen';
 import { BottomPanel } from '../../components/sheets/BottomPanel';
 import { SheetTitle } from '../../components/sheets/SheetTitle';
+import { useCloseWhenGone } from '../../components/sheets/useCloseWhenGone';
 import { Loading } from '../../components/waiting/Loading';
 import { track } from '../../core/analytics/track';
 import { logError } from '../../core/logging/log';
@@ -86,12 +87,15 @@ export function CompleteShoppingTripModal({ slItemIds, cartId, storeId }: Props)
   const items = useMemo(() => list && getItemsOnList(list), [list]);
   const listRows = useListRows(items ?? undefined);
   const ofCart = useItemsOfCart(items ?? undefined, slItemIds);
-  const bought = (slItemIds ? ofCart.sent : (items ?? [])).filter(isTicked);
+  const asked = slItemIds ? ofCart.sent : (items ?? []);
+  const bought = asked.filter(isTicked);
 
   useWhen(!list && !!error, () => {
     closeSheet();
     showFailure(error);
   });
+
+  useCloseWhenGone(!!items && asked.length === 0, 'These items are no longer on your list');
 
   const onDeny = () => {
     closeSheet();
