@@ -168,7 +168,7 @@ test('a refusal is told when the user has returned to the application', async ()
   changePurchases(['7'], USED_UP);
   await pass(60_000);
   expect(remove).toHaveBeenCalledTimes(1);
-  expect(told).not.toHaveBeenCalledWith('Not this one');
+  expect(told).not.toHaveBeenCalled();
 
   state.mockRestore();
   remove.mockRejectedValueOnce(refusal('BAD_REQUEST'));

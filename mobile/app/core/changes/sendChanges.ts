@@ -147,7 +147,7 @@ async function send(change: Change) {
 const isOffline = (error: unknown) => error instanceof Error && error.message === OFFLINE;
 
 function tellWaiting(error: unknown) {
-  if (endsSession(error)) return;
+  if (endsSession(error) || !isInUse()) return;
   if (isOffline(error)) ToastService.showSavedLaterToast();
   else ToastService.showToastInModal('Something could not be saved yet. We’ll keep trying.');
 }

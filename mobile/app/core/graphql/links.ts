@@ -147,7 +147,8 @@ const LONGEST_WAIT_MS = 60_000;
 
 /**
  * Each phone and browser reports a lost connection, or a request that was given up, in different words;
- * this throws the same error everywhere. Phones would wait for ever if the connection breaks off in silence, as in a lift.
+ * this throws the same error everywhere. Phones would wait for ever if the connection breaks off in
+ * silence, as in a lift.
  */
 const fetchOrSayOffline: typeof fetch = async (address, options) => {
   const isShort = String(options?.body ?? '').length < LONGEST_KEPT_ALIVE;

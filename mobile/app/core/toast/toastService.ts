@@ -90,16 +90,13 @@ const showToastInModalWithAction = (
   toastTimeout?: number,
 ) => showToastWithOptions({ title, subtitle, buttonText, onPress, toastTimeout, inModal: true });
 
-/** The connection may be back when the user is. */
-const tellOffline = (text: string) => isSeen() && showToastInModal(text);
+function showNetworkErrorToast() {
+  // The connection may be back when the user is.
+  if (isSeen()) showToastInModal('Lost network connection. Please, try again later.');
+}
 
-const showNetworkErrorToast = () => {
-  tellOffline('Lost network connection. Please, try again later.');
-};
-
-const showSavedLaterToast = () => {
-  tellOffline('No connection. What you change is saved as soon as there is one.');
-};
+const showSavedLaterToast = () =>
+  showToastInModal('No connection. What you change is saved as soon as there is one.');
 
 const hideToasts = () => withPool(registeredPool => registeredPool.hideAll());
 
