@@ -84,8 +84,8 @@ test('a quantity that is chosen before the product was added is saved', async ()
   await sam.getByPlaceholder('Search all products').fill('Milk');
   await sam.keyboard.press('Enter');
   await labelled(sam, 'Add Milk').click();
-  // Until then, the first buttons belong to another kind of milk.
-  await labelled(sam, 'Add Milk').waitFor({ state: 'hidden' });
+  // Until its row has buttons of its own, the first ones belong to another kind of milk.
+  await sam.getByLabel('More').nth(1).waitFor();
   const saved = answerTo(sam, 'updatePurchaseMutation');
   await sam.getByLabel('More').first().click();
   await sam.getByLabel('More').first().click();
