@@ -68,7 +68,7 @@ test('a quantity that is changed without a connection is saved later', async () 
   await nora.context().setOffline(true);
   await purchaseRow(nora, 'Whole Wheat Bread').getByLabel('More').click();
   await shown(nora, '60%').waitFor();
-  await shown(nora, 'No connection. What you change is saved as soon as there is one.').waitFor();
+  await shown(nora, 'No connection. Your changes will be saved when you’re back online.').waitFor();
   const saved = answerTo(nora, 'updatePurchaseMutation');
   await nora.context().setOffline(false);
   await saved;

@@ -48,7 +48,7 @@ function tellMode(scanType: ScanType, results: readonly Result[]) {
   ToastService.showToastInModalWithAction(
     unknown.length === 1
       ? `We don’t know the barcode ${unknown[0].barcodeUpc} yet`
-      : `We don’t know ${unknown.length} of the barcodes that you have scanned yet`,
+      : `We don’t know ${unknown.length} of your barcodes yet`,
     'Show',
     () => {
       closeSheet();

@@ -96,7 +96,7 @@ function showNetworkErrorToast() {
 }
 
 const showSavedLaterToast = () =>
-  showToastInModal('No connection. What you change is saved as soon as there is one.');
+  showToastInModal('No connection. Your changes will be saved when you’re back online.');
 
 const hideToasts = () => withPool(registeredPool => registeredPool.hideAll());
 
