@@ -5,10 +5,7 @@ import { client } from '../core/graphql/client';
 import { readNow } from '../core/graphql/read';
 import { logError } from '../core/logging/log';
 import { currentScreenName } from '../core/navigation/navigationState';
-import {
-  completeOnboardingMutation,
-  getCurrentOnboardingStatus,
-} from '../core/onboarding/onboardingProgress';
+import { completeOnce } from '../core/onboarding/onboardingProgress';
 import { showFailure } from '../core/toast/failures';
 import { ToastService } from '../core/toast/toastService';
 import { delay } from '../core/utils/delay';
@@ -42,17 +39,6 @@ type Mode = {
   scan: (code: string, show: Show, ask: Ask) => Promise<void>;
 };
 
-/** Records the first scan as a step of the checklist. */
-function noteFirstScan() {
-  try {
-    if (!getCurrentOnboardingStatus().scanABarcode) {
-      completeOnboardingMutation('SCAN_A_BARCODE').catch(logError);
-    }
-  } catch (error) {
-    logError(error);
-  }
-}
-
 /** Without a connection, this doesn't wait for the answer: the next barcode would be lost meanwhile. */
 async function saveScan<Data, Answered extends Answer>(
   kind: ChangeKind<Data, Answered>,
@@ -72,7 +58,7 @@ async function scanToPantry(scannedUpc: string, show: Show, ask: Ask) {
     logError,
   );
   const answer = await Promise.race([reading, delay(LONGEST_LOOK_MS)]);
-  noteFirstScan();
+  completeOnce('SCAN_A_BARCODE').catch(logError);
   const purchase = answer?.purchaseByBarcodeUpc;
   if (!purchase) return scanIntoPantry(scannedUpc, show);
 

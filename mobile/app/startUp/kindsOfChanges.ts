@@ -1,6 +1,7 @@
 // What was changed before the application was closed is shown and sent at the next start. So these
 // modules have to load with the application, before their screens are opened.
 import '../carts/cartItemChanges';
+import '../core/onboarding/onboardingProgress';
 import '../core/reports/createReport';
 import '../core/user/changeSettings';
 import '../recipes/recipeOnList';

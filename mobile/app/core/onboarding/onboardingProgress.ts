@@ -1,7 +1,11 @@
 import { track } from '../analytics/track';
+import { changeOrWait } from '../changes/change';
+import { defineChange } from '../changes/changeKinds';
+import { unsentChanges } from '../changes/unsentChanges';
 import { persistor } from '../graphql/client';
 import { graphql } from '../graphql/graphql';
 import { request } from '../graphql/send';
+import { logError } from '../logging/log';
 import { fetchUser, knownUser } from '../user/currentUser';
 import {
   getOnboardingStatus,
@@ -51,16 +55,33 @@ export const completeOnboardingMutation = async (
   extraData?: string | null,
 ) => {
   await request(ONBOARDING_MUTATION, { onboardingStep: step, completed: true, extraData });
-  if (!refetch) return;
+  if (refetch) await tellCompleted(step);
+};
 
+async function tellCompleted(step: OnboardingStep) {
   track('COMPLETED_ONBOARDING_STEP', { step_name: step });
   await fetchUser();
   // If this fails, the next change saves the cache.
   await persistor.persist().catch(() => undefined);
-};
+}
+
+/** It is kept without a connection, or the user would get mails about what they have done long ago. */
+const FIRST_TIME = defineChange<OnboardingStep>({
+  name: 'first time',
+  recordIds: step => [`first time ${step}`],
+  async send(onboardingStep, post) {
+    await post(ONBOARDING_MUTATION, { onboardingStep, completed: true });
+    // Whoever waits for the change then reads whether the step is completed.
+    await tellCompleted(onboardingStep).catch(logError);
+    return {};
+  },
+  // The user doesn't know of this change.
+  onRefused: (_, text) => logError(new Error(text)),
+});
 
 /** For steps that a user can repeat: only the first time is recorded. */
 export async function completeOnce(step: OnboardingStep) {
   const isCompleted = getCurrentOnboardingStatus()[ONBOARDING_STEPS_MAPPING[step]];
-  if (!isCompleted) await completeOnboardingMutation(step);
+  if (isCompleted || unsentChanges(FIRST_TIME).includes(step)) return;
+  await changeOrWait(FIRST_TIME, step);
 }

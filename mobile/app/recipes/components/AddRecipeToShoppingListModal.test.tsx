@@ -4,6 +4,7 @@ import { changeLoginState } from '../../core/actions/sessionActions';
 import { sendChanges } from '../../core/changes/sendChanges';
 import { client } from '../../core/graphql/client';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { ONBOARDING_MUTATION } from '../../core/onboarding/onboardingProgress';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { knowRosa, rosasHousehold } from '../../core/user/testing';
@@ -17,6 +18,7 @@ answerTo(RECIPE_QUERY, {
   recipe: { id: '5', title: 'Soup', recipeingredientSet: { edges: [{ node: line }] } },
 });
 answerTo(HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY);
+answerTo(ONBOARDING_MUTATION);
 const add = answerTo(ADD_RECIPE_TO_SHOPPING_LIST_MUTATION);
 const told = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
 
@@ -33,7 +35,7 @@ test.each([
   ['offline', () => Promise.reject(OFFLINE), false, []],
 ] as const)('%s: the sheet stays open only after a refusal', async (_, answer, isOpen, toasts) => {
   told.mockClear();
-  add.mockImplementationOnce(answer as never);
+  add.mockImplementation(answer as never);
   knowRosa({ household: rosasHousehold });
   const store = await renderSheet(<AddRecipeToShoppingListModal recipe={{ id: '5' }} />);
   await act(async () => {
@@ -49,5 +51,6 @@ test.each([
   expect(store.getState().modal.optionsModal.modalVisible).toBe(isOpen);
   expect(told.mock.calls).toEqual(toasts);
   // The connection is back.
+  add.mockResolvedValue({ addRecipeToShoppingList: { success: true } });
   await act(sendChanges);
 });

@@ -1,0 +1,26 @@
+import { login, logUserOut } from '../actions/sessionActions';
+import { rootChanges } from '../changes/changesFlow';
+import { answerTo, OFFLINE } from '../graphql/testing';
+import { appStore } from '../store/appStore';
+import { configureStore } from '../store/configureStore';
+import { pass } from '../store/testing';
+import { ToastService } from '../toast/toastService';
+import { knowRosa } from '../user/testing';
+import { completeOnce, ONBOARDING_MUTATION } from './onboardingProgress';
+
+test('what a user does for the first time without a connection is recorded later', async () => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+  jest.spyOn(ToastService, 'showSavedLaterToast').mockReturnValue();
+  const record = answerTo(ONBOARDING_MUTATION).mockRejectedValueOnce(OFFLINE);
+  configureStore([rootChanges]).dispatch(login());
+  knowRosa();
+  await Promise.all([completeOnce('SCAN_A_BARCODE'), pass(0)]);
+  await Promise.all([completeOnce('SCAN_A_BARCODE'), pass(0)]);
+  expect(record).toHaveBeenCalledTimes(1);
+  await pass(10_000);
+  expect(record.mock.calls).toMatchObject([
+    [{ onboardingStep: 'SCAN_A_BARCODE' }],
+    [{ onboardingStep: 'SCAN_A_BARCODE' }],
+  ]);
+  appStore.dispatch(logUserOut());
+});
