@@ -18,7 +18,7 @@ test('a service can begin with the stores: spices are chosen while their purchas
   await tap(ida, 'Link Account');
   await ida.getByText('Select', { exact: true }).first().click();
   await tap(ida, 'Confirm');
-  await tap(ida, 'Continue without notifications');
+  await tap(ida, 'Continue');
 
   await tap(ida, 'Go to last step');
   await ida.getByRole('checkbox', { name: 'Salt', exact: true }).click();
