@@ -68,7 +68,7 @@ test('Nora connects the store on the way, and takes from its receipts what she s
   await chooseNearestBranch(nora);
   await shown(nora, 'Walmart Connected!').waitFor();
   await leavesList('Buttermilk');
-  await tap(nora, 'Continue without notifications');
+  await tap(nora, 'Continue');
   await nora.getByText('SELECT ALL').first().click();
   await nora.getByText(/^Add \d+ selected items to pantry$/).click();
   await nora.getByText(/\d+ products added to your Pantry/).waitFor();
