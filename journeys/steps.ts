@@ -120,10 +120,12 @@ export async function openCart(page: Page, store: string) {
 /** Returns the retailer's own page, which the application shows in a frame. */
 export const shopPage = (page: Page) => page.frameLocator('iframe').last();
 
+/** The page may still be sliding in, and a press on its button would miss. */
 export async function signInAtShop(page: Page, email: string) {
   await shopPage(page).getByLabel('Email address').fill(email);
-  await shopPage(page).getByLabel('Password').fill('larder123');
-  await shopPage(page).getByRole('button', { name: 'Sign in' }).click();
+  const password = shopPage(page).getByLabel('Password');
+  await password.fill('larder123');
+  await password.press('Enter');
 }
 
 /** Chooses the first branch in the list that appears after connecting a store. */
