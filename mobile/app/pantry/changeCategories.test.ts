@@ -1,12 +1,8 @@
-import { login, logUserOut } from '../core/actions/sessionActions';
-import { rootChanges } from '../core/changes/changesFlow';
-import { client, forgetServerData } from '../core/graphql/client';
+import { signInForEachTest } from '../core/changes/testing';
+import { client } from '../core/graphql/client';
 import { answerTo, OFFLINE } from '../core/graphql/testing';
-import { appStore } from '../core/store/appStore';
-import { configureStore } from '../core/store/configureStore';
 import { pass } from '../core/store/testing';
 import { ToastService } from '../core/toast/toastService';
-import { knowRosa } from '../core/user/testing';
 import {
   DELETE_CATEGORY_MUTATION,
   EDIT_CATEGORIES_MUTATION,
@@ -41,20 +37,12 @@ const shown = () =>
     answer?.householdPantryCategories.edges.map(({ node }) => node.name).join(', '),
   );
 
+signInForEachTest();
+
 beforeEach(async () => {
-  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
   jest.clearAllMocks();
-  configureStore([rootChanges]).dispatch(login());
-  knowRosa();
   await client.query(PANTRY_OVERVIEW);
   await client.query({ query });
-});
-
-afterEach(async () => {
-  appStore.dispatch(logUserOut());
-  await forgetServerData();
-  await pass(60_000);
-  jest.useRealTimers();
 });
 
 test('what is changed offline shows at once, and is sent in its order', async () => {

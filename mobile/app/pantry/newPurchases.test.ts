@@ -1,13 +1,9 @@
-import { login, logUserOut } from '../core/actions/sessionActions';
-import { rootChanges } from '../core/changes/changesFlow';
+import { signInForEachTest } from '../core/changes/testing';
 import { areChangesWaiting } from '../core/changes/unsentChanges';
-import { client, forgetServerData } from '../core/graphql/client';
+import { client } from '../core/graphql/client';
 import { answerTo, FAULT, OFFLINE } from '../core/graphql/testing';
-import { appStore } from '../core/store/appStore';
-import { configureStore } from '../core/store/configureStore';
 import { pass } from '../core/store/testing';
 import { ToastService } from '../core/toast/toastService';
-import { knowRosa } from '../core/user/testing';
 import { PURCHASES_BY_IDS_QUERY } from '../products/catalog/productPurchasesCatalog';
 import { PRODUCTS_QUERY } from '../products/catalog/productsCatalog';
 import { USED_UP } from '../products/purchaseRecord';
@@ -104,11 +100,10 @@ const shownInDairy = () =>
     client.readQuery({ query: HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY, variables: DAIRY }),
   ).householdPurchasesForPantryCategory.edges.map(({ node }) => node.product?.productName);
 
+signInForEachTest();
+
 beforeEach(async () => {
-  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
   jest.clearAllMocks();
-  configureStore([rootChanges]).dispatch(login());
-  knowRosa();
   readPantry.mockResolvedValue({
     householdPantryCategories: {
       edges: CATEGORIES.map((name, index) => {
@@ -132,13 +127,6 @@ beforeEach(async () => {
     variables: DAIRY,
   });
   await client.query({ query: PRODUCTS_QUERY });
-});
-
-afterEach(async () => {
-  appStore.dispatch(logUserOut());
-  await forgetServerData();
-  await pass(60_000);
-  jest.useRealTimers();
 });
 
 test('a product that is added offline stands in its categories, and can be changed at once', async () => {

@@ -1,13 +1,9 @@
-import { login, logUserOut } from '../core/actions/sessionActions';
-import { rootChanges } from '../core/changes/changesFlow';
 import { newId } from '../core/changes/newIds';
-import { client, forgetServerData } from '../core/graphql/client';
+import { signInForEachTest } from '../core/changes/testing';
+import { client } from '../core/graphql/client';
 import { answerTo, OFFLINE } from '../core/graphql/testing';
-import { appStore } from '../core/store/appStore';
-import { configureStore } from '../core/store/configureStore';
 import { pass } from '../core/store/testing';
 import { ToastService } from '../core/toast/toastService';
-import { knowRosa } from '../core/user/testing';
 import {
   ADD_RECIPE_COLLECTION_MUTATION,
   ALL_RECIPE_COLLECTIONS_QUERY,
@@ -53,20 +49,12 @@ const shown = () =>
       .join(', '),
   );
 
+signInForEachTest();
+
 beforeEach(async () => {
-  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
   jest.clearAllMocks();
-  configureStore([rootChanges]).dispatch(login());
-  knowRosa();
   await client.query(RECIPE_COLLECTIONS);
   await client.query({ query: ALL_RECIPE_COLLECTIONS_QUERY });
-});
-
-afterEach(async () => {
-  appStore.dispatch(logUserOut());
-  await forgetServerData();
-  await pass(60_000);
-  jest.useRealTimers();
 });
 
 test('collections are renamed, sorted, hidden and deleted offline, also one that is new', async () => {

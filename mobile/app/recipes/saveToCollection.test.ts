@@ -1,15 +1,12 @@
-import { login, logUserOut } from '../core/actions/sessionActions';
-import { rootChanges } from '../core/changes/changesFlow';
 import { newId } from '../core/changes/newIds';
 import { sendChanges } from '../core/changes/sendChanges';
+import { signInForEachTest } from '../core/changes/testing';
 import { madeChange } from '../core/changes/unsentChanges';
-import { client, forgetServerData } from '../core/graphql/client';
+import { client } from '../core/graphql/client';
 import { answerTo, OFFLINE } from '../core/graphql/testing';
 import { appStore } from '../core/store/appStore';
-import { configureStore } from '../core/store/configureStore';
 import { pass } from '../core/store/testing';
 import { ToastService } from '../core/toast/toastService';
-import { knowRosa } from '../core/user/testing';
 import {
   ADD_RECIPE_COLLECTION_MUTATION,
   ADD_TO_RECIPE_COLLECTION_MUTATION,
@@ -38,20 +35,12 @@ const shown = () =>
     .readQuery(RECIPE_COLLECTIONS, true)
     ?.householdRecipeCollections.edges.map(({ node }) => `${node.name} ${node.recipeCount}`);
 
+signInForEachTest();
+
 beforeEach(async () => {
-  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
   jest.clearAllMocks();
-  configureStore([rootChanges]).dispatch(login());
-  knowRosa();
   await client.query(RECIPE_COLLECTIONS);
   await client.query({ query: ALL_RECIPE_COLLECTIONS_QUERY });
-});
-
-afterEach(async () => {
-  appStore.dispatch(logUserOut());
-  await forgetServerData();
-  await pass(60_000);
-  jest.useRealTimers();
 });
 
 test('a collection that is made offline is there at once, and takes recipes', async () => {

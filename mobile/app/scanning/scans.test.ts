@@ -1,13 +1,9 @@
-import { login, logUserOut } from '../core/actions/sessionActions';
 import { change } from '../core/changes/change';
-import { rootChanges } from '../core/changes/changesFlow';
-import { client, forgetServerData } from '../core/graphql/client';
+import { signInForEachTest } from '../core/changes/testing';
+import { client } from '../core/graphql/client';
 import { answerTo, OFFLINE } from '../core/graphql/testing';
-import { appStore } from '../core/store/appStore';
-import { configureStore } from '../core/store/configureStore';
 import { pass } from '../core/store/testing';
 import { ToastService } from '../core/toast/toastService';
-import { knowRosa } from '../core/user/testing';
 import { shownPurchases } from '../pantry/catalog/cachedPurchases';
 import { UPDATE_PURCHASES } from '../pantry/catalog/purchaseChangesCatalog';
 import { PANTRY_OVERVIEW } from '../pantry/catalog/purchasesCatalog';
@@ -28,18 +24,10 @@ answerTo(BARCODE_SCANS_QUERY);
 const remove = answerTo(UPDATE_PURCHASES);
 const scan = answerTo(SCAN_BARCODE_MUTATION);
 
-beforeEach(async () => {
-  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
-  configureStore([rootChanges]).dispatch(login());
-  knowRosa();
-  await client.query(PANTRY_OVERVIEW);
-});
+signInForEachTest();
 
-afterEach(async () => {
-  appStore.dispatch(logUserOut());
-  await forgetServerData();
-  await pass(60_000);
-  jest.useRealTimers();
+beforeEach(async () => {
+  await client.query(PANTRY_OVERVIEW);
 });
 
 test('a known product that is scanned offline is in the pantry, and can be used up before it is sent', async () => {
