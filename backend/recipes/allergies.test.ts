@@ -1,10 +1,12 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { column, one, run } from '../core/database/database.ts';
+import { addRow, column, one, run } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import { ask, signIn } from '../core/testing/testing.ts';
 import { addPurchases } from '../pantry/purchases.ts';
 import { collectImport } from './collections.ts';
+import { recipeChanged } from './recipeFacts.ts';
+import { replaceLines } from './recipeText.ts';
 
 const nora = await signIn('Nora');
 const { id, householdId } = one<{ id: number; householdId: number }>(
@@ -108,6 +110,54 @@ test('an unknown line hides a recipe from everybody but the household that wrote
     run('UPDATE recipes SET publishedById = ? WHERE id = ?', id, riddle);
   }
   run('DELETE FROM recipes WHERE id = ?', riddle);
+});
+
+test('a household knows what is in the lines that it typed, not in those that it imported or copied', async () => {
+  const LINES = '500 g moonshadow\n2 carrots';
+  const isFound = async (recipeId: number) =>
+    (
+      await titles(
+        `userRecipes(first: 99, searchTerm: "", createdImportedFilter: true, allergyFilters: ["Fish"]) {
+           edges { node { title } } }`,
+      )
+    ).includes(`Mystery ${recipeId}`);
+  const newRecipe = (fields: object, isTyped: boolean) => {
+    const recipeId = addRow('recipes', { title: '', publishedById: id, ...fields });
+    run("UPDATE recipes SET title = 'Mystery ' || id WHERE id = ?", recipeId);
+    replaceLines(recipeId, LINES, { isTyped });
+    recipeChanged(recipeId);
+    return recipeId;
+  };
+  const copy = async (recipeId: number) => {
+    const { data } = await ask<{ copyRecipe: { recipe: { id: string } } }>(
+      nora,
+      `mutation { copyRecipe(recipeId: ${recipeId}) { recipe { id } } }`,
+    );
+    const copied = Number(data.copyRecipe.recipe.id);
+    run("UPDATE recipes SET title = 'Mystery ' || id WHERE id = ?", copied);
+    return copied;
+  };
+  const save = (recipeId: number, text: string) =>
+    ask(
+      nora,
+      `mutation ($text: String!) { bulkCreateOrUpdateRecipeIngredient(
+         recipeId: ${recipeId}, rawIngredientListString: $text) { success } }`,
+      { text },
+    );
+
+  const typed = newRecipe({}, true);
+  const imported = newRecipe({ importType: 'URL', sourceUrl: 'https://example.com/' }, false);
+  const ofOthers = newRecipe({ published: true, publishedById: null }, true);
+  const copies = await Promise.all([typed, imported, ofOthers].map(copy));
+  const found = await Promise.all([typed, imported, ...copies].map(isFound));
+  assert.deepEqual(found, [true, false, true, false, false]);
+
+  // Another amount doesn't tell what the food is.
+  await save(imported, LINES.replace('500', '400'));
+  assert.equal(await isFound(imported), false);
+  await save(imported, '400 g my own crumble\n2 carrots');
+  assert.equal(await isFound(imported), true);
+  run('DELETE FROM recipes WHERE id IN ?', [typed, imported, ofOthers, ...copies]);
 });
 
 test('the card of a collection counts what the collection shows', async () => {

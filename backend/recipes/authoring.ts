@@ -160,15 +160,23 @@ export const authoringResolvers = defineResolvers({
       }),
 
     addRecipeIngredient: (_, { recipeId, ...entered }, context) =>
-      write(context, recipeId, recipe => addLine(recipe.id, enteredLine(entered, null))),
+      write(context, recipeId, recipe => {
+        addLine(recipe.id, { ...enteredLine(entered, null), isTyped: true });
+        changeRow('recipes', recipe.id, { mayLackIngredients: false });
+      }),
     editRecipeIngredient: (_, { recipeId, recipeIngredientId, ...entered }, context) =>
       write(context, recipeId, recipe => {
-        const { id, section } = part<RecipeIngredient>(
+        const { id, section, isTyped, baseIngredient } = part<RecipeIngredient>(
           'recipeIngredients',
           recipe,
           recipeIngredientId,
         );
-        changeRow('recipeIngredients', id, enteredLine(entered, section));
+        const line = enteredLine(entered, section);
+        changeRow('recipeIngredients', id, {
+          ...line,
+          // Whoever changes only the amount needn't know what the food is.
+          isTyped: Boolean(isTyped) || line.baseIngredient !== baseIngredient,
+        });
       }),
     deleteRecipeIngredient: (_, { recipeId, recipeIngredientId }, context) =>
       write(context, recipeId, recipe => {

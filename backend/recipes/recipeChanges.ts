@@ -5,7 +5,7 @@ import { outcome, refuse } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { collectImport } from './collections.ts';
 import { recipeEdit } from './observableRecipes.ts';
-import { knownRecipe } from './recipeAccess.ts';
+import { knownRecipe, OF_HOUSEHOLD } from './recipeAccess.ts';
 import { recipeChanged } from './recipeFacts.ts';
 import type { Recipe, RecipeDirection, RecipeIngredient } from './tables.ts';
 
@@ -31,6 +31,14 @@ function copyOf(user: User, recipe: Recipe) {
     copiedFromId: from,
   });
   const lines = copyRows<RecipeIngredient>('recipeIngredients', from, to);
+  // What somebody else has written is as unknown to this household as before.
+  run(
+    `UPDATE recipeIngredients SET isTyped = 0
+     WHERE recipeId = ? AND ? NOT IN (SELECT id FROM recipes WHERE ${OF_HOUSEHOLD})`,
+    to,
+    from,
+    user.householdId,
+  );
   const steps = copyRows<RecipeDirection>('recipeDirections', from, to);
   for (const [step, copiedStep] of steps) {
     for (const line of column<number>(

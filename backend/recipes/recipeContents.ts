@@ -4,7 +4,7 @@ import { gramsInCan, gramsOf } from './measures.ts';
 import type { ParsedLine } from './parseLine.ts';
 import type { RecipeIngredient } from './tables.ts';
 
-type NewLine = Omit<RecipeIngredient, 'id' | 'recipeId' | 'position'>;
+type MatchedLine = Omit<RecipeIngredient, 'id' | 'recipeId' | 'position' | 'isTyped'>;
 
 /**
  * Returns a line with its food, which was either chosen by a user or is recognised by the line's
@@ -15,7 +15,7 @@ export function matchedLine(
   rawIngredientString: string,
   section: string | null,
   chosen?: { id: number; name: string },
-): NewLine {
+): MatchedLine {
   const food = chosen ?? coreIngredientIn(rawIngredientString);
   const gramsOnLabel =
     gramsEach && food && unit === 'can' ? gramsInCan(food.name, gramsEach) : gramsEach;
@@ -40,7 +40,7 @@ const nextPosition = (table: 'recipeIngredients' | 'recipeDirections', recipeId:
     recipeId,
   );
 
-export const addLine = (recipeId: number, line: NewLine) =>
+export const addLine = (recipeId: number, line: MatchedLine & { isTyped?: boolean }) =>
   addRow('recipeIngredients', {
     recipeId,
     position: nextPosition('recipeIngredients', recipeId),

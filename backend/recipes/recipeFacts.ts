@@ -13,11 +13,12 @@ import type { FoodLine } from '../nutrition/eatenGrams.ts';
 import { nutrientId } from '../nutrition/nutrients.ts';
 import { nutritionOf } from '../nutrition/recipeNutrition.ts';
 import { alsoCalled } from './classification.ts';
+import type { RecipeIngredient } from './tables.ts';
 
 /**
  * "FOOD" tags name what the lines mention besides their ingredients, and count only for those who
- * avoid it. The "UNSURE" ones tell what an unrecognised line may contain, and which diets the recipe
- * fits if that line does.
+ * avoid it. The "UNSURE" ones are for the household that has written the recipe: it knows what is in the
+ * lines that nobody else recognises, but not in those that it has imported or copied.
  */
 type TagKind = 'TECHNIQUE' | 'DIET' | 'UNSURE_DIET' | 'ALLERGEN' | 'UNSURE_ALLERGEN' | 'FOOD';
 
@@ -41,15 +42,26 @@ const HAS_FOOD_ADDED = `EXISTS (
   WHERE recipes.id = ?1 AND copiedFromId NOT NULL AND coalesce(coreIngredientId, 0) NOT IN (
     SELECT coalesce(coreIngredientId, 0) FROM recipeIngredients WHERE recipeId = copiedFromId))`;
 
-function classify(recipeId: number, lines: FoodLine[]) {
-  const read = lines.map(({ text, food }) => ({
-    text,
-    food: food ? foodWithName(food) : undefined,
-  }));
-  const contents = read.map(({ text, food }) => contentsOfLine(text, food));
-  const contained = contents.flatMap(line => line.contained);
-  // Without a list of ingredients, a recipe may contain anything.
-  const unsure = read.length > 0 ? contents.flatMap(line => line.unsure) : EVERYTHING;
+type StoredLine = FoodLine & Pick<RecipeIngredient, 'isTyped'>;
+
+/** Returns what a recipe may contain, and what else it may contain for all but its writers. */
+function contentsOfRecipe(lines: StoredLine[], mayLackIngredients: boolean) {
+  const contents = lines.map(({ text, food, isTyped }) => {
+    const { contained, unsure } = contentsOfLine(text, food ? foodWithName(food) : undefined);
+    return isTyped ? { contained, unsure } : { contained: [...contained, ...unsure], unsure: [] };
+  });
+  return {
+    contained: [
+      ...contents.flatMap(line => line.contained),
+      ...(mayLackIngredients ? EVERYTHING : []),
+    ],
+    // Without a list of ingredients, a recipe may contain anything.
+    unsure: lines.length > 0 ? contents.flatMap(line => line.unsure) : EVERYTHING,
+  };
+}
+
+function classify(recipeId: number, lines: StoredLine[], mayLackIngredients: boolean) {
+  const { contained, unsure } = contentsOfRecipe(lines, mayLackIngredients);
   run(
     `DELETE FROM recipeTags
      WHERE recipeId = ?1 AND (kind IN ('ALLERGEN', 'UNSURE_ALLERGEN', 'UNSURE_DIET', 'FOOD')
@@ -60,7 +72,9 @@ function classify(recipeId: number, lines: FoodLine[]) {
   setTags(recipeId, 'UNSURE_ALLERGEN', allergensAmong(unsure));
   setTags(recipeId, 'DIET', plantDietsFor([...contained, ...unsure]));
   setTags(recipeId, 'UNSURE_DIET', plantDietsFor(contained));
-  const beside = read.flatMap(({ text, food }) => foodsBeside(text, food));
+  const beside = lines.flatMap(({ text, food }) =>
+    foodsBeside(text, food ? foodWithName(food) : undefined),
+  );
   setTags(
     recipeId,
     'FOOD',
@@ -121,8 +135,8 @@ const labelsOf = (recipeId: number) =>
   );
 
 const foodLinesOf = (recipeId: number) =>
-  all<FoodLine>(
-    `SELECT grams, quantity, unit, section, rawIngredientString AS text, lower(name) AS food
+  all<StoredLine>(
+    `SELECT grams, quantity, unit, section, rawIngredientString AS text, lower(name) AS food, isTyped
      FROM recipeIngredients
      LEFT JOIN coreIngredients ON coreIngredients.id = coreIngredientId WHERE recipeId = ?`,
     recipeId,
@@ -137,12 +151,12 @@ export const linesWithoutNutrition = (recipeId: number) =>
  */
 export function recipeChanged(recipeId: number) {
   const lines = foodLinesOf(recipeId);
-  const recipe = one<{ servings: number | null; steps: number }>(
-    `SELECT servings, (SELECT count(*) FROM recipeDirections WHERE recipeId = recipes.id) AS steps
+  const recipe = one<{ servings: number | null; mayLackIngredients: number; steps: number }>(
+    `SELECT servings, mayLackIngredients, (SELECT count(*) FROM recipeDirections WHERE recipeId = recipes.id) AS steps
      FROM recipes WHERE id = ?`,
     recipeId,
   );
-  classify(recipeId, lines);
+  classify(recipeId, lines, Boolean(recipe?.mayLackIngredients));
   changeRow('recipes', recipeId, {
     // Water isn't counted.
     ingredientCount: lines.filter(({ food }) => food !== 'water').length,

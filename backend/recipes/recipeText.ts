@@ -72,9 +72,10 @@ const sameFood = (foodId: number | null) => (line: RecipeIngredient) =>
 
 /**
  * Lines that haven't changed, and those with another amount of the same food, stay the same lines:
- * they keep their steps and their place on shopping lists.
+ * they keep their steps and their place on shopping lists. The others were
+ * typed by a user, or come from a page or a photo.
  */
-export function replaceLines(recipeId: number, text: string) {
+export function replaceLines(recipeId: number, text: string, { isTyped = false } = {}) {
   const before = all<RecipeIngredient>(
     'SELECT * FROM recipeIngredients WHERE recipeId = ? ORDER BY position',
     recipeId,
@@ -83,6 +84,8 @@ export function replaceLines(recipeId: number, text: string) {
     const place = before.findIndex(isMeant);
     return place < 0 ? undefined : before.splice(place, 1)[0];
   };
+  // Whoever changes only the amount needn't know what the food is.
+  const untyped = new Set(before.filter(line => !line.isTyped).map(line => line.baseIngredient));
   run('UPDATE recipeIngredients SET position = -1 - position WHERE recipeId = ?', recipeId);
   const rows = rowsIn(text, 'ingredient')
     .map((row, position) => ({ ...row, position }))
@@ -93,7 +96,8 @@ export function replaceLines(recipeId: number, text: string) {
     });
   const added = new Set<number>();
   for (const { text, section, position } of rows) {
-    const line = { ...matchedLine(parseLine(text), text, section), position };
+    const read = matchedLine(parseLine(text), text, section);
+    const line = { ...read, position, isTyped: isTyped && !untyped.has(read.baseIngredient) };
     const known = take(sameFood(line.coreIngredientId));
     if (known) changeRow('recipeIngredients', known.id, line);
     else added.add(addRow('recipeIngredients', { recipeId, ...line }));
@@ -124,7 +128,8 @@ export function replaceSteps(recipeId: number, text: string) {
 
 /** Saves the list of ingredients, and the steps below it if the recipe has none yet. */
 export function replaceIngredients(recipeId: number, text: string) {
-  replaceLines(recipeId, text);
+  replaceLines(recipeId, text, { isTyped: true });
+  changeRow('recipes', recipeId, { mayLackIngredients: false });
   const hasSteps = one('SELECT 1 FROM recipeDirections WHERE recipeId = ?', recipeId);
   if (!hasSteps && containsSteps(text)) replaceSteps(recipeId, text);
 }

@@ -26,6 +26,8 @@ export type Recipe = {
   /** Null for the recipes that come with the application. */
   publishedById: number | null;
   importType: 'URL' | 'PHOTO' | null;
+  /** True if the page from which the recipe was imported told too little, until a user has edited its list. */
+  mayLackIngredients: number;
   copiedFromId: number | null;
   /** The ingredient to which the cooking tips belong. */
   tipsAboutId: number | null;
@@ -53,6 +55,11 @@ export type RecipeIngredient = {
   coreIngredientId: number | null;
   /** True if a user has chosen the food, so that it isn't recognised from the text any more. */
   foodIsChosen: number;
+  /**
+   * True if somebody in the recipe's household has written the line. They know what is in it, even if
+   * nobody else does.
+   */
+  isTyped: number;
 };
 
 export type RecipeDirection = {
@@ -123,6 +130,7 @@ defineTables(`
     publishedAt TEXT,
     publishedById INTEGER REFERENCES users(id) ON DELETE CASCADE,
     importType TEXT,
+    mayLackIngredients INTEGER NOT NULL DEFAULT 0,
     copiedFromId INTEGER REFERENCES recipes(id) ON DELETE SET NULL,
     tipsAboutId INTEGER REFERENCES coreIngredients(id),
     ingredientCount INTEGER NOT NULL DEFAULT 0,
@@ -154,7 +162,8 @@ defineTables(`
     quantity REAL,
     grams REAL,
     coreIngredientId INTEGER REFERENCES coreIngredients(id),
-    foodIsChosen INTEGER NOT NULL DEFAULT 0
+    foodIsChosen INTEGER NOT NULL DEFAULT 0,
+    isTyped INTEGER NOT NULL DEFAULT 0
   );
   CREATE INDEX linesByRecipe ON recipeIngredients (recipeId, position);
   CREATE INDEX linesByIngredient ON recipeIngredients (coreIngredientId, recipeId);
