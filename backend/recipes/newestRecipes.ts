@@ -4,7 +4,7 @@ import { sortedConnection } from '../core/database/sortedConnection.ts';
 import { connection, type Page } from '../core/graphql/connections.ts';
 import type { User } from '../core/graphql/context.ts';
 import { allergensOf } from '../foods/avoided.ts';
-import { READABLE } from './recipeAccess.ts';
+import { OF_HOUSEHOLD, READABLE } from './recipeAccess.ts';
 import { freeOfAllergens } from './recipeFilters.ts';
 import type { Recipe } from './tables.ts';
 
@@ -74,6 +74,7 @@ export const ownRecipes = (user: User, planCategoryId: number | null, page: Page
 
 type Publisher = { publisher?: string | null; publisherUrl?: string | null };
 
+/** Returns the publisher's own recipes, and those that the viewer's household has imported from there. */
 export const recipesOfPublisher = (
   { publisher, publisherUrl }: Publisher,
   viewer: User,
@@ -81,8 +82,9 @@ export const recipesOfPublisher = (
 ) =>
   listed(
     `SELECT id AS recipeId, unixepoch(publishedAt) AS recency FROM recipes
-     WHERE published AND (publisherUrl = ? OR publisher = ?)`,
-    [publisherUrl, publisher],
+     WHERE published AND (publisherUrl = ? OR publisher = ?)
+       AND (publishedById IS NULL OR ${OF_HOUSEHOLD})`,
+    [publisherUrl, publisher, viewer.householdId],
     viewer,
     page,
   );

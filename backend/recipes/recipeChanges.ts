@@ -24,6 +24,9 @@ function copyOf(user: User, recipe: Recipe) {
   const to = addRow('recipes', {
     ...details,
     publishedById: user.id,
+    // The publisher hasn't written what will be edited here.
+    publisher: null,
+    publisherUrl: null,
     published: false,
     publishedAt: null,
     importType: null,

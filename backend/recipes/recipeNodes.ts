@@ -97,12 +97,19 @@ async function measured(line: RecipeIngredient) {
 /** The application recognises it by the word "placeholder", and offers to add a picture. */
 const NO_PICTURE = 'assets/recipe_placeholder.png';
 
-const recipeLink = (origin: string, { id, title, publisher }: Recipe) =>
+/**
+ * Whether the recipe can be shown under its publisher's name. What a household has imported can be changed
+ * since, or come from a page that names somebody else, so others only read whose recipe it is.
+ */
+const namesPublisher = async (user: User | null, { publishedById }: Recipe) =>
+  publishedById === null || (await userOf(publishedById)).householdId === user?.householdId;
+
+const recipeLink = (origin: string, { id, title, publisher, publishedById }: Recipe) =>
   shortLink(origin, {
     link_type: 'recipe_detail',
     recipe_id: String(id),
     title,
-    publisher: publisher ?? '',
+    publisher: (publishedById === null && publisher) || '',
   });
 
 export const recipeNodes = defineResolvers({
@@ -111,6 +118,10 @@ export const recipeNodes = defineResolvers({
     smallImageFile: ({ imageFile }, _, { origin }) =>
       fileAddress(origin, imageFile?.replace(/^recipes\//, 'recipes/small/') ?? NO_PICTURE),
     dynamicLink: (recipe, _, { origin }) => recipeLink(origin, recipe),
+    publisher: async (recipe, _, { user }) =>
+      (await namesPublisher(user, recipe)) ? recipe.publisher : null,
+    publisherUrl: async (recipe, _, { user }) =>
+      (await namesPublisher(user, recipe)) ? recipe.publisherUrl : null,
     publishedBy: recipe => userOf(recipe.publishedById),
     getCalories: recipe => recipe.calories,
     timeString: recipe => timeText(recipe.timeSeconds),

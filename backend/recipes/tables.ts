@@ -1,11 +1,13 @@
 import '../products/tables.ts';
-import { defineTables } from '../core/database/databaseUpdates.ts';
+import { db } from '../core/database/database.ts';
+import { databaseStep, defineTables } from '../core/database/databaseUpdates.ts';
 import type { Shelf } from '../core/shelves.ts';
 
 export type Recipe = {
   id: number;
   title: string;
   description: string | null;
+  /** Of a recipe that a user has written or copied, there is none. */
   publisher: string | null;
   publisherUrl: string | null;
   sourceUrl: string | null;
@@ -267,3 +269,10 @@ defineTables(`
     PRIMARY KEY (userId, recipeId)
   ) WITHOUT ROWID;
 `);
+
+databaseStep('copied recipes belong to who copied them', () =>
+  db.exec(`
+    UPDATE recipes SET publisher = NULL, publisherUrl = NULL
+    WHERE publishedById NOT NULL AND importType IS NULL
+  `),
+);
