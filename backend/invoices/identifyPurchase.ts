@@ -1,9 +1,10 @@
-import { run } from '../core/database/database.ts';
+import { changeRow } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import { notFound } from '../core/graphql/errors.ts';
 import { purchaseOf } from '../pantry/purchaseAccess.ts';
 import { changePurchases, reassignPurchase } from '../pantry/purchaseChanges.ts';
-import { existingIngredient } from '../products/productChanges.ts';
+import { existingProduct, isOpenToAll } from '../products/productAccess.ts';
+import { existingIngredient, ownProductId } from '../products/productChanges.ts';
 import { findOrCreateProduct, showAsFood } from '../shopping/findOrCreateProduct.ts';
 
 /**
@@ -14,15 +15,15 @@ export function identifyPurchase(user: User, purchaseId: string, ingredientId: s
   const purchase = purchaseOf(user, purchaseId);
   if (!purchase?.harvestedName) return notFound('Purchase');
   const ingredient = existingIngredient(ingredientId);
-  const productId = findOrCreateProduct(user, { productName: purchase.harvestedName });
-  run(
-    `UPDATE products SET coreIngredientId = ?, categoryId = ?, foodIsChosen = 1
-     WHERE id = ? AND publishedById NOT NULL`,
-    ingredient.id,
-    ingredient.defaultCategoryId,
-    productId,
-  );
-  showAsFood(productId);
+  const named = findOrCreateProduct(user, { productName: purchase.harvestedName });
+  const product = existingProduct(user, named);
+  const comesWithApplication = isOpenToAll(product) && !product.isLookedUp;
+  const productId = comesWithApplication ? product.id : ownProductId(user, product);
+  if (!comesWithApplication) {
+    const { id: coreIngredientId, defaultCategoryId: categoryId } = ingredient;
+    changeRow('products', productId, { coreIngredientId, categoryId, foodIsChosen: true });
+    showAsFood(productId);
+  }
   reassignPurchase(user, purchase.id, productId);
   changePurchases(user.householdId, [purchase.id], { status: 'In Stock' });
 }

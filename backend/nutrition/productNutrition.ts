@@ -54,7 +54,8 @@ function tellNutrition(productId: number) {
 /** Used for the products that come with the application. */
 export function updateNutritionOfProducts() {
   const products = column<number>(
-    'SELECT id FROM products WHERE publishedById IS NULL AND coreIngredientId NOT NULL',
+    `SELECT id FROM products
+     WHERE publishedById IS NULL AND NOT isLookedUp AND coreIngredientId NOT NULL`,
   );
   for (const id of products) tellNutrition(id);
 }

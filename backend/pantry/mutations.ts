@@ -93,7 +93,7 @@ export const mutations = defineResolvers({
       const user = context.requireUser();
       const chosen = productId
         ? existingProduct(user, productId)
-        : productByBarcode(barcodeUpc ?? '');
+        : productByBarcode(user, barcodeUpc ?? '');
       if (!chosen) return { message: 'No product has this barcode' };
       return { purchase: reassignPurchase(user, purchaseId, chosen.id) };
     },

@@ -59,8 +59,10 @@ export const queries = defineResolvers({
     promptUpdatePantry: (_, __, context) => promptUpdatePantry(context.requireUser()),
     purchaseByProductId: (_, { productId }, context) =>
       purchaseInStock(context.requireHousehold().id, Number(productId)),
-    purchaseByBarcodeUpc: (_, { barcodeUpc }, context) =>
-      purchaseInStock(context.requireHousehold().id, productByBarcode(barcodeUpc)?.id),
+    purchaseByBarcodeUpc(_, { barcodeUpc }, context) {
+      const user = context.requireUser();
+      return purchaseInStock(user.householdId, productByBarcode(user, barcodeUpc)?.id);
+    },
     purchasesByProductIds(_, { productIds }, context) {
       const { id } = context.requireHousehold();
       const products = new Set(idsOf(productIds));

@@ -1,8 +1,28 @@
 import { one } from '../core/database/database.ts';
+import type { Member } from '../core/graphql/context.ts';
+import { digitsOfProduct } from '../schema/barcodes.ts';
+import { HOLDINGS } from './productAccess.ts';
 import type { Product } from './tables.ts';
 
 /** Removes a leading 0, because some scanners add one to American codes of 12 digits. */
 export const plainBarcode = (text: string) => text.replace(/\D/g, '').replace(/^0(?=\d{12}$)/, '');
 
-export const productByBarcode = (text: string) =>
-  one<Product>('SELECT * FROM products WHERE upc = ?', plainBarcode(text));
+/**
+ * Returns the product that a barcode means for this household: the one that a member has described, or
+ * else the one that everybody knows, or else one that the household got from somebody.
+ */
+export function productByBarcode({ householdId }: Pick<Member, 'householdId'>, text: string) {
+  const barcode = plainBarcode(text);
+  if (!barcode) return undefined;
+  return one<Product>(
+    `SELECT products.* FROM products LEFT JOIN users ON users.id = publishedById
+     -- In a list of texts, the colon comes after all digits.
+     WHERE upc BETWEEN ?2 AND ?2 || ':' AND length(upc) = ?3
+       AND (publishedById IS NULL OR householdId = ?1
+         OR products.id IN (SELECT productId FROM ${HOLDINGS} WHERE householdId = ?1))
+     ORDER BY householdId IS NOT ?1, publishedById NOT NULL, products.id LIMIT 1`,
+    householdId,
+    digitsOfProduct(barcode),
+    barcode.length,
+  );
+}

@@ -48,7 +48,7 @@ export function showFoods() {
   const products = all<Pictured>(
     `SELECT products.id, productName, name AS food, largeImageFile AS picture FROM products
      JOIN coreIngredients ON coreIngredients.id = coreIngredientId
-     WHERE publishedById IS NULL
+     WHERE publishedById IS NULL AND NOT isLookedUp
        AND (largeImageFile IS NULL OR largeImageFile LIKE 'emoji/%' OR largeImageFile LIKE 'foods/%')`,
   );
   transaction(() => {

@@ -12,13 +12,18 @@ import type { CoreIngredient, Unit } from './tables.ts';
 
 type DislikedIngredient = { id: number; ingredientId: number };
 
+/** What users write has no influence on what others are offered first. */
 const WITH_USES = `
   SELECT coreIngredients.*, ifnull(inRecipes.uses, 0) + ifnull(inProducts.uses, 0) AS uses
   FROM coreIngredients
-  LEFT JOIN (SELECT coreIngredientId AS id, count(*) AS uses FROM recipeIngredients GROUP BY 1)
-    AS inRecipes USING (id)
-  LEFT JOIN (SELECT coreIngredientId AS id, count(*) AS uses FROM products GROUP BY 1)
-    AS inProducts USING (id)
+  LEFT JOIN (
+    SELECT coreIngredientId AS id, count(*) AS uses
+    FROM recipeIngredients JOIN recipes ON recipes.id = recipeId AND publishedById IS NULL GROUP BY 1
+  ) AS inRecipes USING (id)
+  LEFT JOIN (
+    SELECT coreIngredientId AS id, count(*) AS uses
+    FROM products WHERE publishedById IS NULL AND NOT isLookedUp GROUP BY 1
+  ) AS inProducts USING (id)
   ORDER BY length(name), name`;
 
 /**

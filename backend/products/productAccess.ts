@@ -11,19 +11,31 @@ export const holds = ({ householdId }: Pick<User, 'householdId'>, { id }: Pick<P
   one(`SELECT 1 FROM ${HOLDINGS} WHERE productId = ? AND householdId = ?`, id, householdId) !==
   undefined;
 
-const OPEN_TO_ALL = 'publishedById IS NULL OR upc NOT NULL';
-export const isOpenToAll = ({ publishedById, upc }: Product) =>
-  publishedById === null || upc !== null;
+export const isOpenToAll = ({ publishedById }: Product) => publishedById === null;
 
 /**
- * Products that a household typed on its list or created without a barcode are visible to itself
- * only, until a member shares a link to one.
+ * Products that a household has described are visible to itself only, until a member shares a link to
+ * one.
  */
 export const VISIBLE_TO_HOUSEHOLD = `(
-  ${OPEN_TO_ALL}
+  publishedById IS NULL
   OR publishedById IN (SELECT id FROM users WHERE householdId = ?1)
   OR id IN (SELECT productId FROM ${HOLDINGS} WHERE householdId = ?1)
   OR EXISTS (SELECT 1 FROM links WHERE query LIKE 'link_type=product&product_id=' || products.id || '&%'))`;
+
+/**
+ * Selects the products that a household finds by their names: those that come with the application, and
+ * its own. What others have looked up by a barcode isn't listed.
+ */
+export const listedFor = ({
+  householdId,
+}: Pick<User, 'householdId'>): [condition: string, ...values: number[]] => [
+  `(publishedById IS NULL AND NOT isLookedUp
+    OR publishedById IN (SELECT id FROM users WHERE householdId = ?)
+    OR products.id IN (SELECT productId FROM ${HOLDINGS} WHERE householdId = ?))`,
+  householdId,
+  householdId,
+];
 
 /** Returns those of the products that the user may see. */
 export const openProducts = ({ householdId }: Pick<User, 'householdId'>, ids: readonly unknown[]) =>

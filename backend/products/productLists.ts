@@ -2,7 +2,7 @@ import { all, one, type Value } from '../core/database/database.ts';
 import { sortedConnection } from '../core/database/sortedConnection.ts';
 import type { Page } from '../core/graphql/connections.ts';
 import type { User } from '../core/graphql/context.ts';
-import { openProducts } from './productAccess.ts';
+import { listedFor, openProducts } from './productAccess.ts';
 import type { Product } from './tables.ts';
 import { conditionForSearch, wholeWords, wordBeginnings } from './wordSearch.ts';
 
@@ -29,22 +29,19 @@ type Search = {
   userFavorites?: boolean | null;
 };
 
-/** Products that users have created are only listed for their own household. */
-const LISTED_FOR = `(publishedById IS NULL
-  OR publishedById IN (SELECT id FROM users WHERE householdId = ?))`;
-
 /** Means all categories except the basic ones. A new household is asked about those separately. */
 const OTHER_CATEGORIES = 'other_categories';
 const BASIC_CATEGORIES = ['Produce', 'Meat & Seafood', 'Dairy', 'Baking Goods'];
 
 /** Lists what most kitchens have first, then what most recipes need. */
 const MOST_COOKED_FIRST = `(1 - isCommon) || printf('%07d', 9999999 - (
-  SELECT count(*) FROM recipeIngredients AS line WHERE line.coreIngredientId = products.coreIngredientId
+  SELECT count(*) FROM recipeIngredients AS line JOIN recipes ON recipes.id = recipeId
+  WHERE line.coreIngredientId = products.coreIngredientId AND recipes.publishedById IS NULL
 )) || lower(productName)`;
 
 export function productSearch(search: Search, page: Page, user: User) {
-  const conditions = [LISTED_FOR];
-  const values: Value[] = [user.householdId];
+  const [isListed, ...values]: [string, ...Value[]] = listedFor(user);
+  const conditions = [isListed];
   const where = (condition: string, ...its: Value[]) => {
     conditions.push(condition);
     values.push(...its);
@@ -99,8 +96,9 @@ type Related = { productId?: string | null; sameBrand?: boolean | null };
 
 export function relatedProducts({ productId, sameBrand }: Related, page: Page, user: User) {
   const [product] = openProducts(user, [productId]);
-  const conditions = [LISTED_FOR, 'id <> ?'];
-  const values = [user.householdId, productId];
+  const [isListed, ...ids] = listedFor(user);
+  const conditions = [isListed, 'id <> ?'];
+  const values = [...ids, productId];
   if (sameBrand) {
     return listed(
       'lower(productName)',

@@ -3,6 +3,7 @@ import { one } from '../core/database/database.ts';
 import { childLoader, rowLoader, visibleRowLoader } from '../core/database/loaders.ts';
 import { ratingsLoader } from '../core/database/ratingsLoader.ts';
 import { wholeList } from '../core/graphql/connections.ts';
+import type { User } from '../core/graphql/context.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { roundToCents } from '../core/roundToCents.ts';
 import { shortLink } from '../core/web/links.ts';
@@ -21,16 +22,35 @@ export const ingredientById = rowLoader<CoreIngredient>('coreIngredients');
 export const unitById = rowLoader<Unit>('units');
 export const nutrientById = rowLoader<Nutrient>('nutrients');
 
+type ShownImage = ProductImage & {
+  householdId: number | null;
+  /** Whether it belongs to whoever the product belongs to. */
+  isOfProduct: number;
+};
+
 /**
  * Each user's photos are numbered separately, so there can be several first ones. The cover comes
  * first among them.
  */
-const imagesOf = childLoader<ProductImage>(
-  `SELECT productImages.*, productId AS ownerId FROM productImages
-   JOIN products ON products.id = productId
+const imagesOf = childLoader<ShownImage>(
+  `SELECT productImages.*, productId AS ownerId, senders.householdId,
+     userId IS NULL OR senders.householdId IS makers.householdId AS isOfProduct
+   FROM productImages JOIN products ON products.id = productId
+   LEFT JOIN users AS senders ON senders.id = userId
+   LEFT JOIN users AS makers ON makers.id = publishedById
    WHERE productId IN ?
    ORDER BY position, imageFile IS NOT largeImageFile`,
 );
+
+/** A household can photograph a product that isn't its own, but others don't see that. */
+const imagesFor = async (user: User | null, { id }: Product) =>
+  (await imagesOf(id)).filter(
+    ({ isOfProduct, householdId }) => isOfProduct || householdId === user?.householdId,
+  );
+
+const coverFor = async (user: User | null, product: Product) =>
+  product.largeImageFile ??
+  (await imagesFor(user, product)).find(({ perspective }) => !perspective)?.imageFile;
 
 type Nutrient = {
   id: number;
@@ -79,10 +99,10 @@ async function pictureOfFood(ingredientId: number | null) {
 export const productNodes = defineResolvers({
   ProductNode: {
     default: product => product.isDefault,
-    largeImageFile: (product, _, { origin }) =>
-      product.largeImageFile
-        ? fileAddress(origin, product.largeImageFile)
-        : pictureOfFood(product.coreIngredientId),
+    largeImageFile: async (product, _, { user, origin }) => {
+      const cover = await coverFor(user, product);
+      return cover ? fileAddress(origin, cover) : pictureOfFood(product.coreIngredientId);
+    },
     // A link opens a product to other households, so that of a private product is only created by
     // `productDynamicLink`, when somebody shares it.
     dynamicLink: (product, _, { origin }) =>
@@ -105,7 +125,7 @@ export const productNodes = defineResolvers({
     publishedBy: ({ publishedById }) => userOf(publishedById),
     defaultUnit: product => unitById(product.defaultUnitId),
     category: product => categoryById(product.categoryId),
-    productImages: product => imagesOf(product.id),
+    productImages: (product, _, { user }) => imagesFor(user, product),
     productnutrientSet: async (product, { mainOnly }) =>
       nutrientList(await nutrientsOf(product.id), mainOnly),
   },

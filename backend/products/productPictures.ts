@@ -4,7 +4,8 @@ import { changed } from '../core/events.ts';
 import type { User } from '../core/graphql/context.ts';
 import { refuse } from '../core/graphql/errors.ts';
 import { uploadedPath } from '../core/web/uploads.ts';
-import { checkHousehold } from './productChanges.ts';
+import { leaveToOthers } from './ownCopies.ts';
+import { checkHousehold, isOfHousehold } from './productChanges.ts';
 import type { Product, ProductImage } from './tables.ts';
 
 const LABEL = 'nutrition_label';
@@ -16,7 +17,7 @@ const arrived = (user: User, address: string | null) =>
 
 /**
  * Whoever has a packaged product without a picture is offered to photograph it, and may then correct
- * these photos.
+ * these photos. Only their own household sees them.
  */
 const mayPhotograph = (user: User, { id, upc, largeImageFile }: Product) =>
   upc !== null &&
@@ -24,6 +25,7 @@ const mayPhotograph = (user: User, { id, upc, largeImageFile }: Product) =>
     one('SELECT 1 FROM productImages WHERE productId = ? AND userId = ?', id, user.id) !==
       undefined);
 
+const OF_HOUSEHOLD = '(userId IS NULL OR userId IN (SELECT id FROM users WHERE householdId = ?))';
 const IS_OWN = 'productId = ? AND userId = ? AND perspective IS NULL';
 
 type Pictures = {
@@ -48,11 +50,14 @@ function changePhotos(user: User, product: Product, { imageUrls, shownImageUrls 
     addRow('productImages', { productId: product.id, userId: user.id, position, imageFile });
   }
 
+  if (!isOfHousehold(user, product)) return;
   const showsOwn = before.some(file => file === product.largeImageFile);
   if (!showsOwn && product.largeImageFile && product.publishedById !== user.id) return;
   const ofOthers = one<ProductImage>(
-    'SELECT * FROM productImages WHERE productId = ? AND perspective IS NULL ORDER BY position',
+    `SELECT * FROM productImages
+     WHERE productId = ? AND perspective IS NULL AND ${OF_HOUSEHOLD} ORDER BY position`,
     product.id,
+    user.householdId,
   );
   changeRow('products', product.id, { largeImageFile: photos[0] ?? ofOthers?.imageFile ?? null });
 }
@@ -60,9 +65,10 @@ function changePhotos(user: User, product: Product, { imageUrls, shownImageUrls 
 /** Replaces the photo of the nutrition label, or removes it if the address is empty. */
 function replaceLabel(user: User, product: Product, address: string) {
   const known = one<ProductImage>(
-    'SELECT * FROM productImages WHERE productId = ? AND perspective = ?',
+    `SELECT * FROM productImages WHERE productId = ? AND perspective = ? AND ${OF_HOUSEHOLD}`,
     product.id,
     LABEL,
+    user.householdId,
   );
   if (known && ![known.userId, product.publishedById].includes(user.id))
     refuse('Only who added this label can change it');
@@ -82,6 +88,7 @@ export function savePictures(user: User, product: Product, pictures: Pictures) {
   const { imageUrls, nutritionImageUrl } = pictures;
   if (!mayPhotograph(user, product)) checkHousehold(user, product);
   transaction(() => {
+    if (isOfHousehold(user, product)) leaveToOthers(user, product.id);
     if (imageUrls) changePhotos(user, product, pictures);
     if (nutritionImageUrl != null) replaceLabel(user, product, nutritionImageUrl);
   });

@@ -4,7 +4,7 @@ import { userByEmail } from '../accounts/accounts.ts';
 import { recordSearch } from '../accounts/searches.ts';
 import { scalar } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
-import { address, ask, change, device, newGuest, signIn } from '../core/testing/testing.ts';
+import { address, ask, change, newGuest, signIn } from '../core/testing/testing.ts';
 
 type Product = {
   id: string;
@@ -20,12 +20,7 @@ type Product = {
 const PRODUCT = `id productName quantityInGramsOrMl largeImageFile defaultUnit { name }
   coreIngredient { name } category { name parent { name } } productImages { sourceUrl perspective }`;
 
-const [nora, sam, grace, hazel] = await Promise.all([
-  signIn('Nora'),
-  signIn('Sam'),
-  signIn('Grace'),
-  signIn('Hazel'),
-]);
+const [nora, sam, grace] = await Promise.all([signIn('Nora'), signIn('Sam'), signIn('Grace')]);
 
 const productById = async (id: string) =>
   (await ask<{ product: Product | null }>(nora, `{ product(id: ${id}) { ${PRODUCT} } }`)).data
@@ -184,34 +179,6 @@ test('a private product is opened to others by sharing it, but not by looking at
   assert.ok(await read(grace));
 });
 
-test('every household that has a product hears of its new category', async () => {
-  const { id } = await create(nora, 'productName: "Loquat", barcodeScanUpc: "4006381333948"');
-  await change(grace, `addProductsToShoppingList(productIds: [${id}]) { success }`);
-  const { heard } = await device(grace);
-  await change(
-    nora,
-    `editProductDetails(productId: ${id}, productName: "Loquat", coreIngredientId: 1) { success }`,
-  );
-  await device(grace);
-  assert.ok(heard.some(({ payload_type }) => payload_type === 'shopping_list'));
-});
-
-test('another household that has bought an unknown product can choose its food once', async () => {
-  const { id } = await create(
-    nora,
-    'productName: "Grandma’s Best", barcodeScanUpc: "036000291452"',
-  );
-  const edit = (food: number) =>
-    change(
-      grace,
-      `editProductDetails(productId: ${id}, productName: "Grandma’s Best", coreIngredientId: ${food}) { success }`,
-    );
-  assert.equal((await edit(1)).success, false);
-  await change(grace, `createPurchase(productId: ${id}) { message }`);
-  assert.equal((await edit(1)).success, true);
-  assert.equal((await edit(2)).success, false);
-});
-
 test('a product that its creator deletes is kept for other households that use it', async () => {
   const { id } = await create(nora, 'productName: "Spruce Syrup", createPurchase: true');
   await share(nora, id);
@@ -333,23 +300,6 @@ test('a user’s cover comes before the photos of other users', async () => {
     product?.productImages.map(({ sourceUrl }) => sourceUrl),
     [cover, others],
   );
-});
-
-test('other households may photograph a packaged product that has no picture yet', async () => {
-  const { id: homemade } = await create(nora, 'productName: "Quince Jam"');
-  const { id: sold } = await create(
-    nora,
-    'productName: "Plum Jam", barcodeScanUpc: "4006381333931"',
-  );
-  await ask(nora, `{ productDynamicLink(productId: ${homemade}) }`);
-  const photograph = async (token: string, id: string, field = 'imageUrls') => {
-    const photo = `${field}: "${await upload(sold, token)}"`;
-    return (await change(token, `editProduct(productId: ${id}, ${photo}) { success }`)).success;
-  };
-  assert.equal(await photograph(grace, homemade), false);
-  assert.equal(await photograph(grace, sold), true);
-  assert.equal(await photograph(grace, sold, 'nutritionImageUrl'), true, 'the next step');
-  assert.equal(await photograph(hazel, sold), false);
 });
 
 test('the same mutation adds a favourite and removes it', async () => {

@@ -39,6 +39,8 @@ export type Product = {
   brand: string | null;
   isDefault: number;
   upc: string | null;
+  /** True if it comes from the public list of packages. */
+  isLookedUp: number;
   largeImageFile: string | null;
   categoryId: number | null;
   isCategoryVerified: number;
@@ -48,6 +50,7 @@ export type Product = {
   defaultUnitId: number | null;
   price: number | null;
   servings: number | null;
+  /** Null if it is the same for everybody. Otherwise it belongs to this user's household. */
   publishedById: number | null;
 };
 
@@ -122,7 +125,8 @@ defineTables(`
     brand TEXT,
     isDefault INTEGER NOT NULL DEFAULT 0,
     isCommon INTEGER NOT NULL DEFAULT 0,
-    upc TEXT UNIQUE,
+    upc TEXT,
+    isLookedUp INTEGER NOT NULL DEFAULT 0,
     largeImageFile TEXT,
     description TEXT,
     bulletDescription TEXT,
@@ -149,6 +153,9 @@ defineTables(`
   CREATE INDEX productsByName ON products (productName COLLATE NOCASE);
   CREATE INDEX productsByBrand ON products (brand);
   CREATE INDEX productsByPublisher ON products (publishedById);
+  CREATE INDEX productsByBarcode ON products (upc);
+  -- Each household can describe an unknown barcode for itself.
+  CREATE UNIQUE INDEX barcodesForAll ON products (upc) WHERE publishedById IS NULL;
 
   CREATE VIRTUAL TABLE productWords USING fts5(
     productName, brand,

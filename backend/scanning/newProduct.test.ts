@@ -7,7 +7,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { after, test } from 'node:test';
 import { settings } from '../core/settings.ts';
-import { change, signIn } from '../core/testing/testing.ts';
+import { address, ask, change, signIn } from '../core/testing/testing.ts';
 import { isGlobalBarcode } from './openFoodFacts.ts';
 import { readPackages } from './readPackages.ts';
 
@@ -98,18 +98,83 @@ test('a package that nobody has had yet is looked up once, and understood', asyn
   );
 });
 
-test('an unknown package, a shop’s own code and a missing answer end as before', async () => {
+test('an unknown package and a shop’s own code are unknown', async () => {
   asked.length = 0;
   for (const barcode of ['850009999993', '200000000011', '123']) {
     assert.match(String(await scan(barcode)), /don’t know this barcode/);
   }
   assert.deepEqual(asked, ['850009999993']);
+});
 
+test('a package that can’t be looked up isn’t called unknown, and is found by the same scan later', async () => {
+  const query = `mutation {
+    scanBarcode(barcodeUpc: "5000159407236") { lookUpFailed message purchase { id } } }`;
+  /** The same change, as a device sends it until it is answered. */
+  const send = async () => {
+    const response = await fetch(`${address}/graphql`, {
+      method: 'POST',
+      headers: {
+        'content-type': 'application/json',
+        authorization: `Bearer ${grace}`,
+        'change-id': 'scan',
+      },
+      body: JSON.stringify({ query }),
+    });
+    const { data } = (await response.json()) as { data: { scanBarcode: Record<string, unknown> } };
+    return data.scanBarcode;
+  };
   isBroken = true;
-  for (const barcode of ['5000159407236', '7622210449283']) {
-    assert.match(String(await scan(barcode)), /don’t know this barcode/);
-  }
-  assert.equal(asked.length, 2, 'after a failure nobody waits for another one');
+  const { lookUpFailed, message } = await send();
+  assert.equal(lookUpFailed, true);
+  assert.match(String(message), /can’t look up this barcode just now/);
+  isBroken = false;
+  PACKAGES['5000159407236'] = { product_name: 'Caramel Bar' };
+  assert.ok((await send()).purchase);
+});
+
+test('a package with senseless facts is known by the others', async () => {
+  PACKAGES['7622210449283'] = {
+    product_name: 'Butter Biscuits',
+    product_name_en: null,
+    brands: ['Lu'],
+    quantity: null,
+    product_quantity: '9999999999',
+    ingredients_text_en: 7,
+    categories_tags: null,
+    serving_quantity: -3,
+    nutriments: { 'energy-kcal_100g': 460, fat_100g: 99999, proteins_100g: null },
+    image_front_url: {},
+  };
+  PACKAGES['4006381333931'] = { product_name: 'Salt', quantity: '9000000 kg', nutriments: null };
+  const biscuits = await scan('7622210449283');
+  assert(typeof biscuits === 'object');
+  assert.deepEqual([biscuits.productName, biscuits.weight], ['Butter Biscuits', null]);
+  assert.doesNotMatch(JSON.stringify(biscuits.productnutrientSet), /Fat/);
+  assert(typeof (await scan('4006381333931')) === 'object');
+});
+
+test('what was looked up is the same for everybody, and is listed for those who have it', async () => {
+  const nora = await signIn('Nora');
+  const butter = await scan('041220576371');
+  assert(typeof butter === 'object');
+  const found = async (token: string) => {
+    const { data } = await ask<{ allProducts: { edges: { node: { id: string } }[] } }>(
+      token,
+      '{ allProducts(searchTerm: "organic crunchy peanut butter") { edges { node { id } } } }',
+    );
+    return data.allProducts.edges.some(({ node }) => node.id === butter.id);
+  };
+  assert.deepEqual([await found(grace), await found(nora)], [true, false]);
+  const rename = `editProductDetails(productId: ${butter.id}, productName: "Mine") { success }`;
+  assert.equal((await change(grace, rename)).success, false);
+  const { purchase } = await change<{ purchase: { product: object } }>(
+    nora,
+    'scanBarcode(barcodeUpc: "041220576371") { purchase { product { id productName } } }',
+  );
+  assert.deepEqual(purchase.product, {
+    id: butter.id,
+    productName: 'Organic Crunchy Peanut Butter',
+  });
 });
 
 test('the table of all packages answers without a connection', async () => {

@@ -8,26 +8,40 @@ import { saveNutrition } from '../nutrition/productNutrition.ts';
 import { inSmallLetters } from '../photos/capitals.ts';
 import { sizeIn } from '../photos/label.ts';
 import { plainBarcode, productByBarcode } from '../products/barcodes.ts';
-import { createProduct, kindOfProduct } from '../products/productChanges.ts';
-import type { Product } from '../products/tables.ts';
+import { existingProduct } from '../products/productAccess.ts';
+import { addLookedUpProduct, kindOfProduct } from '../products/productChanges.ts';
 import { factsOfPackage, isGlobalBarcode, type PackageFacts } from './openFoodFacts.ts';
 
 const LONGEST_NAME = 100;
+const LONGEST_INGREDIENTS = 5000;
 const MOST_BYTES_OF_PICTURE = 2_000_000;
+/** In grams or millilitres. What is larger was mistyped. */
+const HEAVIEST = 50_000;
+const HEAVIEST_SERVING = 2000;
 
 const SOURCE =
   'What is written here comes from <a href="https://world.openfoodfacts.org">Open Food Facts</a>, a free database made by volunteers. Please check allergens on the package.';
 
+const textIn = (fact: unknown) => (typeof fact === 'string' ? fact.trim() : '');
+
+/** Returns a number, unless it is more than any package says. */
+function numberIn(fact: unknown, most: number) {
+  const number = Number.parseFloat(String(fact));
+  return number >= 0 && number <= most ? number : undefined;
+}
+
 /** Returns the size as the package prints it, except for several small ones in a large one. */
-function sizeOf({ quantity = '', product_quantity: total }: PackageFacts) {
-  const { weight, unit } = sizeIn(quantity);
-  if (weight && !/\d\s*[x×]/i.test(quantity)) return { weight, unit };
-  return Number(total) > 0 ? { weight: Number(total), unit: 'gram' } : {};
+function sizeOf({ quantity, product_quantity: total }: PackageFacts) {
+  const printed = textIn(quantity);
+  const { weight, unit } = sizeIn(printed);
+  if (numberIn(weight, HEAVIEST) && !/\d\s*[x×]/i.test(printed)) return { weight, unit };
+  const inGrams = numberIn(total, HEAVIEST);
+  return inGrams ? { weight: inGrams, unit: 'gram' } : {};
 }
 
 /** Returns the kind of food by the most exact category that names one: "en:whole-milks". */
-const kindByCategory = ({ categories_tags: tags = [] }: PackageFacts) =>
-  tags
+const kindByCategory = ({ categories_tags: tags }: PackageFacts) =>
+  (Array.isArray(tags) ? tags.map(textIn) : [])
     .filter(tag => tag.startsWith('en:'))
     .toReversed()
     .map(tag => kindOfProduct(tag.slice(3).replaceAll('-', ' ')))
@@ -44,21 +58,25 @@ const COLUMNS = {
   Sodium: 'sodium',
 } satisfies Record<keyof Amounts, string>;
 
-function amountsIn({ nutriments = {} }: PackageFacts): Amounts {
+/** Pure fat has 900 kilocalories in 100 grams. */
+const MOST_CALORIES = 950;
+
+function amountsIn({ nutriments }: PackageFacts): Amounts {
+  const facts = Object(nutriments) as Record<string, unknown>;
   const amounts = Object.entries(COLUMNS).map(([name, column]) => [
     name,
-    Number.parseFloat(String(nutriments[`${column}_100g`])),
+    numberIn(facts[`${column}_100g`], name === 'Calories' ? MOST_CALORIES : 100),
   ]);
-  return Object.fromEntries(amounts.filter(([, amount]) => Number(amount) >= 0));
+  return Object.fromEntries(amounts.filter(([, amount]) => amount !== undefined));
 }
 
 /** The product shouldn't wait for its picture. */
-async function addPicture({ householdId }: User, { id }: Product, address = '') {
+async function addPicture({ householdId }: User, productId: number, address: string) {
   const url = URL.parse(address);
   if (!url) return;
   try {
     const { body } = await fetchPublic(url, MOST_BYTES_OF_PICTURE);
-    changeRow('products', id, { largeImageFile: await keepPicture(body) });
+    changeRow('products', productId, { largeImageFile: await keepPicture(body) });
     changed(householdId, 'pantry');
   } catch {
     // The product then keeps the picture of its food.
@@ -66,38 +84,49 @@ async function addPicture({ householdId }: User, { id }: Product, address = '') 
 }
 
 function keep(user: User, barcode: string, facts: PackageFacts) {
-  const name = facts.product_name_en || facts.product_name;
-  if (!name?.trim()) return;
-  const brand = facts.brands?.split(',')[0].slice(0, LONGEST_NAME);
-  const product = transaction(() => {
-    const product = createProduct(user, {
-      productName: inSmallLetters(name.trim()).slice(0, LONGEST_NAME),
-      brand: brand && inSmallLetters(brand),
-      barcodeScanUpc: barcode,
+  const name = textIn(facts.product_name_en) || textIn(facts.product_name);
+  if (!name) return;
+  const brand = textIn(facts.brands).split(',')[0].slice(0, LONGEST_NAME);
+  const id = transaction(() => {
+    const id = addLookedUpProduct(barcode, {
+      productName: inSmallLetters(name).slice(0, LONGEST_NAME),
+      brand: brand ? inSmallLetters(brand) : null,
       ...sizeOf(facts),
     });
+    const product = existingProduct(user, id);
     const kind = product.coreIngredientId ? undefined : kindByCategory(facts);
-    changeRow('products', product.id, {
+    changeRow('products', id, {
       ...(kind && { ...kind, foodIsChosen: true }),
-      ingredients: facts.ingredients_text_en || null,
+      ingredients: textIn(facts.ingredients_text_en).slice(0, LONGEST_INGREDIENTS) || null,
       description: SOURCE,
     });
     const in100Grams = amountsIn(facts);
-    const grams = Number(facts.serving_quantity) || 100;
+    const grams = numberIn(facts.serving_quantity, HEAVIEST_SERVING) || 100;
     if (in100Grams.Calories !== undefined) saveNutrition(product, { grams, in100Grams });
-    return product;
+    return id;
   });
-  addPicture(user, product, facts.image_front_url);
-  return productByBarcode(barcode);
+  addPicture(user, id, textIn(facts.image_front_url));
+  return existingProduct(user, id);
 }
 
-/** Returns the product with this barcode. A package that is new here is looked up. */
+/**
+ * Returns the product with this barcode. A package that is new here is looked up. If that fails, the
+ * product may exist nevertheless.
+ */
 export async function productOfPackage(context: Context, text: string) {
-  const known = productByBarcode(text);
+  const known = productByBarcode(context.requireUser(), text);
   const barcode = plainBarcode(text);
-  if (known || !isGlobalBarcode(barcode)) return known;
-  const facts = await factsOfPackage(barcode);
+  if (known || !isGlobalBarcode(barcode)) return { product: known, lookUpFailed: false };
+  let facts: PackageFacts | undefined;
+  let lookUpFailed = false;
+  try {
+    facts = await factsOfPackage(barcode);
+  } catch (error) {
+    lookUpFailed = true;
+    console.error(`Open Food Facts can't be asked now: ${(error as Error).message}`);
+  }
   const user = context.renewUser();
   // Somebody else may have scanned it in the meantime.
-  return productByBarcode(barcode) ?? (facts && keep(user, barcode, facts));
+  const product = productByBarcode(user, barcode) ?? (facts && keep(user, barcode, facts));
+  return { product, lookUpFailed };
 }

@@ -6,42 +6,31 @@ import { settings } from '../core/settings.ts';
 // Open Food Facts is a free database of packages from real kitchens, made by volunteers. Its data may
 // be used by everybody who names the source. See https://openfoodfacts.github.io/openfoodfacts-server/api/
 
-/** What it tells about a package, in the form of its API. Volunteers leave out much of it. */
-export type PackageFacts = {
-  product_name?: string;
-  product_name_en?: string;
-  brands?: string;
-  /** The size as the package prints it: "12 oz" or "6 x 250 ml". */
-  quantity?: string;
-  /** The same in grams or millilitres. */
-  product_quantity?: number | string;
-  ingredients_text_en?: string;
-  /** From "en:dairies" to "en:whole-milks". */
-  categories_tags?: string[];
-  /** In grams or millilitres. */
-  serving_quantity?: number | string;
-  /** In grams, except for calories. */
-  nutriments?: Record<string, number | string | undefined>;
-  image_front_url?: string;
-};
-
 const FIELDS = [
   'product_name',
   'product_name_en',
   'brands',
+  /** The size as the package prints it: "12 oz" or "6 x 250 ml". */
   'quantity',
+  /** The same in grams or millilitres. */
   'product_quantity',
   'ingredients_text_en',
+  /** From "en:dairies" to "en:whole-milks". */
   'categories_tags',
+  /** In grams or millilitres. */
   'serving_quantity',
+  /** In grams, except for calories. */
   'nutriments',
   'image_front_url',
-];
+] as const;
+
+/**
+ * What it tells about a package, in the form of its API. Volunteers leave out much of it, and any field
+ * can contain anything.
+ */
+export type PackageFacts = { [Field in (typeof FIELDS)[number]]?: unknown };
 
 const MOST_MILLISECONDS = 4000;
-/** After a failure nobody has to wait for another one. */
-const PAUSE_MS = 60_000;
-let pauseEndsAt = 0;
 
 /**
  * Returns whether a code is one that a maker prints on packages everywhere. Shops make codes of their
@@ -70,27 +59,22 @@ function storedFacts(barcode: string): PackageFacts | undefined {
   }
 }
 
-/** Returns what is known of the package. Returns nothing if it is unknown or nobody answers. */
+/** Returns what is known of the package, or nothing if it is unknown. Throws if nobody answers. */
 export async function factsOfPackage(barcode: string): Promise<PackageFacts | undefined> {
   const stored = storedFacts(barcode);
-  if (stored || !settings.openFoodFactsUrl || Date.now() < pauseEndsAt) return stored;
-  try {
-    const response = await fetch(
-      `${settings.openFoodFactsUrl}/api/v2/product/${barcode}?fields=${FIELDS}`,
-      {
-        headers: { 'user-agent': `Larderix/1.0 (${settings.publicUrl ?? 'a private server'})` },
-        signal: AbortSignal.timeout(MOST_MILLISECONDS),
-      },
-    );
-    // Unknown packages are answered with 404 and a status of 0.
-    if (!response.ok && response.status !== 404) throw new Error(`It answers ${response.status}`);
-    const { status, product } = (await response.json()) as {
-      status: number;
-      product?: PackageFacts;
-    };
-    return status === 1 ? product : undefined;
-  } catch (error) {
-    pauseEndsAt = Date.now() + PAUSE_MS;
-    console.error(`Open Food Facts can't be asked now: ${(error as Error).message}`);
-  }
+  if (stored || !settings.openFoodFactsUrl) return stored;
+  const response = await fetch(
+    `${settings.openFoodFactsUrl}/api/v2/product/${barcode}?fields=${FIELDS}`,
+    {
+      headers: { 'user-agent': `Larderix/1.0 (${settings.publicUrl ?? 'a private server'})` },
+      signal: AbortSignal.timeout(MOST_MILLISECONDS),
+    },
+  );
+  // Unknown packages are answered with 404 and a status of 0.
+  if (!response.ok && response.status !== 404) throw new Error(`It answers ${response.status}`);
+  const { status, product } = (await response.json()) as {
+    status: number;
+    product?: PackageFacts | null;
+  };
+  return status === 1 ? (product ?? undefined) : undefined;
 }

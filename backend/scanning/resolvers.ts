@@ -19,6 +19,13 @@ import { recordScan } from './scans.ts';
 import type { Scan } from './tables.ts';
 
 const UNKNOWN_PRODUCT = 'We don’t know this barcode yet';
+const LOOK_UP_FAILED = 'We can’t look up this barcode just now. Please try again later.';
+
+/** Neither answer is kept: a scan that is sent again may find the product. */
+const withoutProduct = (lookUpFailed: boolean) => ({
+  ...refused(lookUpFailed ? LOOK_UP_FAILED : UNKNOWN_PRODUCT),
+  lookUpFailed,
+});
 
 /** Each package is a purchase of its own, because it has its own date. */
 function addPackage(user: User, product: Product, scannedAt: string) {
@@ -67,13 +74,14 @@ export const resolvers = defineResolvers({
   },
   Mutation: {
     async scanBarcode(_, { barcodeUpc, ...made }, context) {
-      const product = await productOfPackage(context, barcodeUpc ?? '');
+      const { product, lookUpFailed } = await productOfPackage(context, barcodeUpc ?? '');
       const user = context.requireUser();
       return storeScan(context, () => {
         const purchaseId = product && addPackage(user, product, timeOfChange(made).at);
         recordScan(user, barcodeUpc ?? '', { scanType: 'PANTRY', purchaseId });
-        if (!product) return { message: UNKNOWN_PRODUCT };
+        if (!product) return withoutProduct(lookUpFailed);
         return {
+          ...success,
           purchase: purchaseOf(user, purchaseId),
           message: `${product.productName} was added to your pantry`,
         };
@@ -82,11 +90,11 @@ export const resolvers = defineResolvers({
     async scanBarcodeGetProduct(_, { barcodeUpc, skipSaveScan }, context) {
       const user = context.requireUser();
       if (!skipSaveScan) recordScan(user, barcodeUpc ?? '', { scanType: 'PANTRY' });
-      return { product: await productOfPackage(context, barcodeUpc ?? '') };
+      return productOfPackage(context, barcodeUpc ?? '');
     },
     removePurchaseByBarcode(_, { barcodeUpc, ...made }, context) {
       const user = context.requireUser();
-      const product = productByBarcode(barcodeUpc ?? '');
+      const product = productByBarcode(user, barcodeUpc ?? '');
       const scannedAt = timeOfChange(made).at;
       const held = product && nextPurchaseToUse(user.householdId, product.id, scannedAt);
       if (held) takeOut(user, held);
@@ -101,14 +109,14 @@ export const resolvers = defineResolvers({
       return { product, message: product ? 'The product is not in your pantry' : UNKNOWN_PRODUCT };
     },
     async scanBarcodeAddToShoppingList(_, { barcodeUpc, ...made }, context) {
-      const product = await productOfPackage(context, barcodeUpc);
+      const { product, lookUpFailed } = await productOfPackage(context, barcodeUpc);
       const user = context.requireUser();
       return storeScan(context, () => {
         const productIds = product ? [product.id] : [];
         const { added, known } = addProductsToList(user, productIds, timeOfChange(made));
         const [itemId] = [...added, ...known];
         recordScan(user, barcodeUpc, { scanType: 'SHOPPING_LIST', shoppingListItemId: itemId });
-        if (!product) return refused(UNKNOWN_PRODUCT);
+        if (!product) return withoutProduct(lookUpFailed);
         const isNew = added.length > 0;
         return {
           ...success,
@@ -120,7 +128,7 @@ export const resolvers = defineResolvers({
     /** Records the scan of a product that is already in the pantry, without changing the pantry. */
     updateScannedBarcode(_, { barcodeUpc }, context) {
       const user = context.requireUser();
-      const product = productByBarcode(barcodeUpc);
+      const product = productByBarcode(user, barcodeUpc);
       const held = product && purchaseInStock(user.householdId, product.id);
       recordScan(user, barcodeUpc, { scanType: 'PANTRY', purchaseId: held?.id });
       return success;
@@ -135,7 +143,8 @@ export const resolvers = defineResolvers({
     },
   },
   BarcodeScanNode: {
-    matchedProduct: ({ scannedUpc }) => productByBarcode(scannedUpc),
+    matchedProduct: ({ scannedUpc }, _, context) =>
+      productByBarcode(context.requireUser(), scannedUpc),
     purchase: ({ purchaseId }, _, context) => purchaseOf(context.requireUser(), purchaseId),
     shoppingListItem: ({ shoppingListItemId }, _, context) =>
       listItemById(context.requireHousehold().id, shoppingListItemId),

@@ -27,6 +27,11 @@ import { seedHouseholdRecipes } from './recipes/householdRecipes.ts';
 import { seedReviews } from './recipes/reviews.ts';
 import { updateRecipes } from './recipes/seedRecipes.ts';
 import { findFoodsOfOwnProducts, rereadStoredTexts } from './rereadStoredTexts.ts';
+import {
+  forgetFoodsOfThings,
+  forgetPicturesElsewhere,
+  separateProducts,
+} from './separateProducts.ts';
 import { seedShoppingList } from './shoppingList.ts';
 
 /**
@@ -71,6 +76,9 @@ function updateDatabase() {
   databaseStep('housemates need no tour of the pantry', completeTourOfHousemates);
   databaseStep('recipes are ready once the pantry is set up', completeRecipesOfEarlierPantries);
   databaseStep('the people of the demonstration have portraits', drawPortraits);
+  databaseStep('each household describes products for itself', separateProducts);
+  databaseStep('toothpaste is no food', forgetFoodsOfThings);
+  databaseStep('pictures of products come from here', forgetPicturesElsewhere);
   rereadStoredTexts();
 }
 

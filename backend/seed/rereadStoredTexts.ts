@@ -48,7 +48,7 @@ function rereadProducts() {
   const products = all<Product & { hasNoCategory: number }>(
     `SELECT products.*, name IS 'Other Groceries' AS hasNoCategory
      FROM products LEFT JOIN productCategories ON productCategories.id = categoryId
-     WHERE publishedById NOT NULL AND NOT foodIsChosen AND NOT isCategoryVerified`,
+     WHERE (publishedById NOT NULL OR isLookedUp) AND NOT foodIsChosen AND NOT isCategoryVerified`,
   );
   for (const { id, productName, coreIngredientId, categoryId, hasNoCategory } of products) {
     const kind = kindOfProduct(productName);
@@ -67,7 +67,7 @@ export function findFoodsOfOwnProducts() {
   const products = all<{ id: number; productName: string; food: string }>(
     `SELECT products.id, productName, name AS food FROM products
      JOIN coreIngredients ON coreIngredients.id = coreIngredientId
-     WHERE publishedById IS NULL AND NOT isDefault`,
+     WHERE publishedById IS NULL AND NOT isLookedUp AND NOT isDefault`,
   );
   for (const { id, productName, food } of products) {
     const exact = foodOfProduct(productName)?.food;

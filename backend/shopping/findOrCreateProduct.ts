@@ -1,5 +1,6 @@
-import { changeRow, one, run } from '../core/database/database.ts';
+import { one, run } from '../core/database/database.ts';
 import { productByBarcode } from '../products/barcodes.ts';
+import { listedFor } from '../products/productAccess.ts';
 import { createProduct } from '../products/productChanges.ts';
 import type { Product } from '../products/tables.ts';
 
@@ -8,29 +9,24 @@ const LONGEST_NAME = 100;
 
 type Buyer = { id: number; householdId: number };
 
-type Named = {
-  productName: string;
-  brand?: string | null;
-  upc?: string | null;
-  /** A web address. */
-  picture?: string | null;
-};
+type Named = { productName: string; brand?: string | null; upc?: string | null };
 
 /**
  * Returns the product with this barcode or name. If there is none, it is created and belongs to the
  * household.
  */
-export function findOrCreateProduct(user: Buyer, { brand, upc, picture, ...named }: Named) {
+export function findOrCreateProduct(user: Buyer, { brand, upc, ...named }: Named) {
   const productName = named.productName.slice(0, LONGEST_NAME).trim();
+  const [isListed, ...values] = listedFor(user);
   const known =
-    productByBarcode(upc ?? '') ??
+    productByBarcode(user, upc ?? '') ??
     one<Product>(
-      `SELECT * FROM products WHERE productName = ? COLLATE NOCASE AND (? IS NULL OR brand = ?) AND (
-         publishedById IS NULL OR publishedById IN (SELECT id FROM users WHERE householdId = ?))`,
+      `SELECT * FROM products
+       WHERE productName = ? COLLATE NOCASE AND (? IS NULL OR brand = ?) AND ${isListed}`,
       productName,
       brand,
       brand,
-      user.householdId,
+      ...values,
     );
   if (known) return known.id;
   const { id } = createProduct(user, {
@@ -38,8 +34,7 @@ export function findOrCreateProduct(user: Buyer, { brand, upc, picture, ...named
     brand,
     barcodeScanUpc: upc,
   });
-  if (picture?.startsWith('https://')) changeRow('products', id, { largeImageFile: picture });
-  else showAsFood(id);
+  showAsFood(id);
   return id;
 }
 

@@ -133,7 +133,6 @@ export const mutations = defineResolvers({
           productName: ad.productName ?? '',
           brand: ad.productBrand,
           upc: ad.productUpc,
-          picture: ad.productImageUrl,
         });
         return addProductsToList(user, [productId]).added.length > 0
           ? success

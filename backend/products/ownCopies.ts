@@ -1,0 +1,84 @@
+import { addRow, all, one, run } from '../core/database/database.ts';
+import { changed } from '../core/events.ts';
+import type { Member } from '../core/graphql/context.ts';
+import type { Product } from './tables.ts';
+
+// What a household says about a product counts for itself only. As soon as two households would see
+// different things, each has a copy of its own.
+
+/** Where a household refers to products: the tables, and the household that a row belongs to. */
+const REFERENCES = {
+  purchases: 'householdId',
+  shoppingListItems: 'householdId',
+  preferredProducts: 'householdId',
+  favoriteProducts: '(SELECT householdId FROM users WHERE users.id = userId)',
+  planItems: `(SELECT coalesce(plans.householdId, users.householdId)
+    FROM plans LEFT JOIN users ON users.id = plans.userId WHERE plans.id = planId)`,
+};
+
+/** Selects the pictures that the members of a household see: their own, and those of the product's household. */
+const PICTURES = `FROM productImages LEFT JOIN users ON users.id = userId
+  WHERE productId = ?1 AND (userId IS NULL OR householdId = ?2 OR householdId = (
+    SELECT householdId FROM users JOIN products ON users.id = publishedById WHERE products.id = ?1))`;
+
+/**
+ * Gives the user's household a copy of a product, which takes the product's place in everything that the
+ * household has. Returns the copy's id.
+ */
+export function copyForHousehold({ id: userId, householdId }: Member, productId: number) {
+  const { id, ...details } = one<Product>(
+    'SELECT * FROM products WHERE id = ?',
+    productId,
+  ) as Product;
+  const copy = addRow('products', {
+    ...details,
+    publishedById: userId,
+    isLookedUp: false,
+    isDefault: false,
+    isCommon: false,
+  });
+  run(
+    `INSERT INTO productNutrients (productId, nutrientId, value)
+     SELECT ?, nutrientId, value FROM productNutrients WHERE productId = ?`,
+    copy,
+    id,
+  );
+  run(
+    `INSERT INTO productImages (productId, imageFile, position, perspective, userId)
+     SELECT ?3, imageFile, position, perspective, iif(householdId = ?2, userId, NULL) ${PICTURES}`,
+    id,
+    householdId,
+    copy,
+  );
+  for (const [table, household] of Object.entries(REFERENCES)) {
+    run(
+      `UPDATE ${table} SET productId = ? WHERE productId = ? AND ${household} = ?`,
+      copy,
+      id,
+      householdId,
+    );
+  }
+  return copy;
+}
+
+/**
+ * Call this before a household changes or deletes a product of its own. Others can have it, too: somebody
+ * has shared a link, or has moved out. They keep it as it is.
+ */
+export function leaveToOthers({ householdId }: Pick<Member, 'householdId'>, productId: number) {
+  const households = Object.entries(REFERENCES).map(
+    ([table, household]) => `SELECT ${household} AS id FROM ${table} WHERE productId = ?1`,
+  );
+  const others = all<Member>(
+    `SELECT min(id) AS id, householdId FROM users
+     WHERE householdId IN (${households.join(' UNION ')}) AND householdId <> ?2 GROUP BY householdId`,
+    productId,
+    householdId,
+  );
+  for (const other of others) {
+    copyForHousehold(other, productId);
+    for (const area of ['pantry', 'list', 'plans', 'collections'] as const) {
+      changed(other.householdId, area);
+    }
+  }
+}
